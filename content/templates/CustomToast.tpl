@@ -1,6 +1,6 @@
 # A note at the upper edge of a screen that something was copied.
 CustomToast stretch
-  + CustomToast txtMessage=panel/txt-message
+  + CustomToast messageText=panel/txt-message
   panel top size=520,92 pos=0,-70
     + ImageView sprite=speech-box takesTouches=false
     txt-message stretch margin=30,8,30,14

@@ -1,6 +1,6 @@
 # A note that a message to the makers is on its way. It comes from above and goes by itself.
 CustomToastSupport stretch
-  + CustomToast txtMessage=panel/txt-message
+  + CustomToast messageText=panel/txt-message
   panel top size=560,120 pos=0,-70
     + ImageView sprite=speech-box takesTouches=false
     txt-message stretch margin=30,8,30,14

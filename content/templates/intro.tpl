@@ -1,7 +1,7 @@
 # Plays over the board of the introductory level: a flash, then a portal into which the stars fly.
 intro layer=8
   + EffectScale
-  + intro
+  + Introduction
   flash inactive at=0,0,-3
     + ParticleView effect="star burst"
   swirlbg inactive at=0,0,0.2

@@ -1,6 +1,6 @@
 # The three stars that fly from the first level to the map, and the places where they hover meanwhile.
 starfloat stretch
-  + stateStarAnim stateStar1=star_float1 stateStar2=star_float2 stateStar3=star_float3 starGoing=_intro_Episod_Star_Going
+  + IntroductionStars star1=star_float1 star2=star_float2 star3=star_float3 flightSound=_intro_Episod_Star_Going
   repeat n=1..3
     star_float{n} layer=9 inactive
       "try trail" inactive at=0,0,0.01

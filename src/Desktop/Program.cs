@@ -97,7 +97,7 @@ internal static class Program
 
         if (progress is not null) Online.Current.WorldFile = options.World ?? PlayerFolder.World;
         DeveloperPanel.IsForDevelopers = options.Developer;
-        (GameEditor.withCreator, GameEditor.LevelsFolder) = (options.Creator, options.LevelsFolder);
+        (GameEditor.IsMakingLevels, GameEditor.LevelsFolder) = (options.Creator, options.LevelsFolder);
         if (options.Online is { } switches) Online.Switches.Read(switches);
         // What level makers do is nobody's progress.
         if (options.Creator) Online.Switches.Offline = true;

@@ -112,7 +112,7 @@ public sealed partial class LanguageTests : IDisposable
         var window = new SceneObject("window");
         window.AddRect().SetSize(new Vector2(720, 1280));
         var label = Templates.Load("Interface/LoadingTip")!.Spawn(window, active: false).Require("tip/txt-desc").Require<TextView>();
-        var ids = GameData.Load<LoadingHintData>("LoadingHints")!.LoadingHintsDetailsList.Where(tip => tip.LevelNo.Length > 0).Select(tip => tip.DescToSet).Distinct().ToList();
+        var ids = GameData.Load<GameTips>("LoadingHints")!.LoadingHintsDetailsList.Where(tip => tip.LevelNo.Length > 0).Select(tip => tip.DescToSet).Distinct().ToList();
         var shaper = new TextShaper();
         List<string> faults = [];
         foreach (var code in LanguageCodes)
@@ -141,7 +141,7 @@ public sealed partial class LanguageTests : IDisposable
         foreach (var path in Templates.All)
         {
             var made = Templates.Load(path)!.Spawn(window, active: false);
-            foreach (var text in made.GetAllBelow<LocaleText_uGUI>(true))
+            foreach (var text in made.GetAllBelow<LocaleLabel>(true))
             {
                 // Layouts that have not run yet would make some of them as wide as they need, or as they may be.
                 var isFixed = text.Object.Rect is not null && text.Object.Parent!.Get<HorizontalLayout>() is not { ControlWidth: true };
@@ -151,7 +151,7 @@ public sealed partial class LanguageTests : IDisposable
                     isFixed = true;
                 }
 
-                if (isFixed && text.txtID.Length > 0 && text.Object.Get<TextView>() is { } label) yield return (path, text.txtID, label);
+                if (isFixed && text.TextId.Length > 0 && text.Object.Get<TextView>() is { } label) yield return (path, text.TextId, label);
             }
 
             foreach (var (_, name, start) in SetByCode.Where(one => one.Template == path))

@@ -30,7 +30,7 @@ public sealed class GuiTests : StageTest
 
         internal int Window { get; set; } = 1;
 
-        private void OnGUI() => Gui.Window(Window, new GuiArea(0, 0, 480, 320), "", Window == 1 ? First : Second);
+        private void OnGui() => Gui.Window(Window, new GuiArea(0, 0, 480, 320), "", Window == 1 ? First : Second);
 
         private void First()
         {

@@ -5,7 +5,7 @@ namespace Pelloria.Game.Tests;
 /// <summary>Base of tests that set up the cloud's tables and look into them.</summary>
 public abstract class CloudTest : ProfileTest
 {
-    protected static DataBaseManager Gateway => DataBaseManager.instance;
+    protected static CloudGateway Gateway => CloudGateway.Instance;
 
     protected static ITables Tables => Online.Current.Services.Tables;
 
@@ -23,7 +23,7 @@ public abstract class CloudTest : ProfileTest
     /// <summary>The player becomes known to the cloud.</summary>
     protected void LearnId()
     {
-        Gateway.FetchUserCognitoId(_ => { });
+        Gateway.FetchPlayerId(_ => { });
         Stage.Step();
     }
 }

@@ -12,9 +12,9 @@ public abstract class DevicesTest : ProfileTest
 {
     private string device = "";
 
-    protected static DataBaseManager Gateway => DataBaseManager.instance;
+    protected static CloudGateway Gateway => CloudGateway.Instance;
 
-    protected static Row OwnRow => RowOf(UserProfile.uniqueId);
+    protected static Row OwnRow => RowOf(UserProfile.PlayerId);
 
     /// <summary>Not where one of the makers' servers has to find what the game has saved: they look into the world.</summary>
     protected virtual bool TakesCloudTables => true;
@@ -41,7 +41,7 @@ public abstract class DevicesTest : ProfileTest
     /// <summary>A whole synchronisation.</summary>
     protected void Sync()
     {
-        Gateway.GetUserProfileData(UserProfile.uniqueId);
+        Gateway.BeginSync(UserProfile.PlayerId);
         Stage.Run(1);
     }
 
@@ -56,8 +56,8 @@ public abstract class DevicesTest : ProfileTest
     /// <summary>Wins the last open level.</summary>
     protected static void Win(int score, int stars = 1)
     {
-        var level = UserProfile.LastUnlokedLevel;
-        Profile.UpdateLevelData(new LevelData { LevelNo = level, LevelScore = score, LevelStar = stars }, true, "");
+        var level = UserProfile.LastUnlockedLevel;
+        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelScore = score, LevelStar = stars }, true, "");
         Profile.GoOnAfter(level, "");
     }
 }

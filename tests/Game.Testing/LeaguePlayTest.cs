@@ -25,7 +25,7 @@ public abstract class LeaguePlayTest : WindowPlayTest
         Time.SetDevice(Monday.AddDays(days));
         OpenMap(60);
         foreach (var window in seen) Settings.SetInt(window, 2);
-        Until(() => LeagueManager.Instance.DoEntryCountStarted);
+        Until(() => LeagueManager.Instance.IsEntryOpen);
     }
 
     /// <summary>Closes what else the map has to tell, until this window comes.</summary>
@@ -33,9 +33,9 @@ public abstract class LeaguePlayTest : WindowPlayTest
     {
         for (var tries = 0; tries < 12 && Top != window; tries++)
         {
-            TryWait(() => Top != ScreenNames.EpisodeScreen, 8);
+            TryWait(() => Top != ScreenNames.Map, 8);
             Stage.Run(1);
-            if (Top != window && Top != ScreenNames.EpisodeScreen) StackManager.instance.OnBackButtonPressed(true);
+            if (Top != window && Top != ScreenNames.Map) ScreenStack.Instance.OnBackButtonPressed(true);
             Stage.Run(1);
         }
 
@@ -49,7 +49,7 @@ public abstract class LeaguePlayTest : WindowPlayTest
         for (var end = Stage.RealTime + time; Stage.RealTime < end;)
         {
             Stage.Step();
-            if (Top == ScreenNames.EpisodeScreen) continue;
+            if (Top == ScreenNames.Map) continue;
             seen.Add(Top);
             var open = Window;
             Stage.Run(look);
@@ -57,7 +57,7 @@ public abstract class LeaguePlayTest : WindowPlayTest
             Until(() =>
             {
                 var isOpen = open != null && open.ActiveInTree;
-                if (isOpen && InputController.canInput) StackManager.instance.OnBackButtonPressed(true);
+                if (isOpen && InputController.IsInputEnabled) ScreenStack.Instance.OnBackButtonPressed(true);
                 return !isOpen;
             });
         }

@@ -10,7 +10,7 @@ public abstract class ProfileTest : StageTest
 
     protected string Folder { get; }
 
-    protected static UserProfile Profile => UserProfile.instance;
+    protected static UserProfile Profile => UserProfile.Instance;
 
     protected SteppedClock Time => (SteppedClock)Stage.DeviceClock;
 

@@ -30,11 +30,11 @@ public sealed class SimplePlayer(Stage stage, Random random)
         ["Life-Refill"] = ["btn-reload", "btn-close"],
         ["ShopScreen"] = ["btn-close"],
         ["CommonPopup"] = ["btn-ok"],
-        [nameof(FacebookLogin_LevelCompleted)] = ["btn-close"],
+        ["FacebookLogin_LevelCompleted"] = ["btn-close"],
         ["LevelGiftEventStart"] = ["btn-close"],
         ["GDPR_Personalized"] = ["btn-accept"],
-        [PowerPurchase_Gameplay.ScreenName] = ["btn-buy", "btn-close"],
-        [nameof(GamePlayVideoRewardPopup)] = ["btn-claim"],
+        [LevelPowerPurchase.ScreenName] = ["btn-buy", "btn-close"],
+        ["GamePlayVideoRewardPopup"] = ["btn-claim"],
     };
 
     /// <summary>Also presses the powers and offers around the board.</summary>
@@ -43,8 +43,8 @@ public sealed class SimplePlayer(Stage stage, Random random)
     /// <summary>Does one thing, if there is something to do. Takes a few steps.</summary>
     public void Act()
     {
-        if (!StackManager.HasInstance) return;
-        var top = StackManager.instance.PeekScreen();
+        if (!ScreenStack.HasInstance) return;
+        var top = ScreenStack.Instance.PeekScreen();
         if (top == null)
         {
             // Before the first level.
@@ -60,58 +60,58 @@ public sealed class SimplePlayer(Stage stage, Random random)
     /// <summary>Presses a button of the window on top, if it has one of that name.</summary>
     public void Press(string name)
     {
-        var button = StackManager.instance.PeekScreen()!.GetAllBelow<Pressable>().Select(one => one.Object)
+        var button = ScreenStack.Instance.PeekScreen()!.GetAllBelow<Pressable>().Select(one => one.Object)
             .FirstOrDefault(one => one.Name == name && one.ActiveInTree);
         if (button != null) Tap(button.Position);
     }
 
     private void Move()
     {
-        var (board, finder) = (GamePlay.instance, MatchIndicator.instance);
+        var (board, finder) = (Board.Instance, HintFinder.Instance);
         if (board == null || finder == null) return;
         // The offer of moves and strikes is explained.
-        if (GamePlayUI.instance!.PowerComboHelpContainer is { ActiveInTree: true }) Press(random.Next(2) == 0 ? "btn-ok" : "btn-combo");
-        if (GamePlayUI.instance.isGamePaused) return;
-        if (board.CurrentHelpStep > 0 && board.currentLevelHelpDetails is { } lesson)
+        if (LevelScreen.Instance!.PowerComboHelpContainer is { ActiveInTree: true }) Press(random.Next(2) == 0 ? "btn-ok" : "btn-combo");
+        if (LevelScreen.Instance.IsGamePaused) return;
+        if (board.LessonStepNumber > 0 && board.CurrentLesson is { } lesson)
         {
-            Learn(lesson._HelpContent[board.CurrentHelpStep - 1]);
+            Learn(lesson._HelpContent[board.LessonStepNumber - 1]);
             return;
         }
 
         if (UsesPowers && UseAnything()) return;
         finder.FindMoves();
-        List<MatchMaker> moves =
+        List<PossibleMove> moves =
         [
-            .. finder.PowerProbability, .. finder.ButterflyMatchProbalility, .. finder.BombMatchProbalility,
-            .. finder.StripeMatchProbability, .. finder.NormalMatchProbability, .. finder.FourMatchProbability,
+            .. finder.SpecialMoves, .. finder.FiveInLineMoves, .. finder.CornerMoves,
+            .. finder.FourInLineMoves, .. finder.LineMoves, .. finder.SquareMoves,
         ];
         if (moves.Count == 0) return;
         var move = moves[random.Next(moves.Count)];
-        if (move.SwapingBlock is { } other) Drag(move.CurrentBlock._Block.Position, other._Block.Position);
-        else Tap(move.CurrentBlock._Block.Position);
+        if (move.To is { } other) Drag(move.From.Tile.Position, other.Tile.Position);
+        else Tap(move.From.Tile.Position);
     }
 
     /// <summary>Does what the hand shows.</summary>
-    private void Learn(HelpContent step)
+    private void Learn(LessonStep step)
     {
         if (step.Power > 0) UsePower(step.Power);
         else if (step.isHint && stage.Find("SkipBtn") is { } button) Tap(button.Position);
-        else if (ReadHelp.GetBlocksFromBoard(step.WorkBlocks) is [var first, var second, ..]) Drag(first._Block.Position, second._Block.Position);
+        else if (LessonRunner.GetCellsByName(step.WorkBlocks) is [var first, var second, ..]) Drag(first.Tile.Position, second.Tile.Position);
     }
 
     /// <summary>Uses the armed power or puts it back; now and then presses a button beside the board.</summary>
     private bool UseAnything()
     {
-        var (screen, level) = (GamePlayUI.instance!, GameProcess.instance!);
-        if (GamePlay.instance!.PowerUse.ArmedPower is var armed and not 0)
+        var (screen, level) = (LevelScreen.Instance!, LevelController.Instance!);
+        if (Board.Instance!.PowerUse.ArmedPower is var armed and not 0)
         {
-            var cells = GamePlay.instance!.PowerUse.CellsFor(armed, false);
-            Tap(cells.Count == 0 || random.Next(4) == 0 ? screen.ButtonOf(armed)!.Position : cells[random.Next(cells.Count)]._Block.Position);
+            var cells = Board.Instance!.PowerUse.CellsFor(armed, false);
+            Tap(cells.Count == 0 || random.Next(4) == 0 ? screen.ButtonOf(armed)!.Position : cells[random.Next(cells.Count)].Tile.Position);
             return true;
         }
 
         if (random.Next(4) != 0) return false;
-        List<SceneObject?> buttons = [.. screen.powerId.Select(screen.ButtonOf), screen.freeMovesButton, screen.freePowerButton, screen.PowerComboButton];
+        List<SceneObject?> buttons = [.. screen.BarPowers.Select(screen.ButtonOf), screen.FreeMovesButton, screen.FreePowerButton, screen.PowerComboButton];
         buttons.RemoveAll(button => button == null || !button.ActiveInTree);
         if (buttons.Count > 0) Tap(buttons[random.Next(buttons.Count)]!.Position);
         return buttons.Count > 0;
@@ -119,9 +119,9 @@ public sealed class SimplePlayer(Stage stage, Random random)
 
     private void UsePower(int power)
     {
-        if (GamePlay.instance!.TaughtPower != power || !InputController.canInput) return;
-        if (GamePlay.instance!.PowerUse.ArmedPower == power) Tap(GamePlay.instance!.PowerUse.CellsFor(power, true)[0]._Block.Position);
-        else if (!GamePlayUI.instance!.isPowerInUse) Tap(GamePlayUI.instance.ButtonOf(power)!.Position);
+        if (Board.Instance!.TaughtPower != power || !InputController.IsInputEnabled) return;
+        if (Board.Instance!.PowerUse.ArmedPower == power) Tap(Board.Instance!.PowerUse.CellsFor(power, true)[0].Tile.Position);
+        else if (!LevelScreen.Instance!.IsPowerInUse) Tap(LevelScreen.Instance.ButtonOf(power)!.Position);
     }
 
     public void Tap(Vector3 place) => Drag(place, place);

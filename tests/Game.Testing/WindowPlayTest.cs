@@ -8,7 +8,7 @@ namespace Pelloria.Game.Tests;
 /// <summary>Base of tests that go through the windows around a level as a player does, in the whole game.</summary>
 public abstract class WindowPlayTest : StageTest
 {
-    protected const string Board = """
+    protected const string SmallLevel = """
         <Level><NoOfColors>4</NoOfColors><Star>100,200,300</Star><Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>
           <Objectives>False,False,True</Objectives><Orders><No>0,1</No><Counts>12,3</Counts></Orders>
           <Block><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag></Block>
@@ -26,23 +26,23 @@ public abstract class WindowPlayTest : StageTest
     /// <summary>Several players can take turns in one world; each has a folder.</summary>
     protected string Player { get; set; } = "";
 
-    protected static string Top => StackManager.instance.PeekScreenName();
+    protected static string Top => ScreenStack.Instance.PeekScreenName();
 
-    protected static SceneObject Window => StackManager.instance.PeekScreen()!;
+    protected static SceneObject Window => ScreenStack.Instance.PeekScreen()!;
 
-    protected static LifeController Lives => LifeController.instance!;
+    protected static LifeController Lives => LifeController.Instance!;
 
-    protected static GamePlayUI Screen => GamePlayUI.instance!;
+    protected static LevelScreen Screen => LevelScreen.Instance!;
 
-    protected static GamePlay Play => GamePlay.instance!;
+    protected static Board Play => Board.Instance!;
 
-    protected static BoostScreen Boosts => StackManager.instance.prespawedScreens[2]!.screenObject!.Require<BoostScreen>();
+    protected static BoostScreen Boosts => ScreenStack.Instance.PreloadedScreens[2]!.Screen!.Require<BoostScreen>();
 
-    protected static LevelData Record => UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, "")!;
+    protected static LevelRecord Record => UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "")!;
 
     /// <summary>What each road may change: coins, lives, stars, tries, and the boosts 7 to 10.</summary>
     protected static string Purse => FormattableString.Invariant(
-        $"{UserProfile.CurrencyBalance} coins, {Lives.livesCount} lives, {Record.LevelStar} stars, {Record.LevelRetry} tries, boosts {string.Join(' ', Enumerable.Range(7, 4).Select(UserProfile.instance.GetPowerCount))}");
+        $"{UserProfile.CoinBalance} coins, {Lives.LivesCount} lives, {Record.LevelStar} stars, {Record.LevelRetry} tries, boosts {string.Join(' ', Enumerable.Range(7, 4).Select(UserProfile.Instance.GetPowerCount))}");
 
     /// <summary>What the boosts of the open window cost.</summary>
     protected static string BoostPrices => string.Join(' ', Enumerable.Range(7, 4)
@@ -58,22 +58,22 @@ public abstract class WindowPlayTest : StageTest
         KeepEventsAway();
         Online.Switches.NoClips = true;
         GameStart.Open();
-        Until(() => UserProfile.instance != null);
+        Until(() => UserProfile.Instance != null);
         Stage.Run(1);
         for (var i = 1; i <= level; i++)
         {
-            var record = UserProfile.instance.GetLevelData(i, "") ?? UserProfile.instance.NewRecord(i, "");
+            var record = UserProfile.Instance.GetLevelRecord(i, "") ?? UserProfile.Instance.NewRecord(i, "");
             if (i < level) (record.LevelStar, record.LevelScore) = (2, 1000);
-            UserProfile.instance.UpdateLevelData(record, true, "");
+            UserProfile.Instance.UpdateLevelRecord(record, true, "");
         }
 
-        UserProfile.SetLastUnlokedLevel(level);
+        UserProfile.SetLastUnlockedLevel(level);
         UserProfile.SetCurrentLevel(level);
-        UserProfile.AddCurrency(coins - UserProfile.CurrencyBalance);
-        foreach (var power in Enumerable.Range(7, 4)) UserProfile.instance.SetPowerCount(power, 0);
-        while (Lives.livesCount > lives) Lives.ReduceLife(1);
+        UserProfile.AddCoins(coins - UserProfile.CoinBalance);
+        foreach (var power in Enumerable.Range(7, 4)) UserProfile.Instance.SetPowerCount(power, 0);
+        while (Lives.LivesCount > lives) Lives.TakeLife(1);
         TryWait(() => Top is not ("" or "EpisodeScreen"), 3);
-        if (Top != "EpisodeScreen") StackManager.instance.OnBackButtonPressed(true);
+        if (Top != "EpisodeScreen") ScreenStack.Instance.OnBackButtonPressed(true);
         Until(() => Top == "EpisodeScreen");
         Stage.Run(1);
     }
@@ -100,7 +100,7 @@ public abstract class WindowPlayTest : StageTest
     protected void BeginFiveLevels(double hours)
     {
         var now = ((SteppedClock)Stage.DeviceClock).UtcNow;
-        LevelTournamentManager.Instance.StartLevelTournament(new LevelTournamentDetails
+        LevelTournamentManager.Instance.StartLevelTournament(new LevelTournamentRow
         {
             Id = 7,
             EventType = "Level_5",
@@ -115,7 +115,7 @@ public abstract class WindowPlayTest : StageTest
         Restart();
         whileClosed?.Invoke();
         GameStart.Open();
-        Until(() => UserProfile.instance != null);
+        Until(() => UserProfile.Instance != null);
         Stage.Run(2);
     }
 
@@ -123,11 +123,11 @@ public abstract class WindowPlayTest : StageTest
     protected void ToMap()
     {
         var end = Stage.RealTime + 300;
-        for (var quiet = 0f; quiet < 3; quiet = Top == ScreenNames.EpisodeScreen ? quiet + 1 : 0)
+        for (var quiet = 0f; quiet < 3; quiet = Top == ScreenNames.Map ? quiet + 1 : 0)
         {
             // A treasure wants to be claimed.
             Assert.True(Stage.RealTime < end, $"{Top} does not close");
-            if (Top != ScreenNames.EpisodeScreen) StackManager.instance.OnBackButtonPressed(true);
+            if (Top != ScreenNames.Map) ScreenStack.Instance.OnBackButtonPressed(true);
             Stage.Run(1);
         }
     }
@@ -136,23 +136,23 @@ public abstract class WindowPlayTest : StageTest
     protected void OpenLevelWindow(int? level = null)
     {
         if (level is { } chosen) UserProfile.SetCurrentLevel(chosen);
-        EpisodeScreen.instance!.OpenBoostScreen(UserProfile.CurrentLevel);
+        MapScreen.Instance!.OpenBoostScreen(UserProfile.CurrentLevel);
         Stage.Run(1);
     }
 
     /// <summary>Plays the given board in place of the level.</summary>
-    protected void StartLevel(string document = Board)
+    protected void StartLevel(string document = SmallLevel)
     {
         LevelReader.GivenDocument = ("test", document);
         OpenLevelWindow();
-        if (Boosts.isHelpShown) Boosts.OnBlackBG();
+        if (Boosts.IsHelpShown) Boosts.OnDarknessPressed();
         Tap("btn-play");
-        Until(() => Top == "GamePlay" && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
+        Until(() => Top == "GamePlay" && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened);
     }
 
     protected void Lose()
     {
-        Play.gameOver = true;
+        Play.IsGameOver = true;
         Until(() => Top.StartsWith("RescueScreen", StringComparison.Ordinal));
         Stage.Run(1);
     }
@@ -161,8 +161,8 @@ public abstract class WindowPlayTest : StageTest
     {
         Play.Set("starsInLevel", stars);
         Play.Set("levelScore", score);
-        Play.Set("sugerCrushComplete", true);
-        Play.askedOnce = true;
+        Play.Set("hasClosingEnded", true);
+        Play.IsWinSettled = true;
         Until(() => Top == "LevelComplete");
         Stage.Run(1);
     }
@@ -180,7 +180,7 @@ public abstract class WindowPlayTest : StageTest
     /// <summary>Presses a button of the window on top as soon as the input is open.</summary>
     protected void Tap(string name)
     {
-        Until(() => InputController.canInput);
+        Until(() => InputController.IsInputEnabled);
         new SimplePlayer(Stage, Stage.Random).Press(name);
     }
 

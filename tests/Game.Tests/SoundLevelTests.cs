@@ -21,14 +21,14 @@ public sealed partial class SoundLevelTests : StageTest
     [Fact]
     public void Every_clip_of_the_code_exists()
     {
-        List<string> missing = [.. ClipsOf(GamePlaySounds.instance).Concat(ClipsOf(new SceneObject("intro").Add<introAudio>()))
-            .Concat(ClipsOf(Templates.Load("GamePlay/Pink_BigWorm_4")!.Spawn().Require<bigWormAnim>()))
+        List<string> missing = [.. ClipsOf(BoardClips.Instance).Concat(ClipsOf(new SceneObject("intro").Add<IntroductionSounds>()))
+            .Concat(ClipsOf(Templates.Load("GamePlay/Pink_BigWorm_4")!.Spawn().Require<BigWorm>()))
             .Concat(ClipsOf(new SceneObject("worm").Add<BigWormSounds>())).Where(clip => !SoundLibrary.Has(clip))];
         foreach (var file in Directory.GetFiles(SourceCheck.Folder(), "*.cs", SearchOption.AllDirectories))
             foreach (Match asked in ClipOfSet().Matches(File.ReadAllText(file)))
             {
                 var set = Templates.Load("ObjectSound/" + asked.Groups[1].Value)?.Spawn();
-                if (set == null || set.Require<GameObjectSounds>().GetSound(asked.Groups[2].Value) is not { } clip || !SoundLibrary.Has(clip))
+                if (set == null || set.Require<SoundSet>().GetSound(asked.Groups[2].Value) is not { } clip || !SoundLibrary.Has(clip))
                     missing.Add(asked.Value);
             }
 
@@ -54,6 +54,6 @@ public sealed partial class SoundLevelTests : StageTest
             _ => Enumerable.Empty<string>(),
         });
 
-    [GeneratedRegex("""getSound\("([^"]+)", "([^"]+)"\)""")]
+    [GeneratedRegex("""GetSound\("([^"]+)", "([^"]+)"\)""")]
     private static partial Regex ClipOfSet();
 }

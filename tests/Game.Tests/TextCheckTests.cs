@@ -14,15 +14,15 @@ public sealed partial class TextCheckTests : StageTest
             .SelectMany(match => match.Groups["id"].Captures).Select(id => id.Value).ToHashSet();
         Assert.Contains("txtYou", asked);
         Assert.Contains("txt_quitTitle", asked);
-        Assert.Equal([], asked.Where(id => LocaleManager.instance.GetTextFromID(id).Length == 0).Order());
+        Assert.Equal([], asked.Where(id => LocaleManager.Instance.GetText(id).Length == 0).Order());
     }
 
     private static IEnumerable<string> Files(string folder, string kind) =>
         Directory.EnumerateFiles(folder, kind, SearchOption.AllDirectories).Select(File.ReadAllText);
 
-    [GeneratedRegex("""(?:TextWithID|TextFromID|ShowMessage)\((?:\w+, )?"(?<id>[^"]+)"(?:, "(?<id>[^"]+)")?""")]
+    [GeneratedRegex("""(?:TextById|(?:LocaleManager\.Instance|LocaleExtensions|locale|texts)\.Get(?:Formatted)?Text|ShowMessage)\((?:\w+, )?"(?<id>[^"]+)"(?:, "(?<id>[^"]+)")?""")]
     private static partial Regex InCode();
 
-    [GeneratedRegex("""(?:txtID|use Interface/(?:PillButton|Window)\b.* id)=(?<id>[^\s{"]+)""")]
+    [GeneratedRegex("""(?:[tT]extId|use Interface/(?:PillButton|Window)\b.* id)=(?<id>[^\s{"]+)""")]
     private static partial Regex InTemplates();
 }

@@ -20,7 +20,7 @@ public sealed class DataApiTests : IDisposable
 
     private Row Key => new() { ["Unique_Id"] = store.Key };
 
-    private AwsPhp Client(string? address = null) => new(address is null ? server.Settings : new DataApiSettings(address, ""), folder, () => 0);
+    private DataApiTables Client(string? address = null) => new(address is null ? server.Settings : new DataApiSettings(address, ""), folder, () => 0);
 
     public void Dispose()
     {

@@ -44,7 +44,7 @@ internal sealed class Store : IDisposable
         Tables = world.Tables;
         if (kind != "server") return;
         server = new DataServer(world.Tables);
-        Tables = new CheckedTables(new AwsPhp(server.Settings, null, () => page));
+        Tables = new CheckedTables(new DataApiTables(server.Settings, null, () => page));
     }
 
     internal ITables Tables { get; }

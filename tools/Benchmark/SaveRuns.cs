@@ -26,7 +26,7 @@ internal static class SaveRuns
             {
                 PlayerFiles.Current.Flush();
                 var start = Stopwatch.GetTimestamp();
-                profile.UpdateLevelData(new LevelData { LevelNo = Levels - save, LevelScore = 2000 + save }, true, "");
+                profile.UpdateLevelRecord(new LevelRecord { LevelNo = Levels - save, LevelScore = 2000 + save }, true, "");
                 stage.Step();
                 times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             }

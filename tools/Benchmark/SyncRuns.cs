@@ -45,7 +45,7 @@ internal static class SyncRuns
             new SceneObject("UserProfile").Add<UserProfile>();
             stage.Run(1);
             PlayerFiles.Current.Flush();
-            DataBaseManager.instance.GetUserProfileData(UserProfile.uniqueId);
+            CloudGateway.Instance.BeginSync(UserProfile.PlayerId);
             var worst = 0.0;
             for (var frame = 0; frame < Frames; frame++)
             {
@@ -56,7 +56,7 @@ internal static class SyncRuns
                 Thread.Sleep(4);
             }
 
-            if (UserProfile.LastUnlokedLevel != Levels || !DataBaseManager.instance.isSyncBefore) throw new InvalidOperationException("The synchronisation has not ended");
+            if (UserProfile.LastUnlockedLevel != Levels || !CloudGateway.Instance.IsFirstSyncDone) throw new InvalidOperationException("The synchronisation has not ended");
             return worst;
         }
         finally

@@ -10,9 +10,10 @@ namespace Pelloria.Tools.DeviceHistories;
 /// <param name="build">The folder of the version.</param>
 internal sealed class GameContext(string build) : AssemblyLoadContext
 {
-    private static readonly string Tool = typeof(GameContext).Assembly.Location;
+    private static readonly string Tool = Path.GetFileName(typeof(GameContext).Assembly.Location);
 
-    internal dynamic Open(params object[] given) => Activator.CreateInstance(LoadFromAssemblyPath(Tool).GetType(typeof(OpenGame).FullName!)!, given)!;
+    /// <summary>Each version has its own build of this tool, which knows the names of its game.</summary>
+    internal dynamic Open(params object[] given) => Activator.CreateInstance(LoadFromAssemblyPath(Path.Combine(build, Tool)).GetType(typeof(OpenGame).FullName!)!, given)!;
 
     protected override Assembly? Load(AssemblyName name) => Path.Combine(build, $"{name.Name}.dll") is var file && File.Exists(file) ? LoadFromAssemblyPath(file) : null;
 }

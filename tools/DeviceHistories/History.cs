@@ -44,7 +44,7 @@ public sealed class History : Devices
             foreach (var name in (string[])["a", "b"])
             {
                 Open(name);
-                if (!FacebookManager.instance.isUserLoggedIn()) LogIn();
+                if (!FacebookManager.Instance.IsLoggedIn()) LogIn();
                 Sync();
                 ends[name] = DeviceState.Present;
                 Told.Add($"{name} at the end: {ends[name]}");
@@ -61,19 +61,19 @@ public sealed class History : Devices
         switch (Chance.Next(14))
         {
             case 0 or 1 or 2:
-                Win(UserProfile.LastUnlokedLevel);
+                Win(UserProfile.LastUnlockedLevel);
                 break;
             case 3:
-                Win(Chance.Next(1, UserProfile.LastUnlokedLevel + 1));
+                Win(Chance.Next(1, UserProfile.LastUnlockedLevel + 1));
                 break;
             case 4:
-                Receive(UserProfile.FreeGoldType);
+                Receive(UserProfile.FreeCoinsSource);
                 break;
             case 5 or 6:
-                Receive(UserProfile.PurchasedGoldType);
+                Receive(UserProfile.PurchasedCoinsSource);
                 break;
-            case 7 or 8 when UserProfile.CurrencyBalance > 0:
-                Spend(Chance.Next(1, UserProfile.CurrencyBalance + 1));
+            case 7 or 8 when UserProfile.CoinBalance > 0:
+                Spend(Chance.Next(1, UserProfile.CoinBalance + 1));
                 break;
             case 9:
                 LogIn();
@@ -107,7 +107,7 @@ public sealed class History : Devices
         new SceneObject("UserProfile").Add<UserProfile>();
         Frames(40);
         // A login that was cut off goes on with the start.
-        if (FacebookManager.instance.isUserLoggedIn()) FacebookManager.instance.TakeAccount();
+        if (FacebookManager.Instance.IsLoggedIn()) FacebookManager.Instance.TakeAccount();
         Frames(30);
     }
 
@@ -141,21 +141,21 @@ public sealed class History : Devices
 
     private void Win(int level)
     {
-        var record = new LevelData { LevelNo = level, LevelScore = Chance.Next(100, 900), LevelStar = Chance.Next(1, 4) };
+        var record = new LevelRecord { LevelNo = level, LevelScore = Chance.Next(100, 900), LevelStar = Chance.Next(1, 4) };
         expected.Won(level, record.LevelScore, record.LevelStar);
         Told.Add($"wins level {level}: {record.LevelScore} points, {record.LevelStar} stars");
-        UserProfile.instance.UpdateLevelData(record, true, "");
-        UserProfile.instance.GoOnAfter(level, "");
-        if (UserProfile.instance.GetLevelData(level, "") is { } known) DataBaseManager.instance.UpdateUserLevelData(known);
+        UserProfile.Instance.UpdateLevelRecord(record, true, "");
+        UserProfile.Instance.GoOnAfter(level, "");
+        if (UserProfile.Instance.GetLevelRecord(level, "") is { } known) CloudGateway.Instance.UpdateLevel(known);
         Frames(Chance.Next(3));
     }
 
     private void Receive(string kind)
     {
         var coins = Chance.Next(1, 100);
-        expected.Received(coins, kind == UserProfile.PurchasedGoldType);
+        expected.Received(coins, kind == UserProfile.PurchasedCoinsSource);
         Told.Add($"gets {coins} coins, {kind}");
-        UserProfile.AddCurrency(coins, goldType: kind);
+        UserProfile.AddCoins(coins, source: kind);
         Frames(Chance.Next(3));
     }
 
@@ -163,59 +163,59 @@ public sealed class History : Devices
     {
         expected.Spent(coins);
         Told.Add($"spends {coins} coins");
-        UserProfile.DeductCurrency(coins, Chance.Next(2) == 0);
+        UserProfile.SpendCoins(coins, Chance.Next(2) == 0);
         Frames(Chance.Next(3));
     }
 
     /// <summary>What the cloud has confirmed must never be lost.</summary>
     private void Compete(Random next)
     {
-        var (gateway, leagues) = (DataBaseManager.instance, LeagueManager.Instance);
-        if (UserProfile.uniqueId.Length == 0) return;
-        if (next.Next(3) == 0 && leagues.CurrentLeagueType < LeagueType.Ruby)
+        var (gateway, leagues) = (CloudGateway.Instance, LeagueManager.Instance);
+        if (UserProfile.PlayerId.Length == 0) return;
+        if (next.Next(3) == 0 && leagues.League < LeagueType.Ruby)
         {
-            var reached = leagues.CurrentLeagueType + 1;
+            var reached = leagues.League + 1;
             Told.Add($"rises to {reached}");
-            leagues.CurrentLeagueType = reached;
+            leagues.League = reached;
             Settings.SetInt("CurrentLeagueStatus", (int)reached);
-            gateway.UpdateUserLeagueStatus(reached, callback: _ => expected.RoseTo(reached));
+            gateway.SendLeague(reached, callback: _ => expected.RoseTo(reached));
             return;
         }
 
         var tournament = next.Next(1, 1000);
         Told.Add($"takes part in tournament {tournament}");
-        var place = new LeaderBoardTournamentSlotDetails
+        var place = new LeaguePlaceRow
         {
-            Unique_Id = UserProfile.uniqueId,
+            Unique_Id = UserProfile.PlayerId,
             Tournament_Id = tournament.ToString(CultureInfo.InvariantCulture),
             TournamentName = "Blast",
-            League = leagues.CurrentLeagueType.ToString(),
+            League = leagues.League.ToString(),
             StartTime = "2026-01-05 06:00:00",
             EndTime = "2036-01-05 06:00:00",
             SlotTime = "1",
             SlotNo = 1,
         };
-        gateway.InsertLeaderBoardTournamentSlotDetails(place, status =>
+        gateway.InsertLeaguePlace(place, status =>
         {
-            if (status == DataBaseManager.RequestStatus.Success) expected.Joined(tournament);
+            if (status == CloudGateway.RequestStatus.Success) expected.Joined(tournament);
         });
     }
 
     /// <summary>Those of the player's account.</summary>
     private static List<int> PlacesNow() =>
-        [.. Online.Current.Services.Tables.Query("PL_Tournamentslot", null, new Row { ["Unique_Id"] = UserProfile.uniqueId }).GetAwaiter().GetResult().Rows.Select(row => int.Parse(row.Text("Tournament_Id"), CultureInfo.InvariantCulture))];
+        [.. Online.Current.Services.Tables.Query("PL_Tournamentslot", null, new Row { ["Unique_Id"] = UserProfile.PlayerId }).GetAwaiter().GetResult().Rows.Select(row => int.Parse(row.Text("Tournament_Id"), CultureInfo.InvariantCulture))];
 
     private void LogIn()
     {
         Told.Add("logs in");
         Online.Switches.LogsInAs = Player;
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Frames(Chance.Next(60));
     }
 
     private void Sync()
     {
-        DataBaseManager.instance.GetUserProfileData(UserProfile.uniqueId);
+        CloudGateway.Instance.BeginSync(UserProfile.PlayerId);
         Frames(40);
         Told.Add($"looks into the cloud: {DeviceState.Present}");
     }
@@ -241,8 +241,8 @@ public sealed class History : Devices
 /// <summary>What a device holds.</summary>
 public sealed record DeviceState(string Account, Coins Coins, int LastLevel, string Levels, LeagueType League)
 {
-    internal static DeviceState Present => new(UserProfile.uniqueId.Length > 4 ? UserProfile.uniqueId[^4..] : "",
-        new Coins(UserProfile.CurrencyBalance, UserProfile.GetFreeGold(), UserProfile.GetPurchasedGold(), UserProfile.GetSpentGold()), UserProfile.LastUnlokedLevel,
-        string.Join(' ', UserProfile.LevelDetails.Select(one => string.Create(CultureInfo.InvariantCulture, $"{one.LevelNo}:{one.LevelStar}:{one.LevelScore}"))),
-        LeagueManager.Instance.CurrentLeagueType);
+    internal static DeviceState Present => new(UserProfile.PlayerId.Length > 4 ? UserProfile.PlayerId[^4..] : "",
+        new Coins(UserProfile.CoinBalance, UserProfile.GetFreeCoins(), UserProfile.GetPurchasedCoins(), UserProfile.GetSpentCoins()), UserProfile.LastUnlockedLevel,
+        string.Join(' ', UserProfile.LevelRecords.Select(one => string.Create(CultureInfo.InvariantCulture, $"{one.LevelNo}:{one.LevelStar}:{one.LevelScore}"))),
+        LeagueManager.Instance.League);
 }

@@ -9,8 +9,7 @@ namespace Pelloria.Tools.DeviceHistories;
 
 /// <summary>The game on one device, and what players do there. It lives in a <see cref="GameContext"/>, so it takes and returns only plain types.</summary>
 /// <remarks>
-/// With --beside this file also runs inside older versions of the game. So whatever it calls there has to keep its name, and so have the types
-/// in the signatures of these methods.
+/// With --beside the other version brings its own build of this file. So these methods keep their names, and so do the types in their signatures.
 /// </remarks>
 public sealed class OpenGame : IDisposable
 {
@@ -48,8 +47,8 @@ public sealed class OpenGame : IDisposable
         new SceneObject("UserProfile").Add<UserProfile>();
         Frames(40);
         // What was paid comes, and a login that was cut off goes on.
-        InAppDataManager.Instance.InitPurchase();
-        FacebookManager.instance.StartUp();
+        PurchaseManager.Instance.ConnectStore();
+        FacebookManager.Instance.StartUp();
         Frames(5 * Second);
     }
 
@@ -66,7 +65,7 @@ public sealed class OpenGame : IDisposable
             else StepWatched();
             if (isKilled) throw new OperationCanceledException();
             // What is not on disk may not last.
-            if (UserProfile.instance is { IsLoaded: true } && !isFull) Look();
+            if (UserProfile.Instance is { IsLoaded: true } && !isFull) Look();
         }
     }
 
@@ -74,8 +73,8 @@ public sealed class OpenGame : IDisposable
 
     private void Look()
     {
-        var account = FacebookManager.instance.MeId;
-        var now = account != FacebookManager.DefaultId ? NameOf(account) : DataBaseManager.IsOfMailAccount ? DataBaseManager.LastMail.Split('@')[0] : Guest;
+        var account = FacebookManager.Instance.MyId;
+        var now = account != FacebookManager.DefaultId ? NameOf(account) : CloudGateway.IsOfMailAccount ? CloudGateway.LastMail.Split('@')[0] : Guest;
         if (now == player) return;
         player = now;
         plays(now);
@@ -89,28 +88,28 @@ public sealed class OpenGame : IDisposable
 
     // ---- What they have ----
 
-    public (int Level, int Stars, int Score)[] Levels => [.. UserProfile.LevelDetails.Where(one => one.LevelStar > 0).Select(one => (one.LevelNo, one.LevelStar, one.LevelScore))];
+    public (int Level, int Stars, int Score)[] Levels => [.. UserProfile.LevelRecords.Where(one => one.LevelStar > 0).Select(one => (one.LevelNo, one.LevelStar, one.LevelScore))];
 
-    public int BoughtCoins => UserProfile.GetPurchasedGold();
+    public int BoughtCoins => UserProfile.GetPurchasedCoins();
 
-    public int Bombs => UserProfile.instance.GetPowerCount(PowerIds.Bomb);
+    public int Bombs => UserProfile.Instance.GetPowerCount(PowerIds.Bomb);
 
     /// <summary>Until then the store can't say who has paid.</summary>
-    public bool HasId => UserProfile.uniqueId.Length > 0;
+    public bool HasId => UserProfile.PlayerId.Length > 0;
 
     public bool WantsErasure => ErasureRequest.IsPending;
 
     /// <summary>The social account that is logged in stands beside the settings; without one nobody could say who has played here.</summary>
-    public bool HasSocialLogin => Online.Current.Services.Friends.Me?.Id == FacebookManager.instance.MeId;
+    public bool HasSocialLogin => Online.Current.Services.Friends.Me?.Id == FacebookManager.Instance.MyId;
 
     /// <summary>The network is well, and the cloud hears all that it has not heard yet.</summary>
     /// <returns>False if something is left.</returns>
     public bool Settle()
     {
         Fail(0, false, 0, "");
-        DataBaseManager.instance.GetUserProfileData(UserProfile.uniqueId);
+        CloudGateway.Instance.BeginSync(UserProfile.PlayerId);
         Frames(60 * Second);
-        return !DataBaseManager.instance.isSyncInProgress && !DataBaseManager.instance.HasUntold;
+        return !CloudGateway.Instance.IsSyncPending && !CloudGateway.Instance.HasUnsent;
     }
 
     // ---- What they do ----
@@ -119,12 +118,12 @@ public sealed class OpenGame : IDisposable
     {
         if (!isSocial)
         {
-            DataBaseManager.instance.GetUserDataWithEmail(AddressOf(name), Secret);
+            CloudGateway.Instance.LogInByMail(AddressOf(name), Secret);
             return;
         }
 
-        FacebookManager.instance.Logout();
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Logout();
+        FacebookManager.Instance.Login();
         Frames(5 * Second);
         if (ServiceWindow.Newest is LogInWindow window) Answer(window, name, picks);
     }
@@ -154,15 +153,15 @@ public sealed class OpenGame : IDisposable
 
     public void LogOut()
     {
-        FacebookManager.instance.Logout();
-        DataBaseManager.instance.TalLogout();
+        FacebookManager.Instance.Logout();
+        CloudGateway.Instance.LogOutOfMailAccount();
     }
 
     /// <param name="name">Whose address it is.</param>
     /// <param name="isSomebodyElse">Not who plays here.</param>
     public void SignUp(string name, bool isSomebodyElse)
     {
-        DataBaseManager.instance.CheckIfEmailExists(AddressOf(name), Secret, isSomebodyElse);
+        CloudGateway.Instance.SignUpByMail(AddressOf(name), Secret, isSomebodyElse);
         Frames(2 * Second);
         var services = Online.Current.Services;
         services.Mail.Follow(Online.Current.World.Letters.All().First(letter => letter.Link.Length > 0).Link).GetAwaiter().GetResult();
@@ -180,11 +179,11 @@ public sealed class OpenGame : IDisposable
 
     public int Win(int score, int stars)
     {
-        var level = UserProfile.LastUnlokedLevel;
-        var record = new LevelData { LevelNo = level, LevelScore = score, LevelStar = stars };
-        UserProfile.instance.UpdateLevelData(record, true, "");
-        UserProfile.instance.GoOnAfter(level, "");
-        DataBaseManager.instance.UpdateUserLevelData(record);
+        var level = UserProfile.LastUnlockedLevel;
+        var record = new LevelRecord { LevelNo = level, LevelScore = score, LevelStar = stars };
+        UserProfile.Instance.UpdateLevelRecord(record, true, "");
+        UserProfile.Instance.GoOnAfter(level, "");
+        CloudGateway.Instance.UpdateLevel(record);
         return level;
     }
 
@@ -193,7 +192,7 @@ public sealed class OpenGame : IDisposable
     public void Buy(string product, bool isLater)
     {
         Online.Switches.PurchaseEnds = isLater ? PurchaseEnd.Later : PurchaseEnd.Bought;
-        InAppDataManager.Instance.PurchaseProduct($"com.talmesh.pelloria.{product}");
+        PurchaseManager.Instance.PurchaseProduct($"com.talmesh.pelloria.{product}");
     }
 
     public void AskForErasure(bool isWish, Action<bool> told)

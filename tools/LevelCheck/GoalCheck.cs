@@ -11,31 +11,31 @@ internal static class GoalCheck
 {
     /// <param name="Asked">What is left to collect; 0 if nobody asks for it.</param>
     /// <param name="Enter">What brings one from the top.</param>
-    private sealed record Goal(string Name, Func<GamePlay, int> Asked, int[] Kinds, int[] Enter);
+    private sealed record Goal(string Name, Func<Board, int> Asked, int[] Kinds, int[] Enter);
 
     private static readonly Goal[] Goals =
     [
-        new("pineapples", board => board.Goals.Left(OrderId.Pineapple), [ObjectKind.Pineapple], [FromTopId.Pineapple]),
-        new("dolls", board => board.Goals.IsOpen(Objective.SpecialObjects) ? board.Flowers.spObjCounter : 0, [ObjectKind.Flower, ObjectKind.CookieDoll],
+        new("pineapples", board => board.Goals.Left(OrderId.Pineapple), [PieceKind.Pineapple], [FromTopId.Pineapple]),
+        new("dolls", board => board.Goals.IsOpen(Objective.Flowers) ? board.Flowers.DollsLeft : 0, [PieceKind.Flower, PieceKind.CookieDoll],
             [FromTopId.Flower, FromTopId.CookieDoll]),
-        new("fruit", board => board.Goals.IsOpen(Objective.Ingredients) ? board.Ingredients.ingCounter : 0, [ObjectKind.Ingredient], [FromTopId.Ingredient]),
-        new("jelly monsters", board => board.Goals.Left(OrderId.JellyMonster), [ObjectKind.JellyMonster], []),
-        new("licorice", board => board.Goals.Left(OrderId.Licorice), [ObjectKind.Licorice],
+        new("fruit", board => board.Goals.IsOpen(Objective.Ingredients) ? board.Ingredients.IngredientsLeft : 0, [PieceKind.Ingredient], [FromTopId.Ingredient]),
+        new("jelly monsters", board => board.Goals.Left(OrderId.JellyMonster), [PieceKind.JellyMonster], []),
+        new("licorice", board => board.Goals.Left(OrderId.Licorice), [PieceKind.Licorice],
             [FromTopId.Licorice, FromTopId.LicoriceByMatches, FromTopId.DoubleLicorices, FromTopId.DoubleLicorice, FromTopId.DoubleLicoriceByMatches]),
-        new("mines", board => board.Goals.Left(OrderId.Mine), [ObjectKind.Mine], []),
-        new("butterflies", board => board.Goals.Left(OrderId.Butterfly), [ObjectKind.Butterfly], []),
-        new("wobble toys", board => board.Goals.Left(OrderId.WobbleToy), [ObjectKind.WobbleToy], []),
-        new("ice bags", board => board.Goals.Left(OrderId.ColourDiamond), [ObjectKind.ColourDiamond], [.. Enumerable.Range(FromTopId.ColourDiamonds, 7)]),
-        new("gifts", board => board.Goals.Left(OrderId.Gift), [ObjectKind.GiftBox], [.. Enumerable.Range(FromTopId.GiftBoxes, 7)]),
-        new("stars", board => board.Goals.Left(OrderId.Star), [ObjectKind.Star], []),
-        new("locks", board => board.Goals.Left(OrderId.Lock), [ObjectKind.Lock], []),
+        new("mines", board => board.Goals.Left(OrderId.Mine), [PieceKind.Mine], []),
+        new("butterflies", board => board.Goals.Left(OrderId.Butterfly), [PieceKind.Butterfly], []),
+        new("wobble toys", board => board.Goals.Left(OrderId.WobbleToy), [PieceKind.WobbleToy], []),
+        new("ice bags", board => board.Goals.Left(OrderId.IceBag), [PieceKind.IceBag], [.. Enumerable.Range(FromTopId.IceBags, 7)]),
+        new("gifts", board => board.Goals.Left(OrderId.Gift), [PieceKind.GiftBox], [.. Enumerable.Range(FromTopId.GiftBoxes, 7)]),
+        new("stars", board => board.Goals.Left(OrderId.Star), [PieceKind.Star], []),
+        new("locks", board => board.Goals.Left(OrderId.Lock), [PieceKind.Lock], []),
     ];
 
     /// <summary>What can't be collected any more, on a board that is still.</summary>
-    public static string? Lost(GamePlay board)
+    public static string? Lost(Board board)
     {
         // What flies is off the board already, and not counted yet.
-        if (board.InTheAir.Count > 0) return null;
+        if (board.PendingFlights.Count > 0) return null;
         foreach (var goal in Goals)
         {
             var (asked, there) = (goal.Asked(board), Things(board).Count(goal.Kinds.Contains));
@@ -44,40 +44,40 @@ internal static class GoalCheck
         }
 
         if (!board.Goals.IsOpen(Objective.Jelly)) return null;
-        var layers = Cells(board).Where(cell => cell._Block.Get<HiddenObjScript>() == null).Sum(JellyUnder);
+        var layers = Cells(board).Where(cell => cell.Tile.Get<HiddenObjectCell>() == null).Sum(JellyUnder);
         return board.Jelly.Left != layers ? $"{board.Jelly.Left} layers of jelly are asked for, and {layers} are there" : null;
     }
 
     /// <summary>Pineapples above a slicer, without those that the player is about to move.</summary>
-    public static List<SceneObject> AboveSlicers(GamePlay board, params BlockManager[] swapped) =>
-        [.. Cells(board).Except(swapped).Where(board.FruitSlicers.IsAboveItsSlicer).Select(cell => cell._Candy!)];
+    public static List<SceneObject> AboveSlicers(Board board, params Cell[] swapped) =>
+        [.. Cells(board).Except(swapped).Where(board.FruitSlicers.IsAboveItsSlicer).Select(cell => cell.Piece!)];
 
     /// <param name="before">Those above a slicer before the move: only the player may take them away from it.</param>
-    public static string? Astray(GamePlay board, List<SceneObject> before)
+    public static string? Astray(Board board, List<SceneObject> before)
     {
-        var astray = Cells(board).FirstOrDefault(cell => cell._Candy != null && cell._Candy.IsKind(ObjectKind.Pineapple)
-            && before.Contains(cell._Candy) && !board.FruitSlicers.IsAboveItsSlicer(cell));
+        var astray = Cells(board).FirstOrDefault(cell => cell.Piece != null && cell.Piece.IsKind(PieceKind.Pineapple)
+            && before.Contains(cell.Piece) && !board.FruitSlicers.IsAboveItsSlicer(cell));
         return astray is null ? null : $"the pineapple on {astray} has left the column of its slicer";
     }
 
     /// <summary>What the board should have done before it was the player's turn.</summary>
-    public static string? Undone(GamePlay board)
+    public static string? Undone(Board board)
     {
         if (board.RocketBoxes.AreReady) return "a rocket box is ready and not fired";
         var match = Cells(board).FirstOrDefault(cell => board.MatchFinder.Peek(cell).Count > 0);
         return match is null ? null : $"a match with {match} stays on the board";
     }
 
-    private static IEnumerable<BlockManager> Cells(GamePlay board) => board.Grid;
+    private static IEnumerable<Cell> Cells(Board board) => board.Grid;
 
-    private static IEnumerable<int> Things(GamePlay board) => Cells(board).Where(cell => cell._Candy != null).Select(cell => cell._Candy!.Kind());
+    private static IEnumerable<int> Things(Board board) => Cells(board).Where(cell => cell.Piece != null).Select(cell => cell.Piece!.Kind());
 
     /// <summary>What creatures, mysteries and counters lay over jelly gives it back as it breaks, and remembers it until then.</summary>
-    private static int JellyUnder(BlockManager cell)
+    private static int JellyUnder(Cell cell)
     {
-        var blast = cell._Block.Find("megaBlastObject");
-        var memory = blast != null ? blast : cell._BlockType == CellCode.Tray && cell._BlockOuterSprite != null ? cell._BlockOuterSprite.Object : null;
-        var former = memory != null && int.TryParse(memory.Tag, out var code) ? code : cell._Block.CountOf("FormerBlockType");
-        return CellLook.Of(cell._BlockType).JellyCount + (former is { } below ? CellLook.Of(below).JellyCount : 0);
+        var blast = cell.Tile.Find("megaBlastObject");
+        var memory = blast != null ? blast : cell.Code == CellCode.Tray && cell.Cover != null ? cell.Cover.Object : null;
+        var former = memory != null && int.TryParse(memory.Tag, out var code) ? code : cell.Tile.CountOf("FormerBlockType");
+        return CellLook.Of(cell.Code).JellyCount + (former is { } below ? CellLook.Of(below).JellyCount : 0);
     }
 }

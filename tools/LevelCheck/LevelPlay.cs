@@ -103,7 +103,7 @@ public sealed class LevelPlay
     private readonly PlayOptions options;
     private readonly Random random;
     private PlayResult result;
-    private GamePlay board = null!;
+    private Board board = null!;
     private int longestCascade;
     private bool wasShuffled;
     private string? firstError;
@@ -117,8 +117,8 @@ public sealed class LevelPlay
 
     static LevelPlay()
     {
-        StaticState.Watch(typeof(GamePlay).Assembly);
-        Templates.Use(typeof(GamePlay).Assembly);
+        StaticState.Watch(typeof(Board).Assembly);
+        Templates.Use(typeof(Board).Assembly);
     }
 
     /// <param name="level">The number of a level, or a file.</param>
@@ -157,7 +157,7 @@ public sealed class LevelPlay
         result = result with { Fault = $"{fault.GetType().Name}: {fault.Message.ReplaceLineEndings(" ")} {place}" };
     }
 
-    private bool IsOver => board.gameOver || board.gameComplete;
+    private bool IsOver => board.IsGameOver || board.IsWon;
 
     private void Play()
     {
@@ -166,13 +166,13 @@ public sealed class LevelPlay
         var texts = new SceneObject("texts");
         texts.SetActive(false);
         // As if they had been read already.
-        texts.Add<LocaleManager>().Prelocale = "EN";
+        texts.Add<LocaleManager>().RequestedCode = "EN";
         texts.SetActive(true);
         if (options.Listen is { } listen) stage.Service<SoundService>().Output = listen(stage);
         LevelScene.Open(result.Level, hasLesson: false);
         stage.Step();
-        UserProfile.instance!.StopRoutine("DataLoader");
-        board = GamePlay.instance!;
+        UserProfile.Instance!.StopRoutine("LoadInSteps");
+        board = Board.Instance!;
         // A cell with an unknown code leaves a board that never begins.
         if (firstError is not null || board.Grid.IsEmpty) throw new FormatException(firstError ?? "the level has no board");
         var goals = Enumerable.Range(0, Objective.Count).Count(goal => goal != Objective.Orders && board.Goals.IsOpen(goal)) + (board.Goals.IsOpen(Objective.Orders) ? board.Goals.Orders.Count : 0);
@@ -209,26 +209,26 @@ public sealed class LevelPlay
             Opened = progress.Opened,
             Filled = progress.Filled,
             Kinds = progress.Kinds,
-            Left = board.gameComplete ? 0 : progress.Left,
+            Left = board.IsWon ? 0 : progress.Left,
         };
 
         // What still flew when the level was given up must not meet the last goal.
         const float longestFlight = 3;
-        if (!board.gameComplete && !board.noMatchCase)
+        if (!board.IsWon && !board.IsLostWithMovesLeft)
         {
             stage.Run(longestFlight);
             if (board.Goals.AreObjectivesMet()) throw new InvalidOperationException($"the last goal is met after the level is lost: {Draw()}");
         }
 
-        if (board.gameComplete) Win();
-        else result = result with { Score = board.Score.Points, Missing = WhatIsMissing(), EndedStuck = board.noMatchCase };
+        if (board.IsWon) Win();
+        else result = result with { Score = board.Score.Points, Missing = WhatIsMissing(), EndedStuck = board.IsLostWithMovesLeft };
     }
 
     /// <summary>They go on only while nobody moves, and somebody who thinks gives them the time.</summary>
     private void LetBagsSink()
     {
         const float pause = 0.3f;
-        if (!board.IceBags.colorDiamondContainer.Exists(bag => bag != null)) return;
+        if (!board.IceBags.IceBagsOnBoard.Exists(bag => bag != null)) return;
         stage.Run(pause);
         Settle("after an ice bag has sunk");
     }
@@ -236,43 +236,43 @@ public sealed class LevelPlay
     private void SetLimit(int limit)
     {
         if (board.LevelClock.IsTimed) board.LevelClock.CountFrom(limit);
-        else GamePlayUI.instance!.moveCount = GamePlayUI.instance.totalMoves = limit;
+        else LevelScreen.Instance!.MovesLeft = LevelScreen.Instance.TotalMoves = limit;
     }
 
     /// <summary>Without a move the game shuffles the board, or ends the level where that is no help.</summary>
-    private (BlockManager From, BlockManager To)? FindMove(Player player)
+    private (Cell From, Cell To)? FindMove(Player player)
     {
         for (var end = stage.Time + Timeout; stage.Time < end; stage.Step(options.Frame))
         {
             if (IsOver) return null;
-            if (InputController.canInput && player.Choose() is { } move) return move;
+            if (InputController.IsInputEnabled && player.Choose() is { } move) return move;
         }
 
         throw new InvalidOperationException($"no move is left and the board is not shuffled: {Draw()}");
     }
 
-    private void Move((BlockManager From, BlockManager To) move)
+    private void Move((Cell From, Cell To) move)
     {
-        board.TouchSwipeDirection = move.From._ColumnID == move.To._ColumnID ? GamePlay.VerticalSwipe : GamePlay.HorizontalSwipe;
-        GamePlayInput.instance!.swipeChecking(move.From, move.To);
-        if (InputController.canInput) throw new InvalidOperationException($"the swap of {move.From} and {move.To} is refused: {Draw()}");
+        board.SwipeAxis = move.From.Column == move.To.Column ? Board.VerticalSwipe : Board.HorizontalSwipe;
+        BoardInput.Instance!.AttemptSwap(move.From, move.To);
+        if (InputController.IsInputEnabled) throw new InvalidOperationException($"the swap of {move.From} and {move.To} is refused: {Draw()}");
     }
 
     /// <summary>The time may run out in the middle of a move that wins, so a loss counts only once the board is still.</summary>
     private void Settle(string when)
     {
-        for (var end = stage.Time + Timeout; !InputController.canInput && !board.askedOnce; stage.Step(options.Frame))
+        for (var end = stage.Time + Timeout; !InputController.IsInputEnabled && !board.IsWinSettled; stage.Step(options.Frame))
         {
-            longestCascade = Math.Max(longestCascade, board.matches);
-            wasShuffled |= board.Shuffle.shuffling;
-            if (board.matches > EndlessCascade) throw new InvalidOperationException($"an endless cascade {when}: {Draw()}");
+            longestCascade = Math.Max(longestCascade, board.RefillSteps);
+            wasShuffled |= board.Shuffle.IsShuffling;
+            if (board.RefillSteps > EndlessCascade) throw new InvalidOperationException($"an endless cascade {when}: {Draw()}");
             if (stage.Time > end) throw new InvalidOperationException($"the input stays shut {when}: {Draw()}");
         }
     }
 
     private void Win()
     {
-        var left = board.LevelClock.IsTimed ? board.LevelClock.SecondsLeft : GamePlayUI.instance!.moveCount;
+        var left = board.LevelClock.IsTimed ? board.LevelClock.SecondsLeft : LevelScreen.Instance!.MovesLeft;
         for (var end = stage.Time + ClosingTimeout; !options.SkipsClosing && !board.ClosingSequence.IsOver; stage.Step(options.Frame))
             if (stage.Time > end) throw new InvalidOperationException("the closing sequence does not end");
         result = result with { Won = true, MovesLeft = left, Score = board.Score.Points, Stars = board.Score.Stars };
@@ -280,14 +280,14 @@ public sealed class LevelPlay
 
     private string WhatIsMissing()
     {
-        List<string> missing = board.noMatchCase ? [board.LossReason == "txt_lostMonster" ? "a monster got away:" : "no move left:"] : [];
+        List<string> missing = board.IsLostWithMovesLeft ? [board.LossReason == "txt_lostMonster" ? "a monster got away:" : "no move left:"] : [];
         if (board.Goals.IsOpen(Objective.Score)) missing.Add("score");
         if (board.Goals.IsOpen(Objective.Jelly)) missing.Add("jelly");
         if (board.Goals.IsOpen(Objective.Stone)) missing.Add("stone");
-        if (board.Goals.IsOpen(Objective.Princess)) missing.Add("birds");
+        if (board.Goals.IsOpen(Objective.Birds)) missing.Add("birds");
         if (board.Goals.IsOpen(Objective.Ingredients)) missing.Add("ingredients");
         if (board.Goals.IsOpen(Objective.Tray)) missing.Add("trays");
-        if (board.Goals.IsOpen(Objective.SpecialObjects)) missing.Add("special objects");
+        if (board.Goals.IsOpen(Objective.Flowers)) missing.Add("dolls");
         if (board.Goals.IsOpen(Objective.BossHealth)) missing.Add($"boss, {board.Boss.DamageInMove:0} % hit");
         if (board.Goals.IsOpen(Objective.Orders))
             for (var i = 0; i < board.Goals.Orders.Count; i++)
@@ -297,5 +297,5 @@ public sealed class LevelPlay
     }
 
     private string Draw() =>
-        string.Join(" / ", board.Grid.Rows.Select(row => string.Join(' ', row.Select(CaseObject.Write))));
+        string.Join(" / ", board.Grid.Rows.Select(row => string.Join(' ', row.Select(CasePiece.Write))));
 }

@@ -15,22 +15,22 @@ public sealed record Skill(double Overlooked, double Misjudged)
 /// Chooses moves like somebody who knows the rules: likes what helps the objectives and what makes specials, but overlooks
 /// some moves and misjudges the others. Powers are never used.
 /// </summary>
-public sealed class Player(GamePlay board, Random random, Skill skill)
+public sealed class Player(Board board, Random random, Skill skill)
 {
     /// <summary>How many moves there were to choose from, overlooked ones too.</summary>
     public int Choice { get; private set; }
 
     /// <summary>A move that does something, or none when the board has none.</summary>
-    public (BlockManager From, BlockManager To)? Choose()
+    public (Cell From, Cell To)? Choose()
     {
-        (BlockManager, BlockManager)? best = null;
+        (Cell, Cell)? best = null;
         Choice = 0;
         var (highest, wasSeen) = (0.0, false);
         foreach (var cell in board.Grid)
         {
-            foreach (var other in new[] { cell._RightAdjacentBlock, cell._DownAdjacentBlock })
+            foreach (var other in new[] { cell.Right, cell.Down })
             {
-                if (other is null || !CanMove(cell) || !CanMove(other) || MatchIndicator.StickInbetween(cell, other)) continue;
+                if (other is null || !CanMove(cell) || !CanMove(other) || HintFinder.IsStickBetween(cell, other)) continue;
                 var worth = Judge(cell, other) * (1 + skill.Misjudged * (2 * random.NextDouble() - 1));
                 if (worth <= 0) continue;
                 Choice++;
@@ -44,26 +44,26 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
         return best;
     }
 
-    private static bool CanMove(BlockManager cell) =>
-        cell.IsPlayable && cell._Candy != null && GamePlayInput.IsSwappable(cell._Candy.Kind());
+    private static bool CanMove(Cell cell) =>
+        cell.IsPlayable && cell.Piece != null && BoardInput.IsSwappable(cell.Piece.Kind());
 
     /// <summary>What a swap is worth; 0 when nothing would come of it.</summary>
-    private double Judge(BlockManager one, BlockManager other)
+    private double Judge(Cell one, Cell other)
     {
         const double pair = 14, bombAndSweet = 11, pairOfBombs = 25;
-        var (first, second) = (one._Candy!.Kind(), other._Candy!.Kind());
-        var bombs = (first == ObjectKind.ColourBomb ? 1 : 0) + (second == ObjectKind.ColourBomb ? 1 : 0);
+        var (first, second) = (one.Piece!.Kind(), other.Piece!.Kind());
+        var bombs = (first == PieceKind.ColourBomb ? 1 : 0) + (second == PieceKind.ColourBomb ? 1 : 0);
         if (bombs == 2) return pairOfBombs;
         if (Trait.Special.Has(first) && Trait.Special.Has(second)) return pair + bombs * 5;
         if (bombs == 1 && (Trait.BombPartner.Has(first) || Trait.BombPartner.Has(second))) return bombAndSweet;
 
-        (one._Candy, other._Candy) = (other._Candy, one._Candy);
+        (one.Piece, other.Piece) = (other.Piece, one.Piece);
         var worth = JudgeMatch(one) + JudgeMatch(other);
-        (one._Candy, other._Candy) = (other._Candy, one._Candy);
+        (one.Piece, other.Piece) = (other.Piece, one.Piece);
         return worth;
     }
 
-    private double JudgeMatch(BlockManager anchor)
+    private double JudgeMatch(Cell anchor)
     {
         const double five = 9, corner = 6, four = 4, eachCell = 1;
         var groups = board.MatchFinder.Peek(anchor);
@@ -74,42 +74,42 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
     }
 
     /// <summary>What the objectives gain when the sweet on a cell is cleared.</summary>
-    private double Help(BlockManager cell)
+    private double Help(Cell cell)
     {
         const double ordered = 2, special = 4, way = 2.5, thing = 3;
         var jelly = Urgent(3, board.Jelly.Left);
         var worth = 0.0;
-        var candy = cell._Candy!;
-        if (board.Goals.IsOpen(Objective.Jelly) && cell._BlockType is CellCode.Jelly or CellCode.StrongJelly) worth += jelly;
-        if (CellCode.IsWired(cell._BlockType)) worth += Cover;
-        if (Trait.Special.Has(candy.Kind()) || candy.Kind() is ObjectKind.ExtraTime or ObjectKind.ExtraMoves) worth += special;
-        if (MatchedThings.Has(candy.Kind())) worth += thing;
-        if (IsOrdered(candy.Colour() - 1) || IsCollected(candy.Colour()) || board.HoneyJars.colorBlastContainer.Exists(jar => jar != null && jar.Colour() == candy.Colour())) worth += ordered;
-        worth += cell._AdjacentBlocks.Sum(beside => HelpBeside(beside, candy.Colour()));
+        var piece = cell.Piece!;
+        if (board.Goals.IsOpen(Objective.Jelly) && cell.Code is CellCode.Jelly or CellCode.StrongJelly) worth += jelly;
+        if (CellCode.IsWired(cell.Code)) worth += Cover;
+        if (Trait.Special.Has(piece.Kind()) || piece.Kind() is PieceKind.ExtraTime or PieceKind.ExtraMoves) worth += special;
+        if (MatchedThings.Has(piece.Kind())) worth += thing;
+        if (IsOrdered(piece.Colour() - 1) || IsCollected(piece.Colour()) || board.HoneyJars.HoneyJarsOnBoard.Exists(jar => jar != null && jar.Colour() == piece.Colour())) worth += ordered;
+        worth += cell.Neighbours.Sum(beside => HelpBeside(beside, piece.Colour()));
         if (IsWayForSomethingAbove(cell)) worth += way;
-        if (cell._BlockType is >= CellCode.FirstSpreadJam and <= CellCode.LastSpreadJam) worth += Cover * 2;
-        if (!board.Goals.IsOpen(Objective.Jelly) && cell._Block.Get<HiddenObjScript>() != null) worth += jelly;
+        if (cell.Code is >= CellCode.FirstSpreadJam and <= CellCode.LastSpreadJam) worth += Cover * 2;
+        if (!board.Goals.IsOpen(Objective.Jelly) && cell.Tile.Get<HiddenObjectCell>() != null) worth += jelly;
         // The nearer to its saucer, the more it frightens.
-        if (candy.IsKind(ObjectKind.JellyMonster)) worth += thing * cell._RowID;
+        if (piece.IsKind(PieceKind.JellyMonster)) worth += thing * cell.Row;
         return worth;
     }
 
     /// <summary>Boss, cakes, honeycombs and ice bags take sweets of their colours from anywhere.</summary>
     private bool IsCollected(int colour) =>
         (board.Goals.IsOpen(Objective.BossHealth) && board.Boss.Colours.Contains(colour))
-        || board.Rings.groupOfRinggg.Exists(ring => Wants(ring, colour)) || board.BigBombRings.newgroupOfRinggg.Exists(ring => Wants(ring, colour))
-        || board.Honeycombs.shapedHCList.Exists(comb => comb._Count > 0 && comb._Color == colour)
-        || board.IceBags.colorDiamondContainer.Exists(bag => bag != null && bag.Colour() == colour);
+        || board.Rings.AllRings.Exists(ring => Wants(ring, colour)) || board.BigBombRings.AllBigBombRings.Exists(ring => Wants(ring, colour))
+        || board.Honeycombs.HoneycombsOnBoard.Exists(comb => comb.SweetsLeft > 0 && comb.Colour == colour)
+        || board.IceBags.IceBagsOnBoard.Exists(bag => bag != null && bag.Colour() == colour);
 
-    private static bool Wants(RingggManager ring, int colour) =>
-        !ring.IsCompleted && ring._ElementColorId.IndexOf(colour) is >= 0 and var slot && ring._ElementCount[slot] > 0;
+    private static bool Wants(Ring ring, int colour) =>
+        !ring.IsCompleted && ring.SlotColours.IndexOf(colour) is >= 0 and var slot && ring.SlotNeeds[slot] > 0;
 
     private double Cover => Urgent(2, board.Stones.Left);
 
     /// <summary>They are wanted, and match themselves.</summary>
-    private static readonly KindSet MatchedThings = new(ObjectKind.GiftBox, ObjectKind.Key, ObjectKind.WobbleToy, ObjectKind.Flower,
-        ObjectKind.CookieDoll, ObjectKind.Pretzel, ObjectKind.WaterDrop, ObjectKind.IceCreamCup, ObjectKind.CandyBag, ObjectKind.JellyMonster,
-        ObjectKind.Counter, ObjectKind.Mystery, ObjectKind.Doughnut);
+    private static readonly KindSet MatchedThings = new(PieceKind.GiftBox, PieceKind.Key, PieceKind.WobbleToy, PieceKind.Flower,
+        PieceKind.CookieDoll, PieceKind.Pretzel, PieceKind.WaterDrop, PieceKind.IceCreamCup, PieceKind.CandyBag, PieceKind.JellyMonster,
+        PieceKind.Counter, PieceKind.Mystery, PieceKind.Doughnut);
 
     private bool IsOrdered(int order) => board.Goals.Left(order) > 0;
 
@@ -117,34 +117,34 @@ public sealed class Player(GamePlay board, Random random, Skill skill)
     private static double Urgent(double worth, int left) => left is > 0 and <= 4 ? worth * 3 : worth;
 
     /// <summary>What a match does to the cell beside it: to stones and layers, and to things, some of which want a colour.</summary>
-    private double HelpBeside(BlockManager cell, int colour)
+    private double HelpBeside(Cell cell, int colour)
     {
-        if (cell._BlockType < CellCode.FirstCell) return 0;
-        if (!CellCode.IsMatchable(cell._BlockType)) return Cover;
-        if (cell._Candy == null) return 0;
-        var thing = cell._Candy;
+        if (cell.Code < CellCode.FirstCell) return 0;
+        if (!CellCode.IsMatchable(cell.Code)) return Cover;
+        if (cell.Piece == null) return 0;
+        var thing = cell.Piece;
         return thing.Kind() switch
         {
-            ObjectKind.Butterfly => thing.Colour() == colour ? Cover * 4 : 0,
-            ObjectKind.Licorice => thing.Find("ColorShell") is not { } shell ? Cover : shell.TagNumber() == colour ? Cover * 2 : 0,
-            ObjectKind.Oven => thing.CountOf("status") is 0 ? 0 : Cover,
+            PieceKind.Butterfly => thing.Colour() == colour ? Cover * 4 : 0,
+            PieceKind.Licorice => thing.Find("ColorShell") is not { } shell ? Cover : shell.TagNumber() == colour ? Cover * 2 : 0,
+            PieceKind.Oven => thing.CountOf("status") is 0 ? 0 : Cover,
             // Those of bad bugs are better left alone.
-            ObjectKind.Egg => IsOrdered(OrderId.GoodBug) && thing.CountOf("type") is 1 ? Cover : 0,
-            ObjectKind.JamSlice => board.JamSlices.JamSliceObjList.Exists(plate => plate._JamSliceBlocks.Contains(cell)
+            PieceKind.Egg => IsOrdered(OrderId.GoodBug) && thing.CountOf("type") is 1 ? Cover : 0,
+            PieceKind.JamSlice => board.JamSlices.JamPlatesOnBoard.Exists(plate => plate.Cells.Contains(cell)
                 && plate.FindJam(colour.ToString(CultureInfo.InvariantCulture)) >= 0) ? Cover * 3 : 0,
-            ObjectKind.PartyPack or ObjectKind.Cage => Cover,
-            ObjectKind.Lock or ObjectKind.FruitSlicer or ObjectKind.WobbleToy => 0,
-            var kind => GamePlayInput.IsSwappable(kind) ? 0 : Cover,
+            PieceKind.PartyPack or PieceKind.Cage => Cover,
+            PieceKind.Lock or PieceKind.FruitSlicer or PieceKind.WobbleToy => 0,
+            var kind => BoardInput.IsSwappable(kind) ? 0 : Cover,
         };
     }
 
     /// <summary>An ingredient or a pineapple comes down when the cell is emptied.</summary>
-    private bool IsWayForSomethingAbove(BlockManager cell)
+    private bool IsWayForSomethingAbove(Cell cell)
     {
         var (hasIngredients, hasPineapples) = (board.Goals.IsOpen(Objective.Ingredients), IsOrdered(OrderId.Pineapple));
-        for (var row = cell._RowID - 1; (hasIngredients || hasPineapples) && row >= 0; row--)
-            if (board.Grid[row, cell._ColumnID]._Candy is { } candy && candy != null
-                && ((hasIngredients && candy.IsKind(ObjectKind.Ingredient)) || (hasPineapples && candy.IsKind(ObjectKind.Pineapple)))) return true;
+        for (var row = cell.Row - 1; (hasIngredients || hasPineapples) && row >= 0; row--)
+            if (board.Grid[row, cell.Column].Piece is { } piece && piece != null
+                && ((hasIngredients && piece.IsKind(PieceKind.Ingredient)) || (hasPineapples && piece.IsKind(PieceKind.Pineapple)))) return true;
         return false;
     }
 }

@@ -7,20 +7,20 @@ namespace Pelloria.Tools.LevelCheck;
 /// <summary>Follows what the moves of a play change of all that was asked for, and of all that is in the way.</summary>
 internal sealed class Progress
 {
-    private readonly GamePlay board;
+    private readonly Board board;
     private readonly int freeAtStart, askedAtStart;
-    private readonly HashSet<BlockManager> reached = [];
+    private readonly HashSet<Cell> reached = [];
     private int lastState, idle, dry;
 
-    public Progress(GamePlay board)
+    public Progress(Board board)
     {
         this.board = board;
         (lastState, freeAtStart, askedAtStart) = (State(), CountFree(), Missing());
         var cells = Cells.ToList();
-        var covers = cells.Where(cell => !CellCode.IsPlayable(cell._BlockType) || cell._BlockType is CellCode.Jelly or CellCode.StrongJelly or CellCode.VacantJelly or CellCode.VacantStrongJelly).ToList();
-        var things = cells.Where(cell => cell._Candy != null && !cell._Candy.IsKind(ObjectKind.Candy)).ToList();
-        Filled = cells.Count(cell => cell._Candy == null || covers.Contains(cell) || things.Contains(cell)) / (double)cells.Count;
-        Kinds = covers.Select(cell => CoverOf(cell._BlockType)).Distinct().Count() + things.Select(cell => cell._Candy!.Kind()).Distinct().Count();
+        var covers = cells.Where(cell => !CellCode.IsPlayable(cell.Code) || cell.Code is CellCode.Jelly or CellCode.StrongJelly or CellCode.VacantJelly or CellCode.VacantStrongJelly).ToList();
+        var things = cells.Where(cell => cell.Piece != null && !cell.Piece.IsKind(PieceKind.Sweet)).ToList();
+        Filled = cells.Count(cell => cell.Piece == null || covers.Contains(cell) || things.Contains(cell)) / (double)cells.Count;
+        Kinds = covers.Select(cell => CoverOf(cell.Code)).Distinct().Count() + things.Select(cell => cell.Piece!.Kind()).Distinct().Count();
     }
 
     /// <summary>Share of the cells that are more than a plain sweet at the start.</summary>
@@ -53,8 +53,8 @@ internal sealed class Progress
     {
         const int few = 4;
         if (choice < few) Narrow++;
-        reached.UnionWith(Cells.Where(cell => cell._Candy != null));
-        Barren = Math.Max(Barren, reached.Count(cell => cell.IsPlayable && cell._Candy == null) / (double)reached.Count);
+        reached.UnionWith(Cells.Where(cell => cell.Piece != null));
+        Barren = Math.Max(Barren, reached.Count(cell => cell.IsPlayable && cell.Piece == null) / (double)reached.Count);
         var state = State();
         var isIdle = state == lastState && !(board.Goals.IsOpen(Objective.BossHealth) && board.Boss.DamageInMove > 0);
         lastState = state;
@@ -63,16 +63,16 @@ internal sealed class Progress
         Drought = Math.Max(Drought, dry);
     }
 
-    private IEnumerable<BlockManager> Cells => board.Grid.Where(cell => cell._BlockType >= CellCode.FirstCell);
+    private IEnumerable<Cell> Cells => board.Grid.Where(cell => cell.Code >= CellCode.FirstCell);
 
-    private int CountFree() => Cells.Count(cell => cell.IsPlayable && cell._Candy != null && cell._Candy.IsKind(ObjectKind.Candy));
+    private int CountFree() => Cells.Count(cell => cell.IsPlayable && cell.Piece != null && cell.Piece.IsKind(PieceKind.Sweet));
 
     private IEnumerable<(int Asked, int Done)> Orders => !board.Goals.IsOpen(Objective.Orders) ? []
         : board.Goals.Orders.Zip(board.Goals.Asked).Select(row => (row.Second, Order.Find(row.First) is { } order ? Math.Min(order.Counter(board), row.Second) : 0));
 
     /// <summary>Units of all goals that are counted.</summary>
-    private int Missing() => Orders.Sum(order => order.Asked - order.Done) + Open(Objective.Jelly, board.Jelly.Left) + Open(Objective.Stone, board.Stones.Left) + Open(Objective.Ingredients, board.Ingredients.ingCounter)
-        + Open(Objective.SpecialObjects, board.Flowers.spObjCounter) + Open(Objective.Princess, board.Birds.princessCounter) + Open(Objective.Tray, board.Trays.totalFlower);
+    private int Missing() => Orders.Sum(order => order.Asked - order.Done) + Open(Objective.Jelly, board.Jelly.Left) + Open(Objective.Stone, board.Stones.Left) + Open(Objective.Ingredients, board.Ingredients.IngredientsLeft)
+        + Open(Objective.Flowers, board.Flowers.DollsLeft) + Open(Objective.Birds, board.Birds.BirdsLeft) + Open(Objective.Tray, board.Trays.TraysLeft);
 
     private int Open(int objective, int left) => board.Goals.IsOpen(objective) ? left : 0;
 
@@ -81,13 +81,13 @@ internal sealed class Progress
     {
         HashCode state = new();
         state.Add(Missing());
-        foreach (var cell in Cells) state.Add(CellCode.Filled(cell._BlockType));
-        var things = Cells.Where(cell => cell._Candy != null && !cell._Candy.IsKind(ObjectKind.Candy) && !Trait.Special.Has(cell._Candy.Kind())).Select(cell => cell._Candy!).ToList();
-        state.Add(things.Sum(NumbersOn) + Cells.Where(cell => !cell.IsPlayable || cell._Candy == null).Sum(cell => NumbersOn(cell._Block)));
+        foreach (var cell in Cells) state.Add(CellCode.Filled(cell.Code));
+        var things = Cells.Where(cell => cell.Piece != null && !cell.Piece.IsKind(PieceKind.Sweet) && !Trait.Special.Has(cell.Piece.Kind())).Select(cell => cell.Piece!).ToList();
+        state.Add(things.Sum(NumbersOn) + Cells.Where(cell => !cell.IsPlayable || cell.Piece == null).Sum(cell => NumbersOn(cell.Tile)));
         // A bud that has become a doll is a step, too.
-        state.Add(things.Count(thing => thing.IsKind(ObjectKind.CookieDoll)));
-        state.Add(board.Rings.groupOfRinggg.Concat(board.BigBombRings.newgroupOfRinggg).Sum(ring => ring._ElementCount.Sum()) + board.Honeycombs.shapedHCList.Sum(comb => comb._Count));
-        state.Add(board.Trays.flowerContainer.Sum(tray => tray == null ? 0 : NumbersOn(tray)));
+        state.Add(things.Count(thing => thing.IsKind(PieceKind.CookieDoll)));
+        state.Add(board.Rings.AllRings.Concat(board.BigBombRings.AllBigBombRings).Sum(ring => ring.SlotNeeds.Sum()) + board.Honeycombs.HoneycombsOnBoard.Sum(comb => comb.SweetsLeft));
+        state.Add(board.Trays.TraysToFill.Sum(tray => tray == null ? 0 : NumbersOn(tray)));
         return state.ToHashCode();
     }
 
@@ -95,6 +95,6 @@ internal sealed class Progress
         thing.GetAllBelow<TextView>(withInactive: true).Sum(text => int.TryParse(text.Text, CultureInfo.InvariantCulture, out var number) ? number : 0);
 
     /// <summary>One number for all thicknesses of a cover.</summary>
-    private static int CoverOf(int code) => CellCode.IsStone(code) ? CellCode.FirstStone : CellCode.IsSixLayer(code) ? CellCode.FirstSixLayer : CellCode.IsCloud(code) ? CellCode.FirstCloud
+    private static int CoverOf(int code) => CellCode.IsStone(code) ? CellCode.FirstStone : CellCode.IsLayerStack(code) ? CellCode.FirstLayerStack : CellCode.IsCloud(code) ? CellCode.FirstCloud
         : CellCode.IsSpreadJam(code) ? CellCode.FirstSpreadJam : CellCode.IsPlayable(code) ? CellCode.Jelly : CellCode.IsWired(code) ? CellCode.FirstWired : code;
 }

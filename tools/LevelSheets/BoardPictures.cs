@@ -18,8 +18,8 @@ internal sealed class BoardPictures
         ("PrincessBlock", "PrincessSizeRow", "princess{shape}", shape => Birds.BirdShape(shape % Shapes)), ("ringggWorm", "", "ObjBigWorm", _ => CellShapes.Square(1)), ("JamSliceBlock", "", "plate", _ => CellShapes.Square(1)),
         ("RingBlock", "RingSizeRow", "cake-2", shape => CellShapes.Square(shape % Shapes)), ("newRingBlock", "newRingSizeRow", "bigBombCake", shape => CellShapes.Square(shape % Shapes)),
         ("IceCreamBlock", "IceCreamShape", "popsicleObj_1", Popsicles.PopsicleShape), ("BigBombBlock", "BigBombShape", "bigBomb2x2", CellShapes.Square), ("coneBlock", "coneSizeRow", "cone1_1", shape => CellShapes.ConeShape(shape % Shapes)),
-        ("hiddenObjBlock", "hiddenObjBlockType", "hidden-lolly", standing => standing == 1 ? CellShapes.Block(3, 1) : CellShapes.Block(1, 3)), ("bearsBlock", "", "HiddenObjBoss1", _ => CellShapes.Block(1, 3)),
-        ("wormsBlock", "", "worm-head", _ => CellShapes.Block(1, 3)), ("ShapedHCBlock", "ShapedHCSizeRow", "objHoneyComb", shape => shape == 106 ? CellShapes.Block(3, 1) : CellShapes.Block(1, 3)),
+        ("hiddenObjBlock", "hiddenObjBlockType", "hidden-lolly", standing => standing == 1 ? CellShapes.RectangleShape(3, 1) : CellShapes.RectangleShape(1, 3)), ("bearsBlock", "", "HiddenObjBoss1", _ => CellShapes.RectangleShape(1, 3)),
+        ("wormsBlock", "", "worm-head", _ => CellShapes.RectangleShape(1, 3)), ("ShapedHCBlock", "ShapedHCSizeRow", "objHoneyComb", shape => shape == 106 ? CellShapes.RectangleShape(3, 1) : CellShapes.RectangleShape(1, 3)),
     ];
 
     /// <summary>Both ends of a way have the same colour.</summary>
@@ -67,7 +67,7 @@ internal sealed class BoardPictures
             {
                 var place = SKRect.Create(corner.X + column * Cell, corner.Y + row * Cell, Cell, Cell);
                 var (code, id) = (codes[row][column], row < ids.Count && column < ids[row].Length ? ids[row][column] : 0);
-                if (id == 0 && CellCode.IsMatchable(code) && CellLook.HasCandy(code)) id = LevelId.Candies + SweetAt(level, row, column) - 1;
+                if (id == 0 && CellCode.IsMatchable(code) && CellLook.HasSweet(code)) id = LevelId.Sweets + SweetAt(level, row, column) - 1;
                 foreach (var name in EditorPictures.OfCell(code)) Put(canvas, name, place);
                 foreach (var name in EditorPictures.OfThing(id)) Put(canvas, name, place);
             }

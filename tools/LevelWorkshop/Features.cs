@@ -28,7 +28,7 @@ internal static class Features
         }
 
         if (birds.Count == 0) return false;
-        draft.Ask(Objective.Princess);
+        draft.Ask(Objective.Birds);
         Say(draft, "PrincessBlockX", birds, bird => bird.Corner.Row);
         Say(draft, "PrincessBlockY", birds, bird => bird.Corner.Column);
         // Shapes are written as "10" and their number.
@@ -160,7 +160,7 @@ internal static class Features
     private static IEnumerable<Cell> CellsAt(Cell corner, (int Row, int Column)[] shape) =>
         shape.Select(cell => new Cell(corner.Row + cell.Row, corner.Column + cell.Column));
 
-    internal static (int Row, int Column)[] Block(int rows, int columns) => CellShapes.Block(rows, columns);
+    internal static (int Row, int Column)[] Block(int rows, int columns) => CellShapes.RectangleShape(rows, columns);
 
     internal static void Say<T, TValue>(Draft draft, string element, List<T> things, Func<T, TValue> value) => draft.AddElement(element, string.Join(',', things.Select(value)));
 }

@@ -41,8 +41,8 @@ internal static class LaterFeatures
         var isShaft = draft.Place.Kind == "shafts";
         var bags = Features.Columns(draft, Math.Clamp(count, 2, 4), random).ConvertAll(cells => isShaft ? cells[0] : cells[^cellsAbove]);
         if (bags.Count == 0) return false;
-        foreach (var (i, bag) in bags.Index()) draft.Ids[bag] = LevelId.ColourDiamonds + draft.Palette[i % 2] - 1;
-        draft.Order(OrderId.ColourDiamond, () => bags.Count);
+        foreach (var (i, bag) in bags.Index()) draft.Ids[bag] = LevelId.IceBags + draft.Palette[i % 2] - 1;
+        draft.Order(OrderId.IceBag, () => bags.Count);
         bags.Sort((one, next) => (one.Row, one.Column).CompareTo((next.Row, next.Column)));
         draft.AddElement("ColorDiamond", string.Join(',', bags.Select(bag => string.Join('@', Enumerable.Repeat(isShaft ? runInShaft : run, draft.Outline.Cells.Count(cell => cell.Column == bag.Column && cell.Row >= bag.Row))))));
         draft.AddElement("ColorDiamondExitCol", string.Join(',', bags.Select(bag => bag.Column).Order()));
@@ -61,7 +61,7 @@ internal static class LaterFeatures
         }
 
         if (combs.Count == 0) return false;
-        draft.Order(OrderId.ShapedHoneycomb, () => combs.Count);
+        draft.Order(OrderId.Honeycomb, () => combs.Count);
         Features.Say(draft, "ShapedHCBlockX", combs, comb => comb.Corner.Row);
         Features.Say(draft, "ShapedHCBlockY", combs, comb => comb.Corner.Column);
         Features.Say(draft, "ShapedHCSizeRow", combs, comb => comb.Shape);

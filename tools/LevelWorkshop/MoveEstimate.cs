@@ -40,9 +40,9 @@ internal static class MoveEstimate
     private static readonly Dictionary<int, double> OfThings = new()
     {
         [LevelId.PretzelJar] = 7,
-        [LevelId.IceCreamFiller] = 5.9,
-        [LevelId.FruitBasket] = 4.4,
-        [LevelId.ColourDiamonds] = 3.3,
+        [LevelId.IceCreamMachine] = 5.9,
+        [LevelId.CookieJar] = 4.4,
+        [LevelId.IceBags] = 3.3,
         [LevelId.HoneyBees] = 3.2,
         [LevelId.Butterflies] = 3,
         [LevelId.GoodEgg] = 2.9,
@@ -100,7 +100,7 @@ internal static class MoveEstimate
         _ when CellCode.IsSpreadJam(code) => 3.9,
         _ when CellCode.IsWired(code) => 1.1,
         _ when CellCode.IsCloud(code) => 0.65 * (code - CellCode.FirstCloud + 1),
-        _ when CellCode.IsSixLayer(code) => 0.6 * (code <= CellCode.LastSixLayer ? code - CellCode.FirstSixLayer + 1 : code - CellCode.FirstVacantSixLayer + 4),
+        _ when CellCode.IsLayerStack(code) => 0.6 * (code <= CellCode.LastLayerStack ? code - CellCode.FirstLayerStack + 1 : code - CellCode.FirstVacantLayerStack + 4),
         _ => 0.6 * CellLook.Of(code).Hits,
     };
 }

@@ -78,8 +78,8 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Litter = [(FromTopId.Licorice, 0, 1), (FromTopId.DoubleLicorice, 0, 1), (FromTopId.HoneyJars, 1, 5), (FromTopId.Mysteries, 1, 1), (FromTopId.Cage, 0, 1), (FromTopId.OvenOpen, 0, 1),
             (FromTopId.OvenClosed, 0, 1), (FromTopId.PartyPack, 0, 4), (FromTopId.GiftBoxes, 1, 1), (FromTopId.Counters, 1, 9), (FromTopId.BigCounters, 1, 12), (FromTopId.ShelledLicorices, 1, 1),
             (FromTopId.LicoriceByMatches, 0, 1), (FromTopId.DoubleLicoriceByMatches, 0, 1), (FromTopId.IceCreamCups, 1, 1)],
-        More = [(FromTopId.IceCreamCupOfColour, 1, 1), (FromTopId.CookieDoll, 0, 1), (FromTopId.Candies, 1, 1), (FromTopId.GoodEgg, 0, 1), (FromTopId.DoubleLicorices, 0, 1), (FromTopId.WaterDropByMatches, 0, 1),
-            (FromTopId.PretzelByMatches, 0, 1), (FromTopId.ColourDiamonds, 1, 3), (FromTopId.Ingredient, 0, 1), (FromTopId.Pineapple, 0, 1), (FromTopId.PretzelJar, 0, 8), (FromTopId.DoughnutBox, 0, 1), (FromTopId.Rock, 0, 1)];
+        More = [(FromTopId.IceCreamCupOfColour, 1, 1), (FromTopId.CookieDoll, 0, 1), (FromTopId.Sweets, 1, 1), (FromTopId.GoodEgg, 0, 1), (FromTopId.DoubleLicorices, 0, 1), (FromTopId.WaterDropByMatches, 0, 1),
+            (FromTopId.PretzelByMatches, 0, 1), (FromTopId.IceBags, 1, 3), (FromTopId.Ingredient, 0, 1), (FromTopId.Pineapple, 0, 1), (FromTopId.PretzelJar, 0, 8), (FromTopId.DoughnutBox, 0, 1), (FromTopId.Rock, 0, 1)];
 
     public static readonly Dictionary<string, Thing> All = new Thing[]
     {
@@ -90,13 +90,13 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Cover("biscuits", 14, 18, Objective.Stone),
         Cover("thickbiscuits", 11, 12, Objective.Stone) with { Words = "thick biscuits" },
         Cover("wafers", CellCode.LastThreeLayer, 10, Objective.Stone),
-        Ordered("boxes", 16, 10, OrderId.SixLayer) with { Words = "boxes" },
-        Ordered("clouds", 50, 12, OrderId.Parachute),
+        Ordered("boxes", 16, 10, OrderId.LayerStack) with { Words = "boxes" },
+        Ordered("clouds", 50, 12, OrderId.Cloud),
         Ordered("fruit", CellCode.FrozenFruit, 14, OrderId.FrozenFruit) with { Words = "frozen fruit" },
 
         Objects("licorice", LevelId.Licorice, 12, OrderId.Licorice),
         Objects("thicklicorice", LevelId.DoubleLicorice, 8, OrderId.Licorice) with { Words = "thick licorice" },
-        Objects("shells", LevelId.ShelledLicorices, 8, OrderId.ColourShell, colours: 2) with { Words = "shelled licorice" },
+        Objects("shells", LevelId.ShelledLicorices, 8, OrderId.ShelledLicorice, colours: 2) with { Words = "shelled licorice" },
         Objects("jars", LevelId.HoneyJars, 4, OrderId.HoneyJar, colours: 2) with { Words = "honey jars", Places = ["fence"] },
         Objects("mines", LevelId.Mine, 6, OrderId.Mine) with { Part = Part.Field },
         Objects("toys", LevelId.WobbleToys, 8, OrderId.WobbleToy, colours: 3) with { Words = "wobble toys" },
@@ -125,7 +125,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
 
         Free("ingredients", 2, LaterFeatures.Ingredients) with { Part = Part.Column, Words = "fruit", Places = ["crossing"] },
         Objects("pretzels", LevelId.PretzelJar, 3, OrderId.PretzelJar) with { Part = Part.Field, Words = "pretzel jars" },
-        Objects("cookiejars", LevelId.FruitBasket, 3, null) with { Part = Part.Field, Words = "cookie jars" },
+        Objects("cookiejars", LevelId.CookieJar, 3, null) with { Part = Part.Field, Words = "cookie jars" },
         new("trays", 2, Trays) { Part = Part.Field, Words = "trays", Places = ["spout"] },
         Free("boss", 135, (draft, count, _) => LaterFeatures.Boss(draft, count, interval: 0)) with { Part = Part.Goal },
         Free("snowboss", 125, (draft, count, _) => LaterFeatures.Boss(draft, count, interval: 4)) with { Part = Part.Goal },
@@ -148,7 +148,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Objects("breakers", LevelId.PowerBreaker, 5, OrderId.PowerBreaker) with { Words = "balls in shells" },
         Objects("lockers", LevelId.LockerCake, 10, OrderId.LockerCake) with { Words = "boxed cakes" },
         Objects("doughnuts", LevelId.DoughnutBox, 4, null) with { Part = Part.Field, Words = "doughnut boxes" },
-        Objects("yogurts", LevelId.IceCreamFiller, 2, null) with { Part = Part.Field, Words = "yogurt machines" },
+        Objects("yogurts", LevelId.IceCreamMachine, 2, null) with { Part = Part.Field, Words = "yogurt machines" },
         Objects("bags", LevelId.CandyBags, 4, null, colours: 2) with { Words = "candy bags", Sinks = true },
         Free("monsters", 2, LaterFeatures.Monsters) with { Part = Part.Column, Words = "jelly monsters" },
         Objects("goodbugs", LevelId.GoodBug, 3, OrderId.GoodBug) with { Words = "good bugs" },
@@ -164,8 +164,8 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         // Mixes of what is known: several thicknesses and what lies under them, specials that stand ready or fall in.
         Mixed("mixedbiscuits", 14, [14, 11, 8], Objective.Stone) with { Words = "thin and thick biscuits" },
         Mixed("mixedwafers", 8, [55, 54], Objective.Stone) with { Words = "thick wafers" },
-        Mixed("mixedboxes", 9, [15, 16, 17], null, OrderId.SixLayer) with { Words = "low and tall boxes" },
-        Mixed("mixedclouds", 10, [50, 51, 52], null, OrderId.Parachute) with { Words = "thin and thick clouds" },
+        Mixed("mixedboxes", 9, [15, 16, 17], null, OrderId.LayerStack) with { Words = "low and tall boxes" },
+        Mixed("mixedclouds", 10, [50, 51, 52], null, OrderId.Cloud) with { Words = "thin and thick clouds" },
         Mixed("mixedwires", 12, [39, 40, 41], null) with { Part = Part.Layer },
         Mixed("mixedjam", 5, [20, 19, 18], null, OrderId.SpreadJam) with { Part = Part.Room, Words = "spreading jam" },
         Mixed("mixedjelly", 24, [42, 43], null) with { Part = Part.Layer },
@@ -178,7 +178,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
         Objects("extramoves", LevelId.ExtraMoves, 3, null) with { Part = Part.Field, Words = "extra moves" },
         Objects("extratime", LevelId.ExtraTime, 2, null) with { Part = Part.Field, Words = "extra time" },
         Objects("dolls", LevelId.CookieDoll, 4, null) with { Part = Part.Field, Words = "cookie dolls" },
-        Objects("baskets", LevelId.FruitBaskets, 2, null, colours: 2) with { Part = Part.Field, Words = "fruit baskets" },
+        Objects("baskets", LevelId.CookieJars, 2, null, colours: 2) with { Part = Part.Field, Words = "fruit baskets" },
         Objects("eggs", LevelId.GoodEgg, 3, OrderId.GoodBug) with { Words = "eggs of good bugs" },
     }.ToDictionary(thing => thing.Name);
 
@@ -222,7 +222,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     private static void Flowers(Draft draft, IReadOnlyList<Cell> cells)
     {
         Stand(draft, cells, LevelId.Flower);
-        draft.Ask(Objective.SpecialObjects);
+        draft.Ask(Objective.Flowers);
         draft.AddElement("spObjCount", cells.Count > 7 ? 2 : 1);
     }
 
@@ -328,7 +328,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
     {
         KeepApart(draft);
         // The game draws the colours of a level, and does not look at what things need.
-        if (draft.IsBossLevel || draft.CountOf(LevelId.DoughnutBox, LevelId.DoughnutBox) + draft.CountOf(LevelId.IceCreamFiller, LevelId.IceCreamFiller) > 0
+        if (draft.IsBossLevel || draft.CountOf(LevelId.DoughnutBox, LevelId.DoughnutBox) + draft.CountOf(LevelId.IceCreamMachine, LevelId.IceCreamMachine) > 0
             || draft.Ids.Values.Any(id => Form.Of(id) is { HasColours: true }) || draft.Entering.Exists(one => FromTopKind.Of(one.Id) is { Form.HasColours: true }))
             draft.AddElement("ColorToDisplay", $"<ColorNo>{List(draft.Palette.Order())}</ColorNo><ColorProb>{List(draft.Palette.Select(_ => -1))}</ColorProb>");
 
@@ -390,7 +390,7 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
 
         if (draft.CountOf(LevelId.PretzelJar, LevelId.PretzelJar) > 0) draft.LetIn(FromTopId.Pretzel, 2, 1);
         each("JarCounter", LevelId.PretzelJar, 1, _ => 6);
-        if (draft.CountOf(LevelId.FruitBasket, LevelId.FruitBasket) + Of(LevelId.FruitBaskets) is var jars and > 0) draft.Order(OrderId.Cookie, () => jars * 8);
+        if (draft.CountOf(LevelId.CookieJar, LevelId.CookieJar) + Of(LevelId.CookieJars) is var jars and > 0) draft.Order(OrderId.Cookie, () => jars * 8);
         each("colorGeneratorCount", LevelId.ColourGenerators, 7, _ => 4);
         each("onBoardPowers", LevelId.PowerGenerators, 7, cell => 1 + cell.Row % 4);
         if (Of(LevelId.HoneyBees) is var bees and > 0)
@@ -403,8 +403,8 @@ public sealed record Thing(string Name, double Usual, Action<Draft, IReadOnlyLis
 
         if (draft.CountOf(LevelId.DoughnutBox, LevelId.DoughnutBox) > 0)
             draft.AddElement("ColorToDisplayDC", $"<ColorNoDC>{wanted}</ColorNoDC><ColorProbDC>100</ColorProbDC><ColorCountDC>5</ColorCountDC>");
-        each("IceCreamFillerInterval", LevelId.IceCreamFiller, 1, _ => 2);
-        if (draft.CountOf(LevelId.IceCreamFiller, LevelId.IceCreamFiller) is var machines and > 0) draft.Order(OrderId.IceCream, () => machines * 3);
+        each("IceCreamFillerInterval", LevelId.IceCreamMachine, 1, _ => 2);
+        if (draft.CountOf(LevelId.IceCreamMachine, LevelId.IceCreamMachine) is var machines and > 0) draft.Order(OrderId.IceCream, () => machines * 3);
         if (Of(LevelId.CandyBags) is var bags and > 0)
         {
             // One that has sunk out of the board is followed by another.

@@ -16,7 +16,7 @@ public static class Tips
 
     private static readonly TaughtThing[] Things = [.. TaughtThing.All.Where(thing => thing.Tip.Length > 0)];
 
-    private static readonly Dictionary<string, int> Lessons = TaughtThing.Lessons();
+    private static readonly Dictionary<string, int> Lessons = TaughtThing.FirstLevels();
 
     /// <summary>All that a level has and an earlier one has taught.</summary>
     /// <param name="number">Of a level of the road.</param>

@@ -9,22 +9,22 @@ internal sealed class RandomBoard
     private const int PlainShare = 60;
 
     private static readonly int[] Specials =
-        [ObjectKind.StripeUp, ObjectKind.StripeSide, ObjectKind.Wrapper, ObjectKind.ColourBomb, ObjectKind.WrapperPlus, ObjectKind.RocketSquare];
+        [PieceKind.StripeUp, PieceKind.StripeSide, PieceKind.Wrapper, PieceKind.ColourBomb, PieceKind.WrapperPlus, PieceKind.RocketSquare];
 
-    private static readonly int[] FilledCodes = [.. CellCode.All(code => code >= CellCode.FirstCell && CellLook.HasCandy(code))];
-    private static readonly int[] VacantCodes = [.. CellCode.All(code => !CellLook.HasCandy(code))];
+    private static readonly int[] FilledCodes = [.. CellCode.All(code => code >= CellCode.FirstCell && CellLook.HasSweet(code))];
+    private static readonly int[] VacantCodes = [.. CellCode.All(code => !CellLook.HasSweet(code))];
 
     /// <summary>Codes under which objects of several cells lie.</summary>
     private static readonly int[] ShapeCodes = [29, 32, 32, 32, 35, CellCode.VacantStrongJelly, CellCode.VacantJelly];
 
     /// <summary>The two lists of each kind of them, as the level reader fills them.</summary>
-    private static readonly Func<GamePlay, List<List<BlockManager>>[]>[] Shapes =
+    private static readonly Func<Board, List<List<Cell>>[]>[] Shapes =
     [
-        board => [board.HiddenObjects.bearBlocks, board.HiddenObjects.bearBlocksList], board => [board.Worms.wormsBlocks, board.Worms.wormsBlocksList],
-        board => [board.Cones.coneBlocks, board.Cones.coneBlocksList], board => [board.Birds.princessBlocks, board.Birds.princessBlocksList],
-        board => [board.Rings.ringggBlocks, board.Rings.ringggBlocksList], board => [board.BigWorms.ringggWormBlocks, board.BigWorms.ringggWormBlocksList],
-        board => [board.BigBombRings.newringggBlocks, board.BigBombRings.newringggBlocksList], board => [board.Popsicles.iceCreamBlocks, board.Popsicles.iceCreamBlocksList],
-        board => [board.BigBombs.bigBombBlocks, board.BigBombs.bigBombBlocksList],
+        board => [board.HiddenObjects.BearCells, board.HiddenObjects.BearCellsToHit], board => [board.Worms.WormCells, board.Worms.WormCellsToHit],
+        board => [board.Cones.ConeCells, board.Cones.ConeCellsToHit], board => [board.Birds.BirdCells, board.Birds.BirdCellsToHit],
+        board => [board.Rings.RingCells, board.Rings.RingCellsToHit], board => [board.BigWorms.BigWormCells, board.BigWorms.BigWormCellsToHit],
+        board => [board.BigBombRings.BigBombRingCells, board.BigBombRings.BigBombRingCellsToHit], board => [board.Popsicles.PopsicleCells, board.Popsicles.PopsicleCellsToHit],
+        board => [board.BigBombs.BigBombCells, board.BigBombs.BigBombCellsToHit],
     ];
 
     private readonly Random random;
@@ -38,32 +38,32 @@ internal sealed class RandomBoard
     {
         random = new Random(seed);
         (rows, columns, colours) = (random.Next(6, 10), random.Next(6, 10), random.Next(4, 7));
-        kinds = [.. Enumerable.Range(1, ObjectKind.Count - 1).OrderBy(_ => random.Next()).Take(12)];
+        kinds = [.. Enumerable.Range(1, PieceKind.Count - 1).OrderBy(_ => random.Next()).Take(12)];
         (objects, codes) = (new string[rows, columns], new int[rows, columns]);
         var covers = random.Next(0, 40);
         for (var row = 0; row < rows; row++)
             for (var column = 0; column < columns; column++)
                 (objects[row, column], codes[row, column]) = Cell(row, column, covers);
         if (random.Next(2) == 0) AddShape();
-        if (HasBombPair) objects[rows - 1, 0] = objects[rows - 1, 1] = $"1:{ObjectKind.ColourBomb}";
+        if (HasBombPair) objects[rows - 1, 0] = objects[rows - 1, 1] = $"1:{PieceKind.ColourBomb}";
         if (HasBombPair) codes[rows - 1, 0] = codes[rows - 1, 1] = CellCode.Plain;
     }
 
     /// <summary>Two colour bombs lie side by side in the lower left corner.</summary>
     public bool HasBombPair => colours == 5;
 
-    public GamePlay Build()
+    public Board Build()
     {
         var board = BoardBuilder.Build(BoardCase.Parse(Write(), "record")[0]);
         foreach (var (row, column) in shapes)
         {
-            List<BlockManager> cells = [.. CellShapes.Block(2, 2).Select(cell => board.Grid[row + cell.Row, column + cell.Column])];
+            List<Cell> cells = [.. CellShapes.RectangleShape(2, 2).Select(cell => board.Grid[row + cell.Row, column + cell.Column])];
             foreach (var list in Shapes[random.Next(Shapes.Length)](board)) list.Add([.. cells]);
-            if (board.Cones.groupOfCone.Count < board.Cones.coneBlocks.Count) board.Cones.groupOfCone.Add(new ConeManager(1, 1, cells[0]));
+            if (board.Cones.AllCones.Count < board.Cones.ConeCells.Count) board.Cones.AllCones.Add(new Cone(1, 1, cells[0]));
         }
 
         foreach (var cell in board.Grid)
-            if (cell._Candy != null) Prepare(board, cell._Candy);
+            if (cell.Piece != null) Prepare(board, cell.Piece);
         return board;
     }
 
@@ -78,7 +78,7 @@ internal sealed class RandomBoard
         if (drawn < 70) return ($"{colour}:{Specials[random.Next(Specials.Length)]}", code);
         var (kind, count) = (kinds[random.Next(kinds.Length)], random.Next(1, 4));
         // Bugs and eggs are told by 0 to 2.
-        return ($"{colour}:{kind}:{(kind is ObjectKind.Bug or ObjectKind.Egg ? count - 1 : count)}", code);
+        return ($"{colour}:{kind}:{(kind is PieceKind.Creature or PieceKind.Egg ? count - 1 : count)}", code);
     }
 
     private void AddShape()
@@ -86,7 +86,7 @@ internal sealed class RandomBoard
         var (row, column) = (random.Next(rows - 2), random.Next(columns - 1));
         shapes.Add((row, column));
         var code = ShapeCodes[random.Next(ShapeCodes.Length)];
-        foreach (var cell in CellShapes.Block(2, 2))
+        foreach (var cell in CellShapes.RectangleShape(2, 2))
             (objects[row + cell.Row, column + cell.Column], codes[row + cell.Row, column + cell.Column]) = ("-", code);
     }
 
@@ -115,34 +115,34 @@ internal sealed class RandomBoard
     }
 
     /// <summary>The texts and registers without which a kind only stands there.</summary>
-    private void Prepare(GamePlay board, Engine.SceneObject candy)
+    private void Prepare(Board board, Engine.SceneObject piece)
     {
-        switch (candy.Kind())
+        switch (piece.Kind())
         {
-            case ObjectKind.Licorice when random.Next(2) == 0:
-                CaseObject.SetText(candy, "layer", Text(random.Next(1, 3)));
+            case PieceKind.Licorice when random.Next(2) == 0:
+                CasePiece.SetText(piece, "layer", Text(random.Next(1, 3)));
                 break;
-            case ObjectKind.CollectorJar:
-                CaseObject.SetText(candy, "hide", "3");
-                board.HoneyJars.colorBlastContainer.AddOnce(candy);
+            case PieceKind.CollectorJar:
+                CasePiece.SetText(piece, "hide", "3");
+                board.HoneyJars.HoneyJarsOnBoard.AddOnce(piece);
                 break;
-            case ObjectKind.Lock:
-                CaseObject.SetText(candy, "hide", "1");
-                board.KeysAndLocks.LockContainer.AddOnce(candy);
+            case PieceKind.Lock:
+                CasePiece.SetText(piece, "hide", "1");
+                board.KeysAndLocks.LocksOnBoard.AddOnce(piece);
                 break;
-            case ObjectKind.ColourDiamond:
-                CaseObject.SetText(candy, "hide", "5");
-                board.IceBags.colorDiamondContainer.AddOnce(candy);
+            case PieceKind.IceBag:
+                CasePiece.SetText(piece, "hide", "5");
+                board.IceBags.IceBagsOnBoard.AddOnce(piece);
                 break;
-            case ObjectKind.PartyPack:
-                CaseObject.SetText(candy, "total", "4");
-                board.PartyPacks.partypackContainer.AddOnce(candy);
+            case PieceKind.PartyPack:
+                CasePiece.SetText(piece, "total", "4");
+                board.PartyPacks.PartyPacksOnBoard.AddOnce(piece);
                 break;
-            case ObjectKind.GiftBox:
-                board.GiftBoxes.surprisePowerCandyContainer.AddOnce(candy);
+            case PieceKind.GiftBox:
+                board.GiftBoxes.GiftBoxesOnBoard.AddOnce(piece);
                 break;
-            case ObjectKind.ObjectD:
-                CaseObject.SetText(candy, "direction", Text(random.Next(1, 5)));
+            case PieceKind.Painter:
+                CasePiece.SetText(piece, "direction", Text(random.Next(1, 5)));
                 break;
         }
     }

@@ -15,7 +15,7 @@ internal sealed class RecordedPlay
     private readonly Random random;
     private readonly StringBuilder record = new();
     private readonly List<string> cleared = [];
-    private GamePlay board = null!;
+    private Board board = null!;
 
     private RecordedPlay(Stage stage, int seed)
     {
@@ -25,8 +25,8 @@ internal sealed class RecordedPlay
 
     static RecordedPlay()
     {
-        StaticState.Watch(typeof(GamePlay).Assembly);
-        Templates.Use(typeof(GamePlay).Assembly);
+        StaticState.Watch(typeof(Board).Assembly);
+        Templates.Use(typeof(Board).Assembly);
     }
 
     public static string Run(int seed, int moves)
@@ -35,7 +35,7 @@ internal sealed class RecordedPlay
         var play = new RecordedPlay(stage, seed);
         play.record.Append(CultureInfo.InvariantCulture, $"board {seed}\n");
         Log.Written += play.NoteError;
-        BlockManager.Emptied += play.NoteCleared;
+        Cell.Emptied += play.NoteCleared;
         try
         {
             play.Play(new RandomBoard(seed), moves);
@@ -48,7 +48,7 @@ internal sealed class RecordedPlay
         finally
         {
             Log.Written -= play.NoteError;
-            BlockManager.Emptied -= play.NoteCleared;
+            Cell.Emptied -= play.NoteCleared;
         }
 
         return play.record.ToString();
@@ -59,67 +59,67 @@ internal sealed class RecordedPlay
         if (level == LogLevel.Error) record.Append("error ").Append(text.Split('\n')[0]).Append('\n');
     }
 
-    private void NoteCleared(BlockManager cell, SceneObject left) => cleared.Add(cell.ToString());
+    private void NoteCleared(Cell cell, SceneObject left) => cleared.Add(cell.ToString());
 
     private void Play(RandomBoard written, int moves)
     {
         board = written.Build();
         stage.Step();
         NoteBoard("start");
-        for (var i = 0; i < moves && !board.gameOver && !board.gameComplete; i++)
+        for (var i = 0; i < moves && !board.IsGameOver && !board.IsWon; i++)
         {
-            GamePlayUI.instance!.moveCount = 20;
+            LevelScreen.Instance!.MovesLeft = 20;
             var move = i == 0 && written.HasBombPair ? $"swipe {board.Grid.RowCount - 1},0 right" : ChooseMove();
             CaseActions.Start(board, new CaseLine(0, move.Split(' ')[0], move.Split(' ')[1..]));
             Settle();
             NoteBoard($"move {i + 1} {move}");
         }
 
-        if (board.gameOver) return;
-        if (!board.gameComplete) Win();
-        for (var end = stage.Time + Timeout; !(board.ClosingSequence.IsOver && InputController.canInput) && stage.Time < end;) stage.Step();
+        if (board.IsGameOver) return;
+        if (!board.IsWon) Win();
+        for (var end = stage.Time + Timeout; !(board.ClosingSequence.IsOver && InputController.IsInputEnabled) && stage.Time < end;) stage.Step();
         NoteBoard("closed");
     }
 
     private void Win()
     {
-        GamePlayUI.instance!.moveCount = 4;
-        GamePlayUI.instance.updateMovesCountText(false);
-        board.gameComplete = true;
-        board.StartRoutine(board.afterMove(countMove: true));
+        LevelScreen.Instance!.MovesLeft = 4;
+        LevelScreen.Instance.ShowMovesLeft(false);
+        board.IsWon = true;
+        board.StartRoutine(board.EndMove(countMove: true));
     }
 
-    /// <summary>Mostly a move that the hint finder knows, sometimes any swap, and sometimes a hit on an object that is no candy.</summary>
+    /// <summary>Mostly a move that the hint finder knows, sometimes any swap, and sometimes a hit on a piece that is no sweet.</summary>
     private string ChooseMove()
     {
         var drawn = random.Next(10);
-        var cells = board.Grid.CellsWhere(cell => cell.IsPlayable && cell._Candy != null);
-        var objects = cells.FindAll(cell => !cell._Candy!.IsKind(ObjectKind.Candy));
+        var cells = board.Grid.CellsWhere(cell => cell.IsPlayable && cell.Piece != null);
+        var objects = cells.FindAll(cell => !cell.Piece!.IsKind(PieceKind.Sweet));
         if (drawn < 3 && objects.Count > 0) return $"hit {objects[random.Next(objects.Count)]}";
-        List<MatchMaker> offered = [.. Offers().SelectMany(list => list).Where(offer => offer.SwapingBlock is not null)];
+        List<PossibleMove> offered = [.. Offers().SelectMany(list => list).Where(offer => offer.To is not null)];
         if (drawn < 8 && offered.Count > 0)
         {
             var move = offered[random.Next(offered.Count)];
-            return Swipe(move.CurrentBlock, move.SwapingBlock!);
+            return Swipe(move.From, move.To!);
         }
 
         var from = cells[random.Next(cells.Count)];
-        var to = from._AdjacentBlocks.FindAll(cell => cell.IsPlayable && cell._Candy != null);
+        var to = from.Neighbours.FindAll(cell => cell.IsPlayable && cell.Piece != null);
         return to.Count == 0 ? $"hit {from}" : Swipe(from, to[random.Next(to.Count)]);
     }
 
-    private static string Swipe(BlockManager from, BlockManager to) => $"swipe {from} " +
-        (to == from._UpAdjacentBlock ? "up" : to == from._DownAdjacentBlock ? "down" : to == from._LeftAdjacentBlock ? "left" : "right");
+    private static string Swipe(Cell from, Cell to) => $"swipe {from} " +
+        (to == from.Up ? "up" : to == from.Down ? "down" : to == from.Left ? "left" : "right");
 
     /// <summary>Until the player has had the board for some frames: a shuffle takes it back at once.</summary>
     private void Settle()
     {
         var end = stage.Time + Timeout;
-        for (var open = 0; open < FramesAtRest && !board.gameOver && !board.gameComplete;)
+        for (var open = 0; open < FramesAtRest && !board.IsGameOver && !board.IsWon;)
         {
             stage.Step();
             // An ice bag may take the board in any of these frames.
-            open = InputController.canInput ? open + 1 : 0;
+            open = InputController.IsInputEnabled ? open + 1 : 0;
             if (stage.Time > end) throw new InvalidOperationException("the input stays shut");
         }
     }
@@ -132,18 +132,18 @@ internal sealed class RecordedPlay
             .Select(order => $"{order.Id}={order.Counter(board)}")).Append('\n');
         record.Append(CultureInfo.InvariantCulture, $"left {board.Jelly.Left} {board.Stones.Left} cleared ").AppendJoin(' ', cleared).Append('\n');
         cleared.Clear();
-        if (board.gameOver || board.gameComplete) return;
-        MatchIndicator.instance!.FindMoves();
-        record.Append("hints ").AppendJoin(" | ", Offers().Select(list => string.Join(' ', list.Select(offer => $"{offer.CurrentBlock}>{offer.SwapingBlock}")))).Append('\n');
+        if (board.IsGameOver || board.IsWon) return;
+        HintFinder.Instance!.FindMoves();
+        record.Append("hints ").AppendJoin(" | ", Offers().Select(list => string.Join(' ', list.Select(offer => $"{offer.From}>{offer.To}")))).Append('\n');
     }
 
-    private static List<MatchMaker>[] Offers()
+    private static List<PossibleMove>[] Offers()
     {
-        var finder = MatchIndicator.instance!;
-        return [finder.PowerProbability, finder.ButterflyMatchProbalility, finder.BombMatchProbalility, finder.StripeMatchProbability,
-            finder.NormalMatchProbability, finder.FourMatchProbability];
+        var finder = HintFinder.Instance!;
+        return [finder.SpecialMoves, finder.FiveInLineMoves, finder.CornerMoves, finder.FourInLineMoves,
+            finder.LineMoves, finder.SquareMoves];
     }
 
-    private static string Write(BlockManager cell) =>
-        $"{cell._BlockType}/{CaseObject.Write(cell)}{(cell._Candy == null ? "" : cell._Candy.Name[cell._Candy.PlainName().Length..])}";
+    private static string Write(Cell cell) =>
+        $"{cell.Code}/{CasePiece.Write(cell)}{(cell.Piece == null ? "" : cell.Piece.Name[cell.Piece.PlainName().Length..])}";
 }

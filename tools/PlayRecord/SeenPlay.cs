@@ -55,7 +55,7 @@ internal sealed class SeenPlay : WindowPlayTest
         var isRich = seed % 2 == 0;
         OpenMap(level, coins: isRich ? 400 : 20);
         if (isRich)
-            foreach (var power in UserProfile.instance.PowerDetails.ToList()) UserProfile.instance.SetPowerCount(power._powerId, 2);
+            foreach (var power in UserProfile.Instance.Powers.ToList()) UserProfile.Instance.SetPowerCount(power.Id, 2);
         Stage.Random = new Random(seed);
         Stage.Service<SoundService>().Output = new Ear(this);
         nextLook = Stage.RealTime;
@@ -63,9 +63,9 @@ internal sealed class SeenPlay : WindowPlayTest
         for (; moves > 0; moves--)
         {
             if (Top == "GamePlay" || player.Ways.ContainsKey(Top)) player.Act();
-            else StackManager.instance.OnBackButtonPressed(true);
+            else ScreenStack.Instance.OnBackButtonPressed(true);
             Go(BetweenLooks);
-            for (var end = Stage.RealTime + Timeout; Stage.RealTime < end && !InputController.canInput;) Go(Clock.FrameTime);
+            for (var end = Stage.RealTime + Timeout; Stage.RealTime < end && !InputController.IsInputEnabled;) Go(Clock.FrameTime);
         }
     }
 

@@ -24,7 +24,7 @@ if (given.Texts("--play") is [var played])
 }
 
 var folder = given.Words is [var named] ? named : PlayerFolder.Default;
-if (!SafeFile.Exists(Path.Combine(folder, UserProfile.level_XML_Name))) throw Arguments.Refuse($"There is no player in {folder}");
+if (!SafeFile.Exists(Path.Combine(folder, UserProfile.LevelFileName))) throw Arguments.Refuse($"There is no player in {folder}");
 Dump(folder);
 return 0;
 
@@ -40,12 +40,12 @@ static void Dump(string folder)
         var profile = Load(stage);
         var lives = new SceneObject("LifeController").Add<LifeController>();
         stage.Step();
-        Console.WriteLine($"Player  {UserProfile.UserName}, first day {UserProfile.firstPlayingDay:yyyy-MM-dd}");
-        Console.WriteLine($"Coins   {UserProfile.CurrencyBalance} (free {UserProfile.GetFreeGold()}, bought {UserProfile.GetPurchasedGold()}, spent {UserProfile.GetSpentGold()})");
-        Console.WriteLine($"Lives   {lives.livesCount} of {lives.maxLivesCount}, next in {lives.RefillTime} s");
-        Console.WriteLine($"Powers  {string.Join(", ", profile.PowerDetails.Select(p => $"{p._powerId} {p._powerDesc}: {p._powerCount}"))}");
-        Console.WriteLine($"Levels  {UserProfile.LastUnlokedLevel} of {UserProfile.TotalLevels} unlocked");
-        foreach (var level in UserProfile.LevelDetails)
+        Console.WriteLine($"Player  {UserProfile.UserName}, first day {UserProfile.FirstPlayingDay:yyyy-MM-dd}");
+        Console.WriteLine($"Coins   {UserProfile.CoinBalance} (free {UserProfile.GetFreeCoins()}, bought {UserProfile.GetPurchasedCoins()}, spent {UserProfile.GetSpentCoins()})");
+        Console.WriteLine($"Lives   {lives.LivesCount} of {lives.MaxLivesCount}, next in {lives.SecondsToNextLife} s");
+        Console.WriteLine($"Powers  {string.Join(", ", profile.Powers.Select(p => $"{p.Id} {p.Label}: {p.Count}"))}");
+        Console.WriteLine($"Levels  {UserProfile.LastUnlockedLevel} of {UserProfile.TotalLevels} unlocked");
+        foreach (var level in UserProfile.LevelRecords)
             Console.WriteLine($"{level.LevelNo,7} {new string('*', level.LevelStar),-3} {level.LevelScore,8}  lost {level.LevelRetry}");
     }
     finally
@@ -58,10 +58,10 @@ static void Play(string folder)
 {
     using var stage = new Stage(new StageOptions { DataFolder = folder });
     var profile = Load(stage);
-    for (var move = UserProfile.CurrencyBalance + 1; ; move++)
+    for (var move = UserProfile.CoinBalance + 1; ; move++)
     {
-        UserProfile.AddCurrency(1, goldType: UserProfile.FreeGoldType);
-        profile.UpdateLevelData(new LevelData { LevelNo = 1 + move % 40, LevelScore = move }, true, "");
+        UserProfile.AddCoins(1, source: UserProfile.FreeCoinsSource);
+        profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1 + move % 40, LevelScore = move }, true, "");
         Settings.SetInt("Moves", move);
         stage.Step();
         PlayerFiles.Current.Flush();

@@ -1,6 +1,6 @@
 # Plays a clip. Around the film its own scene shines through, large and dim.
 Film stretch
-  + ClipFilm surround=surround tone=tone block=block scene=block/film/scene stage=block/film/stage words=block/words
+  + ClipFilm surround=surround tone=tone scaledRoot=block scene=block/film/scene actorRoot=block/film/stage words=block/words
   + SoundSource
   surround center
     + ImageView takesTouches=false

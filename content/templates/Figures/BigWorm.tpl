@@ -2,7 +2,7 @@
 with colour=pink
 BigWorm
   + StateAnimator animations=bigWorm
-  + bigWormYawnAnim
+  + BigWormYawn
   tail at=0.095,-0.442
     + SpriteView sprite=bigworm-{colour}-tail
   head at=-0.126,0.111

@@ -1,7 +1,7 @@
 # A hippo who visits with her sweets; nothing in the game calls her yet.
 Hippo layer=8
   + StateAnimator animations=hippo
-  + HippoAudio
+  + HippoVoice
   + SoundSource
   "hippo L leg" at=-0.111,-0.458
     + SpriteView sprite=hippo-leg

@@ -2,4 +2,4 @@
 LittleWindow center size=104,160
   + ImageView sprite=stage-card color=#d9c4f5
   + ClipArea
-  + UIPopup_SizeDelta portraitSize=104,160 landscapeSize=256,144 delay=0
+  + OrientedSize portraitSize=104,160 landscapeSize=256,144 delay=0

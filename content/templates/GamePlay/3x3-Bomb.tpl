@@ -1,4 +1,4 @@
 # The look of a wrapper. Whoever makes it chooses the picture.
 3x3-Bomb layer=8
   Power
-    + sp2dSprite sprite=Candy_1_Wrapper
+    + BoardSprite sprite=Candy_1_Wrapper

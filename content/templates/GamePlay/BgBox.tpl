@@ -1,3 +1,3 @@
 # The tile behind a cell.
 BgBox layer=8
-  + sp2dSprite collection=cell sprite=bgBox1 sortingOrder=-10
+  + BoardSprite collection=cell sprite=bgBox1 sortingOrder=-10

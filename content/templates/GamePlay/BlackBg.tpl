@@ -1,3 +1,3 @@
 # Darkens the board while a special plays: the tiles, not what stands on them.
 BlackBg layer=8 scale=40
-  + sp2dSprite collection=cell sprite=BlackBg sortingOrder=-5
+  + BoardSprite collection=cell sprite=BlackBg sortingOrder=-5

@@ -1,3 +1,3 @@
 # The upper left corner of the frame; the others are mirrored.
 BorderAngle layer=8
-  + sp2dSprite collection=cell sprite=border-angle sortingOrder=-11
+  + BoardSprite collection=cell sprite=border-angle sortingOrder=-11

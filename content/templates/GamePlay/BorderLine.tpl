@@ -1,3 +1,3 @@
 # One side of the white frame around the board.
 BorderLine layer=8
-  + sp2dSprite collection=cell sprite=border-line sortingOrder=-11
+  + BoardSprite collection=cell sprite=border-line sortingOrder=-11

@@ -1,6 +1,6 @@
 # The health of the boss, at the head of the screen. Code sets the distance to these anchors.
 BossObj inactive center size=112,24
-  + CustomAnchorSetter Anchor_min_P=1.202,-0.32 Anchor_max_P=1.202,-0.32 Anchor_min_L=0.433,-0.095 Anchor_max_L=0.433,-0.095
+  + OrientedLevelPart PortraitAnchorMin=1.202,-0.32 PortraitAnchorMax=1.202,-0.32 LandscapeAnchorMin=0.433,-0.095 LandscapeAnchorMax=0.433,-0.095
   + ImageView sprite=bar
   glow-image inactive center size=150,56
     + ImageView sprite=fx_glow color=#fff0a0 takesTouches=false

@@ -1,4 +1,4 @@
 # A sweet. Its count and its glitter are added when it enters the board.
 Candy_{c} tag=0 layer=8
-  + sp2dSprite sprite=Candy_{c}
+  + BoardSprite sprite=Candy_{c}
   + FrameAnimation animations=candy

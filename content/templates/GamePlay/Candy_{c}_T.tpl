@@ -1,4 +1,4 @@
 # The sweet of the themed colour during a special episode.
 Candy_{c}_T tag=0 layer=8
-  + sp2dSprite sprite=Candy_{c}_T
+  + BoardSprite sprite=Candy_{c}_T
   + FrameAnimation animations=candy

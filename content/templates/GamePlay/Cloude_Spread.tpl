@@ -2,4 +2,4 @@
 Cloude_Spread layer=8
   repeat i=1..2
     pattern_{i} inactive
-      + sp2dSprite collection=cell sprite=pattern_{i}
+      + BoardSprite collection=cell sprite=pattern_{i}

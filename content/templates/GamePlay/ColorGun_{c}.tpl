@@ -1,6 +1,6 @@
 # A pot of paint. While its bottle is away only the stand is left.
 ColorGun_{c} layer=8
   Hook at=0,-0.2,0.01 scale=0.55
-    + sp2dSprite sprite=pineAppleDish
+    + BoardSprite sprite=pineAppleDish
   Blue
-    + sp2dSprite sprite=ColorGun_{c}
+    + BoardSprite sprite=ColorGun_{c}

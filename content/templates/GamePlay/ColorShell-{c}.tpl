@@ -1,5 +1,5 @@
 # Licorice in a shell that only its colour breaks.
 ColorShell-{c} layer=8
-  + sp2dSprite sprite=ColorShell-{c}
+  + BoardSprite sprite=ColorShell-{c}
   Shell_break inactive
     + ParticleView effect=colour_shell_{c}

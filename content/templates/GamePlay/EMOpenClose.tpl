@@ -3,6 +3,6 @@ EMOpenClose layer=8
   OpenClose
     + StateAnimator animations=oven
     door
-      + sp2dSprite sprite=EMOpenClose-open
+      + BoardSprite sprite=EMOpenClose-open
   oven_break inactive at=0,0,-0.1
     + ParticleView effect=open_close_cage_blast

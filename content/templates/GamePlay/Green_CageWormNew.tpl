@@ -1,6 +1,6 @@
 # A big worm in a cage, with up to 8 hearts once it is out.
 Green_CageWormNew layer=8
-  + bigWormAnim
+  + BigWorm
   use Figures/BigWorm name=figure colour=green at=-0.1,0.08
   use Figures/Hearts name=hearts at=-0.1,-0.62
   use Figures/Hearts name=hearts2 at=-0.1,-0.46 from=4 to=7

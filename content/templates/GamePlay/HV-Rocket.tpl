@@ -1,4 +1,4 @@
 # The look of a stripe. Whoever makes the stripe chooses the picture.
 HV-Rocket layer=8
   Power
-    + sp2dSprite sprite=Candy_1_Stripe_Side
+    + BoardSprite sprite=Candy_1_Stripe_Side

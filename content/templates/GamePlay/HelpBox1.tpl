@@ -1,6 +1,6 @@
 # What a lesson says, in the words of the confectioner. Its hand moves to the sweet that it shows. She stands as beside the level: only her words grow.
 HelpBox1 center size=600,200 layer=9
-  + helpBox handDownSprite=hand-press
+  + LessonTextBox handDownSprite=hand-press
   + GroupAlpha
   + PreparedTween kind=Fade amount=0 isFrom time=0.2 autoPlay
   girl left size=152,220 pos=66,-16

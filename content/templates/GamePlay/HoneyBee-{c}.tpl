@@ -2,9 +2,9 @@
 HoneyBee-{c} layer=8
   + StateAnimator animations=beeJar
   jar
-    + sp2dSprite sprite=HoneyBee-{c}
+    + BoardSprite sprite=HoneyBee-{c}
   bee at=0.03,0.05,-0.0005
-    + sp2dSprite sprite=bee
+    + BoardSprite sprite=bee
     bee_blast inactive at=0,0,-0.1
       + ParticleView effect="star burst"
   jar_break inactive at=0,0,-0.1

@@ -1,8 +1,8 @@
 # A cake in a locked box. The first hit opens the box.
 LockerCake layer=8
-  + sp2dSprite sprite=locker_object
+  + BoardSprite sprite=locker_object
   locker_object inactive at=0,0,-0.1
     + ParticleView effect="cake box oper"
   Cake inactive
-    + sp2dSprite sprite=lockerCake
+    + BoardSprite sprite=lockerCake
     + StateAnimator animations=standing

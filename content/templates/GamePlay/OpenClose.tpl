@@ -2,4 +2,4 @@
 OpenClose layer=8
   + StateAnimator animations=cage
   door
-    + sp2dSprite sprite=openClose
+    + BoardSprite sprite=openClose

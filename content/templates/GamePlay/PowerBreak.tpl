@@ -1,11 +1,11 @@
 # A ball of three shells. Matches beside it chip them off one by one, a blast breaks them all.
 PowerBreak layer=8
   layer0
-    + sp2dSprite sprite=layer0
+    + BoardSprite sprite=layer0
   layer1 inactive
-    + sp2dSprite sprite=layer1
+    + BoardSprite sprite=layer1
   layer2 inactive
-    + sp2dSprite sprite=layer2
+    + BoardSprite sprite=layer2
   power_break_single inactive at=0,0,-0.1
     + ParticleView effect=power_break_single
   power_break_plate inactive at=0,0,-0.1

@@ -1,6 +1,6 @@
 # Each hit adds a ring of colour; with five it becomes a colour bomb.
 RainbowGen layer=8
-  + SpritesReference spriteCollection=RainbowGen_0,RainbowGen_1,RainbowGen_2,RainbowGen_3,RainbowGen_4,RainbowGen_5
+  + TemplateSprites sprites=RainbowGen_0,RainbowGen_1,RainbowGen_2,RainbowGen_3,RainbowGen_4,RainbowGen_5
   1 at=0,0,-0.01
     + SpriteView sprite=RainbowGen_0
   2

@@ -1,3 +1,3 @@
 # A rocket square that fires one rocket only.
 SqmR_{c} layer=8
-  + sp2dSprite sprite=RocketFromBox{c}
+  + BoardSprite sprite=RocketFromBox{c}

@@ -1,3 +1,3 @@
 # A rocket square.
 Sqm_{c} layer=8
-  + sp2dSprite sprite=Candy_{c}_SqM
+  + BoardSprite sprite=Candy_{c}_SqM

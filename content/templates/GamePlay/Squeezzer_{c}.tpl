@@ -2,11 +2,11 @@
 Squeezzer_{c} layer=8
   + StateAnimator animations=rocketBox
   Candy
-    + sp2dSprite sprite=Squeezzer_{c}
+    + BoardSprite sprite=Squeezzer_{c}
     Color_Par inactive at=0,0.3,-0.05
       + ParticleView effect="Sweet Squeezes_{c}"
   Badge at=0,0,-0.02
     sign scale=0.35
-      + sp2dSprite sprite=sign{c}
+      + BoardSprite sprite=sign{c}
     count at=0.22,-0.22,-0.01
       + TextView text=3 fontSize=0.3 outlineWidth=0.18 outlineColor=#3b2415

@@ -1,2 +1,2 @@
 Stick layer=8
-  + sp2dSprite collection=cell sprite=stick
+  + BoardSprite collection=cell sprite=stick

@@ -10,7 +10,7 @@ WinBanner layer=9 center size=640,400
     + ParticleView effect=delicious
   # Another portion of ice cream each time; the last name of the list is never drawn.
   treat center pos=0,170,-1.5 scale=0.01
-    + MouthWateringAnimation imgToSet=. iceCreamImages=treat-cone,treat-sundae,treat-swirl,treat-cone
+    + IceCreamPraise iceCreamImage=. iceCreamPictures=treat-cone,treat-sundae,treat-swirl,treat-cone
     + ImageView sprite=treat-cone takesTouches=false
     + PreparedTween id=0 kind=Scale to=1,1,1 time=0.5 delay=0.2 ease=OutBack
     + PreparedTween id=1 kind=Scale to=0,0,1 time=0.3 delay=1.9 ease=InBack

@@ -1,4 +1,4 @@
 appleBasket layer=8
   + StateAnimator animations=standing
   body at=0,0.25
-    + sp2dSprite sprite=appleBasket
+    + BoardSprite sprite=appleBasket

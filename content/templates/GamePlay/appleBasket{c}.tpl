@@ -2,4 +2,4 @@
 appleBasket{c} layer=8
   + StateAnimator animations=standing
   body at=0,0.25
-    + sp2dSprite sprite=appleBasket{c}
+    + BoardSprite sprite=appleBasket{c}

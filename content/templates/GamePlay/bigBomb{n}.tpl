@@ -3,13 +3,13 @@ with n=1,2
 bigBomb{n} layer=8
   bigBombIdentifier
   cake scale={(n+1)/3}
-    + sp2dSprite collection=big sprite=bigBombCake
+    + BoardSprite collection=big sprite=bigBombCake
     + StateAnimator animations=bigBombRing
     spark inactive at=0.75,0.95,-0.01
       + ParticleView effect=bomb_sparks
   repeat i=1..9
     bomb{i} inactive at=0,-0.02,-0.1
-      + sp2dSprite sprite=bomb_1
+      + BoardSprite sprite=bomb_1
       counter at=0.22,-0.2,-0.01
         + TextView text=1 fontSize=0.42 outlineWidth=0.16 outlineColor=#3b2415
       hide inactive

@@ -2,4 +2,4 @@
 box_pack layer=8
   + StateAnimator animations=standing
   body
-    + sp2dSprite sprite=box_pack
+    + BoardSprite sprite=box_pack

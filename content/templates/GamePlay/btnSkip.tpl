@@ -5,4 +5,4 @@ btnSkip center size=240,72 layer=9
   + PreparedTween kind=Scale to=0,0,1 isFrom time=0.25 ease=OutBack autoPlay
   btnTxt stretch margin=20,4,20,14
     + TextView text=Skip fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#1d6b2a
-    + LocaleText_uGUI txtID=txt_skip
+    + LocaleLabel textId=txt_skip

@@ -1,5 +1,5 @@
 # A freed butterfly on its way to its row.
 butterflySmall{c} layer=9
-  + sp2dSprite sprite=Butterfly{c}
+  + BoardSprite sprite=Butterfly{c}
   ice_blast_trail at=0,0,0.01
     + TrailView sprite=fx_trail life=0.4 startWidth=0.3 endColor=#ffffff00

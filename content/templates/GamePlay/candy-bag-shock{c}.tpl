@@ -5,7 +5,7 @@ candy-bag-shock{c} layer=9
   flash
     + ParticleView effect="blast_mine"
   bag scale=1.5
-    + sp2dSprite sprite=Candy_{c}_bag3
+    + BoardSprite sprite=Candy_{c}_bag3
   repeat i=1..3
     LightningBolt{i}
       LightningEnd

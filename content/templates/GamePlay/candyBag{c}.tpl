@@ -1,3 +1,3 @@
 # A bag of sweets. Its picture changes as it tears.
 candyBag{c} layer=8
-  + sp2dSprite sprite=candyBag{c}
+  + BoardSprite sprite=candyBag{c}

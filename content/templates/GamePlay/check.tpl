@@ -1,3 +1,3 @@
 # A full count of an ice bag.
 check layer=8 inactive
-  + sp2dSprite sprite=Candy_1_Check
+  + BoardSprite sprite=Candy_1_Check

@@ -1,2 +1,2 @@
 cloudLayer layer=8
-  + sp2dSprite collection=cell sprite=cloud1
+  + BoardSprite collection=cell sprite=cloud1

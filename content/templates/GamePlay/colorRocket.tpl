@@ -1,6 +1,6 @@
 # A colour rocket with its wick; nothing in the game sets it up yet.
 colorRocket layer=8
-  + color_rocket_script
+  + ColourRocket
   ring_top at=0,-0.34
     + SpriteView sprite=frog-foot
   wick2 at=-0.14,-0.27

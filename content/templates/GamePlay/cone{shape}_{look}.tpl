@@ -1,6 +1,6 @@
 # An ice cream over several cells, drawn two cells wide. What flies to its row looks the same.
 with shape=1..4 look=1..2
 cone{shape}_{look} layer=8
-  + sp2dSprite collection=big sprite=cone{shape}_{look}
+  + BoardSprite collection=big sprite=cone{shape}_{look}
   ConeObjective inactive
-    + sp2dSprite collection=big sprite=cone{shape}_{look}
+    + BoardSprite collection=big sprite=cone{shape}_{look}

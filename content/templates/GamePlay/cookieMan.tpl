@@ -4,6 +4,6 @@ cookieMan layer=9
     + StateAnimator animations=cookieMan
     repeat i=-1,1
       foot{i} at={i*0.12},-0.31 scale={i},1
-        + sp2dSprite sprite=cookieMan-foot
+        + BoardSprite sprite=cookieMan-foot
     head at=0,0.06,-0.01
-      + sp2dSprite sprite=cookieMan
+      + BoardSprite sprite=cookieMan

@@ -1,8 +1,8 @@
 # The big counter, which leaves stones on three cells.
 counterBig_{c} layer=8
   + StateAnimator animations=counter
-  + counter_objectAnimation currentAnim=.
+  + CounterBlink animator=.
   body at=0,0.3
-    + sp2dSprite sprite=counterBig_{c}
+    + BoardSprite sprite=counterBig_{c}
     lids at=0,0,-0.001
       + SpriteView

@@ -1,8 +1,8 @@
 # A counter goes down with every move. It stands on the foot of its cell.
 counter_{c} layer=8
   + StateAnimator animations=counter
-  + counter_objectAnimation currentAnim=.
+  + CounterBlink animator=.
   body at=0,0.3
-    + sp2dSprite sprite=counter_{c}
+    + BoardSprite sprite=counter_{c}
     lids at=0,0,-0.001
       + SpriteView

@@ -1,3 +1,3 @@
 # The mark at the corner of an extra-moves candy.
 extraMove layer=8 scale=0.7
-  + sp2dSprite sprite=extraMove
+  + BoardSprite sprite=extraMove

@@ -1,5 +1,5 @@
 # A quarter of a tray is full of water.
 fillWater layer=8
   water-level
-    + sp2dSprite sprite=water-level
+    + BoardSprite sprite=water-level
     + StateAnimator animations=waterLevel

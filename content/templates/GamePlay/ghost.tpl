@@ -1,10 +1,10 @@
 # The costume that sweets wear while a season or their tournament runs.
 ghost layer=8
   img inactive
-    + sp2dSprite sprite=ghost
+    + BoardSprite sprite=ghost
   Christmas_objects
     + StateAnimator animations=standing
-    + christmasObjects goodiesObject=picture christmasGoodies1=ghost christmasGoodies2=ghost christmasGoodies3=ghost christmasGoodies4=ghost
-        christmasGoodies5=ghost
+    + GoodiesWobble goodiesPicture=picture goodies1=ghost goodies2=ghost goodies3=ghost goodies4=ghost
+        goodies5=ghost
     picture
       + SpriteView sprite=ghost

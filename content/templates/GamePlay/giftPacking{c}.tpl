@@ -1,3 +1,3 @@
 # A wrapped gift box.
 giftPacking{c} layer=8
-  + sp2dSprite sprite=giftPacking{c}
+  + BoardSprite sprite=giftPacking{c}

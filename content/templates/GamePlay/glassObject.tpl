@@ -1,3 +1,3 @@
 # What a cell showed before a worm's tube was laid over it.
 glassObject layer=8
-  + sp2dSprite collection=cell sprite=StrongJelly sortingOrder=-7 color=#ffffff4d
+  + BoardSprite collection=cell sprite=StrongJelly sortingOrder=-7 color=#ffffff4d

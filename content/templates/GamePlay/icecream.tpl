@@ -2,6 +2,6 @@
 icecream layer=8
   plate scale=0.2 at=0,-0.26,0
     dish scale=0.7
-      + sp2dSprite sprite=pineAppleDish
+      + BoardSprite sprite=pineAppleDish
   icecream
-    + sp2dSprite sprite=Candy_1_Cherry
+    + BoardSprite sprite=Candy_1_Cherry

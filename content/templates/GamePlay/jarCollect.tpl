@@ -1,5 +1,5 @@
 # A full pretzel jar on its way to its row.
 jarCollect layer=9
-  + sp2dSprite sprite=pretzelJar
+  + BoardSprite sprite=pretzelJar
   ice_blast_trail at=0,0,0.01
     + TrailView sprite=fx_trail life=0.4 startWidth=0.3 endColor=#ffffff00

@@ -2,4 +2,4 @@
 lockObj{c} layer=8
   + StateAnimator animations=lock
   body at=0,-0.29
-    + sp2dSprite sprite=lockObj{c}
+    + BoardSprite sprite=lockObj{c}

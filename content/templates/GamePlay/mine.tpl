@@ -3,14 +3,14 @@ mine layer=8
   Box
     L-1 inactive
     L-11 inactive
-      + sp2dSprite sprite=L-1
+      + BoardSprite sprite=L-1
     L-2
     L-21 inactive
-      + sp2dSprite sprite=L-2
+      + BoardSprite sprite=L-2
     L-3
     L-31 inactive
-      + sp2dSprite sprite=L-3
+      + BoardSprite sprite=L-3
     L-4 inactive
-      + sp2dSprite sprite=L-4
+      + BoardSprite sprite=L-4
     L-5
-      + sp2dSprite sprite=L-5
+      + BoardSprite sprite=L-5

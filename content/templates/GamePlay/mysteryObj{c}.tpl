@@ -1,3 +1,3 @@
 # Nobody knows what is inside.
 mysteryObj{c} layer=8
-  + sp2dSprite sprite=mysteryObj{c}
+  + BoardSprite sprite=mysteryObj{c}

@@ -1,4 +1,4 @@
 # Says that no move is left, while the board is shuffled.
 noPossibleMoveText layer=9
   + TextView text="No more moves!" fontSize=0.62 outlineWidth=0.14 outlineColor=#3b2415
-  + LocaleText_uGUI txtID=txt_nomoves
+  + LocaleLabel textId=txt_nomoves

@@ -1,2 +1,2 @@
 pineApple layer=8
-  + sp2dSprite sprite=pineApple
+  + BoardSprite sprite=pineApple

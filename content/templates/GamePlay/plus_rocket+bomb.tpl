@@ -1,3 +1,3 @@
 # The bomb that a rocket carries.
 "plus_rocket+bomb" layer=9 scale=0.5
-  + sp2dSprite sprite=Bomb
+  + BoardSprite sprite=Bomb

@@ -1,3 +1,3 @@
 # The frame of a cell in a positive area.
 positive_area layer=8
-  + sp2dSprite collection=cell sprite=positive_area sortingOrder=-9
+  + BoardSprite collection=cell sprite=positive_area sortingOrder=-9

@@ -2,4 +2,4 @@
 pretzel layer=8
   + StateAnimator animations=standing
   body at=0,0.25
-    + sp2dSprite sprite=pretzel
+    + BoardSprite sprite=pretzel

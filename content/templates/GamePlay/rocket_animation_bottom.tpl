@@ -4,7 +4,7 @@ rocket_animation_bottom layer=8
     + SpriteView sprite=ufo-beam size=0.8,0.75 flipY
     + FrameAnimation animations=saucer clip=Beam autoPlay
   rocket-small
-    + sp2dSprite collection=cell sprite=rocket_animation_bottom
+    + BoardSprite collection=cell sprite=rocket_animation_bottom
     + StateAnimator animations=saucer enabled=false
   jelly_monster_in inactive
     + ParticleView effect="saucer in"

@@ -4,7 +4,7 @@ rocket_animation_top layer=8
     + SpriteView sprite=ufo-beam size=0.8,0.75
     + FrameAnimation animations=saucer clip=Beam autoPlay
   rocket-small
-    + sp2dSprite collection=cell sprite=rocket_animation_top
+    + BoardSprite collection=cell sprite=rocket_animation_top
     + StateAnimator animations=saucer enabled=false
   jelly_monster_in inactive
     + ParticleView effect="saucer in"

@@ -1,5 +1,5 @@
 # A star on its way into the box that counts for the league.
 star-league layer=9
-  + League_StarCollectGameplay
+  + LeagueStarFlight
   figure scale=90
     + SpriteView sprite=star size=1,1

@@ -1,2 +1,2 @@
 starObj layer=8
-  + sp2dSprite sprite=starObj
+  + BoardSprite sprite=starObj

@@ -1,4 +1,4 @@
 # Sparks of a star that counts for the tournament.
 star_spacks layer=9
   + ParticleView effect="star burst"
-  + disableObject delay=2
+  + HideAfterDelay delay=2

@@ -2,14 +2,14 @@
 with n=one,two,three,four,five,six
 {n}Layer layer=8
   BalloonTop1 inactive
-    + sp2dSprite collection=cell sprite=sixLayer
+    + BoardSprite collection=cell sprite=sixLayer
   BalloonTop2 inactive
-    + sp2dSprite collection=cell sprite=fiveLayer
+    + BoardSprite collection=cell sprite=fiveLayer
   BalloonTop3 inactive
-    + sp2dSprite collection=cell sprite=fourLayer
+    + BoardSprite collection=cell sprite=fourLayer
   BalloonTop4 inactive
-    + sp2dSprite collection=cell sprite=threeLayer
+    + BoardSprite collection=cell sprite=threeLayer
   BalloonTop5 inactive
-    + sp2dSprite collection=cell sprite=twoLayer
+    + BoardSprite collection=cell sprite=twoLayer
   BalloonTop6 inactive
-    + sp2dSprite collection=cell sprite=oneLayer
+    + BoardSprite collection=cell sprite=oneLayer

@@ -3,7 +3,7 @@
 # see until he takes aim.
 Boss center size=348,412
   + CharacterAnimation character=boss animation=Idle
-  + BossAnimationController
+  + BossAnimations
   + SoundSource
   figure center pivot=0.5,0 pos=0,-206 size=348,412
     back anchors=0.5,0,0.5,0 pivot=0.8537,0.66 pos=-80,134 size=82,100

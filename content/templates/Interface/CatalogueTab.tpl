@@ -5,4 +5,4 @@ CatalogueTab size=222,64
   + Button click={click}
   Text stretch margin=14,10,14,4
     + TextView fontSize=32 smallestSize=16
-    + LocaleText_uGUI txtID={id}
+    + LocaleLabel textId={id}

@@ -1,7 +1,7 @@
 # The icon of a game that a screen names by itself.
 with game=MOTHPOST title= package= size=100
 ChosenGame size={size},{size} pivot=0,0.5
-  + MoreAppsDetails appName="{title}" banner=banner-{game} googleUrl={package}
+  + GameIcon gameName="{title}" banner=banner-{game} packageName={package}
   + ImageView sprite={game}
   + Button click="OnGameIconClick({title})"
   img_border inactive stretch margin=-3,-3,-3,-3

@@ -1,27 +1,27 @@
 # One of two tabs with other games. The icons are added to "Content_MoreGames/MainContent/iconArea".
 with current= other= opens= currentX=-130 otherX=130
 ChosenGamesTab stretch
-  + NewMoreGames_Layout Content_MoreGames=Content_MoreGames MainContent=Content_MoreGames/MainContent gamebanner=Content_MoreGames/MainContent/gamebanner
-      Kids_message_banner=Content_MoreGames/MainContent/Kids_message_banner iconArea=Content_MoreGames/MainContent/iconArea
-      PanelTitle_current=Content_MoreGames/titles/title-current PanelTitle_other=Content_MoreGames/titles/title-other
+  + MoreGamesTab GamesContent=Content_MoreGames MainContent=Content_MoreGames/MainContent gameBanner=Content_MoreGames/MainContent/gamebanner
+      KidsMessage=Content_MoreGames/MainContent/Kids_message_banner iconArea=Content_MoreGames/MainContent/iconArea
+      CurrentTitleText=Content_MoreGames/titles/title-current OtherTitleText=Content_MoreGames/titles/title-other
   Content_MoreGames center size=640,1136
     titles topwide size=0,100 pos=0,-56
       title-current center size=240,70 pos={currentX},0
         + TextView fontSize=40 smallestSize=20 outlineWidth=0.08 outlineColor=#2a0f5c
-        + LocaleText_uGUI txtID={current}
+        + LocaleLabel textId={current}
         img_badge inactive topright size=38,38 pos=-4,-4
           + ImageView sprite=badge-new takesTouches=false
       title-other center size=240,70 pos={otherX},0
-        + Button click="OnLayoutChangePressed({opens})"
+        + Button click="OnTabPressed({opens})"
         + TextView fontSize=40 smallestSize=20 outlineWidth=0.1 outlineColor=#efe4ff
-        + LocaleText_uGUI txtID={other}
+        + LocaleLabel textId={other}
         img_badge inactive topright size=38,38 pos=-4,-4
           + ImageView sprite=badge-new takesTouches=false
     MainContent stretch margin=0,116,0,90
       Kids_message_banner inactive top pivot=0.5,1 size=588,100
         txt-words stretch margin=20,6,20,20
           + TextView fontSize=28 smallestSize=16 wrap color=#ffe38a
-          + LocaleText_uGUI txtID=txt_kidsMessage
+          + LocaleLabel textId=txt_kidsMessage
       gamebanner top pivot=0.5,1 size=576,356
         + ImageView
         + Button click=OnGameBannerClick

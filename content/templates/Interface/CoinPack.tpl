@@ -7,6 +7,6 @@ CoinPack size={width},{height}
   Text center size={tw},{font*1.2} pos={tx},{ty}
     + TextView text=80 fontSize={font} smallestSize=20 color={color}
   use Interface/Pill name=btn-buy click=OnPurchaseButtonPressed bottom size={bw},{bh} pos={bx},{by}
-    + StoreSKU
+    + StoreSku
     label stretch margin=12,1,12,{bh*0.1}
       + TextView text=$1.99 fontSize={bfont} smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c

@@ -7,4 +7,4 @@ ComboBanner inactive stretch
     + TextView text=x2 fontSize=44 color=#c2276f
   txt anchors=0,0,1,1 margin=24,100,24,66
     + TextView fontSize=32 smallestSize=18 wrap color=#7a2a8a
-    + LocaleText_uGUI
+    + LocaleLabel

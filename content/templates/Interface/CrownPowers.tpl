@@ -2,7 +2,7 @@
 with size=64 width=160
 CrownPowers size={width},{size*1.16}
   + HorizontalLayout align=MiddleCenter spacing=6
-  + RewardRow
+  + RewardStrip
   use Interface/RewardIcon name=Stripe sprite=Candy_1_Stripe_Up size={size}
   use Interface/RewardIcon name=Bomb sprite=Candy_3_Wrapper size={size}
   use Interface/RewardIcon name=RocketBoxPower sprite=Candy_4_SqM size={size}

@@ -1,21 +1,21 @@
 # Scores of the player and friends on this level, for the lower edge of a screen; the way to log in for those who have not.
 FriendScores bottom size=580,172 pos=0,104
-  + FacebookPanel FacebookConnectContainer=connect FacebookFriendsListContainer=list FacebookFriendsPanel=list/clip/content
-      FacebookFriendsPanelTemplate=list/clip/content/template
-  + UIPopup doUpdateScale doUpdatePosition LandscapeScale=0.75,0.75,1 LandscapePosition=0,66,0 PortraitPosition=0,104,0
+  + FacebookPanel FacebookConnectContainer=connect FacebookFriendsListContainer=list FriendRows=list/clip/content
+      FriendRowTemplate=list/clip/content/template
+  + OrientedWindow setsScale setsPosition LandscapeScale=0.75,0.75,1 LandscapePosition=0,66,0 PortraitPosition=0,104,0
   + GroupAlpha
   + PreparedTween id=0 kind=Fade amount=0.001 isFrom time=0.2 delay=0.3
   + PreparedTween id=1 kind=Fade amount=0 time=0.1
   connect inactive stretch
-    + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,30 shouldIgnoreReset
+    + BannerAwarePosition portraitPositionWithBanner=0,30 hasOwnPlace
     back center size=560,104
       + ImageView sprite=row-panel takesTouches=false
     txt-connect left size=306,76 pos=184,4
       + TextView fontSize=27 smallestSize=18 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_friendsScores
+      + LocaleLabel textId=txt_friendsScores
     use Interface/PillButton name=btn-connect id=txt_fb_login tone=blue width=190 height=74 font=34 click=OnConnectButtonPressed right pos=-118,2
   list inactive stretch
-    + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,62 shouldIgnoreReset
+    + BannerAwarePosition portraitPositionWithBanner=0,62 hasOwnPlace
     back stretch
       + ImageView sprite=row-panel takesTouches=false
     clip center size=552,164 pos=0,2
@@ -35,7 +35,7 @@ FriendScores bottom size=580,172 pos=0,104
                 + ImageView sprite=avatar-frame takesTouches=false
           btn-life inactive top size=50,48 pos=31,-70
             + ImageView sprite=heart keepAspect
-            + Button click=SendLifeButtonClicked
+            + Button click=OnSendLifeButtonClick
             gift center size=28,28 pos=0,3
               + ImageView sprite=gift-silver keepAspect takesTouches=false
           Image-Invite inactive top size=44,46 pos=34,-70

@@ -11,4 +11,4 @@ GamePage inactive size=562,246
     + Button
     Text stretch margin=16,4,16,9
       + TextView fontSize=27 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
-      + LocaleText_uGUI txtID=txtPlayNow1
+      + LocaleLabel textId=txtPlayNow1

@@ -1,6 +1,6 @@
 # Icons of other games side by side, as in the settings.
 GamesRow size=456,70
-  + SpotAdsSetting Content=view/content DummyContent=icon
+  + SettingsGameStrip Content=view/content IconTemplate=icon
   view stretch margin=0,0,0,0
     + ClipArea
     + ScrollView content=content horizontal vertical=false

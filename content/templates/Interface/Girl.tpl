@@ -1,6 +1,6 @@
 # The confectioner, cut into parts: each turns about its own joint. Her size is that of the whole picture.
 Girl center size=338,490
-  + Girl_Character girl_levelcomplete=girl_levelcomplete girl_sad=girl_sad
+  + GirlCharacter levelCompleteSound=girl_levelcomplete sadSound=girl_sad
   + SoundSource
   + CharacterAnimation character=girl
   figure center pivot=0.5,0 pos=0,-245 size=338,490

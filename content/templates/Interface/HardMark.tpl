@@ -6,4 +6,4 @@ HardMark top inactive size=176,54 pos=0,76
     + ParticleView effect="sparkel"
   label stretch margin=14,15,14,12
     + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#660914
-    + LocaleText_uGUI txtID=txt_hardLevel
+    + LocaleLabel textId=txt_hardLevel

@@ -20,4 +20,4 @@ HouseBanners
       + ImageView takesTouches=false
   # Here it is wanted in every window.
   use Interface/StaticBanner name=banner
-    ~ StaticBannerAdsController DisableBannerAdAspect=0
+    ~ OtherGamesBannerController MinAspect=0

@@ -3,10 +3,10 @@ HouseVideo
   + Canvas match=1
   + CanvasScaleHandler
   + SortingGroup plane=205
-  + StaticVideoAdsController goVideoPlayerMain=MainContent/player thisVideoPlayer=MainContent/player/film videoBottomPanel=MainContent/player/panel
-      ui_CancelButton=MainContent/player/btn-close ui_AskForClose=MainContent/player/question ui_CloseAnimation=MainContent/player/btn-done
-      VideoFillBar=MainContent/player/bar-back/bar setGameIcon=MainContent/player/panel/icon setGameName=MainContent/player/panel/name
-      TimerText=MainContent/player/timer playNowAnimations=MainContent/player/panel/btn-play
+  + HouseVideoController playerRoot=MainContent/player film=MainContent/player/film bottomPanel=MainContent/player/panel
+      closeButton=MainContent/player/btn-close closeQuestion=MainContent/player/question closePulse=MainContent/player/btn-done
+      ProgressBar=MainContent/player/bar-back/bar gameImage=MainContent/player/panel/icon gameNameText=MainContent/player/panel/name
+      TimerText=MainContent/player/timer playNowButton=MainContent/player/panel/btn-play
   MainContent stretch
     player inactive stretch
       ground anchors=0.5,0.5,0.5,0.5 size=10000,10000
@@ -16,10 +16,10 @@ HouseVideo
         + TextView fontSize=28 smallestSize=18 color=#ffffff align=Left
       btn-close inactive topright size=72,76 pos=-52,-48
         + ImageView sprite=btn-close
-        + Button click=onCloseButtonClicked
+        + Button click=OnCloseButtonClicked
       btn-done inactive topright size=72,76 pos=-52,-48
         + ImageView sprite=btn-close
-        + Button click=onCloseButtonClicked
+        + Button click=OnCloseButtonClicked
       panel bottomwide pivot=0.5,0 size=0,112
         + ImageView color=#2a0f4a
         icon left size=84,84 pos=62,4
@@ -28,19 +28,19 @@ HouseVideo
           + TextView fontSize=34 smallestSize=18 color=#ffffff align=Left
         btn-play right size=180,64 pos=-108,4
           + ImageView sprite=small-button-green
-          + Button click=onDownloadButtonClicked
+          + Button click=OnDownloadButtonClicked
           label stretch margin=10,4,10,12
             + TextView fontSize=32 smallestSize=14 color=#ffffff outlineWidth=0.14 outlineColor=#1d6b2a
-            + LocaleText_uGUI txtID=txt_play
+            + LocaleLabel textId=txt_play
       bar-back bottomwide size=0,10 pos=0,5
         + ImageView color=#00000066 takesTouches=false
         bar stretch
           + ImageView color=#ffcf3a fill=Horizontal fillAmount=0 takesTouches=false
       question inactive stretch
         use Interface/Shade
-        use Interface/PlainWindow name=Window height=500 id=txt_clipStopTitle click=onKeepWatchButtonClicked
+        use Interface/PlainWindow name=Window height=500 id=txt_clipStopTitle click=OnKeepWatchingButtonClicked
           txt-question center size=460,110 pos=0,78
             + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
-            + LocaleText_uGUI txtID=txt_clipStop
-          use Interface/PillButton name=btn-stay id=txt_clipStay click=onKeepWatchButtonClicked bottom pos=0,192
-          use Interface/PillButton name=btn-leave id=txt_clipLeave tone=grey width=300 height=76 font=36 click=onAskCloseButtonClicked bottom pos=0,86
+            + LocaleLabel textId=txt_clipStop
+          use Interface/PillButton name=btn-stay id=txt_clipStay click=OnKeepWatchingButtonClicked bottom pos=0,192
+          use Interface/PillButton name=btn-leave id=txt_clipLeave tone=grey width=300 height=76 font=36 click=OnAskCloseButtonClicked bottom pos=0,86

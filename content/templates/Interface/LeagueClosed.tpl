@@ -1,7 +1,7 @@
 # A tournament of the leagues is over, and has brought no prize.
 with id= sprite=trophy
 LeagueClosed stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   use Interface/Shade
   use Interface/Window height=580 stage=260 id={id}
     sign top size=150,150 pos=0,-152

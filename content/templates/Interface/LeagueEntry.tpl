@@ -1,8 +1,8 @@
 # A tournament is announced: what counts, how far the player is, and how long there is time to get in.
 with id= sprite=trophy
 LeagueEntry stretch
-  + WindowTransition doAnimateOnDespawn
-  + League_Entry txt_timer=Window/time-left/txt-time txt_message=Window/score/txt-score txt_content=Window/txt-content
+  + WindowTransition animatesOnClose
+  + LeagueEntryWindow timerText=Window/time-left/txt-time progressText=Window/score/txt-score contentText=Window/txt-content
   use Interface/Shade
   use Interface/Window height=640 stage=300 id={id} click=OnCloseButtonPressed
     sign top size=150,150 pos=0,-144

@@ -2,7 +2,7 @@
 with size=80
 LeagueLadder size={size*5+64},{size*1.4}
   + HorizontalLayout align=MiddleCenter spacing=12
-  + League_Conainer LeagueContainer=.
+  + LeagueIcons LeagueContainer=.
   repeat league=Bronze,Silver,Gold,Emerald,Ruby
     Container-{league} size={size},{size*1.1}
       img-current inactive center size={size*1.9},{size*1.9}

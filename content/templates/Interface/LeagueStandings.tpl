@@ -1,16 +1,16 @@
 # The list of a tournament that counts in the leagues. Its own component gets the parts of this one.
 LeagueStandings stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   use Interface/Shade
   use Interface/Standings name=Window
     frame
       # The leagues below and above stand behind the player's own.
       league-below top size=68,75 pos=-72,70 angle=8
         + ImageView keepAspect takesTouches=false
-        + League_status_leaderBoard Img_league=.
+        + LeagueShield LeagueImage=.
       league-above top size=68,75 pos=72,70 angle=-8
         + ImageView keepAspect takesTouches=false
-        + League_status_leaderBoard IsLeagueUpButton Img_league=.
+        + LeagueShield ShowsLeagueAbove LeagueImage=.
       img-league top size=104,114 pos=0,76
         + ImageView sprite=league-1 keepAspect takesTouches=false
     time-left

@@ -1,7 +1,7 @@
 # The player has a place in a tournament of the leagues.
 with id= sprite=trophy text=
 LeagueStart stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + SoundSource
   use Interface/Shade
   use Interface/Window height=690 stage=300 id={id}
@@ -14,9 +14,9 @@ LeagueStart stretch
         + LeagueTimer
     txt-content bottom size=480,84 pos=0,308
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID={text}
+      + LocaleLabel textId={text}
     use Interface/LeagueLadder name=ladder size=70 bottom pos=0,206
     use Interface/PillButton name=btn-ok id=txt_great click=OnClosePressed bottom pos=0,92
     btn-info bottomright size=72,76 pos=-59,94
       + ImageView sprite=btn-help
-      + Button click=OnhelpButtonPressed
+      + Button click=OnHelpButtonPressed

@@ -1,6 +1,6 @@
 # Shown while a level loads: a tip for it, or the picture of its tournament.
 LoadingTip stretch
-  + LoadingHint ImgToSet=tip/img-hint TxtToSet=tip/txt-desc btn_5_tournament=tip/tournament-5 btn_10_tournament=tip/tournament-10 text_loading=tip/text-loading
+  + LoadingHint TipImage=tip/img-hint TipText=tip/txt-desc fiveLevelTournament=tip/tournament-5 tenLevelTournament=tip/tournament-10 loadingText=tip/text-loading
   + GroupAlpha
   use Interface/LoadingView
   use Interface/Placed name=tip ap=0.5,0.5 al=0.5,0.5 p=0,-40 l=0,-118 sp=520,560 sl=520,560
@@ -17,4 +17,4 @@ LoadingTip stretch
       + ImageView sprite=chest-open keepAspect
     text-loading bottom size=440,80 pos=0,78 inactive
       + TextView fontSize=40 color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_loading
+      + LocaleLabel textId=txt_loading

@@ -1,7 +1,7 @@
 # Coins for the first login, on the button that leads there. They vanish once the player has logged in. With type=0 the text beside them then moves to the middle.
 with type=1
 LoginGift size=84,44
-  + UpdateFacebookButton Type={type}
+  + FirstLoginCoins Type={type}
   + ImageView sprite=ribbon-tag-red
   coin left size=30,30 pos=20,1
     + ImageView sprite=coin keepAspect takesTouches=false

@@ -1,10 +1,10 @@
 # Sells one product for a while; the window adds what else it has. With coins alone it is lower.
 with component=CommonSale id=
 OneSale stretch
-  + WindowTransition doAnimateOnDespawn
-  + {component} view=. frame=Window heightOfCoins=592
-  + ProductView picture=Window/picture txtGoods=Window/txt-goods txtCoins=Window/txt-coins goods=Window/goods discount=Window/discount fullPrice=Window/full-price btnBuy=Window/btn-buy
-      txtPrice=Window/btn-buy/label
+  + WindowTransition animatesOnClose
+  + {component} view=. frame=Window frameHeightForCoins=592
+  + ProductView picture=Window/picture goodsText=Window/txt-goods coinsText=Window/txt-coins goods=Window/goods discountMark=Window/discount fullPriceMark=Window/full-price buyButton=Window/btn-buy
+      priceText=Window/btn-buy/label
   use Interface/Shade
   use Interface/Window height=790 stage=314 id={id} click=OnCloseButtonPressed
     picture top size=290,214 pos=0,-168
@@ -17,4 +17,4 @@ OneSale stretch
       + TextView fontSize=60 smallestSize=30 color=#c2276f
     use Interface/GoodsGrid name=goods bottom pos=0,336
     use Interface/PillButton name=btn-buy click=OnBuyButtonPressed bottom pos=0,92
-      + StoreSKU
+      + StoreSku

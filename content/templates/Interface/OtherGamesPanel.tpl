@@ -3,7 +3,7 @@ OtherGamesPanel stretch
   ground anchors=0.5,0.5,0.5,0.5
     + Backdrop picture=bg-games
   TryOtherGameScreen stretch
-    + TryOtherGameScreen GameBanner=page gamePanel=scroll/games scrollRect=scroll
+    + TryOtherGameScreen PageTemplate=page gamePanel=scroll/games scroll=scroll
     scroll stretch
       + ClipArea
       + ScrollView content=games
@@ -14,7 +14,7 @@ OtherGamesPanel stretch
     head topwide size=0,100 pos=0,-50
       txt-title center size=420,64 pos=0,10
         + TextView fontSize=48 smallestSize=26 color=#ffffff outlineWidth=0.08 outlineColor=#2a0f5c
-        + LocaleText_uGUI txtID=txt_moreGames
+        + LocaleLabel textId=txt_moreGames
       btn-close topright size=76,80 pos=-48,-50
         + ImageView sprite=btn-close
         + Button click=OnClosePressed

@@ -2,10 +2,10 @@
 with width=400 size=60
 PageArrows size={width},{size}
   Previous left size={size},{size} pos={size/2},0
-    + Button click=OnLeftSwapClick
+    + Button click=OnPreviousClick
     Image stretch scale=-1,1,1
       + ImageView sprite=page-arrow
   Next right size={size},{size} pos={size/-2},0
-    + Button click=OnRightSwapClick
+    + Button click=OnNextClick
     Image stretch
       + ImageView sprite=page-arrow

@@ -3,4 +3,4 @@ with tone=green click=
 Pill
   + ImageView sprite=button-{tone}
   + Button click={click} press=OnPressed release=OnRelease pressedDepth=5
-  + ButtonTapSpriteChanger MainImage=button-{tone} SwapImage=button-{tone}-pressed
+  + ButtonTapSpriteChanger MainImage=button-{tone} PressedImage=button-{tone}-pressed

@@ -5,4 +5,4 @@ use Interface/Pill tone={tone} click={click} size={width},{height}
   label stretch margin=28,2,28,10
     + TextView text="{text}" fontSize={font} smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor={tone.deep}
         shadowColor={tone.deep}
-    + LocaleText_uGUI txtID={id}
+    + LocaleLabel textId={id}

@@ -1,6 +1,6 @@
 # The prize for a place in a ranked tournament: a box that opens, and what it holds. Its own component gets the parts.
 PlacePrize stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + SoundSource
   use Interface/Shade
   use Interface/Window height=760 stage=310 id=txt_congratulations click=OnCloseButtonPressed

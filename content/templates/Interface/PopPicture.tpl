@@ -3,5 +3,5 @@ with sprite= delay=0.3
 PopPicture
   + ImageView sprite={sprite} keepAspect takesTouches=false
   + StateAnimator
-  + PopUp_image_animation initDelay={delay}
+  + DelayedPopIn delay={delay}
   + PreparedTween id=Enter to=1,1,1 time=0.4 ease=OutBack

@@ -1,11 +1,11 @@
 # Places and points, and nothing else.
 with height=690 rows=584
 Ranking stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   use Interface/Shade
   use Interface/PlainWindow name=Window height={height} id=txt_starTournament click=OnCloseButtonClick
     standings bottom size=512,{rows} pos=0,{rows/2+24}
-      + StandingsList PlayerContainer=clip/content/own UserContainer=clip/content/other PlayerDetails=own-below GiftBoxImages=gift-gold,gift-silver,gift-wood
+      + StandingsList PlayerRow=clip/content/own RowTemplate=clip/content/other PinnedRow=own-below GiftBoxImages=gift-gold,gift-silver,gift-wood
       clip stretch
         + ClipArea
         + ScrollView content=content change=PinOwnRow
@@ -26,4 +26,4 @@ Ranking stretch
       + PreparedTween kind=Turn amount=-360 wholeTurn time=1.2 loops=-1 autoPlay ease=Linear
     txt-error inactive bottom size=440,160 pos=0,280
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=msg_internet
+      + LocaleLabel textId=msg_internet

@@ -8,13 +8,13 @@ use Interface/Window height={height} stage={stage} click=OnCloseButtonPress
     + Button click=OnMinimizeButtonPress
   txt-content bottom size=480,40 pos=0,{height-stage-text}
     + TextView fontSize=30 smallestSize=16 color=#8a2a5c
-    + LocaleText_uGUI txtID=txt_fiveMoves
+    + LocaleLabel textId=txt_fiveMoves
   use Interface/Pill name=btn-playon click=OnPlayOnButtonPress bottom size=420,104 pos=0,150
     + HorizontalLayout align=MiddleCenter controlWidth spacing=12 padding=0,0,0,8
     label stretch margin=0,2,0,10
       + LayoutItem largestWidth=240
       + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
-      + LocaleText_uGUI txtID=txt_playOn
+      + LocaleLabel textId=txt_playOn
     use Interface/Price name=Reward-Panel
   use Interface/Pill name=btn-watch tone=blue click=OnWatchButtonPress inactive bottom size=350,76 pos=0,100
     + HorizontalLayout align=MiddleCenter controlWidth spacing=6 padding=0,0,0,6
@@ -24,7 +24,7 @@ use Interface/Window height={height} stage={stage} click=OnCloseButtonPress
     label stretch margin=0,2,0,8
       + LayoutItem largestWidth=254
       + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
-      + LocaleText_uGUI txtID=txt_movesForClip
+      + LocaleLabel textId=txt_movesForClip
   Spin inactive bottom size=350,76 pos=0,50
     use Interface/Pill name=btn-spin tone=orange click=OnSpinButtonPress stretch
       spin left size=64,64 pos=44,4
@@ -35,7 +35,7 @@ use Interface/Window height={height} stage={stage} click=OnCloseButtonPress
           + ImageView sprite=coin keepAspect takesTouches=false
       Text-extramove stretch margin=82,2,64,8
         + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#7a3500
-        + LocaleText_uGUI txtID=txtFreeMoves
+        + LocaleLabel textId=txtFreeMoves
     btn-help right size=56,56 pos=-33,3
       + ImageView sprite=btn-help keepAspect
       + Button click=OnSpinHelpButtonClick
@@ -43,4 +43,4 @@ use Interface/Window height={height} stage={stage} click=OnCloseButtonPress
       + ImageView sprite=counter takesTouches=false
       txt-time stretch margin=10,2,10,4
         + TextView fontSize=22 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
-        + Spin_TimerText
+        + SpinTimer

@@ -2,7 +2,7 @@
 with size=104
 RewardRow size=500,{size*1.16}
   + HorizontalLayout align=MiddleCenter spacing=12
-  + RewardRow
+  + RewardStrip
   use Interface/RewardIcon name=BombPower sprite=power-1 size={size}
   use Interface/RewardIcon name=HammerPower sprite=power-2 size={size}
   use Interface/RewardIcon name=FillTray sprite=power-4 size={size}

@@ -1,7 +1,7 @@
 # The last level of a tournament opens its treasure. Coins and lives fly to their counters.
 RoundsWon stretch
-  + WindowTransition doAnimateOnDespawn
-  + LevelTournament_Status IsCompletePopup Chest=Window/chest PowerContainer=Window/rewards btnGreat=Window/btn-ok Coins=Window/coins Lives=Window/lives FB_Share=.
+  + WindowTransition animatesOnClose
+  + LevelTournamentWindow OpensTreasure Chest=Window/chest Rewards=Window/rewards greatButton=Window/btn-ok Coins=Window/coins Lives=Window/lives ShareOffer=.
       TournamentCompleteSound=bonusReached CoinCollectSound=coin LifeCollectSound=lifeAddAnimationSound
   + ShareOffer Source=LevelEvent ShareButton=Window/btn-share
   + SoundSource
@@ -10,14 +10,14 @@ RoundsWon stretch
     use Interface/Chest name=chest size=210 top pos=0,-162
     use Interface/Purse name=coins delay=0.13 top pos=-112,-308
     use Interface/Purse name=lives delay=0.18 top pos=112,-308
-      + infinteLifeTimer enabled=false InfinteLifeTime=value InfinteIcon=endless LivesCount=coin
+      + InfiniteLifeTimer enabled=false RemainingTimeText=value InfiniteIcon=endless LivesCount=coin
       coin
         ~ ImageView sprite=heart
       endless left size=58,58 pos=16,2 inactive
         + ImageView sprite=heart-infinite takesTouches=false
     txt-content bottom size=470,70 pos=0,340
       + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txtEvent_enjoyrewards
+      + LocaleLabel textId=txtEvent_enjoyrewards
     use Interface/RewardRow name=rewards bottom pos=0,236
     use Interface/PillButton name=btn-ok inactive id=txt_great click=OnClaimPressed bottom pos=0,92
     btn-share inactive bottomright size=72,76 pos=-59,94

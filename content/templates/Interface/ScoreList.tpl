@@ -1,8 +1,8 @@
 # A list of the best in which the player's row climbs to its new place.
 with icon=star delay=2 height=552
 ScoreList size=512,{height}
-  + StandingsList PlayerContainer=clip/content/own UserContainer=clip/content/other PlayerDetails=own-below
-  + StandingsClimb scrollRect=clip confetti=confetti delay={delay} a_stepup=wheelTick a_win=crownWon a_normal=bonusReached
+  + StandingsList PlayerRow=clip/content/own RowTemplate=clip/content/other PinnedRow=own-below
+  + StandingsClimb scroll=clip confetti=confetti startDelay={delay} stepUpSound=wheelTick winSound=crownWon normalSound=bonusReached
   + SoundSource
   clip stretch margin=0,0,0,7
     + ClipArea

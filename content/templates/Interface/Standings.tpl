@@ -11,7 +11,7 @@ use Interface/Window height=930 stage=362 id={id} title="{title}" click={click} 
   txt-players inactive bottom size=480,34 pos=0,521
     + TextView fontSize=26 smallestSize=20 color=#8a2a5c
   standings bottom size=512,482 pos=0,259
-    + StandingsList PlayerContainer=clip/content/own UserContainer=clip/content/other PlayerDetails=own-below Podium=../podium
+    + StandingsList PlayerRow=clip/content/own RowTemplate=clip/content/other PinnedRow=own-below Podium=../podium
         GiftBoxImages=gift-gold,gift-silver,gift-wood
     clip stretch
       + ClipArea
@@ -29,4 +29,4 @@ use Interface/Window height=930 stage=362 id={id} title="{title}" click={click} 
     + PreparedTween kind=Turn amount=-360 wholeTurn time=1.2 loops=-1 autoPlay ease=Linear
   txt-error inactive bottom size=440,160 pos=0,280
     + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
-    + LocaleText_uGUI txtID=msg_internet
+    + LocaleLabel textId=msg_internet

@@ -8,4 +8,4 @@ TextField size={width},{height}
     + TextView fontSize={font} color=#5a3a78 align=Left
   hint stretch margin=24,4,24,6
     + TextView text="{hint}" fontSize={font} smallestSize=14 color=#7f659b align=Left
-    + LocaleText_uGUI txtID={id}
+    + LocaleLabel textId={id}

@@ -3,4 +3,4 @@ with id= click=
 TextLink size=440,44
   + Button click={click}
   + TextView fontSize=26 smallestSize=16 color=#7a3fb0
-  + LocaleText_uGUI txtID={id}
+  + LocaleLabel textId={id}

@@ -5,7 +5,7 @@ TickRow size=456,50
   + Toggle mark=tick/img-checkmark change={change}
   label stretch margin=0,2,58,2
     + TextView fontSize=30 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#4b1d73 align=Left
-    + LocaleText_uGUI txtID=txt_tickAll
+    + LocaleLabel textId=txt_tickAll
   tick right size=50,50 pos=-25,0
     + ImageView sprite=tick-box takesTouches=false
     img-checkmark inactive size=42,42

@@ -19,7 +19,7 @@ Window center size={width},{height} pos=0,-24
       Text top size={width-166},80 pos=0,{(width+40)*-0.0883}
         + TextView text="{title}" fontSize=54 smallestSize=24 bend={(width+40)*5.208} color=#ffffff outlineWidth=0.08 outlineColor=#7c1549
             shadowColor=#7c1549
-        + LocaleText_uGUI txtID={id}
+        + LocaleLabel textId={id}
   btn-close topright size=80,84 pos=-30,-4
     + ImageView sprite=btn-close
     + Button click={click}

@@ -1,22 +1,22 @@
 # The result of a won level, with the way on; the window adds what else it offers to its Bottom-Panel.
 with component=LevelComplete
 WonWindow stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   # What stands beside the window comes and goes with it.
   + GroupAlpha
   + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.08
   + PreparedTween id=1 kind=Fade amount=0 time=0.06 delay=0.22
-  + {component} levelTitle=LevelComplete-Content/MainContent/Top-Panel/Image-Header/Text
+  + {component} titleText=LevelComplete-Content/MainContent/Top-Panel/Image-Header/Text
       ScoreTitleText=LevelComplete-Content/MainContent/score/caption ScoreText=LevelComplete-Content/MainContent/score/value
-      newBest=LevelComplete-Content/MainContent/new-best Levelparticle=confetti
+      newBest=LevelComplete-Content/MainContent/new-best Confetti=confetti
       star1=LevelComplete-Content/MainContent/star-1 star2=LevelComplete-Content/MainContent/star-2 star3=LevelComplete-Content/MainContent/star-3
-      StarTournamentContainer=LevelComplete-Content/MainContent/tournaments/star TournamentContainer=LevelComplete-Content/MainContent/tournaments/blast
+      StarTournamentContainer=LevelComplete-Content/MainContent/tournaments/star BlastTournamentContainer=LevelComplete-Content/MainContent/tournaments/blast
       GhostTournamentContainer=LevelComplete-Content/MainContent/tournaments/candy
-      popupparticle=popupparticle starSound=starApear LevelCompleteBGSound=LevelCompleteBGSound
-  + ResetHardLevelDesign MainContent=LevelComplete-Content/MainContent/frame CloseButton=LevelComplete-Content/MainContent/btn-close
-      LevelHeader=LevelComplete-Content/MainContent/Top-Panel/Image-Header txtHard=LevelComplete-Content/MainContent/txt-hard
-      txtLevelNumber=LevelComplete-Content/MainContent/Top-Panel/Image-Header/Text
-      txtHardParticle=LevelComplete-Content/MainContent/txt-hard/sparks
+      confettiSound=popupparticle starSound=starApear MusicClip=LevelCompleteBGSound
+  + HardLevelFrame MainContent=LevelComplete-Content/MainContent/frame CloseButton=LevelComplete-Content/MainContent/btn-close
+      LevelHeader=LevelComplete-Content/MainContent/Top-Panel/Image-Header badge=LevelComplete-Content/MainContent/txt-hard
+      title=LevelComplete-Content/MainContent/Top-Panel/Image-Header/Text
+      badgeSparks=LevelComplete-Content/MainContent/txt-hard/sparks
   + SoundSource loop
   use Interface/Shade
   rays center size=1500,1500
@@ -27,8 +27,8 @@ WonWindow stretch
     + ParticleView effect="level complete"
   # She cheers on top of the window. In a wide one there is no room for her.
   girl center size=300,440 pos=-165,466
-    + UIPopup doUpdateScale PortraitScale=0.5,0.5,1 LandscapeScale=0,0,1
-    + LevelCompleteCandyAnimation
+    + OrientedWindow setsScale PortraitScale=0.5,0.5,1 LandscapeScale=0,0,1
+    + BobbingSweets
     # She jumps up from behind it.
     + GroupAlpha
     + PreparedTween autoPlay kind=Fade amount=0.001 isFrom time=0.05 delay=0.05
@@ -60,19 +60,19 @@ WonWindow stretch
         + ImageView sprite=row-panel takesTouches=false
         caption top size=380,34 pos=0,-28
           + TextView fontSize=28 smallestSize=16 color=#8a2a5c
-          + LocaleText_uGUI
+          + LocaleLabel
         # While it counts it throbs, between the caption and the edge.
         value bottom pivot=0.5,0.7 size=440,84 pos=0,71
           + TextView fontSize=72 smallestSize=24 equalDigits color=#ffffff outlineWidth=0.08 outlineColor=#c2276f
-          + s_ScoreAnimation TimeToCompleteAnimation=1
+          + ScoreCountUp CountTime=1
       new-best inactive bottom size=190,54 pos=166,300 angle=6
         + PreparedTween autoPlay kind=Scale to=0,0,1 isFrom time=0.35 delay=1.1 ease=OutBack
         + ImageView sprite=ribbon-tag-red takesTouches=false
         text stretch margin=22,2,22,8
           + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#660914
-          + LocaleText_uGUI txtID=txt_newbest
+          + LocaleLabel textId=txt_newbest
       Bottom-Panel bottom size=500,110 pos=0,98
         use Interface/PillButton name=btn-next id=txt_next click=OnNextButtonPressed center
         btn-rate inactive right size=80,84 pos=-26,0
           + ImageView sprite=btn-rate
-          + Button click=OnrateClick
+          + Button click=OnRateClick

@@ -4,7 +4,7 @@ Bee
     + SpriteView sprite=map-bee
     + SoundSource clip=beeBuzz volume=0.25
     + InView
-    + s_bee points=../p1,../p2,../p3,../p4
+    + MapBee points=../p1,../p2,../p3,../p4
   p1 at=0.9,0.5
   p2 at=0.2,1
   p3 at=-0.9,0.3

@@ -5,12 +5,12 @@ EdgeClouds size=10,10
   use Interface/Placed name=right-place p=320,0 l=490,0
   # Below its markers: they have to be in their places first.
   clouds size=10,10
-    + EpisodeCloudSetter leftCloud=left leftCloudPos=../left-place rightCloud=right rightCloudPos=../right-place
+    + SideClouds leftCloud=left leftMarker=../left-place rightCloud=right rightMarker=../right-place
     left size=10,10 pos=0,{0-apart} scale=90
       clouds scale=1.4
         + SpriteView sprite=map-drift-1
-        + s_ballonAnimation
+        + FloatingDecor
     right size=10,10 pos=0,{apart} scale=90
       clouds scale=1.4
         + SpriteView sprite=map-drift-2
-        + s_ballonAnimation
+        + FloatingDecor

@@ -1,12 +1,12 @@
 # The map of the tournament over 5 levels.
 EpisodeContainer-1-Level_5 stretch
   + ScrollView content=container
-  + Episode_BgSetter
+  + EventMapBackground
   container center size=1136,1136
     back stretch
       + ImageView sprite=event-map-5 takesTouches=false
     Episode-Level-Data center size=1136,1136
-      + EpisodeStarAnim starAnim=starAnim
+      + LevelButtons starSound=starAnim
       "selected level" center size=150,103 inactive
         + ImageView sprite=map-level-ring takesTouches=false
       use Map/EventLevel name=Level-1 n=1 center pos=108,-412
@@ -24,7 +24,7 @@ EpisodeContainer-1-Level_5 stretch
         ball center pivot=0.5,1 size=46,60 pos=0,24
           + ImageView sprite=mirror-ball takesTouches=false
           + StateAnimator
-          + s_discoball
+          + DiscoBall
           + PreparedTween id=StartDiscoBallAnimation kind=Turn amount=16 time=3.6 curve="0:0 0.12:1 0.32:-0.8 0.52:0.55 0.72:-0.32 0.88:0.12 1:0"
           glint center size=30,30 pos=-8,0
             + ImageView sprite=fx_sparkle color=#ffffff00 takesTouches=false
@@ -34,7 +34,7 @@ EpisodeContainer-1-Level_5 stretch
         + ImageView sprite=map-cloud-1 keepAspect takesTouches=false
       use Map/LevelBurst name=level_unlock_particle center inactive
       use Map/MovingObject name=MovingObject center inactive
-        ~ EpisodeScreenFrameMove LevelUnlockParticle=../level_unlock_particle
+        ~ PlayerPin LevelUnlockParticle=../level_unlock_particle
         Content pos=65,45
           ~ ImageView takesTouches=false
           ~ Button enabled=false click=

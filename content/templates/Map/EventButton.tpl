@@ -3,7 +3,7 @@ with sprite=trophy tone=purple click= badge=
 EventButton size=84,88 inactive
   + ImageView sprite=round-{tone}
   + Button click={click}
-  + ManageBadges preferenceName={badge}
+  + NewsBadge settingKey={badge}
   + GroupAlpha
   + PreparedTween kind=Fade amount=0.001 isFrom time=0.25 autoPlay
   # What has just arrived stands in its light.

@@ -4,10 +4,10 @@ GamesButton size=84,84
   button stretch
     + ImageView
     + Button click={click}
-    + SpotAdButton GameName=label ButtonShine=shine
-        spotAdParticleMaterial="Moth Post #ffd23f,Inkwell Deep #5ad1ff,Cactus Quartet #8be04a,The Drifting Inn #ffa03c,Snail Bus Seven #ff7a6a"
+    + OtherGameButton NameLabel=label Shine=shine
+        particleColours="Moth Post #ffd23f,Inkwell Deep #5ad1ff,Cactus Quartet #8be04a,The Drifting Inn #ffa03c,Snail Bus Seven #ff7a6a"
     + StateAnimator animations=gamesButton
-    + InView enter=HightlightSpotAdButton
+    + InView enter=Highlight
     shine inactive center size=98,98
       + ImageView sprite=power-dots takesTouches=false
     label inactive bottom size=108,28 pos=0,-10

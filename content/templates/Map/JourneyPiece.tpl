@@ -16,10 +16,10 @@ JourneyPiece size=500,260
   # Whoever taps beside the house means this land, too.
   land bottom pivot=0.5,0 size=500,260
     + ImageView color=#ffffff00
-    + Button click=onMapButtonPressed
+    + Button click=OnMapButtonPressed
   map bottom pivot=0.5,0 size=150,200 pos={land.side},20
     + ImageView color=#ffffff00
-    + Button click=onMapButtonPressed
+    + Button click=OnMapButtonPressed
     star bottom size=136,44 pos=0,22
       + ImageView sprite=counter takesTouches=false
       icon left size=44,44 pos=8,2

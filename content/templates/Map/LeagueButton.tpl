@@ -9,9 +9,9 @@ use Map/EventButton sprite={sprite} tone={tone} click={click} badge=badge_league
         + LeagueEntryTimer
       txt-score center size=90,30 pos=0,34
         + TextView fontSize=26 smallestSize=14 color=#ffffff outlineWidth=0.14 outlineColor=#3d1247
-        + LeagueScoreUpdate CurrentTournament={kind}
+        + LeagueEntryProgress Kind={kind}
     Container-LeagueStart
-      + ChangeLeagueIcon
+      + MapLeagueShield
       txt-time stretch margin=8,2,8,4
         + TextView fontSize=20 smallestSize=12 color=#ffffff
         + LeagueTimer

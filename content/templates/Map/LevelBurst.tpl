@@ -2,4 +2,4 @@
 LevelBurst size=10,10
   burst center size=2,2
     + ParticleView effect="star burst"
-    + EpisodeParticleLayerChange
+    + EffectAboveMap

@@ -4,7 +4,7 @@ RoadAhead stretch
   + ClipArea
   + RoadAhead
   ground bottom pivot=0.5,0 size=640,640 pos=0,-9000
-    + SetEpisodeScale
+    + RoadScale
     Background stretch
       repeat i=0..3
         use Map/Ground name=picture-{i}

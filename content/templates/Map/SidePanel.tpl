@@ -1,7 +1,7 @@
 # Tabs at the right edge of a wide map; what they open slides in beside the road.
 SidePanel right size=2,2
-  + RightSide_Panel SettingsButton=btn-panel/btn-settings MapButton=btn-panel/btn-map InboxButton=btn-panel/btn-inbox go_Background=back FBBadge=btn-panel/btn-inbox/badge
-      sprite_enable=window-panel-pink sprite_disable=window-panel
+  + RightSidePanel SettingsButton=btn-panel/btn-settings MapButton=btn-panel/btn-map InboxButton=btn-panel/btn-inbox shade=back InboxBadge=btn-panel/btn-inbox/badge
+      activeTabSprite=window-panel-pink normalTabSprite=window-panel
   + SortingGroup sortingOrder=60
   + PreparedTween id=0 kind=AnchorMove to=-548,0,0 time=0.35 ease=OutBack
   + PreparedTween id=1 kind=AnchorMove to=0,0,0 time=0.3 ease=InSine
@@ -10,7 +10,7 @@ SidePanel right size=2,2
     # It goes and comes again as the tab changes: no fade may show that.
     ~ ImageView color=#ffffff
     ~ WindowShade enabled=false
-    + Button click=onClosePresses(false) pressedLook=false
+    + Button click=ClosePanel(false) pressedLook=false
   btn-panel size=96,180 pos=-44,0
     + ImageView sprite=row-panel
     + VerticalLayout align=MiddleCenter spacing=6

@@ -2,7 +2,7 @@
 with tab= sprite=
 SideTab size=84,82
   + ImageView
-  + Button click=SetPanelActive({tab})
+  + Button click=OnTabPressed({tab})
   icon size=68,72
     + ImageView sprite={sprite} takesTouches=false
   img-arrow left size=26,26 pos=-14,0 angle=-90 inactive

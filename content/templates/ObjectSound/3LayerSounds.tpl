@@ -1,2 +1,2 @@
 3LayerSounds
-  + GameObjectSounds ListOfObjectSounds=charry_layer_break
+  + SoundSet Clips=charry_layer_break

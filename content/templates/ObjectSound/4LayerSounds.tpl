@@ -1,2 +1,2 @@
 4LayerSounds
-  + GameObjectSounds ListOfObjectSounds=1-Layer,2-Layer,3-Layer,4-Layer
+  + SoundSet Clips=1-Layer,2-Layer,3-Layer,4-Layer

@@ -1,2 +1,2 @@
 BigBombSounds
-  + GameObjectSounds ListOfObjectSounds=pumpkin_splat_Sound,Pumpkin_Dish_Break,Bomb_Blast_Sound
+  + SoundSet Clips=pumpkin_splat_Sound,Pumpkin_Dish_Break,Bomb_Blast_Sound

@@ -1,2 +1,2 @@
 BirdSounds
-  + GameObjectSounds ListOfObjectSounds=Layer_Break_Sound,Bird_Collect_Sound
+  + SoundSet Clips=Layer_Break_Sound,Bird_Collect_Sound

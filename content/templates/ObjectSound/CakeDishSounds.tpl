@@ -1,2 +1,2 @@
 CakeDishSounds
-  + GameObjectSounds ListOfObjectSounds=CakeBreak,CakeDishBreak
+  + SoundSet Clips=CakeBreak,CakeDishBreak

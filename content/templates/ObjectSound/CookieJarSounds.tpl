@@ -1,2 +1,2 @@
 CookieJarSounds
-  + GameObjectSounds ListOfObjectSounds=JarOpen,CookieCollect
+  + SoundSet Clips=JarOpen,CookieCollect

@@ -1,2 +1,2 @@
 EggTraySounds
-  + GameObjectSounds ListOfObjectSounds=egg_fly,egg_place
+  + SoundSet Clips=egg_fly,egg_place

@@ -1,2 +1,2 @@
 FrozenFruitSounds
-  + GameObjectSounds ListOfObjectSounds=FrozenFruitBreak
+  + SoundSet Clips=FrozenFruitBreak

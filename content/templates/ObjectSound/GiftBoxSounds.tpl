@@ -1,2 +1,2 @@
 GiftBoxSounds
-  + GameObjectSounds ListOfObjectSounds=Gift_box_break
+  + SoundSet Clips=Gift_box_break

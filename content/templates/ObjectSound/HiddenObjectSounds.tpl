@@ -1,2 +1,2 @@
 HiddenObjectSounds
-  + GameObjectSounds ListOfObjectSounds=hiddenObject_layer,hiddenObject_collect
+  + SoundSet Clips=hiddenObject_layer,hiddenObject_collect

@@ -1,2 +1,2 @@
 HoneyBeeSounds
-  + GameObjectSounds ListOfObjectSounds=bee_jar_count_decrease,bee_jar_break,making_honeycomb,bee_free,Bee_trail
+  + SoundSet Clips=bee_jar_count_decrease,bee_jar_break,making_honeycomb,bee_free,Bee_trail

@@ -1,2 +1,2 @@
 HoneyCombSounds
-  + GameObjectSounds ListOfObjectSounds=LidOpenSound,LidCloseSound,honeyCombBlastSound
+  + SoundSet Clips=LidOpenSound,LidCloseSound,honeyCombBlastSound

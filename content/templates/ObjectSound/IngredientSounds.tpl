@@ -1,2 +1,2 @@
 IngredientSounds
-  + GameObjectSounds ListOfObjectSounds=Ingredient_Collect_Sound
+  + SoundSet Clips=Ingredient_Collect_Sound

@@ -1,2 +1,2 @@
 JamSliceSounds
-  + GameObjectSounds ListOfObjectSounds=bread_break,plate_break
+  + SoundSet Clips=bread_break,plate_break

@@ -1,2 +1,2 @@
 Lock-KeySounds
-  + GameObjectSounds ListOfObjectSounds=key_in_bag,bag_break
+  + SoundSet Clips=key_in_bag,bag_break

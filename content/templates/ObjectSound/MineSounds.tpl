@@ -1,2 +1,2 @@
 MineSounds
-  + GameObjectSounds ListOfObjectSounds=mine_1,mine_2,mine_3,mine_4,mine_5
+  + SoundSet Clips=mine_1,mine_2,mine_3,mine_4,mine_5

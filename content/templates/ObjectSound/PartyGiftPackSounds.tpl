@@ -1,2 +1,2 @@
 PartyGiftPackSounds
-  + GameObjectSounds ListOfObjectSounds=Party_pack_Gift_Power
+  + SoundSet Clips=Party_pack_Gift_Power

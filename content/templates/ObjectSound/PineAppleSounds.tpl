@@ -1,2 +1,2 @@
 PineAppleSounds
-  + GameObjectSounds ListOfObjectSounds=cake_comes_out,cake_goes_up,cake_goes_into_cage
+  + SoundSet Clips=cake_comes_out,cake_goes_up,cake_goes_into_cage

@@ -1,2 +1,2 @@
 PlusGenSounds
-  + GameObjectSounds ListOfObjectSounds=plus_power_generates
+  + SoundSet Clips=plus_power_generates

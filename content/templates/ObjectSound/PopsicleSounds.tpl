@@ -1,2 +1,2 @@
 PopsicleSounds
-  + GameObjectSounds ListOfObjectSounds=PopsicleSounds,Ice_crack_layer_1,Ice_crack_layer_2,Ice_crack_layer_3,Ice_crack_layer_4,Ice_crack_layer_5,Last_ICe_layer_brack,Popsicle_Free_Collect
+  + SoundSet Clips=PopsicleSounds,Ice_crack_layer_1,Ice_crack_layer_2,Ice_crack_layer_3,Ice_crack_layer_4,Ice_crack_layer_5,Last_ICe_layer_brack,Popsicle_Free_Collect

@@ -1,2 +1,2 @@
 PowerBreakerSounds
-  + GameObjectSounds ListOfObjectSounds=jawbreaker_power_breaker
+  + SoundSet Clips=jawbreaker_power_breaker

@@ -1,2 +1,2 @@
 RainbowGenSounds
-  + GameObjectSounds ListOfObjectSounds=layer_break,rainbowGen_blast
+  + SoundSet Clips=layer_break,rainbowGen_blast

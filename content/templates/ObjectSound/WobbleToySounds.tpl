@@ -1,2 +1,2 @@
 WobbleToySounds
-  + GameObjectSounds ListOfObjectSounds=Wobble_Toy
+  + SoundSet Clips=Wobble_Toy

@@ -7,12 +7,12 @@ Devil layer=8
   "negative-demon-move" inactive
     + SpriteView sprite=fx_glow color=#ff5a3a size=1.2,1.2 alpha=0.5
   egg
-    + sp2dSprite sprite=negative-egg
+    + BoardSprite sprite=negative-egg
   body
     eggshell inactive
-      + sp2dSprite sprite="negative-egg half"
+      + BoardSprite sprite="negative-egg half"
     UpperPart inactive
-      + sp2dSprite sprite="negative-egg shell"
+      + BoardSprite sprite="negative-egg shell"
   use Figures/NegativeBug name="negative bug animation" inactive
   "devil egg break" inactive at=0,0,-0.1
     + ParticleView effect="devil move"

@@ -2,4 +2,4 @@
 Fish_Candy layer=8
   repeat i=1..11
     glass{i} inactive
-      + sp2dSprite sprite=glass{i}
+      + BoardSprite sprite=glass{i}

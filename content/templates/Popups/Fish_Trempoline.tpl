@@ -1,9 +1,9 @@
 # Ingredients leave the board here. Of all arrows one at a time lights up.
 Fish_Trempoline layer=8
   ingredient_arrow inactive at=0,0,-0.01
-    + s_deactiveateParticles TimerToDeativate=1.9
+    + HideParticlesAfterDelay Delay=1.9
     + FrameAnimation animations=exitArrow clip=Light autoPlay
     arrow scale=0.8
-      + sp2dSprite collection=cell sprite=ingredient_arrow sortingOrder=-9
+      + BoardSprite collection=cell sprite=ingredient_arrow sortingOrder=-9
   mark scale=0.65
-    + sp2dSprite collection=cell sprite=ingredient_arrow sortingOrder=-9 color=#eceaffb0
+    + BoardSprite collection=cell sprite=ingredient_arrow sortingOrder=-9 color=#eceaffb0

@@ -3,7 +3,7 @@ EventPanel stretch
   panel center size=420,110 pos=0,180
     + ImageView sprite=window-panel
     + HorizontalLayout align=MiddleCenter spacing=20
-    + ManageEventPanelPos
+    + EventPanelLayout
     use Interface/Placed name=stars p=-110,0 l=-300,200 sp=80,80 sl=80,80
       + ImageView sprite=star keepAspect
     use Interface/Placed name=trophy p=0,0 l=-300,60 sp=80,80 sl=80,80
@@ -12,9 +12,9 @@ EventPanel stretch
       + ImageView sprite=crown keepAspect
   offer right size=90,90 pos=-210,15
     + ImageView sprite=gift keepAspect
-    + ManageGiftVideoContainerPos
+    + VideoPowerPlace
   treasure center size=420,110 pos=0,-180
     + ImageView sprite=window-panel
-    + ThemeReward txtReward=text
+    + ThemeReward rewardText=text
     text stretch margin=20,10,20,14
       + TextView text="A treasure waits at the end." fontSize=28 smallestSize=18 wrap color=#8a2a5c

@@ -1,6 +1,6 @@
 # A window with everything that the common frame offers. Copy it to UIScreeens, give it the screen's name and a component of its own.
 Window stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + CommonPopup
   use Interface/Shade
   use Interface/Window height=660 stage=290 title="New window"
@@ -29,4 +29,4 @@ Window stretch
         + ImageView sprite=power-button-locked
         img-lock bottomright size=48,48 pos=-12,18
           + ImageView sprite=lock keepAspect takesTouches=false
-    use Interface/PillButton name=btn-go text=Play click=OnPositionPressed bottom pos=0,92
+    use Interface/PillButton name=btn-go text=Play click=OnPositivePressed bottom pos=0,92

@@ -10,8 +10,8 @@ GameEditor
     numbers
   windows
     + SortingGroup plane=10
-    + GameEditor BlockContainer=/board/cells CandyContainer=/board/candies ObjectContainer=/board/objects InnerGridContainer=/board/grid NumberContainer=/board/numbers
+    + GameEditor CellContainer=/board/cells PieceContainer=/board/candies LargeThingContainer=/board/objects InnerGridContainer=/board/grid NumberContainer=/board/numbers
     + GuiLayer
   copy
     + SortingGroup plane=11
-    + CopyLevels Editor=../windows
+    + LevelCopyWindow Editor=../windows

@@ -1,6 +1,6 @@
 # Everything that has to do with our other games, for those who make it: windows by their buttons, the rest as it stands on screens.
 HouseAds
-  + HouseAdsShow wall=wall
+  + OtherGamesShow wall=wall
   use Scenes/MainScene
   use Interface/HouseBanners name=banners
   use Interface/HouseVideo name=video
@@ -15,27 +15,27 @@ HouseAds
       repeat window=MoreGamesMainMenu,MoreGamesMainMenu_Windows,MoreGamesOfflineFinal,MoreGamesMainMenuOfflineWindows,MoreGames,TryOtherGameScreen,TryOtherGameScreenLC,NewMoreGamesScreen,ConnectionLostPopup,SettingsScreen
         {window} size=300,48
           + ImageView sprite=small-button-purple
-          + Button click=HouseAdsShow.OnWindow
+          + Button click=OtherGamesShow.OnWindow
           label stretch margin=14,2,14,8
             + TextView text={window} fontSize=24 smallestSize=10 color=#ffffff
     # Widgets, one beside the other.
     widgets center size=600,150 pos=0,90
       use Map/GamesButton name=round left pos=70,0
       any left size=92,92 pos=200,0
-        + SpotAdMainScreen IconObj=.
+        + MenuGameBanner Icon=.
         + ImageView sprite=games-panel
       three left size=190,60 pos=350,0
-        + SpotAdMainScreenWindows Icon1=icon-1 Icon2=icon-2 Icon3=icon-3
+        + MenuGameTrio Icon1=icon-1 Icon2=icon-2 Icon3=icon-3
         + HorizontalLayout spacing=5
         repeat i=1..3
           icon-{i} size=60,60
             + ImageView sprite=games-panel
       static left size=110,110 pos=520,0
-        + SpotAd_Static SpotAdObj=ad _spotAdData=PAWLAS,MOONLEAK,BOLTANDBEAN,YAWNYARD
+        + FixedGameBanner PictureHolder=ad Pictures=PAWLAS,MOONLEAK,BOLTANDBEAN,YAWNYARD
         ad stretch
           spot_ad_Image stretch
             + ImageView
-            + Button click=OnSpotAdClicked
+            + Button click=OnClicked
     settings center size=600,70 pos=0,-12
       use Interface/GamesRow name=icons center
     wide bottomwide pivot=0.5,0 size=0,100 pos=0,250

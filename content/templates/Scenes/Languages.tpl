@@ -1,13 +1,13 @@
 # For translators: goes through the languages and shows long texts in them, on a window and as they stand in the scene.
 Languages
   + Canvas match=0.5
-  + LocaleManager_Wistarel
+  + SceneLocaleManager
   back stretch pos=0,0,900
     + ImageView color=#fff4e0 takesTouches=false
   cycler top size=440,90 pos=0,-90
-    + _languagChangeHandlerParent
+    + LanguageCyclerPanel
     content inactive
-      + LanguageChangeHandler languageName=name
+      + LanguageChangeHandler languageText=name
       + ImageView sprite=row-panel takesTouches=false
       name center size=250,60
         + TextView fontSize=34 smallestSize=18 color=#8a2a5c
@@ -20,14 +20,14 @@ Languages
       # Comes with the cycler: it measures itself, and the canvas needs a moment to have its size.
       in-scene center size=10,10 pos=0,-730
         + TextView fontSize=40 color=#c2276f
-        + LocaleText_Wistarel TxtID=help_bad_bug TextWrapWidth=3.2
+        + SceneLocaleText TextId=help_bad_bug WrapWidth=3.2
   title top size=640,80 pos=0,-200
     + TextView fontSize=54 smallestSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549
-    + LocaleText_uGUI txtID=txt_congratulations
+    + LocaleLabel textId=txt_congratulations
   long top size=600,180 pos=0,-330
     + TextView fontSize=34 smallestSize=18 wrap color=#7a2a8a
-    + LocaleText_uGUI txtID=txtGDPR_RequestSummaryDesc
+    + LocaleLabel textId=txtGDPR_RequestSummaryDesc
   help top size=600,140 pos=0,-500
     + TextView fontSize=34 smallestSize=18 wrap color=#7a2a8a
-    + LocaleText_uGUI txtID=help_hidden_object
+    + LocaleLabel textId=help_hidden_object
   use Interface/PillButton name=btn-play id=txt_play top pos=0,-640

@@ -2,13 +2,13 @@
 LevelView
   + Canvas match=0.5
   + BigWormSounds
-  + spiderSounds
+  + SpiderSounds
   back pos=0,0,900
     + ImageView sortingOrder=-100 takesTouches=false
     + Backdrop picture=bg-map
   GamePlay stretch
-    + GamePlayUI HelpDetails=Lessons isHelpOnScreen=false GamePlayRootPanel=board/GamePlayRootPanel ObjectiveRoot=top/objectives
-        TopPanel=top StarPanel=top/stars txtMoves=top/moves txtScore=top/score BossObjectiveContainer=top/boss-colours BossCharacter=top/boss
+    + LevelScreen Lessons=Lessons isHelpOpen=false LevelRoot=board/GamePlayRootPanel ObjectiveRoot=top/objectives
+        TopPanel=top StarPanel=top/stars movesText=top/moves scoreText=top/score BossObjectiveContainer=top/boss-colours BossCharacter=top/boss
     top top size=608,172 pos=0,-100
       + ImageView sprite=hud-panel takesTouches=false
       title topleft size=150,36 pos=88,-36
@@ -17,7 +17,7 @@ LevelView
         + TextView fontSize=76 smallestSize=30 color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
       objectives center size=320,130 pos=-20,2 scale=0.8
         + HorizontalLayout spacing=6 align=MiddleCenter
-        + GamePlayObjevctiveUI
+        + ObjectiveRowsLayout
         repeat n=1..5
           objective-{n} inactive size=78,116
             + ImageView sprite=hud-slot takesTouches=false
@@ -27,7 +27,7 @@ LevelView
               + TextView text=0 fontSize=28 smallestSize=16 color=#ffffff outlineWidth=0.16 outlineColor=#7b3fa8
       boss-colours inactive bottom size=270,60 pos=0,-30
         + HorizontalLayout spacing=6 align=MiddleCenter
-        + GamePlayObjevctiveUIBoss
+        + BossColoursLayout
         repeat n=1..7
           objective-{n} inactive size=50,50
             img-objective center size=50,50

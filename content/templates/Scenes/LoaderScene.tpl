@@ -1,7 +1,7 @@
 # The first thing a player sees, for as long as the game is read.
 LoaderScene
   Camera-Main
-    + AudioChecker
+    + AudioFocus
   OrientationDetector
     + OrientationDetector
   # It stays until the road is drawn.
@@ -9,6 +9,6 @@ LoaderScene
     + Canvas match=1
     + CanvasScaleHandler
     + SortingGroup plane=200
-    + LoadingScreen_New
+    + SplashScreen
     use Interface/LoadingView
   use Map/RoadAhead

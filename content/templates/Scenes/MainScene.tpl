@@ -1,13 +1,13 @@
 # The scene in which the whole game takes place.
 MainScene
   Camera-Main
-    + AudioChecker
+    + AudioFocus
   # All screens lie on this canvas. Those named here stand ready, the map before all; the others come from UIScreeens when they are opened.
   Canvas
     + Canvas match=1
     + CanvasScaleHandler
-    + CheckOrientation
-    + OrientationChangedTrigger
+    + WindowShapeWatcher
+    + BoardLayout
     use UIScreeens/EpisodeScreen
       + ControllersLoader ControllersRoot=../../ControllersRoot StackController=../../Controllers/StackManager rootCanvas=../rootCanvas
     rootCanvas inactive
@@ -28,13 +28,13 @@ MainScene
   Controllers
     # Only for those who make levels.
     Creator
-      + CreatorManager
-      + GUIDisplay
+      + CreatorTabLoader
+      + SmallLevelSelector
     GameUIController
       + SoundSource clip=tap
-      + GameUIController UICamera=/Camera-Main UICanvas=/Canvas BannerAdSeparatorBG=/Loading/banner-back
+      + GameUIController UICamera=/Camera-Main UICanvas=/Canvas BannerStrip=/Loading/banner-back
           loadingScreen=/Loading/loadingScreen loadingHintScreen=/Loading/loadingHintScreen
-          popupTransition=popupOpen ButtonTapSound2=tapRound UIBGSound=music
+          popupSound=popupOpen RoundButtonSound=tapRound MenuMusic=music
           ButtonParticleContainer=ButtonParticles
       ButtonParticles
         None inactive
@@ -42,7 +42,7 @@ MainScene
       music
         + SoundSource clip=menuMusic loop
     StackManager
-      + StackManager
+      + ScreenStack
     SavingWatch
       + SavingWatch
     InputController
@@ -56,30 +56,30 @@ MainScene
     SessionManager
       + SessionManager
     FrequencyManager
-      + FrequencyManager
+      + InvitationTiming
   # Sleeps until the player has agreed to the terms.
   ControllersRoot inactive
     Constants
       + Constants
     UserProfile survives
       + UserProfile
-      + SetHardLevelData
-      + LevelDifficultiesGetter
-      + LevelLoader
+      + HardLevelLoader
+      + DifficultyLookup
+      + LevelFormChooser
     LifeController
       + LifeController
     IpAddressManager
-      + IpAddressManager
+      + CloudSession
     DataBaseManager
-      + DataBaseManager startsSession
+      + CloudGateway startsSession
     UpdateManager
-      + UpdateManager
+      + AddedEpisodes
     AdMobController
       + AdMobController startsByItself
     InAppDataManager
-      + InAppDataManager startsByItself
+      + PurchaseManager startsByItself
     SpotAdController
-      + SpotAdController startsByItself
+      + OtherGamesController startsByItself
   # Above every window.
   Loading
     + Canvas match=1
@@ -89,7 +89,7 @@ MainScene
     banner-back inactive bottomwide size=0,78 pos=0,39
       + ImageView color=#fff4fb takesTouches=false
     loadingScreen inactive stretch
-      + Loading content1=content-1 content2=content-2
+      + PlainLoadingScreen firstContent=content-1 secondContent=content-2
       # The sky of its picture, which is still being drawn when it is seen for the first time.
       + ImageView color=#97dcff takesTouches=false
       + GroupAlpha

@@ -5,7 +5,7 @@ MenuFirst
       EpisodeScreen inactive
         ~ ControllersLoader enabled=false
       MainMenu stretch
-        + MainScene btnPlay=MainMenu-Content/btn-play btnFacebookConnect=MainMenu-Content/btn-connect loadingScreen=loading
+        + MainMenu playButton=MainMenu-Content/btn-play facebookConnectButton=MainMenu-Content/btn-connect loadingScreen=loading
         + MainMenuLoader ControllersRoot=../../ControllersRoot StackController=../../Controllers/StackManager LogoSound=LogoSound
         + WindowTransition
         + SoundSource
@@ -15,9 +15,9 @@ MenuFirst
         moon topright size=90,90 pos=-90,-230
           + ImageView sprite=star keepAspect takesTouches=false
           + MoonSortingLayer
-          + Mainscreen_moonAnim
+          + MoonSpider
         bats stretch
-          + Mainscreen_batAnim bat=bat
+          + MenuBat bat=bat
           bat top size=90,60 pos=420,-230 inactive
             + ImageView sprite=bat keepAspect takesTouches=false
             + PreparedTween autoPlay kind=AnchorMove to=-420,-330,0 isFrom time=5 ease=InOutSine
@@ -28,7 +28,7 @@ MenuFirst
           use Interface/PillButton name=btn-connect id=txt_fb_login click=OnConnectButtonPressed center pos=0,118 tone=blue width=300 height=76 font=32 inactive
             use Interface/LoginGift name=coins topright pos=-14,-2
         # Only for those who make levels.
-        use Interface/PillButton name=SoundReplace text="Sounds" click=OnSoundReplaceBtnPressed bottom pos=0,70 tone=blue width=240 height=76 font=32 inactive
+        use Interface/PillButton name=SoundReplace text="Sounds" click=OnSoundReplaceButtonPressed bottom pos=0,70 tone=blue width=240 height=76 font=32 inactive
         loading inactive stretch
           use Interface/LoadingView name=view
         GDPR-Confirmation inactive stretch
@@ -36,14 +36,14 @@ MenuFirst
             btn-close inactive
             text top size=440,150 pos=0,-150
               + TextView fontSize=30 smallestSize=20 color=#8a2a5c wrap
-              + LocaleText_uGUI txtID=txt_consentText
+              + LocaleLabel textId=txt_consentText
             use Interface/PillButton name=btn-agree id=txt_consentTerms click=OnConsentAgreeButtonPressed top pos=0,-300 font=32
             btn-terms bottom size=200,50 pos=-110,50
               + Button click=OnTermsOfServiceButtonPressed
               + TextView fontSize=24 smallestSize=14 color=#7a3fb0
-              + LocaleText_uGUI txtID=txt_termsOfService
+              + LocaleLabel textId=txt_termsOfService
             btn-privacy bottom size=200,50 pos=110,50
               + Button click=OnPrivacyPolicyButtonPressed
               + TextView fontSize=24 smallestSize=14 color=#7a3fb0
-              + LocaleText_uGUI txtID=txt_privacyPolicy
+              + LocaleLabel textId=txt_privacyPolicy
       use Popups/GoogleLoginSuccessful inactive

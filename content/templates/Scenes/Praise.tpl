@@ -5,8 +5,8 @@ Praise
     + ImageView sortingOrder=-100
     + Backdrop picture=bg-map
   use UIScreeens/satisfaction_text name=first pos=0,340
-    ~ SetSatisfactionText satisfaction_type=sweet
+    ~ PraisePopup praiseKind=sweet
   use UIScreeens/satisfaction_text name=second pos=0,0
-    ~ SetSatisfactionText satisfaction_type=yummy
+    ~ PraisePopup praiseKind=yummy
   use UIScreeens/satisfaction_text name=third pos=0,-340
-    ~ SetSatisfactionText satisfaction_type=delicious
+    ~ PraisePopup praiseKind=delicious

@@ -24,6 +24,6 @@ Clip stretch
     use Interface/PlainWindow name=Window height=500 id=txt_clipStopTitle click=OnStay
       txt-question center size=460,110 pos=0,78
         + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
-        + LocaleText_uGUI txtID=txt_clipStop
+        + LocaleLabel textId=txt_clipStop
       use Interface/PillButton name=btn-stay id=txt_clipStay click=OnStay bottom pos=0,192
       use Interface/PillButton name=btn-leave id=txt_clipLeave tone=grey width=300 height=76 font=36 click=OnLeave bottom pos=0,86

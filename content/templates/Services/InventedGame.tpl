@@ -13,5 +13,5 @@ InventedGame stretch
       + ImageView sprite=banner-frame takesTouches=false
     txt-words bottom size=476,140 pos=0,232
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_inventedGame
+      + LocaleLabel textId=txt_inventedGame
     use Interface/PillButton name=btn-ok id=ok click=OnClose bottom pos=0,92

@@ -9,4 +9,4 @@ LetterNotice top pivot=0.5,1 size=520,110 pos=0,130
     + ImageView sprite=letter keepAspect takesTouches=false
   txt-words stretch margin=130,6,24,16
     + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c align=Left
-    + LocaleText_uGUI txtID=txt_letterNotice
+    + LocaleLabel textId=txt_letterNotice

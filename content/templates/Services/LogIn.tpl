@@ -13,7 +13,7 @@ LogIn stretch
       + Button click=OnNextFace
     txt-name-label bottom size=470,36 pos=0,452
       + TextView fontSize=28 smallestSize=20 color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_logInName
+      + LocaleLabel textId=txt_logInName
     input-name bottom size=440,72 pos=0,396
       + ImageView sprite=input-field
       + InputField limit=16 confirm=../btn-go label=text hint=hint
@@ -21,13 +21,13 @@ LogIn stretch
         + TextView fontSize=34 smallestSize=20 color=#c2276f marks=false
       hint stretch margin=24,0,24,0
         + TextView fontSize=30 color=#7f659b
-        + LocaleText_uGUI txtID=txt_logInHint
+        + LocaleLabel textId=txt_logInHint
     txt-alone inactive bottom size=430,120 pos=0,260
       + TextView fontSize=28 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_logInAlone
+      + LocaleLabel textId=txt_logInAlone
     txt-known bottom size=470,36 pos=0,330
       + TextView fontSize=26 smallestSize=20 color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_logInKnown
+      + LocaleLabel textId=txt_logInKnown
     known bottom size=490,130 pos=0,240
       + ClipArea
       + ScrollView content=content horizontal vertical=false
@@ -57,6 +57,6 @@ LogIn stretch
         + ImageView sprite=neighbour-1 takesTouches=false
       txt-anew center size=470,160 pos=0,26
         + TextView fontSize=29 smallestSize=20 wrap color=#8a2a5c
-        + LocaleText_uGUI txtID=txt_newRoadText
+        + LocaleLabel textId=txt_newRoadText
       use Interface/PillButton name=btn-anew id=txt_newRoadYes click=OnBeginAnew bottom pos=0,188
       use Interface/PillButton name=btn-stay id=txt_personalNo tone=blue width=300 height=76 font=36 click=OnStay bottom pos=0,84

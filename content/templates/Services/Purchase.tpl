@@ -11,5 +11,5 @@ Purchase stretch
       + ImageView sprite=play-money takesTouches=false
     txt-note bottom size=350,130 pos=60,250
       + TextView fontSize=28 smallestSize=20 wrap color=#8a2a5c align=Left
-      + LocaleText_uGUI txtID=txt_payNote
+      + LocaleLabel textId=txt_payNote
     use Interface/PillButton name=btn-pay text=Get click=OnPay bottom pos=0,92

@@ -7,7 +7,7 @@ Review stretch
       + ImageView sprite=girl keepAspect takesTouches=false
     txt-ask bottom size=470,44 pos=0,270
       + TextView fontSize=30 smallestSize=20 color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_reviewAsk
+      + LocaleLabel textId=txt_reviewAsk
     stars bottom size=470,90 pos=0,200
       + HorizontalLayout spacing=10 align=MiddleCenter
       repeat n=1..5

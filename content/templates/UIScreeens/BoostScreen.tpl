@@ -1,16 +1,16 @@
 # The window before a level.
 with component=BoostScreen height=620 stage=262 goals=-176
 BoostScreen stretch
-  + WindowTransition doAnimateOnDespawn removeOnDespawn=false
-  + {component} levelTitle=SafeArea/BoostScreen-Content/MainContent/Top-Panel/Image-Header/Text
-      ObjectiveRootContainer=SafeArea/BoostScreen-Content/MainContent/goals powerContainer=SafeArea/BoostScreen-Content/MainContent/power-panel
-      btnVideo=SafeArea/BoostScreen-Content/MainContent/btn-video watchVideoHelp=SafeArea/BoostScreen-Content/MainContent/video-help
-      txtInvitation=SafeArea/BoostScreen-Content/MainContent/txt-boosts
+  + WindowTransition animatesOnClose isRemovedOnClose=false
+  + {component} titleText=SafeArea/BoostScreen-Content/MainContent/Top-Panel/Image-Header/Text
+      ObjectiveContainer=SafeArea/BoostScreen-Content/MainContent/goals powerContainer=SafeArea/BoostScreen-Content/MainContent/power-panel
+      videoButton=SafeArea/BoostScreen-Content/MainContent/btn-video videoHelp=SafeArea/BoostScreen-Content/MainContent/video-help
+      invitationText=SafeArea/BoostScreen-Content/MainContent/txt-boosts
       powerTapSound=powerTapSound birdSound=birdSound
-  + ResetHardLevelDesign MainContent=SafeArea/BoostScreen-Content/MainContent/frame CloseButton=SafeArea/BoostScreen-Content/MainContent/btn-close
-      LevelHeader=SafeArea/BoostScreen-Content/MainContent/Top-Panel/Image-Header txtHard=SafeArea/BoostScreen-Content/MainContent/txt-hard
-      txtLevelNumber=SafeArea/BoostScreen-Content/MainContent/Top-Panel/Image-Header/Text
-      txtHardParticle=SafeArea/BoostScreen-Content/MainContent/txt-hard/sparks
+  + HardLevelFrame MainContent=SafeArea/BoostScreen-Content/MainContent/frame CloseButton=SafeArea/BoostScreen-Content/MainContent/btn-close
+      LevelHeader=SafeArea/BoostScreen-Content/MainContent/Top-Panel/Image-Header badge=SafeArea/BoostScreen-Content/MainContent/txt-hard
+      title=SafeArea/BoostScreen-Content/MainContent/Top-Panel/Image-Header/Text
+      badgeSparks=SafeArea/BoostScreen-Content/MainContent/txt-hard/sparks
   + SoundSource
   use Interface/Shade
   SafeArea stretch
@@ -40,10 +40,10 @@ BoostScreen stretch
               + ImageView sprite=boss keepAspect takesTouches=false
             txt-boss center size=300,80 pos=84,0
               + TextView fontSize=42 smallestSize=20 wrap color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
-              + LocaleText_uGUI txtID=txtLevelObj1
+              + LocaleLabel textId=txtLevelObj1
         txt-boosts bottom size=470,40 pos=0,328
           + TextView fontSize=30 smallestSize=18 color=#8a2a5c
-          + LocaleText_uGUI txtID=txt_chooseBoosts
+          + LocaleLabel textId=txt_chooseBoosts
         power-panel bottom size=500,124 pos=0,240
           + HorizontalLayout align=MiddleCenter spacing=28
           repeat id=7,8,9,10
@@ -78,18 +78,18 @@ BoostScreen stretch
             + LayoutItem ignore
             + SortingGroup sortingOrder=4
             + ImageView sprite=black-backlay
-            + Button click=OnBlackBG pressedLook=false
+            + Button click=OnDarknessPressed pressedLook=false
             + GroupAlpha
             + PreparedTween kind=Fade amount=0 isFrom time=0.2 autoPlay
             use Interface/Placed name=box p=0,210 l=-520,0 sp=500,150 sl=420,170
               + ImageView sprite=speech-box takesTouches=false
               txt-help stretch margin=30,16,30,26
                 + TextView fontSize=34 smallestSize=18 wrap color=#7a2a8a
-                + LocaleText_uGUI txtID=help_boosts
+                + LocaleLabel textId=help_boosts
         use Interface/PillButton name=btn-play id=txt_play click=OnPlayButtonPressed bottom pos=0,106
           crown topleft size=84,84 pos=14,-10
             + ImageView enabled=false keepAspect
-            + ManagerTropyImage imgToSet=. trophy_bronze=crown-1 trophy_silver=crown-2 trophy_gold=crown
+            + LevelCrownImage crownImage=. bronzePicture=crown-1 silverPicture=crown-2 goldPicture=crown
         btn-video inactive bottom size=80,84 pos=220,106
           + ImageView sprite=power-button
           + Button click=OnVideoButtonPressed
@@ -99,7 +99,7 @@ BoostScreen stretch
             + ImageView sprite=badge-video takesTouches=false
         # Darkens all but that button, once, and says what it is for. Nearer, so that it also covers what follows the window.
         video-help inactive bottom size=80,84 pos=220,106,-10
-          + watchVideoHelp btnVideo=../btn-video flashParticle=shine
+          + VideoButtonHelp videoButton=../btn-video flashParticle=shine
           dark center size=10000,10000
             + ImageView sprite=black-backlay
             + Button click=OnBackgroundPressed pressedLook=false
@@ -112,7 +112,7 @@ BoostScreen stretch
               + ImageView sprite=speech-tail takesTouches=false
             txt-help stretch margin=26,16,26,26
               + TextView fontSize=34 smallestSize=20 wrap color=#7a2a8a
-              + LocaleText_uGUI txtID=help_video_boost
+              + LocaleLabel textId=help_video_boost
           shine center size=1,1
             + ParticleView effect=sparkel
     use Interface/FriendScores name=friends

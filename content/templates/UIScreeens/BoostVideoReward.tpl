@@ -1,7 +1,7 @@
 # The boost that a clip has brought. The level begins when it closes.
 BoostVideoReward stretch
-  + WindowTransition doAnimateOnDespawn
-  + BoostVideoReward Container=Window/prize txtDesc=Window/txt-content
+  + WindowTransition animatesOnClose
+  + BoostVideoReward Container=Window/prize descriptionText=Window/txt-content
   use Interface/Shade
   use Interface/Window height=590 stage=300 id=txt_great
     btn-close inactive

@@ -1,7 +1,7 @@
 # The tournament for collected sweets is over, and has brought no prize.
 CandyTournamentClosedScreen stretch
-  + WindowTransition doAnimateOnDespawn
-  + CandyTournamentClosed text_Content=Window/txt-content
+  + WindowTransition animatesOnClose
+  + GhostTournamentClosed contentText=Window/txt-content
   use Interface/Shade
   use Interface/Window height=580 stage=260 id=txt_ghostTournament
     sign top size=150,150 pos=0,-152

@@ -1,7 +1,7 @@
 # The tournament for collected sweets begins.
 CandyTournamentStartScreen stretch
-  + WindowTransition doAnimateOnDespawn
-  + CandyTournamentStartScreen StartSound=giftStart
+  + WindowTransition animatesOnClose
+  + GhostTournamentStartScreen StartSound=giftStart
   + SoundSource
   use Interface/Shade
   use Interface/Window height=600 stage=310 id=txt_ghostTournament
@@ -11,8 +11,8 @@ CandyTournamentStartScreen stretch
       + ImageView sprite=ghost keepAspect takesTouches=false
     use Interface/Countdown name=time-left top pos=0,-308
       txt-time
-        + CandyTournamentTimer
+        + GhostTournamentTimer
     txt-content bottom size=480,84 pos=0,206
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_ghostsBegin
+      + LocaleLabel textId=txt_ghostsBegin
     use Interface/PillButton name=btn-play id=txt_play click=OnPlayPressed bottom pos=0,92

@@ -1,7 +1,7 @@
 # The prize for a place in the tournament for collected sweets.
 use Interface/PlacePrize
-  + CandyTournament_winner badge=Window Giftbox_1=Window/box-wood Giftbox_2=Window/box-silver Giftbox_3=Window/box-gold PowerContainer=Window/rewards btn_claim=Window/btn-claim
-      Loading=Window/loading text_powerCount=Window/txt-points text_Content=Window/txt-content
+  + GhostTournamentPrize badge=Window WoodBox=Window/box-wood SilverBox=Window/box-silver GoldBox=Window/box-gold Rewards=Window/rewards claimButton=Window/btn-claim
+      Loading=Window/loading scoreText=Window/txt-points contentText=Window/txt-content
   Window
     badge top size=76,80 pos=-150,-120
       + ImageView takesTouches=false

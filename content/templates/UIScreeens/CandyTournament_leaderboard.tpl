@@ -1,7 +1,7 @@
 # The list of the tournament for collected sweets.
 CandyTournament_leaderboard stretch
-  + WindowTransition doAnimateOnDespawn
-  + CandyTournamentLeaderboard Standings=Window/standings Climb=Window/standings loadingBar=Window/loading ConnectionError=Window/txt-error
+  + WindowTransition animatesOnClose
+  + GhostTournamentLeaderboard PlayerList=Window/standings Climb=Window/standings loadingBar=Window/loading ConnectionError=Window/txt-error
   use Interface/Shade
   use Interface/Window height=930 stage=320 id=txt_ghostTournament click=OnCloseButtonClick pos=0,-50
     rays top size=300,300 pos=0,-158
@@ -16,11 +16,11 @@ CandyTournament_leaderboard stretch
       + GhostTournamentScore
     use Interface/Countdown name=time-left top pos=0,-318
       txt-time
-        + CandyTournamentTimer
+        + GhostTournamentTimer
     use Interface/ScoreList name=standings icon=ghost bottom pos=0,294
     loading inactive bottom size=96,96 pos=0,300
       + ImageView sprite=spinner takesTouches=false
       + PreparedTween kind=Turn amount=-360 wholeTurn time=1.2 loops=-1 autoPlay ease=Linear
     txt-error inactive bottom size=440,160 pos=0,300
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=msg_internet
+      + LocaleLabel textId=msg_internet

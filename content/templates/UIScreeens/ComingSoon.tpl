@@ -1,6 +1,6 @@
 # Behind the last land: more will come.
 ComingSoon stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + ComingSoon
   use Interface/Shade
   use Interface/Window height=580 stage=320 id=txt_comingSoonTitle
@@ -12,5 +12,5 @@ ComingSoon stretch
       + ImageView sprite=map-cloud-2 keepAspect takesTouches=false
     txt-content bottom size=460,80 pos=0,204
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_comingSoonText
-    use Interface/PillButton name=btn-ok id=ok click=OnPositionPressed bottom pos=0,92
+      + LocaleLabel textId=txt_comingSoonText
+    use Interface/PillButton name=btn-ok id=ok click=OnPositivePressed bottom pos=0,92

@@ -4,6 +4,6 @@ use UIScreeens/CommonPopup
     Top-Panel
       Image-Header
         Text
-          ~ LocaleText_uGUI txtID=txt_note
+          ~ LocaleLabel textId=txt_note
     txt-content
-      + LocaleText_uGUI txtID=msg_internet
+      + LocaleLabel textId=msg_internet

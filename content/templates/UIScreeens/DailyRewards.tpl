@@ -1,8 +1,8 @@
 # Today's cards. The player turns one.
 DailyRewards stretch
-  + WindowTransition doAnimateOnDespawn
-  + DailyRewards BoxContainer=Window/cards AnimationObjs=Window/open-card TomorrowTextAnim=Window/txt-tomorrow txtTapForReward=Window/txt-tap btnClose=Window/btn-close
-      btnDouble=Window/btn-doubleRewards FB_Share=. rewardSound=cardTake turnSound=cardTurn
+  + WindowTransition animatesOnClose
+  + DailyRewards CardContainer=Window/cards ShownCard=Window/open-card TomorrowText=Window/txt-tomorrow tapForRewardText=Window/txt-tap closeButton=Window/btn-close
+      doubleButton=Window/btn-doubleRewards ShareOffer=. rewardSound=cardTake turnSound=cardTurn
   + ShareOffer Source=DailyReward ShareButton=Window/btn-share
   + SoundSource
   use Interface/Shade
@@ -14,12 +14,12 @@ DailyRewards stretch
         Card-{n} center size=152,206 pos={n*166-332},0
           + ImageView sprite=card-back
           + GroupAlpha
-          + Button click=OnBoxpressed
+          + Button click=OnCardPressed
           + PreparedTween kind=Turn amount={n*3-6} time=0.01 autoPlay
     use Interface/DailyCard name=open-card inactive top pos=0,-194
     txt-tap bottom size=470,90 pos=0,186
       + TextView fontSize=38 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_dailyTap
+      + LocaleLabel textId=txt_dailyTap
     txt-tomorrow inactive bottom size=470,80 pos=0,212
       + PreparedTween kind=Fade amount=0 isFrom time=0.25 autoPlay
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
@@ -32,7 +32,7 @@ DailyRewards stretch
       label stretch margin=0,2,0,10
         + LayoutItem largestWidth=232
         + TextView fontSize=44 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#7a3500
-        + LocaleText_uGUI txtID=txt_dailyDouble
+        + LocaleLabel textId=txt_dailyDouble
     btn-share inactive bottomright size=84,88 pos=-72,92
       + PreparedTween kind=Scale to=0,0,1 isFrom time=0.25 ease=OutBack autoPlay
       + ImageView sprite=btn-share

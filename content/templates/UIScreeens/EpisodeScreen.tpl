@@ -1,19 +1,19 @@
 # The map, the home between levels: what lies around the road. The road itself is Map/EpisodeScreen-Content-1.
 EpisodeScreen stretch
-  + EpisodeScreen lifeAddAnimationSound=lifeAddAnimationSound btnPlay=SafeArea/btn-play
-      Life_Header=SafeArea/Top-Panel/life-button-panel/btn-life/Image-heart coinsImage=SafeArea/Top-Panel/btn-coins/icon removeAdsContent=SafeArea/btn-removeAds
-      btn_tournament=SafeArea/btn-blastTournament btn_startournament=SafeArea/btn-starTournament btn_CandyTournament=SafeArea/btn-candyTournament
-      OfferContainer=SafeArea/offer-container SpotAdContainer=SafeArea/SpotAd rateusbtnwsa=SafeArea/btn-rate
-      testers=SafeArea/testers txtInputs=SafeArea/testers/level,SafeArea/testers/moves,SafeArea/testers/colours,SafeArea/testers/goal-1,SafeArea/testers/goal-2,SafeArea/testers/goal-3,SafeArea/testers/goal-4
-  + EpisodeScreenManager EventCheckMarkLevelAudio=EventCheckMarkLevelAudio StarWoosh=StarWoosh StarHit=StarHit levelResetSound=levelResetSound
-      img_currentLevel=map-level-green img_unlockedLevel=map-level-blue img_hardLevel=map-level-purple img_lockedLevel=map-level-grey
-      btn_CommonSale=SafeArea/CommonSale-container btn_TrophyTournament=SafeArea/btn-trophy TrophyBtnAnim=SafeArea/btn-play/crown-change btn_5LevelTournament=SafeArea/btn-5-levels btn_10LevelTournament=SafeArea/btn-10-levels
-      giftEventContainer=SafeArea/gift-status GiftImgToSet=SafeArea/gift-status/img-bg/img-gift img_bronze=gift-wood img_silver=gift-silver img_gold=gift-gold
-      EventButtons=SafeArea/EventButtonsContainer starPos=SafeArea/positionObject
+  + MapScreen lifeAddedSound=lifeAddAnimationSound playButton=SafeArea/btn-play
+      LifeHeader=SafeArea/Top-Panel/life-button-panel/btn-life/Image-heart coinsImage=SafeArea/Top-Panel/btn-coins/icon removeAdsContent=SafeArea/btn-removeAds
+      blastTournamentButton=SafeArea/btn-blastTournament starTournamentButton=SafeArea/btn-starTournament ghostTournamentButton=SafeArea/btn-candyTournament
+      OfferContainer=SafeArea/offer-container OtherGamesContainer=SafeArea/SpotAd rateButton=SafeArea/btn-rate
+      testerPanel=SafeArea/testers testerInputs=SafeArea/testers/level,SafeArea/testers/moves,SafeArea/testers/colours,SafeArea/testers/goal-1,SafeArea/testers/goal-2,SafeArea/testers/goal-3,SafeArea/testers/goal-4
+  + MapController EventTickSound=EventCheckMarkLevelAudio StarWhoosh=StarWoosh StarHit=StarHit levelResetSound=levelResetSound
+      currentLevelPicture=map-level-green unlockedLevelPicture=map-level-blue hardLevelPicture=map-level-purple lockedLevelPicture=map-level-grey
+      commonSaleButton=SafeArea/CommonSale-container trophyTournamentButton=SafeArea/btn-trophy FlyingCrown=SafeArea/btn-play/crown-change fiveLevelButton=SafeArea/btn-5-levels tenLevelButton=SafeArea/btn-10-levels
+      giftEventContainer=SafeArea/gift-status NextGiftImage=SafeArea/gift-status/img-bg/img-gift woodPicture=gift-wood silverPicture=gift-silver goldPicture=gift-gold
+      EventButtons=SafeArea/EventButtonsContainer starPosition=SafeArea/positionObject
       TournamentStarImage=SafeArea/flying-star TournamentBlastImage=SafeArea/flying-trophy TournamentGhostImage=SafeArea/flying-ghost
-      StarTournamentAnimPrefab=SafeArea/flying-star
-      ButtonsToManage=SafeArea/btn-play,SafeArea/btn-megaBonus,SafeArea/btn-mapList,SafeArea/btn-inbox,SafeArea/btn-removeAds,SafeArea/sale-container,SafeArea/ThemeSale-container,SafeArea/offer-container,SafeArea/CommonSale-container,SafeArea/btn-eventExit,SafeArea/SpotAd/MoregamesContainerMain
-  + FacebookEpisodeFriendsData place=-72,2
+      FlyingStarTemplate=SafeArea/flying-star
+      RoadButtons=SafeArea/btn-play,SafeArea/btn-megaBonus,SafeArea/btn-mapList,SafeArea/btn-inbox,SafeArea/btn-removeAds,SafeArea/sale-container,SafeArea/ThemeSale-container,SafeArea/offer-container,SafeArea/CommonSale-container,SafeArea/btn-eventExit,SafeArea/SpotAd/MoregamesContainerMain
+  + FriendsOnMap place=-72,2
   + SoundSource
   SafeArea stretch
     positionObject center size=2,2
@@ -22,11 +22,11 @@ EpisodeScreen stretch
       + PreparedTween id=EPI-1 kind=AnchorMove to=0,110 isFrom time=0.7 ease=OutBack
       + PreparedTween id=EPI-1-L kind=AnchorMove to=0,110 isFrom time=0.7 ease=OutBack
       life-button-panel topleft size=196,56 pos=140,-48
-        + LifePanel txtLives=btn-life/Image-heart/txt-lives txtRefillTime=btn-life/txt-time lifeBtn=btn-life addBtn=Image-add
+        + LifePanel livesText=btn-life/Image-heart/txt-lives refillTimeText=btn-life/txt-time lifeButton=btn-life addButton=Image-add
         btn-life stretch
           + ImageView sprite=counter
           + Button click=OnLifeButtonPressed
-          + infinteLifeTimer InfinteLifeTime=txt-infinite InfinteIcon=icon-infinite LivesCount=Image-heart PlusBtn=../Image-add FullText=txt-time
+          + InfiniteLifeTimer RemainingTimeText=txt-infinite InfiniteIcon=icon-infinite LivesCount=Image-heart PlusButton=../Image-add FullText=txt-time
           txt-time stretch margin=46,4,40,10
             + TextView fontSize=32 smallestSize=16 color=#ffffff
           txt-infinite stretch margin=46,4,14,10 inactive
@@ -42,7 +42,7 @@ EpisodeScreen stretch
       btn-coins topleft size=196,56 pos=378,-48
         + ImageView sprite=counter
         + Button click=OnCoinsButtonPressed
-        + GameCurrency txtCurrency=txt-coins
+        + CoinLabel coinsText=txt-coins
         txt-coins stretch margin=46,4,40,10
           + TextView fontSize=32 smallestSize=16 color=#ffffff
         icon left size=62,62 pos=6,2
@@ -51,7 +51,7 @@ EpisodeScreen stretch
           + ImageView sprite=badge-plus takesTouches=false
       use Map/QuickPanel name=Settings-Panel topright pos=-56,-50
     # ---- Left ----
-    use Map/SideButton name=btn-megaBonus topleft pos=56,-150 sprite=btn-calendar click=OnMegabonusButtonPressed
+    use Map/SideButton name=btn-megaBonus topleft pos=56,-150 sprite=btn-calendar click=OnMegaBonusButtonPressed
       mark topright size=36,36 pos=-6,-8
         + ImageView sprite=badge-new keepAspect takesTouches=false
         + MegaBonusMark
@@ -63,29 +63,29 @@ EpisodeScreen stretch
         txt-sale bottom size=104,46 pos=0,-16
           + TextView fontSize=20 smallestSize=12 lineSpacing=0.85 wrap anchor=Top color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
     use Map/SideButton name=CommonSale-container topleft pos=56,-464 sprite=btn-shop click=OnCommonSaleButtonPressed inactive
-      + CustomAnchorSetter doUpdatePosition Anchor_min_P=0,1 Anchor_max_P=0,1 Anchor_min_L=0,1 Anchor_max_L=0,1 Position_P=56,-464 Position_L=156,-290
+      + OrientedLevelPart setsPosition PortraitAnchorMin=0,1 PortraitAnchorMax=0,1 LandscapeAnchorMin=0,1 LandscapeAnchorMax=0,1 PortraitPosition=56,-464 LandscapePosition=156,-290
       txt-time bottom size=100,30 pos=0,-8
         + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
-        + s_commonOfferTimer
+        + CommonSaleTimer
     # Sales that are switched off; the developer panel shows them.
     sale-container topleft size=84,88 pos=156,-438 inactive
       use Map/SideButton name=btn-sale center sprite=btn-shop click=OnSaleButtonPressed
         txt-time bottom size=100,30 pos=0,-8
           + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
-          + s_specialOfferTimer container=../..
+          + OneTimeOfferTimer container=../..
     ThemeSale-container topleft size=84,88 pos=156,-342 inactive
       use Map/SideButton name=btn-themeSale center sprite=btn-shop click=OnThemeSaleButtonPressed
         txt-sale bottom size=100,30 pos=0,-8
           + TextView fontSize=22 smallestSize=12 color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
-          + ThemeOfferText offerValue=.
+          + ThemeOfferText discountText=.
     use Interface/Placed name=SpotAd ap=0,0 al=0,0 p=56,60 l=56,186 sp=78,82 sl=78,82 inactive
       games center size=78,78
-        + SpotAdMainScreen IconObj=.
+        + MenuGameBanner Icon=.
         + ImageView sprite=btn-world keepAspect
-        + Button click=OnSpotAdPressed
-        + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,74 shouldIgnoreReset
+        + Button click=OnOtherGamesPressed
+        + BannerAwarePosition portraitPositionWithBanner=0,74 hasOwnPlace
       use Map/GamesButton name=MoregamesContainerMain center pos=0,104
-        + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,178 pos_Portrait_WithoutBanner=0,104 pos_Landscape_WithoutBanner=0,104 shouldIgnoreReset
+        + BannerAwarePosition portraitPositionWithBanner=0,178 portraitPositionWithoutBanner=0,104 landscapePositionWithoutBanner=0,104 hasOwnPlace
     # ---- Right ----
     # Where the next gift waits.
     use Interface/Placed name=gift-status inactive ap=0,1 al=0,1 p=56,-590 l=156,-172 sp=108,118 sl=108,118
@@ -98,60 +98,60 @@ EpisodeScreen stretch
           + ImageView sprite=gift-wood keepAspect takesTouches=false
         txt-unlockAt bottom size=108,44 pos=0,20
           + TextView fontSize=20 smallestSize=14 lineSpacing=0.85 wrap anchor=Top color=#ffffff outlineWidth=0.12 outlineColor=#3d1247
-          + LocaleText_uGUI
+          + LocaleLabel
     use Map/SideButton name=btn-mapList topright pos=-56,-150 sprite=btn-map click=OnMapListButtonPressed
-    use Map/LeagueButton name=btn-blastTournament topright pos=-56,-250 sprite=trophy tone=orange kind=Blast click=OnTournamentPressed
+    use Map/LeagueButton name=btn-blastTournament topright pos=-56,-250 sprite=trophy tone=orange kind=Blast click=OnBlastTournamentPressed
     use Map/LeagueButton name=btn-starTournament topright pos=-56,-250 sprite=star tone=blue kind=Star click=OnStarTournamentPressed
-    use Map/EventButton name=btn-candyTournament topright pos=-56,-586 sprite=ghost tone=purple click=OnCandyTournamentPressed badge=badge_ghost
+    use Map/EventButton name=btn-candyTournament topright pos=-56,-586 sprite=ghost tone=purple click=OnGhostTournamentPressed badge=badge_ghost
       img-timer-bg
         txt-EndsIn
-          + CandyTournamentTimer
+          + GhostTournamentTimer
     use Map/EventButton name=btn-trophy topright pos=-56,-362 sprite=crown tone=pink click=OnTrophyTournamentPressed badge=badge_trophy
       img-timer-bg
         txt-EndsIn
-          + Trophy_TimerText
+          + TrophyTimer
     use Map/EventButton name=btn-5-levels topright pos=-56,-474 sprite=chest tone=green click=OnLevelTournamentPressed badge=badge_level_5
       img-timer-bg
         txt-EndsIn
-          + LevelTournament_TxtTimer
-          + LevelTournament_TxtTimer_Repeat enabled=false
+          + LevelTournamentTimer
+          + RepeatTournamentTimer enabled=false
     use Map/EventButton name=btn-10-levels topright pos=-56,-474 sprite=chest tone=green click=OnLevelTournamentPressed badge=badge_level_10
       img-timer-bg
         txt-EndsIn
-          + LevelTournament_TxtTimer
-          + LevelTournament_TxtTimer_Repeat enabled=false
+          + LevelTournamentTimer
+          + RepeatTournamentTimer enabled=false
     use Interface/Placed name=btn-inbox ap=1,0 al=0,0 p=-56,64 l=56,64 sp=78,82 sl=78,82
-      + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=-56,136 pos_Portrait_WithoutBanner=-56,64 pos_Landscape_WithoutBanner=56,64 shouldIgnoreReset
+      + BannerAwarePosition portraitPositionWithBanner=-56,136 portraitPositionWithoutBanner=-56,64 landscapePositionWithoutBanner=56,64 hasOwnPlace
       + ImageView sprite=btn-friends
       + Button click=OnInboxButtonPressed
       use Interface/LoginGift name=coins top pos=-4,4
     use Map/SideButton name=btn-rate bottomright pos=-56,160 sprite=btn-check click=OnRateUsButtonPressed inactive
-      + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=-56,232 pos_Portrait_WithoutBanner=-56,160 pos_Landscape_WithoutBanner=-56,160 shouldIgnoreReset
+      + BannerAwarePosition portraitPositionWithBanner=-56,232 portraitPositionWithoutBanner=-56,160 landscapePositionWithoutBanner=-56,160 hasOwnPlace
     use Map/SideButton name=btn-eventExit bottomleft pos=56,64 sprite=btn-map click=OnEventExitButtonPressed inactive
-      + CustomAnchorSetter doUpdatePosition Position_P=56,64 Position_L=156,64
+      + OrientedLevelPart setsPosition PortraitPosition=56,64 LandscapePosition=156,64
     EventButtonsContainer stretch inactive
       use Interface/Countdown name=time-left topleft pos=118,-122
         txt-time
-          + LevelTournament_TxtTimer
+          + LevelTournamentTimer
       levels-left topleft size=190,42 pos=118,-172
         + ImageView sprite=counter takesTouches=false
-        + LevelTournamentTextSetter txtLevel=txt-levelsLeft
+        + LevelsLeftText levelText=txt-levelsLeft
         txt-levelsLeft stretch margin=14,2,14,5
           + TextView fontSize=26 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
-          + LocaleText_uGUI
+          + LocaleLabel
       use Map/SideButton name=btn-leave bottomleft pos=56,64 sprite=btn-map click=OnEventExitButtonPressed
       use Map/EventButton name=btn-tournament topright pos=-56,-250 sprite=trophy tone=orange
     use Interface/Placed name=btn-play ap=0.5,0 al=1,0 p=0,76 l=-150,70 sp=250,100 sl=250,100
-      + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,148 pos_Portrait_WithoutBanner=0,76 pos_Landscape_WithoutBanner=-150,70 shouldIgnoreReset
+      + BannerAwarePosition portraitPositionWithBanner=0,148 portraitPositionWithoutBanner=0,76 landscapePositionWithoutBanner=-150,70 hasOwnPlace
       + ImageView sprite=button-green
       + Button click=OnPlayButtonPressed press=OnPressed release=OnRelease pressedDepth=5
-      + ButtonTapSpriteChanger MainImage=button-green SwapImage=button-green-pressed
+      + ButtonTapSpriteChanger MainImage=button-green PressedImage=button-green-pressed
       txt-level stretch margin=22,2,22,10
         + TextView fontSize=54 smallestSize=20 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
-        + LocaleText_uGUI
+        + LocaleLabel
       More-Container stretch margin=22,2,22,10 inactive
         + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#47384d
-        + LocaleText_uGUI txtID=txt_moreLevelsSoon
+        + LocaleLabel textId=txt_moreLevelsSoon
       Trophy topleft size=70,60 pos=8,2 inactive
         repeat n=1,2
           {n} stretch inactive
@@ -159,7 +159,7 @@ EpisodeScreen stretch
         3 stretch inactive
           + ImageView sprite=crown keepAspect
       crown-change topleft size=70,60 pos=8,2
-        + TrophyLevelBtnAnim FirstPart=before SecondPart=after
+        + PlayButtonCrown OldCrown=before NewCrown=after
         repeat time=before,after
           {time} stretch
             repeat n=1,2
@@ -190,14 +190,14 @@ EpisodeScreen stretch
       btn-close inactive
       text top size=440,150 pos=0,-150
         + TextView fontSize=30 smallestSize=20 color=#8a2a5c wrap
-        + LocaleText_uGUI txtID=txt_consentAsk
-      use Interface/PillButton name=btn-accept id=txt_consentAccept click=OnGDPRAccpetButtonPressed top pos=0,-290
+        + LocaleLabel textId=txt_consentAsk
+      use Interface/PillButton name=btn-accept id=txt_consentAccept click=OnAcceptAllButtonPressed top pos=0,-290
       use Interface/PillButton name=btn-agree id=txt_consentTerms click=OnConsentAgreeButtonPressed top pos=0,-398 tone=blue width=350 height=76 font=32
       btn-terms bottom size=236,50 pos=-122,50
-        + Button click=OnGDPRTermButtonPressed
+        + Button click=OnConsentTermsButtonPressed
         + TextView fontSize=24 smallestSize=14 color=#7a3fb0
-        + LocaleText_uGUI txtID=txt_consentLink
+        + LocaleLabel textId=txt_consentLink
       btn-privacy bottom size=236,50 pos=122,50
         + Button click=OnPrivacyPolicyButtonPressed
         + TextView fontSize=24 smallestSize=14 color=#7a3fb0
-        + LocaleText_uGUI txtID=txt_privacyPolicy
+        + LocaleLabel textId=txt_privacyPolicy

@@ -1,8 +1,8 @@
 # A new land has opened.
 EpisodeUnlockPopup stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + ShareOffer Source=EpisodeUnlock ShareButton=MainContent/Bottom-Panel/btn-share
-  + EpisodeUnlock FB_Share=. episodeUnlockSound=episodeUnlockSound
+  + EpisodeUnlock ShareOffer=. episodeUnlockSound=episodeUnlockSound
   BG stretch
     + GroupAlpha
     use Interface/Shade

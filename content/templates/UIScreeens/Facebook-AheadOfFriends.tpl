@@ -1,7 +1,7 @@
 # After a won level: a friend has been passed.
 Facebook-AheadOfFriends stretch
-  + WindowTransition doAnimateOnDespawn
-  + FacebookAheadFriend beatingFriend=MainContent/Window/beating beatedFriend=MainContent/Window/beaten txtMessage=MainContent/Window/txt-message
+  + WindowTransition animatesOnClose
+  + FriendPassedWindow playerPanel=MainContent/Window/beating friendPanel=MainContent/Window/beaten messageText=MainContent/Window/txt-message
       LoadingIndicator=MainContent/Window/btn-share/spinner
   use Interface/Shade
   MainContent stretch

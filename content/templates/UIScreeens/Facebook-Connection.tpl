@@ -1,9 +1,9 @@
 # Logs the player in to the friends' network: on its way, done, or not.
 Facebook-Connection stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + WindowRules BackKey=NothingInSidePanel
-  + LoginToFacebook txtConnectionTitle=Window/Top-Panel/Image-Header/Text txtConnectionDesc=Window/txt-desc
-      ConnectionLoading=Window/loading ConnectionSuccess=Window/success ConnectionFail=Window/fail btnOK=Window/btn-ok btnClose=Window/btn-close
+  + FacebookLoginWindow titleText=Window/Top-Panel/Image-Header/Text descriptionText=Window/txt-desc
+      ConnectionLoading=Window/loading ConnectionSuccess=Window/success ConnectionFail=Window/fail okButton=Window/btn-ok closeButton=Window/btn-close
       successSound=lifeAddAnimationSound
   + SoundSource
   use Interface/Shade

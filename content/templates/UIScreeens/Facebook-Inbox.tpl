@@ -1,8 +1,8 @@
 # Lives from friends, and their wishes for some. Without any it leads to sending lives.
 Facebook-Inbox stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + WindowRules BackKey=NothingInSidePanel
-  + FacebookInbox messages=Window/list txtAbout=Window/txt-words image_life=heart lifeAddAnimationSound=lifeAddAnimationSound MessageParts=Window/txt-words,Window/list NoMessageParts=Window/txt-none,Window/btn-invite
+  + FacebookInbox messages=Window/list aboutText=Window/txt-words lifeSprite=heart lifeAddedSound=lifeAddAnimationSound MessageParts=Window/txt-words,Window/list NoMessageParts=Window/txt-none,Window/btn-invite
   + SoundSource
   use Interface/Shade
   use Interface/Window name=Window height=800 stage=306 id=txt_inbox click=OnCloseButtonPressed
@@ -10,7 +10,7 @@ Facebook-Inbox stretch
       + ImageView sprite=letter keepAspect takesTouches=false
     txt-words top size=480,62 pos=0,-210
       + TextView fontSize=28 smallestSize=18 wrap color=#ffffff outlineWidth=0.08 outlineColor=#4b1d73
-      + LocaleText_uGUI txtID=txt_inboxWords
+      + LocaleLabel textId=txt_inboxWords
     use Interface/TickRow name=all top pos=0,-270 change=list.OnAll
     list bottom pivot=0.5,0 size=496,340 pos=0,142
       + TickList line=content/message all=../all go=../btn-accept
@@ -28,5 +28,5 @@ Facebook-Inbox stretch
       + GroupAlpha
     txt-none inactive bottom size=430,140 pos=0,300
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_noMessages
-    use Interface/PillButton name=btn-invite id=txt_sendLives click=OnInviteButtonPressed inactive bottom pos=0,80
+      + LocaleLabel textId=txt_noMessages
+    use Interface/PillButton name=btn-invite id=txt_sendLives click=OnSendLivesButtonPressed inactive bottom pos=0,80

@@ -1,4 +1,4 @@
 # Invites the player of the main menu to log in.
 use Interface/ConnectOffer name=FacebookLogin
-  + WindowTransition doAnimateOnDespawn
-  + FacebookLogin
+  + WindowTransition animatesOnClose
+  + FacebookLoginOffer

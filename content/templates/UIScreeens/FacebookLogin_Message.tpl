@@ -1,5 +1,5 @@
 # Where friends will write to the player: first they log in.
 use Interface/ConnectOffer name=FacebookLogin_Message
-  + WindowTransition doAnimateOnDespawn
-  + FacebookLogin
+  + WindowTransition animatesOnClose
+  + FacebookLoginOffer
   + WindowRules BackKey=NothingInSidePanel

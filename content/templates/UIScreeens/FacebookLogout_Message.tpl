@@ -1,4 +1,4 @@
 # Leaves the friends' network.
 use Interface/LogoutQuestion name=FacebookLogout_Message
-  + WindowTransition doAnimateOnDespawn
-  + FacebookLogout_Message
+  + WindowTransition animatesOnClose
+  + FacebookLogoutMessage

@@ -1,6 +1,6 @@
 # Asks to see the player's friends.
 FacebookPermission stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + FacebookPermission
   use Interface/Shade
   use Interface/Window height=600 stage=290 id=txt_connectTitle click=OnCloseButtonPressed
@@ -9,5 +9,5 @@ FacebookPermission stretch
       + ImageView sprite=heart keepAspect takesTouches=false
     txt-desc bottom size=470,120 pos=0,228
       + TextView fontSize=30 smallestSize=18 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_connectDesc
+      + LocaleLabel textId=txt_connectDesc
     use Interface/PillButton name=btn-friends id=txt_fb_login click=OnGetFriendsButtonPressed bottom pos=0,92

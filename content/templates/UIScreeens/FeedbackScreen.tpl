@@ -1,12 +1,12 @@
 # What would make the game better, in the player's own words.
 FeedbackScreen stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + ReviewFeedbackScreen SubmissionText=Window/field-text OkButton=Window/btn-send
   use Interface/Shade
   use Interface/PlainWindow name=Window height=560 id=txt_feedbackTitle click=OnCloseClick
     txt-question top size=480,80 pos=0,-126
       + TextView fontSize=30 smallestSize=18 color=#8a2a5c wrap
-      + LocaleText_uGUI txtID=txt_feedbackAsk
+      + LocaleLabel textId=txt_feedbackAsk
     use Interface/TextField name=field-text id=txt_yourMessage change=OnValueChange height=220 top pos=0,-286
       ~ InputField limit=1000 manyLines
       text

@@ -1,7 +1,7 @@
 # Tells that another device of the player has asked for the erasure of their data.
 GDPR_DeleteData stretch
-  + WindowTransition doAnimateOnDespawn
-  + GDPR_DeleteNotice txtSetDate=Window/txt-date
+  + WindowTransition animatesOnClose
+  + ErasureElsewhereNotice deadlineText=Window/txt-date
   use Interface/Shade
   use Interface/PlainWindow name=Window height=460 id=txt_eraseTitle click=OnNoButtonPressed
     txt-date top size=450,170 pos=0,-140

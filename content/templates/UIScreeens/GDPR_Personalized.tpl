@@ -1,8 +1,8 @@
 # Asks whether the player's data may be used, where the law wants a question of its own. Only its buttons lead on.
 GDPR_Personalized stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + WindowRules backKey=Nothing
-  + GDPR_Personalized middleText=Window/text
+  + PersonalDataWindow middleText=Window/text
   use Interface/Shade
   use Interface/PlainWindow name=Window height=620 id=txt_personalTitle
     btn-close inactive

@@ -1,2 +1,2 @@
 # Asks again after a no on the window of the terms.
-use UIScreeens/GDPR_PersonalizedConformation component=GDPR_TermsPrivacyConformation
+use UIScreeens/GDPR_PersonalizedConformation component=TermsRefusalWindow

@@ -1,9 +1,9 @@
 # Asks once more because the terms have changed. The game opens it from the developer panel only.
 GDPR_Update stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + WindowRules backKey=Nothing
-  + ManageGDPRPanel txtDesc=MainContent/Panel/box/text
-  + GDPR_PersonalizedOnOFF
+  + ChangedTermsPanel descriptionText=MainContent/Panel/box/text
+  + PersonalDataSwitchWindow
   use Interface/Shade
   MainContent stretch
     use Interface/PlainWindow name=Panel height=600 id=txt_consentLink

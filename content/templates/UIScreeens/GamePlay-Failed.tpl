@@ -7,4 +7,4 @@ GamePlay-Failed stretch
     + PreparedTween autoPlay kind=AnchorMove to=0,-900 time=0.4 delay=2.5 ease=InBack
     text top size=480,86 pos=0,-56
       + TextView fontSize=56 smallestSize=24 bend=3333 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549 shadowColor=#7c1549
-      + LocaleText_uGUI txtID=txt_levelLost
+      + LocaleLabel textId=txt_levelLost

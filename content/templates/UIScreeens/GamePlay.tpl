@@ -1,33 +1,33 @@
 # The screen in which levels are played. It stands ready in the main scene; each level puts its board on SafeArea/GamePlayContent/GamePlay.
 GamePlay stretch
-  + GamePlayUI runsLevels HelpDetails=Lessons
-      GamePlayRootPanel=SafeArea/GamePlayContent/GamePlay MasKObj=SafeArea/GamePlayContent/GamePlay/MaskObject
-      BlackBG=SafeArea/GamePlayContent/GamePlay/BlackBG
+  + LevelScreen runsLevels Lessons=Lessons
+      LevelRoot=SafeArea/GamePlayContent/GamePlay Mask=SafeArea/GamePlayContent/GamePlay/MaskObject
+      DarkLayer=SafeArea/GamePlayContent/GamePlay/BlackBG
       TopPanel=SafeArea/Top-Panel StarPanel=SafeArea/Top-Panel/Main-Panel/star-panel
-      txtMoves=SafeArea/Top-Panel/Main-Panel/moves movesCaption=SafeArea/Top-Panel/Main-Panel/Text-Moves
-      txtScore=SafeArea/Top-Panel/Main-Panel/score
-      ObjectiveRoot=SafeArea/Top-Panel/Main-Panel/Objective-Root/rows txtTarget=SafeArea/Top-Panel/Main-Panel/target/txt-target
+      movesText=SafeArea/Top-Panel/Main-Panel/moves movesCaption=SafeArea/Top-Panel/Main-Panel/Text-Moves
+      scoreText=SafeArea/Top-Panel/Main-Panel/score
+      ObjectiveRoot=SafeArea/Top-Panel/Main-Panel/Objective-Root/rows targetText=SafeArea/Top-Panel/Main-Panel/target/txt-target
       BossObjectiveContainer=SafeArea/Top-Panel/Main-Panel/boss-colours
-      GirlCharacter=SafeArea/girl
-      LeagueProgressContainer=SafeArea/League-Progress GhostCandyContainer=SafeArea/Candy-Progress
+      Girl=SafeArea/girl
+      LeagueProgressContainer=SafeArea/League-Progress GhostSweetContainer=SafeArea/Candy-Progress
       BossCharacter=SafeArea/Top-Panel/Main-Panel/Character-Panel/boss
       SettingsPanel=SafeArea/Settings-Panel PowerPanelBottom=SafeArea/Powers-Panel/holder/bar
       freeMovesButton=SafeArea/btn-free-moves freePowerButton=SafeArea/btn-free-power PowerComboButton=SafeArea/btn-combo
       PowerComboHelpContainer=SafeArea/combo-help PowerVideoHelp=SafeArea/power-video-help
-      HelpForInGamePower=SafeArea/InGamePowerHelp gameplayBG=music
-  + GamePlaySounds
+      ArmedPowerCard=SafeArea/InGamePowerHelp music=music
+  + BoardClips
   + BigWormSounds
-  + spiderSounds
-  + SetGamePlayUIHardLevel starPanel=SafeArea/Top-Panel/Main-Panel/star-panel
+  + SpiderSounds
+  + HardLevelHeader starPanel=SafeArea/Top-Panel/Main-Panel/star-panel
       starDisabled=star-small-empty starDisabledHard=star-small-empty-hard starBar=star-bar starBarHard=star-bar-hard
       head=SafeArea/Top-Panel/Main-Panel/back headPicture=hud-panel headPictureHard=hud-panel-hard
-      powerCornerBg=SafeArea/Powers-Panel/holder/bar powerCorner=power-bar powerCornerHard=power-bar-hard
-      movesIcon=SafeArea/Top-Panel/Main-Panel/icon-moves movesImg=moves movesImgHard=moves-hard timeImg=clock
+      powerCornerImage=SafeArea/Powers-Panel/holder/bar powerCorner=power-bar powerCornerHard=power-bar-hard
+      movesIcon=SafeArea/Top-Panel/Main-Panel/icon-moves movesPicture=moves movesPictureHard=moves-hard timePicture=clock
   + SoundSource
   music
     + SoundSource loop
   Background pos=0,0,900 stretch
-    + GamePlayBackgroundUpdator imgBackground=bg-map
+    + BoardBackground backdrop=bg-map
     bg-map stretch
       + ImageView sortingOrder=-100 takesTouches=false
       + Backdrop picture=bg-map
@@ -50,18 +50,18 @@ GamePlay stretch
     topRight topright size=2,2
     GamePlayContent center pos=0,46 scale=98
       GamePlay
-        + GamePlayInput
+        + BoardInput
         + ClickSwap
         MaskObject
         BlackBG inactive layer=8 scale=40
           + SpriteView sprite=BlackBg sortingOrder=5 color=#ffffff00
-          + FadeAlpha
+          + DarknessFade
         use GamePlay/Board name=Board
 
     # The confectioner stands where she explains in lessons; the board and the panels are before her.
     use Interface/Placed name=girl inactive ap=0,0 al=1,0 p=86,132 l=-222,150 sp=152,220 sl=152,220
       use Interface/Girl name=figure scale=0.45
-        + ManagePosOnBannerAds updatePosition
+        + BannerAwareShift rises
 
     # ---- Head: upright a bar above the board, wide a column beside it ----
     use Interface/Placed name=Top-Panel ap=0.5,1 al=0,0.5 p=0,-100 l=226,0 sp=608,172 sl=300,640
@@ -72,14 +72,14 @@ GamePlay stretch
           + ImageView sprite=moves keepAspect takesTouches=false
         use Interface/Placed name=Text-Moves ap=0,1 al=0.5,1 p=100,-33 l=16,-50 sp=92,36 sl=92,40
           + TextView fontSize=28 smallestSize=14 color=#8a2a5c
-          + LocaleText_uGUI txtID=txt_moves
+          + LocaleLabel textId=txt_moves
         use Interface/Placed name=moves ap=0,1 al=0.5,1 p=80,-92 l=0,-116 sp=150,90 sl=200,110
           + TextView fontSize=76 smallestSize=30 equalDigits color=#ffffff outlineWidth=0.14 outlineColor=#c2276f
         use Interface/Placed name=Objective-Root ap=0.5,0.5 al=0.5,0.5 p=-25,-2 l=0,-136 sp=290,130 sl=260,280
           use Interface/Placed name=rows ap=0.5,0.5 al=0.5,0.5 p=0,0 l=0,0 sp=290,118 sl=180,120
             + HorizontalLayout align=MiddleCenter spacing=4
-            + GamePlayObjevctiveUI wideStep=1,1.6
-            + UIPopup doUpdateScale landscapeScale=1.3,1.3,1
+            + ObjectiveRowsLayout wideStep=1,1.6
+            + OrientedWindow setsScale landscapeScale=1.3,1.3,1
             repeat n=1..5
               # Its places count from the middle of its left edge.
               objective-{n} inactive topleft pivot=0,0.5 size=60,112
@@ -102,7 +102,7 @@ GamePlay stretch
           txt-target center size=140,40 pos=0,-28
             + TextView fontSize=34 smallestSize=16 color=#c2276f
         use Interface/Placed name=boss-colours inactive ap=0.5,0 al=0.5,0 p=-78,95 l=0,150 sp=230,50 sl=150,100
-          + GamePlayObjevctiveUIBoss
+          + BossColoursLayout
           repeat n=1..7
             objective-{n} inactive topleft size=50,50
               img-objective center size=50,50
@@ -130,29 +130,29 @@ GamePlay stretch
 
     # ---- Events that count this level; each is shown while it runs ----
     use Interface/EventBox name=Candy-Progress icon=ghost tone=green inactive
-      + GhostCandyScoreUpdate_Gameplay scoreText=img-bg/txt-score rankText=img-bg/img-rank-bg/txt-rank
-      + ManageLeagueContainerPos Upright=-190,-204 Wide=-10,-72
+      + GhostTournamentBox scoreText=img-bg/txt-score rankText=img-bg/img-rank-bg/txt-rank
+      + LeagueBoxPlace Upright=-190,-204 Wide=-10,-72
     use Interface/EventBox name=League-Progress inactive
-      + LeagueScoreUpdate_Gameplay blastImage=img-bg/img-icon starImage=img-bg/img-star scoreText=img-bg/txt-score rankText=img-bg/img-rank-bg/txt-rank
-      + ManageLeagueContainerPos
+      + LeagueTournamentBox blastImage=img-bg/img-icon starImage=img-bg/img-star scoreText=img-bg/txt-score rankText=img-bg/img-rank-bg/txt-rank
+      + LeagueBoxPlace
       img-bg
         img-star left size=52,52 pos=14,1 inactive
           + ImageView sprite=star keepAspect takesTouches=false
 
     # ---- Foot ----
     Level-No-Container inactive stretch
-      + levelBanner_gameplay PortraitContainer=level-name-bg-P LandscapeContainer=level-name-bg-L
+      + LevelBanner PortraitContainer=level-name-bg-P LandscapeContainer=level-name-bg-L
       repeat v=P,L
         level-name-bg-{v} bottom size=300,44 pos=0,36
-          + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,100 pos_Portrait_WithoutBanner=0,36 pos_Landscape_WithoutBanner=0,36 shouldIgnoreReset
+          + BannerAwarePosition portraitPositionWithBanner=0,100 portraitPositionWithoutBanner=0,36 landscapePositionWithoutBanner=0,36 hasOwnPlace
           + BelowBoard
           + HorizontalLayout align=MiddleCenter spacing=10 controlWidth
           caption size=90,44
             + TextView fontSize=34 color=#ffffff outlineWidth=0.16 outlineColor=#7b1850
-            + LocaleText_uGUI txtID=txt_levelWord
+            + LocaleLabel textId=txt_levelWord
           txt-level-no size=60,44
             + TextView fontSize=34 color=#ffffff outlineWidth=0.16 outlineColor=#7b1850
-            + ResetHardLevelTextDesign txtToSet=. HardLevel_Color=#ffdc4a NormalLevel_Color=#ffffff
+            + HardLevelTextColour text=. HardLevelColor=#ffdc4a NormalLevelColor=#ffffff
           # The score stands at the head of the screen.
           txt-Score inactive size=10,10
             + TextView text=0
@@ -160,7 +160,7 @@ GamePlay stretch
       holder center size=1,1
         + PowerPanel buttons=bar
         bar center size=320,118
-          + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,22 shouldIgnoreReset
+          + BannerAwarePosition portraitPositionWithBanner=0,22 hasOwnPlace
           + ImageView sprite=power-bar
           + GridLayout cellSize=92,98 spacing=10,10 padding=14,8,14,14 limit=Rows count=1 align=MiddleCenter
           + ContentFit width height
@@ -198,7 +198,7 @@ GamePlay stretch
         + ImageView sprite=badge-video takesTouches=false
       txtFree top size=84,34 pos=0,-8
         + TextView fontSize=26 smallestSize=14 color=#ffffff outlineWidth=0.16 outlineColor=#1d6b2a
-        + LocaleText_uGUI txtID=txt_free
+        + LocaleLabel textId=txt_free
       hand_anim inactive center size=112,150 pivot=0.28,0.96 pos=6,4 angle=82
         + ImageView sprite=hand takesTouches=false
         + PreparedTween kind=AnchorMove to=36,14 time=0.45 loops=-1 loopKind=PingPong ease=InOutSine autoPlay
@@ -227,7 +227,7 @@ GamePlay stretch
           + Button click=OnPowerComboHelpButtonPressed
           label stretch margin=20,4,20,14
             + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#1d6b2a
-            + LocaleText_uGUI txtID=ok
+            + LocaleLabel textId=ok
     # Explains the badge that offers a clip for a power.
     power-video-help inactive stretch
       + SortingGroup sortingOrder=55
@@ -243,7 +243,7 @@ GamePlay stretch
             + ImageView sprite=badge-video keepAspect takesTouches=false
           txt anchors=0,0,1,1 margin=24,96,24,62
             + TextView fontSize=32 smallestSize=18 wrap color=#7a2a8a
-            + LocaleText_uGUI txtID=help_video_power
+            + LocaleLabel textId=help_video_power
         tag left size=48,44 pos=138,6 angle=-90
           + ImageView sprite=speech-tail takesTouches=false
         btn-great bottom size=220,72 pos=75,6
@@ -251,10 +251,10 @@ GamePlay stretch
           + Button click=OnWatchVideoGreatButtonPressed
           label stretch margin=20,4,20,14
             + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.14 outlineColor=#1d6b2a
-            + LocaleText_uGUI txtID=txt_great
+            + LocaleLabel textId=txt_great
     # Explains the armed power, in place of the head of the screen.
     InGamePowerHelp inactive stretch layer=5
-      + HelpForInGamePower potraitContainer=upright LandscapeContainer=wide
+      + PowerCard portraitContainer=upright LandscapeContainer=wide
       upright top size=608,172 pos=0,-100
         + PreparedTween id=TriggerIn kind=AnchorMove to=0,200 isFrom time=0.3 ease=OutBack
         + PreparedTween id=TriggerOut kind=AnchorMove to=0,200 time=0.25 ease=InBack
@@ -282,7 +282,7 @@ GamePlay stretch
           PowerDescreption center size=250,220 pos=0,-106
             + TextView fontSize=32 smallestSize=18 wrap color=#8a2a5c
     Settings-Panel bottomright size=84,84 pos=-56,56 scale=0,0,1
-      + SettingsPanel_GamePlay SettingContent=Settings-Content Shade=Shade
+      + LevelSettingsPanel Content=Settings-Content Shade=Shade
       # Below the darkness, unless it is open.
       + SortingGroup sortingOrder=4
       + PreparedTween id=GP-0 kind=Scale to=0,0,1 time=0.2 ease=InBack
@@ -290,7 +290,7 @@ GamePlay stretch
       use Interface/Shade inactive
         + Button click=OnMainButton pressedLook=false
       Settings-Content inactive bottom pivot=0.5,0 size=84,476 pos=0,88
-        + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,160 pos_Portrait_WithoutBanner=0,88 pos_Landscape_WithoutBanner=0,88 shouldIgnoreReset
+        + BannerAwarePosition portraitPositionWithBanner=0,160 portraitPositionWithoutBanner=0,88 landscapePositionWithoutBanner=0,88 hasOwnPlace
         + GroupAlpha
         + PreparedTween id=0 kind=Scale to=1,0,1 isFrom time=0.25 ease=OutBack
         + PreparedTween id=1 kind=Scale to=1,0,1 time=0.2 ease=InBack
@@ -310,6 +310,6 @@ GamePlay stretch
           + ImageView sprite=btn-sound-on
           + Button click=OnSoundPressed
       btn-settings-main center size=84,84
-        + BannerAdPlaceMaker_PositionShift pos_Portrait_WithBanner=0,72 shouldIgnoreReset
+        + BannerAwarePosition portraitPositionWithBanner=0,72 hasOwnPlace
         + ImageView sprite=btn-pause
         + Button click=OnMainButton

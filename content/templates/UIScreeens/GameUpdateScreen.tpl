@@ -1,12 +1,12 @@
 # There is a newer game. The girl tells of it; the component says where she and the window stand.
 GameUpdateScreen stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + GroupAlpha
   + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.08
   + PreparedTween id=1 kind=Fade amount=0 time=0.06 delay=0.22
-  + GameUpdateScreen MainContent=MainContent GirlContent=GirlContent Arrow=MainContent/Arrow btnClose=MainContent/Window/btn-close
-      btnUpdate=MainContent/Window/btn-update btnClaim=MainContent/Window/btn-claim
-      txtUpdateNow=MainContent/Window/txt-content txtCoinsValue=MainContent/Window/btn-claim/txt-coins
+  + GameUpdateScreen MainContent=MainContent GirlContent=GirlContent Arrow=MainContent/Arrow closeButton=MainContent/Window/btn-close
+      updateButton=MainContent/Window/btn-update claimButton=MainContent/Window/btn-claim
+      updateNowText=MainContent/Window/txt-content coinsValueText=MainContent/Window/btn-claim/txt-coins
   use Interface/Shade
   MainContent center pivot=0.5,0 size=560,400
     Arrow bottom size=84,92 scale=-1,1
@@ -20,7 +20,7 @@ GameUpdateScreen stretch
         label stretch margin=0,2,0,10
           + LayoutItem largestWidth=270
           + TextView fontSize=44 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
-          + LocaleText_uGUI txtID=txt_claimUpdate
+          + LocaleLabel textId=txt_claimUpdate
         coin size=54,54
           + LayoutItem preferredWidth=54
           + ImageView sprite=coin takesTouches=false

@@ -1,7 +1,7 @@
 # Invites to the levels of a season.
 Halloween_Banner stretch
-  + WindowTransition doAnimateOnDespawn
-  + Halloween_banner txtToSet=Window/txt-content
+  + WindowTransition animatesOnClose
+  + SeasonInvitation invitationText=Window/txt-content
   use Interface/Shade
   use Interface/Window height=620 stage=360 id=txt_holidayTitle
     land top size=444,256 pos=0,-212

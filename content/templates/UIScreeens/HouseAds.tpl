@@ -1,6 +1,6 @@
 # Other games, under a level.
 HouseAds bottomwide pivot=0.5,0 size=0,100
-  + GamePlayAds Content=strip/content DummyContent=icon ScrollRect=strip
+  + LevelGameStrip Content=strip/content IconTemplate=icon ScrollRect=strip
   strip center size=400,100
     + ClipArea
     + ScrollView content=content horizontal vertical=false

@@ -1,6 +1,6 @@
 # Other games, under a won level.
 HouseAds_Levelcomplete bottomwide pivot=0.5,0 size=0,120
-  + LevelcompleteAds Content=strip/content DummyContent=icon ScrollRect=strip
+  + WonLevelGameStrip Content=strip/content IconTemplate=icon ScrollRect=strip
   strip center size=400,120
     + ClipArea
     + ScrollView content=content horizontal vertical=false

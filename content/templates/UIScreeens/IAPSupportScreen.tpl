@@ -1,9 +1,9 @@
 # A letter to the makers about a purchase.
 IAPSupportScreen stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + WindowRules HoldsLevel
-  + IAPSupportScreen EmailText=Window/field-email MessageText=Window/field-message SendButton=Window/btn-send view=.
-  + ProductView picture=Window/picture txtGoods=Window/txt-goods
+  + PurchaseSupportScreen EmailText=Window/field-email MessageText=Window/field-message SendButton=Window/btn-send view=.
+  + ProductView picture=Window/picture goodsText=Window/txt-goods
   use Interface/Shade
   use Interface/Window height=800 stage=300 id=txt_support click=OnClosePressed
     picture top size=230,150 pos=0,-142

@@ -1,8 +1,8 @@
 # The store did not have the product. A clip that pays some coins makes up for that.
 InAppFailVideo stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + WindowRules HoldsLevel
-  + InAppFailVideo txtDesc=Window/txt-content txtCoinValue=Window/txt-coins
+  + InAppFailVideo descriptionText=Window/txt-content coinsText=Window/txt-coins
   use Interface/Shade
   use Interface/Window height=600 stage=290 id=txt_inapp_fail click=OnClosePressed
     picture top size=190,170 pos=-76,-160
@@ -19,4 +19,4 @@ InAppFailVideo stretch
       label stretch margin=0,2,0,10
         + LayoutItem largestWidth=216
         + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
-        + LocaleText_uGUI txtID=txt_free
+        + LocaleLabel textId=txt_free

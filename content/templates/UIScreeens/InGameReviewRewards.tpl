@@ -1,8 +1,8 @@
 # A small gift at the start of a level.
 InGameReviewRewards stretch
-  + WindowTransition doAnimateOnDespawn
-  + InGameReviewRewards txtPowerText=Window/txt-content AnimObj=Window/box-gold Coins=Window/prizes/coins Power=Window/prizes/power btnClaim=Window/btn-claim
-      btnGreat=Window/btn-great btnClaimSound=giftLand boxOpenSound=giftOpen
+  + WindowTransition animatesOnClose
+  + LevelStartGift messageText=Window/txt-content Box=Window/box-gold Coins=Window/prizes/coins Power=Window/prizes/power claimButton=Window/btn-claim
+      greatButton=Window/btn-great claimSound=giftLand boxOpenSound=giftOpen
   + SoundSource
   use Interface/Shade
   use Interface/Window height=600 stage=310 id=txt_giftOne click=OnClosePressed
@@ -20,6 +20,6 @@ InGameReviewRewards stretch
               + TextView text=20 fontSize=36 smallestSize=18 color=#4c1d95
     txt-content bottom size=470,80 pos=0,196
       + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txtHereFreeGift
+      + LocaleLabel textId=txtHereFreeGift
     use Interface/PillButton name=btn-claim id=txt_giftOpen click=OnClaimPressed bottom pos=0,92
     use Interface/PillButton name=btn-great inactive id=txt_great click=OnClosePressed bottom pos=0,92

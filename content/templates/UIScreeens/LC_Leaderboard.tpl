@@ -1,7 +1,7 @@
 # After a won level: the player's score among those of others.
 LC_Leaderboard stretch
-  + WindowTransition doAnimateOnDespawn
-  + LeaderBoardScreen Standings=Window/standings Climb=Window/standings txtLevel=Window/Top-Panel/Image-Header/Text
+  + WindowTransition animatesOnClose
+  + LeaderboardScreen PlayerList=Window/standings Climb=Window/standings levelText=Window/Top-Panel/Image-Header/Text
   use Interface/Shade
   use Interface/Window height=930 stage=320 click=OnCloseButtonPressed pos=0,-50
     rays top size=300,300 pos=0,-158

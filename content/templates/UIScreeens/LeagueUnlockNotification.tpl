@@ -1,7 +1,7 @@
 # From which level on there are leagues.
 LeagueUnlockNotification stretch
-  + WindowTransition doAnimateOnDespawn
-  + LeagueUnlockNotification txtUnlockedAt=Window/txt-level
+  + WindowTransition animatesOnClose
+  + LeagueUnlockNotification unlockedAtText=Window/txt-level
   use Interface/Shade
   use Interface/Window height=640 stage=270 id=txt_leagues click=OnCloseButtonPressed
     use Interface/LeagueLadder name=ladder top pos=0,-156
@@ -9,5 +9,5 @@ LeagueUnlockNotification stretch
       + TextView fontSize=36 smallestSize=20 color=#c2276f
     txt-content bottom size=480,130 pos=0,220
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_leagueIntro
+      + LocaleLabel textId=txt_leagueIntro
     use Interface/PillButton name=btn-ok id=txt_great click=OnCloseButtonPressed bottom pos=0,92

@@ -1,8 +1,8 @@
 # The player has moved up or down a league, or stays; once it welcomes them to the leagues.
 League_Upgrade stretch
-  + WindowTransition doAnimateOnDespawn
-  + League_ChangeStatus img_league=Window/shield txt_title=Window/Top-Panel/Image-Header/Text txt_msg=Window/txt-content
-      txt_league=Window/txt-league txt_button=Window/btn-ok/label fireWorks=bonusReached
+  + WindowTransition animatesOnClose
+  + LeagueChangeWindow leagueImage=Window/shield titleText=Window/Top-Panel/Image-Header/Text messageText=Window/txt-content
+      leagueText=Window/txt-league buttonText=Window/btn-ok/label fireworksSound=bonusReached
   + SoundSource
   use Interface/Shade
   use Interface/Window height=740 stage=320 id=txt_leagues click=OnCloseButtonPressed

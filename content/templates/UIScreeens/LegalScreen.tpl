@@ -1,6 +1,6 @@
 # Terms and privacy.
 LegalScreen stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + LegalScreen
   use Interface/Shade
   use Interface/PlainWindow name=Window height=500 id=txt_legal click=OnCloseButtonPressed

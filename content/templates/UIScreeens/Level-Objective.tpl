@@ -1,8 +1,8 @@
 # What is to be done in the level. It opens over the board while that is still on its way.
 Level-Objective stretch
-  + WindowTransition doAnimateOnDespawn doPlayTransitionSound=false
-  + LevelObjective ObjectiveTemplate=Window/Objectives/template BossObjectivesTemplate=Window/Boss-Colours/template
-      ModeObjectivesTemplate=Window/Mode/template imgBoss=Window/img-boss MsgText=Window/msg
+  + WindowTransition animatesOnClose playsSound=false
+  + ObjectivesPanel ObjectiveTemplate=Window/Objectives/template BossObjectivesTemplate=Window/Boss-Colours/template
+      ModeObjectivesTemplate=Window/Mode/template bossImage=Window/img-boss MessageText=Window/msg
   # A nearly square window has the moves beside it.
   use Interface/Placed name=Window ap=0.5,0.5 al=0.5,0.5 p=0,40 l=120,40 sp=600,300 sl=600,300
     + PreparedTween id=0 kind=Scale to=0.3,0.3,1 isFrom time=0.4 ease=OutBack
@@ -16,7 +16,7 @@ Level-Objective stretch
       + ImageView sprite=boss keepAspect takesTouches=false
     msg top size=520,70 pos=0,-64
       + TextView fontSize=42 smallestSize=20 color=#8a2a5c wrap
-      + LocaleText_uGUI
+      + LocaleLabel
     repeat kind=Objectives,Mode
       {kind} inactive bottom size=520,170 pos=0,112
         + HorizontalLayout align=MiddleCenter spacing=14

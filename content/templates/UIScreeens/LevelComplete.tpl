@@ -1,6 +1,6 @@
 # The result of a won level.
 use Interface/WonWindow component=LevelComplete
-  ~ WindowTransition removeOnDespawn=false
+  ~ WindowTransition isRemovedOnClose=false
   + ShareOffer Source=LevelComplete ShareButton=LevelComplete-Content/MainContent/Bottom-Panel/btn-share
   LevelComplete-Content
     MainContent

@@ -1,13 +1,13 @@
 # The result of a lost level.
 with component=LevelFail
 LevelFail stretch
-  + WindowTransition doAnimateOnDespawn removeOnDespawn=false
+  + WindowTransition animatesOnClose isRemovedOnClose=false
   + {component} ObjectiveTemplate=LevelFailed-Content/MainContent/Objectives-Content/template
-      title=LevelFailed-Content/MainContent/Top-Panel/Image-Header/Text remark=LevelFailed-Content/MainContent/txt-almost
-  + ResetHardLevelDesign MainContent=LevelFailed-Content/MainContent/frame CloseButton=LevelFailed-Content/MainContent/btn-close
-      LevelHeader=LevelFailed-Content/MainContent/Top-Panel/Image-Header txtHard=LevelFailed-Content/MainContent/txt-hard
-      txtLevelNumber=LevelFailed-Content/MainContent/Top-Panel/Image-Header/Text
-      txtHardParticle=LevelFailed-Content/MainContent/txt-hard/sparks
+      titleText=LevelFailed-Content/MainContent/Top-Panel/Image-Header/Text remarkText=LevelFailed-Content/MainContent/txt-almost
+  + HardLevelFrame MainContent=LevelFailed-Content/MainContent/frame CloseButton=LevelFailed-Content/MainContent/btn-close
+      LevelHeader=LevelFailed-Content/MainContent/Top-Panel/Image-Header badge=LevelFailed-Content/MainContent/txt-hard
+      title=LevelFailed-Content/MainContent/Top-Panel/Image-Header/Text
+      badgeSparks=LevelFailed-Content/MainContent/txt-hard/sparks
   + SoundSource clip=LevelFailBGSound loop
   use Interface/Shade
   LevelFailed-Content center size=560,640
@@ -17,7 +17,7 @@ LevelFail stretch
         + ImageView sprite=girl-sad keepAspect takesTouches=false
       txt-almost bottom size=470,50 pos=0,288
         + TextView fontSize=36 smallestSize=20 color=#8a2a5c
-        + LocaleText_uGUI txtID=txt_soClose
+        + LocaleLabel textId=txt_soClose
       Objectives-Content bottom size=490,112 pos=0,204
         + HorizontalLayout align=MiddleCenter spacing=14
         img-boss inactive size=196,112
@@ -36,7 +36,7 @@ LevelFail stretch
       Top-Panel
         # The life that the level has cost flies away.
         level-fail-heart-fly topleft size=84,76 pos=452,-212
-          + UIRectPosition PortraitAnchoredPosition=452,-212 LandScapeAnchoredPosition=184,-275
+          + OrientedAnchoredPosition PortraitAnchoredPosition=452,-212 LandscapeAnchoredPosition=184,-275
           + ImageView sprite=heart-empty takesTouches=false
           heart center size=84,76
             + ImageView sprite=heart takesTouches=false

@@ -1,6 +1,6 @@
 # A gift box on the button of a level. The map places it, and lets it fall.
 LevelGiftBox_{box} size=84,82
-  + LevelGiftButton timerObject=time landingSound=giftLand
+  + LevelGiftButton timer=time landingSound=giftLand
   + ImageView sprite=black-backlay color=#00000000
   + SoundSource
   + Button click=OnGiftButtonClicked

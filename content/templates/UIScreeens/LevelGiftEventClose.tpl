@@ -1,7 +1,7 @@
 # The time of the gift boxes is over.
 LevelGiftEventClose stretch
-  + WindowTransition doAnimateOnDespawn
-  + LevelGiftEventClose LevelGift_1=Window/box-wood LevelGift_2=Window/box-silver LevelGift_3=Window/box-gold
+  + WindowTransition animatesOnClose
+  + LevelGiftEventClose WoodBox=Window/box-wood SilverBox=Window/box-silver GoldBox=Window/box-gold
   use Interface/Shade
   use Interface/Window height=600 stage=280 id=txt_giftOver click=OnOkPressed
     repeat box=wood,silver,gold
@@ -10,5 +10,5 @@ LevelGiftEventClose stretch
     box-gold pos=166,-160
     txt-content bottom size=470,100 pos=0,216
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_giftOverText
+      + LocaleLabel textId=txt_giftOverText
     use Interface/PillButton name=btn-ok id=ok click=OnOkPressed bottom pos=0,92

@@ -1,8 +1,8 @@
 # What a gift box on the map holds. The arrows turn to the others.
 LevelGiftEventScreen stretch
-  + WindowTransition doAnimateOnDespawn
-  + LevelGiftEventScreen Giftbox_1=Window/box-wood Giftbox_2=Window/box-silver Giftbox_3=Window/box-gold btnLeft=Window/btn-left btnRight=Window/btn-right
-      PowerContainer=Window/rewards levelInfoText=Window/txt-content
+  + WindowTransition animatesOnClose
+  + LevelGiftEventScreen WoodBox=Window/box-wood SilverBox=Window/box-silver GoldBox=Window/box-gold leftButton=Window/btn-left rightButton=Window/btn-right
+      Rewards=Window/rewards levelText=Window/txt-content
   use Interface/Shade
   use Interface/Window height=700 stage=300 id=txt_giftTitle click=OnOkPressed
     repeat box=wood,silver,gold

@@ -1,7 +1,7 @@
 # What the gift box of a theme holds.
 LevelGiftEventScreenTheme stretch
-  + WindowTransition doAnimateOnDespawn
-  + LevelGiftEventScreenTheme PowerContainer=Window/rewards levelInfoText=Window/txt-content
+  + WindowTransition animatesOnClose
+  + LevelGiftEventScreenTheme Rewards=Window/rewards levelText=Window/txt-content
   use Interface/Shade
   use Interface/Window height=690 stage=290 id=txt_giftTitle click=OnOkPressed
     gift top size=200,200 pos=0,-164

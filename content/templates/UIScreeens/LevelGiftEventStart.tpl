@@ -1,7 +1,7 @@
 # Three gift boxes wait on coming levels.
 LevelGiftEventStart stretch
-  + WindowTransition doAnimateOnDespawn
-  + LevelGiftEventStart txt_Gift1=Window/box-wood/txt-level txt_Gift2=Window/box-silver/txt-level txt_Gift3=Window/box-gold/txt-level StartSound=giftStart
+  + WindowTransition animatesOnClose
+  + LevelGiftEventStart woodLevelText=Window/box-wood/txt-level silverLevelText=Window/box-silver/txt-level goldLevelText=Window/box-gold/txt-level StartSound=giftStart
   + SoundSource
   use Interface/Shade
   use Interface/Window height=640 stage=300 id=txt_giftTitle click=OnOkPressed
@@ -16,5 +16,5 @@ LevelGiftEventStart stretch
         + LevelGiftEventTimer
     txt-content bottom size=470,110 pos=0,218
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_giftStart
+      + LocaleLabel textId=txt_giftStart
     use Interface/PillButton name=btn-ok id=txt_great click=OnOkPressed bottom pos=0,92

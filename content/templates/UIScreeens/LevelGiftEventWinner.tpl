@@ -1,8 +1,8 @@
 # A won gift box opens. The arrows turn to those that still wait.
 LevelGiftEventWinner stretch
-  + WindowTransition doAnimateOnDespawn
-  + LevelGiftEventWinner Giftbox_1=Window/box-wood Giftbox_2=Window/box-silver Giftbox_3=Window/box-gold btnLeft=Window/btn-left btnRight=Window/btn-right
-      PowerContainer=Window/rewards btnGreat=Window/btn-claim title=Window/Top-Panel/Image-Header/Text levelInfoText=Window/txt-level rewardsText=Window/txt-content timerContainer=Window/time-left FB_Share=.
+  + WindowTransition animatesOnClose
+  + LevelGiftEventWinner WoodBox=Window/box-wood SilverBox=Window/box-silver GoldBox=Window/box-gold leftButton=Window/btn-left rightButton=Window/btn-right
+      Rewards=Window/rewards greatButton=Window/btn-claim titleText=Window/Top-Panel/Image-Header/Text levelText=Window/txt-level rewardsText=Window/txt-content timerContainer=Window/time-left ShareOffer=.
   + ShareOffer Source=GiftEvent ShareButton=Window/btn-share
   + SoundSource
   use Interface/Shade
@@ -21,7 +21,7 @@ LevelGiftEventWinner stretch
         + LevelGiftEventTimer
     txt-content bottom size=470,60 pos=0,336
       + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txtEvent_enjoyrewards
+      + LocaleLabel textId=txtEvent_enjoyrewards
     txt-level inactive bottom size=470,60 pos=0,326
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
     use Interface/RewardRow name=rewards bottom pos=0,230

@@ -1,7 +1,7 @@
 # The gift of a theme opens.
 LevelGiftEventWinnerTheme stretch
-  + WindowTransition doAnimateOnDespawn
-  + LevelGiftEventWinnerTheme Giftbox_1=Window/box-gold PowerContainer=Window/rewards btnGreat=Window/btn-claim FB_Share=.
+  + WindowTransition animatesOnClose
+  + LevelGiftEventWinnerTheme Box=Window/box-gold Rewards=Window/rewards greatButton=Window/btn-claim ShareOffer=.
   + ShareOffer Source=GiftEventTheme ShareButton=Window/btn-share
   + SoundSource
   use Interface/Shade
@@ -9,7 +9,7 @@ LevelGiftEventWinnerTheme stretch
     use Interface/GiftBox name=box-gold box=gold size=200 top pos=0,-182
     txt-content bottom size=470,60 pos=0,336
       + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txtEvent_enjoyrewards
+      + LocaleLabel textId=txtEvent_enjoyrewards
     use Interface/RewardRow name=rewards bottom pos=0,230
     use Interface/PillButton name=btn-claim inactive id=txt_great click=OnClaimPressed bottom pos=0,92
     btn-share inactive bottomright size=72,76 pos=-59,94

@@ -1,8 +1,8 @@
 # Brings levels from the test server.
 LevelManager stretch
-  + WindowTransition doAnimateOnDespawn
-  + LevelManager txtMessage=Window/message txtReplacedLevel=Window/replaced toggleEnableSortPath=Window/sort selectionList=Window/folder
-      NormalParent=Window/normal EventParent=Window/event
+  + WindowTransition animatesOnClose
+  + LevelDownloadScreen messageText=Window/message replacedLevelsText=Window/replaced selectLevelToggle=Window/sort folderDropDown=Window/folder
+      LevelFields=Window/normal EventFields=Window/event
       inputs=Window/normal/from,Window/normal/to,Window/event/part-from,Window/event/part-to,Window/event/slot-from,Window/event/slot-to,Window/event/type
   use Interface/Shade
   use Interface/PlainWindow name=Window height=760 title="Download" click=OnCloseButtonPressed
@@ -15,7 +15,7 @@ LevelManager stretch
       use Interface/TextField name=type topright pos=-80,-32 width=140 takes=Digits hint=Type
       use Interface/TextField name=slot-from topleft pos=80,-110 width=140 takes=Digits hint="Slot from"
       use Interface/TextField name=slot-to top pos=0,-110 width=140 takes=Digits hint="Slot to"
-    use Interface/DropDown name=folder top pos=0,-170 width=460 change=OnDropDownValueChange
+    use Interface/DropDown name=folder top pos=0,-170 width=460 change=OnDropDownValueChanged
       ~ DropDown options="RemoteLevels,events"
     message top size=480,40 pos=0,-440
       + TextView fontSize=26 smallestSize=14 color=#8a2a5c
@@ -23,10 +23,10 @@ LevelManager stretch
       + TextView fontSize=18 smallestSize=8 color=#7a3fb0
     sort inactive top size=44,44 pos=-210,-590
       + ImageView sprite=tick-box
-      + Toggle mark=mark change=OnToggleValueChange
+      + Toggle mark=mark change=OnToggleValueChanged
       mark size=38,38
         + ImageView sprite=cheak-mark takesTouches=false
       label size=300,40 pos=190,0
         + TextView text="Play starts the chosen level" fontSize=22 color=#8a2a5c align=Left
     use Interface/PillButton name=btn-replace text=Replace click=OnReplaceButtonPressed bottom pos=-120,70 width=210 height=84 font=34
-    use Interface/PillButton name=btn-cancel text=Stop click=OnNegativeButtonPressed bottom pos=120,70 width=210 height=84 font=34 tone=grey
+    use Interface/PillButton name=btn-cancel text=Stop click=OnStopButtonPressed bottom pos=120,70 width=210 height=84 font=34 tone=grey

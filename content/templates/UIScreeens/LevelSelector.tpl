@@ -1,8 +1,8 @@
 # Any level in any of its forms, to play or to edit.
 LevelSelector stretch
   + WindowTransition
-  + LevelSelector inputLevelNo=Window/number dropDown=Window/variant versionDropDown=Window/events/version events=Window/events
-      eventType5=Window/events/five eventType10=Window/events/ten eventPart=Window/events/part eventSlot=Window/events/slot
+  + LevelSelector levelInput=Window/number formDropDown=Window/variant versionDropDown=Window/events/version eventFields=Window/events
+      fiveLevelsToggle=Window/events/five tenLevelsToggle=Window/events/ten eventSetInput=Window/events/part eventTierInput=Window/events/slot
   use Interface/PlainWindow name=Window height=640 title="Levels" click=OnCloseButtonPressed
     use Interface/PillButton name=previous text="<" click=OnPreviousButtonPressed top pos=-200,-150 width=80 height=64 font=30 tone=blue
     use Interface/TextField name=number top pos=0,-150 width=280 change=OnInputValueChanged

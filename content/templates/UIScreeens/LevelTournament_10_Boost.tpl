@@ -1,7 +1,7 @@
 # Before a level of the ten. Its boosts have prices of their own.
-use UIScreeens/BoostScreen component=LevelTournament_Boost goals=-166
-  ~ WindowTransition removeOnDespawn=true
-  ~ LevelTournament_Boost powerCostValues=10,8,15,10
+use UIScreeens/BoostScreen component=LevelTournamentBoostScreen goals=-166
+  ~ WindowTransition isRemovedOnClose=true
+  ~ LevelTournamentBoostScreen prices=10,8,15,10
   SafeArea
     BoostScreen-Content
       MainContent

@@ -1,2 +1,2 @@
 # The result of a won level of the ten.
-use Interface/WonWindow component=LevelTournament_LevelComplete
+use Interface/WonWindow component=LevelTournamentWonWindow

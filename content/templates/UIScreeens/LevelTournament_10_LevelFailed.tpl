@@ -1,3 +1,3 @@
 # The result of a lost level of the ten.
-use UIScreeens/LevelFail component=LevelTournament_LevelFail
-  ~ WindowTransition removeOnDespawn=true
+use UIScreeens/LevelFail component=LevelTournamentLostWindow
+  ~ WindowTransition isRemovedOnClose=true

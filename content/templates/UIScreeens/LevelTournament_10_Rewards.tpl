@@ -1,3 +1,3 @@
 # What the treasure behind the ten levels holds.
 use Interface/Rounds id=txt_tenTitle text=txt_roundsReward
-  ~ LevelTournament_Status IsRewardsDisplayPopup
+  ~ LevelTournamentWindow ShowsOnlyRewards

@@ -1,3 +1,3 @@
 # Ten levels are announced.
 use Interface/Rounds id=txt_tenTitle text=txt_tenStart ok=txt_play
-  ~ LevelTournament_Status StartSound=giftStart
+  ~ LevelTournamentWindow StartSound=giftStart

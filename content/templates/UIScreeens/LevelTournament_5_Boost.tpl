@@ -1,7 +1,7 @@
 # Before a level of the five: the way to the chest is shown, and what it will bring to other tournaments.
-use UIScreeens/BoostScreen component=LevelTournament_Boost height=700 stage=342 goals=-254
-  ~ WindowTransition removeOnDespawn=true
-  ~ LevelTournament_Boost powerCostValues=10,8,15,10 LevelContainer=SafeArea/BoostScreen-Content/MainContent/way
+use UIScreeens/BoostScreen component=LevelTournamentBoostScreen height=700 stage=342 goals=-254
+  ~ WindowTransition isRemovedOnClose=true
+  ~ LevelTournamentBoostScreen prices=10,8,15,10 LevelContainer=SafeArea/BoostScreen-Content/MainContent/way
   SafeArea
     BoostScreen-Content
       MainContent

@@ -1,12 +1,12 @@
 # The result of a lost level of the five: the row ends here and starts again.
-use UIScreeens/LevelFail component=LevelTournament_LevelFail
-  ~ WindowTransition removeOnDespawn=true
-  ~ LevelTournament_LevelFail LevelContainer=LevelFailed-Content/MainContent/way CrossMarkAudio=icon_Puff_Sound
+use UIScreeens/LevelFail component=LevelTournamentLostWindow
+  ~ WindowTransition isRemovedOnClose=true
+  ~ LevelTournamentLostWindow LevelContainer=LevelFailed-Content/MainContent/way CrossSound=icon_Puff_Sound
   LevelFailed-Content
     MainContent
       Objectives-Content inactive
       txt-almost
-        ~ LocaleText_uGUI txtID=txt_fiveAgain
+        ~ LocaleLabel textId=txt_fiveAgain
       way bottom size=520,112 pos=0,204
         use Interface/TournamentStrip name=Level-Back center
           repeat n=1..5

@@ -6,4 +6,4 @@ use UIScreeens/QuitConfirm-Level
       heart center size=80,73 pos=70,40
     levels active
     txt-content
-      ~ LocaleText_uGUI txtID=txt_quitFiveDesc
+      ~ LocaleLabel textId=txt_quitFiveDesc

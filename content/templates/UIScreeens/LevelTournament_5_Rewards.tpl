@@ -1,3 +1,3 @@
 # What the treasure behind the five levels holds.
 use Interface/Rounds id=txt_fiveTitle text=txt_roundsReward
-  ~ LevelTournament_Status IsRewardsDisplayPopup
+  ~ LevelTournamentWindow ShowsOnlyRewards

@@ -1,3 +1,3 @@
 # Five levels in a row are announced.
 use Interface/Rounds id=txt_fiveTitle text=txt_fiveStart ok=txt_play
-  ~ LevelTournament_Status StartSound=giftStart
+  ~ LevelTournamentWindow StartSound=giftStart

@@ -1,7 +1,7 @@
 # The time of a tournament over levels of its own is over.
 LevelTournament_Closed stretch
-  + WindowTransition doAnimateOnDespawn
-  + LevelTournament_closed img_level5=Window/way-5 img_Level10=Window/way-10
+  + WindowTransition animatesOnClose
+  + LevelTournamentClosed fiveLevelImage=Window/way-5 tenLevelImage=Window/way-10
   use Interface/Shade
   use Interface/Window height=600 stage=280 id=txt_giftOver click=OnClosePressed
     repeat n=5,10
@@ -15,5 +15,5 @@ LevelTournament_Closed stretch
       + ImageView sprite=clock keepAspect takesTouches=false
     txt-content bottom size=470,100 pos=0,216
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_roundsOver
+      + LocaleLabel textId=txt_roundsOver
     use Interface/PillButton name=btn-ok id=ok click=OnClosePressed bottom pos=0,92

@@ -1,6 +1,6 @@
 # Whether the player likes the game; those who do are asked for stars later.
 LoveOurGame stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + LoveOurGame
   use Interface/Shade
   use Interface/Window height=620 stage=290 id=txt_loveTitle click=CloseWindow
@@ -8,6 +8,6 @@ LoveOurGame stretch
       + ImageView sprite=girl-joy keepAspect takesTouches=false
     txt-question bottom size=470,90 pos=0,264
       + TextView fontSize=32 smallestSize=20 color=#8a2a5c wrap
-      + LocaleText_uGUI txtID=txt_loveAsk
+      + LocaleLabel textId=txt_loveAsk
     use Interface/PillButton name=btn-like id=txt_loveYes click=OnLikeButtonPressed bottom pos=0,166
     use Interface/PillButton name=btn-dislike id=txt_loveNo click=OnDislikeButtonPressed bottom pos=0,62 tone=grey height=72 font=30

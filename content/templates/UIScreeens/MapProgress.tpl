@@ -1,9 +1,9 @@
 # The whole game as one winding path, with the player and friends where they stand.
 MapProgress stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + WindowRules BackKey=NothingInSidePanel
-  + MapProgress MapContainer=Window/view/content/map view=Window/view window=Window maplevel_blue=Window/view/content/markers/maplevel_blue
-      maplevel_orange=Window/view/content/markers/maplevel_orange scroll=Window/view
+  + MapProgress MapContainer=Window/view/content/map view=Window/view window=Window playerMarker=Window/view/content/markers/maplevel_blue
+      friendMarker=Window/view/content/markers/maplevel_orange scroll=Window/view
   use Interface/Shade
   use Interface/PlainWindow name=Window height=920 id=txt_wholeWay click=OnCloseButtonPressed
     view center size=500,800 pos=0,-24

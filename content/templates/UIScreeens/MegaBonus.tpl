@@ -1,9 +1,9 @@
 # The bonus for coming back over many days.
 MegaBonus stretch
-  + WindowTransition doAnimateOnDespawn
-  + MegaBonus Path=Window/path RewardObject=Window/box PowerContainer=Window/rewards NextCard=Window/next-card Timer=Window/time-left btnClaim=Window/btn-claim btnGreat=Window/btn-great
-      MsgText=Window/txt-content FB_Share=. drum_roll_Sound=drumRoll drumRoll_end_Sound=drumEnd bar_progress_Sound=barFill bonusCompleted_Sound=bonusReached
-      RewardData="HammerPower_1,InfiniteLife_1|BombPower_1,Rainbow_1,InfiniteLife_2|BombPower_1,HammerPower_1,PlusThreeMoves_1,InfiniteLife_4|HammerPower_2,RocketBoxPower_1,BombStripe_1,InfiniteLife_12"
+  + WindowTransition animatesOnClose
+  + MegaBonus Path=Window/path Box=Window/box Rewards=Window/rewards NextCard=Window/next-card Timer=Window/time-left claimButton=Window/btn-claim greatButton=Window/btn-great
+      MessageText=Window/txt-content ShareOffer=. drumRollSound=drumRoll drumRollEndSound=drumEnd barProgressSound=barFill bonusCompletedSound=bonusReached
+      DayRewards="HammerPower_1,InfiniteLife_1|BombPower_1,Rainbow_1,InfiniteLife_2|BombPower_1,HammerPower_1,PlusThreeMoves_1,InfiniteLife_4|HammerPower_2,RocketBoxPower_1,BombStripe_1,InfiniteLife_12"
   + ShareOffer Source=MegaBonus ShareButton=Window/btn-share
   + SoundSource
   use Interface/Shade
@@ -21,7 +21,7 @@ MegaBonus stretch
     use Interface/RewardRow name=rewards bottom pos=0,208
     use Interface/Countdown name=time-left inactive bottom pos=0,214
       txt-time
-        + MegaBonusTimer txt=.
+        + MegaBonusTimer timerText=.
     use Interface/PillButton name=btn-claim inactive id=txt_claim click=OnClaimClick bottom pos=0,92
     use Interface/PillButton name=btn-great inactive id=txt_great click=OnClosePressed bottom pos=0,92
     btn-share inactive bottomright size=72,76 pos=-59,94

@@ -1,6 +1,6 @@
 # Our other games, opened by their round button and for those who have no life left. What the component does depends on the name of its object.
 MoreGames stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + GroupAlpha
   + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.2
   + PreparedTween id=1 kind=Fade amount=0 time=0.3

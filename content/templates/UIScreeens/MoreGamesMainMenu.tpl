@@ -1,11 +1,11 @@
 # The catalogue of our other games, once their pictures have come.
 MoreGamesMainMenu stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + GroupAlpha
   + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.2
   + PreparedTween id=1 kind=Fade amount=0 time=0.3
-  + MoreGamesMainMenu kind=MoreGamesMainMenu SelectedGameImage=chosen-Parent SelectedeGameImageChild=chosen-Child EnablePage=page-dot-now DisablePage=page-dot
-      DisableTabColor=#8a2a5c SelectedTabColor=#8a2a5c
+  + GameCatalogue kind=Downloaded SelectedGameFrame=chosen-Parent SelectedKidsGameFrame=chosen-Child CurrentDot=page-dot-now OtherDot=page-dot
+      ShownTabColor=#8a2a5c OtherTabColor=#8a2a5c
   use Interface/Shade
   ground anchors=0.5,0.5,0.5,0.5
     + Backdrop picture=bg-games

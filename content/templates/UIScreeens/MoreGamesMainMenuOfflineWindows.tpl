@@ -1,11 +1,11 @@
 # The games that come with this one, for windows that are always wide.
 MoreGamesMainMenuOfflineWindows stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + GroupAlpha
   + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.2
   + PreparedTween id=1 kind=Fade amount=0 time=0.3
-  + MoreGamesMainMenu kind=MoreGamesMainMenuOfflineWindows EnablePage=page-dot-now DisablePage=page-dot DisableTabColor=#8a2a5c SelectedTabColor=#8a2a5c
-      Navigation_EnableImage=page-arrow Navigation_DisableImage=page-arrow-off
+  + GameCatalogue kind=BuiltInWide CurrentDot=page-dot-now OtherDot=page-dot ShownTabColor=#8a2a5c OtherTabColor=#8a2a5c
+      OpenArrow=page-arrow ShutArrow=page-arrow-off
   use Interface/Shade
   ground anchors=0.5,0.5,0.5,0.5
     + Backdrop picture=bg-games

@@ -1,10 +1,10 @@
 # Other games that this screen names by itself, on two tabs.
 NewMoreGamesScreen stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + GroupAlpha
   + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.2
   + PreparedTween id=1 kind=Fade amount=0 time=0.3
-  + NewMoreGamesScreen KidsLayout=Kids_Games GamesLayout=Other_Games selectedLayout=Other_Games
+  + MoreGamesScreen KidsTab=Kids_Games GamesTab=Other_Games selectedTab=Other_Games
   use Interface/Shade
   ground anchors=0.5,0.5,0.5,0.5
     + Backdrop picture=bg-games

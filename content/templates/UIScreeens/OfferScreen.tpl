@@ -1,6 +1,6 @@
 # The offer made to this player.
 use Interface/OneSale component=OfferScreen
-  ~ OfferScreen txtTitle=Window/Top-Panel/Image-Header/Text
+  ~ OfferScreen titleText=Window/Top-Panel/Image-Header/Text
   Window
     use Interface/Countdown name=time-left top pos=0,-312
       txt-time

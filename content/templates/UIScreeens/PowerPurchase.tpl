@@ -1,7 +1,7 @@
 # Three pieces of a power for coins.
 PowerPurchase stretch
-  + WindowTransition doAnimateOnDespawn
-  + PowerPurchase Power_Id=7 picture=Window/picture txtCount=Window/txt-count CoinTex=Window/btn-buy/txt-price
+  + WindowTransition animatesOnClose
+  + PowerPurchase PowerId=7 picture=Window/picture countText=Window/txt-count PriceText=Window/btn-buy/txt-price
   use Interface/Shade
   use Interface/Window height=500 stage=330 id=txt_morePowers click=OnCloseClick
     rays top size=300,260 pos=0,-180

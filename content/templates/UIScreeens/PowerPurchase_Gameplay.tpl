@@ -1,8 +1,8 @@
 # Sells a power during a level when none is left.
 PowerPurchase_Gameplay stretch
-  + WindowTransition doAnimateOnDespawn
-  + PowerPurchase_Gameplay PowerContainer=Window/offers Title=Window/Top-Panel/Image-Header/Text Description=Window/txt-power
-      powerData=1:42,2:30,4:44,5:44,6:36,11:50
+  + WindowTransition animatesOnClose
+  + LevelPowerPurchase PowerContainer=Window/offers Title=Window/Top-Panel/Image-Header/Text Description=Window/txt-power
+      prices=1:42,2:30,4:44,5:44,6:36,11:50
   use Interface/Shade
   use Interface/PlainWindow name=Window height=524 click=OnCloseClick
     txt-power top size=480,84 pos=0,-120
@@ -30,4 +30,4 @@ PowerPurchase_Gameplay stretch
               + TextView fontSize=24 smallestSize=15 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549
   # Where the shop has it: whoever has too few coins goes there and back.
   use Interface/Purse topleft pos=130,-52
-    + GameCurrency txtCurrency=value
+    + CoinLabel coinsText=value

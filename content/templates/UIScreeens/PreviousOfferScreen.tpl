@@ -1,7 +1,7 @@
 # Announces the offer made to this player.
 PreviousOfferScreen stretch
-  + WindowTransition doAnimateOnDespawn
-  + PreviousOfferScreen txtHeader=Window/Top-Panel/Image-Header/Text
+  + WindowTransition animatesOnClose
+  + OfferAnnouncementScreen headerText=Window/Top-Panel/Image-Header/Text
   use Interface/Shade
   use Interface/Window height=620 stage=312 click=OnClosePressed
     gift top size=206,206 pos=0,-176
@@ -12,5 +12,5 @@ PreviousOfferScreen stretch
         + OfferTimer
     txt-content bottom size=480,120 pos=0,216
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_offerSoon
+      + LocaleLabel textId=txt_offerSoon
     use Interface/PillButton name=btn-ok id=txt_great click=OnOkPressed bottom pos=0,92

@@ -1,12 +1,12 @@
 # Thanks for a purchase. What it has brought flies out of a gift.
 PurchaseSuccess stretch
-  + WindowTransition doAnimateOnDespawn
-  + PurchaseSuccess txtHeader=Window/Top-Panel/Image-Header/Text txtGoods=Window/txt-goods txtButtonText=Window/btn-ok/label gift=Window/gift
-      noAds=Window/no-ads coin=Window/coin purse=purse/coin rewardSound=giftOpen coinCollectSound=coin
+  + WindowTransition animatesOnClose
+  + PurchaseSuccess headerText=Window/Top-Panel/Image-Header/Text goodsText=Window/txt-goods buttonText=Window/btn-ok/label gift=Window/gift
+      noAdsSign=Window/no-ads coin=Window/coin purse=purse/coin rewardSound=giftOpen coinCollectSound=coin
   + SoundSource
   use Interface/Shade
   use Interface/Purse name=purse topleft pos=130,-52
-    + GameCurrency txtCurrency=value
+    + CoinLabel coinsText=value
   use Interface/Window height=620 stage=330 click=OnClosePressed
     rays top size=330,280 pos=0,-182
       + ImageView sprite=window-rays keepAspect takesTouches=false
@@ -17,4 +17,4 @@ PurchaseSuccess stretch
       + ImageView sprite=no-ads keepAspect takesTouches=false
     txt-goods bottom size=480,100 pos=0,206
       + TextView fontSize=40 smallestSize=20 wrap color=#8a2a5c
-    use Interface/PillButton name=btn-ok id=ok click=OnOKPressed bottom pos=0,92
+    use Interface/PillButton name=btn-ok id=ok click=OnOkPressed bottom pos=0,92

@@ -1,6 +1,6 @@
 # Asks whether the player wants to leave the game. The back key opens it on the map.
 QuitConfirm-Game stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + QuitConfirmGame
   use Interface/Shade
   use Interface/Window height=570 stage=300 id=txt_quitTitle click=OnCloseButtonPressed
@@ -8,6 +8,6 @@ QuitConfirm-Game stretch
       + ImageView sprite=girl-sad keepAspect takesTouches=false
     txt-content bottom size=470,90 pos=0,208
       + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_quitDesc
+      + LocaleLabel textId=txt_quitDesc
     use Interface/PillButton name=btn-keep-playing id=txt_keepPlaying click=OnKeepPlayingButtonPressed width=310 height=96 font=42 bottom pos=93,96
     use Interface/PillButton name=btn-quit id=txt_quit tone=grey click=OnQuitButtonPressed width=172 height=84 font=38 bottom pos=-162,96

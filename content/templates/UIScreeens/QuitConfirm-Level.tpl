@@ -1,7 +1,7 @@
 # Asks whether the player wants to give the level up.
 QuitConfirm-Level stretch
-  + WindowTransition doAnimateOnDespawn
-  + QuitConfirmLevel MainContent=Window/MainContent TrophyContent=Window/TrophyContent LevelContainer=Window/levels
+  + WindowTransition animatesOnClose
+  + QuitLevelWindow MainContent=Window/MainContent TrophyContent=Window/TrophyContent LevelContainer=Window/levels
   use Interface/Shade
   use Interface/Window height=570 stage=300 id=txt_quitLevelTitle click=OnCloseButtonPressed
     MainContent top size=520,240 pos=0,-170
@@ -16,11 +16,11 @@ QuitConfirm-Level stretch
       use Interface/Crowns name=Trophy center pos=80,30
       txt-crown center size=300,40 pos=80,-66
         + TextView fontSize=30 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
-        + LocaleText_uGUI txtID=txt_crownAtStake
+        + LocaleLabel textId=txt_crownAtStake
     levels inactive top size=520,90 pos=0,-246
       use Interface/TournamentStrip name=Level-Back center
     txt-content bottom size=470,90 pos=0,208
       + TextView fontSize=34 smallestSize=18 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_quitLevelDesc
+      + LocaleLabel textId=txt_quitLevelDesc
     use Interface/PillButton name=btn-keep-playing id=txt_keepPlaying click=OnKeepPlayingButtonPressed width=310 height=96 font=42 bottom pos=93,96
     use Interface/PillButton name=btn-quit id=txt_quit tone=grey click=OnQuitButtonPressed width=172 height=84 font=38 bottom pos=-162,96

@@ -1,6 +1,6 @@
 # Asks before another game's page opens, over a level.
 RedirectHouseAdPopup stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + WindowRules HoldsLevel
-  + RedirectToStorePopup bannerImage=ask/Window/banner txtredirect=ask/Window/txt-words
+  + RedirectToStorePopup bannerImage=ask/Window/banner questionText=ask/Window/txt-words
   use Interface/StoreQuestion name=ask

@@ -1,5 +1,5 @@
 # Asks before another game's page opens; its opener knows banner and page.
 RedirectionWarningScreen stretch
-  + WindowTransition doAnimateOnDespawn
-  + RedirectionWarningScreen TxtDesc=ask/Window/txt-words BannerImage=ask/Window/banner
+  + WindowTransition animatesOnClose
+  + RedirectionWarningScreen QuestionText=ask/Window/txt-words BannerImage=ask/Window/banner
   use Interface/StoreQuestion name=ask yes=OnYesButtonPressed later=OnLaterButtonPressed

@@ -1,7 +1,7 @@
 # Sells the game free of advertising.
 RemoveAdsInfoPopup stretch
-  + WindowTransition doAnimateOnDespawn
-  + RemoveAdsInfoPopup txtDescription=Window/txt-content txtPrice=Window/btn-buy/label
+  + WindowTransition animatesOnClose
+  + AdRemovalWindow descriptionText=Window/txt-content priceText=Window/btn-buy/label
   use Interface/Shade
   use Interface/Window height=620 stage=290 id=txt_noAdsTitle click=OnClosePressed
     picture top size=190,190 pos=0,-162

@@ -1,9 +1,9 @@
 # A look at the board before the player decides. A tap anywhere brings the offer back.
 RescueMinimize stretch
-  + RescueMinimize
+  + MinimizedRescue
   area anchors=0.5,0.5,0.5,0.5 size=10000,10000
     + ImageView color=#ffffff00
-    + Button click=TapOnGamePlayScreen pressedLook=false
+    + Button click=OnBoardTapped pressedLook=false
   # Over the number of the level: the board reaches further down in a wide window.
   use Interface/Placed name=note ap=0.5,0 al=0.5,0 p=60,124 l=0,44 sp=380,72 sl=380,72
     # Not before the offer has gone.
@@ -13,4 +13,4 @@ RescueMinimize stretch
     + ImageView sprite=counter takesTouches=false
     text stretch margin=24,4,24,8
       + TextView fontSize=36 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
-      + LocaleText_uGUI txtID=txt_tapToGoBack
+      + LocaleLabel textId=txt_tapToGoBack

@@ -1,10 +1,10 @@
 # Offers to play on after a loss. n, b and l are the blocks with goals, with the boss, and for long lists: height, stage and pivot.
 with variant=Rescue nh=562 ns=260 np=0.473 bh=562 bs=260 bp=0.52 lh=352 ls=0 lp=0.531 lt=84
 RescueScreen stretch tag={variant}
-  + WindowTransition doAnimateOnDespawn
-  + RescueScreen MainContent=MainContent TitalBar=MainContent/Tital ScrollBar="MainContent/Scroll View"
+  + WindowTransition animatesOnClose
+  + RescueScreen MainContent=MainContent TitleBar=MainContent/Tital ScrollBar="MainContent/Scroll View"
       ScrollContent="MainContent/Scroll View/Viewport/Content" Content=MainContent/Content BossContainer=MainContent/Content-Boss/BossContainer
-      LifeButton=MainContent/last-life icon_Puff_Sound=icon_Puff_Sound
+      LifeButton=MainContent/last-life puffSound=icon_Puff_Sound
   + SoundSource clip=RescueBGSound loop
   use Interface/Shade
   MainContent stretch
@@ -63,7 +63,7 @@ RescueScreen stretch tag={variant}
           use Interface/Crowns name=Trophy center pos=0,26
           txt-crown bottom size=480,40 pos=0,26
             + TextView fontSize=32 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
-            + LocaleText_uGUI txtID=txt_crownAtStake
+            + LocaleLabel textId=txt_crownAtStake
         5-Level-Content inactive stretch
           use Interface/TournamentStrip name=Level-Back center
     use Interface/RescueContent name=Content-Boss height={bh} stage={bs} pivot=0.5,{bp} inactive
@@ -81,16 +81,16 @@ RescueScreen stretch tag={variant}
       + ImageView sprite=ribbon-flat takesTouches=false
       Text-title stretch margin=62,4,62,12
         + TextView fontSize=52 smallestSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549 shadowColor=#7c1549
-        + LocaleText_uGUI txtID=txt_outmoves
+        + LocaleLabel textId=txt_outmoves
     last-life inactive topleft size=196,56 pos=130,-50
       + ImageView sprite=counter takesTouches=false
       heart left size=52,48 pos=16,1
         + ImageView sprite=heart takesTouches=false
       text stretch margin=46,2,14,6
         + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#3d1247
-        + LocaleText_uGUI txtID=txt_lastLife
+        + LocaleLabel textId=txt_lastLife
     purse topright size=180,54 pos=-120,-50
-      + GameCurrency txtCurrency=value
+      + CoinLabel coinsText=value
       + ImageView sprite=counter takesTouches=false
       coin left size=56,56 pos=16,2
         + ImageView sprite=coin takesTouches=false

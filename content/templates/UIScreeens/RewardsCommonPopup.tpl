@@ -1,6 +1,6 @@
 # A box opens over the screen, and what it holds flies away. There is no darkness behind it: the counters must be seen.
 RewardsCommonPopup stretch
-  + RewardsCommonPopup powerContainer=MainContent/powers coinObj=MainContent/coin giftAnimation=MainContent/gift boxAnimSound=giftOpen
+  + RewardBoxWindow rewardIcons=MainContent/powers coinTemplate=MainContent/coin giftAnimation=MainContent/gift boxSound=giftOpen
   + SoundSource
   + WindowRules BackKey=Nothing
   MainContent center size=560,560

@@ -1,6 +1,6 @@
 # Progress is safe with an account.
 SaveYourProgress stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + SaveYourProgress
   use Interface/Shade
   use Interface/Window height=600 stage=280 id=txt_saveProgress click=OnCloseButtonPressed
@@ -10,5 +10,5 @@ SaveYourProgress stretch
         + ImageView sprite=lock keepAspect takesTouches=false
     txt-desc bottom size=470,120 pos=0,228
       + TextView fontSize=30 smallestSize=18 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_saveProgressDesc
+      + LocaleLabel textId=txt_saveProgressDesc
     use Interface/PillButton name=btn-connect id=txt_fb_login click=OnFacebookConnectButton bottom pos=0,92

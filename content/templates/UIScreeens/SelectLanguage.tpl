@@ -1,7 +1,7 @@
 # All languages that the game speaks, each in its own words.
 SelectLanguage stretch
-  + WindowTransition doAnimateOnDespawn
-  + SelectLanguage languagePanel=Window/languages langaugeButtonTemplate=Window/language
+  + WindowTransition animatesOnClose
+  + LanguageSelection languagePanel=Window/languages languageButtonTemplate=Window/language
   use Interface/Shade
   use Interface/PlainWindow name=Window height=700 id=txt_language click=OnCloseButtonPressed
     languages top size=500,530 pos=0,-380

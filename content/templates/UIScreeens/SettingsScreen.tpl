@@ -1,15 +1,15 @@
 # The player's switches above, and the doors to accounts, help and what they may read below.
 with level=false
 SettingsScreen stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + WindowRules HoldsLevel={level} BackKey=NothingInSidePanel
   + SettingsScreen isInLevel={level} soundContainer=Window/row-sound musicContainer=Window/row-music consentContainer=Window/row-consent
-      notificationContainer=Window/row-notifications go_fullscreen=Window/row-fullscreen go_smallscreen=Window/row-smallscreen
-      AvatarContainer=Window/row-avatar saveProgress=Window/btn-save languageFlag=Window/doors/btn-language/flag BtnTalConnect=Window/doors/btn-account
-      txt_email=Window/doors/btn-account/Logout-Panel/txt-email BtnFacebookConnect=Window/doors/btn-friends
+      notificationContainer=Window/row-notifications fullScreenContainer=Window/row-fullscreen smallScreenContainer=Window/row-smallscreen
+      AvatarContainer=Window/row-avatar saveProgressButton=Window/btn-save flagImage=Window/doors/btn-language/flag MailConnectButton=Window/doors/btn-account
+      emailText=Window/doors/btn-account/Logout-Panel/txt-email FacebookConnectButton=Window/doors/btn-friends
       PersonalizeContainer=Window/doors/btn-personal LegalContainer=Window/doors/btn-legal
-      moreGamesContainer=Window/games-few moreGamesContainerDynamic=Window/games-all
-      txt_appverstion=Window/txt-version txt_playerid=Window/txt-id
+      moreGamesContainer=Window/games-few moreGamesPictureContainer=Window/games-all
+      versionText=Window/txt-version playerIdText=Window/txt-id
   use Interface/Shade
   use Interface/Window name=Window height=822 stage=380 id=txt_settings click=OnCloseButtonPressed
     row-avatar top size=456,68 pos=0,-116
@@ -29,10 +29,10 @@ SettingsScreen stretch
     use Interface/SettingRow name=row-sound id=txt_sounds click=OnSoundPressed top pos=-121,-182 width=214
     use Interface/SettingRow name=row-music id=txt_music click=OnMusicPressed top pos=121,-182 width=214
     row-volume top size=456,50 pos=0,-234
-      + MusicSelector volumeSlider=slider
+      + MusicVolumeSlider volumeSlider=slider
       label left pivot=0,0.5 size=210,46
         + TextView fontSize=30 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#4b1d73 align=Left
-        + LocaleText_uGUI txtID=txt_musicVolume
+        + LocaleLabel textId=txt_musicVolume
       slider right size=186,28 pos=-117,0
         + ImageView sprite=slider
         + Slider handle=handle bar=bar change=OnVolumeChange
@@ -41,10 +41,10 @@ SettingsScreen stretch
         handle size=48,48
           + ImageView sprite=knob
     use Interface/SettingRow name=row-consent id=txt_noteHowIPlay click=OnConsentButtonPressed top pos=0,-286
-    use Interface/SettingRow name=row-fullscreen id=txt_fullScreen click=Game_FullScreen top pos=0,-338
+    use Interface/SettingRow name=row-fullscreen id=txt_fullScreen click=EnterFullScreen top pos=0,-338
       Image-icon-1
         img-checkmark inactive
-    use Interface/SettingRow name=row-smallscreen id=txt_fullScreen click=Game_SmallScreen top pos=0,-338
+    use Interface/SettingRow name=row-smallscreen id=txt_fullScreen click=LeaveFullScreen top pos=0,-338
     # A desktop shows none.
     use Interface/SettingRow name=row-notifications id=txt_notifications click=OnNotificationPressed top pos=0,-338 inactive
     doors top pivot=0.5,1 size=456,340 pos=0,-398
@@ -52,18 +52,18 @@ SettingsScreen stretch
       use Interface/SettingDoor name=btn-language id=txt_language click=OnSelectLanguageButtonPressed
         flag left size=34,34 pos=28,3
           + ImageView sprite=btn-world keepAspect takesTouches=false
-      use Interface/SettingDoor name=btn-personal id=txt_personal click=OnPersonlizedButtonPressed
-      use Interface/Pill name=btn-account tone=blue click=OnTalButtonPressed size=222,60
+      use Interface/SettingDoor name=btn-personal id=txt_personal click=OnPersonalizedButtonPressed
+      use Interface/Pill name=btn-account tone=blue click=OnMailButtonPressed size=222,60
         Login-Panel stretch margin=18,2,18,10
           + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
-          + LocaleText_uGUI txtID=txt_mailLogin
+          + LocaleLabel textId=txt_mailLogin
         Logout-Panel stretch margin=18,2,18,10 inactive
           txt-email stretch
             + TextView fontSize=24 smallestSize=17 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
       use Interface/Pill name=btn-friends tone=blue click=OnFacebookConnectButtonPressed inactive
         Text-facebook stretch margin=18,2,18,10
           + TextView fontSize=28 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#0b4a8c
-          + LocaleText_uGUI txtID=txt_fb_login
+          + LocaleLabel textId=txt_fb_login
         use Interface/LoginGift name=Reward-Panel topright pos=-8,6
       use Interface/SettingDoor name=btn-help id=txt_howToPlay click=OnHelpButtonPressed
       use Interface/SettingDoor name=btn-support id=txt_support click=OnSupportButtonPressed

@@ -1,7 +1,7 @@
 # The shop for coins. A clip brings some for nothing; beside it the game free of advertising, until that is bought.
 ShopScreen_0 stretch
-  + WindowTransition doAnimateOnDespawn
-  + ShopScreen shelf=Window/shelf removeAdsContent=Window/Remove-ads videoButton=Window/free-coins txtWatchVideoCoins=Window/free-coins/txt-coins
+  + WindowTransition animatesOnClose
+  + ShopScreen shelf=Window/shelf removeAdsContent=Window/Remove-ads videoButton=Window/free-coins videoCoinsText=Window/free-coins/txt-coins
   use Interface/Shade
   use Interface/Window height=940 stage=274 id=txt_coinShop click=OnCloseButtonPressed
     free-coins top size=240,200 pos=-130,-168
@@ -17,12 +17,12 @@ ShopScreen_0 stretch
         label stretch margin=0,2,0,8
           + LayoutItem largestWidth=110
           + TextView fontSize=34 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#08306f
-          + LocaleText_uGUI txtID=txt_free
+          + LocaleLabel textId=txt_free
     Remove-ads top size=240,200 pos=130,-168
       picture top size=104,104 pos=0,-52
         + ImageView sprite=no-ads keepAspect takesTouches=false
       use Interface/Pill name=btn-buy click=OnPurchaseButtonPressed bottom size=210,72 pos=0,46
-        + StoreSKU
+        + StoreSku
         label stretch margin=20,2,20,8
           + TextView text=$4.99 fontSize=40 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c shadowColor=#0d4f1c
     use Interface/CoinShelf name=shelf bottom pos=0,338
@@ -30,9 +30,9 @@ ShopScreen_0 stretch
         + ImageView sprite=ribbon-tag-red takesTouches=false
         Text stretch margin=18,1,18,5
           + TextView fontSize=25 smallestSize=14 color=#ffffff outlineWidth=0.08 outlineColor=#660914
-          + LocaleText_uGUI txtID=txt_bestValue
+          + LocaleLabel textId=txt_bestValue
   use Interface/Purse topleft pos=130,-52
-    + GameCurrency txtCurrency=value
+    + CoinLabel coinsText=value
   # In a wide window the stage is high.
   use Interface/Placed name=girl sp=0,0 l=-268,150 sl=200,240
     + ImageView sprite=girl-joy keepAspect takesTouches=false

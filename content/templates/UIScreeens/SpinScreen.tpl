@@ -1,17 +1,17 @@
 # The wheel of extra moves.
 SpinScreen stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + GroupAlpha
   + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.25
   + PreparedTween id=1 kind=Fade amount=0 time=0.3 ease=InOutSine
-  + SpinScreen MainSpin=Holder/MainSpin CloseBtn=btn-close btnFreeStop=btn-FreeStop btnPaidStop=btn-PaidStop Purse=purse
+  + SpinScreen Wheels=Holder/MainSpin CloseButton=btn-close freeStopButton=btn-FreeStop paidStopButton=btn-PaidStop Purse=purse
       PriceTexts=btn-PaidStop/Gray_Stop/Reward-Panel/Text,btn-PaidStop/Green-Stop/Reward-Panel/Text
   use Interface/Shade
   use Interface/Placed name=title p=0,400 l=262,200 sp=600,130 sl=480,104
     + ImageView sprite=ribbon-flat takesTouches=false
     txt-title stretch margin=80,4,80,14
       + TextView fontSize=52 smallestSize=24 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549 shadowColor=#7c1549
-      + LocaleText_uGUI txtID=txt_spinTitle
+      + LocaleLabel textId=txt_spinTitle
   use Interface/Placed name=Holder p=0,40 l=-250,-8 sp=500,506 sl=500,506
     glow center size=760,760
       + ImageView sprite=window-rays takesTouches=false
@@ -25,7 +25,7 @@ SpinScreen stretch
     pointer center size=72,104 pos=0,236
       + ImageView sprite=wheel-pointer keepAspect takesTouches=false
       + PreparedTween id=Tick kind=PunchTurn to=0,0,14 time=0.16
-      + SpinTikSound MainSpin=../MainSpin collisionSound=wheelTick
+      + WheelPointer Wheels=../MainSpin tickSound=wheelTick
       + SoundSource
   use Interface/Placed name=btn-FreeStop p=0,-330 l=262,-20 sp=350,104 sl=350,104
     Gray_Stop stretch
@@ -39,7 +39,7 @@ SpinScreen stretch
       label stretch margin=0,2,0,10
         + LayoutItem largestWidth=240
         + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#47384d
-        + LocaleText_uGUI txtID=txt_spinStop
+        + LocaleLabel textId=txt_spinStop
       use Interface/Price name=Reward-Panel text=10 tone=grey
     Green-Stop inactive stretch
       + HorizontalLayout align=MiddleCenter controlWidth spacing=12 padding=0,0,0,8
@@ -48,13 +48,13 @@ SpinScreen stretch
       label stretch margin=0,2,0,10
         + LayoutItem largestWidth=240
         + TextView fontSize=50 smallestSize=18 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
-        + LocaleText_uGUI txtID=txt_spinStop
+        + LocaleLabel textId=txt_spinStop
       use Interface/Price name=Reward-Panel text=10
   use Interface/Placed name=btn-close ap=1,1 al=1,1 p=-60,-70 l=-60,-56 sp=80,84 sl=80,84
     + ImageView sprite=btn-close
-    + Button click=OnCloseButtunPressed
+    + Button click=OnCloseButtonPressed
   use Interface/Placed name=purse inactive ap=0,1 al=1,1 p=120,-70 l=-210,-56 sp=180,54 sl=180,54
-    + GameCurrency txtCurrency=value
+    + CoinLabel coinsText=value
     + ImageView sprite=counter takesTouches=false
     coin left size=56,56 pos=16,2
       + ImageView sprite=coin takesTouches=false

@@ -1,7 +1,7 @@
 # Explains the wheel.
 Spin_Help stretch
-  + WindowTransition doAnimateOnDespawn
-  + Spin_Help
+  + WindowTransition animatesOnClose
+  + SpinHelp
   use Interface/Shade
   use Interface/Window height=620 stage=300 id=txt_spinTitle click=OnClosePressed
     wheel top size=230,232 pos=0,-170
@@ -10,5 +10,5 @@ Spin_Help stretch
         + ImageView sprite=wheel-pointer keepAspect takesTouches=false
     txt-content bottom size=470,140 pos=0,224
       + TextView fontSize=32 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_spinHelp
+      + LocaleLabel textId=txt_spinHelp
     use Interface/PillButton name=btn-ok id=ok click=OnClosePressed bottom pos=0,92

@@ -1,7 +1,7 @@
 # The moves that the wheel has given.
 Spin_Reward stretch
-  + WindowTransition doAnimateOnDespawn
-  + Spin_Reward RewardMovesText=Window/prize/txt-moves SpinReward_Sound=wheelWin
+  + WindowTransition animatesOnClose
+  + SpinReward RewardMovesText=Window/prize/txt-moves RewardSound=wheelWin
   + SoundSource
   use Interface/Shade
   use Interface/Window height=560 stage=300 id=txt_great click=OnPlayOnClick
@@ -14,5 +14,5 @@ Spin_Reward stretch
         + TextView text=+5 fontSize=84 smallestSize=30 color=#ffffff outlineWidth=0.08 outlineColor=#7c1549 shadowColor=#7c1549
     txt-content bottom size=470,60 pos=0,200
       + TextView fontSize=36 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_spinWon
+      + LocaleLabel textId=txt_spinWon
     use Interface/PillButton name=btn-playon id=txt_playOn click=OnPlayOnClick bottom pos=0,92

@@ -1,6 +1,6 @@
 # The sale of spring.
 use Interface/OneSale component=SingleDaySaleScreen id=txt_springSale
-  ~ SingleDaySaleScreen discountBadge=Window/discount a_sale=sale
+  ~ SingleDaySaleScreen discountBadge=Window/discount sealSound=sale
   + SoundSource
   Window
     decoration top size=500,240 pos=0,-176

@@ -1,4 +1,4 @@
 # The list of the tournament for stars.
 use Interface/LeagueStandings
-  + StarTournamentScreen Standings=Window/standings loadingBar=Window/loading ConnectionError=Window/txt-error img_League=Window/frame/img-league
-      txt_League=Window/Top-Panel/Image-Header/Text txt_players=Window/txt-players
+  + StarTournamentScreen PlayerList=Window/standings loadingBar=Window/loading ConnectionError=Window/txt-error leagueImage=Window/frame/img-league
+      leagueText=Window/Top-Panel/Image-Header/Text playersText=Window/txt-players

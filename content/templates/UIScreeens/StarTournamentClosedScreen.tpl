@@ -1,3 +1,3 @@
 # The tournament for stars is over, and has brought no prize.
 use Interface/LeagueClosed id=txt_starTournament sprite=star
-  + StarTournamentClosed text_Content=Window/txt-content place=Window/place
+  + StarTournamentClosed contentText=Window/txt-content place=Window/place

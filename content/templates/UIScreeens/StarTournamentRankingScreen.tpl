@@ -1,3 +1,3 @@
 # The places of the tournament for stars.
 use Interface/Ranking
-  + StarTournamentRankingScreen Standings=Window/standings loadingBar=Window/loading ConnectionError=Window/txt-error
+  + StarTournamentRankingScreen PlayerList=Window/standings loadingBar=Window/loading ConnectionError=Window/txt-error

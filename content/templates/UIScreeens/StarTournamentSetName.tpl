@@ -1,15 +1,15 @@
 # A player without a name chooses one for the lists of the tournaments.
 StarTournamentSetName stretch
-  + WindowTransition doAnimateOnDespawn
-  + StarTournamentSetName MessageText=Window/input-name SendButton=Window/btn-send
+  + WindowTransition animatesOnClose
+  + PlayerNameWindow NameField=Window/input-name SendButton=Window/btn-send
   use Interface/Shade
   use Interface/Window height=640 stage=262 id=txt_logInHint
     face top size=150,150 pos=0,-154
       + ImageView takesTouches=false
-      + SetUserImage
+      + PlayerImage
     txt-content bottom size=480,80 pos=0,306
       + TextView fontSize=30 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_nameForLists
+      + LocaleLabel textId=txt_nameForLists
     use Interface/TextField name=input-name id=txt_logInHint change=OnValueChange width=440 height=68 font=34 bottom pos=0,212
       ~ InputField limit=16 confirm=../btn-send
       text

@@ -1,6 +1,6 @@
 # Below the stars of the window before a level: which of them the tournament for stars still counts.
 StarTournament_Help center size=5000,5000
-  + StarTournament_Help StarContent=stars txtHelp=box/txt-help
+  + StarTournamentHelp StarContent=stars helpText=box/txt-help
   + SortingGroup sortingOrder=6
   + ImageView sprite=black-backlay
   + PreparedTween kind=Fade amount=0 isFrom time=0.2 autoPlay
@@ -14,7 +14,7 @@ StarTournament_Help center size=5000,5000
         + PreparedTween id=0 kind=Scale to=0.25,0.25,1 time=0.7 loops=-1 loopKind=PingPong ease=InOutSine
     glitter center size=1,1 pos=0,0
       + ParticleView effect=star_level_map autoPlay=false
-      + StarTournamentParticleLooping thisParticle=.
+      + RepeatingEffect particles=.
   box center size=500,170 pos=0,-44
     ground stretch scale=1,-1,1
       + ImageView sprite=speech-box takesTouches=false

@@ -1,2 +1,2 @@
 # The starter pack, for those who have never bought anything.
-use Interface/OneSale component=StartupScreen id=txtOfferTitle
+use Interface/OneSale component=StarterPackScreen id=txtOfferTitle

@@ -1,8 +1,8 @@
 # Has a new password sent.
 TalForgotPasswordScreen stretch
-  + WindowTransition doAnimateOnDespawn
-  + TalForgotPasswordScreen EmailText=Window/MainContent/field-email SendButton=Window/MainContent/btn-send
-      txt_result=Window/MainContent/txt-result MainContent=Window/MainContent SuccessContent=Window/SuccessContent
+  + WindowTransition animatesOnClose
+  + MailForgotPasswordScreen EmailText=Window/MainContent/field-email SendButton=Window/MainContent/btn-send
+      resultText=Window/MainContent/txt-result MainContent=Window/MainContent SuccessContent=Window/SuccessContent
   use Interface/Shade
   use Interface/Window height=620 stage=236 id=txt_forgotTitle click=OnClosePressed
     lock top size=112,116 pos=0,-152
@@ -10,7 +10,7 @@ TalForgotPasswordScreen stretch
     MainContent bottom pivot=0.5,0 size=496,334 pos=0,24
       txt-desc top size=460,76 pos=0,-40
         + TextView fontSize=28 smallestSize=18 wrap color=#8a2a5c
-        + LocaleText_uGUI txtID=txt_forgotDesc
+        + LocaleLabel textId=txt_forgotDesc
       use Interface/TextField name=field-email id=txt_yourEmail takes=Address change=OnValueChange width=460 top pos=0,-126
         ~ InputField limit=100 confirm=../btn-send
       txt-result top size=460,36 pos=0,-184

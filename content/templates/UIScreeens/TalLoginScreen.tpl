@@ -1,8 +1,8 @@
 # Logs in to an account by e-mail.
 TalLoginScreen stretch
-  + WindowTransition doAnimateOnDespawn
-  + TalLoginScreen EmailText=Window/MainContent/field-email PasswordText=Window/MainContent/field-password
-      LoginButton=Window/MainContent/btn-login txt_result=Window/MainContent/txt-result
+  + WindowTransition animatesOnClose
+  + MailLoginScreen EmailText=Window/MainContent/field-email PasswordText=Window/MainContent/field-password
+      LoginButton=Window/MainContent/btn-login resultText=Window/MainContent/txt-result
   use Interface/Shade
   use Interface/Window height=690 stage=224 id=txt_account click=OnClosePressed
     key top size=110,110 pos=0,-146

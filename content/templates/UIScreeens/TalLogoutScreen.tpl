@@ -1,7 +1,7 @@
 # The account that is logged in, and what it has reached.
 TalLogoutScreen stretch
-  + WindowTransition doAnimateOnDespawn
-  + TalLogoutScreen ObjectiveContent=Window/reached txt_email=Window/txt-email
+  + WindowTransition animatesOnClose
+  + MailProfileScreen StatisticsContent=Window/reached emailText=Window/txt-email
   use Interface/Shade
   use Interface/Window height=630 stage=310 id=txt_account click=OnClosePressed
     reached top size=476,176 pos=0,-186
@@ -20,13 +20,13 @@ TalLogoutScreen stretch
         + TextView fontSize=44 smallestSize=18 color=#c2276f
       txt-levels top size=148,32 pos=-156,-144
         + TextView fontSize=24 smallestSize=14 color=#8a2a5c
-        + LocaleText_uGUI txtID=txt_levelsDone
+        + LocaleLabel textId=txt_levelsDone
       txt-stars top size=148,32 pos=0,-144
         + TextView fontSize=24 smallestSize=14 color=#8a2a5c
-        + LocaleText_uGUI txtID=txt_starsGot
+        + LocaleLabel textId=txt_starsGot
       txt-game top size=148,32 pos=156,-144
         + TextView fontSize=24 smallestSize=14 color=#8a2a5c
-        + LocaleText_uGUI txtID=txt_ofTheGame
+        + LocaleLabel textId=txt_ofTheGame
     txt-email bottom size=470,46 pos=0,272
       + TextView fontSize=32 smallestSize=14 color=#8a2a5c marks=false
     use Interface/PillButton name=btn-logout id=txt_logout click=OnLogOutPressed bottom pos=0,184

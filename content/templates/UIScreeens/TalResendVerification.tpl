@@ -1,7 +1,7 @@
 # An address has not been confirmed yet: the letter can be sent again.
 TalResendVerification stretch
-  + WindowTransition doAnimateOnDespawn
-  + TalResendVerification txt_email=Window/MainContent/txt-email MainContent=Window/MainContent SuccessContent=Window/SuccessContent
+  + WindowTransition animatesOnClose
+  + MailResendVerificationScreen emailText=Window/MainContent/txt-email MainContent=Window/MainContent SuccessContent=Window/SuccessContent
   use Interface/Shade
   use Interface/Window height=620 stage=236 id=txt_confirmTitle click=OnClosePressed
     letter top size=150,116 pos=0,-152
@@ -11,6 +11,6 @@ TalResendVerification stretch
         + TextView fontSize=32 smallestSize=14 color=#c2276f marks=false
       txt-desc top size=460,120 pos=0,-130
         + TextView fontSize=29 smallestSize=18 wrap color=#8a2a5c
-        + LocaleText_uGUI txtID=txt_confirmDesc
+        + LocaleLabel textId=txt_confirmDesc
       use Interface/PillButton name=btn-send id=txt_sendAgain click=OnResendPressed top pos=0,-268
     use Interface/FormDone name=SuccessContent id=txt_signUpDone height=334

@@ -1,8 +1,8 @@
 # Another password for the account that is logged in.
 TalResetPasswordScreen stretch
-  + WindowTransition doAnimateOnDespawn
-  + TalResetPasswordScreen OldPasswordText=Window/MainContent/field-old PasswordText=Window/MainContent/field-password
-      ConfirmPasswordText=Window/MainContent/field-again ResetButton=Window/MainContent/btn-change txt_result=Window/MainContent/txt-result
+  + WindowTransition animatesOnClose
+  + MailChangePasswordScreen OldPasswordText=Window/MainContent/field-old PasswordText=Window/MainContent/field-password
+      ConfirmPasswordText=Window/MainContent/field-again ResetButton=Window/MainContent/btn-change resultText=Window/MainContent/txt-result
       MainContent=Window/MainContent SuccessContent=Window/SuccessContent
   use Interface/Shade
   use Interface/Window height=640 stage=224 id=txt_changePassword click=OnClosePressed

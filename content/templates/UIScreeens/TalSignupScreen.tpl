@@ -1,8 +1,8 @@
 # Makes an account by e-mail.
 TalSignupScreen stretch
-  + WindowTransition doAnimateOnDespawn
-  + TalSignupScreen EmailText=Window/MainContent/field-email PasswordText=Window/MainContent/field-password
-      ConfirmPasswordText=Window/MainContent/field-again SignUpButton=Window/MainContent/btn-signup txt_result=Window/MainContent/txt-result
+  + WindowTransition animatesOnClose
+  + MailSignUpScreen EmailText=Window/MainContent/field-email PasswordText=Window/MainContent/field-password
+      ConfirmPasswordText=Window/MainContent/field-again SignUpButton=Window/MainContent/btn-signup resultText=Window/MainContent/txt-result
       MainContent=Window/MainContent SuccessContent=Window/SuccessContent
   use Interface/Shade
   use Interface/Window height=640 stage=224 id=txt_signUp click=OnClosePressed

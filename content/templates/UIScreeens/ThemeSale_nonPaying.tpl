@@ -1,2 +1,2 @@
 # The season's sale for all who have never paid.
-use Interface/OneSale component=ThemeSale_nonPaying id=txt_saleTitle
+use Interface/OneSale component=ThemeSaleForNonPayers id=txt_saleTitle

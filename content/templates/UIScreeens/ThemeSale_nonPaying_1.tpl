@@ -1,2 +1,2 @@
 # The season's sale, which opens by itself.
-use Interface/OneSale component=ThemeSale_Single id=txt_saleTitle
+use Interface/OneSale component=ThemeSalePopup id=txt_saleTitle

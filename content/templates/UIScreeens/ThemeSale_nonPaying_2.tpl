@@ -1,3 +1,3 @@
 # The season's sale for all who have never paid, with other texts.
-use Interface/OneSale component=ThemeSale_nonPaying id=txt_specialTitle
-  ~ ThemeSale_nonPaying coinText=txt_coinsOnlyNow
+use Interface/OneSale component=ThemeSaleForNonPayers id=txt_specialTitle
+  ~ ThemeSaleForNonPayers coinsTextId=txt_coinsOnlyNow

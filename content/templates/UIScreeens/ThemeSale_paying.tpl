@@ -1,2 +1,2 @@
 # The season's sale for all who have paid before.
-use Interface/TwoSales component=ThemeSale_paying
+use Interface/TwoSales component=ThemeSaleForPayers

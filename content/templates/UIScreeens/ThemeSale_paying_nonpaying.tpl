@@ -1,2 +1,2 @@
 # The season's sale, opened by the player.
-use Interface/TwoSales component=ThemeSale_paying_nonpaying
+use Interface/TwoSales component=ThemeSaleForAll

@@ -1,3 +1,3 @@
 # The tournament for blasts is over, and has brought no prize.
 use Interface/LeagueClosed id=txt_blastTournament sprite=trophy
-  + TournamentClosedScreen text_Content=Window/txt-content place=Window/place
+  + BlastTournamentClosed contentText=Window/txt-content place=Window/place

@@ -1,3 +1,3 @@
 # The tournament for blasts begins.
 use Interface/LeagueStart id=txt_blastTournament sprite=trophy text=txt_blastsBegin
-  + TournamentStartScreen StartSound=giftStart
+  + BlastTournamentStartScreen StartSound=giftStart

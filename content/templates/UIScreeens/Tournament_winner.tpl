@@ -1,4 +1,4 @@
 # The prize for a place in the tournament for blasts, whichever tournament runs.
 use Interface/PlacePrize
-  + Tournament_winner Giftbox_1=Window/box-wood Giftbox_2=Window/box-silver Giftbox_3=Window/box-gold PowerContainer=Window/rewards btn_claim=Window/btn-claim
-      Loading=Window/loading text_powerCount=Window/txt-points text_Content=Window/txt-content
+  + BlastTournamentPrize WoodBox=Window/box-wood SilverBox=Window/box-silver GoldBox=Window/box-gold Rewards=Window/rewards claimButton=Window/btn-claim
+      Loading=Window/loading scoreText=Window/txt-points contentText=Window/txt-content

@@ -1,14 +1,14 @@
 # What the treasure at the end of a land holds, as long as it is locked. Its component chooses the things and lays them into the two rows.
 TreasureBox_Locked stretch
-  + WindowTransition doAnimateOnDespawn
-  + EpisodeLockedReward
+  + WindowTransition animatesOnClose
+  + LockedTreasureWindow
   use Interface/Shade
   use Interface/Window name=MainContent height=780 stage=290 id=txt_treasureTitle
     chest top size=210,190 pos=0,-166
       + ImageView sprite=chest keepAspect takesTouches=false
     txt-content bottom size=470,70 pos=0,424
       + TextView fontSize=28 smallestSize=18 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_treasureText
+      + LocaleLabel textId=txt_treasureText
     Content bottom size=500,206 pos=0,262
       Objectives-Content stretch
         + VerticalLayout align=MiddleCenter spacing=6
@@ -33,8 +33,8 @@ TreasureBox_Locked stretch
             ribbon stretch
               txt-value bottom size=130,30 pos=0,10
                 + TextView fontSize=26 smallestSize=14 color=#c2276f
-                + Textsetter_localize LocalizeId=txt_hours
+                + LocaleCountText TextId=txt_hours
       Objectives-Content-Theme inactive stretch
         gifts center size=120,120
           + ImageView sprite=gift keepAspect takesTouches=false
-    use Interface/PillButton name=btn-ok id=ok click=OnPositionPressed bottom pos=0,88
+    use Interface/PillButton name=btn-ok id=ok click=OnPositivePressed bottom pos=0,88

@@ -1,9 +1,9 @@
 # Wins in a row: the bar with its three crowns, and what they bring.
 TrophyTournament stretch
-  + WindowTransition doAnimateOnDespawn
-  + TrophyTournamentScreen greenBar=Window/bar/fill BarFillParticle=Window/bar/fill/spark Title=Window/Top-Panel/Image-Header/Text MainButton=Window/btn-ok/label
-      Crowns=Window/bar/crown-1,Window/bar/crown-2,Window/bar/crown-3 PowerContent=Window/powers/1,Window/powers/2,Window/powers/3
-      Rules=Window/txt-content TR_Barfill=crownRise TR_BarEmpty=crownFall TR_TrophyCollect=crownWon
+  + WindowTransition animatesOnClose
+  + TrophyTournamentScreen greenBar=Window/bar/fill BarFillParticle=Window/bar/fill/spark Title=Window/Top-Panel/Image-Header/Text MainButtonText=Window/btn-ok/label
+      Crowns=Window/bar/crown-1,Window/bar/crown-2,Window/bar/crown-3 RewardRows=Window/powers/1,Window/powers/2,Window/powers/3
+      Rules=Window/txt-content BarFillSound=crownRise BarEmptySound=crownFall CrownSound=crownWon
   + SoundSource
   use Interface/Shade
   use Interface/Window height=690 stage=280 id=txt_crownTitle click=OnCloseButtonPressed
@@ -25,7 +25,7 @@ TrophyTournament stretch
           + TextView text={n} fontSize=30 color=#ffffff outlineWidth=0.08 outlineColor=#3d1a86
     use Interface/Countdown name=time-left top pos=0,-278
       txt-time
-        + Trophy_TimerText
+        + TrophyTimer
     # Under each crown what it brings: one gift more each time.
     powers bottom size=510,120 pos=0,316
       use Interface/CrownPowers name=1 bottom size=60 width=60 pos=-212,34
@@ -39,5 +39,5 @@ TrophyTournament stretch
         + ImageView sprite=crown keepAspect takesTouches=false
     txt-content bottom size=480,84 pos=0,206
       + TextView fontSize=28 smallestSize=18 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_crownText
-    use Interface/PillButton name=btn-ok click=OnOKButtonPressed bottom pos=0,92
+      + LocaleLabel textId=txt_crownText
+    use Interface/PillButton name=btn-ok click=OnOkButtonPressed bottom pos=0,92

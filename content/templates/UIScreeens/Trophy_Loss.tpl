@@ -1,6 +1,6 @@
 # Told once, to whoever holds gold: what a lost level costs.
 Trophy_Loss stretch
-  + WindowTransition doAnimateOnDespawn
+  + WindowTransition animatesOnClose
   + TrophyTournamentScreen isLossScreen
   + SoundSource
   use Interface/Shade
@@ -12,5 +12,5 @@ Trophy_Loss stretch
         + ImageView sprite=crown keepAspect takesTouches=false
     txt-content bottom size=470,112 pos=0,224
       + TextView fontSize=30 smallestSize=18 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txt_crownLossText
-    use Interface/PillButton name=btn-ok id=ok click=OnOKButtonPressed bottom pos=0,92
+      + LocaleLabel textId=txt_crownLossText
+    use Interface/PillButton name=btn-ok id=ok click=OnOkButtonPressed bottom pos=0,92

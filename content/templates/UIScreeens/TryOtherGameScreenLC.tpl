@@ -1,14 +1,14 @@
 # Our other games below a won level: one page at a time, with a dot for each.
 TryOtherGameScreenLC stretch
-  + WindowTransition doAnimateOnDespawn
-  + TryOtherGameScreen GameBanner=page IndexCircle=dot gamePanel=Window/view/games circlePanel=Window/dots circleEnable=page-dot-now circleDisable=page-dot
+  + WindowTransition animatesOnClose
+  + TryOtherGameScreen PageTemplate=page DotTemplate=dot gamePanel=Window/view/games dotPanel=Window/dots currentDot=page-dot-now otherDot=page-dot
   use Interface/Shade
   use Interface/PlainWindow name=Window width=600 height=450 id=txt_moreGames click=OnClosePressed
     view center size=540,216 pos=0,0
       + ClipArea
       games left pivot=0,0.5 size=540,216
         + HorizontalLayout
-        + TryOtherGameSwip circlePanel=../../dots circleEnable=page-dot-now circleDisable=page-dot
+        + OtherGamePages dotPanel=../../dots currentDot=page-dot-now otherDot=page-dot
     dots bottom size=400,30 pos=0,62
       + HorizontalLayout spacing=10 align=MiddleCenter
   page inactive size=540,216
@@ -19,6 +19,6 @@ TryOtherGameScreenLC stretch
       + Button
       Text stretch margin=16,4,16,9
         + TextView fontSize=30 smallestSize=16 color=#ffffff outlineWidth=0.08 outlineColor=#0d4f1c
-        + LocaleText_uGUI txtID=txtPlayNow1
+        + LocaleLabel textId=txtPlayNow1
   dot inactive size=22,22
     + ImageView sprite=page-dot takesTouches=false

@@ -1,7 +1,7 @@
 # The player chooses a face and a name.
 UserAvatarSelection stretch
-  + WindowTransition doAnimateOnDespawn
-  + SelectAvatar frameContainer=Window/faces/template ScrollContent=Window/faces nameField=Window/input-name selectedAvatarSprite=Window/face
+  + WindowTransition animatesOnClose
+  + AvatarSelection frameTemplate=Window/faces/template ScrollContent=Window/faces nameField=Window/input-name selectedAvatarImage=Window/face
   use Interface/Shade
   use Interface/Window name=Window height=888 stage=244 id=txt_chooseFace click=OnCloseButtonPressed
     face top size=144,144 pos=0,-148

@@ -1,7 +1,7 @@
 # The treasure at the end of a land opens.
 coinCollectAnimation stretch
-  + WindowTransition doAnimateOnDespawn
-  + coinCollectAnimation Chest=Window/chest PowerContainer=Window/rewards btnClaim=Window/btn-claim btnClose=Window/btn-close FB_Share=.
+  + WindowTransition animatesOnClose
+  + EpisodeTreasureWindow Chest=Window/chest Rewards=Window/rewards claimButton=Window/btn-claim closeButton=Window/btn-close ShareOffer=.
   + ShareOffer Source=HalloweenComplete ShareButton=Window/btn-share
   + SoundSource
   use Interface/Shade
@@ -10,7 +10,7 @@ coinCollectAnimation stretch
     use Interface/Chest name=chest top pos=0,-172
     txt-content bottom size=470,60 pos=0,330
       + TextView fontSize=34 smallestSize=20 wrap color=#8a2a5c
-      + LocaleText_uGUI txtID=txtEvent_enjoyrewards
+      + LocaleLabel textId=txtEvent_enjoyrewards
     use Interface/RewardRow name=rewards bottom pos=0,226
     use Interface/PillButton name=btn-claim inactive id=txt_claim click=OnClaimClick bottom pos=0,92
     use Interface/PillButton name=btn-share inactive tone=blue id=txt_share click=OnShareButtonPressed bottom pos=0,92

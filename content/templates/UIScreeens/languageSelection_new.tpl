@@ -1,20 +1,20 @@
 # Offers two languages. Whoever opens it says which.
 languageSelection_new stretch
-  + WindowTransition doAnimateOnDespawn
-  + languageSelectionForLaunch DefaultLanguageCode=EN SuggestedLanguageCode=DE
+  + WindowTransition animatesOnClose
+  + LanguageOffer DefaultLanguageCode=EN SuggestedLanguageCode=DE
   use Interface/Shade
   use Interface/PlainWindow name=MainContent height=520 id=txt_language click=OnClosePressed
     bottom-content top size=440,220 pos=0,-250
       btn-default top size=420,96 pos=0,-52
         + ImageView sprite=row-panel
-        + Button click=OnSelectDefaultlanguage
+        + Button click=OnSelectDefaultLanguage
         Text left size=300,70 pos=176,0
           + TextView fontSize=38 smallestSize=20 color=#8a2a5c align=Left
         img-selected inactive right size=52,52 pos=-44,0
           + ImageView sprite=cheak-mark takesTouches=false
       btn-suggested bottom size=420,96 pos=0,52
         + ImageView sprite=row-panel
-        + Button click=OnSelectSuggestedLangage
+        + Button click=OnSelectSuggestedLanguage
         Text left size=300,70 pos=176,0
           + TextView fontSize=38 smallestSize=20 color=#8a2a5c align=Left
         img-selected inactive right size=52,52 pos=-44,0

@@ -238,7 +238,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// </summary>
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
-        args.Cancel = options.LeaveAfter is null && !StartsAgain && (DeviceScreen.MayClose?.Invoke() == false || !SavingWatch.MayClose() || !GamePlayUI.MayClose());
+        args.Cancel = options.LeaveAfter is null && !StartsAgain && (DeviceScreen.MayClose?.Invoke() == false || !SavingWatch.MayClose() || !LevelScreen.MayClose());
         // It may be closed from outside, while another window has the focus: nothing moves then, and the question would not be seen.
         if (args.Cancel) SystemWindow.ComeForward(Window.Handle);
         else base.OnExiting(sender, args);

@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Pelloria.Engine;
 
 /// <summary>
-/// A virtual screen that is stretched over the window. In every step it calls the method "OnGUI" of a component beside it,
+/// A virtual screen that is stretched over the window. In every step it calls the method "OnGui" of a component beside it,
 /// which draws with <see cref="Gui"/>.
 /// </summary>
 public sealed class GuiLayer : Component
@@ -15,7 +15,7 @@ public sealed class GuiLayer : Component
     /// <summary>Size of the virtual screen in points.</summary>
     public Vector2 ScreenSize { get; set; } = new(480, 320);
 
-    internal static GuiPass Pass => pass ?? throw new InvalidOperationException("Gui is only there during OnGUI");
+    internal static GuiPass Pass => pass ?? throw new InvalidOperationException("Gui is only there during OnGui");
 
     protected internal override void OnFrame()
     {
@@ -30,7 +30,7 @@ public sealed class GuiLayer : Component
         own.Begin(ScreenSize);
         try
         {
-            if (!Object.Call("OnGUI")) Log.WarnOnce($"Nothing on {Object.Path} has the method \"OnGUI\"");
+            if (!Object.Call("OnGui")) Log.WarnOnce($"Nothing on {Object.Path} has the method \"OnGui\"");
         }
         finally
         {

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>What things may do besides: goals, flights, sounds.</summary>
-public partial class GamePlay
+public partial class Board
 {
     /// <summary>A kind of thing of one board. Its fields are its own; its routines run on the board, and end with it.</summary>
     public abstract class ThingOnBoard : PartOfBoard
@@ -13,42 +13,42 @@ public partial class GamePlay
 
         protected bool IsOrdered(int order) => Board.Goals.IsOrdered(order);
 
-        protected BlockManager? returnBlockForCandy(SceneObject? candy) => Grid.returnBlockForCandy(candy);
+        protected Cell? FindCell(SceneObject? piece) => Grid.FindCell(piece);
 
-        protected IEnumerator<Wait> RecycleThisCandy(SceneObject? candy) => Board.SpareSweets.RecycleThisCandy(candy, doAnim: false);
+        protected IEnumerator<Wait> RecyclePiece(SceneObject? piece) => Board.SpareSweets.RecyclePiece(piece, isAnimated: false);
 
         /// <summary>What was hidden in a thing takes its place, in front of a dark board.</summary>
-        protected IEnumerator<Wait> Unpack(BlockManager cell, int power)
+        protected IEnumerator<Wait> Unpack(Cell cell, int special)
         {
-            StartRoutine(Board.Spotlight.BlackBgAnimForSurprise());
-            BecomeSweet(cell._Candy!);
-            return BecomeSpecial(cell, power);
+            StartRoutine(Board.Spotlight.DimForGift());
+            BecomeSweet(cell.Piece!);
+            return BecomeSpecial(cell, special);
         }
 
         protected string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount) => Board.StartCount(fromTop, given, ofLevel, usual);
 
-        protected SceneObject? SpawnLargeObject(string template, string name, BlockManager first, (int Row, int Column)[] shape) => Board.SpawnLargeObject(template, name, first, shape);
+        protected SceneObject? SpawnLargeThing(string template, string name, Cell first, (int Row, int Column)[] shape) => Board.SpawnLargeThing(template, name, first, shape);
 
         protected SceneObject? IconOf(int order) => Board.Goals.IconOf(order);
 
         /// <param name="row">Of <see cref="ObjectiveRow"/>.</param>
         protected SceneObject? IconOf(string row) => Board.Goals.IconOf(row);
 
-        protected void SendToGoal(SceneObject flying, SceneObject icon, Vector3[] path, float time, Ease ease, Action<collectCandyComplete> arrival) =>
+        protected void SendToGoal(SceneObject flying, SceneObject icon, Vector3[] path, float time, Ease ease, Action<FlightArrival> arrival) =>
             Board.GoalFlights.SendToGoal(flying, icon, path, time, ease, arrival);
 
-        protected SceneObject? SendSmall(BlockManager cell, int order, string template, float time, Action<collectCandyComplete> arrival,
+        protected SceneObject? SendSmall(Cell cell, int order, string template, float time, Action<FlightArrival> arrival,
             float delay = 0, float below = 0.3f, bool alwaysFlies = false) =>
             Board.GoalFlights.SendSmall(cell, order, template, time, arrival, delay, below, alwaysFlies);
 
-        protected SceneObject? SmallCopy(SceneObject candy, float depth, bool themed) => Board.GoalFlights.SmallCopy(candy, depth, themed);
+        protected SceneObject? SmallCopy(SceneObject piece, float depth, bool themed) => Board.GoalFlights.SmallCopy(piece, depth, themed);
 
         protected void GrowInFlight(SceneObject copy) => Board.GoalFlights.GrowInFlight(copy, 0.7f);
 
-        protected void EndFlight(collectCandyComplete landing, string trigger = GoalFlights.IconPop) => Board.GoalFlights.EndFlight(landing, trigger);
+        protected void EndFlight(FlightArrival landing, string trigger = GoalFlights.IconPop) => Board.GoalFlights.EndFlight(landing, trigger);
 
-        protected string? getSound(string type, string name) => Board.BoardSounds.getSound(type, name);
+        protected string? GetSound(string type, string name) => Board.BoardSounds.GetSound(type, name);
 
-        protected void LoadSoundPrefeb(string name) => Board.BoardSounds.LoadSoundPrefeb(name);
+        protected void LoadSoundSet(string name) => Board.BoardSounds.LoadSoundSet(name);
     }
 }

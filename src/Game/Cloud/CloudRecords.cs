@@ -1,10 +1,10 @@
 namespace Pelloria.Game;
 
 /// <summary>A level file in the cloud: the number of the version folder it lies in, and its name.</summary>
-public sealed record XmlVersionData(int version, string xmlname);
+public sealed record LevelFileVersion(int FolderNumber, string Name);
 
 /// <summary>An announced update of level files, and the versions of the game it is for.</summary>
-public sealed class LevelUpdateData
+public sealed class LevelUpdateRow
 {
     public int levelupdateversion;
     public int id;
@@ -16,7 +16,7 @@ public sealed class LevelUpdateData
 }
 
 /// <summary>How many players a condition for loading levels applies to.</summary>
-public sealed class LevelLoadConditionDetails
+public sealed class LevelConditionRow
 {
     public string ConditionTitle = "";
     public int AffectedUsers;
@@ -24,7 +24,7 @@ public sealed class LevelLoadConditionDetails
 }
 
 /// <summary>The advertisement that brought a player.</summary>
-public sealed class FacebookCampaignData
+public sealed class CampaignRow
 {
     public string Ref = "", TargetUrl = "", Url = "";
 }

@@ -10,30 +10,30 @@ public static class CloudReports
 
     public static void LevelWon(WonLevel win)
     {
-        if (!Constants.AWSSync || win.EventName.Length > 0) return;
-        var cloud = DataBaseManager.instance;
-        if (win.IsFirst || win.Score >= win.ScoreBefore) cloud.UpdateUserLevelData(win.Record);
-        if (win.IsFirst && UserProfile.TotalLevels - win.Level <= FewLevels && !cloud.CheckedForRuntimeEpisodeData) cloud.LookForNewLevels();
+        if (!Constants.IsCloudEnabled || win.EventName.Length > 0) return;
+        var cloud = CloudGateway.Instance;
+        if (win.IsFirst || win.Score >= win.ScoreBefore) cloud.UpdateLevel(win.Record);
+        if (win.IsFirst && UserProfile.TotalLevels - win.Level <= FewLevels && !cloud.HasLookedForNewLevels) cloud.LookForNewLevels();
     }
 
-    public static void LevelUnlocked(LevelData record)
+    public static void LevelUnlocked(LevelRecord record)
     {
-        if (!Constants.AWSSync) return;
-        var cloud = DataBaseManager.instance;
-        cloud.UpdateUserLevelData(record);
-        cloud.UpdateUserProfileData(updateLastUnlockedLevelForcefully: true);
-        var condition = Settings.GetText(DataBaseManager.PendingCondition);
+        if (!Constants.IsCloudEnabled) return;
+        var cloud = CloudGateway.Instance;
+        cloud.UpdateLevel(record);
+        cloud.UpdateProfile(opensNextLevel: true);
+        var condition = Settings.GetText(CloudGateway.PendingCondition);
         if (condition.Length > 0) cloud.UpdateLevelLoadConditionsTable(condition, true);
     }
 
     public static void Bought(BoughtProduct purchase)
     {
-        if (Constants.AWSSync) DataBaseManager.instance.InsertUserPurchaseData(purchase, null);
+        if (Constants.IsCloudEnabled) CloudGateway.Instance.InsertPurchase(purchase, null);
     }
 
     /// <summary>Spent coins are reported by the code that takes them, as some of it waits for the answer.</summary>
     public static void CoinsChanged(CoinChange change)
     {
-        if (change.Count > 0) DataBaseManager.instance.UpdateUserProfileData();
+        if (change.Count > 0) CloudGateway.Instance.UpdateProfile();
     }
 }

@@ -17,13 +17,13 @@ public sealed partial class GameEditor
     public static string? LevelsFolder;
 
     /// <summary>The levels that come with the game are edited in their place: they have their lessons.</summary>
-    public static bool MakesOwnLevels => LevelsFolder is not null && Path.GetFullPath(LevelsFolder) == Path.GetFullPath(ContentFolder.At("levels"));
+    public static bool EditsGameLevels => LevelsFolder is not null && Path.GetFullPath(LevelsFolder) == Path.GetFullPath(ContentFolder.At("levels"));
 
-    /// <summary>Levels are read from the folder, not from the place that <see cref="currentUser"/> names.</summary>
-    public static bool localPath = true;
+    /// <summary>Levels are read from the folder, not from the place that <see cref="SourceName"/> names.</summary>
+    public static bool ReadsOwnFolder = true;
 
     /// <summary>A folder on the test server, or "Res" for the levels that come with the game.</summary>
-    public static string currentUser = "Local";
+    public static string SourceName = "Local";
 
     private string loadFault = "";
 
@@ -52,7 +52,7 @@ public sealed partial class GameEditor
     private static string FolderOf(string name) => name.Contains("-p", StringComparison.Ordinal) ? "event/" : name.Contains("_THM_", StringComparison.Ordinal) ? "theme/" : "";
 
     /// <summary>Whether a level of this name has been saved.</summary>
-    public static bool fileExists(string name) => PathOf(name) is { } path && File.Exists(path);
+    public static bool FileExists(string name) => PathOf(name) is { } path && File.Exists(path);
 
     /// <summary>The typed name of the level, with its form; the number where nothing was typed.</summary>
     private static string CurrentName => UserProfile.LevelName.Length > 0 ? UserProfile.LevelName : Text(UserProfile.CurrentLevel);
@@ -96,7 +96,7 @@ public sealed partial class GameEditor
     internal static void SetName(string name)
     {
         UserProfile.LevelName = name;
-        UserProfile.SetCurrentLevel(Math.Max(name.Split('_')[0].TryParseInt(UserProfile.CurrentLevel), 1));
+        UserProfile.SetCurrentLevel(Math.Max(name.Split('_')[0].ToIntOrDefault(UserProfile.CurrentLevel), 1));
         chosen = (name, UserProfile.CurrentLevel);
     }
 
@@ -106,7 +106,7 @@ public sealed partial class GameEditor
     /// <returns>The level, and its file if that is where it would be saved.</returns>
     private static (XDocument Document, (string Path, string Text)? File) ReadDocument(string name)
     {
-        if (localPath)
+        if (ReadsOwnFolder)
         {
             if (PathOf(name) is not { } path) throw new LevelException(name, "is no name of a level");
             if (!File.Exists(path)) return (Built(DefaultLevel), null);
@@ -114,14 +114,14 @@ public sealed partial class GameEditor
             return (XDocument.Parse(text), (path, text));
         }
 
-        if (currentUser == BuiltIn) return (Built($"levels/{FolderOf(name)}Level-{name}"), null);
-        return (XDocument.Parse(TestServer.Wait(TestServer.LevelOf(currentUser, name)) ?? throw new LevelException("Test server", "does not answer")), null);
+        if (SourceName == BuiltIn) return (Built($"levels/{FolderOf(name)}Level-{name}"), null);
+        return (XDocument.Parse(TestServer.Wait(TestServer.LevelOf(SourceName, name)) ?? throw new LevelException("Test server", "does not answer")), null);
     }
 
     private static XDocument Built(string name) =>
         XDocument.Parse(Resources.Text(name) ?? throw new LevelException(name, "does not come with the game"));
 
-    public void SaveThisLevel() => SaveAs(CurrentName, Nothing);
+    public void SaveLevel() => SaveAs(CurrentName, Nothing);
 
     /// <summary>Either all files are written, or none: they are made first, and each takes the place of the old one in one go.</summary>
     /// <param name="name">Name of the level, with its form.</param>
@@ -130,7 +130,7 @@ public sealed partial class GameEditor
     {
         TakeIceBags();
         checkRings?.Invoke();
-        if (CurrentAddedRow == 0 || CurrentAddedColumn == 0)
+        if (RowsOnBoard == 0 || ColumnsOnBoard == 0)
         {
             Tell("Nothing was saved. The level has no cells.");
             return;
@@ -140,25 +140,25 @@ public sealed partial class GameEditor
         {
             if (loadFault.Length > 0) throw new LevelException("The level", $"was only read in part and is not saved: {loadFault}. \"Reset\" begins anew");
             var path = PathOf(name) ?? throw new LevelException(name, "is no name of a level");
-            var writer = new DocumentWriter(this, ReadCells(BlockContainer, "Block"), ReadCells(CandyContainer, "Candy"));
+            var writer = new DocumentWriter(this, ReadCells(CellContainer, "Block"), ReadCells(PieceContainer, "Candy"));
             var level = writer.Write();
             List<(string Path, string Text)> files = name.Contains('_') ? []
-                : [.. Variants.Select(ending => name + ending).Where(fileExists).Select(form => (PathOf(form)!, WithStars(PathOf(form)!, level)))];
+                : [.. Variants.Select(ending => name + ending).Where(FileExists).Select(form => (PathOf(form)!, WithStars(PathOf(form)!, level)))];
             files.Add((path, level.ToString().ReplaceLineEndings("\n") + "\n"));
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             foreach (var (file, text) in files) File.WriteAllText(file + Fresh, text);
             foreach (var (file, _) in files) File.Move(file + Fresh, file, overwrite: true);
             SetName(name);
             // What is on the screen now is this file, wherever it came from.
-            (localPath, openName, known, untouched) = (true, name, files[^1], Everything());
+            (ReadsOwnFolder, openName, known, untouched) = (true, name, files[^1], Everything());
             savedUntil = Clock.Real + SavedTime;
             // What was left out is on this screen and nowhere else.
-            if (writer.Outside.Count + writer.SkippedChances.Count > 0) (untouched, next) = ("", Nothing);
+            if (writer.LeftOut.Count + writer.SkippedChances.Count > 0) (untouched, next) = ("", Nothing);
             if (writer.Warnings.Count > 0) next = TellAfterwards(string.Join('\n', writer.Warnings), next);
-            if (writer.Outside.Count > 0) next = TellOutside(writer.Outside, next);
+            if (writer.LeftOut.Count > 0) next = TellLeftOut(writer.LeftOut, next);
             if (LevelScene.FindFault(name, files[^1].Text) is { } fault) next = TellAfterwards($"Saved, but the game can't open it.\n{fault}", next);
             if (writer.SkippedChances.Count == 0) next();
-            else PrabablityNotSet($"Saved without {string.Join(", ", writer.SkippedChances)}", next);
+            else TellSkippedChances($"Saved without {string.Join(", ", writer.SkippedChances)}", next);
         }
         catch (Exception e) when (e is LevelException or XmlException or IOException or UnauthorizedAccessException)
         {

@@ -22,17 +22,17 @@ public sealed partial class GameEditor
 
     private bool IsChanged => Everything() != untouched;
 
-    private string Everything() => string.Join('\n', BlockContainer.Children.Concat(CandyContainer.Children).Select(cell => cell.Name + cell.Tag).Prepend(AllFields()));
+    private string Everything() => string.Join('\n', CellContainer.Children.Concat(PieceContainer.Children).Select(cell => cell.Name + cell.Tag).Prepend(AllFields()));
 
     private void Tell(string text) => question = new Question(text, ("Ok", Nothing));
 
-    private void PrabablityNotSet(string doubts, Action next)
+    private void TellSkippedChances(string doubts, Action next)
     {
         question = new Question($"Probablity Not Set Properly!\n{doubts}", ("Ok", next));
         Log.Warn($"Level {openName}: {doubts}, the chances are not set properly");
     }
 
-    private Action TellOutside(List<string> objects, Action next)
+    private Action TellLeftOut(List<string> objects, Action next)
     {
         const int most = 3;
         var text = $"Saved without\n{string.Join('\n', objects.Take(most))}{(objects.Count > most ? $", and {objects.Count - most} more" : "")}";
@@ -46,10 +46,10 @@ public sealed partial class GameEditor
     }
 
     /// <summary>"Save": at once, unless the level would go to another place than it came from, or over one that nobody has looked at.</summary>
-    private void AskForContinue()
+    private void SaveOrAsk()
     {
         var name = CurrentName;
-        if (localPath && !Covers(name)) SaveAs(name, Nothing);
+        if (ReadsOwnFolder && !Covers(name)) SaveAs(name, Nothing);
         else question = new Question($"Save To Local{Warning(name)}", ("Save", () => SaveAs(name, Nothing)), ("Cancel", Nothing));
     }
 
@@ -90,13 +90,13 @@ public sealed partial class GameEditor
     private void AskForPlay()
     {
         var name = CurrentName;
-        if (!fileExists(name)) question = new Question($"Level {name} is not saved yet.", ("Save", () => SaveAs(name, Play)), ("Cancel", Nothing));
+        if (!FileExists(name)) question = new Question($"Level {name} is not saved yet.", ("Save", () => SaveAs(name, Play)), ("Cancel", Nothing));
         else if (Covers(name)) question = new Question($"This is not the level {name} of your folder.{Warning(name)}\n\"Discard\" plays that one.", ("Save", () => SaveAs(name, Play)), ("Discard", Play), ("Cancel", Nothing));
         else Leave(Play);
     }
 
     /// <summary>Whether a save under this name would replace a file that is not the one on the screen.</summary>
-    private bool Covers(string name) => fileExists(name) && (known is not { } file || file.Path != PathOf(name) || file.Text != File.ReadAllText(file.Path));
+    private bool Covers(string name) => FileExists(name) && (known is not { } file || file.Path != PathOf(name) || file.Text != File.ReadAllText(file.Path));
 
     private string Warning(string name) => Covers(name) ? $"\n\"Save\" replaces the level {name} that is there." : "";
 

@@ -6,49 +6,49 @@ namespace Pelloria.Game;
 /// <summary>The windows of the editor. One is open at a time.</summary>
 public enum EditorScreen
 {
-    blockScreen,
-    candyScreen,
-    moveCandyScreen,
-    objectiveScreen,
-    stickScreen,
-    mysteryObjScreen,
-    giftScreen,
-    spiderScreen,
-    bugScreen,
-    RocketScreen,
-    extraScreen,
-    personScreen,
-    princessScreen,
-    shapedHCScreen,
-    bossScreen,
-    MainBossScreen,
-    boss2Screen,
-    wormsScreen,
-    diamondScreen,
-    coneScreen,
-    ringggScreen,
-    newringggScreen,
-    attackScreen,
-    boss2AttackScreen,
-    counterScreen,
-    yogurtScreen,
-    candybagScreen,
-    movingObjScreen,
-    positiveAreaScreen,
-    bigWormScreen,
-    BigBombScreen,
-    PowerGeneratorScreen,
-    doubleCounterScreen,
-    IceCreamScreen,
-    HiddenObjScreen,
-    SquareMatchScreen,
-    GiftPackScreen,
-    globalScreen,
-    FromTopScreen,
-    colorGeneratorScreen,
-    honeyBeeScreen,
-    jamSliceObjScreen,
-    ProbByMoveScreen,
+    Panel,
+    Pieces,
+    Conveyors,
+    Objectives,
+    Sticks,
+    Mysteries,
+    GiftBoxes,
+    Spiders,
+    Bugs,
+    RocketBoxes,
+    Extras,
+    Source,
+    Birds,
+    Honeycombs,
+    FirstBoss,
+    Bosses,
+    SecondBoss,
+    Worms,
+    IceBags,
+    Cones,
+    Rings,
+    BigBombRings,
+    FirstBossAttacks,
+    SecondBossAttacks,
+    Counters,
+    IceCreamMachines,
+    CandyBags,
+    JellyMonsters,
+    PositiveAreas,
+    BigWorms,
+    BigBombs,
+    PowerGenerators,
+    DoughnutBoxes,
+    Popsicles,
+    HiddenObjects,
+    RocketSquares,
+    PartyPacks,
+    Global,
+    FromTop,
+    ColourGenerators,
+    HoneyBees,
+    JamSlices,
+    ColourStages,
 }
 
 /// <summary>
@@ -61,27 +61,27 @@ public sealed partial class GameEditor : EditorLevel
     private static readonly GuiArea WholeScreen = new(0, 0, ScreenWidth, ScreenHeight), DialogArea = new(80, 100, 320, 140);
 
     /// <summary>The program was started to make levels. Nothing of a player is read, written or sent then.</summary>
-    public static bool withCreator;
+    public static bool IsMakingLevels;
 
     /// <summary>Play leads straight into the chosen level.</summary>
-    public static bool enableSortFlow = true;
+    public static bool CanSelectLevel = true;
 
     /// <summary>Lets the board be seen behind the controls.</summary>
     private static readonly GuiSkin Clear = GuiSkin.Default with { Window = Color.Clear };
 
     private static readonly Color Shade = Color.Parse("#35143f66");
 
-    private EditorScreen screen = EditorScreen.blockScreen;
+    private EditorScreen screen = EditorScreen.Panel;
 
     /// <summary>The window that is open.</summary>
     public EditorScreen Screen => screen;
 
     /// <summary>The main panel is open, and nothing is asked.</summary>
-    internal bool IsPanelOpen => screen == EditorScreen.blockScreen && question is null && isCreatorUpdated;
+    internal bool IsPanelOpen => screen == EditorScreen.Panel && question is null && isUnlocked;
 
     protected override void OnCreate()
     {
-        isTapOnPowerEnable = Settings.GetInt(PowerUse.TapToFireKey) != 0;
+        isTapToFireOn = Settings.GetInt(PowerUse.TapToFireKey) != 0;
         DeviceScreen.SetWide?.Invoke(true);
         DeviceScreen.MayClose = MayClose;
         SetUpBoard();
@@ -101,11 +101,11 @@ public sealed partial class GameEditor : EditorLevel
     }
 
     /// <summary>Called by the layer beside this component.</summary>
-    public void OnGUI()
+    public void OnGui()
     {
-        if (!isCreatorUpdated)
+        if (!isUnlocked)
         {
-            Gui.Window(0, DialogArea, "Old Level Editor Detected !  \n Please update level editor to latest version. :)", UpdateCreator);
+            Gui.Window(0, DialogArea, "Old Level Editor Detected !  \n Please update level editor to latest version. :)", UnlockWindow);
             return;
         }
 
@@ -130,49 +130,49 @@ public sealed partial class GameEditor : EditorLevel
 
     private Dictionary<EditorScreen, Action> Windows => windows ??= new()
     {
-        [EditorScreen.blockScreen] = BlockWindow,
-        [EditorScreen.candyScreen] = CandyWindow,
-        [EditorScreen.moveCandyScreen] = MoveCandyWindow,
-        [EditorScreen.objectiveScreen] = ObjectiveWindow,
-        [EditorScreen.stickScreen] = StickWindow,
-        [EditorScreen.mysteryObjScreen] = MysteryObjWindow,
-        [EditorScreen.giftScreen] = GiftWindow,
-        [EditorScreen.spiderScreen] = SpiderWindow,
-        [EditorScreen.bugScreen] = BugWindow,
-        [EditorScreen.RocketScreen] = ColorRocketWindow,
-        [EditorScreen.extraScreen] = ExtraWindow,
-        [EditorScreen.personScreen] = personWindow,
-        [EditorScreen.princessScreen] = princessWindow,
-        [EditorScreen.shapedHCScreen] = shapedHCWindow,
-        [EditorScreen.bossScreen] = boss1Window,
-        [EditorScreen.MainBossScreen] = MainBossWindow,
-        [EditorScreen.boss2Screen] = boss2Window,
-        [EditorScreen.wormsScreen] = WormsWindow,
-        [EditorScreen.diamondScreen] = diamondWindow,
-        [EditorScreen.coneScreen] = coneWindow,
-        [EditorScreen.ringggScreen] = ringggWindow,
-        [EditorScreen.newringggScreen] = newringggWindow,
-        [EditorScreen.attackScreen] = BossAttackWindow,
-        [EditorScreen.boss2AttackScreen] = Boss2AttackWindow,
-        [EditorScreen.counterScreen] = CounterObjectWindow,
-        [EditorScreen.yogurtScreen] = YogurtWindow,
-        [EditorScreen.candybagScreen] = candyBagWindow,
-        [EditorScreen.movingObjScreen] = MovingObjectWindow,
-        [EditorScreen.positiveAreaScreen] = positiveAreaWindow,
-        [EditorScreen.bigWormScreen] = bigWormWindow,
-        [EditorScreen.BigBombScreen] = BigBombWindow,
-        [EditorScreen.PowerGeneratorScreen] = PowerGenerateWindow,
-        [EditorScreen.doubleCounterScreen] = DoubleCounterWindow,
-        [EditorScreen.IceCreamScreen] = IceCreamWindow,
-        [EditorScreen.HiddenObjScreen] = HiddenObjectWindow,
-        [EditorScreen.SquareMatchScreen] = SquareMatchWindow,
-        [EditorScreen.GiftPackScreen] = GiftPackWindow,
-        [EditorScreen.globalScreen] = GlobalWindow,
-        [EditorScreen.FromTopScreen] = FromTopWindow,
-        [EditorScreen.colorGeneratorScreen] = ColorGeneratorWindow,
-        [EditorScreen.honeyBeeScreen] = honeyBeeWindow,
-        [EditorScreen.jamSliceObjScreen] = jamSliceWindow,
-        [EditorScreen.ProbByMoveScreen] = ByMoveCandyColorProbability,
+        [EditorScreen.Panel] = PanelWindow,
+        [EditorScreen.Pieces] = PieceWindow,
+        [EditorScreen.Conveyors] = ConveyorWindow,
+        [EditorScreen.Objectives] = ObjectiveWindow,
+        [EditorScreen.Sticks] = StickWindow,
+        [EditorScreen.Mysteries] = MysteryWindow,
+        [EditorScreen.GiftBoxes] = GiftBoxWindow,
+        [EditorScreen.Spiders] = SpiderWindow,
+        [EditorScreen.Bugs] = BugWindow,
+        [EditorScreen.RocketBoxes] = RocketBoxWindow,
+        [EditorScreen.Extras] = ExtraWindow,
+        [EditorScreen.Source] = SourceWindow,
+        [EditorScreen.Birds] = BirdWindow,
+        [EditorScreen.Honeycombs] = HoneycombWindow,
+        [EditorScreen.FirstBoss] = FirstBossWindow,
+        [EditorScreen.Bosses] = BossMenuWindow,
+        [EditorScreen.SecondBoss] = SecondBossWindow,
+        [EditorScreen.Worms] = WormWindow,
+        [EditorScreen.IceBags] = IceBagWindow,
+        [EditorScreen.Cones] = ConeWindow,
+        [EditorScreen.Rings] = RingWindow,
+        [EditorScreen.BigBombRings] = BigBombRingWindow,
+        [EditorScreen.FirstBossAttacks] = FirstBossAttackWindow,
+        [EditorScreen.SecondBossAttacks] = SecondBossAttackWindow,
+        [EditorScreen.Counters] = CounterWindow,
+        [EditorScreen.IceCreamMachines] = IceCreamMachineWindow,
+        [EditorScreen.CandyBags] = CandyBagWindow,
+        [EditorScreen.JellyMonsters] = JellyMonsterWindow,
+        [EditorScreen.PositiveAreas] = PositiveAreaWindow,
+        [EditorScreen.BigWorms] = BigWormWindow,
+        [EditorScreen.BigBombs] = BigBombWindow,
+        [EditorScreen.PowerGenerators] = PowerGeneratorWindow,
+        [EditorScreen.DoughnutBoxes] = DoughnutBoxWindow,
+        [EditorScreen.Popsicles] = PopsicleWindow,
+        [EditorScreen.HiddenObjects] = HiddenObjectWindow,
+        [EditorScreen.RocketSquares] = RocketSquareWindow,
+        [EditorScreen.PartyPacks] = PartyPackWindow,
+        [EditorScreen.Global] = GlobalWindow,
+        [EditorScreen.FromTop] = FromTopWindow,
+        [EditorScreen.ColourGenerators] = ColourGeneratorWindow,
+        [EditorScreen.HoneyBees] = HoneyBeeWindow,
+        [EditorScreen.JamSlices] = JamSliceWindow,
+        [EditorScreen.ColourStages] = ColourStageWindow,
     };
 
     private Dictionary<EditorScreen, Action>? windows;

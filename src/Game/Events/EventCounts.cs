@@ -1,4 +1,4 @@
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -11,26 +11,26 @@ public sealed partial class EventCounts : PartOfBoard
     internal bool CountsBlasts, CountsStars;
 
     /// <param name="record">The player's record of the level, as the attempt begins. Most events count a level until it has been won.</param>
-    internal void JoinEvents(LevelData record)
+    internal void JoinEvents(LevelRecord record)
     {
-        var map = EpisodeScreenManager.instance;
-        var isOnMap = map != null && !map.EpisodeData._isSpecialEpisode;
-        CountsStars = isOnMap && (StarTournamentController.Instance.Counts || EventCredits.IsEntry(LeaderBoardTournaments.Star));
+        var map = MapController.Instance;
+        var isOnMap = map != null && !map.State.IsTheme;
+        CountsStars = isOnMap && (StarTournamentController.Instance.Counts || EventCredits.IsEntry(LeagueTournamentType.Star));
         if (record.LevelScore > 0) return;
 
-        ShowTournamentParticle = isOnMap;
-        CountsBlasts = isOnMap && (TournamentController.instance.Counts || EventCredits.IsEntry(LeaderBoardTournaments.Blast));
+        ShowsTournamentParticles = isOnMap;
+        CountsBlasts = isOnMap && (BlastTournamentController.Instance.Counts || EventCredits.IsEntry(LeagueTournamentType.Blast));
         // Ghosts come with it, whatever the season.
-        Board.GhostSweets.SetCounted(CandyTournamentController.Instance.Counts
-            && UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.candy_tournament_min_level);
+        Board.GhostSweets.SetCounted(GhostTournamentController.Instance.Counts
+            && UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.candy_tournament_min_level);
         TrophyTournamentManager.Instance.NoteIn(record);
     }
 
-    internal int SeasonTournamentCounter;
+    internal int GhostCount;
 
-    internal void ProcessSeasonTournamentCounter()
+    internal void CountGhost()
     {
-        SeasonTournamentCounter++;
-        CandyTournamentController.Instance.onLeagueScoreUpdateInGameplay(SeasonTournamentCounter);
+        GhostCount++;
+        GhostTournamentController.Instance.ShowLevelScore(GhostCount);
     }
 }

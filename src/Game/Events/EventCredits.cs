@@ -25,39 +25,39 @@ public static class EventCredits
     public static void LevelLost(StartedLevel level)
     {
         var tournaments = TournamentManager.Instance;
-        if (tournaments.IsTournamentLevelRunning && tournaments.CurrentActiveTournaments.Contains(TournamentTypes.Level_5))
-            UserProfile.instance.DeleteLevelProgress_Tournament(TournamentTypes.Level_5, false);
+        if (tournaments.IsInTournament && tournaments.RunningEvents.Contains(TournamentType.Level_5))
+            UserProfile.Instance.RestartFiveLevels(TournamentType.Level_5, false);
     }
 
     private static void CreditFirstWin(WonLevel win)
     {
-        var (blasts, sweets) = (TournamentController.instance, CandyTournamentController.Instance);
+        var (blasts, ghosts) = (BlastTournamentController.Instance, GhostTournamentController.Instance);
         switch (win.EventName)
         {
             case "":
-                LevelGiftEventController.Instance.CheckIfGiftLevelCompleted(win.Level);
+                LevelGiftEventController.Instance.NoteWonLevel(win.Level);
                 CreditDirectly();
-                win.ShowsBlasts = blasts.isTournamentStarted;
+                win.ShowsBlasts = blasts.IsRunning;
                 TrophyTournamentManager.Instance.NoteIn(win.Record);
                 break;
-            case nameof(TournamentTypes.Level_10):
+            case nameof(TournamentType.Level_10):
                 CreditDirectly();
                 break;
-            case nameof(TournamentTypes.Level_5):
+            case nameof(TournamentType.Level_5):
                 // These count once all five levels are won or their time is over. Until then a lost level takes them, so they are kept aside.
-                KeepForLater(win.Level, LeagueManager.BankKey(LeaderBoardTournaments.Blast), win.Blasts, IsEntry(LeaderBoardTournaments.Blast), blasts.Counts);
-                KeepForLater(win.Level, CandyTournamentController.BankKey, win.Sweets, false, sweets.Counts);
+                KeepForLater(win.Level, LeagueManager.BankKey(LeagueTournamentType.Blast), win.Blasts, IsEntry(LeagueTournamentType.Blast), blasts.Counts);
+                KeepForLater(win.Level, GhostTournamentController.BankKey, win.Ghosts, false, ghosts.Counts);
                 break;
             default:
-                if (GamePlayUI.IsMapSpecial) sweets.IncreamentTournamentScore(win.Sweets);
+                if (LevelScreen.IsThemeLevel) ghosts.AddScore(win.Ghosts);
                 break;
         }
 
         void CreditDirectly()
         {
-            if (IsEntry(LeaderBoardTournaments.Blast)) LeagueManager.Instance.UpdateTournamentEntryScore(win.Blasts);
-            blasts.IncreamentTournamentScore(win.Blasts);
-            sweets.IncreamentTournamentScore(win.Sweets);
+            if (IsEntry(LeagueTournamentType.Blast)) LeagueManager.Instance.AddEntryScore(win.Blasts);
+            blasts.AddScore(win.Blasts);
+            ghosts.AddScore(win.Ghosts);
         }
     }
 
@@ -72,18 +72,18 @@ public static class EventCredits
         if (isReplay && (win.EventName.Length > 0 || win.Score < win.ScoreBefore)) return;
         var points = PointsFor(win, win.Stars) - PointsFor(win, credited);
         if (points <= 0) return;
-        var (isEntry, isRunning) = (IsEntry(LeaderBoardTournaments.Star), StarTournamentController.Instance.Counts);
+        var (isEntry, isRunning) = (IsEntry(LeagueTournamentType.Star), StarTournamentController.Instance.Counts);
         switch (win.EventName)
         {
-            case "" or nameof(TournamentTypes.Level_10):
-                if (isEntry) LeagueManager.Instance.UpdateTournamentEntryScore(points);
-                if (isRunning) StarTournamentController.Instance.IncreamentTournamentScore(points);
+            case "" or nameof(TournamentType.Level_10):
+                if (isEntry) LeagueManager.Instance.AddEntryScore(points);
+                if (isRunning) StarTournamentController.Instance.AddScore(points);
                 if (win.EventName.Length > 0 || (!isEntry && !isRunning)) return;
                 win.ShowsStars = true;
-                Settings.SetInt(EpisodeScreenManager.StarsKey, win.Stars - StarsBefore(win));
+                Settings.SetInt(MapController.StarsKey, win.Stars - StarsBefore(win));
                 break;
-            case nameof(TournamentTypes.Level_5):
-                KeepForLater(win.Level, LeagueManager.BankKey(LeaderBoardTournaments.Star), points, isEntry, isRunning, PointsFor(win, credited));
+            case nameof(TournamentType.Level_5):
+                KeepForLater(win.Level, LeagueManager.BankKey(LeagueTournamentType.Star), points, isEntry, isRunning, PointsFor(win, credited));
                 break;
         }
     }
@@ -108,7 +108,7 @@ public static class EventCredits
         foreach (var counts in (bool[])[isEntry, isRunning])
             if (counts) Settings.SetInt(key, Settings.GetInt(key) + score);
         if (isEntry || isRunning) Settings.SetInt(KeyOfLevel(key, level), kept + score);
-        if (isEntry) LeagueManager.Instance.UpdateTournamentEntryScore(score);
+        if (isEntry) LeagueManager.Instance.AddEntryScore(score);
     }
 
     /// <summary>The setting for what one of the five levels has brought.</summary>
@@ -118,8 +118,8 @@ public static class EventCredits
     internal static IEnumerable<string> KeysOfBank(string bank) => Enumerable.Range(1, 5).Select(level => KeyOfLevel(bank, level)).Prepend(bank);
 
     /// <summary>What the player wins counts for getting into this tournament.</summary>
-    internal static bool IsEntry(LeaderBoardTournaments kind) =>
-        LeagueManager._currentRunningTournament == kind && LeagueManager.Instance.IsGettingIn;
+    internal static bool IsEntry(LeagueTournamentType kind) =>
+        LeagueManager.CurrentTournament == kind && LeagueManager.Instance.IsGettingIn;
 
     /// <summary>The gifts on coming levels begin with level 10, once, also without a connection.</summary>
     internal static void StartGiftEvent()
@@ -129,8 +129,8 @@ public static class EventCredits
         LevelGiftEventController.StoredId = "0";
         var gifts = LevelGiftEventController.Instance;
         gifts.GiftEventRewards = "Rainbow_1,InfiniteLife_2;Rainbow_1,PlusThreeMoves_1,InfiniteLife_4;Rainbow_1,Rocket_1,BombPower_1,HammerPower_1,InfiniteLife_8";
-        gifts.GiftEventCompletionTime = IpAddressManager.GetCurrentServerTime().AddHours(Constants.TournamentRuntimeInHours)
+        gifts.GiftEventCompletionTime = CloudSession.GetUtcNow().AddHours(Constants.TournamentRuntimeInHours)
             .ToString("yyyy-MM-dd HH':'mm':'ss", CultureInfo.InvariantCulture);
-        gifts.AssignLevelGiftEvent("1_2", "7_10", "15_18", 0, Constants.TournamentRuntimeInHours, true);
+        gifts.PlaceBoxes("1_2", "7_10", "15_18", 0, Constants.TournamentRuntimeInHours, true);
     }
 }

@@ -49,7 +49,7 @@ public static class EventEnd
     private static string AsideOf(string trustedKey) => trustedKey + "_Aside";
 
     private static TimeSpan StoredLeft(string trustedKey, string deviceEnd) =>
-        UserProfile.instance.GetEventCompletionTime(deviceEnd, trustedKey) - UserProfile.instance.GetCurrentTime();
+        UserProfile.Instance.GetEventCompletionTime(deviceEnd, trustedKey) - UserProfile.Instance.GetCurrentTime();
 
-    private static bool IsTooLong(TimeSpan left, TimeSpan longest) => left > longest && IpAddressManager.instance.isLocalTimeUsed;
+    private static bool IsTooLong(TimeSpan left, TimeSpan longest) => left > longest && CloudSession.Instance.UsesTrustedClock;
 }

@@ -4,12 +4,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>A panel of event buttons: a row on a ground of its own when upright; in a wide window each button has its own place.</summary>
-public sealed class ManageEventPanelPos : Component
+public sealed class EventPanelLayout : Component
 {
     protected override void OnEnable()
     {
         OrientationDetector.OnOrientationChanged += Apply;
-        Apply(OrientationDetector.instance.currentOrientation);
+        Apply(OrientationDetector.Instance.CurrentOrientation);
     }
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= Apply;
@@ -21,31 +21,31 @@ public sealed class ManageEventPanelPos : Component
         if (Object.Get<HorizontalLayout>() is { } row) row.Enabled = !isWide;
         foreach (var button in Object.Children)
         {
-            if (button.Get<CustomAnchorSetter>() is { } place) place.Enabled = isWide;
-            if (button.Get<UIPopup_Position>() is { } popup) popup.Enabled = isWide;
+            if (button.Get<OrientedLevelPart>() is { } place) place.Enabled = isWide;
+            if (button.Get<OrientedPosition>() is { } popup) popup.Enabled = isWide;
         }
     }
 }
 
 /// <summary>Where the offer of a power for a clip stands beside the board.</summary>
-public sealed class ManageGiftVideoContainerPos : Component
+public sealed class VideoPowerPlace : Component
 {
     private const float Delay = 1;
 
     protected override void OnEnable()
     {
         OrientationDetector.OnOrientationChanged += Apply;
-        CallLater(nameof(CallOrientationChange), Delay);
+        CallLater(nameof(ApplyCurrentOrientation), Delay);
     }
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= Apply;
 
-    public void CallOrientationChange() => Apply(OrientationDetector.instance.currentOrientation);
+    public void ApplyCurrentOrientation() => Apply(OrientationDetector.Instance.CurrentOrientation);
 
     private void Apply(int orientation)
     {
-        var screen = GamePlayUI.instance;
-        Object.AnchoredPosition = orientation == OrientationDetector.LandscapeLeft ? new Vector2(10, ScreenTest.instance.isDeviceExtraTall ? -447 : -475)
-            : new Vector2(screen != null && (screen.isBossLevel || screen.isEggLevel) ? -110 : -210, 15);
+        var screen = LevelScreen.Instance;
+        Object.AnchoredPosition = orientation == OrientationDetector.LandscapeLeft ? new Vector2(10, ScreenShape.Instance.IsExtraTall ? -447 : -475)
+            : new Vector2(screen != null && (screen.IsBossLevel || screen.IsTrayLevel) ? -110 : -210, 15);
     }
 }

@@ -15,7 +15,7 @@ public abstract class NumberedEventRow : EventRow
 }
 
 /// <summary>A tournament over five or ten levels of its own, as the cloud has it.</summary>
-public sealed class LevelTournamentDetails : NumberedEventRow
+public sealed class LevelTournamentRow : NumberedEventRow
 {
     public int UserLimit;
 
@@ -24,14 +24,14 @@ public sealed class LevelTournamentDetails : NumberedEventRow
 }
 
 /// <summary>A tournament for wins in a row. The rewards of its crowns are divided by ";".</summary>
-public sealed class TrophyTournamentDetails : NumberedEventRow
+public sealed class TrophyTournamentRow : NumberedEventRow
 {
     /// <summary>Players beyond this level take no part; 0 for no limit.</summary>
     public int UptoLevels;
 }
 
 /// <summary>Gift boxes on coming levels.</summary>
-public sealed class EpisodeLevelEventDetails : NumberedEventRow
+public sealed class LevelGiftEventRow : NumberedEventRow
 {
     public int UserLimit;
 
@@ -43,7 +43,7 @@ public sealed class EpisodeLevelEventDetails : NumberedEventRow
 }
 
 /// <summary>A tournament that counts in the leagues.</summary>
-public sealed class LeaderBoardTournamentDetails : EventRow
+public sealed class LeagueTournamentRow : EventRow
 {
     public string Id = "", TournamentName = "", Duration = "", UpgradeValue = "", DegradeValue = "";
 
@@ -55,7 +55,7 @@ public sealed class LeaderBoardTournamentDetails : EventRow
 }
 
 /// <summary>A player's place in such a tournament.</summary>
-public sealed class LeaderBoardTournamentSlotDetails
+public sealed class LeaguePlaceRow
 {
     public string Unique_Id = "", Tournament_Id = "", TournamentName = "", UserName = "", StartTime = "", EndTime = "", SlotTime = "", League = "";
     public int isClaim, SlotNo, Score;
@@ -65,7 +65,7 @@ public sealed class LeaderBoardTournamentSlotDetails
 }
 
 /// <summary>A tournament of ghosts.</summary>
-public sealed class CandyTournamentDetails
+public sealed class GhostTournamentRow
 {
     public string Tournament_Id = "", StartDate = "", EndDate = "", SloatStartTime = "", Duration = "";
     public int UserCount, UserLimit, SloatLimit;
@@ -75,7 +75,7 @@ public sealed class CandyTournamentDetails
 }
 
 /// <summary>A player's place in it.</summary>
-public sealed class CandyTournamentSlotDetails
+public sealed class GhostPlaceRow
 {
     public string Unique_Id = "", Tournament_Id = "", UserName = "", StartTime = "", EndTime = "";
     public int Score, isClaim, SlotNo;

@@ -27,4 +27,4 @@ public enum GameRewardType
 }
 
 /// <summary>One reward: how many, how many coins or hours; minutes only for endless lives.</summary>
-public sealed record RewardDetails(GameRewardType Id, int Value, int Minutes);
+public sealed record RewardItem(GameRewardType Kind, int Value, int Minutes);

@@ -8,21 +8,21 @@ public abstract class OpeningBox : Component
 {
     private const float FirstPause = 0.6f, ShakeTime = 1.9f, FlightTime = 0.9f, NextFlight = 0.1f;
 
-    public RewardRow? PowerContainer;
-    public ShareOffer? FB_Share;
+    public RewardStrip? Rewards;
+    public ShareOffer? ShareOffer;
 
     /// <summary>Comes when the last reward has landed: whoever presses it has seen them all.</summary>
-    public SceneObject? btnGreat;
+    public SceneObject? GreatButton;
 
     public string BoxVibrateSound = "giftShake", BoxOpenSound = "giftOpen";
 
-    private List<SceneObject> RewardPowers = [];
+    private List<SceneObject> icons = [];
 
     /// <summary>
     /// What lies in a box is the player's already, but the header does not count it yet: it would give away what comes. Whoever
     /// pays for a shut box says so before, and again when it has been seen.
     /// </summary>
-    public static bool IsShut
+    public static bool AreRewardsHidden
     {
         get;
         internal set
@@ -30,22 +30,22 @@ public abstract class OpeningBox : Component
             if (field == value) return;
             field = value;
             if (value) return;
-            UserProfile.UpdateCurrencyBalance();
-            UserProfile.CountInfiniteLives();
-            if (LifeController.instance != null) LifeController.instance.UpdateLivesData();
+            UserProfile.ShowCoinBalance();
+            UserProfile.RestartInfiniteLifeTimer();
+            if (LifeController.Instance != null) LifeController.Instance.NotifyLifeCount();
         }
     }
 
-    protected override void OnDisable() => IsShut = false;
+    protected override void OnDisable() => AreRewardsHidden = false;
 
     /// <param name="box">Has the parts "closed" and "open".</param>
     /// <param name="levelGift">1 wood, 2 silver, 3 gold.</param>
-    protected void Open(SceneObject? box, IEnumerable<RewardDetails> rewards, int levelGift)
+    protected void Open(SceneObject? box, IEnumerable<RewardItem> rewards, int levelGift)
     {
-        RewardPowers = PowerContainer == null ? [] : PowerContainer.Show(rewards);
-        foreach (var icon in RewardPowers) icon.LocalScale = Vector3.Zero;
-        if (FB_Share != null) FB_Share.Card = ShareCard;
-        if (box != null) StartRoutine(RewardAnim(box, levelGift));
+        icons = Rewards == null ? [] : Rewards.Show(rewards);
+        foreach (var icon in icons) icon.LocalScale = Vector3.Zero;
+        if (ShareOffer != null) ShareOffer.Card = ShareCard;
+        if (box != null) StartRoutine(LetRewardsOut(box, levelGift));
     }
 
     protected abstract (string Title, string Message, string Picture) ShareCard();
@@ -59,29 +59,29 @@ public abstract class OpeningBox : Component
 
     protected virtual void OnAllLanded()
     {
-        IsShut = false;
-        if (btnGreat != null) btnGreat.FadeIn(0.2f);
-        if (FB_Share != null) FB_Share.Show(CanBeShared);
+        AreRewardsHidden = false;
+        if (GreatButton != null) GreatButton.FadeIn(0.2f);
+        if (ShareOffer != null) ShareOffer.Show(CanBeShared);
     }
 
-    private IEnumerator<Wait> RewardAnim(SceneObject box, int levelGift)
+    private IEnumerator<Wait> LetRewardsOut(SceneObject box, int levelGift)
     {
         yield return Wait.Seconds(FirstPause);
-        Object.audio_playOneShot(BoxVibrateSound);
+        Object.PlaySound(BoxVibrateSound);
         Tween.RestartAll(box, "Shake");
         yield return Wait.Seconds(ShakeTime);
         box.ShowPart("closed", false);
         box.ShowPart("open", true);
-        Object.audio_playOneShot(BoxOpenSound);
+        Object.PlaySound(BoxOpenSound);
         Tween.RestartAll(box, "Open");
-        foreach (var icon in RewardPowers.OrderBy(_ => Chance.Range(0f, 1f)).ToArray())
+        foreach (var icon in icons.OrderBy(_ => Chance.Range(0f, 1f)).ToArray())
         {
             if (icon == null) continue;
-            var flying = icon.Copy(PowerContainer!.Object.Parent);
+            var flying = icon.Copy(Rewards!.Object.Parent);
             flying.LocalScale = new Vector3(0.35f);
-            var flight = flying.Add<Slerp_Fountain>();
-            (flight.Size, flight.Icon) = (PowerContainer.Size, icon);
-            flight.startAnimation(box.Position, icon.Position, flying, FlightTime, levelGift);
+            var flight = flying.Add<BoxRewardFlight>();
+            (flight.Size, flight.Icon) = (Rewards.Size, icon);
+            flight.StartAnimation(box.Position, icon.Position, flying, FlightTime, levelGift);
             yield return Wait.Seconds(NextFlight);
         }
 
@@ -90,18 +90,18 @@ public abstract class OpeningBox : Component
         OnAllLanded();
     }
 
-    public void OnClaimPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
+    public void OnClaimPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonType.Green, nameof(OnClose));
 
     public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }
 
 /// <summary>
 /// A reward on its way out of a box: up in a wide arc, growing, to its place in the row. There its icon takes over, which
 /// stays in the row however the window turns. It goes with the window.
 /// </summary>
-public sealed class Slerp_Fountain() : CurvedFlight(1, default, (2.5f, 2.5f))
+public sealed class BoxRewardFlight() : CurvedFlight(1, default, (2.5f, 2.5f))
 {
     private const int Gold = 3;
 
@@ -112,15 +112,15 @@ public sealed class Slerp_Fountain() : CurvedFlight(1, default, (2.5f, 2.5f))
 
     private float landedSize;
 
-    public void startAnimation(Vector3 sPos, Vector3 ePos, SceneObject _tragetObject, float _time, int _GiftNo)
+    public void StartAnimation(Vector3 start, Vector3 end, SceneObject flying, float time, int box)
     {
-        timeToTravel = _time;
-        landedSize = Math.Min(Size, _GiftNo == Gold ? 0.8f : 1);
-        _tragetObject.DoScale(landedSize, _time).SetEase(Ease.Linear);
-        var group = _tragetObject.GetOrAdd<GroupAlpha>();
+        TimeToTravel = time;
+        landedSize = Math.Min(Size, box == Gold ? 0.8f : 1);
+        flying.DoScale(landedSize, time).SetEase(Ease.Linear);
+        var group = flying.GetOrAdd<GroupAlpha>();
         group.Alpha = 0;
-        group.DoFade(1, _time / 2).SetEase(Ease.Linear);
-        startAnimation(sPos, ePos);
+        group.DoFade(1, time / 2).SetEase(Ease.Linear);
+        StartAnimation(start, end);
     }
 
     protected override void OnProgress(float share)

@@ -6,52 +6,52 @@ namespace Pelloria.Game;
 /// <summary>What the player would lose with this level: points, stars, a crown, a gift.</summary>
 public sealed partial class RescueScreen
 {
-    public bool isThereAnyEvent;
+    public bool HasEvents;
 
     /// <summary>The rows that are shown; they burst when the offer is refused.</summary>
-    public List<SceneObject> DestroyCollection = [];
+    public List<SceneObject> EventRows = [];
 
     public SceneObject? ScrollContent;
 
     [Names(NameOf.Sound)]
-    public string icon_Puff_Sound = "";
+    public string PuffSound = "";
 
-    private void SetEventData()
+    private void ShowEvents()
     {
-        var board = GamePlay.instance;
+        var board = Board.Instance;
         if (ScrollContent == null || board == null) return;
-        var (theme, level, map) = (UserProfile.RunningEvent, UserProfile.CurrentLevel, EpisodeScreenManager.instance);
-        var isOnRoad = map != null && !GamePlayUI.IsMapSpecial;
-        var running = TournamentManager.Instance.CurrentActiveTournaments;
+        var (theme, level, map) = (UserProfile.PlayedEventName, UserProfile.CurrentLevel, MapController.Instance);
+        var isOnRoad = map != null && !LevelScreen.IsThemeLevel;
+        var running = TournamentManager.Instance.RunningEvents;
 
-        if (theme.Length == 0 && TrophyTournamentManager.Instance.isTrophyProgressStart)
-            ShowOne(ShowRow("Trophy"), "bg/Trophy", Number(TrophyTournamentManager.Instance.GetCurrentTrophyNO(true)));
-        if (CandyTournamentTimerController.Instance.TournamentRemainingTime > 0 && board.EventCounts.SeasonTournamentCounter > 0)
-            ShowRow("Ghost", board.EventCounts.SeasonTournamentCounter + KeptFor(CandyTournamentController.BankKey));
+        if (theme.Length == 0 && TrophyTournamentManager.Instance.IsStreakAtStake)
+            ShowOne(ShowRow("Trophy"), "bg/Trophy", Number(TrophyTournamentManager.Instance.GetCrown(true)));
+        if (GhostTournamentClock.Instance.RemainingTime > 0 && board.EventCounts.GhostCount > 0)
+            ShowRow("Ghost", board.EventCounts.GhostCount + KeptFor(GhostTournamentController.BankKey));
         if (isOnRoad)
         {
             var stars = StarsAtStake(board, theme);
-            if (stars > 0 && StarTournamentTimerController.Instance.TournamentRemainingTime > 0)
-                ShowRow("Star", EventCredits.PointsOfStar * stars + KeptFor(LeagueManager.BankKey(LeaderBoardTournaments.Star)));
-            if (TournamentTimerController.Instance.TournamentRemainingTime > 0 && board.EventCounts.TournamentBlastCounter > 0)
-                ShowRow("Blast", (int)MathF.Ceiling(board.EventCounts.TournamentBlastCounter) + KeptFor(LeagueManager.BankKey(LeaderBoardTournaments.Blast)));
-            if (LevelGiftEventTimerController.Instance.RemainingTime > 0 && LevelGiftEventController.Instance.lstLevelGiftDetails.Find(gift => gift.Level == level) is { GiftType: not GiftboxType.None } gift)
-                ShowOne(ShowRow("Gift"), "bg/GiftBoxes", gift.GiftType is GiftboxType.Silver or GiftboxType.Gold ? gift.GiftType.ToString() : "Wood");
-            if (theme.Length > 0 && running.Contains(TournamentTypes.Level_5) && level != 1 && ShowRow("5_Level") is { } five)
-                five.Require("bg/Text").Require<TextView>().setFormattedTextWithID("txt_level", new TextFormation("###", Number(level - 1) + "/5"));
+            if (stars > 0 && StarTournamentClock.Instance.RemainingTime > 0)
+                ShowRow("Star", EventCredits.PointsOfStar * stars + KeptFor(LeagueManager.BankKey(LeagueTournamentType.Star)));
+            if (BlastTournamentClock.Instance.RemainingTime > 0 && board.EventCounts.BlastCount > 0)
+                ShowRow("Blast", (int)MathF.Ceiling(board.EventCounts.BlastCount) + KeptFor(LeagueManager.BankKey(LeagueTournamentType.Blast)));
+            if (LevelGiftEventClock.Instance.RemainingTime > 0 && LevelGiftEventController.Instance.GiftBoxes.Find(gift => gift.Level == level) is { GiftType: not GiftBoxType.None } gift)
+                ShowOne(ShowRow("Gift"), "bg/GiftBoxes", gift.GiftType is GiftBoxType.Silver or GiftBoxType.Gold ? gift.GiftType.ToString() : "Wood");
+            if (theme.Length > 0 && running.Contains(TournamentType.Level_5) && level != 1 && ShowRow("5_Level") is { } five)
+                five.Require("bg/Text").Require<TextView>().SetFormattedTextById("txt_level", new TextPlaceholder("###", Number(level - 1) + "/5"));
         }
 
-        isThereAnyEvent = DestroyCollection.Count > 0;
+        HasEvents = EventRows.Count > 0;
 
         // In the tournament over five levels points are kept aside until its end.
-        int KeptFor(string key) => theme == nameof(TournamentTypes.Level_5) ? Settings.GetInt(key) : 0;
+        int KeptFor(string key) => theme == nameof(TournamentType.Level_5) ? Settings.GetInt(key) : 0;
     }
 
     /// <summary>In a level won before only new stars count.</summary>
-    private static int StarsAtStake(GamePlay board, string theme)
+    private static int StarsAtStake(Board board, string theme)
     {
-        var record = UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, theme);
-        return StarTournamentController.Instance.isTournamentStarted && record is { LevelScore: > 0 }
+        var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, theme);
+        return StarTournamentController.Instance.IsRunning && record is { LevelScore: > 0 }
             ? board.Score.Stars - record.LevelStar
             : board.Score.Stars;
     }
@@ -61,7 +61,7 @@ public sealed partial class RescueScreen
         var row = ScrollContent!.Find(name);
         if (row == null) return null;
         row.SetActive(true);
-        DestroyCollection.Add(row);
+        EventRows.Add(row);
         return row;
     }
 

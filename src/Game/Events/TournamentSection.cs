@@ -16,45 +16,45 @@ public sealed class TournamentSection : DeveloperSection
 
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
-    public override bool IsReady => UserProfile.instance != null && UserProfile.instance.HaveEventsResumed;
+    public override bool IsReady => UserProfile.Instance != null && UserProfile.Instance.HaveEventsResumed;
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        foreach (var kind in (TournamentTypes[])[TournamentTypes.Level_5, TournamentTypes.Level_10])
-            yield return new DeveloperLine($"{kind}, from level {FirebaseController.Instance.remoteConfig.level_tournament_min_level + 1}", "start", () => Start(kind));
+        foreach (var kind in (TournamentType[])[TournamentType.Level_5, TournamentType.Level_10])
+            yield return new DeveloperLine($"{kind}, from level {FirebaseController.Instance.Config.level_tournament_min_level + 1}", "start", () => Start(kind));
         // Tier and set of the levels that are loaded; the next tournament sets them again.
-        var tiers = TournamentManager.Instance.TournamentLevelSlotDetails.lstAllSlots;
-        yield return new DeveloperLine($"Its levels are of tier {Levels.currentSlotId}", "next", () => Levels.currentSlotId = Next(Levels.currentSlotId, tiers.Select(tier => tier.seqId)));
-        yield return new DeveloperLine($"and of set {Levels.currentPartId}", "next", () => Levels.currentPartId = Next(Levels.currentPartId,
-            tiers.Where(tier => tier.seqId == Levels.currentSlotId).SelectMany(tier => tier.lstSlotDetails).Select(set => set.slotId)));
+        var tiers = TournamentManager.Instance.LevelTable.lstAllSlots;
+        yield return new DeveloperLine($"Its levels are of tier {Levels.CurrentTier}", "next", () => Levels.CurrentTier = Next(Levels.CurrentTier, tiers.Select(tier => tier.seqId)));
+        yield return new DeveloperLine($"and of set {Levels.CurrentSet}", "next", () => Levels.CurrentSet = Next(Levels.CurrentSet,
+            tiers.Where(tier => tier.seqId == Levels.CurrentTier).SelectMany(tier => tier.lstSlotDetails).Select(set => set.slotId)));
         yield return new DeveloperLine("Its last level", "is won", WinLast);
-        yield return new DeveloperLine("The wait for harder levels", "is over", () => LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat = 1);
-        yield return new DeveloperLine($"Wins in a row, from level {FirebaseController.Instance.remoteConfig.trophy_tournament_min_level + 1}", "start", StartTrophies);
-        yield return new DeveloperLine($"{Trophies.GetTrophyStatus()} wins", "one more", () => ShowRow(Trophies.GetTrophyStatus() + 1));
+        yield return new DeveloperLine("The wait for harder levels", "is over", () => RepeatTournamentClock.Instance.RemainingTime = 1);
+        yield return new DeveloperLine($"Wins in a row, from level {FirebaseController.Instance.Config.trophy_tournament_min_level + 1}", "start", StartTrophies);
+        yield return new DeveloperLine($"{Trophies.GetWins()} wins", "one more", () => ShowRow(Trophies.GetWins() + 1));
         yield return new DeveloperLine("The row", "is lost", () => ShowRow(0));
         foreach (var window in (string[])["Trophy_Loss", "Trophy_Reward"])
-            yield return new DeveloperLine(window, "show", () => StackManager.instance.SpawnUIScreen(window));
+            yield return new DeveloperLine(window, "show", () => ScreenStack.Instance.OpenScreen(window));
     }
 
     private static int Next(int number, IEnumerable<int> all) => all.Where(one => one > number).DefaultIfEmpty(1).Min();
 
-    private static string In(int hours) => DateText.WriteForTables(IpAddressManager.GetCurrentServerTime().AddHours(hours));
+    private static string In(int hours) => DateText.WriteForTables(CloudSession.GetUtcNow().AddHours(hours));
 
-    private static void Start(TournamentTypes kind)
+    private static void Start(TournamentType kind)
     {
         Levels.End();
-        Levels.StartLevelTournament(new LevelTournamentDetails { EventType = kind.ToString(), StartDate = In(0), EndDate = In(Hours), Rewards = "Coin_50,HammerPower_1,InfiniteLife_1" });
+        Levels.StartLevelTournament(new LevelTournamentRow { EventType = kind.ToString(), StartDate = In(0), EndDate = In(Hours), Rewards = "Coin_50,HammerPower_1,InfiniteLife_1" });
     }
 
     /// <summary>The map leads to the treasure.</summary>
     private static void WinLast()
     {
-        if (!Levels.CurrentTournamentDetails.IsRunning) return;
-        Levels.SetLevelStatus(Levels.CurrentTournamentDetails.totalLevels, true);
-        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.RestartReturn();
+        if (!Levels.CurrentTournament.IsRunning) return;
+        Levels.NoteLevel(Levels.CurrentTournament.TotalLevels, true);
+        if (MapController.Instance != null) MapController.Instance.RestartReturn();
     }
 
-    private static void StartTrophies() => Trophies.StartTropyTournament(new TrophyTournamentDetails
+    private static void StartTrophies() => Trophies.StartTrophyTournament(new TrophyTournamentRow
     {
         StartDate = In(0),
         EndDate = In(Hours),
@@ -64,7 +64,7 @@ public sealed class TournamentSection : DeveloperSection
     private static void ShowRow(int wins)
     {
         if (wins == 0) Settings.Delete(TrophyTournamentManager.StreakKey);
-        else Settings.SetText(TrophyTournamentManager.StreakKey, string.Create(CultureInfo.InvariantCulture, $"{Math.Min(wins, 5)}_{UserProfile.LastUnlokedLevel - 1}"));
-        StackManager.instance.SpawnUIScreen("TrophyTournament");
+        else Settings.SetText(TrophyTournamentManager.StreakKey, string.Create(CultureInfo.InvariantCulture, $"{Math.Min(wins, 5)}_{UserProfile.LastUnlockedLevel - 1}"));
+        ScreenStack.Instance.OpenScreen("TrophyTournament");
     }
 }

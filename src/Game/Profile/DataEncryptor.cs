@@ -59,11 +59,11 @@ public static class DataEncryptor
     }
 
     /// <summary>The name under which a file or folder is stored.</summary>
-    public static string GetEncryptedString(string name) => Encrypt(name).Replace('/', '#');
+    public static string GetStoredName(string name) => Encrypt(name).Replace('/', '#');
 
-    public static string EncryptBase64(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
+    public static string ToBase64(string text) => Convert.ToBase64String(Encoding.UTF8.GetBytes(text));
 
-    public static string DecryptBase64(string text)
+    public static string FromBase64(string text)
     {
         try
         {
@@ -79,7 +79,7 @@ public static class DataEncryptor
     private static byte[]? ReadKey()
     {
         if (knownKey is not null) return knownKey;
-        var values = GameData.Load<AllVerificationDetails>("VerificationData")?.AllVerificationKeysData;
+        var values = GameData.Load<BuildValues>("VerificationData")?.AllVerificationKeysData;
         var key = Encoding.UTF8.GetBytes(values?.Find(value => value._fieldName == "DataFileKey")?._fieldValue ?? "");
         if (key.Length == KeyLength) return knownKey = key;
         Log.ErrorOnce($"The build value \"DataFileKey\" must have {KeyLength} letters: without it nothing is enciphered");

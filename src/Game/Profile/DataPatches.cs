@@ -86,7 +86,7 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
 
         if (IsDue(CookieKidFlag))
         {
-            AddPower(user, PowerIds.CookieKid);
+            AddPower(user, PowerIds.WateringCan);
             finished.Add((CookieKidFlag, 1));
         }
 
@@ -113,9 +113,9 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
 
     private void Save()
     {
-        XMLParser.SaveXML(user, UserProfile.userData_XML_Name, doEncrypt: true, doSavePrefs: true);
-        XMLParser.SaveXML(levels, UserProfile.level_XML_Name, doEncrypt: true, doSavePrefs: true);
-        XMLParser.SaveXML(themeLevels, UserProfile.Theme_level_XML_Name, doEncrypt: true, doSavePrefs: true);
+        DocumentStorage.Save(user, UserProfile.UserFileName, isEncrypted: true, notesTime: true);
+        DocumentStorage.Save(levels, UserProfile.LevelFileName, isEncrypted: true, notesTime: true);
+        DocumentStorage.Save(themeLevels, UserProfile.EventLevelFileName, isEncrypted: true, notesTime: true);
         if (!PlayerFiles.Current.Flush()) return;
         foreach (var (flag, done) in finished) Settings.SetInt(flag, done);
     }
@@ -134,10 +134,10 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
         if (root.Element(UserProfile.PlayingDayElement) is null && root.Element(CoinLedger.Element) is null)
         {
             root.Add(new XElement(UserProfile.PlayingDayElement, new XAttribute("value", DateText.Write(Clock.Utc))));
-            root.Element(UserProfile.SpentGoldElement)?.SetAttributeValue("value", 0);
+            root.Element(UserProfile.SpentCoinsElement)?.SetAttributeValue("value", 0);
             // The coins of the first start were once counted as gifts.
-            if (root.Element(UserProfile.FreeGoldElement) is { } free && ValueOf(free) <= 19) free.SetAttributeValue("value", 0);
-            root.Element(UserProfile.PurchasedGoldElement)?.SetAttributeValue("value", 0);
+            if (root.Element(UserProfile.FreeCoinsElement) is { } free && ValueOf(free) <= 19) free.SetAttributeValue("value", 0);
+            root.Element(UserProfile.PurchasedCoinsElement)?.SetAttributeValue("value", 0);
         }
 
         if (Powers(user).Count() > 3) return;
@@ -169,7 +169,7 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
 
     private static IEnumerable<XElement> Powers(XDocument user) => user.Root!.Descendants(UserProfile.PowerElement);
 
-    private static int IdOf(XElement power) => power.Attribute("id")?.Value.TryParseInt(0) ?? 0;
+    private static int IdOf(XElement power) => power.Attribute("id")?.Value.ToIntOrDefault(0) ?? 0;
 
-    private static int ValueOf(XElement element) => element.Attribute("value")?.Value.TryParseInt(0) ?? 0;
+    private static int ValueOf(XElement element) => element.Attribute("value")?.Value.ToIntOrDefault(0) ?? 0;
 }

@@ -9,7 +9,7 @@ public static class UnixTime
     public static long Now => new DateTimeOffset(DateTime.SpecifyKind(Clock.Utc, DateTimeKind.Utc)).ToUnixTimeSeconds();
 
     /// <summary>A time in the settings; 0 if there is none.</summary>
-    public static long Stored(string key) => Settings.GetText(key).TryParseLong(0);
+    public static long Stored(string key) => Settings.GetText(key).ToLongOrDefault(0);
 
     public static void Store(string key, long time) => Settings.SetText(key, time.ToString(CultureInfo.InvariantCulture));
 }
@@ -17,12 +17,12 @@ public static class UnixTime
 /// <summary>Settings of the time without loss of lives; times are in <see cref="UnixTime"/>.</summary>
 public static class InfiniteLives
 {
-    public const string State = "InfinteEnergyTimerState";
-    public const string Start = "InfinteEnergyStartTimer";
-    public const string End = "InfinteEnergyEndTimer";
+    public const string StateKey = "InfinteEnergyTimerState";
+    public const string StartKey = "InfinteEnergyStartTimer";
+    public const string EndKey = "InfinteEnergyEndTimer";
 
     /// <summary>The last time the clock was seen. One that reads earlier later on has been set back.</summary>
-    public const string Pause = "InfinteEnergyPauseTimer";
+    public const string LastSeenKey = "InfinteEnergyPauseTimer";
 
     public const string Started = "started";
     public const string Ended = "ended";

@@ -13,7 +13,7 @@ internal static class LevelRecordFormat
     private const string Status = "Status";
 
     /// <param name="Missing">What an older or damaged row without the attribute means.</param>
-    private sealed record Field(string Name, string Missing, Func<LevelData, string> Get, Action<LevelData, string> Set);
+    private sealed record Field(string Name, string Missing, Func<LevelRecord, string> Get, Action<LevelRecord, string> Set);
 
     private static readonly Field[] Fields =
     [
@@ -40,12 +40,12 @@ internal static class LevelRecordFormat
         Count("TotalUsedInGamePower", d => d.TotalUsedInGamePower, (d, v) => d.TotalUsedInGamePower = v),
         Count("MaxRescueCount", d => d.MaxRescueCount, (d, v) => d.MaxRescueCount = v),
         Count("CoinBalance", d => d.CoinBalance, (d, v) => d.CoinBalance = v),
-        Text("RocketPop", LevelData.UnusedPower, d => d.RocketPop, (d, v) => d.RocketPop = v),
+        Text("RocketPop", LevelRecord.UnusedPower, d => d.RocketPop, (d, v) => d.RocketPop = v),
         Text("HammerPower", "0", d => d.HammerPower, (d, v) => d.HammerPower = v),
         Text("BombPower", "0", d => d.BombPower, (d, v) => d.BombPower = v),
         Text("PlusThreeMoves", "0", d => d.PlusThreeMoves, (d, v) => d.PlusThreeMoves = v),
         Text("FillTray", "0", d => d.FillTray, (d, v) => d.FillTray = v),
-        Text("RainbowPower", LevelData.UnusedPower, d => d.RainbowPower, (d, v) => d.RainbowPower = v),
+        Text("RainbowPower", LevelRecord.UnusedPower, d => d.RainbowPower, (d, v) => d.RainbowPower = v),
         Text("RocketBoxPower", "0", d => d.RocketBoxPower, (d, v) => d.RocketBoxPower = v),
         Text("BombPlusStripe", "0", d => d.BombPlusStripe, (d, v) => d.BombPlusStripe = v),
         Count("LifeCoinSpent", d => d.LifeCoinSpent, (d, v) => d.LifeCoinSpent = v),
@@ -58,31 +58,31 @@ internal static class LevelRecordFormat
     ];
 
     /// <summary>The row's number; 0 if it has none that can be used.</summary>
-    public static int NumberOf(XElement row) => row.Attribute(Number)?.Value.TryParseInt(0) ?? 0;
+    public static int NumberOf(XElement row) => row.Attribute(Number)?.Value.ToIntOrDefault(0) ?? 0;
 
     public static string ThemeOf(XElement row) => row.Attribute(Theme)?.Value ?? "";
 
-    public static LevelData Read(XElement row)
+    public static LevelRecord Read(XElement row)
     {
-        var record = new LevelData();
+        var record = new LevelRecord();
         foreach (var field in Fields) field.Set(record, row.Attribute(field.Name)?.Value ?? field.Missing);
         return record;
     }
 
-    public static XElement Create(LevelData record, bool withTheme) =>
+    public static XElement Create(LevelRecord record, bool withTheme) =>
         new(Element, Fields.Where(f => withTheme || f.Name != Theme).Select(f => new XAttribute(f.Name, f.Get(record))));
 
     /// <summary>Brings a row up to date. Its number and its status never change.</summary>
-    public static void Update(XElement row, LevelData record, bool withTheme)
+    public static void Update(XElement row, LevelRecord record, bool withTheme)
     {
         foreach (var field in Fields)
             if (field.Name is not (Number or Status) && (withTheme || field.Name != Theme) && field.Get(record) is var value
                 && row.Attribute(field.Name)?.Value != value) row.SetAttributeValue(field.Name, value);
     }
 
-    private static Field Count(string name, Func<LevelData, int> get, Action<LevelData, int> set) =>
-        new(name, "0", d => get(d).ToString(CultureInfo.InvariantCulture), (d, v) => set(d, v.TryParseInt(0)));
+    private static Field Count(string name, Func<LevelRecord, int> get, Action<LevelRecord, int> set) =>
+        new(name, "0", d => get(d).ToString(CultureInfo.InvariantCulture), (d, v) => set(d, v.ToIntOrDefault(0)));
 
-    private static Field Text(string name, string missing, Func<LevelData, string> get, Action<LevelData, string> set) =>
+    private static Field Text(string name, string missing, Func<LevelRecord, string> get, Action<LevelRecord, string> set) =>
         new(name, missing, get, set);
 }

@@ -13,128 +13,128 @@ public sealed class LifeController : Component
     internal const string StampKey = "lastLifeRefilledTime";
     private const string NoStamp = "0";
 
-    private static LifeController? _instance;
+    private static LifeController? registered;
 
-    public int livesCount = 5;
-    public int maxLivesCount = 5;
-    public int refillDurationSeconds = 1800;
+    public int LivesCount = 5;
+    public int MaxLivesCount = 5;
+    public int RefillDurationSeconds = 1800;
 
     /// <summary>Seconds until the next life.</summary>
-    public int RefillTime = 1800;
+    public int SecondsToNextLife = 1800;
 
     /// <summary>Pauses count only after the first two seconds.</summary>
-    public bool isGameStart;
+    public bool HasGameStarted;
 
     /// <summary>The map asks: the next update reads the count from the store.</summary>
-    public bool isFromEpisodeEnable;
+    public bool ShouldReadStoredCount;
 
     /// <summary>A pause was handled and its end is awaited.</summary>
-    public bool PauseCalled;
+    public bool WasPaused;
 
     /// <summary>Countdown text, minutes and seconds.</summary>
-    public static event Action<string>? OnLifeTimerUpdateEvent;
+    public static event Action<string>? OnLifeTimerUpdated;
 
     /// <summary>The count, and whether it is full.</summary>
-    public static event Action<int, bool>? OnLifeCountUpdatedEvent;
+    public static event Action<int, bool>? OnLifeCountUpdated;
 
-    public static LifeController? instance
+    public static LifeController? Instance
     {
         get
         {
-            if (_instance == null) _instance = Stage.Current.FindFirst<LifeController>();
-            return _instance;
+            if (registered == null) registered = Stage.Current.FindFirst<LifeController>();
+            return registered;
         }
     }
 
     /// <summary>The level being played has cost a life, and no endless lives have given it back since.</summary>
     internal bool HasCostLife { get; private set; }
 
-    private bool IsFull => livesCount >= maxLivesCount;
+    private bool IsFull => LivesCount >= MaxLivesCount;
 
     // ---- Life cycle ----
 
     protected override void OnCreate()
     {
-        if (_instance != null && _instance != this)
+        if (registered != null && registered != this)
         {
             Destroy(Object);
             return;
         }
 
-        _instance = this;
-        RefillTime = refillDurationSeconds;
+        registered = this;
+        SecondsToNextLife = RefillDurationSeconds;
         Object.OutlivesScenes = true;
     }
 
     protected override void OnStart()
     {
         ReadStored();
-        CallLater(nameof(StartGame), 2);
+        CallLater(nameof(MarkGameStarted), 2);
     }
 
     /// <summary>Goes on with what is stored of whoever plays.</summary>
     internal void ReadStored()
     {
-        livesCount = StoredCount;
-        if (livesCount == maxLivesCount)
+        LivesCount = StoredCount;
+        if (LivesCount == MaxLivesCount)
         {
-            StoreLivesData();
+            StoreCountAndStamp();
         }
         else
         {
-            CalculateLifeTimersData();
+            AddRefilledLives();
             RunTimer();
         }
 
-        UpdateLivesData();
+        NotifyLifeCount();
     }
 
-    private void StartGame() => isGameStart = true;
+    private void MarkGameStarted() => HasGameStarted = true;
 
     protected override void OnPause(bool paused)
     {
-        if (!isGameStart || PauseCalled == paused) return;
-        PauseCalled = paused;
-        CallFromPause(paused);
+        if (!HasGameStarted || WasPaused == paused) return;
+        WasPaused = paused;
+        OnPauseChanged(paused);
     }
 
-    private void CallFromPause(bool IsPaused)
+    private void OnPauseChanged(bool isPaused)
     {
-        if (IsPaused)
+        if (isPaused)
         {
-            if (Settings.GetText(InfiniteLives.State) == InfiniteLives.Started)
-                UnixTime.Store(InfiniteLives.Pause, GetCurrentTimeStamp() - InfiniteLives.Tolerance);
+            if (Settings.GetText(InfiniteLives.StateKey) == InfiniteLives.Started)
+                UnixTime.Store(InfiniteLives.LastSeenKey, GetCurrentTimestamp() - InfiniteLives.Tolerance);
             StoreCount();
             return;
         }
 
-        CalculateLifeTimersData();
-        UpdateLivesData();
+        AddRefilledLives();
+        NotifyLifeCount();
         RunTimer();
     }
 
     // ---- What others ask for ----
 
     /// <summary>A level can be begun. Those who make levels always can.</summary>
-    internal bool HasLife => GameEditor.withCreator || livesCount > 0;
+    internal bool HasLife => GameEditor.IsMakingLevels || LivesCount > 0;
 
     /// <summary>Takes a life for a level; none while lives are endless, nor from those who make levels. False if there is none left.</summary>
-    public bool ReduceLife(int count)
+    public bool TakeLife(int count)
     {
         HasCostLife = false;
-        if (GameEditor.withCreator) return true;
-        if (livesCount < 1) return false;
-        if (livesCount == maxLivesCount)
+        if (GameEditor.IsMakingLevels) return true;
+        if (LivesCount < 1) return false;
+        if (LivesCount == MaxLivesCount)
         {
             // Endless lives fill up without ending the countdown that was running.
-            RefillTime = refillDurationSeconds;
-            StoreLivesData();
+            SecondsToNextLife = RefillDurationSeconds;
+            StoreCountAndStamp();
         }
 
-        HasCostLife = CheckForInfiniteEnergyTimer() <= 0;
-        if (HasCostLife) livesCount--;
+        HasCostLife = GetInfiniteLivesTimeLeft() <= 0;
+        if (HasCostLife) LivesCount--;
         RunTimer();
-        UpdateLivesData();
+        NotifyLifeCount();
         StoreCount();
         return true;
     }
@@ -142,52 +142,52 @@ public sealed class LifeController : Component
     /// <summary>The level has not been played after all.</summary>
     internal void GiveBack()
     {
-        if (HasCostLife) OnLifeRefilled(1);
+        if (HasCostLife) AddLives(1);
         HasCostLife = false;
     }
 
-    public void OnLifeRefilled(int count, bool isAutoRefilled = false)
+    public void AddLives(int count, bool isAutoRefilled = false)
     {
-        var filled = livesCount + count >= maxLivesCount;
-        if (!IsFull) livesCount = Math.Min(livesCount + count, maxLivesCount);
-        if (filled) RefillTime = refillDurationSeconds;
+        var filled = LivesCount + count >= MaxLivesCount;
+        if (!IsFull) LivesCount = Math.Min(LivesCount + count, MaxLivesCount);
+        if (filled) SecondsToNextLife = RefillDurationSeconds;
 
-        UpdateLivesData();
+        NotifyLifeCount();
         StoreCount();
     }
 
-    public void RefillLifeOnInfiniteEnergy()
+    public void RefillForInfiniteLives()
     {
-        livesCount = maxLivesCount;
+        LivesCount = MaxLivesCount;
         HasCostLife = false;
-        Listeners.Call(OnLifeCountUpdatedEvent, livesCount, true);
+        Listeners.Call(OnLifeCountUpdated, LivesCount, true);
         StoreCount();
     }
 
-    public void UpdateLivesData()
+    public void NotifyLifeCount()
     {
-        if (OnLifeCountUpdatedEvent is null) return;
-        if (isFromEpisodeEnable)
+        if (OnLifeCountUpdated is null) return;
+        if (ShouldReadStoredCount)
         {
-            isFromEpisodeEnable = false;
-            livesCount = Settings.GetInt(CountKey, livesCount);
+            ShouldReadStoredCount = false;
+            LivesCount = Settings.GetInt(CountKey, LivesCount);
         }
 
-        Listeners.Call(OnLifeCountUpdatedEvent, livesCount, IsFull);
+        Listeners.Call(OnLifeCountUpdated, LivesCount, IsFull);
     }
 
     /// <summary>Seconds of endless lives left; -1 if they are not.</summary>
-    public float CheckForInfiniteEnergyTimer()
+    public float GetInfiniteLivesTimeLeft()
     {
-        if (Settings.GetText(InfiniteLives.State) != InfiniteLives.Started) return -1;
-        var now = GetCurrentTimeStamp();
-        var end = UnixTime.Stored(InfiniteLives.End);
-        if (now >= UnixTime.Stored(InfiniteLives.Pause) && end >= now) return end - now;
-        Settings.SetText(InfiniteLives.State, InfiniteLives.Ended);
+        if (Settings.GetText(InfiniteLives.StateKey) != InfiniteLives.Started) return -1;
+        var now = GetCurrentTimestamp();
+        var end = UnixTime.Stored(InfiniteLives.EndKey);
+        if (now >= UnixTime.Stored(InfiniteLives.LastSeenKey) && end >= now) return end - now;
+        Settings.SetText(InfiniteLives.StateKey, InfiniteLives.Ended);
         return -1;
     }
 
-    public long GetCurrentTimeStamp() => UnixTime.Now;
+    public long GetCurrentTimestamp() => UnixTime.Now;
 
     // ---- The refill ----
 
@@ -195,68 +195,68 @@ public sealed class LifeController : Component
 
     private void RunTimer()
     {
-        if (!IsFull && timer is not { IsRunning: true }) timer = StartRoutine(StartLifeTimer());
+        if (!IsFull && timer is not { IsRunning: true }) timer = StartRoutine(RefillOneByOne());
     }
 
     /// <summary>Gives life after life until there are enough.</summary>
-    private IEnumerator<Wait> StartLifeTimer()
+    private IEnumerator<Wait> RefillOneByOne()
     {
         while (!IsFull)
         {
             yield return Countdown.Run(this, () => IsFull ? TimeSpan.Zero : UntilNextLife, left =>
             {
-                RefillTime = (int)left.TotalSeconds;
+                SecondsToNextLife = (int)left.TotalSeconds;
                 // A countdown that has only just begun is no news.
-                if (RefillTime < refillDurationSeconds) UpdateTimer();
+                if (SecondsToNextLife < RefillDurationSeconds) NotifyTimer();
             });
-            if (!IsFull) CalculateLifeTimersData();
+            if (!IsFull) AddRefilledLives();
         }
 
-        RefillTime = refillDurationSeconds;
-        UpdateLivesData();
+        SecondsToNextLife = RefillDurationSeconds;
+        NotifyLifeCount();
     }
 
-    private void UpdateTimer()
+    private void NotifyTimer()
     {
-        if (!IsFull) Listeners.Call(OnLifeTimerUpdateEvent, Written(RefillTime));
+        if (!IsFull) Listeners.Call(OnLifeTimerUpdated, Written(SecondsToNextLife));
     }
 
     /// <summary>Minutes and seconds.</summary>
     public static string Written(int seconds) => string.Create(CultureInfo.InvariantCulture, $"{seconds / 60:00}:{seconds % 60:00}");
 
-    private TimeSpan UntilNextLife => ReadStamp().AddSeconds(refillDurationSeconds) - Clock.Utc;
+    private TimeSpan UntilNextLife => ReadStamp().AddSeconds(RefillDurationSeconds) - Clock.Utc;
 
     /// <summary>Gives the lives that have come back since the stamp, and sets the countdown to what is left.</summary>
-    private void CalculateLifeTimersData()
+    private void AddRefilledLives()
     {
         var stored = StoredCount;
         var stamp = ReadStamp();
-        var periods = (int)Math.Min((Clock.Utc - stamp).TotalSeconds / refillDurationSeconds, maxLivesCount);
-        if (periods >= maxLivesCount - stored)
+        var periods = (int)Math.Min((Clock.Utc - stamp).TotalSeconds / RefillDurationSeconds, MaxLivesCount);
+        if (periods >= MaxLivesCount - stored)
         {
-            livesCount = maxLivesCount;
-            RefillTime = refillDurationSeconds;
-            StoreLivesData();
-            UpdateLivesData();
+            LivesCount = MaxLivesCount;
+            SecondsToNextLife = RefillDurationSeconds;
+            StoreCountAndStamp();
+            NotifyLifeCount();
             return;
         }
 
-        livesCount = Math.Max(stored + periods, 0);
+        LivesCount = Math.Max(stored + periods, 0);
         // The stamp moves on by what was given, or the next look would give the same lives again.
-        if (periods > 0) StoreStamp(stamp.AddSeconds((double)periods * refillDurationSeconds));
-        RefillTime = (int)Math.Ceiling(UntilNextLife.TotalSeconds);
+        if (periods > 0) StoreStamp(stamp.AddSeconds((double)periods * RefillDurationSeconds));
+        SecondsToNextLife = (int)Math.Ceiling(UntilNextLife.TotalSeconds);
         if (periods == 0) return;
-        UpdateLivesData();
+        NotifyLifeCount();
         StoreCount();
     }
 
     // ---- The store ----
 
-    private int StoredCount => Settings.GetInt(CountKey, maxLivesCount);
+    private int StoredCount => Settings.GetInt(CountKey, MaxLivesCount);
 
-    private void StoreCount() => Settings.SetInt(CountKey, livesCount);
+    private void StoreCount() => Settings.SetInt(CountKey, LivesCount);
 
-    private void StoreLivesData()
+    private void StoreCountAndStamp()
     {
         StoreCount();
         StoreStamp(Clock.Utc);
@@ -275,7 +275,7 @@ public sealed class LifeController : Component
         DateTime stamp;
         try
         {
-            stamp = DateTime.FromBinary(Settings.GetText(StampKey, NoStamp).TryParseLong(0)).ToUniversalTime();
+            stamp = DateTime.FromBinary(Settings.GetText(StampKey, NoStamp).ToLongOrDefault(0)).ToUniversalTime();
         }
         catch (ArgumentException)
         {

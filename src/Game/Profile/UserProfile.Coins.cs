@@ -8,125 +8,118 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class UserProfile
 {
-    public const string GoldElement = "Gold";
-    public const string FreeGoldElement = "FreeGold";
-    public const string SpentGoldElement = "SpentGold";
-    public const string PurchasedGoldElement = "PurchasedGold";
+    public const string CoinsElement = "Gold";
+    public const string FreeCoinsElement = "FreeGold";
+    public const string SpentCoinsElement = "SpentGold";
+    public const string PurchasedCoinsElement = "PurchasedGold";
 
     /// <summary>Kinds of grants; any other text changes only the balance.</summary>
-    public const string FreeGoldType = "Free";
+    public const string FreeCoinsSource = "Free";
 
-    public const string PurchasedGoldType = "Purchased";
+    public const string PurchasedCoinsSource = "Purchased";
 
     /// <summary>Seconds that the wait overlay stays when a spend asks for it.</summary>
-    public static float DefaultThresoldTime = 10;
+    public static float ConfirmationTimeout = 10;
 
-    private static int _CurrencyBalance;
+    private static int coinBalance;
 
     /// <summary>Purchases that wait for their confirmation, and those of them that are settled.</summary>
-    public int totalRequests, requestCounter;
+    public int AwaitedPurchases, SettledPurchases;
 
     /// <summary>The new balance.</summary>
-    public static event Action<int>? OnCurrencyUpdated;
+    public static event Action<int>? OnCoinsChanged;
 
-    public static int CurrencyBalance => _CurrencyBalance;
+    public static int CoinBalance => coinBalance;
 
-    public static int GetFreeGold() => GetTotal(FreeGoldElement);
+    public static int GetFreeCoins() => GetTotal(FreeCoinsElement);
 
-    public static int GetSpentGold() => GetTotal(SpentGoldElement);
+    public static int GetSpentCoins() => GetTotal(SpentCoinsElement);
 
-    public static int GetPurchasedGold() => GetTotal(PurchasedGoldElement);
+    public static int GetPurchasedCoins() => GetTotal(PurchasedCoinsElement);
 
-    public static void SetFreeGold(int goldValue, bool doSaveXML) => SetTotal(FreeGoldElement, goldValue, doSaveXML);
+    public static void SetFreeCoins(int total, bool savesNow) => SetTotal(FreeCoinsElement, total, savesNow);
 
-    public static void SetSpentGold(int goldValue, bool doSaveXML) => SetTotal(SpentGoldElement, goldValue, doSaveXML);
+    public static void SetSpentCoins(int total, bool savesNow) => SetTotal(SpentCoinsElement, total, savesNow);
 
-    public static void SetPurchasedGold(int goldValue, bool doSaveXML) => SetTotal(PurchasedGoldElement, goldValue, doSaveXML);
+    public static void SetPurchasedCoins(int total, bool savesNow) => SetTotal(PurchasedCoinsElement, total, savesNow);
 
-    // The cloud's totals replace the device's.
-    public static void ResetFreeGold(int goldValue, bool doSaveXML) => SetFreeGold(goldValue, doSaveXML);
-
-    public static void ResetSpentGold(int goldValue, bool doSaveXML) => SetSpentGold(goldValue, doSaveXML);
-
-    public static void ResetPurchasedGold(int goldValue, bool doSaveXML) => SetPurchasedGold(goldValue, doSaveXML);
-
-    public static void AddCurrency(int currencyCount, bool shouldUpdateAWS = false, string? goldType = null, SkuData? skuData = null)
+    public static void AddCoins(int count, bool updatesCloud = false, string? source = null, CatalogueProduct? product = null)
     {
-        _CurrencyBalance += currencyCount;
-        UpdateCurrencyBalance();
-        if (goldType == PurchasedGoldType) SetPurchasedGold(GetPurchasedGold() + currencyCount, true);
-        if (goldType == FreeGoldType)
+        coinBalance += count;
+        ShowCoinBalance();
+        if (source == PurchasedCoinsSource) SetPurchasedCoins(GetPurchasedCoins() + count, true);
+        if (source == FreeCoinsSource)
         {
-            SetFreeGold(GetFreeGold() + currencyCount, true);
-            instance.UpdateFreeCoinsInLevel(currencyCount);
+            SetFreeCoins(GetFreeCoins() + count, true);
+            Instance.CountFreeCoins(count);
         }
 
         WriteBalance(true);
-        Moments.CoinsChanged(new CoinChange(_CurrencyBalance, currencyCount, goldType));
+        Moments.CoinsChanged(new CoinChange(coinBalance, count, source));
     }
 
     /// <returns>False, with nothing changed, if the player has too few coins.</returns>
-    public static bool DeductCurrency(int currencyCount, bool shouldUpdateAWS = false, bool enableLoading = false)
+    public static bool SpendCoins(int count, bool updatesCloud = false, bool showsWait = false)
     {
-        if (_CurrencyBalance < currencyCount) return false;
-        _CurrencyBalance -= currencyCount;
-        UpdateCurrencyBalance();
-        if (WriteBalance(true)) SetSpentGold(GetSpentGold() + currencyCount, true);
-        Moments.CoinsChanged(new CoinChange(_CurrencyBalance, -currencyCount, null));
-        if (!Constants.AWSSync || !shouldUpdateAWS) return true;
-        if (enableLoading) DataBaseManager.instance.EnableCommonSync(nameof(DataBaseManager.UpdateUserProfileData), true, DefaultThresoldTime);
-        DataBaseManager.instance.UpdateUserProfileData(shouldUpdateRequest: true);
+        if (coinBalance < count) return false;
+        coinBalance -= count;
+        ShowCoinBalance();
+        if (WriteBalance(true)) SetSpentCoins(GetSpentCoins() + count, true);
+        Moments.CoinsChanged(new CoinChange(coinBalance, -count, null));
+        if (!Constants.IsCloudEnabled || !updatesCloud) return true;
+        if (showsWait) CloudGateway.Instance.BeginWait(nameof(CloudGateway.UpdateProfile), true, ConfirmationTimeout);
+        CloudGateway.Instance.UpdateProfile(endsWait: true);
         return true;
     }
 
     /// <summary>Sets the balance outright, as the cloud knows it.</summary>
-    public static void ResetCurrency(int currencyCount, bool doSaveXML)
+    public static void SetCoins(int balance, bool savesNow)
     {
-        _CurrencyBalance = currencyCount;
-        UpdateCurrencyBalance();
-        WriteBalance(doSaveXML);
+        coinBalance = balance;
+        ShowCoinBalance();
+        WriteBalance(savesNow);
     }
 
     /// <summary>Makes the labels show the balance again.</summary>
-    public static void UpdateCurrencyBalance() => Listeners.Call(OnCurrencyUpdated, _CurrencyBalance);
+    public static void ShowCoinBalance() => Listeners.Call(OnCoinsChanged, coinBalance);
 
     /// <summary>Notes free coins on the newest level.</summary>
-    public void UpdateFreeCoinsInLevel(int updatedCount)
+    public void CountFreeCoins(int count)
     {
-        if (GetLevelData(_lastUnlokedLevel, "") is not { } record) return;
-        record.FreeCoins += updatedCount;
-        UpdateLevelData(record, true, "");
+        if (GetLevelRecord(lastUnlockedLevel, "") is not { } record) return;
+        record.FreeCoins += count;
+        UpdateLevelRecord(record, true, "");
     }
 
     /// <summary>
     /// Bought coins that nobody has confirmed in time go back, and the player can write to support. For stores that ask for it;
     /// ours confirms a purchase before it grants anything.
     /// </summary>
-    public IEnumerator<Wait> StartThresholdTimerForAddGolds(SkuData skuData)
+    public IEnumerator<Wait> TakeBackUnconfirmedCoins(CatalogueProduct product)
     {
-        yield return Wait.Seconds(DefaultThresoldTime);
-        if (requestCounter != totalRequests) yield break;
-        requestCounter++;
-        DataBaseManager.instance.DisableCommonSync(nameof(InAppDataManager.PurchaseProduct), false);
-        if (skuData.purchaserewardsdata.Find(reward => reward.rewardtype == PurchaseRewards.Coins) is { } coins) DeductCurrency(coins.rewardvalue, enableLoading: true);
-        var window = StackManager.instance.SpawnUIScreen("IAPSupportScreen");
-        if (window != null) window.GetOrAdd<IAPSupportScreen>().skuData = skuData;
+        yield return Wait.Seconds(ConfirmationTimeout);
+        if (SettledPurchases != AwaitedPurchases) yield break;
+        SettledPurchases++;
+        CloudGateway.Instance.EndWait(nameof(PurchaseManager.PurchaseProduct), false);
+        if (product.Rewards.Find(reward => reward.Kind == PurchaseReward.Coins) is { } coins) SpendCoins(coins.Count, showsWait: true);
+        var window = ScreenStack.Instance.OpenScreen("IAPSupportScreen");
+        if (window != null) window.GetOrAdd<PurchaseSupportScreen>().PurchasedProduct = product;
     }
 
     private static bool WriteBalance(bool save)
     {
-        if (instance.xdoc_userData?.Root?.Element(GoldElement) is not { } gold) return false;
-        gold.SetAttributeValue("value", _CurrencyBalance);
-        if (save) instance.SaveUserFile();
+        if (Instance.UserDocument?.Root?.Element(CoinsElement) is not { } gold) return false;
+        gold.SetAttributeValue("value", coinBalance);
+        if (save) Instance.SaveUserFile();
         return true;
     }
 
-    private static int GetTotal(string element) => instance.xdoc_userData?.Root?.Element(element) is { } total ? Number(total, "value") : 0;
+    private static int GetTotal(string element) => Instance.UserDocument?.Root?.Element(element) is { } total ? Number(total, "value") : 0;
 
     private static void SetTotal(string element, int value, bool save)
     {
-        if (instance.xdoc_userData?.Root is not { } root) return;
+        if (Instance.UserDocument?.Root is not { } root) return;
         Require(root, element).SetAttributeValue("value", value);
-        if (save) instance.SaveUserFile();
+        if (save) Instance.SaveUserFile();
     }
 }

@@ -18,77 +18,77 @@ public sealed partial class UserProfile
     private const int ShortestUniqueId = 15;
 
     /// <summary>Region, ":" and a long id; empty until the cloud has given one.</summary>
-    public static string uniqueId = "";
+    public static string PlayerId = "";
 
     public static string UserName = GuestName;
-    public static int avatarId;
+    public static int AvatarId;
 
-    private static DateTime? _firstPlayingDay;
+    private static DateTime? firstPlayingDay;
 
     /// <summary>The first day of play, in UTC.</summary>
-    public static DateTime firstPlayingDay => _firstPlayingDay ?? Clock.Utc;
+    public static DateTime FirstPlayingDay => firstPlayingDay ?? Clock.Utc;
 
     /// <summary>The end of the unique id, as shown to players.</summary>
-    public string GetShortUniqueId() => GetOtherUserShortUniqueId(uniqueId);
+    public string GetOwnShortId() => GetShortId(PlayerId);
 
-    public string GetOtherUserShortUniqueId(string uid)
+    public string GetShortId(string uid)
     {
         var colon = uid.IndexOf(':');
         return uid.Length < ShortestUniqueId || colon < 0 ? "" : string.Join('-', uid[(colon + 1)..].Split('-').TakeLast(2));
     }
 
-    /// <param name="flag">A player without a name is called "you" in their language.</param>
-    public string GetUserName(bool flag)
+    /// <param name="orYou">A player without a name is called "you" in their language.</param>
+    public string GetUserName(bool orYou)
     {
         var name = ChosenName(out var isSocial);
-        return flag && !isSocial && name is "" or GuestName ? LocaleManager.instance.GetTextFromID("txtYou") : name;
+        return orYou && !isSocial && name is "" or GuestName ? LocaleManager.Instance.GetText("txtYou") : name;
     }
 
     /// <summary>A player without a name is called by their short id.</summary>
-    public string GetUserNameAvatar()
+    public string GetNameOrShortId()
     {
         var name = ChosenName(out var isSocial);
-        return !isSocial && (name is "" or GuestName || name == LocaleManager.instance.GetTextFromID("txtYou")) ? GetShortUniqueId() : name;
+        return !isSocial && (name is "" or GuestName || name == LocaleManager.Instance.GetText("txtYou")) ? GetOwnShortId() : name;
     }
 
     public void SetUserName(string userName)
     {
-        if (UserName == LocaleManager.instance.GetTextFromID("txtYou")) return;
+        if (UserName == LocaleManager.Instance.GetText("txtYou")) return;
         UserName = userName;
         Settings.SetText(NameKey, userName);
     }
 
     /// <summary>The address of the account that is logged in by e-mail.</summary>
-    public static string UserEmailId
+    public static string UserEmail
     {
-        get => Settings.GetText(DataBaseManager.MailKey, DataBaseManager.None);
-        set => Settings.SetText(DataBaseManager.MailKey, value);
+        get => Settings.GetText(CloudGateway.MailKey, CloudGateway.None);
+        set => Settings.SetText(CloudGateway.MailKey, value);
     }
 
-    internal static void KeepId(string id) => Settings.SetText(IdKey, uniqueId = id);
+    internal static void KeepId(string id) => Settings.SetText(IdKey, PlayerId = id);
 
-    internal static void KeepAvatar(int id) => Settings.SetInt(AvatarKey, avatarId = id);
+    internal static void KeepAvatar(int id) => Settings.SetInt(AvatarKey, AvatarId = id);
 
     private static string ChosenName(out bool isSocial)
     {
-        isSocial = Settings.GetInt(OwnNameKey) == 0 && FacebookManager.instance != null && FacebookManager.instance.isUserLoggedIn();
-        return isSocial ? FacebookManager.instance!.MeName : Settings.GetText(NameKey);
+        isSocial = Settings.GetInt(OwnNameKey) == 0 && FacebookManager.Instance != null && FacebookManager.Instance.IsLoggedIn();
+        return isSocial ? FacebookManager.Instance!.MyName : Settings.GetText(NameKey);
     }
 
     // ---- Days and sessions ----
 
-    public void SetPlayingDay(string time)
+    public void SetFirstPlayingDay(string time)
     {
-        _firstPlayingDay = DateText.Read(time);
-        if (xdoc_userData?.Root is not { } root) return;
+        firstPlayingDay = DateText.Read(time);
+        if (UserDocument?.Root is not { } root) return;
         Require(root, PlayingDayElement).SetAttributeValue("value", time);
         SaveUserFile();
     }
 
     /// <summary>Days since the first one, a begun day counted whole.</summary>
-    public int GetPlayingDay() => (int)Math.Ceiling((Clock.Utc - firstPlayingDay).TotalDays);
+    public int GetPlayingDay() => (int)Math.Ceiling((Clock.Utc - FirstPlayingDay).TotalDays);
 
-    public void CheckMaxSessionCount(int currentSession)
+    public void RaiseMaxSessionCount(int currentSession)
     {
         const string mostKey = "MaxSessionCount";
         if (currentSession > Settings.GetInt(mostKey)) Settings.SetInt(mostKey, currentSession);
@@ -97,45 +97,45 @@ public sealed partial class UserProfile
     private void LoadPlayingDay()
     {
         const string isSetKey = "IsPlayingDaySet";
-        var known = xdoc_userData?.Root?.Element(PlayingDayElement)?.Attribute("value")?.Value;
+        var known = UserDocument?.Root?.Element(PlayingDayElement)?.Attribute("value")?.Value;
         // Whoever has lost their settings has a first day all the same.
-        if (Settings.GetInt(isSetKey) == 0 && DateText.Read(known) == DateTime.MinValue) SetPlayingDay(known = DateText.Write(Clock.Utc));
+        if (Settings.GetInt(isSetKey) == 0 && DateText.Read(known) == DateTime.MinValue) SetFirstPlayingDay(known = DateText.Write(Clock.Utc));
         Settings.SetInt(isSetKey, 1);
-        _firstPlayingDay = DateText.Read(known);
+        firstPlayingDay = DateText.Read(known);
     }
 
     // ---- Levels ----
 
     /// <summary>The episode of a level; special content is one episode. 0 for a level beyond the last.</summary>
-    public int GetEpisodeNumberFromLevelNumber(int LevelNumber, string LevelType) => LevelType.Length > 0 && !GameEditor.withCreator
+    public int GetEpisodeNumber(int levelNumber, string themeName) => themeName.Length > 0 && !GameEditor.IsMakingLevels
         ? 1
-        : AllEpisodeLastLevelDetails.Find(e => e._lastLevelNumber >= LevelNumber)?._episodeNumber ?? 0;
+        : EpisodeTable.Find(e => e._lastLevelNumber >= levelNumber)?._episodeNumber ?? 0;
 
-    public void SetLevelLikeStatus(int levelNo, int levelLikeStatus)
+    public void SetLevelLikeStatus(int levelNumber, int levelLikeStatus)
     {
-        if (GetLevelData(levelNo, "") is not { } record) return;
+        if (GetLevelRecord(levelNumber, "") is not { } record) return;
         record.LikeStatus = levelLikeStatus;
-        UpdateLevelData(record, true, "");
+        UpdateLevelRecord(record, true, "");
     }
 
     // ---- Clocks of the timed events ----
 
     public DateTime GetCurrentTime() =>
-        IpAddressManager.instance.isLocalTimeUsed ? Clock.TrustedUtc : IpAddressManager.GetCurrentServerTime();
+        CloudSession.Instance.UsesTrustedClock ? Clock.TrustedUtc : CloudSession.GetUtcNow();
 
-    public DateTime GetEventCompletionTime(string event_ServerCompleteTime, string event_UnbiasedCompleteTime) =>
-        DateText.Read(IpAddressManager.instance.isLocalTimeUsed
-            ? Settings.GetText(event_UnbiasedCompleteTime, DateText.Write(IpAddressManager.GetCurrentServerTime()))
-            : event_ServerCompleteTime);
+    public DateTime GetEventCompletionTime(string serverTime, string storedTimeKey) =>
+        DateText.Read(CloudSession.Instance.UsesTrustedClock
+            ? Settings.GetText(storedTimeKey, DateText.Write(CloudSession.GetUtcNow()))
+            : serverTime);
 
     // ---- What the player tells the makers ----
 
     /// <summary>The page of the store; without one the game asks for the stars itself.</summary>
     public void OpenApplicationReviewPage(Action? rated = null)
     {
-        if (RateUsURL.Length > 0)
+        if (RateUsUrl.Length > 0)
         {
-            if (WebPage.Open(RateUsURL)) NoteRating();
+            if (WebPage.Open(RateUsUrl)) NoteRating();
             return;
         }
 
@@ -146,46 +146,46 @@ public sealed partial class UserProfile
 
         void NoteRating()
         {
-            RateUs_Manage.IsRated = true;
+            RatingManager.IsRated = true;
             rated?.Invoke();
         }
     }
 
-    public void CallCommnetFunc(string Comment, int PurchaseStatus)
+    public void SubmitComment(string comment, int purchaseStatus)
     {
-        if (!IpAddressManager.instance.blockLoggingData && !string.IsNullOrWhiteSpace(Comment)) StartRoutine(SendComment(Comment, PurchaseStatus));
+        if (!CloudSession.Instance.IsTrialCloud && !string.IsNullOrWhiteSpace(comment)) StartRoutine(SendComment(comment, purchaseStatus));
     }
 
-    private IEnumerator<Wait> SendComment(string Comment, int PurchaseStatus)
+    private IEnumerator<Wait> SendComment(string comment, int purchaseStatus)
     {
         yield return SupportServer.Post("/vovavazu/support/talproducts/userreview.php",
         [
             new("AppVersion", AppVersion),
             new("OS", RuntimeInformation.OSDescription),
-            new("platform", PlatForm),
+            new("platform", Platform),
             new("Model", RuntimeInformation.OSArchitecture.ToString()),
             new("isPaying", Settings.GetInt(HasBoughtKey) == 0 ? "0" : "1"),
-            new("Comment", Comment),
+            new("Comment", comment),
             new("appname", Constants.GameName),
         ]);
     }
 
-    public void SubmitUserQuery(string email, string queryType, string comment, Action<DataBaseManager.RequestStatus>? callback) =>
-        DataBaseManager.instance.InsertSupportData(email, comment, queryType, callback);
+    public void SubmitUserQuery(string email, string queryType, string comment, Action<CloudGateway.RequestStatus>? callback) =>
+        CloudGateway.Instance.SendSupportMessage(email, comment, queryType, callback);
 
     /// <summary>Reports from which campaign the game was installed. This build takes part in none, so nobody starts it.</summary>
     /// <param name="updateUniqueId">The campaign is known already; only the player's id has changed.</param>
-    public IEnumerator<Wait> SendCampaignDataWithDelay(bool updateUniqueId)
+    public IEnumerator<Wait> ReportCampaign(bool updateUniqueId)
     {
         const string none = "NA";
         yield return Wait.Seconds(1.5f);
-        if (!GDPRController.AllowsAnalytics) yield break;
+        if (!ConsentController.AllowsAnalytics) yield break;
         // A computer has no id for advertising.
         List<KeyValuePair<string, string>> fields = [new("advertisingid", none)];
         if (!updateUniqueId)
             foreach (var (field, key) in (ReadOnlySpan<(string, string)>)[("targeturl", "Facebook_TargetUrl"), ("ref", "Facebook_Ref"), ("url", "Facebook_Url")])
                 fields.Add(new(field, Settings.GetText(key, none)));
-        fields.AddRange([new("version", AppVersion), new("platform", PlatForm), new("uniqueid", uniqueId)]);
+        fields.AddRange([new("version", AppVersion), new("platform", Platform), new("uniqueid", PlayerId)]);
         var reply = SupportServer.Post("/vovavazu/gelvora/glv_api/insertfbcampaign.php", fields);
         yield return reply;
         if (reply.Result is { } answer) Settings.SetInt("FetchDeferredAppLinkData", answer == "true" ? 1 : 2);

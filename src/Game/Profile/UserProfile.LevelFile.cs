@@ -5,70 +5,70 @@ namespace Pelloria.Game;
 /// <summary>The level records in their two files: one for the levels of the map, one for special content.</summary>
 public sealed partial class UserProfile
 {
-    public int LoadLevelData()
+    public int LoadLevelRecords()
     {
-        _levelDetails = LevelRows(false).Where(row => LevelRecordFormat.NumberOf(row) != 0).Select(row => ReadRow(row, "")).OrderBy(r => r.LevelNo).ToList();
-        if (_levelDetails.Count == 0) CreatenodeWithDefaultValue(1, "");
-        SetLastUnlokedLevel(Math.Min(_levelDetails[^1].LevelNo, _TotalLevels));
-        // A land that joins the road takes nothing from whoever is playing an event meanwhile.
-        if (GetCurrentRunningSpecialTheme().Length == 0) GetThemeLevelDetails(_currentTheme);
+        levelRecords = LevelRows(false).Where(row => LevelRecordFormat.NumberOf(row) != 0).Select(row => ReadRow(row, "")).OrderBy(r => r.LevelNo).ToList();
+        if (levelRecords.Count == 0) AddLevelRecord(1, "");
+        SetLastUnlockedLevel(Math.Min(levelRecords[^1].LevelNo, totalLevels));
+        // An episode that joins the road takes nothing from whoever is playing an event meanwhile.
+        if (GetPlayedEventName().Length == 0) LoadEventLevelRecords(currentTheme);
         SaveLevelFile(true);
         SaveLevelFile(false);
         return 0;
     }
 
     /// <summary>Brings the record's row up to date; a level without a row gets one.</summary>
-    public void UpdateXmlData(LevelData record, bool doSaveXML, string LevelType)
+    public void StoreRecord(LevelRecord record, bool savesNow, string themeName)
     {
-        if (GameEditor.withCreator) return;
-        var theme = LevelType.Length > 0;
-        if (FindRow(record.LevelNo, LevelType) is not { } row)
+        if (GameEditor.IsMakingLevels) return;
+        var theme = themeName.Length > 0;
+        if (FindRow(record.LevelNo, themeName) is not { } row)
         {
-            AddNewDataToXML(record, !theme || doSaveXML, LevelType);
+            StoreNewRecord(record, !theme || savesNow, themeName);
             return;
         }
 
         LevelRecordFormat.Update(row, record, theme);
-        if (doSaveXML) SaveLevelFile(theme);
+        if (savesNow) SaveLevelFile(theme);
     }
 
-    public void AddNewDataToXML(LevelData record, bool doSaveXML, string LevelType)
+    public void StoreNewRecord(LevelRecord record, bool savesNow, string themeName)
     {
-        if (GameEditor.withCreator) return;
-        var theme = LevelType.Length > 0;
-        AddRow(record, theme, LevelType);
-        if (doSaveXML) SaveLevelFile(theme);
+        if (GameEditor.IsMakingLevels) return;
+        var theme = themeName.Length > 0;
+        AddRow(record, theme, themeName);
+        if (savesNow) SaveLevelFile(theme);
     }
 
-    private void AddRow(LevelData record, bool theme, string LevelType)
+    private void AddRow(LevelRecord record, bool theme, string themeName)
     {
         var row = LevelRecordFormat.Create(record, theme);
-        row.SetAttributeValue(nameof(LevelData.Unique_Id), uniqueId);
-        row.SetAttributeValue(nameof(LevelData.FB_Id), FacebookManager.instance.MeId);
-        if (theme) row.SetAttributeValue(LevelRecordFormat.Theme, LevelType);
-        (theme ? Theme_xdoc_levelData : xdoc_levelData)?.Root?.Add(row);
+        row.SetAttributeValue(nameof(LevelRecord.Unique_Id), PlayerId);
+        row.SetAttributeValue(nameof(LevelRecord.FB_Id), FacebookManager.Instance.MyId);
+        if (theme) row.SetAttributeValue(LevelRecordFormat.Theme, themeName);
+        (theme ? EventLevelDocument : LevelDocument)?.Root?.Add(row);
     }
 
     /// <summary>Where rows were found last: with thousands of them, looking through all takes its time.</summary>
     private readonly Dictionary<(int, string), XElement> knownRows = [];
 
-    private XElement? FindRow(int number, string LevelType)
+    private XElement? FindRow(int number, string themeName)
     {
-        var isTheme = LevelType.Length > 0;
-        if (knownRows.TryGetValue((number, LevelType), out var known) && known.Document == (isTheme ? Theme_xdoc_levelData : xdoc_levelData)) return known;
+        var isTheme = themeName.Length > 0;
+        if (knownRows.TryGetValue((number, themeName), out var known) && known.Document == (isTheme ? EventLevelDocument : LevelDocument)) return known;
         var found = LevelRows(isTheme).FirstOrDefault(row =>
-            LevelRecordFormat.NumberOf(row) == number && (!isTheme || LevelRecordFormat.ThemeOf(row) == LevelType));
-        if (found is not null) knownRows[(number, LevelType)] = found;
+            LevelRecordFormat.NumberOf(row) == number && (!isTheme || LevelRecordFormat.ThemeOf(row) == themeName));
+        if (found is not null) knownRows[(number, themeName)] = found;
         return found;
     }
 
     private IEnumerable<XElement> LevelRows(bool theme) =>
-        (theme ? Theme_xdoc_levelData : xdoc_levelData)?.Root?.Descendants(LevelRecordFormat.Element) ?? [];
+        (theme ? EventLevelDocument : LevelDocument)?.Root?.Descendants(LevelRecordFormat.Element) ?? [];
 
-    private LevelData ReadRow(XElement row, string LevelType)
+    private LevelRecord ReadRow(XElement row, string themeName)
     {
         var record = LevelRecordFormat.Read(row);
-        record.EpisodeNumber = GetEpisodeNumberFromLevelNumber(record.LevelNo, LevelType);
+        record.EpisodeNumber = GetEpisodeNumber(record.LevelNo, themeName);
         return record;
     }
 }

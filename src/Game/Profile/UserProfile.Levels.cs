@@ -9,17 +9,17 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class UserProfile
 {
-    public enum UpdatedLevelDataField
+    public enum LevelCounter
     {
         TotalCoinsSpend = 0,
         TotalUsedBoostPower = 1,
-        MultipalRescue = 2,
+        MultipleRescue = 2,
         TotalSuccessRescue = 3,
         TotalUsedInGamePower = 4,
         RocketPop = 5,
         HammerPower = 6,
         BombPower = 7,
-        ThreeMoves = 8,
+        PlusThreeMoves = 8,
         FillTray = 9,
         RainbowPower = 10,
         RocketBoxPower = 11,
@@ -30,129 +30,129 @@ public sealed partial class UserProfile
         TotalAdSeen = 16,
     }
 
-    private static List<LevelData> _levelDetails = [];
-    private static int _lastUnlokedLevel;
-    private static int _CurrentLevel = 1;
-    private static int _TotalLevels = 2120;
+    private static List<LevelRecord> levelRecords = [];
+    private static int lastUnlockedLevel;
+    private static int currentLevel = 1;
+    private static int totalLevels = 2120;
 
     /// <summary>Levels unlocked for testers; none in the game.</summary>
-    public int UnlockTemporaryLevelCount;
+    public int TemporaryLevelCount;
 
     /// <summary>Sorted by level number.</summary>
-    public static List<LevelData> LevelDetails => _levelDetails;
+    public static List<LevelRecord> LevelRecords => levelRecords;
 
-    public static int LastUnlokedLevel => _lastUnlokedLevel;
+    public static int LastUnlockedLevel => lastUnlockedLevel;
 
     /// <summary>Players open the road level by level. Makers of levels try out any of them.</summary>
-    public static bool IsOpen(int level) => level <= LastUnlokedLevel || GameEditor.withCreator;
+    public static bool IsOpen(int level) => level <= LastUnlockedLevel || GameEditor.IsMakingLevels;
 
     /// <summary>
     /// The level being played, or about to be. Levels of events have the same numbers as those of the road: whoever keeps something
-    /// under the number, or looks it up, asks <see cref="RunningEvent"/> first.
+    /// under the number, or looks it up, asks <see cref="PlayedEventName"/> first.
     /// </summary>
-    public static int CurrentLevel => _CurrentLevel;
+    public static int CurrentLevel => currentLevel;
 
-    public static int TotalLevels => _TotalLevels;
+    public static int TotalLevels => totalLevels;
 
-    public static void SetCurrentLevel(int levelNo) => _CurrentLevel = levelNo;
+    public static void SetCurrentLevel(int levelNumber) => currentLevel = levelNumber;
 
-    /// <summary>No new level is left, until another land is published.</summary>
-    public static bool HasWonAll => LastUnlokedLevel == TotalLevels && instance.GetLevelData(TotalLevels, "") is { LevelScore: >= 1 };
+    /// <summary>No new level is left, until another episode is published.</summary>
+    public static bool HasWonAll => LastUnlockedLevel == TotalLevels && Instance.GetLevelRecord(TotalLevels, "") is { LevelScore: >= 1 };
 
-    public static void SetTotalLevel(int levelNo) => _TotalLevels = levelNo;
+    public static void SetTotalLevels(int levelNumber) => totalLevels = levelNumber;
 
-    public static void SetLastUnlokedLevel(int levelNo)
+    public static void SetLastUnlockedLevel(int levelNumber)
     {
-        _lastUnlokedLevel = levelNo;
-        if (EpisodeScreen.instance != null) EpisodeScreen.instance.SetTitleText();
+        lastUnlockedLevel = levelNumber;
+        if (MapScreen.Instance != null) MapScreen.Instance.UpdatePlayButton();
     }
 
-    public LevelData? GetLevelData(int levelNumber, string LevelType) => LevelType.Length == 0
-        ? _levelDetails.Find(r => r.LevelNo == levelNumber)
-        : _ThemelevelDetails.Find(r => r.LevelNo == levelNumber && r.Theme == LevelType);
+    public LevelRecord? GetLevelRecord(int levelNumber, string themeName) => themeName.Length == 0
+        ? levelRecords.Find(r => r.LevelNo == levelNumber)
+        : eventLevelRecords.Find(r => r.LevelNo == levelNumber && r.Theme == themeName);
 
     /// <summary>Lost tries of the newest level.</summary>
-    internal int LastLevelRetry => GetLevelData(_lastUnlokedLevel, "")?.LevelRetry ?? 0;
+    internal int LastLevelRetries => GetLevelRecord(lastUnlockedLevel, "")?.LevelRetry ?? 0;
 
     /// <summary>Stores a result. Stars, score, moves left and tries never get worse; the rest is taken as it is.</summary>
-    public void UpdateLevelData(LevelData record, bool doSaveXML, string LevelType)
+    public void UpdateLevelRecord(LevelRecord record, bool savesNow, string themeName)
     {
-        var list = LevelType.Length == 0 ? _levelDetails : _ThemelevelDetails;
-        var old = GetLevelData(record.LevelNo, LevelType);
+        var list = themeName.Length == 0 ? levelRecords : eventLevelRecords;
+        var old = GetLevelRecord(record.LevelNo, themeName);
         if (old is null)
         {
             record.status = 1;
-            if (LevelType.Length > 0 && GetCurrentRunningSpecialTheme() is var running && IsRounds(running)) record.Theme = running;
+            if (themeName.Length > 0 && GetPlayedEventName() is var running && IsRounds(running)) record.Theme = running;
             Insert(list, record);
-            AddNewDataToXML(record, doSaveXML, LevelType);
+            StoreNewRecord(record, savesNow, themeName);
             return;
         }
 
-        record.FB_Id = FacebookManager.instance.MeId;
+        record.FB_Id = FacebookManager.Instance.MyId;
         record.LevelStar = Math.Max(record.LevelStar, old.LevelStar);
         record.LevelScore = Math.Max(record.LevelScore, old.LevelScore);
         record.RemainingMoves = Math.Max(record.RemainingMoves, old.RemainingMoves);
         record.LevelRetry = Math.Max(record.LevelRetry, old.LevelRetry);
         record.status = 1;
         list[list.IndexOf(old)] = record;
-        UpdateXmlData(record, doSaveXML, LevelType);
+        StoreRecord(record, savesNow, themeName);
     }
 
     /// <summary>Opens the level after one that was won, if there is one and it is closed.</summary>
-    public void UnlockLevelAfter(int level, string LevelType)
+    public void UnlockLevelAfter(int level, string themeName)
     {
         var next = level + 1;
-        if (level == (LevelType.Length > 0 ? _TotalThemeLevles : _TotalLevels) || GetLevelData(next, LevelType) is not null) return;
-        CreatenodeWithDefaultValue(next, LevelType);
-        if (LevelType.Length == 0 && GetLevelData(next, "") is { } record) Moments.LevelUnlocked(record);
+        if (level == (themeName.Length > 0 ? totalEventLevels : totalLevels) || GetLevelRecord(next, themeName) is not null) return;
+        AddLevelRecord(next, themeName);
+        if (themeName.Length == 0 && GetLevelRecord(next, "") is { } record) Moments.LevelUnlocked(record);
     }
 
     /// <summary>The newest level becomes the one after the level just won.</summary>
     /// <returns>Whether there is a new one.</returns>
-    public bool GoOnAfter(int level, string LevelType)
+    public bool GoOnAfter(int level, string themeName)
     {
-        UnlockLevelAfter(level, LevelType);
-        if (LevelType.Length > 0)
+        UnlockLevelAfter(level, themeName);
+        if (themeName.Length > 0)
         {
-            if (level != _Theme_lastUnlokedLevel || level >= _TotalThemeLevles) return false;
-            SetThemeLastUnlokedLevel(level + 1);
+            if (level != lastUnlockedEventLevel || level >= totalEventLevels) return false;
+            SetLastUnlockedEventLevel(level + 1);
             return true;
         }
 
-        if (level < _lastUnlokedLevel || level >= _TotalLevels) return false;
-        SetLastUnlokedLevel(level + 1);
+        if (level < lastUnlockedLevel || level >= totalLevels) return false;
+        SetLastUnlockedLevel(level + 1);
         return true;
     }
 
     /// <summary>Makes the record of a level that has none yet.</summary>
-    public void CreatenodeWithDefaultValue(int LevelNumber, string LevelType)
+    public void AddLevelRecord(int levelNumber, string themeName)
     {
-        if (LevelType.Length > 0)
+        if (themeName.Length > 0)
         {
-            if (GameEditor.withCreator || _ThemelevelDetails.Exists(r => r.LevelNo == LevelNumber)) return;
-            var special = NewRecord(LevelNumber, LevelType);
-            Insert(_ThemelevelDetails, special);
-            AddNewDataToXML(special, true, LevelType);
+            if (GameEditor.IsMakingLevels || eventLevelRecords.Exists(r => r.LevelNo == levelNumber)) return;
+            var special = NewRecord(levelNumber, themeName);
+            Insert(eventLevelRecords, special);
+            StoreNewRecord(special, true, themeName);
             return;
         }
 
-        if (_levelDetails.Exists(r => r.LevelNo == LevelNumber)) return;
-        var record = NewRecord(LevelNumber, LevelType);
-        Insert(_levelDetails, record);
-        AddNewDataToXML(record, true, LevelType);
+        if (levelRecords.Exists(r => r.LevelNo == levelNumber)) return;
+        var record = NewRecord(levelNumber, themeName);
+        Insert(levelRecords, record);
+        StoreNewRecord(record, true, themeName);
     }
 
     /// <summary>Counts a lost try, in record and file, until the level is won for the first time.</summary>
-    public void UpdateRetryCount(int LevelNumber, string LevelType)
+    public void CountLostTry(int levelNumber, string themeName)
     {
-        if (GameEditor.withCreator) return;
-        if (FindRow(LevelNumber, LevelType) is null) CreatenodeWithDefaultValue(LevelNumber, LevelType);
-        if (FindRow(LevelNumber, LevelType) is not { } row) return;
+        if (GameEditor.IsMakingLevels) return;
+        if (FindRow(levelNumber, themeName) is null) AddLevelRecord(levelNumber, themeName);
+        if (FindRow(levelNumber, themeName) is not { } row) return;
         var stored = LevelRecordFormat.Read(row);
         if (stored.LevelScore != 0) return;
-        row.SetAttributeValue(nameof(LevelData.LevelRetry), stored.LevelRetry + 1);
-        if (GetLevelData(LevelNumber, LevelType) is { } record) record.LevelRetry = stored.LevelRetry + 1;
-        SaveLevelFile(LevelType.Length > 0);
+        row.SetAttributeValue(nameof(LevelRecord.LevelRetry), stored.LevelRetry + 1);
+        if (GetLevelRecord(levelNumber, themeName) is { } record) record.LevelRetry = stored.LevelRetry + 1;
+        SaveLevelFile(themeName.Length > 0);
     }
 
     // ---- Counters of the newest level ----
@@ -165,12 +165,12 @@ public sealed partial class UserProfile
         Keep(record);
     }
 
-    private void Count(LevelData record, Power power, int count)
+    private void Count(LevelRecord record, Power power, int count)
     {
         if (power.Column is { } column)
         {
             var parts = column.Get(record).Split('_');
-            var used = parts.Length > 1 ? parts[1].TryParseInt(0) : 0;
+            var used = parts.Length > 1 ? parts[1].ToIntOrDefault(0) : 0;
             column.Set(record, $"{GetPowerCount(power.Id)}_{used + count}");
         }
 
@@ -180,29 +180,29 @@ public sealed partial class UserProfile
     }
 
     /// <summary>Adds to a counter of the last unlocked level, which need not be the one being played.</summary>
-    public void UpdateLevelField(UpdatedLevelDataField field, int count)
+    public void AddToCounter(LevelCounter field, int count)
     {
         if (CountedRecord is not { } record) return;
         if (Array.Find(Power.All, one => one.Column?.Field == field) is { } power) Count(record, power, count);
         switch (field)
         {
-            case UpdatedLevelDataField.TotalCoinsSpend:
+            case LevelCounter.TotalCoinsSpend:
                 record.TotalCoinsSpend += count;
                 break;
-            case UpdatedLevelDataField.MultipalRescue:
+            case LevelCounter.MultipleRescue:
                 record.MultipalRescue += count;
                 break;
-            case UpdatedLevelDataField.TotalSuccessRescue:
+            case LevelCounter.TotalSuccessRescue:
                 record.TotalSuccessRescue += count;
                 break;
-            case UpdatedLevelDataField.LifeCoinSpent:
+            case LevelCounter.LifeCoinSpent:
                 record.LifeCoinSpent += count;
                 break;
-            case UpdatedLevelDataField.FreeRescue:
+            case LevelCounter.FreeRescue:
                 record.FreeRescue += count;
                 record.TotalAdSeen += count;
                 break;
-            case UpdatedLevelDataField.TotalAdSeen:
+            case LevelCounter.TotalAdSeen:
                 record.TotalAdSeen += count;
                 break;
         }
@@ -210,41 +210,41 @@ public sealed partial class UserProfile
         Keep(record);
     }
 
-    private LevelData? CountedRecord => GetCurrentRunningSpecialTheme().Length > 0 ? null : GetLevelData(_lastUnlokedLevel, "");
+    private LevelRecord? CountedRecord => GetPlayedEventName().Length > 0 ? null : GetLevelRecord(lastUnlockedLevel, "");
 
-    private void Keep(LevelData record)
+    private void Keep(LevelRecord record)
     {
-        record.CoinBalance = CurrencyBalance;
-        UpdateLevelData(record, true, "");
+        record.CoinBalance = CoinBalance;
+        UpdateLevelRecord(record, true, "");
     }
 
     // ---- What the start and updates of the game need ----
 
     /// <summary>New levels have come: opens the next one to players who had finished the game.</summary>
-    public void UpdateLevelIfCompelteAll()
+    public void UnlockFirstNewLevel()
     {
         const string beforeKey = "TotalLevelBeforeUpdate";
         var before = Settings.GetInt(beforeKey, 40);
-        var seen = $"NewVersionWith{_TotalLevels}Levels";
-        if (_lastUnlokedLevel == before && Settings.GetInt(seen) == 0 && GetLevelData(before, "") is { LevelScore: > 0 })
+        var seen = $"NewVersionWith{totalLevels}Levels";
+        if (lastUnlockedLevel == before && Settings.GetInt(seen) == 0 && GetLevelRecord(before, "") is { LevelScore: > 0 })
         {
-            CreatenodeWithDefaultValue(before + 1, "");
-            SetLastUnlokedLevel(before + 1);
+            AddLevelRecord(before + 1, "");
+            SetLastUnlockedLevel(before + 1);
         }
 
-        Settings.SetInt(beforeKey, _TotalLevels);
+        Settings.SetInt(beforeKey, totalLevels);
         Settings.SetInt(seen, 1);
     }
 
-    public void UpdateLevelXmlIfNeeded(bool doSaveXML) => FillGaps(_levelDetails, _TotalLevels, doSaveXML, "");
+    public void FillLevelGaps(bool savesNow) => FillGaps(levelRecords, totalLevels, savesNow, "");
 
-    public void UpdateThemeLevelXmlIfNeeded(bool doSaveXML, string LevelType)
+    public void FillEventLevelGaps(bool savesNow, string themeName)
     {
-        if (!GameEditor.withCreator) FillGaps(_ThemelevelDetails, _TotalThemeLevles, doSaveXML, LevelType, true);
+        if (!GameEditor.IsMakingLevels) FillGaps(eventLevelRecords, totalEventLevels, savesNow, themeName, true);
     }
 
     /// <summary>Every level up to the highest has a record. A number from a damaged file must not call for millions.</summary>
-    private void FillGaps(List<LevelData> list, int total, bool doSaveXML, string LevelType, bool theme = false)
+    private void FillGaps(List<LevelRecord> list, int total, bool savesNow, string themeName, bool theme = false)
     {
         var known = list.Select(r => r.LevelNo).ToHashSet();
         var highest = list.Count == 0 ? 0 : list[^1].LevelNo;
@@ -252,60 +252,60 @@ public sealed partial class UserProfile
         for (var number = 1; number < highest && number <= total; number++)
         {
             if (known.Contains(number)) continue;
-            var record = EmptyRecord(number, LevelType);
+            var record = EmptyRecord(number, themeName);
             Insert(list, record);
-            AddRow(record, theme, LevelType);
+            AddRow(record, theme, themeName);
             added = true;
         }
 
-        if (added && doSaveXML) SaveLevelFile(theme);
+        if (added && savesNow) SaveLevelFile(theme);
     }
 
     /// <summary>Back to level 1, for another account on this device.</summary>
-    public void DeleteLevelData()
+    public void DeleteLevelRecords()
     {
         LevelRows(false).Remove();
-        _levelDetails.Clear();
-        CreatenodeWithDefaultValue(1, "");
-        _levelDetails.Clear();
-        _levelDetails.Add(EmptyRecord(1, ""));
+        levelRecords.Clear();
+        AddLevelRecord(1, "");
+        levelRecords.Clear();
+        levelRecords.Add(EmptyRecord(1, ""));
         SaveLevelFile(false);
-        SetLastUnlokedLevel(Math.Min(1, _TotalLevels));
+        SetLastUnlockedLevel(Math.Min(1, totalLevels));
     }
 
     /// <summary>Testers start with levels unlocked; players do not.</summary>
     public int UnlockTemporaryLevels()
     {
-        UnlockTemporaryLevelCount = 0;
+        TemporaryLevelCount = 0;
         return 0;
     }
 
     /// <summary>The record of a level that the player meets now; on the map it notes what they own.</summary>
-    public LevelData NewRecord(int number, string LevelType)
+    public LevelRecord NewRecord(int number, string themeName)
     {
-        var record = EmptyRecord(number, LevelType);
-        if (LevelType.Length > 0) return record;
-        record.CoinBalance = CurrencyBalance;
+        var record = EmptyRecord(number, themeName);
+        if (themeName.Length > 0) return record;
+        record.CoinBalance = CoinBalance;
         foreach (var power in Power.All) power.Column?.Set(record, GetPowerCount(power.Id) + "_0");
         return record;
     }
 
-    private LevelData EmptyRecord(int number, string LevelType) => new()
+    private LevelRecord EmptyRecord(int number, string themeName) => new()
     {
         LevelNo = number,
-        EpisodeNumber = GetEpisodeNumberFromLevelNumber(number, LevelType),
-        Unique_Id = uniqueId,
-        FB_Id = FacebookManager.instance.MeId,
-        Theme = LevelType,
+        EpisodeNumber = GetEpisodeNumber(number, themeName),
+        Unique_Id = PlayerId,
+        FB_Id = FacebookManager.Instance.MyId,
+        Theme = themeName,
     };
 
     /// <summary>Keeps the list sorted; a record comes after those of the same number.</summary>
-    private static void Insert(List<LevelData> list, LevelData record)
+    private static void Insert(List<LevelRecord> list, LevelRecord record)
     {
         var index = list.Count;
         while (index > 0 && list[index - 1].LevelNo > record.LevelNo) index--;
         list.Insert(index, record);
     }
 
-    private static bool IsRounds(string theme) => theme is nameof(TournamentTypes.Level_5) or nameof(TournamentTypes.Level_10);
+    private static bool IsRounds(string theme) => theme is nameof(TournamentType.Level_5) or nameof(TournamentType.Level_10);
 }

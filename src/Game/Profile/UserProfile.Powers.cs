@@ -11,37 +11,37 @@ public sealed partial class UserProfile
     private const int SecondsPerHour = 3600;
 
     /// <summary>How often a set of powers may be offered for a video in this session; counted up by each offer taken.</summary>
-    public int PowerComboPerSessionCount = 1;
+    public int PowerComboCount = 1;
 
-    public int ComboPowerRewardedMoves;
-    public bool isComboPowerAvailale;
+    public int PowerComboMoves;
+    public bool IsPowerComboAvailable;
 
-    public List<PowerData> PowerDetails { get; } = [];
+    public List<PowerStock> Powers { get; } = [];
 
-    public int GetPowerCount(int PowerId) => GetPowerDetails(PowerId)?._powerCount ?? 0;
+    public int GetPowerCount(int powerId) => FindPower(powerId)?.Count ?? 0;
 
-    public PowerData? GetPowerDetails(int PowerId) => PowerDetails.Find(p => p._powerId == PowerId);
+    public PowerStock? FindPower(int powerId) => Powers.Find(p => p.Id == powerId);
 
     /// <summary>Sets the stock of a power that the player knows; others are left alone.</summary>
-    public void SetPowerCount(int PowerId, int PowerCount, bool isPowerUsed = false)
+    public void SetPowerCount(int powerId, int count, bool isPowerUsed = false)
     {
-        if (GetPowerDetails(PowerId) is not { } power) return;
+        if (FindPower(powerId) is not { } power) return;
         // As with lives: whoever makes levels tries them again and again.
-        if (isPowerUsed && GameEditor.withCreator) return;
-        power._powerCount = PowerCount;
-        foreach (var element in xdoc_userData?.Root?.Descendants(PowerElement) ?? [])
-            if (Number(element, "id") == PowerId) element.SetAttributeValue("value", PowerCount);
-        if (isPowerUsed) Settings.CountUp($"TotalPower{PowerId}Used");
+        if (isPowerUsed && GameEditor.IsMakingLevels) return;
+        power.Count = count;
+        foreach (var element in UserDocument?.Root?.Descendants(PowerElement) ?? [])
+            if (Number(element, "id") == powerId) element.SetAttributeValue("value", count);
+        if (isPowerUsed) Settings.CountUp($"TotalPower{powerId}Used");
         SaveUserFile();
     }
 
     /// <summary>Notes free powers on the newest level; not during special content, unless told so.</summary>
-    public void UpdateFreePowersInLevel(int updatedCount, bool ignoreCondition)
+    public void CountFreePowers(int count, bool alsoDuringEvents)
     {
-        if (!ignoreCondition && GetCurrentRunningSpecialTheme().Length > 0) return;
-        if (GetLevelData(_lastUnlokedLevel, "") is not { } record) return;
-        record.FreePowers += updatedCount;
-        UpdateLevelData(record, true, "");
+        if (!alsoDuringEvents && GetPlayedEventName().Length > 0) return;
+        if (GetLevelRecord(lastUnlockedLevel, "") is not { } record) return;
+        record.FreePowers += count;
+        UpdateLevelRecord(record, true, "");
     }
 
     // ---- Rewards ----
@@ -51,76 +51,76 @@ public sealed partial class UserProfile
 
     private static Power? BroughtBy(GameRewardType reward) => Array.Find(Power.All, power => power.Reward == reward);
 
-    public void UpdateCollectedRewards(GameRewardType RewardId, int rewardvalue, int minutesForLife)
+    public void GiveReward(GameRewardType reward, int count, int minutesForLife)
     {
-        switch (RewardId)
+        switch (reward)
         {
             case GameRewardType.Coin:
-                AddCurrency(rewardvalue, goldType: FreeGoldType);
+                AddCoins(count, source: FreeCoinsSource);
                 return;
             case GameRewardType.InfiniteLife:
-                InFinteLife(minutesForLife != 0 ? minutesForLife * 60 : rewardvalue * SecondsPerHour);
+                GiveInfiniteLives(minutesForLife != 0 ? minutesForLife * 60 : count * SecondsPerHour);
                 return;
         }
 
-        if (BroughtBy(RewardId) is { Id: var power }) SetPowerCount(power, GetPowerCount(power) + rewardvalue);
-        UpdateFreePowersInLevel(rewardvalue, true);
+        if (BroughtBy(reward) is { Id: var power }) SetPowerCount(power, GetPowerCount(power) + count);
+        CountFreePowers(count, true);
     }
 
     /// <summary>Starts a time without loss of lives, or makes the running one longer.</summary>
-    public void InFinteLife(int seconds)
+    public void GiveInfiniteLives(int seconds)
     {
         var now = UnixTime.Now;
-        var end = UnixTime.Stored(InfiniteLives.End);
+        var end = UnixTime.Stored(InfiniteLives.EndKey);
         if (end < now) end = 0;
-        if (Settings.GetText(InfiniteLives.State) == InfiniteLives.Started && end >= 1)
+        if (Settings.GetText(InfiniteLives.StateKey) == InfiniteLives.Started && end >= 1)
         {
             end += seconds;
         }
         else
         {
-            UnixTime.Store(InfiniteLives.Start, now - InfiniteLives.Tolerance);
+            UnixTime.Store(InfiniteLives.StartKey, now - InfiniteLives.Tolerance);
             end = now + seconds;
         }
 
-        UnixTime.Store(InfiniteLives.End, end);
-        Settings.SetText(InfiniteLives.State, InfiniteLives.Started);
-        UnixTime.Store(InfiniteLives.Pause, now - InfiniteLives.Tolerance);
-        if (LifeController.instance != null) LifeController.instance.RefillLifeOnInfiniteEnergy();
-        CountInfiniteLives();
+        UnixTime.Store(InfiniteLives.EndKey, end);
+        Settings.SetText(InfiniteLives.StateKey, InfiniteLives.Started);
+        UnixTime.Store(InfiniteLives.LastSeenKey, now - InfiniteLives.Tolerance);
+        if (LifeController.Instance != null) LifeController.Instance.RefillForInfiniteLives();
+        RestartInfiniteLifeTimer();
     }
 
     /// <summary>The map's header looks anew at how long they last.</summary>
-    internal static void CountInfiniteLives()
+    internal static void RestartInfiniteLifeTimer()
     {
         var button = Stage.Current.Find("EpisodeScreen/SafeArea/Top-Panel/life-button-panel/btn-life");
-        if (button != null) button.Call("OnInfiteTimeStart");
+        if (button != null) button.Call("Restart");
     }
 
     /// <summary>Reads texts such as "HammerPower_2".</summary>
-    public List<RewardDetails> GetRewardsFromString(string[] rewards) => DataBaseManager.GetRewardsList(rewards);
+    public List<RewardItem> ReadRewards(string[] rewards) => CloudGateway.ReadRewards(rewards);
 
     /// <summary>May the boost screen offer a set of powers for a video?</summary>
-    public bool IsComboPowerAvailable()
+    public bool CanOfferPowerCombo()
     {
-        var remote = FirebaseController.Instance.remoteConfig;
+        var remote = FirebaseController.Instance.Config;
         return AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.PowerCombo)
             && remote.power_combo_available == 1
-            && PowerComboPerSessionCount <= remote.power_combo_per_session
-            && _lastUnlokedLevel >= remote.power_combo_cap_level;
+            && PowerComboCount <= remote.power_combo_per_session
+            && lastUnlockedLevel >= remote.power_combo_cap_level;
     }
 
     // ---- What came later ----
 
-    private IEnumerator<Wait> AddNewPowerElements()
+    private IEnumerator<Wait> AddLaterFeatures()
     {
         const string treasuresKey = "EpisodeRewardPrefsSet";
         AddLaterPowers();
         if (Settings.GetInt(treasuresKey) == 0)
         {
             // Episodes finished before there were treasures do not pay one later.
-            var episode = GetEpisodeNumberFromLevelNumber(_lastUnlokedLevel, "");
-            for (var n = 1; n < episode; n++) Settings.SetInt(EpisodeCompleteRewards.TakenKey(n), 1);
+            var episode = GetEpisodeNumber(lastUnlockedLevel, "");
+            for (var n = 1; n < episode; n++) Settings.SetInt(EpisodeRewards.TakenKey(n), 1);
             Settings.SetInt(treasuresKey, 1);
         }
 
@@ -130,9 +130,9 @@ public sealed partial class UserProfile
     /// <summary>Whoever lacks a power that came after the first versions gets it now. Missing powers of the first versions are not added here.</summary>
     private void AddLaterPowers()
     {
-        if (xdoc_userData?.Root?.Element(PowerElement) is null) return;
+        if (UserDocument?.Root?.Element(PowerElement) is null) return;
         var isAdded = false;
-        foreach (var power in Power.All.Where(power => power.Id >= PowerIds.Rainbow)) isAdded |= DataPatches.AddPower(xdoc_userData, power.Id);
+        foreach (var power in Power.All.Where(power => power.Id >= PowerIds.ColourBomb)) isAdded |= DataPatches.AddPower(UserDocument, power.Id);
         if (isAdded) SaveUserFile();
     }
 

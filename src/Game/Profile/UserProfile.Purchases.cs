@@ -18,42 +18,42 @@ public sealed partial class UserProfile
     // ---- Counts ----
 
     /// <summary>How often the player has bought something.</summary>
-    public static int GetTotalInAppCount() => Settings.GetInt(BuysKey);
+    public static int GetPurchaseCount() => Settings.GetInt(BuysKey);
 
-    public void UpdateTotalInAppCount()
+    public void CountPurchase()
     {
         Settings.CountUp(BuysKey);
         Settings.CountUp(LevelBuysKey);
     }
 
-    public static int GetShopOpenCount() => Settings.GetInt(ShopKey);
+    public static int GetShopVisits() => Settings.GetInt(ShopKey);
 
-    public int GetShopCountBeforePurchase() => Settings.GetInt(ShopBeforeBuyKey);
+    public int GetShopVisitsBeforePurchase() => Settings.GetInt(ShopBeforeBuyKey);
 
-    public void UpdateShopOpenCount()
+    public void CountShopVisit()
     {
         Settings.CountUp(ShopKey);
-        UpdatePurchaseShopOpen();
-        if (GetTotalInAppCount() > 0) Settings.CountUp(LevelShopKey);
+        CountShopVisitBeforePurchase();
+        if (GetPurchaseCount() > 0) Settings.CountUp(LevelShopKey);
     }
 
-    public void UpdatePurchaseShopOpen() => Settings.CountUp(ShopBeforeBuyKey);
+    public void CountShopVisitBeforePurchase() => Settings.CountUp(ShopBeforeBuyKey);
 
-    public void ResetShopCountOnPurchase() => Settings.SetInt(ShopBeforeBuyKey, 0);
+    public void ResetShopVisitsBeforePurchase() => Settings.SetInt(ShopBeforeBuyKey, 0);
 
     // ---- The file ----
 
     /// <summary>Whether a purchase has been granted, by the store's order.</summary>
-    public bool HasOrder(string order) => order.Length > 0 && xdoc_purchaseDetails?.Descendants(PurchaseElement).Any(one => one.Attribute(OrderAttribute)?.Value == order) == true;
+    public bool HasOrder(string order) => order.Length > 0 && PurchaseDocument?.Descendants(PurchaseElement).Any(one => one.Attribute(OrderAttribute)?.Value == order) == true;
 
     /// <param name="sku">The product.</param>
     /// <param name="price">As the store shows it.</param>
-    /// <param name="CoinsBalance">Before the product's own coins.</param>
-    /// <param name="ReasonId">-1 if there is none.</param>
+    /// <param name="coinBalance">Before the product's own coins.</param>
+    /// <param name="reasonId">-1 if there is none.</param>
     /// <param name="order">The store's.</param>
-    public void CreatePurchaseDetailsNode(string sku, string price, int CoinsBalance, int ReasonId, string order = "")
+    public void RecordPurchase(string sku, string price, int coinBalance, int reasonId, string order = "")
     {
-        if (xdoc_purchaseDetails?.Root is not { } root) return;
+        if (PurchaseDocument?.Root is not { } root) return;
         var date = Clock.Local.ToString(CultureInfo.InvariantCulture);
         root.Add(new XElement(PurchaseElement,
             new XAttribute("id", root.Elements(PurchaseElement).Count() + 1),
@@ -61,25 +61,25 @@ public sealed partial class UserProfile
             new XAttribute(OrderAttribute, order),
             new XAttribute("price", price),
             new XAttribute("date", date),
-            new XAttribute("levelNumber", LastUnlokedLevel),
-            new XAttribute("balance", CoinsBalance),
-            new XAttribute("reason", ReasonId),
-            new XAttribute("fbLogin", FacebookManager.instance.isUserLoggedIn() ? "true" : "false"),
-            new XAttribute("currentEpisode", GetEpisodeNumberFromLevelNumber(LastUnlokedLevel, "")),
-            new XAttribute("levelRetry", LastLevelRetry)));
+            new XAttribute("levelNumber", LastUnlockedLevel),
+            new XAttribute("balance", coinBalance),
+            new XAttribute("reason", reasonId),
+            new XAttribute("fbLogin", FacebookManager.Instance.IsLoggedIn() ? "true" : "false"),
+            new XAttribute("currentEpisode", GetEpisodeNumber(LastUnlockedLevel, "")),
+            new XAttribute("levelRetry", LastLevelRetries)));
         Settings.SetText("InAppPurchasedDay", date);
         SavePurchaseFile();
-        Paying_NonPayingMangaer.instance.GetHighestPurchasedSkuPrice();
-        ReadPurchaseDetails(true);
+        PayingPlayers.Instance.UpdateHighestPaidPrice();
+        UpdatePayingUserType(true);
     }
 
     /// <summary>Finds out what kind of buyer the player is.</summary>
-    public void ReadPurchaseDetails(bool shouldUpdateData)
+    public void UpdatePayingUserType(bool shouldUpdateData)
     {
-        if (xdoc_purchaseDetails is null) return;
-        var purchases = xdoc_purchaseDetails.Descendants(PurchaseElement).ToList();
+        if (PurchaseDocument is null) return;
+        var purchases = PurchaseDocument.Descendants(PurchaseElement).ToList();
         var products = purchases.Select(one => one.Attribute("sku")?.Value).OfType<string>().ToList();
-        var isBig = products.Sum(GetBasePriceFromSku) > BigPrice || products.Exists(highpriceskus.Contains);
+        var isBig = products.Sum(GetBasePrice) > BigPrice || products.Exists(HighPriceSkus.Contains);
         PayingUserType = (purchases.Count, isBig) switch
         {
             (0, false) => "Normal",
@@ -88,24 +88,24 @@ public sealed partial class UserProfile
             ( >= ManyBuys, false) => "Frequent",
             _ => "BabyFish",
         };
-        if (shouldUpdateData && Constants.AWSSync && isInternetAvailable() && purchases.Count > 0 && GetTotalInAppCount() > 0) DataBaseManager.instance.UpdatePayingUserData();
+        if (shouldUpdateData && Constants.IsCloudEnabled && IsInternetAvailable() && purchases.Count > 0 && GetPurchaseCount() > 0) CloudGateway.Instance.UpdatePayingPlayer();
     }
 
     /// <summary>0 for a product that the catalogue does not know.</summary>
-    public float GetBasePriceFromSku(string sku) => InAppDataManager.Instance.GetSkuDataForKey(sku)?.BasePrice ?? 0;
+    public float GetBasePrice(string sku) => PurchaseManager.Instance.FindProduct(sku)?.BasePrice ?? 0;
 
     // ---- Reports ----
 
     /// <summary>Tells of a purchase, for players who have agreed to that.</summary>
-    public void FlurryForInapp(string ProductId, string lastScreen, int FlurryInappreasonId)
+    public void ReportPurchase(string productId, string lastScreen, int reasonId)
     {
-        if (ProductId.Length == 0 || InAppDataManager.Instance.GetSkuDataForKey(ProductId) is not { } product) return;
+        if (productId.Length == 0 || PurchaseManager.Instance.FindProduct(productId) is not { } product) return;
         Settings.SetInt(HasBoughtKey, 1);
-        var count = GetTotalInAppCount();
-        if (count == 1 && GetLevelData(LastUnlokedLevel, "") is { } level)
-            Settings.SetText(FirstBuyKey, string.Create(CultureInfo.InvariantCulture, $"{product.baseprice}_{FlurryInappreasonId}_LN-{LastUnlokedLevel}_Retry-{level.LevelRetry}"));
-        Online.Telemetry.Event("purchase", ("value", product.priceamountmicros), ("currency", InAppDataManager.Instance.CurrancyCode), ("ProductSku", ProductId),
-            ("InAppCount", count), ("UserType", count < 2 ? "NonPaying" : "Paying"), ("UniqueId", uniqueId), ("CampaignSource", CampaignManager.Instance.CampaignSource));
-        ReadPurchaseDetails(true);
+        var count = GetPurchaseCount();
+        if (count == 1 && GetLevelRecord(LastUnlockedLevel, "") is { } level)
+            Settings.SetText(FirstBuyKey, string.Create(CultureInfo.InvariantCulture, $"{product.BasePriceText}_{reasonId}_LN-{LastUnlockedLevel}_Retry-{level.LevelRetry}"));
+        Online.Telemetry.Event("purchase", ("value", product.PriceInDollars), ("currency", PurchaseManager.Instance.CurrencyCode), ("ProductSku", productId),
+            ("InAppCount", count), ("UserType", count < 2 ? "NonPaying" : "Paying"), ("UniqueId", PlayerId), ("CampaignSource", CampaignManager.Instance.CampaignSource));
+        UpdatePayingUserType(true);
     }
 }

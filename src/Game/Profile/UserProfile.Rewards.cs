@@ -12,34 +12,34 @@ public sealed partial class UserProfile
     /// <summary>Powers that no product gives.</summary>
     private static readonly int[] NeverSold = [PowerIds.Swap, PowerIds.Rocket];
 
-    public static void ProcessInAppCoins(BoughtProduct purchase) => ProcessInAppReward(purchase);
+    public static void GiveBoughtCoins(BoughtProduct purchase) => GiveProduct(purchase);
 
-    public static void ProcessInAppReward(BoughtProduct purchase)
+    public static void GiveProduct(BoughtProduct purchase)
     {
-        var (product, coins) = (purchase.Product, CurrencyBalance);
-        instance.CreatePurchaseDetailsNode(product.sku, product.price, coins, -1, purchase.Order);
+        var (product, coins) = (purchase.Product, CoinBalance);
+        Instance.RecordPurchase(product.Sku, product.Price, coins, -1, purchase.Order);
         Settings.SetInt(HasBoughtKey, 1);
-        foreach (var reward in product.purchaserewardsdata) instance.Grant(reward);
-        instance.HasPurchasedPowerBundle |= product.IsBundle;
-        purchase.Coins = CurrencyBalance - coins;
+        foreach (var reward in product.Rewards) Instance.Grant(reward);
+        Instance.HasPurchasedPowerBundle |= product.IsBundle;
+        purchase.Coins = CoinBalance - coins;
         Moments.Bought(purchase);
     }
 
-    private void Grant(PurchaseRewards reward)
+    private void Grant(PurchaseReward reward)
     {
-        switch (reward.rewardtype)
+        switch (reward.Kind)
         {
-            case PurchaseRewards.Coins:
-                AddCurrency(reward.rewardvalue, goldType: PurchasedGoldType);
+            case PurchaseReward.Coins:
+                AddCoins(reward.Count, source: PurchasedCoinsSource);
                 return;
-            case PurchaseRewards.NoAds:
-                AddCurrency(FirebaseController.Instance.remoteConfig.remove_ads_coin_value, goldType: FreeGoldType);
+            case PurchaseReward.NoAds:
+                AddCoins(FirebaseController.Instance.Config.remove_ads_coin_value, source: FreeCoinsSource);
                 return;
         }
 
-        if (!reward.rewardtype.StartsWith(PowerReward, StringComparison.Ordinal)) return;
-        if (!int.TryParse(reward.rewardtype.AsSpan(PowerReward.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var power)) return;
-        if (power == HoursWithoutLoss) InFinteLife(reward.rewardvalue * SecondsPerHour);
-        else if (!NeverSold.Contains(power)) SetPowerCount(power, GetPowerCount(power) + reward.rewardvalue);
+        if (!reward.Kind.StartsWith(PowerReward, StringComparison.Ordinal)) return;
+        if (!int.TryParse(reward.Kind.AsSpan(PowerReward.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var power)) return;
+        if (power == HoursWithoutLoss) GiveInfiniteLives(reward.Count * SecondsPerHour);
+        else if (!NeverSold.Contains(power)) SetPowerCount(power, GetPowerCount(power) + reward.Count);
     }
 }

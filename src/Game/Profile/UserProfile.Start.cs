@@ -6,11 +6,11 @@ namespace Pelloria.Game;
 /// <summary>The first steps of a session: settings, data files, then the loading routine.</summary>
 public sealed partial class UserProfile
 {
-    public const string level_XML_Name = "LevelData.xml";
-    public const string Theme_level_XML_Name = "Theme_LevelData.xml";
-    public const string userData_XML_Name = "UserData.xml";
-    public const string purchaseDetails_XML_Name = "PurchaseDetails.xml";
-    public const string spotAd_XML_Name = "SpotAdData.xml";
+    public const string LevelFileName = "LevelData.xml";
+    public const string EventLevelFileName = "Theme_LevelData.xml";
+    public const string UserFileName = "UserData.xml";
+    public const string PurchaseFileName = "PurchaseDetails.xml";
+    public const string OtherGamesFileName = "SpotAdData.xml";
 
     private const string UserDataDefault = "DataFiles/UserData", PurchasesDefault = "DataFiles/PurchaseDetails", SpotAdDefault = "DataFiles/SpotAdData";
 
@@ -29,35 +29,35 @@ public sealed partial class UserProfile
         Settings.SetInt("ClickedSornvaleLifeController", 0);
         TotalEpisodes = 1;
         // Counted with the levels the game once shipped with: the episode table is read only further down.
-        UpdatePredefinedEpisodesAfterRuntime();
+        UpdateRoadEpisodeCount();
 
-        if (instance != null)
+        if (Instance != null)
         {
             Destroy(Object);
             return;
         }
 
-        instance = this;
-        highpriceskus.AddRange(ExpensiveProducts.Select(name => "com.talmesh.pelloria." + name));
-        if (!ThemeSale.HasMore) DisplaySessioncount = TotalDisplaySessionCount;
+        Instance = this;
+        HighPriceSkus.AddRange(ExpensiveProducts.Select(name => "com.talmesh.pelloria." + name));
+        if (!ThemeSale.HasMore) ShownSaleCount = MaxShownSales;
         ReadEpisodeTable();
-        AvatarDetails = GameData.Load<UserAvatar>("UserAvatar") ?? AvatarDetails;
-        uniqueId = Settings.GetText(IdKey, uniqueId);
+        Avatars = GameData.Load<AvatarSet>("UserAvatar") ?? Avatars;
+        PlayerId = Settings.GetText(IdKey, PlayerId);
 
-        ParseDataFiles();
-        if (uniqueId.Length == 0) CoinLedger.Current.RestoreOwner();
+        OpenDocuments();
+        if (PlayerId.Length == 0) CoinLedger.Current.RestoreOwner();
 
         var build = KeyManager.Instance;
-        TWITTERLINK = build.GetFieldValue_string("SharingLink", "");
-        AppVersion = build.GetFieldValue_string("Version", "1.8.8");
-        PlatForm = build.GetFieldValue_string("PlatForm", "Google");
-        var storeHost = build.GetFieldValue_string("StoreHost", "");
-        RateUsURL = storeHost.Length == 0 ? "" : $"https://{storeHost}/store/apps/details?id={build.GetFieldValue_string("AppId", "")}";
+        SharingLink = build.GetText("SharingLink", "");
+        AppVersion = build.GetText("Version", "1.8.8");
+        Platform = build.GetText("PlatForm", "Google");
+        var storeHost = build.GetText("StoreHost", "");
+        RateUsUrl = storeHost.Length == 0 ? "" : $"https://{storeHost}/store/apps/details?id={build.GetText("AppId", "")}";
         const string versionKey = "CurrentAppVersion";
-        UpdateManager.GoOnFrom(Settings.GetText(versionKey));
+        AddedEpisodes.GoOnFrom(Settings.GetText(versionKey));
         Settings.SetText(versionKey, AppVersion);
         Settings.SetInt("ShopScreenType", 0);
-        if (_currentTheme.Contains("Valentine")) SetTotalThemeLevels(30);
+        if (currentTheme.Contains("Valentine")) SetTotalEventLevels(30);
     }
 
     private void ReadEpisodeTable()
@@ -69,24 +69,24 @@ public sealed partial class UserProfile
             return;
         }
 
-        AllEpisodeLastLevelDetails = table.EpisodeLevels;
-        InGameEpisodes = staticEpisodes = table.TotalEpisodes;
-        if (AllEpisodeLastLevelDetails.Find(e => e._episodeNumber == table.TotalEpisodes) is { } last) SetTotalLevel(last._lastLevelNumber);
+        EpisodeTable = table.EpisodeLevels;
+        EpisodeCount = BuiltInEpisodeCount = table.TotalEpisodes;
+        if (EpisodeTable.Find(e => e._episodeNumber == table.TotalEpisodes) is { } last) SetTotalLevels(last._lastLevelNumber);
     }
 
     // ---- Data files ----
 
-    private void ParseDataFiles()
+    private void OpenDocuments()
     {
-        xdoc_levelData = OpenDocument(level_XML_Name, "DataFiles/LevelData");
-        Theme_xdoc_levelData = OpenDocument(Theme_level_XML_Name, "DataFiles/Theme_LevelData");
-        xdoc_userData = OpenDocument(userData_XML_Name, UserDataDefault);
-        xdoc_purchaseDetails = OpenDocument(purchaseDetails_XML_Name, PurchasesDefault);
-        new DataPatches(xdoc_levelData, Theme_xdoc_levelData, xdoc_userData).Apply();
-        xdoc_SpotAd = OpenDocument(spotAd_XML_Name, SpotAdDefault);
+        LevelDocument = OpenDocument(LevelFileName, "DataFiles/LevelData");
+        EventLevelDocument = OpenDocument(EventLevelFileName, "DataFiles/Theme_LevelData");
+        UserDocument = OpenDocument(UserFileName, UserDataDefault);
+        PurchaseDocument = OpenDocument(PurchaseFileName, PurchasesDefault);
+        new DataPatches(LevelDocument, EventLevelDocument, UserDocument).Apply();
+        OtherGamesDocument = OpenDocument(OtherGamesFileName, SpotAdDefault);
         // Players from before there were other games have an empty list.
-        if (!xdoc_SpotAd.Descendants(GameElement).Any()) xdoc_SpotAd = CreateDocument(spotAd_XML_Name, SpotAdDefault);
-        StartRoutine(nameof(DataLoader));
+        if (!OtherGamesDocument.Descendants(GameElement).Any()) OtherGamesDocument = CreateDocument(OtherGamesFileName, SpotAdDefault);
+        StartRoutine(nameof(LoadInSteps));
         TakeIdentity();
     }
 
@@ -103,28 +103,28 @@ public sealed partial class UserProfile
     /// </summary>
     private static XDocument OpenDocument(string fileName, string defaults)
     {
-        var stored = XMLParser.ParseXML(fileName, XMLParser.FileLocation.PersistantResource, isEncrypted: true, FromDirectory: false, "None");
+        var stored = DocumentStorage.Read(fileName, DocumentStorage.FileLocation.DataFolder, isEncrypted: true, fromEpisodes: false, "None");
         return stored ?? CreateDocument(fileName, defaults);
     }
 
     private static XDocument CreateDocument(string fileName, string defaults)
     {
-        var fresh = XMLParser.ParseXML(defaults, XMLParser.FileLocation.ApplicationResource, isEncrypted: false, FromDirectory: false, "None");
+        var fresh = DocumentStorage.Read(defaults, DocumentStorage.FileLocation.GameContent, isEncrypted: false, fromEpisodes: false, "None");
         if (fresh is null)
         {
             Log.Error($"\"{defaults}\" is missing; {fileName} starts empty");
             fresh = new XDocument(new XElement("Resources"));
         }
 
-        XMLParser.SaveXML(fresh, fileName, doEncrypt: true, doSavePrefs: true);
+        DocumentStorage.Save(fresh, fileName, isEncrypted: true, notesTime: true);
         return fresh;
     }
 
     private void ChooseAvatar()
     {
-        avatarId = Settings.GetInt(AvatarKey);
-        if (avatarId != 0 || AvatarDetails.lst_avatarImages.Count == 0) return;
-        KeepAvatar(Chance.Pick(AvatarDetails.lst_avatarImages).avatarId);
+        AvatarId = Settings.GetInt(AvatarKey);
+        if (AvatarId != 0 || Avatars.lst_avatarImages.Count == 0) return;
+        KeepAvatar(Chance.Pick(Avatars.lst_avatarImages).avatarId);
     }
 
     // ---- Loading ----
@@ -132,33 +132,33 @@ public sealed partial class UserProfile
     /// <summary>Events that were stored run again; before that nobody can tell which ones are over.</summary>
     public bool HaveEventsResumed { get; private set; }
 
-    private IEnumerator<Wait> DataLoader()
+    private IEnumerator<Wait> LoadInSteps()
     {
         UnlockTemporaryLevels();
         yield return Wait.Frame;
 
-        LoadLevelData();
-        UpdateLevelIfCompelteAll();
-        UpdateLevelXmlIfNeeded(true);
-        UpdateThemeLevelXmlIfNeeded(true, "");
-        ReadPurchaseDetails(false);
-        FillSpotAdPriorityList();
-        yield return StartRoutine(nameof(AddNewPowerElements));
+        LoadLevelRecords();
+        UnlockFirstNewLevel();
+        FillLevelGaps(true);
+        FillEventLevelGaps(true, "");
+        UpdatePayingUserType(false);
+        ReadLocalGames();
+        yield return StartRoutine(nameof(AddLaterFeatures));
 
-        LoadUserData();
-        DataBaseManager.instance.FillListOnStartUp();
+        LoadPowersAndCoins();
+        CloudGateway.Instance.PrepareLocalLevels();
         LoadPlayingDay();
-        DeviceInfo = ScreenTest.instance.isPhone ? "Phone" : "Tablet";
+        DeviceKind = ScreenShape.Instance.IsPhone ? "Phone" : "Tablet";
         yield return Wait.Seconds(0.5f);
 
-        CheckIfOtherGameInstalled(false);
+        NoteInstalledGames(false);
         ResumeEvents();
         const string resetKey = "ResetAllTournamentData";
         if (Settings.GetInt(resetKey) == 0)
         {
             Settings.SetInt(resetKey, 1);
-            TournamentController.instance.ResetTournamentData();
-            StarTournamentController.Instance.ResetTournamentData();
+            BlastTournamentController.Instance.ResetTournament();
+            StarTournamentController.Instance.ResetTournament();
         }
 
         HaveEventsResumed = true;
@@ -166,10 +166,10 @@ public sealed partial class UserProfile
 
     private static void ResumeEvents()
     {
-        LevelTournamentManager.Instance.InitLevelTournament();
-        LevelGiftEventController.Instance.InitLevelGiftEvent();
+        LevelTournamentManager.Instance.ResumeTournament();
+        LevelGiftEventController.Instance.ResumeEvent();
         if (Settings.Has(TrophyTournamentManager.ToldKey)) Settings.SetInt(TrophyTournamentManager.ToldKey, 0);
-        TrophyTournamentManager.Instance.InitTrophyTournament();
+        TrophyTournamentManager.Instance.ResumeTournament();
     }
 
     /// <summary>Somebody else plays from now on: all that is read once at the start is read for them.</summary>
@@ -177,33 +177,33 @@ public sealed partial class UserProfile
     {
         TakeIdentity();
         LoadPlayingDay();
-        ReadPurchaseDetails(false);
-        if (LifeController.instance != null) LifeController.instance.ReadStored();
-        CountInfiniteLives();
+        UpdatePayingUserType(false);
+        if (LifeController.Instance != null) LifeController.Instance.ReadStored();
+        RestartInfiniteLifeTimer();
         LeagueManager.Instance.ReadStored();
-        Paying_NonPayingMangaer.instance.ReadStored();
-        SessionManager.instance.StartSession();
-        MegaBonusManager.instance.CheckForMegaBonus();
-        InAppoffersManager.Instance.ReadStored();
+        PayingPlayers.Instance.ReadStored();
+        SessionManager.Instance.StartSession();
+        MegaBonusManager.Instance.AnnounceDueCard();
+        OneTimeOfferManager.Instance.ReadStored();
         // A prize that waits is shown to them, whatever the one before has seen.
-        CandyTournamentController.Instance.isRewardpopupViewed = true;
+        GhostTournamentController.Instance.CanShowResult = true;
         ResumeEvents();
         ErasureRequest.Instance.Watch();
-        StorePurchaseManager.Instance.ReloadForPlayer();
+        StoreConnection.Instance.ReloadForPlayer();
     }
 
     /// <summary>Coins and powers have been read; before that others see none.</summary>
     internal bool IsLoaded { get; private set; }
 
     /// <summary>Takes powers and coins from the file into the game.</summary>
-    public void LoadUserData()
+    public void LoadPowersAndCoins()
     {
-        if (xdoc_userData?.Root is not { } root) return;
-        PowerDetails.Clear();
+        if (UserDocument?.Root is not { } root) return;
+        Powers.Clear();
         foreach (var power in root.Descendants(PowerElement))
-            PowerDetails.Add(new PowerData(Number(power, "id"), Number(power, "value"), power.Attribute("Desc")?.Value ?? ""));
-        if (root.Element(GoldElement) is { } gold) _CurrencyBalance = Number(gold, "value");
-        UpdateCurrencyBalance();
+            Powers.Add(new PowerStock(Number(power, "id"), Number(power, "value"), power.Attribute("Desc")?.Value ?? ""));
+        if (root.Element(CoinsElement) is { } gold) coinBalance = Number(gold, "value");
+        ShowCoinBalance();
         CoinLedger.Current.Open();
         IsLoaded = true;
     }
@@ -211,62 +211,62 @@ public sealed partial class UserProfile
     /// <summary>Another account takes over this device: what is owned and was bought starts anew, with the balance that the game holds.</summary>
     public void DeleteUserData()
     {
-        xdoc_purchaseDetails = CreateDocument(purchaseDetails_XML_Name, PurchasesDefault);
-        xdoc_userData = CreateDocument(userData_XML_Name, UserDataDefault);
+        PurchaseDocument = CreateDocument(PurchaseFileName, PurchasesDefault);
+        UserDocument = CreateDocument(UserFileName, UserDataDefault);
         WriteBalance(true);
         AddLaterPowers();
-        LoadUserData();
+        LoadPowersAndCoins();
     }
 
     /// <summary>An account that was here before returns, with the files it had.</summary>
     internal void RestoreFiles(IReadOnlyDictionary<string, XDocument> files)
     {
-        (xdoc_userData, xdoc_levelData) = (files[userData_XML_Name], files[level_XML_Name]);
-        Theme_xdoc_levelData = files.GetValueOrDefault(Theme_level_XML_Name) ?? Theme_xdoc_levelData;
-        xdoc_purchaseDetails = files.GetValueOrDefault(purchaseDetails_XML_Name) ?? xdoc_purchaseDetails;
-        new DataPatches(xdoc_levelData, Theme_xdoc_levelData!, xdoc_userData).ApplyAll();
+        (UserDocument, LevelDocument) = (files[UserFileName], files[LevelFileName]);
+        EventLevelDocument = files.GetValueOrDefault(EventLevelFileName) ?? EventLevelDocument;
+        PurchaseDocument = files.GetValueOrDefault(PurchaseFileName) ?? PurchaseDocument;
+        new DataPatches(LevelDocument, EventLevelDocument!, UserDocument).ApplyAll();
         AddLaterPowers();
-        LoadUserData();
-        LoadLevelData();
-        SaveAllXML(XmlToSave.AllXml);
+        LoadPowersAndCoins();
+        LoadLevelRecords();
+        SaveDocuments(DocumentsToSave.All);
         SavePurchaseFile();
     }
 
-    private static int Number(XElement element, string attribute) => element.Attribute(attribute)?.Value.TryParseInt(0) ?? 0;
+    private static int Number(XElement element, string attribute) => element.Attribute(attribute)?.Value.ToIntOrDefault(0) ?? 0;
 
     // ---- Saving ----
 
-    public enum XmlToSave
+    public enum DocumentsToSave
     {
-        UserXml = 1,
-        LevelXml = 2,
-        UserAndLevelXml = 3,
-        AllXml = 4,
+        User = 1,
+        Levels = 2,
+        UserAndLevels = 3,
+        All = 4,
     }
 
-    public void SaveAllXML(XmlToSave which)
+    public void SaveDocuments(DocumentsToSave which)
     {
-        if (which is XmlToSave.UserXml or XmlToSave.UserAndLevelXml or XmlToSave.AllXml) SaveUserFile();
-        if (which is XmlToSave.LevelXml or XmlToSave.UserAndLevelXml or XmlToSave.AllXml) SaveLevelFile(false);
-        if (which is XmlToSave.AllXml) SaveLevelFile(true);
+        if (which is DocumentsToSave.User or DocumentsToSave.UserAndLevels or DocumentsToSave.All) SaveUserFile();
+        if (which is DocumentsToSave.Levels or DocumentsToSave.UserAndLevels or DocumentsToSave.All) SaveLevelFile(false);
+        if (which is DocumentsToSave.All) SaveLevelFile(true);
     }
 
-    private void SaveUserFile() => XMLParser.SaveXML(xdoc_userData, userData_XML_Name, doEncrypt: true, doSavePrefs: true);
+    private void SaveUserFile() => DocumentStorage.Save(UserDocument, UserFileName, isEncrypted: true, notesTime: true);
 
-    private void SavePurchaseFile() => XMLParser.SaveXML(xdoc_purchaseDetails, purchaseDetails_XML_Name, doEncrypt: true, doSavePrefs: true);
+    private void SavePurchaseFile() => DocumentStorage.Save(PurchaseDocument, PurchaseFileName, isEncrypted: true, notesTime: true);
 
     private void SaveLevelFile(bool theme)
     {
-        if (theme) XMLParser.SaveXML(Theme_xdoc_levelData, Theme_level_XML_Name, doEncrypt: true, doSavePrefs: true);
-        else XMLParser.SaveXML(xdoc_levelData, level_XML_Name, doEncrypt: true, doSavePrefs: true);
+        if (theme) DocumentStorage.Save(EventLevelDocument, EventLevelFileName, isEncrypted: true, notesTime: true);
+        else DocumentStorage.Save(LevelDocument, LevelFileName, isEncrypted: true, notesTime: true);
     }
 
-    public string GetEncryptedString(string FileName) => DataEncryptor.GetEncryptedString(FileName);
+    public string GetStoredName(string fileName) => DataEncryptor.GetStoredName(fileName);
 
     /// <summary>Whether a downloaded level file is there and can be read.</summary>
-    public bool CheckIfLevelExists(string levelName, bool FromDirectory) => ReadStoredLevel(levelName, FromDirectory) is not null;
+    public bool HasStoredLevel(string levelName, bool fromEpisodes) => ReadStoredLevel(levelName, fromEpisodes) is not null;
 
     /// <summary>A level file that was downloaded or belongs to an episode added later; none if it is missing or damaged.</summary>
-    public static XDocument? ReadStoredLevel(string levelName, bool fromEpisodes) => XMLParser.ParseXML(
-        DataEncryptor.GetEncryptedString(levelName + ".xml"), XMLParser.FileLocation.PersistantResource, true, fromEpisodes, "None");
+    public static XDocument? ReadStoredLevel(string levelName, bool fromEpisodes) => DocumentStorage.Read(
+        DataEncryptor.GetStoredName(levelName + ".xml"), DocumentStorage.FileLocation.DataFolder, true, fromEpisodes, "None");
 }

@@ -5,93 +5,93 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What the player has reached and owns. One for the whole session. When created it opens the data files; the routine
-/// <see cref="DataLoader"/> then reads levels, powers and coins, so until its third step others see the defaults.
+/// <see cref="LoadInSteps"/> then reads levels, powers and coins, so until its third step others see the defaults.
 /// </summary>
 public sealed partial class UserProfile : Component
 {
-    public static UserProfile instance = null!;
+    public static UserProfile Instance = null!;
 
     /// <summary>Name of the seasonal theme; seasons are switched off.</summary>
-    private static string _currentTheme = "Christmas2019";
+    private static string currentTheme = "Christmas2019";
 
     /// <summary>Test switch of the board.</summary>
-    public static bool _SpecialModeTesting;
+    public static bool IsTestingSpecialMode;
 
     /// <summary>Levels in an episode of the map.</summary>
-    public static int EpisodeTotalLevels = 40;
+    public static int LevelsPerEpisode = 40;
 
     /// <summary>Levels in one piece of map content.</summary>
-    public static int EpisodeContentTotalLevels = 400;
+    public static int LevelsPerMapContent = 400;
 
-    public static bool allowToUseGoldDirectly;
+    public static bool CanUseCoinsDirectly;
 
     // Which level file is to be read.
     public static string LevelName = "";
-    public static string editorLevelType = "";
-    public static string eventType = "5";
-    public static string eventPart = "1";
-    public static string eventSlot = "1";
-    public static int eventVersion;
+    public static string EditorLevelType = "";
+    public static string EventType = "5";
+    public static string EventSet = "1";
+    public static string EventTier = "1";
+    public static int EventVersion;
 
-    public static bool fromTop;
+    public static bool IsFromTop;
     public static int UserPasswordMinLength = 4;
-    public static string previousFacebookId = "1";
-    public static int UnlockLevelForTheme = 10;
+    public static string PreviousFacebookId = "1";
+    public static int ThemeUnlockLevel = 10;
 
-    public XDocument? xdoc_userData;
-    public XDocument? xdoc_levelData;
-    public XDocument? Theme_xdoc_levelData;
-    public XDocument? xdoc_purchaseDetails;
-    public XDocument? xdoc_SpotAd;
+    public XDocument? UserDocument;
+    public XDocument? LevelDocument;
+    public XDocument? EventLevelDocument;
+    public XDocument? PurchaseDocument;
+    public XDocument? OtherGamesDocument;
 
-    public List<EpisodeLevels> AllEpisodeLastLevelDetails = [];
+    public List<EpisodeLevels> EpisodeTable = [];
 
     /// <summary>Episodes of this build and those added later.</summary>
-    public int InGameEpisodes;
+    public int EpisodeCount;
 
-    public int staticEpisodes;
-    public int RuntimeEpisodes;
-    public int PredefinedEpisodes;
+    public int BuiltInEpisodeCount;
+    public int AddedEpisodeCount;
+    public int RoadEpisodeCount;
     public int TotalEpisodes;
-    public List<int> HardLevelDataFromList = [];
+    public List<int> HardLevelNumbers = [];
 
-    public bool doShowUpdateScreen;
-    public bool isShowUpdateversion;
+    public bool ShouldShowUpdateScreen;
+    public bool ShouldShowUpdateVersion;
 
     public string AppVersion = "";
-    public string PlatForm = "";
-    public string RateUsURL = "";
-    public string TWITTERLINK = "";
-    public string DeviceInfo = "";
+    public string Platform = "";
+    public string RateUsUrl = "";
+    public string SharingLink = "";
+    public string DeviceKind = "";
 
-    public UserAvatar AvatarDetails = new();
+    public AvatarSet Avatars = new();
 
     // Offers and purchases.
     public string PayingUserType = "Normal";
     public string OtherInstalledGames = "NA";
-    public List<string> highpriceskus = [];
+    public List<string> HighPriceSkus = [];
     public bool HasPurchasedPowerBundle;
-    public int TotalRequiredSalesCount = 5;
-    public int TotalDisplaySessionCount = 2;
-    public int DisplaySessioncount;
+    public int MaxSeasonPurchases = 5;
+    public int MaxShownSales = 2;
+    public int ShownSaleCount;
 
-    public int themeRewardLevel = 15;
-    public string themeRewards = "hammer_1,PlusOne_1,BombPlus_1,InfiniteLife_2";
+    public int ThemeRewardLevel = 15;
+    public string ThemeRewards = "hammer_1,PlusOne_1,BombPlus_1,InfiniteLife_2";
     public int RateUsCountOnLevelComplete;
 
     /// <summary>Which of the three tracks of the board plays next.</summary>
-    public int playedBGSound = 1;
+    public int NextBoardTrack = 1;
 
-    public static string CurrentTheme => _currentTheme;
+    public static string CurrentTheme => currentTheme;
 
     /// <summary>Gives what nothing uses any more back to the system. Everything stands still meanwhile. Set by the program that has a window.</summary>
     public static Action? GiveBackMemory;
 
     /// <summary>To be called where a tenth of a second is not noticed.</summary>
-    public void ReleaseAllMemeory() => GiveBackMemory?.Invoke();
+    public void ReleaseMemory() => GiveBackMemory?.Invoke();
 
-    public bool isInternetAvailable() => Internet.IsReachable;
+    public bool IsInternetAvailable() => Internet.IsReachable;
 
-    public void UpdatePredefinedEpisodesAfterRuntime() =>
-        PredefinedEpisodes = EpisodeTotalLevels == 0 ? 0 : TotalLevels / EpisodeTotalLevels;
+    public void UpdateRoadEpisodeCount() =>
+        RoadEpisodeCount = LevelsPerEpisode == 0 ? 0 : TotalLevels / LevelsPerEpisode;
 }

@@ -9,12 +9,12 @@ public sealed partial class Analytics
     private const string WindowKey = "fbase_AdWatchers", SessionsKey = "fbase_AdSessionCount";
     private const int WindowDays = 14, NoClip = -1, ShortLook = 3, LongLook = 5;
 
-    private static int Session => SessionManager.instance.SessionCount;
+    private static int Session => SessionManager.Instance.SessionCount;
 
-    private static DateTime Now => IpAddressManager.GetCurrentServerTime();
+    private static DateTime Now => CloudSession.GetUtcNow();
 
     /// <summary>A session begins, or one more clip was seen to its end in it.</summary>
-    public void Firebase_SetuserAdwatchCount(bool isWatched)
+    public void UpdateVideoCount(bool isWatched)
     {
         if (Settings.GetText(WindowKey).Length == 0) BeginWindow();
         var sessions = ReadSessions();
@@ -31,7 +31,7 @@ public sealed partial class Analytics
     }
 
     /// <summary>A clip was shown, watched or not.</summary>
-    public void Firebase_UpdateAdLoadedFlag()
+    public void NoteVideoShown()
     {
         var sessions = ReadSessions();
         if (!sessions.TryGetValue(Session, out var count) || count >= 0) return;
@@ -68,7 +68,7 @@ public sealed partial class Analytics
         foreach (var entry in Settings.GetText(SessionsKey, $"{Session},{NoClip}").Split(';'))
         {
             var parts = entry.Split(',');
-            sessions.TryAdd(parts[0].TryParseInt(0), parts.Length > 1 ? parts[1].TryParseInt(0) : 0);
+            sessions.TryAdd(parts[0].ToIntOrDefault(0), parts.Length > 1 ? parts[1].ToIntOrDefault(0) : 0);
         }
 
         return sessions;

@@ -59,10 +59,10 @@ public sealed partial class Analytics : QuietService<Analytics>
         Online.Telemetry.Event(name, values);
     }
 
-    public void LogScreenName(string name) => Note($"Screen {name}");
+    public void LogScreen(string name) => Note($"Screen {name}");
 
     /// <summary>Once for each installation.</summary>
-    public void LogAttempt_Copy_Event()
+    public void LogInstallation()
     {
         if (MarkOnce(CopyKey)) Send("a0_ads_attempt_build");
     }
@@ -95,9 +95,9 @@ public sealed partial class Analytics : QuietService<Analytics>
         Send("level_up", ("level", level), (LevelName, $"Level_{level}"));
     }
 
-    public void LevelFailed(int level) => Send("a0_level_fail", ("level", level), (LevelName, $"Level_{level}"));
+    public void LogLevelFailed(int level) => Send("a0_level_fail", ("level", level), (LevelName, $"Level_{level}"));
 
-    public void Rescue_Used(int level) => Send("a0_rescue_used", (LevelName, $"Level_{level}"));
+    public void LogRescue(int level) => Send("a0_rescue_used", (LevelName, $"Level_{level}"));
 
     private void SendTutorial(string name, int level)
     {
@@ -106,35 +106,35 @@ public sealed partial class Analytics : QuietService<Analytics>
 
     // ---- Coins ----
 
-    public void LogVirtualCurrencyEarn(VirtualCurrency currency, int value) => Send("earn_virtual_currency", ("virtual_currency_name", currency), ("value", value));
+    public void LogCoinsEarned(VirtualCurrency currency, int value) => Send("earn_virtual_currency", ("virtual_currency_name", currency), ("value", value));
 
-    public void LogVirtualCurrencySpent(VirtualCurrency currency, VirtualItem item, int value) => LogVirtualCurrencySpent(currency, item.ToString(), value);
+    public void LogCoinsSpent(VirtualCurrency currency, VirtualItem item, int value) => LogCoinsSpent(currency, item.ToString(), value);
 
-    public void LogVirtualCurrencySpent(VirtualCurrency currency, string place, int value) =>
+    public void LogCoinsSpent(VirtualCurrency currency, string place, int value) =>
         Send("spend_virtual_currency", ("virtual_currency_name", currency), ("item_name", place), ("value", value));
 
-    public void LogSpecurrencyForPowers(int power, int price)
+    public void LogPowerPurchase(int power, int price)
     {
-        if (Power.Of(power)?.Item is { } item) LogVirtualCurrencySpent(VirtualCurrency.Coin, item, price);
+        if (Power.Of(power)?.Item is { } item) LogCoinsSpent(VirtualCurrency.Coin, item, price);
     }
 
-    public void Log_UserEnterInShop() => Send("a0_shop_open_count");
+    public void LogShopOpened() => Send("a0_shop_open_count");
 
     // ---- Clips ----
 
-    public void Log_WatchVideoLocations(string place) => Send("a0_watch_video_location", ("Location", place));
+    public void LogVideoPlace(string place) => Send("a0_watch_video_location", ("Location", place));
 
-    public void Watch_video_popup_display(string level) => Send("a0_watchvideo_gameplay_popup", (LevelName, $"Level_{level}"));
+    public void LogVideoPopupShown(string level) => Send("a0_watchvideo_gameplay_popup", (LevelName, $"Level_{level}"));
 
-    public void Watch_video_popup_claim(string level, string power) => Send("a0_watchvideo_gameplay_claim", (LevelName, $"Level_{level}"), ("item_name", power));
+    public void LogVideoPopupClaimed(string level, string power) => Send("a0_watchvideo_gameplay_claim", (LevelName, $"Level_{level}"), ("item_name", power));
 
-    public void ComboPowerUsed(string kind) => LogEventWithoutParameters($"combo_power_used_{kind}");
+    public void LogComboPower(string kind) => LogEvent($"combo_power_used_{kind}");
 
-    public void LogVideoAdsFailInfo(string domain, int code, string text) => SendAdFault("video", domain, code, text);
+    public void LogVideoFailure(string domain, int code, string text) => SendAdFault("video", domain, code, text);
 
-    public void LogBannerAdsFailInfo(string domain, int code, string text) => SendAdFault("banner", domain, code, text);
+    public void LogBannerFailure(string domain, int code, string text) => SendAdFault("banner", domain, code, text);
 
-    public void LogInterstitialAdsFailInfo(string domain, int code, string text) => SendAdFault("interstitial", domain, code, text);
+    public void LogInterstitialFailure(string domain, int code, string text) => SendAdFault("interstitial", domain, code, text);
 
     private void SendAdFault(string kind, string domain, int code, string text)
     {
@@ -143,23 +143,23 @@ public sealed partial class Analytics : QuietService<Analytics>
 
     // ---- Events ----
 
-    public void Log_LeagueUserCount(string league) => Send("a0_league_users", ("League", league));
+    public void LogLeague(string league) => Send("a0_league_users", ("League", league));
 
-    public void Gift_Achieved(string gift) => Send("a0_gift_achieved", ("gift_number", gift));
+    public void LogGift(string gift) => Send("a0_gift_achieved", ("gift_number", gift));
 
-    public void Repeat_Level_Event_Unlocked(string method, string name) => Send($"a0_repeat_event_{name}", ("unlock_method", method));
+    public void LogRepeatEventUnlocked(string method, string name) => Send($"a0_repeat_event_{name}", ("unlock_method", method));
 
-    public void Level_5_Event_Start(int part, int slot) => SendSlot("5_start", part, slot);
+    public void LogFiveLevelEventStart(int part, int slot) => SendSlot("5_start", part, slot);
 
-    public void Level_10_Event_Start(int part, int slot) => SendSlot("10_start", part, slot);
+    public void LogTenLevelEventStart(int part, int slot) => SendSlot("10_start", part, slot);
 
-    public void Level_5_Event_End(int part, int slot) => SendSlot("5_end", part, slot);
+    public void LogFiveLevelEventEnd(int part, int slot) => SendSlot("5_end", part, slot);
 
-    public void Level_10_Event_End(int part, int slot) => SendSlot("10_end", part, slot);
+    public void LogTenLevelEventEnd(int part, int slot) => SendSlot("10_end", part, slot);
 
-    public void Level_5_Event_Level_End(int level, int part, int slot) => SendEventLevel("5", level, part, slot);
+    public void LogFiveLevelEventLevel(int level, int part, int slot) => SendEventLevel("5", level, part, slot);
 
-    public void Level_10_Event_Level_End(int level, int part, int slot) => SendEventLevel("10", level, part, slot);
+    public void LogTenLevelEventLevel(int level, int part, int slot) => SendEventLevel("10", level, part, slot);
 
     private void SendSlot(string name, int part, int slot) => Send($"a0_levelevent_{name}", ("Level_Slot", $"p{part}_s{slot}"));
 
@@ -167,11 +167,11 @@ public sealed partial class Analytics : QuietService<Analytics>
 
     // ---- Anything else ----
 
-    public void LogEventWithoutParameters(string name) => Send(name);
+    public void LogEvent(string name) => Send(name);
 
-    public void SetUserProperty(UserProperty property, string value) => SetUserProperty_New(property.ToString(), value);
+    public void SetUserProperty(UserProperty property, string value) => SendUserProperty(property.ToString(), value);
 
-    public void SetUserProperty_New(string name, string value) => Send("user_property", (name, value));
+    public void SendUserProperty(string name, string value) => Send("user_property", (name, value));
 
     // ---- What was told already ----
 

@@ -6,7 +6,7 @@ public sealed class CampaignManager : Singleton<CampaignManager>
     public string CampaignSource = "Google", CampaignName = "Organic";
 
     /// <param name="referrer">As the store gives it: "utm_source=SA&amp;utm_campaign=SWEETS". Other parts are passed over.</param>
-    public void ExtractReferrerData(string referrer)
+    public void ReadReferrer(string referrer)
     {
         foreach (var part in referrer.Split('&'))
         {

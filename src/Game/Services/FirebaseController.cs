@@ -7,52 +7,52 @@ public sealed class FirebaseController : Singleton<FirebaseController>
 {
     private const float PropertiesDelay = 2;
 
-    public RemoteConfig remoteConfig = null!;
+    public RemoteConfig Config = null!;
 
     /// <summary>Measuring has begun in this run.</summary>
-    public bool FirebaseInitializedLocal;
+    public bool IsInitialized;
 
     /// <summary>What a crash report would say last.</summary>
     public string LastCrashLog { get; private set; } = "";
 
-    public static event Action? OnFirebaseInitializedEvent;
+    public static event Action? OnInitialized;
 
     /// <summary>Values from outside have come and hold.</summary>
-    public static event Action? OnFirebaseRemoteConfigServiceReady;
+    public static event Action? OnConfigReady;
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        remoteConfig = Object.GetOrAdd<RemoteConfig>();
+        Config = Object.GetOrAdd<RemoteConfig>();
     }
 
-    protected override void OnStart() => FirebaseInIt();
+    protected override void OnStart() => InitializeIfAllowed();
 
     /// <summary>May be asked at any time; it begins once, and not without consent.</summary>
-    public void FirebaseInIt()
+    public void InitializeIfAllowed()
     {
-        if (!FirebaseInitializedLocal && GDPRController.AllowsAnalytics) InitFirebase();
+        if (!IsInitialized && ConsentController.AllowsAnalytics) Initialize();
     }
 
-    public void InitFirebase()
+    public void Initialize()
     {
-        FirebaseInitializedLocal = true;
-        Analytics.Instance.LogAttempt_Copy_Event();
-        Listeners.Call(OnFirebaseInitializedEvent);
-        CallLater(nameof(UpdateAnalyticsEvent), PropertiesDelay);
+        IsInitialized = true;
+        Analytics.Instance.LogInstallation();
+        Listeners.Call(OnInitialized);
+        CallLater(nameof(SendUserProperties), PropertiesDelay);
     }
 
-    public void UpdateAnalyticsEvent()
+    public void SendUserProperties()
     {
-        var consent = GDPRController.UserGDPR_Data;
+        var consent = ConsentController.Consent;
         Analytics.Instance.SetUserProperty(UserProperty.Ads_UserType, consent.ads_personalized_status ? "Personalize" : "NonPersonalize");
         Analytics.Instance.SetUserProperty(UserProperty.GDPR_UserType, consent.GDPR_user ? "GDPRUser" : "NonGDPRUser");
     }
 
-    public void SetRemoteConfigServiceReady() => Listeners.Call(OnFirebaseRemoteConfigServiceReady);
+    public void TellConfigReady() => Listeners.Call(OnConfigReady);
 
     /// <summary>A line for the report of a crash.</summary>
-    public void LogCrashlyticsLogs(string logMessage)
+    public void LogForCrashReport(string logMessage)
     {
         LastCrashLog = logMessage;
         Online.Telemetry.Breadcrumb(logMessage);
@@ -63,18 +63,18 @@ public sealed class FirebaseController : Singleton<FirebaseController>
     // ---- What runs, for the names of places ----
 
     /// <summary>The place, and every event that runs.</summary>
-    public string CurrentRunningTournaments(string _prefix) =>
-        _prefix
-        + (TournamentManager.Instance.CurrentActiveTournaments.Contains(TournamentTypes.TrophyTournament) && Trophy_Timer.Instance.TrophyTime > 0 ? "_trophy" : "")
+    public string AppendRunningEvents(string place) =>
+        place
+        + (TournamentManager.Instance.RunningEvents.Contains(TournamentType.TrophyTournament) && TrophyClock.Instance.RemainingTime > 0 ? "_trophy" : "")
         + RunningScores()
-        + (LevelGiftEventTimerController.Instance.RemainingTime > 0 ? "_gift" : "");
+        + (LevelGiftEventClock.Instance.RemainingTime > 0 ? "_gift" : "");
 
     /// <summary>The same on the map of an event with levels of its own.</summary>
-    public string CurrentRunningTournaments_LevelEvent(string _prefix) =>
-        _prefix + (TournamentManager.Instance.CurrentActiveTournaments.Contains(TournamentTypes.Level_5) ? "_level5" : "_level10") + RunningScores();
+    public string AppendRunningLevelEvent(string place) =>
+        place + (TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5) ? "_level5" : "_level10") + RunningScores();
 
     private static string RunningScores() =>
-        (TournamentTimerController.Instance.TournamentRemainingTime > 0 ? "_blast" : "")
-        + (StarTournamentTimerController.Instance.TournamentRemainingTime > 0 ? "_star" : "")
-        + (CandyTournamentTimerController.Instance.TournamentRemainingTime > 0 ? "_season" : "");
+        (BlastTournamentClock.Instance.RemainingTime > 0 ? "_blast" : "")
+        + (StarTournamentClock.Instance.RemainingTime > 0 ? "_star" : "")
+        + (GhostTournamentClock.Instance.RemainingTime > 0 ? "_season" : "");
 }

@@ -8,18 +8,18 @@ public static class LevelReports
         if (start.EventName.Length > 0) return;
         if (start.Level == 1) Analytics.Instance.BeginTutorial();
         Analytics.Instance.LogLevelStart(start.Level);
-        LeaderBoardManager_LC.Instance.GetLevelDetailsOnlevelStart(start.Level);
+        LevelScoreboard.Instance.FetchScores(start.Level);
     }
 
     public static void LevelWon(WonLevel win)
     {
-        if (win.IsFirst) GameProcess.instance!.AnalyticalDataUpdate(true);
+        if (win.IsFirst) LevelController.Instance!.NoteAttempt(true);
     }
 
-    public static void LevelLost(StartedLevel level) => GameProcess.instance!.AnalyticalDataUpdate(false);
+    public static void LevelLost(StartedLevel level) => LevelController.Instance!.NoteAttempt(false);
 
     public static void CoinsChanged(CoinChange change)
     {
-        if (change.GoldType == UserProfile.FreeGoldType) Analytics.Instance.LogVirtualCurrencyEarn(VirtualCurrency.Coin, change.Count);
+        if (change.Source == UserProfile.FreeCoinsSource) Analytics.Instance.LogCoinsEarned(VirtualCurrency.Coin, change.Count);
     }
 }

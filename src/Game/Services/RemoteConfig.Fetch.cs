@@ -19,7 +19,7 @@ public sealed partial class RemoteConfig
     private Dictionary<string, string> kept = [];
 
     /// <summary>Values have come from outside in this run.</summary>
-    public bool isServiceReady { get; private set; }
+    public bool IsServiceReady { get; private set; }
 
     protected override void OnCreate()
     {
@@ -34,15 +34,15 @@ public sealed partial class RemoteConfig
         (JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(text) ?? []).Where(entry => entry.Value.ValueKind != JsonValueKind.Null)
             .ToDictionary(entry => entry.Key, entry => entry.Value.ToString());
 
-    public void FetchDataAsync() => Online.Ask("fetch tuned values", services => services.RemoteValues(), answer =>
+    public void Fetch() => Online.Ask("fetch tuned values", services => services.RemoteValues(), answer =>
     {
         if (this != null && answer.Value is { } values) Take(values);
     });
 
     public void Take(IReadOnlyDictionary<string, string> values)
     {
-        isServiceReady = true;
-        (active, remoteConfigKeys) = (values, [.. values.Keys]);
+        IsServiceReady = true;
+        (active, FetchedKeys) = (values, [.. values.Keys]);
         kept = new(kept);
         foreach (var (name, value) in Set(values)) kept[name] = value;
         PlayerFiles.Current.Save(CacheName, () =>
@@ -50,7 +50,7 @@ public sealed partial class RemoteConfig
             var taken = kept;
             return file => JsonSerializer.Serialize(file, taken);
         });
-        FirebaseController.Instance.SetRemoteConfigServiceReady();
+        FirebaseController.Instance.TellConfigReady();
     }
 
     /// <summary>Gives back what could be used.</summary>
@@ -61,7 +61,7 @@ public sealed partial class RemoteConfig
         {
             var name = OuterNames.GetValueOrDefault(field.Name, field.Name);
             if (!values.TryGetValue(name, out var text)) continue;
-            if (Read(text, field.FieldType) is not { } value || (field.Name is nameof(first_review_reward) or nameof(second_review_reward) && !InGameReviewRewards.CanBring(text)))
+            if (Read(text, field.FieldType) is not { } value || (field.Name is nameof(first_review_reward) or nameof(second_review_reward) && !LevelStartGift.CanBring(text)))
             {
                 Log.Warn($"remote.json: {name} cannot be \"{text}\"");
                 continue;

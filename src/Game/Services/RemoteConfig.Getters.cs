@@ -9,13 +9,13 @@ public sealed partial class RemoteConfig
     private IReadOnlyDictionary<string, string> active = new Dictionary<string, string>();
 
     /// <summary>The names that have come from outside.</summary>
-    public List<string> remoteConfigKeys = [];
+    public List<string> FetchedKeys = [];
 
     public string GetStringValue(string key, string otherwise) => active.GetValueOrDefault(key, otherwise);
 
     public bool GetBoolValue(string key, bool otherwise) => bool.TryParse(active.GetValueOrDefault(key), out var value) ? value : otherwise;
 
-    public long GetLongValue(string key, long otherwise) => active.GetValueOrDefault(key).TryParseLong(otherwise);
+    public long GetLongValue(string key, long otherwise) => active.GetValueOrDefault(key).ToLongOrDefault(otherwise);
 
     public double GetDoubleValue(string key, double otherwise) =>
         double.TryParse(active.GetValueOrDefault(key), NumberStyles.Float, CultureInfo.InvariantCulture, out var value) ? value : otherwise;

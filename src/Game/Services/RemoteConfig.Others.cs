@@ -44,12 +44,12 @@ public sealed partial class RemoteConfig
     private void Apply()
     {
         video_ads_cap_level = 1;
-        inter_ads_fix_levels = [.. fix_inter_ads_levels.Split(',').Select(part => part.TryParseInt(0))];
-        before_first_review_ads_lvls_list = [.. before_first_review_ads_lvls.Split(',').Select(part => part.TryParseInt(int.MinValue)).Where(level => level != int.MinValue)];
+        inter_ads_fix_levels = [.. fix_inter_ads_levels.Split(',').Select(part => part.ToIntOrDefault(0))];
+        before_first_review_ads_lvls_list = [.. before_first_review_ads_lvls.Split(',').Select(part => part.ToIntOrDefault(int.MinValue)).Where(level => level != int.MinValue)];
         AdsAttemptCounter.SetAttemptCountToShowAd(ads_frequency_attempt);
-        Settings.SetInt(GamePlayUI.NoRescueVideoKey, watchvideo_gameplay_rescue == "true" ? 0 : 1);
+        Settings.SetInt(LevelScreen.NoRescueVideoKey, watchvideo_gameplay_rescue == "true" ? 0 : 1);
         Settings.SetInt(BoostScreen.CarryKey, boostscreen_powers_carryforward == "true" ? 1 : 0);
-        Settings.SetInt(SpotAdController.SessionKey, SpotAd_Download_Start_SessionCount);
-        if (isServiceReady && EpisodeScreen.IsLoaded) EpisodeScreen.instance!.CheckingForCommonSale();
+        Settings.SetInt(OtherGamesController.SessionKey, SpotAd_Download_Start_SessionCount);
+        if (IsServiceReady && MapScreen.IsLoaded) MapScreen.Instance!.UpdateCommonSale();
     }
 }

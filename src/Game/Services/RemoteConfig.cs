@@ -14,9 +14,9 @@ public sealed partial class RemoteConfig : Component
     public int power_combo_power_count = 2;
 
     /// <summary>Lost tries after which a level gets its easier form: "first-last=tries" for each range, and for all others.</summary>
-    public string spl_level_retries = Constants.defaultSplLevelRetriesString;
+    public string spl_level_retries = Constants.DefaultSpecialFormRetriesByLevel;
 
-    public int spl_default_retries = Constants.defaultSplDefaultRetries;
+    public int spl_default_retries = Constants.DefaultSpecialFormRetries;
 
     // Fewer moves for those who win without the power combo.
     public int movesreduce_gameplay_enable = 1;
@@ -37,7 +37,7 @@ public sealed partial class RemoteConfig : Component
 
     public int candy_tournament_min_level = 10;
 
-    /// <summary>On feast days a ghost candy comes with every so many moves; 0 is never.</summary>
+    /// <summary>On feast days a ghost sweet comes with every so many moves; 0 is never.</summary>
     public int ghost_from_top_move_count = 2;
 
     /// <summary>Wins in a row count above this level.</summary>

@@ -15,15 +15,13 @@ public sealed partial class SessionManager : Singleton<SessionManager>
 
     public int SessionCount = 1;
 
-    public float pauseStartTime, pauseEndTime;
+    public float PauseStartTime, PauseEndTime;
 
-    public bool isPauseCalled;
+    public bool WasPaused;
 
     // Players who go on winning in a row: noted once a session.
-    public bool isTrophy_UserProperty_Logged;
-    public int UserProperty_logged_session, _start_trophy_count, trophyCount;
-
-    public static SessionManager instance => Instance;
+    public bool IsFullStreakLogged;
+    public int FullStreakSession, FullStreakStart, FullStreakWins;
 
     /// <summary>Those since the profile was last read from the cloud, and before.</summary>
     public int GetNewSessionsCount() => Settings.GetInt(NewCountKey);
@@ -35,51 +33,51 @@ public sealed partial class SessionManager : Singleton<SessionManager>
         SessionCount = Settings.GetInt(CountKey) + 1;
         Settings.SetInt(CountKey, SessionCount);
         Settings.SetInt(NewCountKey, GetNewSessionsCount() + 1);
-        Analytics.Instance.Firebase_SetuserAdwatchCount(false);
+        Analytics.Instance.UpdateVideoCount(false);
         AdsAttemptCounter.OnSessionUpdate(SessionCount);
     }
 
     protected override void OnPause(bool paused)
     {
-        if (isPauseCalled == paused) return;
-        isPauseCalled = paused;
-        CallFromPause(paused);
+        if (WasPaused == paused) return;
+        WasPaused = paused;
+        OnPauseChanged(paused);
     }
 
-    public void CallFromPause(bool IsPaused)
+    public void OnPauseChanged(bool isPaused)
     {
         var now = MathF.Ceiling(Clock.Real);
-        if (IsPaused)
+        if (isPaused)
         {
-            pauseStartTime = now;
+            PauseStartTime = now;
             return;
         }
 
-        pauseEndTime = now;
-        if (now - pauseStartTime > SessionDuration) UpdateSession();
-        CheckForPluginInti();
+        PauseEndTime = now;
+        if (now - PauseStartTime > SessionDuration) UpdateSession();
+        InitializeAnalytics();
     }
 
     public void UpdateSession()
     {
         StartSession();
         // A player who is still reading the terms has no profile yet, and what follows needs one.
-        if (UserProfile.instance == null) return;
-        UserProfile.instance.PowerComboPerSessionCount = 1;
+        if (UserProfile.Instance == null) return;
+        UserProfile.Instance.PowerComboCount = 1;
         OfferController.Instance.ResetPopupShowCount();
         AdMobController.Instance.ResetAdsSessionCount();
-        StartupOfferController.Instance.CheckforStartupOffer();
-        if (Clock.Real < FreshTime || !Constants.AWSSync) return;
-        DataBaseManager.instance.CallOnSessionUpdate();
+        StarterPackController.Instance.UpdateAvailability();
+        if (Clock.Real < FreshTime || !Constants.IsCloudEnabled) return;
+        CloudGateway.Instance.BeginSession();
         // The player may have played on another device meanwhile.
-        DataBaseManager.instance.CatchUp.BeginSession();
+        CloudGateway.Instance.CatchUp.BeginSession();
     }
 
     /// <summary>Measuring begins as soon as it may.</summary>
-    public void CheckForPluginInti()
+    public void InitializeAnalytics()
     {
-        if (UserProfile.instance == null || !Internet.IsReachable) return;
+        if (UserProfile.Instance == null || !Internet.IsReachable) return;
         Online.FollowConsent();
-        FirebaseController.Instance.FirebaseInIt();
+        FirebaseController.Instance.InitializeIfAllowed();
     }
 }

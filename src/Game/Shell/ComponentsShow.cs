@@ -31,9 +31,9 @@ public sealed class ComponentsShow : Component
 
     public void Turn()
     {
-        var layout = OrientationDetector.instance;
-        layout.currentOrientation = layout.currentOrientation == OrientationDetector.Portrait ? OrientationDetector.LandscapeLeft : OrientationDetector.Portrait;
-        layout.ChangeOrientation();
+        var layout = OrientationDetector.Instance;
+        layout.CurrentOrientation = layout.CurrentOrientation == OrientationDetector.Portrait ? OrientationDetector.LandscapeLeft : OrientationDetector.Portrait;
+        layout.NotifyOrientationChanged();
     }
 
     // ---- What samples ask for that no template can say ----
@@ -44,24 +44,24 @@ public sealed class ComponentsShow : Component
         foreach (var part in button.Object.Children) part.SetActive(!part.ActiveSelf);
     }
 
-    private void OnHand(InView sweet) => sweet.Object.GetBelow<HandAnimation>()!.startHandAnim(sweet.Object, 1, 0, 0);
+    private void OnHand(InView sweet) => sweet.Object.GetBelow<DraggingHand>()!.StartDragging(sweet.Object, 1, 0, 0);
 
     private void OnLead(InView board) =>
-        board.Object.Require<HandAnim>().StartHandAnim(board.Object.Require("from"), board.Object.Require("to"), board.Object.Require("Hand"), 0, 0, 0, -0.4f);
+        board.Object.Require<HandBetweenCells>().StartLeading(board.Object.Require("from"), board.Object.Require("to"), board.Object.Require("Hand"), 0, 0, 0, -0.4f);
 
     /// <summary>Without one its counters have nothing to show.</summary>
     private static void BeginTournament()
     {
-        LeagueManager.Instance.SetCurrentTournament(LeaderBoardTournaments.Blast);
-        TournamentController.Instance.TournamentTotalScore = 1250;
-        foreach (var timer in (ISlotTimer[])[TournamentTimerController.Instance, StarTournamentTimerController.Instance])
+        LeagueManager.Instance.SetCurrentTournament(LeagueTournamentType.Blast);
+        BlastTournamentController.Instance.OwnScore = 1250;
+        foreach (var timer in (ISlotClock[])[BlastTournamentClock.Instance, StarTournamentClock.Instance])
         {
-            timer.TournamentRemainingTime = 3600;
+            timer.RemainingTime = 3600;
             timer.StartTimer();
         }
     }
 
-    private void OnClap(Button girl) => girl.Object.Require<s_GamePlayPlatForm>().playAudio("Power", 0);
+    private void OnClap(Button girl) => girl.Object.Require<GirlOnPlatform>().React("Power", 0);
 }
 
 /// <summary>A frame with one component at work: it begins when it comes into view, anew with a tap, and after it has gone away.</summary>

@@ -11,53 +11,51 @@ namespace Pelloria.Game;
 public partial class GameUIController : Singleton<GameUIController>
 {
     /// <summary>Kinds of buttons, for their sound.</summary>
-    public enum ButtonTypes
+    public enum ButtonType
     {
-        blue_button_type_1 = 0,
-        blue_button_type_2 = 1,
-        blue_button_type_fconnect = 2,
-        blue_button_type_message_setting = 3,
-        Green_button_type_1 = 4,
-        green_button_type_2 = 5,
-        next_map_button = 6,
-        purple_button = 7,
-        close_button = 8,
-        Circlebutton_blue = 9,
-        Circlebutton_green = 10,
-        Circlebutton_orange = 11,
-        Pink_button_type_1 = 12,
-        Red_button_type_1 = 13,
+        Blue = 0,
+        Blue2 = 1,
+        FacebookConnect = 2,
+        MessageSetting = 3,
+        Green = 4,
+        Green2 = 5,
+        NextMap = 6,
+        Purple = 7,
+        Close = 8,
+        BlueCircle = 9,
+        GreenCircle = 10,
+        OrangeCircle = 11,
+        Pink = 12,
+        Red = 13,
         None = 14,
     }
-
-    public static GameUIController instance => Instance;
 
     /// <summary>Screens made from templates are put below it.</summary>
     public SceneObject? UICanvas;
 
     public SceneObject? UICamera;
 
-    public SceneObject? loadingScreen, loadingHintScreen;
+    public SceneObject? LoadingScreen, LoadingHintScreen;
 
     /// <summary>The menu's music.</summary>
-    public SoundSource? UIBGSound;
+    public SoundSource? MenuMusic;
 
     [Names(NameOf.Sound)]
-    public string popupTransition = "", ButtonTapSound2 = "";
+    public string PopupSound = "", RoundButtonSound = "";
 
     /// <summary>Its child "None" is the sparkle that a tap leaves on its button.</summary>
     public SceneObject? ButtonParticleContainer;
 
     /// <summary>The pool of the board's effects. What is still seen of them goes with the board.</summary>
-    public SceneObject? particleSpawnerObject;
+    public SceneObject? ParticlePool;
 
     /// <summary>Shown together with the banner.</summary>
-    public SceneObject? BannerAdSeparatorBG;
+    public SceneObject? BannerStrip;
 
-    public bool isSidePanelOpen;
+    public bool IsSidePanelOpen;
 
     /// <summary>Seconds between a tap and what it does.</summary>
-    public float OnButtonClickMethodInvokeDelay = 0.2f;
+    public float TapDelay = 0.2f;
 
     protected override void OnCreate()
     {
@@ -65,95 +63,95 @@ public partial class GameUIController : Singleton<GameUIController>
         if (Object == null) return;
         Object.OutlivesScenes = false;
         SceneLayers.Arrange();
-        Loading.CountLaunch();
+        PlainLoadingScreen.CountLaunch();
     }
 
-    protected override void OnEnable() => AudioManager.initAudioStatus();
+    protected override void OnEnable() => AudioManager.RestoreSwitches();
 
     // ---- Taps ----
 
     private const float SparkleTime = 1;
 
     /// <summary>The answer to a tap, the same for all kinds of buttons.</summary>
-    public void OnButtonTap(Button? clickedbutton, ButtonTypes buttonType, bool PlayTapSound)
+    public void OnButtonTap(Button? clickedButton, ButtonType buttonType, bool playsTapSound)
     {
-        OnButtonTap(clickedbutton == null ? null : clickedbutton.Object, buttonType, PlayTapSound);
-        var sparkle = ButtonParticleContainer == null ? null : ButtonParticleContainer.Find(nameof(ButtonTypes.None));
-        if (sparkle == null || clickedbutton == null) return;
+        OnButtonTap(clickedButton == null ? null : clickedButton.Object, buttonType, playsTapSound);
+        var sparkle = ButtonParticleContainer == null ? null : ButtonParticleContainer.Find(nameof(ButtonType.None));
+        if (sparkle == null || clickedButton == null) return;
         // A copy: it ends with the button when its window closes.
-        var copy = sparkle.Copy(clickedbutton.Object, active: false);
+        var copy = sparkle.Copy(clickedButton.Object, active: false);
         copy.AnchoredPosition3 = new Vector3(0, 0, -0.1f);
         copy.SetActive(true);
         Destroy(copy, SparkleTime);
     }
 
-    public void OnButtonTap(SceneObject? clickedbutton, ButtonTypes buttonType, bool PlayTapSound)
+    public void OnButtonTap(SceneObject? clickedButton, ButtonType buttonType, bool playsTapSound)
     {
-        LogCrashlyticsEvents(clickedbutton);
-        if (PlayTapSound) PlayTap();
+        LogTap(clickedButton);
+        if (playsTapSound) PlayTap();
     }
 
-    public void PlayButtonTapSound(ButtonTypes buttonType)
+    public void PlayButtonTapSound(ButtonType buttonType)
     {
-        LogCrashlyticsEvents(Stage.Current.Service<InputService>().Selected);
-        if (buttonType is >= ButtonTypes.close_button and <= ButtonTypes.Circlebutton_orange) Object.audio_playOneShot(ButtonTapSound2);
+        LogTap(Stage.Current.Service<InputService>().Selected);
+        if (buttonType is >= ButtonType.Close and <= ButtonType.OrangeCircle) Object.PlaySound(RoundButtonSound);
         else PlayTap();
     }
 
     /// <summary>Notes the tap for the report of a crash.</summary>
-    public void LogCrashlyticsEvents(SceneObject? clickedbutton)
+    public void LogTap(SceneObject? clickedButton)
     {
-        if (clickedbutton == null || StackManager.instance.PeekScreen() is not { } top) return;
-        var name = clickedbutton.Name == "btn-buy" && clickedbutton.Parent is { } offer ? offer.Name : clickedbutton.Name;
-        FirebaseController.Instance.LogCrashlyticsLogs($"{top.Name}_{name}");
+        if (clickedButton == null || ScreenStack.Instance.PeekScreen() is not { } top) return;
+        var name = clickedButton.Name == "btn-buy" && clickedButton.Parent is { } offer ? offer.Name : clickedButton.Name;
+        FirebaseController.Instance.LogForCrashReport($"{top.Name}_{name}");
     }
 
     private void PlayTap()
     {
-        var source = Object.audioSource();
-        if (source != null) source.audio_playOneShot(AudioReplaceManager.Instance.IsReplacedAudioAvailable(source.Clip));
+        var source = Object.GetSoundSource();
+        if (source != null) source.PlaySound(AudioReplaceManager.Instance.GetClipToPlay(source.Clip));
     }
 
     // ---- Sounds ----
 
-    public void PlayPopupSound() => Object.audio_playOneShot(popupTransition);
+    public void PlayPopupSound() => Object.PlaySound(PopupSound);
 
     private Routine? fading;
     private float fullVolume;
 
-    public void EnableBGSoundForUI()
+    public void PlayMenuMusic()
     {
-        if (UIBGSound == null || !AudioManager.MusicStatus) return;
+        if (MenuMusic == null || !AudioManager.IsMusicOn) return;
         // Back before it has gone: it must not end while the map is shown.
         if (fading is { IsRunning: true })
         {
             StopRoutine(fading);
-            UIBGSound.Volume = fullVolume;
+            MenuMusic.Volume = fullVolume;
         }
 
-        if (UIBGSound.IsPlaying) return;
-        UIBGSound.Clip = AudioReplaceManager.Instance.IsReplacedAudioAvailable(UIBGSound.Clip);
-        UIBGSound.Play();
+        if (MenuMusic.IsPlaying) return;
+        MenuMusic.Clip = AudioReplaceManager.Instance.GetClipToPlay(MenuMusic.Clip);
+        MenuMusic.Play();
     }
 
-    public void DisableBGSoundForUI(float delay)
+    public void FadeOutMenuMusic(float fadeTime)
     {
-        if (UIBGSound == null || !UIBGSound.IsPlaying || fading is { IsRunning: true }) return;
-        fullVolume = UIBGSound.Volume;
-        fading = StartRoutine(FadeOut(UIBGSound, delay));
+        if (MenuMusic == null || !MenuMusic.IsPlaying || fading is { IsRunning: true }) return;
+        fullVolume = MenuMusic.Volume;
+        fading = StartRoutine(FadeOut(MenuMusic, fadeTime));
     }
 
-    private IEnumerator<Wait> FadeOut(SoundSource audioSource, float fadeTime)
+    private IEnumerator<Wait> FadeOut(SoundSource source, float fadeTime)
     {
-        while (audioSource != null && audioSource.Volume > 0 && fadeTime > 0)
+        while (source != null && source.Volume > 0 && fadeTime > 0)
         {
-            audioSource.Volume = MathF.Max(audioSource.Volume - fullVolume * Clock.Step / fadeTime, 0);
+            source.Volume = MathF.Max(source.Volume - fullVolume * Clock.Step / fadeTime, 0);
             yield return Wait.Frame;
         }
 
-        if (audioSource == null) yield break;
-        audioSource.Stop();
-        audioSource.Volume = fullVolume;
+        if (source == null) yield break;
+        source.Stop();
+        source.Volume = fullVolume;
     }
 
     // ---- Loading screens ----
@@ -162,22 +160,22 @@ public partial class GameUIController : Singleton<GameUIController>
     private const float LoadingFade = 0.25f;
 
     /// <summary>The loading picture hides all windows.</summary>
-    internal bool IsLoading => loadingScreen != null && loadingScreen.ActiveSelf;
+    internal bool IsLoading => LoadingScreen != null && LoadingScreen.ActiveSelf;
 
-    public void showLoadingHintScreen(float loadTime, bool FadeinLoading) =>
-        ShowLoading(loadingHintScreen, loadTime, FadeinLoading, nameof(HideLoadingHintScreen));
+    public void ShowLoadingHintScreen(float loadTime, bool fadesIn) =>
+        ShowLoading(LoadingHintScreen, loadTime, fadesIn, nameof(HideLoadingHintScreen));
 
-    public void HideLoadingHintScreen() => HideLoading(loadingHintScreen);
+    public void HideLoadingHintScreen() => HideLoading(LoadingHintScreen);
 
-    public void ShowLoadingScreen(float loadTime, bool FadeinLoading) =>
-        ShowLoading(loadingScreen, loadTime, FadeinLoading, nameof(HideLoadingScreen));
+    public void ShowLoadingScreen(float loadTime, bool fadesIn) =>
+        ShowLoading(LoadingScreen, loadTime, fadesIn, nameof(HideLoadingScreen));
 
     public void ShowLoadingScreen()
     {
-        if (loadingScreen != null) loadingScreen.SetActive(true);
+        if (LoadingScreen != null) LoadingScreen.SetActive(true);
     }
 
-    public void HideLoadingScreen() => HideLoading(loadingScreen);
+    public void HideLoadingScreen() => HideLoading(LoadingScreen);
 
     private void ShowLoading(SceneObject? screen, float loadTime, bool fade, string hide)
     {
@@ -198,8 +196,8 @@ public partial class GameUIController : Singleton<GameUIController>
 
     public void ActivateParticleSpawner()
     {
-        particleSpawnerObject = ParticleSpawner.PartiplePoolRoot;
-        particleSpawnerObject.SetActive(true);
+        ParticlePool = ParticleSpawner.ParticlePoolRoot;
+        ParticlePool.SetActive(true);
     }
 
     public void ActivateGhostParticleSpawner()
@@ -217,41 +215,41 @@ public partial class GameUIController : Singleton<GameUIController>
     private const float FirstMoments = 10;
 
     /// <summary>Seconds away after which the game's own offers may be shown again.</summary>
-    public int sessionTimeOut_spotad = 120;
+    public int OtherGamesTimeout = 120;
 
-    public bool SessionReset_spotad = true;
+    public bool CanShowOtherGames = true;
 
-    public bool pauseCalled;
+    public bool WasPaused;
 
     public int GetCurrentTimeStamp() => (int)UnixTime.Now;
 
-    public void CheckForSession()
+    public void CheckAbsence()
     {
-        var left = Settings.GetText(LastSessionKey, "0").TryParseInt(0);
-        if (GetCurrentTimeStamp() - (long)left > sessionTimeOut_spotad) SessionReset_spotad = true;
+        var left = Settings.GetText(LastSessionKey, "0").ToIntOrDefault(0);
+        if (GetCurrentTimeStamp() - (long)left > OtherGamesTimeout) CanShowOtherGames = true;
     }
 
-    public void OnWentBackground() =>
+    public void StoreLeaveTime() =>
         Settings.SetText(LastSessionKey, GetCurrentTimeStamp().ToString(CultureInfo.InvariantCulture));
 
-    public void CallFromPause(bool IsPaused)
+    public void OnPauseChanged(bool isPaused)
     {
-        if (IsPaused) OnWentBackground();
-        else CheckForSession();
+        if (isPaused) StoreLeaveTime();
+        else CheckAbsence();
     }
 
-    public void OnComingFromBackgroud() => CheckForSession();
+    public void OnComingFromBackground() => CheckAbsence();
 
     protected override void OnPause(bool paused)
     {
-        if (Clock.Real < FirstMoments || paused == pauseCalled) return;
-        pauseCalled = paused;
-        CallFromPause(paused);
+        if (Clock.Real < FirstMoments || paused == WasPaused) return;
+        WasPaused = paused;
+        OnPauseChanged(paused);
     }
 
-    public void QuitGame(float delay) => CallLater(nameof(QuitThisGame), delay);
+    public void QuitGame(float delay) => CallLater(nameof(CloseProgram), delay);
 
-    public void QuitThisGame() => DeviceScreen.Close?.Invoke();
+    public void CloseProgram() => DeviceScreen.Close?.Invoke();
 
     public void SpawnLanguageButtonForDebugBuild()
     {

@@ -21,18 +21,18 @@ public static class Moments
     public static void LevelWon(WonLevel win) => Tell(win,
         EventCredits.LevelWon,
         LevelTournamentManager.LevelWon,
-        GamePlayUI.CountWinStreak,
+        LevelScreen.CountWinStreak,
         LevelReports.LevelWon,
         CloudReports.LevelWon);
 
     /// <summary>Lost for good: no rescue was taken, or the player gave up.</summary>
     public static void LevelLost(StartedLevel level) => Tell(level,
         LevelReports.LevelLost,
-        GamePlayUI.EndWinStreak,
+        LevelScreen.EndWinStreak,
         EventCredits.LevelLost);
 
     /// <summary>A level can be played that was closed before. Told once, with its new record.</summary>
-    public static void LevelUnlocked(LevelData record) => Tell(record,
+    public static void LevelUnlocked(LevelRecord record) => Tell(record,
         CloudReports.LevelUnlocked,
         FriendsProgress.LevelUnlocked);
 
@@ -45,13 +45,13 @@ public static class Moments
     public static void Bought(BoughtProduct purchase) => Tell(purchase,
         CloudReports.Bought,
         AdRemoval.Bought,
-        StartupOfferController.Bought,
+        StarterPackController.Bought,
         OfferController.Bought,
         SingleDaySaleController.Bought,
-        InAppoffersManager.Bought,
-        GamePlayUI.Bought,
+        OneTimeOfferManager.Bought,
+        LevelScreen.Bought,
         BoostScreen.Bought,
-        StackManager.Bought);
+        ScreenStack.Bought);
 
     private static void Tell<T>(T moment, params ReadOnlySpan<Action<T>> listeners)
     {
@@ -72,9 +72,9 @@ public sealed record StartedLevel(int Level, string EventName);
 /// <param name="ScoreBefore">The best of earlier plays.</param>
 /// <param name="MovesLeft">Those the player did not need.</param>
 /// <param name="Blasts">Counted for the tournament for blasts.</param>
-/// <param name="Sweets">Counted for the tournament of ghosts.</param>
+/// <param name="Ghosts">Counted for the tournament of ghosts.</param>
 public sealed record WonLevel(
-    LevelData Record, string EventName, bool IsFirst, int StarsBefore, int ScoreBefore, int MovesLeft, int Blasts, int Sweets)
+    LevelRecord Record, string EventName, bool IsFirst, int StarsBefore, int ScoreBefore, int MovesLeft, int Blasts, int Ghosts)
 {
     public int Level => Record.LevelNo;
 
@@ -96,7 +96,7 @@ public sealed record WonLevel(
 /// <param name="Product">Of the catalogue.</param>
 /// <param name="Order">The store's.</param>
 /// <param name="IsAwaited">In this run. One that was still open from an earlier one comes by itself, and nobody waits for it.</param>
-public sealed record BoughtProduct(SkuData Product, string Order, bool IsAwaited)
+public sealed record BoughtProduct(CatalogueProduct Product, string Order, bool IsAwaited)
 {
     /// <summary>All that it has brought.</summary>
     public int Coins { get; set; }
@@ -105,5 +105,5 @@ public sealed record BoughtProduct(SkuData Product, string Order, bool IsAwaited
 /// <summary>Coins that came (above 0) or went.</summary>
 /// <param name="Balance">What the player has now.</param>
 /// <param name="Count">How many.</param>
-/// <param name="GoldType">How they came; none when they were spent.</param>
-public sealed record CoinChange(int Balance, int Count, string? GoldType);
+/// <param name="Source">How they came; none when they were spent.</param>
+public sealed record CoinChange(int Balance, int Count, string? Source);

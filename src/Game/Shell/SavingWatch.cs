@@ -37,7 +37,7 @@ public sealed class SavingWatch : Singleton<SavingWatch>
                 yield return Wait.Seconds(Rest);
                 if (!IsNews()) continue;
                 knows = !knows;
-                StackManager.instance.ShowMessage(knows ? Bad : Good, knows ? Stopped : Works, true);
+                ScreenStack.Instance.ShowMessage(knows ? Bad : Good, knows ? Stopped : Works, true);
             }
             else if (knows)
             {
@@ -49,10 +49,10 @@ public sealed class SavingWatch : Singleton<SavingWatch>
         }
     }
 
-    private static bool MayTell => InputController.canInput && StackManager.instance.PeekScreenName() switch
+    private static bool MayTell => InputController.IsInputEnabled && ScreenStack.Instance.PeekScreenName() switch
     {
-        ScreenNames.EpisodeScreen => true,
-        ScreenNames.GamePlay => GamePlayUI.instance!.TakesTouches && !GamePlayUI.instance.isHelpOnScreen && !GamePlayUI.instance.isPowerInUse,
+        ScreenNames.Map => true,
+        ScreenNames.Level => LevelScreen.Instance!.TakesTouches && !LevelScreen.Instance.IsHelpOpen && !LevelScreen.Instance.IsPowerInUse,
         _ => false,
     };
 
@@ -60,7 +60,7 @@ public sealed class SavingWatch : Singleton<SavingWatch>
     {
         if (toldAtTheEnd is { } told) return Stage.Current.IsPaused || Clock.Real - told > DeviceScreen.FirstLook;
         if (PlayerFiles.Current.Flush()) return true;
-        if (StackManager.instance.ShowMessage(Bad, Stopped, true) is { } message) StackManager.DrawOnTop(message.Object);
+        if (ScreenStack.Instance.ShowMessage(Bad, Stopped, true) is { } message) ScreenStack.DrawOnTop(message.Object);
         toldAtTheEnd = Clock.Real;
         return false;
     }

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Shows the time that is left of something in a text: its own, unless it has been given one.</summary>
 public abstract class TimeLabel : Component
 {
-    public TextView? txtTimer;
+    public TextView? TimerText;
 
     /// <summary>Seconds.</summary>
     protected abstract double Left { get; }
@@ -14,7 +14,7 @@ public abstract class TimeLabel : Component
 
     protected override void OnEnable()
     {
-        if (txtTimer == null) txtTimer = Object.Get<TextView>();
+        if (TimerText == null) TimerText = Object.Get<TextView>();
         StartRoutine(Watch());
     }
 
@@ -24,7 +24,7 @@ public abstract class TimeLabel : Component
         {
             yield return Countdown.Run(this, () => TimeSpan.FromSeconds(Left), left =>
             {
-                if (txtTimer != null) txtTimer.Text = Write(left);
+                if (TimerText != null) TimerText.Text = Write(left);
             });
             // Another phase may follow.
             while (Left <= 0) yield return Wait.Frame;

@@ -19,7 +19,7 @@ public sealed partial class FacebookManager
     private const string IdKey = "FacebookId", NameKey = "FacebookName", BeforeKey = "FacebookIdBefore";
 
     /// <summary>Friends may be asked for: somebody has logged in.</summary>
-    public bool isUserFriendsPermission;
+    public bool MayFetchFriends;
 
     /// <summary>Who is logging in.</summary>
     private Person? newcomer;
@@ -36,10 +36,10 @@ public sealed partial class FacebookManager
     protected override void OnCreate()
     {
         base.OnCreate();
-        isFBInitialized = true;
-        MeId = Settings.GetText(IdKey, DefaultId);
+        IsInitialized = true;
+        MyId = Settings.GetText(IdKey, DefaultId);
         if (Settings.Has(BeforeKey)) ForgetHalfLogin(Settings.GetText(BeforeKey));
-        MeName = People.CleanName(Friends.Me?.Name ?? "", LongestName) ?? "";
+        MyName = People.CleanName(Friends.Me?.Name ?? "", LongestName) ?? "";
     }
 
     /// <summary>It was cut off in a version before this one: it has never been.</summary>
@@ -54,7 +54,7 @@ public sealed partial class FacebookManager
     /// <param name="name">Their name, if that is lost, too.</param>
     internal void RestoreAccount(string id, string? name = null)
     {
-        MeId = id;
+        MyId = id;
         if (id == DefaultId) Settings.Delete(IdKey, NameKey);
         else
         {
@@ -66,18 +66,18 @@ public sealed partial class FacebookManager
     /// <summary>The game has started: the player's progress is looked for, as soon as there is a network.</summary>
     public void StartUp()
     {
-        if (!isUserLoggedIn())
+        if (!IsLoggedIn())
         {
             Listeners.Call(OnInitCompleted, false);
-            if (Constants.AWSSync && Internet.IsReachable) DataBaseManager.instance.EnableSyncIcon();
+            if (Constants.IsCloudEnabled && Internet.IsReachable) CloudGateway.Instance.ShowSyncSign();
         }
 
-        DataBaseManager.instance.CatchUp.BeginSession();
+        CloudGateway.Instance.CatchUp.BeginSession();
     }
 
-    public void MeHandler()
+    public void LookUpAccount()
     {
-        if (!isUserLoggedIn()) return;
+        if (!IsLoggedIn()) return;
         TakeAccount();
         Listeners.Call(OnInitCompleted, true);
     }
@@ -85,14 +85,14 @@ public sealed partial class FacebookManager
     /// <summary>The end is told by <see cref="OnLoginCompleted"/>, without a network at once.</summary>
     public void Login()
     {
-        isUserFriendsPermission = false;
+        MayFetchFriends = false;
         if (!Internet.IsReachable)
         {
             Listeners.Call(OnLoginCompleted, false);
             return;
         }
 
-        var cloud = DataBaseManager.instance;
+        var cloud = CloudGateway.Instance;
         cloud.GiveUpLogin();
         IsSomebodyElse = false;
         Online.Ask("log in", services => services.Friends.ChooseAccount(), cloud.IfSameLogin<Answer<Person?>>(answer =>
@@ -108,9 +108,9 @@ public sealed partial class FacebookManager
         if (Friends.Me is null) return;
         Settings.SetInt(LookedUpKey, 0);
         Friends.LogOut();
-        MeName = "";
-        isUserFriendsPermission = false;
-        ClearUserAllData();
+        MyName = "";
+        MayFetchFriends = false;
+        ForgetFriends();
         Listeners.Call(OnLogoutCompleted, true);
     }
 
@@ -123,17 +123,17 @@ public sealed partial class FacebookManager
     private void Take(Person person)
     {
         newcomer = person;
-        var cloud = DataBaseManager.instance;
+        var cloud = CloudGateway.Instance;
         // If the settings are lost, only the network says who is logged in.
-        if (Constants.AWSSync && (person.Id != MeId || Settings.GetInt(LookedUpKey) == 0))
+        if (Constants.IsCloudEnabled && (person.Id != MyId || Settings.GetInt(LookedUpKey) == 0))
         {
-            cloud.CheckIfUserProfileExist(person.Id, MeId);
+            cloud.FindSocialAccount(person.Id, MyId);
             return;
         }
 
         Enter();
         EndLogin(true);
-        cloud.GetUserProfileData(UserProfile.uniqueId);
+        cloud.BeginSync(UserProfile.PlayerId);
     }
 
     /// <summary>Writes down who has logged in, in the frame in which it is clear with whose progress they go on.</summary>
@@ -141,9 +141,9 @@ public sealed partial class FacebookManager
     {
         if ((newcomer ?? Friends.Me) is not { } person) return;
         if (Friends.Me != person) Friends.LogIn(person);
-        (MeId, MeName) = (person.Id, People.CleanName(person.Name, LongestName) ?? "");
-        Settings.SetText(IdKey, MeId);
-        Settings.SetText(NameKey, MeName);
+        (MyId, MyName) = (person.Id, People.CleanName(person.Name, LongestName) ?? "");
+        Settings.SetText(IdKey, MyId);
+        Settings.SetText(NameKey, MyName);
         Settings.SetInt(HasLoggedInKey, 1);
         Settings.SetInt(LookedUpKey, 1);
     }
@@ -152,23 +152,23 @@ public sealed partial class FacebookManager
     internal void EndLogin(bool isDone)
     {
         newcomer = null;
-        isUserFriendsPermission = isDone;
+        MayFetchFriends = isDone;
         if (isDone)
         {
-            if (Me is null) lstPlayingFriendsData.Insert(0, new PlayingFriendsData(MeId, MeName, UserProfile.LastUnlokedLevel));
+            if (Me is null) PlayingFriends.Insert(0, new PlayingFriend(MyId, MyName, UserProfile.LastUnlockedLevel));
             FetchPictures();
         }
 
         Listeners.Call(OnLoginCompleted, isDone);
-        GetOtherDataAfterVarification();
+        FetchFriendsAndRequests();
     }
 
     /// <summary>It is clear whose progress this device goes on with: now come the friends.</summary>
-    public void GetOtherDataAfterVarification()
+    public void FetchFriendsAndRequests()
     {
-        if (!isUserFriendsPermission) return;
-        GetPlayingFriendsList();
-        GetAppRequestData();
+        if (!MayFetchFriends) return;
+        FetchPlayingFriends();
+        FetchAppRequests();
     }
 
     /// <summary>A player without this account takes over the device: nothing of theirs may be written down as its own.</summary>

@@ -18,33 +18,33 @@ public sealed partial class FacebookManager
     internal bool LacksFriends { get; set; }
 
     /// <summary>The player's own line; none before the first login.</summary>
-    public PlayingFriendsData? Me => Find(MeId);
+    public PlayingFriend? Me => Find(MyId);
 
     /// <summary>The player or a friend.</summary>
-    public PlayingFriendsData? Find(string id) => lstPlayingFriendsData.Find(one => one.id == id);
+    public PlayingFriend? Find(string id) => PlayingFriends.Find(one => one.Id == id);
 
     /// <summary>Asks for the friends; told at once if they are known.</summary>
-    public void GetPlayingFriendsList()
+    public void FetchPlayingFriends()
     {
-        if (!isUserLoggedIn()) return;
-        if (lstPlayingFriendsData.Count > 1)
+        if (!IsLoggedIn()) return;
+        if (PlayingFriends.Count > 1)
         {
             FetchPictures();
-            Listeners.Call(OnPlayingFriendsListReceived, lstPlayingFriendsData);
+            Listeners.Call(OnPlayingFriendsReceived, PlayingFriends);
             return;
         }
 
         if (IsFetchingFriends) return;
         IsFetchingFriends = true;
-        var me = MeId;
+        var me = MyId;
         Online.Ask("friends", services => services.Friends.Friends(), answer =>
         {
             IsFetchingFriends = false;
             if (this == null) return;
             LacksFriends = !answer.IsDone || !Internet.IsReachable;
-            if (!isUserLoggedIn()) return;
+            if (!IsLoggedIn()) return;
             // Somebody else has logged in meanwhile.
-            if (me != MeId) GetPlayingFriendsList();
+            if (me != MyId) FetchPlayingFriends();
             else if (answer.Value is { } friends) TakeFriends(friends);
         });
     }
@@ -52,22 +52,22 @@ public sealed partial class FacebookManager
     /// <summary>Asks how far the friends have come by now, or who they are.</summary>
     internal void RefreshFriends()
     {
-        if (lstPlayingFriendsData.Count > 1) DataBaseManager.instance.GetFriendsLastUnlockedLevels();
-        else GetPlayingFriendsList();
+        if (PlayingFriends.Count > 1) CloudGateway.Instance.FetchFriendLevels();
+        else FetchPlayingFriends();
     }
 
     /// <summary>Nobody can be invited, and that is known at once.</summary>
-    public void GetInvitableFriendsList() => Listeners.Call(OnInvitableFriendsListReceived, lstInvitableFriendsData);
+    public void FetchInvitableFriends() => Listeners.Call(OnInvitableFriendsReceived, InvitableFriends);
 
     private void TakeFriends(IReadOnlyList<Person> friends)
     {
-        var known = lstPlayingFriendsData.Select(one => one.id).ToHashSet();
+        var known = PlayingFriends.Select(one => one.Id).ToHashSet();
         foreach (var friend in friends)
             if (friend.Id.Length > 0 && People.CleanName(friend.Name, LongestName) is { } name && known.Add(friend.Id))
-                lstPlayingFriendsData.Add(new PlayingFriendsData(friend.Id, name));
+                PlayingFriends.Add(new PlayingFriend(friend.Id, name));
         FetchPictures();
-        if (Constants.AWSSync) DataBaseManager.instance.GetFriendsLastUnlockedLevels();
-        Listeners.Call(OnPlayingFriendsListReceived, lstPlayingFriendsData);
+        if (Constants.IsCloudEnabled) CloudGateway.Instance.FetchFriendLevels();
+        Listeners.Call(OnPlayingFriendsReceived, PlayingFriends);
     }
 
     // ---- Pictures ----
@@ -76,14 +76,14 @@ public sealed partial class FacebookManager
     private void FetchPictures()
     {
         var wanted = picturesToFetch.ToHashSet();
-        foreach (var friend in lstPlayingFriendsData)
-            if (!friend.isImageDownloaded && wanted.Add(friend.id)) picturesToFetch.Add(friend.id);
+        foreach (var friend in PlayingFriends)
+            if (!friend.HasPicture && wanted.Add(friend.Id)) picturesToFetch.Add(friend.Id);
         FetchNextPicture();
     }
 
     private void FetchNextPicture()
     {
-        if (isFetchingPicture || picturesToFetch.Count == 0 || !isUserLoggedIn()) return;
+        if (isFetchingPicture || picturesToFetch.Count == 0 || !IsLoggedIn()) return;
         isFetchingPicture = true;
         var id = picturesToFetch[0];
         Online.Ask("a picture", services => services.Friends.Picture(id), answer =>
@@ -93,7 +93,7 @@ public sealed partial class FacebookManager
             picturesToFetch.Remove(id);
             if (answer.Value is { } picture && PictureCatalog.Exists(picture) && Find(id) is { } friend)
             {
-                (friend.sprite, friend.isImageDownloaded) = (picture, true);
+                (friend.Sprite, friend.HasPicture) = (picture, true);
                 Listeners.Call(OnImageDownloadCompleted, id);
             }
 

@@ -10,31 +10,31 @@ public sealed partial class FacebookManager
     public const string SendLife = "send_life", AskLife = "ask_life", Invite = "invite";
 
     /// <summary>Seconds after which a friend may get another life.</summary>
-    public const double hours = 86400;
+    public const double SecondsBetweenLives = 86400;
 
     private const string AcceptedKey = "AcceptedFriendRequests";
 
     /// <summary>They are being asked for.</summary>
-    public bool isAppRequesCalled;
+    public bool IsFetchingRequests;
 
     /// <summary>Asks for what friends have sent.</summary>
-    public void GetAppRequestData()
+    public void FetchAppRequests()
     {
-        if (!isUserLoggedIn() || isAppRequesCalled)
+        if (!IsLoggedIn() || IsFetchingRequests)
         {
-            Listeners.Call(OnApprequestListReceived, lstAppRequestsData);
+            Listeners.Call(OnAppRequestsReceived, AppRequests);
             return;
         }
 
-        isAppRequesCalled = true;
-        var me = MeId;
+        IsFetchingRequests = true;
+        var me = MyId;
         Online.Ask("what friends have sent", services => services.Friends.Requests(), answer =>
         {
-            isAppRequesCalled = false;
+            IsFetchingRequests = false;
             if (this == null) return;
             ForgetOldGifts();
-            if (me == MeId && isUserLoggedIn() && answer.Value is { } requests) TakeRequests(requests);
-            Listeners.Call(OnApprequestListReceived, lstAppRequestsData);
+            if (me == MyId && IsLoggedIn() && answer.Value is { } requests) TakeRequests(requests);
+            Listeners.Call(OnAppRequestsReceived, AppRequests);
         });
     }
 
@@ -42,14 +42,14 @@ public sealed partial class FacebookManager
     /// The player has taken what the request brings; belongs into the frame that pays it. The request is deleted, and should that get
     /// lost, it still is not offered again.
     /// </summary>
-    public void Accept(AppRequestsData request)
+    public void Accept(AppRequest request)
     {
-        Accepted = [.. Accepted.Append(request.request_id).Distinct()];
-        lstAppRequestsData.Remove(request);
-        DeleteAppRequests(request.request_id);
+        Accepted = [.. Accepted.Append(request.Id).Distinct()];
+        AppRequests.Remove(request);
+        DeleteAppRequest(request.Id);
     }
 
-    public void DeleteAppRequests(string requestId) => Online.Ask("delete a request", services => services.Friends.Delete(requestId));
+    public void DeleteAppRequest(string requestId) => Online.Ask("delete a request", services => services.Friends.Delete(requestId));
 
     /// <param name="title">Kept for networks that show one.</param>
     /// <param name="to">Friends' ids with commas between them.</param>
@@ -58,13 +58,13 @@ public sealed partial class FacebookManager
     public void SendAppRequest(string title, string msg, string data, string to, Action<bool, List<string>>? completed, bool answersWish = false)
     {
         string[] receivers = [.. to.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Distinct()];
-        if (!isUserLoggedIn() || receivers.Length == 0)
+        if (!IsLoggedIn() || receivers.Length == 0)
         {
             completed?.Invoke(false, []);
             return;
         }
 
-        var me = MeId;
+        var me = MyId;
         Online.Ask($"{data} to {receivers.Length} friends", services => services.Friends.Send(data, msg, receivers), answer =>
         {
             if (this == null) return;
@@ -77,23 +77,23 @@ public sealed partial class FacebookManager
 
     /// <summary>Has this friend got a life from the player within the last day? A day is a day also from a clock that was ahead.</summary>
     public bool HasGivenLife(string friend) =>
-        GameDataManager.instance.Get_RequestTimeStamp(MeId, friend, SendLife) is > 0 and var time && Math.Abs(UnixTime.Now - time) <= hours;
+        FriendRequestLog.Instance.GetRequestTime(MyId, friend, SendLife) is > 0 and var time && Math.Abs(UnixTime.Now - time) <= SecondsBetweenLives;
 
     /// <summary>For editions whose network shows a picture beside a request: the makers' server makes one of the player and the friend.</summary>
-    public void SetFBPostImage(string ImgName, string friendId) => Online.Ask("picture for a request", services => services.Web.Get(WebHost.ImagePost,
-        $"/serverdata/gelvora/image-post.php?type={Uri.EscapeDataString(ImgName)}&fbid1={Uri.EscapeDataString(MeId)}&fbid2={Uri.EscapeDataString(friendId)}"), null, RequestTimeout.Web);
+    public void MakeRequestPicture(string picture, string friendId) => Online.Ask("picture for a request", services => services.Web.Get(WebHost.ImagePost,
+        $"/serverdata/gelvora/image-post.php?type={Uri.EscapeDataString(picture)}&fbid1={Uri.EscapeDataString(MyId)}&fbid2={Uri.EscapeDataString(friendId)}"), null, RequestTimeout.Web);
 
     private static void Remember(string me, string friend, string data)
     {
-        var book = GameDataManager.instance;
-        book.Remove_FBAppRequestNode(me, friend, data);
-        if (data == SendLife) book.Insert_FBAppRequestNode(me, friend, data, UnixTime.Now.ToString(CultureInfo.InvariantCulture));
+        var book = FriendRequestLog.Instance;
+        book.RemoveRequest(me, friend, data);
+        if (data == SendLife) book.InsertRequest(me, friend, data, UnixTime.Now.ToString(CultureInfo.InvariantCulture));
     }
 
     private void ForgetOldGifts()
     {
-        foreach (var friend in lstPlayingFriendsData)
-            if (friend.id != MeId && !HasGivenLife(friend.id)) GameDataManager.instance.Remove_FBAppRequestNode(MeId, friend.id, SendLife);
+        foreach (var friend in PlayingFriends)
+            if (friend.Id != MyId && !HasGivenLife(friend.Id)) FriendRequestLog.Instance.RemoveRequest(MyId, friend.Id, SendLife);
     }
 
     /// <summary>One of a kind from each friend; all others are deleted, and so are invitations: who gets one plays already.</summary>
@@ -101,13 +101,13 @@ public sealed partial class FacebookManager
     {
         var accepted = Accepted;
         // Answered on another device: a life that was taken there must not come a second time.
-        lstAppRequestsData.RemoveAll(one => !requests.Any(request => request.Id == one.request_id));
+        AppRequests.RemoveAll(one => !requests.Any(request => request.Id == one.Id));
         foreach (var request in requests)
         {
             if (request.Id.Length == 0 || request.From is not { Id.Length: > 0 } from) continue;
-            var twin = lstAppRequestsData.Find(one => one.sender_uid == from.Id && one.data == request.Data);
-            if (request.Data.Contains(Invite, StringComparison.Ordinal) || accepted.Contains(request.Id) || (twin is not null && twin.request_id != request.Id)) DeleteAppRequests(request.Id);
-            else if (twin is null && request.Data is SendLife or AskLife) lstAppRequestsData.Add(new AppRequestsData(request.Id, from.Id, request.Data, People.CleanName(from.Name, LongestName) ?? ""));
+            var twin = AppRequests.Find(one => one.SenderId == from.Id && one.Data == request.Data);
+            if (request.Data.Contains(Invite, StringComparison.Ordinal) || accepted.Contains(request.Id) || (twin is not null && twin.Id != request.Id)) DeleteAppRequest(request.Id);
+            else if (twin is null && request.Data is SendLife or AskLife) AppRequests.Add(new AppRequest(request.Id, from.Id, request.Data, People.CleanName(from.Name, LongestName) ?? ""));
         }
 
         // What the network has forgotten need not be remembered here.
@@ -117,7 +117,7 @@ public sealed partial class FacebookManager
 
     private string[] Accepted
     {
-        get => Settings.GetText(AcceptedKey + MeId).Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        set => Settings.SetText(AcceptedKey + MeId, string.Join(' ', value));
+        get => Settings.GetText(AcceptedKey + MyId).Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        set => Settings.SetText(AcceptedKey + MyId, string.Join(' ', value));
     }
 }

@@ -12,39 +12,39 @@ public sealed partial class FacebookManager : QuietService<FacebookManager>
     public const string DefaultId = "11111111";
 
     /// <summary>The player, also after a logout: the next login may be another one.</summary>
-    public string MeId = DefaultId;
+    public string MyId = DefaultId;
 
     /// <summary>As friends see it; empty for nobody.</summary>
-    public string MeName = "";
+    public string MyName = "";
 
     /// <summary>The player and the friends who play too.</summary>
-    public List<PlayingFriendsData> lstPlayingFriendsData = [];
+    public List<PlayingFriend> PlayingFriends = [];
 
     /// <summary>Nobody can be invited: the world has no people who don't play.</summary>
-    public List<InvitableFriendsData> lstInvitableFriendsData = [];
+    public List<InvitableFriend> InvitableFriends = [];
 
-    public bool isInviteFriendAvaiable;
+    public bool CanInviteFriends;
 
     /// <summary>What friends have sent and the player has not answered.</summary>
-    public List<AppRequestsData> lstAppRequestsData = [];
+    public List<AppRequest> AppRequests = [];
 
     /// <summary>Best scores of the player and friends.</summary>
-    public List<FriendsLevelData> lstFriendsLevelData = [];
+    public List<FriendScore> FriendScores = [];
 
     /// <summary>Levels for which all friends' scores are there.</summary>
-    public List<int> lstFetchedLevelNo = [];
+    public List<int> LevelsWithScores = [];
 
     /// <summary>The advertisement that brought the player; a desktop is never told of one.</summary>
-    public FacebookCampaignData? campaignData;
+    public CampaignRow? Campaign;
 
     /// <summary>Another account than before plays on this device; until the first synchronisation has ended.</summary>
-    public bool isUserChanged;
+    public bool HasUserChanged;
 
     /// <summary>The network answers.</summary>
-    public bool isFBInitialized;
+    public bool IsInitialized;
 
     /// <summary>Where pictures to share lie; those of the game lie in the game.</summary>
-    public string FBBanner_Path = "";
+    public string BannerPath = "";
 
     /// <summary>It is known at the start whether somebody is logged in.</summary>
     public static event Action<bool>? OnInitCompleted;
@@ -54,44 +54,42 @@ public sealed partial class FacebookManager : QuietService<FacebookManager>
 
     public static event Action<bool>? OnLogoutCompleted;
 
-    public static event Action<List<PlayingFriendsData>>? OnPlayingFriendsListReceived;
+    public static event Action<List<PlayingFriend>>? OnPlayingFriendsReceived;
 
-    public static event Action<List<InvitableFriendsData>>? OnInvitableFriendsListReceived;
+    public static event Action<List<InvitableFriend>>? OnInvitableFriendsReceived;
 
     /// <summary>Also told if there is no answer: then the list is what was known before.</summary>
-    public static event Action<List<AppRequestsData>>? OnApprequestListReceived;
+    public static event Action<List<AppRequest>>? OnAppRequestsReceived;
 
     /// <summary>Somebody's picture is there.</summary>
     public static event Action<string>? OnImageDownloadCompleted;
 
-    public static FacebookManager instance => Instance;
-
     /// <summary>The page of the game's store, for those who see what was shared; empty without one.</summary>
-    public string FBStoreLink => UserProfile.instance == null ? "" : UserProfile.instance.RateUsURL;
+    public string StoreLink => UserProfile.Instance == null ? "" : UserProfile.Instance.RateUsUrl;
 
     /// <summary>Without the family name.</summary>
-    public string MyFirstName => MeName.Split(' ')[0];
+    public string MyFirstName => MyName.Split(' ')[0];
 
     /// <summary>The network is asked, not the number: that one is never empty.</summary>
-    public bool isUserLoggedIn() => Internet.IsReachable && Friends.Me is not null;
+    public bool IsLoggedIn() => Internet.IsReachable && Friends.Me is not null;
 
     private static IFriends Friends => Online.Current.Services.Friends;
 
     /// <param name="completed">Hears whether it was shared.</param>
-    public void ShareMessage(string title, string message, string contentURL, string photoURL, Action<bool> completed)
+    public void ShareMessage(string title, string message, string contentUrl, string photoUrl, Action<bool> completed)
     {
         Note($"Share {message}");
-        var card = new ShareCard(title, message, Path.GetFileNameWithoutExtension(photoURL), contentURL);
+        var card = new ShareCard(title, message, Path.GetFileNameWithoutExtension(photoUrl), contentUrl);
         Online.Ask("share", services => services.Friends.Share(card), answer => completed(answer.Value), RequestTimeout.Player);
     }
 
-    private void ClearUserAllData()
+    private void ForgetFriends()
     {
-        lstPlayingFriendsData.Clear();
-        lstInvitableFriendsData.Clear();
-        lstAppRequestsData.Clear();
-        lstFriendsLevelData.Clear();
-        lstFetchedLevelNo.Clear();
+        PlayingFriends.Clear();
+        InvitableFriends.Clear();
+        AppRequests.Clear();
+        FriendScores.Clear();
+        LevelsWithScores.Clear();
         picturesToFetch.Clear();
     }
 }

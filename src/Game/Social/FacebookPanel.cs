@@ -22,7 +22,7 @@ public sealed class FacebookPanel : Component
     public SceneObject? FacebookConnectContainer, FacebookFriendsListContainer;
 
     /// <summary>Holds the rows, the first of which sleeps and is copied.</summary>
-    public SceneObject? FacebookFriendsPanel, FacebookFriendsPanelTemplate;
+    public SceneObject? FriendRows, FriendRowTemplate;
 
     /// <summary>Where the middle of the player's own row lies in the list, 0 to 1.</summary>
     private float ownPlace;
@@ -30,65 +30,65 @@ public sealed class FacebookPanel : Component
     /// <summary>The button of a row that was pressed last.</summary>
     private SceneObject? pressed;
 
-    private static FacebookManager Social => FacebookManager.instance;
+    private static FacebookManager Social => FacebookManager.Instance;
 
     /// <summary>An offer takes the place below a lost level.</summary>
-    private bool IsOffered => Constants.isFacebookAvaiable && UserProfile.RunningEvent.Length == 0
-        && !(OfferController.Instance.isOfferAvailable && Object.Parent is { } window && window.Name.Contains(LostLevel, StringComparison.Ordinal));
+    private bool IsOffered => Constants.IsFacebookAvailable && UserProfile.PlayedEventName.Length == 0
+        && !(OfferController.Instance.IsOfferAvailable && Object.Parent is { } window && window.Name.Contains(LostLevel, StringComparison.Ordinal));
 
     protected override void OnEnable()
     {
         FacebookManager.OnLoginCompleted += OnLoginCompleted;
-        FacebookManager.OnPlayingFriendsListReceived += OnPlayingFriendsListReceivedEvent;
-        DataBaseManager.OnFriendsLastUnlockedLevelFetched += AskForScores;
-        DataBaseManager.OnFriendsLevelScoreCompleted += CheckFriendsData;
-        UpdateFacebookData();
+        FacebookManager.OnPlayingFriendsReceived += OnPlayingFriendsReceived;
+        CloudGateway.OnFriendLevelsFetched += AskForScores;
+        CloudGateway.OnFriendScoresFetched += UpdateScores;
+        UpdatePanel();
     }
 
     protected override void OnDisable()
     {
         FacebookManager.OnLoginCompleted -= OnLoginCompleted;
-        FacebookManager.OnPlayingFriendsListReceived -= OnPlayingFriendsListReceivedEvent;
-        DataBaseManager.OnFriendsLastUnlockedLevelFetched -= AskForScores;
-        DataBaseManager.OnFriendsLevelScoreCompleted -= CheckFriendsData;
+        FacebookManager.OnPlayingFriendsReceived -= OnPlayingFriendsReceived;
+        CloudGateway.OnFriendLevelsFetched -= AskForScores;
+        CloudGateway.OnFriendScoresFetched -= UpdateScores;
     }
 
-    public void UpdateFacebookData()
+    public void UpdatePanel()
     {
-        var (isOffered, isIn) = (IsOffered, Social.isUserLoggedIn());
+        var (isOffered, isIn) = (IsOffered, Social.IsLoggedIn());
         if (FacebookConnectContainer != null) FacebookConnectContainer.SetActive(isOffered && !isIn);
         if (FacebookFriendsListContainer != null) FacebookFriendsListContainer.SetActive(isOffered && isIn);
-        if (FacebookFriendsListContainer != null) FacebookFriendsListContainer.ShowPart("btn-invitefriends", Social.isInviteFriendAvaiable);
-        if (isOffered && isIn) CheckFriendsData(false);
+        if (FacebookFriendsListContainer != null) FacebookFriendsListContainer.ShowPart("btn-invitefriends", Social.CanInviteFriends);
+        if (isOffered && isIn) UpdateScores(false);
     }
 
-    /// <param name="doFillData">The answer has come: it is not asked for again.</param>
-    public void CheckFriendsData(bool doFillData)
+    /// <param name="isAnswer">The answer has come: it is not asked for again.</param>
+    public void UpdateScores(bool isAnswer)
     {
-        FillFriendsData();
-        if (!doFillData) AskForScores();
+        FillScores();
+        if (!isAnswer) AskForScores();
     }
 
     private void AskForScores()
     {
         var level = UserProfile.CurrentLevel;
-        if (Constants.AWSSync && IsOffered && !Social.lstFetchedLevelNo.Contains(level)) DataBaseManager.instance.GetUserFriendsLevelsScore(level);
+        if (Constants.IsCloudEnabled && IsOffered && !Social.LevelsWithScores.Contains(level)) CloudGateway.Instance.FetchFriendScores(level);
     }
 
-    public void FillFriendsData()
+    public void FillScores()
     {
-        if (FacebookFriendsListContainer == null || !FacebookFriendsListContainer.ActiveSelf || FacebookFriendsPanel == null || FacebookFriendsPanelTemplate == null) return;
-        foreach (var row in FacebookFriendsPanel.Children.ToArray())
-            if (row != FacebookFriendsPanelTemplate) Destroy(row);
+        if (FacebookFriendsListContainer == null || !FacebookFriendsListContainer.ActiveSelf || FriendRows == null || FriendRowTemplate == null) return;
+        foreach (var row in FriendRows.Children.ToArray())
+            if (row != FriendRowTemplate) Destroy(row);
         var level = UserProfile.CurrentLevel;
-        List<(string Id, int Score)> scores = [.. Social.lstFriendsLevelData
-            .Where(one => one.LevelNo == level && (one.FB_Id == Social.MeId || Social.Find(one.FB_Id) is not null))
-            .Select(one => (one.FB_Id, one.LevelScore))];
-        if (!scores.Exists(one => one.Id == Social.MeId)) scores.Add((Social.MeId, UserProfile.instance.GetLevelData(level, "")?.LevelScore ?? 0));
+        List<(string Id, int Score)> scores = [.. Social.FriendScores
+            .Where(one => one.LevelNumber == level && (one.FacebookId == Social.MyId || Social.Find(one.FacebookId) is not null))
+            .Select(one => (one.FacebookId, one.BestScore))];
+        if (!scores.Exists(one => one.Id == Social.MyId)) scores.Add((Social.MyId, UserProfile.Instance.GetLevelRecord(level, "")?.LevelScore ?? 0));
         scores = [.. scores.OrderByDescending(one => one.Score).DistinctBy(one => one.Id)];
         for (var place = 0; place < scores.Count; place++) AddRow(scores[place].Id, scores[place].Score, place + 1, scores.Count > 1);
-        if (scores.Count == 1 && Social.isInviteFriendAvaiable) Social.lstInvitableFriendsData.ForEach(AddInvitation);
-        ownPlace = scores.Count < 2 ? 0 : (scores.FindIndex(one => one.Id == Social.MeId) + 0.5f) / scores.Count;
+        if (scores.Count == 1 && Social.CanInviteFriends) Social.InvitableFriends.ForEach(AddInvitation);
+        ownPlace = scores.Count < 2 ? 0 : (scores.FindIndex(one => one.Id == Social.MyId) + 0.5f) / scores.Count;
         CallLater(nameof(ShowOwnRow), LayoutTime);
     }
 
@@ -105,31 +105,31 @@ public sealed class FacebookPanel : Component
 
     private void AddRow(string id, int score, int place, bool hasCrown)
     {
-        var row = FacebookFriendsPanelTemplate!.Copy(FacebookFriendsPanel!);
-        var isMe = id == Social.MeId;
+        var row = FriendRowTemplate!.Copy(FriendRows!);
+        var isMe = id == Social.MyId;
         row.Name = "friend-" + place.ToString(CultureInfo.InvariantCulture);
         var picture = row.Require(Image + "Image-Frame/Image-Profilepic").Require<ImageView>();
-        if (isMe) picture.Object.Add<SetUserImage>();
-        else FacebookImageUpdator.Show(picture, id);
+        if (isMe) picture.Object.Add<PlayerImage>();
+        else FriendImage.Show(picture, id);
         row.ShowPart(Image + "Image-Rays", isMe);
         row.ShowPart("Image-Crown", place == 1 && hasCrown);
         row.Require("Text-rank").Require<TextView>().Text = place.ToString(CultureInfo.InvariantCulture);
         row.Require("Text-score").Require<TextView>().Text = score < 1 ? "0" : score.ToString("##,#", CultureInfo.InvariantCulture);
         if (!isMe && !Social.HasGivenLife(id)) ShowButton(row, "btn-life", LifeMark + id);
         row.SetActive(true);
-        Faces.WriteName(row.Require("Text-name").Require<TextView>(), isMe ? UserProfile.instance.GetUserName(true).Split(' ')[0] : Social.Find(id)!.FirstName);
+        Faces.WriteName(row.Require("Text-name").Require<TextView>(), isMe ? UserProfile.Instance.GetUserName(true).Split(' ')[0] : Social.Find(id)!.FirstName);
     }
 
     /// <summary>Somebody who doesn't play yet.</summary>
-    private void AddInvitation(InvitableFriendsData friend)
+    private void AddInvitation(InvitableFriend friend)
     {
-        var row = FacebookFriendsPanelTemplate!.Copy(FacebookFriendsPanel!);
-        row.Require(Image + "Image-Frame/Image-Profilepic").Require<ImageView>().Sprite = friend.isImageDownloaded ? friend.sprite : Faces.Unknown;
+        var row = FriendRowTemplate!.Copy(FriendRows!);
+        row.Require(Image + "Image-Frame/Image-Profilepic").Require<ImageView>().Sprite = friend.HasPicture ? friend.Sprite : Faces.Unknown;
         foreach (var part in new[] { "Text-rank", "Text-name", "Text-score" }) row.ShowPart(part, false);
         row.ShowPart("Text-Invite-name", true);
-        ShowButton(row, "Image-Invite", InviteMark + friend.id);
+        ShowButton(row, "Image-Invite", InviteMark + friend.Id);
         row.SetActive(true);
-        Faces.WriteName(row.Require("Text-Invite-name").Require<TextView>(), friend.name.Split(' ')[0]);
+        Faces.WriteName(row.Require("Text-Invite-name").Require<TextView>(), friend.Name.Split(' ')[0]);
     }
 
     /// <summary>The button's name says for whom it is.</summary>
@@ -142,15 +142,15 @@ public sealed class FacebookPanel : Component
 
     // ---- Lives and invitations, one at a time ----
 
-    public void SendLifeButtonClicked(Button button) => Choose(button, nameof(OnSendLifeClick));
+    public void OnSendLifeButtonClick(Button button) => Choose(button, nameof(OnSendLifeClick));
 
     public void OnSmallInviteButtonClick(Button button) => Choose(button, nameof(OnSmallInviteClick));
 
     private void Choose(Button button, string method)
     {
-        if (!InputController.canInput) return;
+        if (!InputController.IsInputEnabled) return;
         pressed = button.Object;
-        this.Tap(button, GameUIController.ButtonTypes.close_button, method, RowTime);
+        this.Tap(button, GameUIController.ButtonType.Close, method, RowTime);
     }
 
     public void OnSendLifeClick() => Send(LifeMark, FacebookSendLives.LifeTitle, FacebookSendLives.LifeMessage, FacebookManager.SendLife);
@@ -161,7 +161,7 @@ public sealed class FacebookPanel : Component
     private void Send(string mark, string title, string message, string data)
     {
         if (pressed is not { } button || button == null) return;
-        if (!Social.isUserLoggedIn())
+        if (!Social.IsLoggedIn())
         {
             LoginGate.AskToLogIn();
             return;
@@ -179,7 +179,7 @@ public sealed class FacebookPanel : Component
         });
     }
 
-    public void OnInviteButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(OnInviteClick), RowTime);
+    public void OnInviteButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.FacebookConnect, nameof(OnInviteClick), RowTime);
 
     public void OnInviteClick() => LoginGate.Open("Facebook-InviteFriends");
 
@@ -187,12 +187,12 @@ public sealed class FacebookPanel : Component
 
     public void OnLoginCompleted(bool isSuccess)
     {
-        if (isSuccess) UpdateFacebookData();
+        if (isSuccess) UpdatePanel();
     }
 
-    public void OnPlayingFriendsListReceivedEvent(List<PlayingFriendsData> friends) => UpdateFacebookData();
+    public void OnPlayingFriendsReceived(List<PlayingFriend> friends) => UpdatePanel();
 
-    public void OnConnectButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(OnConnectButton));
+    public void OnConnectButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.FacebookConnect, nameof(OnConnectButton));
 
     public void OnConnectButton() => LoginGate.AskToLogIn();
 }

@@ -8,7 +8,7 @@ public static class LoginGate
 
     public static void Open(string window)
     {
-        if (Internet.IsReachable && FacebookManager.instance.isUserLoggedIn()) StackManager.instance.SpawnUIScreen(window);
+        if (Internet.IsReachable && FacebookManager.Instance.IsLoggedIn()) ScreenStack.Instance.OpenScreen(window);
         else AskToLogIn(window);
     }
 
@@ -16,6 +16,6 @@ public static class LoginGate
     /// <param name="next">The window that the player wanted: it follows the login.</param>
     public static void AskToLogIn(string next = "")
     {
-        if (StackManager.instance.SpawnUIScreen(Connection) is { } window) window.Require<LoginToFacebook>().Next = next;
+        if (ScreenStack.Instance.OpenScreen(Connection) is { } window) window.Require<FacebookLoginWindow>().Next = next;
     }
 }

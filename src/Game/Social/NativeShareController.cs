@@ -8,31 +8,31 @@ public sealed class NativeShareController : Singleton<NativeShareController>
 {
     private const string Folder = "NativeShareBanners";
 
-    public string nativeShareBannerImagesStoragePath = "";
+    public string BannerFolder = "";
 
-    public int numberOfBannerImagesNeedToDownload = 5;
+    public int BannersToDownload = 5;
 
     /// <summary>Shared while no others are there.</summary>
     [Names(NameOf.Picture)]
-    public string defaultNativeShareBanner = "level_completed_banner_2";
+    public string DefaultBanner = "level_completed_banner_2";
 
     /// <summary>Names of pictures.</summary>
-    public List<string> nativeShareBannerImages = [];
+    public List<string> Banners = [];
 
     public void ShareBanner()
     {
-        CreatePathForNativeShareImagesDownload();
-        GetNativeShareBannerImagesFromStorePath();
-        StartRoutine(ShareWithImage(LocaleManager.instance.GetFormattedTextFromID("share_level", new TextFormation("###", $"{UserProfile.LastUnlokedLevel}"))));
+        CreateBannerFolder();
+        LoadBanners();
+        StartRoutine(ShareWithImage(LocaleManager.Instance.GetFormattedText("share_level", new TextPlaceholder("###", $"{UserProfile.LastUnlockedLevel}"))));
     }
 
     public IEnumerator<Wait> ShareWithImage(string message)
     {
-        var (texts, link) = (LocaleManager.instance, FacebookManager.instance.FBStoreLink);
-        ShuffleGenericList(nativeShareBannerImages);
-        var card = new ShareCard(texts.GetTextFromID("txt_gamename"), $"{message}\n{link}".TrimEnd(), nativeShareBannerImages.FirstOrDefault(defaultNativeShareBanner), "")
+        var (texts, link) = (LocaleManager.Instance, FacebookManager.Instance.StoreLink);
+        ShuffleList(Banners);
+        var card = new ShareCard(texts.GetText("txt_gamename"), $"{message}\n{link}".TrimEnd(), Banners.FirstOrDefault(DefaultBanner), "")
         {
-            Window = texts.GetTextFromID("txtNativeShareVia"),
+            Window = texts.GetText("txtNativeShareVia"),
         };
         yield return Wait.Frame;
         Online.Ask("share a banner", services => services.Friends.Share(card), null, RequestTimeout.Player);
@@ -40,23 +40,23 @@ public sealed class NativeShareController : Singleton<NativeShareController>
 
     // ---- Banners that came after the game ----
 
-    public void CreatePathForNativeShareImagesDownload()
+    public void CreateBannerFolder()
     {
         if (Stage.Current.DataFolder is not { } folder) return;
-        nativeShareBannerImagesStoragePath = Path.Combine(folder, Folder);
-        Directory.CreateDirectory(nativeShareBannerImagesStoragePath);
+        BannerFolder = Path.Combine(folder, Folder);
+        Directory.CreateDirectory(BannerFolder);
     }
 
-    public void GetNativeShareBannerImagesFromStorePath()
+    public void LoadBanners()
     {
-        nativeShareBannerImages.Clear();
-        if (!Directory.Exists(nativeShareBannerImagesStoragePath)) return;
-        foreach (var file in Directory.GetFiles(nativeShareBannerImagesStoragePath))
-            if (DownloadImageFromPath(file) is { } picture) nativeShareBannerImages.Add(picture);
+        Banners.Clear();
+        if (!Directory.Exists(BannerFolder)) return;
+        foreach (var file in Directory.GetFiles(BannerFolder))
+            if (LoadBanner(file) is { } picture) Banners.Add(picture);
     }
 
     /// <summary>Banners are kept with their bytes in reverse order. None if the file holds no picture.</summary>
-    public static string? DownloadImageFromPath(string filePath)
+    public static string? LoadBanner(string filePath)
     {
         try
         {
@@ -72,5 +72,5 @@ public sealed class NativeShareController : Singleton<NativeShareController>
         }
     }
 
-    public static void ShuffleGenericList<T>(List<T> list) => Chance.Shuffle(list);
+    public static void ShuffleList<T>(List<T> list) => Chance.Shuffle(list);
 }

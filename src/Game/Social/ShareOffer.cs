@@ -31,7 +31,7 @@ public sealed class ShareOffer : Component
     private Step step;
     private bool isLoginAwaited;
 
-    public bool IsOffered => Constants.isFacebookAvaiable && step != Step.Done;
+    public bool IsOffered => Constants.IsFacebookAvailable && step != Step.Done;
 
     public void Show(bool isShown)
     {
@@ -51,19 +51,19 @@ public sealed class ShareOffer : Component
         if (step == Step.Opened) Report(false);
     }
 
-    public void OnShareButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(OnShareButton));
+    public void OnShareButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.FacebookConnect, nameof(OnShareButton));
 
     public void OnShareButton()
     {
-        if (Internet.IsReachable && FacebookManager.instance.isUserLoggedIn())
+        if (Internet.IsReachable && FacebookManager.Instance.IsLoggedIn())
         {
-            ShareDialogCalled();
+            OpenShareDialog();
             return;
         }
 
         if (!Internet.IsReachable && Source != ScreenNames.LevelComplete)
         {
-            StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
             return;
         }
 
@@ -73,17 +73,17 @@ public sealed class ShareOffer : Component
 
     public void OnLoginCompleted(bool isSuccess)
     {
-        if (isLoginAwaited && isSuccess) CallLater(nameof(ShareDialogCalled), LoginDelay);
+        if (isLoginAwaited && isSuccess) CallLater(nameof(OpenShareDialog), LoginDelay);
         isLoginAwaited = false;
     }
 
-    public void ShareDialogCalled()
+    public void OpenShareDialog()
     {
-        var social = FacebookManager.instance;
-        if (Card is null || step == Step.Done || !social.isUserLoggedIn()) return;
+        var social = FacebookManager.Instance;
+        if (Card is null || step == Step.Done || !social.IsLoggedIn()) return;
         step = Step.Opened;
         var (title, message, picture) = Card();
-        social.ShareMessage(title, message, social.FBStoreLink, social.FBBanner_Path + picture, OnShareCompleted);
+        social.ShareMessage(title, message, social.StoreLink, social.BannerPath + picture, OnShareCompleted);
     }
 
     public void OnShareCompleted(bool isDone)
@@ -98,6 +98,6 @@ public sealed class ShareOffer : Component
     /// <summary>It only measures, so it needs the player's consent.</summary>
     private void Report(bool isDone)
     {
-        if (GDPRController.AllowsAnalytics) DataBaseManager.instance.InsertSharingData(Source, "Facebook", false, isDone);
+        if (ConsentController.AllowsAnalytics) CloudGateway.Instance.ReportSharing(Source, "Facebook", false, isDone);
     }
 }

@@ -7,21 +7,21 @@ namespace Pelloria.Game.Tests.Boards;
 public sealed class BadgeTests : BoardTest
 {
     [Theory]
-    [InlineData(ObjectKind.Candy, true)]
-    [InlineData(ObjectKind.Pretzel, false)]
+    [InlineData(PieceKind.Sweet, true)]
+    [InlineData(PieceKind.Pretzel, false)]
     public void A_reset_takes_counts_away_and_shows_hidden_sweets(int kind, bool isSeen)
     {
         var board = Build("1 2 3");
-        var candy = At("0,1")._Candy!;
-        candy.SetKind(kind);
-        candy.Require<SpriteView>().Enabled = false;
-        var count = candy.Require("candyCount");
+        var piece = At("0,1").Piece!;
+        piece.SetKind(kind);
+        piece.Require<SpriteView>().Enabled = false;
+        var count = piece.Require("candyCount");
         count.Require<TextView>().Text = "+4";
         count.SetActive(true);
 
-        board.resetCountEntireBoard();
+        board.RemoveCountBadges();
 
-        Assert.Equal(isSeen, candy.Require<SpriteView>().Enabled);
+        Assert.Equal(isSeen, piece.Require<SpriteView>().Enabled);
         Assert.Equal(("+0", false), (count.Require<TextView>().Text, count.ActiveSelf));
     }
 
@@ -31,11 +31,11 @@ public sealed class BadgeTests : BoardTest
     [InlineData(false, 19, 7)]
     public void On_feast_days_a_ghost_comes_with_every_second_move(bool isFeast, int movesLeft, int expected)
     {
-        var board = Build("1 2 3\nmoves 20\nset ghostsToGenerate 7");
+        var board = Build("1 2 3\nmoves 20\nset ghostsToCome 7");
         board.GhostSweets.SetCounted(isFeast);
-        GamePlayUI.instance!.moveCount = movesLeft;
-        board.GhostSweets.setGhostToGenerate();
-        Assert.Equal($"{expected}", BoardBuilder.ReadField(board, "ghostsToGenerate"));
+        LevelScreen.Instance!.MovesLeft = movesLeft;
+        board.GhostSweets.DecideNextGhost();
+        Assert.Equal($"{expected}", BoardBuilder.ReadField(board, "ghostsToCome"));
     }
 
     [Fact]
@@ -43,9 +43,9 @@ public sealed class BadgeTests : BoardTest
     {
         var board = Build("1:43 1:43 1:43 2");
         board.GhostSweets.ShowCounts(true);
-        board.GhostSweets.checkForCountAnimOnGhost([At("0,0"), At("0,3")]);
+        board.GhostSweets.ShowCountOfMatch([At("0,0"), At("0,3")]);
         Assert.Null(Stage.Find("ghost_candy_collection(Clone)"));
-        board.GhostSweets.checkForCountAnimOnGhost([At("0,0"), At("0,1"), At("0,2")]);
+        board.GhostSweets.ShowCountOfMatch([At("0,0"), At("0,1"), At("0,2")]);
         Assert.Equal("+3", Stage.Find("ghost_candy_collection(Clone)")!.Require("txt-score").Require<TextView>().Text);
         Stage.Run(2);
         Assert.Null(Stage.Find("ghost_candy_collection(Clone)"));

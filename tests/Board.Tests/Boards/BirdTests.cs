@@ -17,7 +17,7 @@ public sealed class BirdTests : BoardTest
     {
         var board = Build("x x x\nx x x\nx x x\n1 2 3");
         board.Birds.Place([.. cells.Split(' ').Select(At)], (0, 0), shape, isMirrored);
-        var pieces = cells.Split(' ').Select(cell => At(cell)._Block.Require("princess").Require<SpriteView>()).ToList();
+        var pieces = cells.Split(' ').Select(cell => At(cell).Tile.Require("princess").Require<SpriteView>()).ToList();
         var parts = pieces.Select(piece => piece.Part!.Value).Select(part => $"{MathF.Round(part.From.Y / part.Extent.Y)},{MathF.Round(part.From.X / part.Extent.X)}");
         Assert.Equal(expected, $"{pieces[0].Sprite} {(pieces[0].FlipX ? "mirrored " : "")}{string.Join(' ', parts)}");
     }
@@ -26,14 +26,14 @@ public sealed class BirdTests : BoardTest
     public void Where_birds_are_no_goal_they_only_give_points()
     {
         var board = Build("1 2 1 3 / 3 4 4 1 / 1 4 4 2\nlarge bird 1,1 shape=4");
-        board.Birds.isPrincessObjective = false;
-        foreach (var cell in (string[])["1,1", "1,2", "1,3"]) board.DowngradeBlockEnergy(At(cell));
+        board.Birds.HasBirdGoal = false;
+        foreach (var cell in (string[])["1,1", "1,2", "1,3"]) board.HitCell(At(cell));
         var score = board.Score.Points;
-        board.setVarBeforeMove();
+        board.BeginMove();
         board.StartRoutine(board.PowerEffects.EndPower());
         Stage.Run(0.1f);
         Assert.InRange(board.Score.Points, score + 3000, score + 3999);
-        Assert.True(At("1,1")._Block.Find("princess") == null);
-        Assert.Equal(0, board.Birds.princessCounter);
+        Assert.True(At("1,1").Tile.Find("princess") == null);
+        Assert.Equal(0, board.Birds.BirdsLeft);
     }
 }

@@ -16,9 +16,9 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
 {
     private const float Timeout = 60;
 
-    private readonly List<(BlockManager Cell, SceneObject Object)> left = [];
-    private readonly List<BlockManager> cleared = [];
-    private GamePlay board = null!;
+    private readonly List<(Cell Cell, SceneObject Object)> left = [];
+    private readonly List<Cell> cleared = [];
+    private Board board = null!;
     private int fallsSeen;
 
     /// <summary>Thrown when a fall was found; the case is to be played again with the frame in the list.</summary>
@@ -26,7 +26,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
 
     internal void Play()
     {
-        BlockManager.Emptied += Note;
+        Cell.Emptied += Note;
         try
         {
             board = BoardBuilder.Build(played);
@@ -41,7 +41,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
         }
         finally
         {
-            BlockManager.Emptied -= Note;
+            Cell.Emptied -= Note;
         }
     }
 
@@ -96,19 +96,19 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
     {
         stage.Step();
         // What another cell took in the same frame has fallen or was swapped; the rest left the board.
-        foreach (var (cell, candy) in left)
-            if (!ReferenceEquals(board.Grid.returnBlockForCandy(candy)?._Candy, candy)) cleared.Add(cell);
+        foreach (var (cell, piece) in left)
+            if (!ReferenceEquals(board.Grid.FindCell(piece)?.Piece, piece)) cleared.Add(cell);
         left.Clear();
     }
 
-    private void Note(BlockManager cell, SceneObject candy) => left.Add((cell, candy));
+    private void Note(Cell cell, SceneObject piece) => left.Add((cell, piece));
 
-    private bool IsOver => board.gameOver || board.askedOnce || board.ClosingSequence.IsOver;
+    private bool IsOver => board.IsGameOver || board.IsWinSettled || board.ClosingSequence.IsOver;
 
     private void Settle()
     {
         for (var end = stage.Time + Timeout; stage.Time < end; Step())
-            if (InputController.canInput || IsOver) return;
+            if (InputController.IsInputEnabled || IsOver) return;
         throw new BoardCaseFailure("the board never came to rest");
     }
 
@@ -123,7 +123,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
 
         for (var end = stage.Time + Timeout; stage.Time < end; Step())
         {
-            if (!cleared.Exists(cell => cell._Candy != null)) continue;
+            if (!cleared.Exists(cell => cell.Piece != null)) continue;
             falls.Add(stage.Frame - 1);
             throw new PlayAgain();
         }
@@ -141,16 +141,16 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
                 Same(words[0], board.Score.Points);
                 break;
             case "moves":
-                Same(words[0], GamePlayUI.instance!.moveCount);
+                Same(words[0], LevelScreen.Instance!.MovesLeft);
                 break;
             case "input":
-                Same(words[0], InputController.canInput ? "open" : "closed");
+                Same(words[0], InputController.IsInputEnabled ? "open" : "closed");
                 break;
             case "won":
-                if (!board.gameComplete && !board.ClosingSequence.IsOver) throw new BoardCaseFailure("the level is not won");
+                if (!board.IsWon && !board.ClosingSequence.IsOver) throw new BoardCaseFailure("the level is not won");
                 break;
             case "lost":
-                if (!board.gameOver) throw new BoardCaseFailure("the level is not lost");
+                if (!board.IsGameOver) throw new BoardCaseFailure("the level is not lost");
                 break;
             case "at":
                 ExpectCell(BoardBuilder.CellOf(board, words[0]), words[1..]);
@@ -172,24 +172,24 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
         }
     }
 
-    private static void ExpectCell(BlockManager cell, string[] words)
+    private static void ExpectCell(Cell cell, string[] words)
     {
-        var candy = cell._Candy;
+        var piece = cell.Piece;
         for (var i = 0; i < words.Length; i++)
         {
             if (words[i] == "empty")
             {
-                if (candy != null) throw new BoardCaseFailure($"{cell} holds {CaseObject.Write(cell)}");
+                if (piece != null) throw new BoardCaseFailure($"{cell} holds {CasePiece.Write(cell)}");
                 continue;
             }
 
             var what = words[i++];
             if (i == words.Length) throw new FormatException($"\"{what}\" needs a value");
-            if (what == "code") Same(words[i], cell._BlockType, what);
-            else if (candy == null) throw new BoardCaseFailure($"{cell} is empty");
-            else if (what == "kind") Same(words[i], candy.Kind(), what);
-            else if (what == "colour") Same(words[i], candy.Colour(), what);
-            else if (what == "count") Same(words[i], CaseObject.CountOf(candy) is { } count ? count : "none", what);
+            if (what == "code") Same(words[i], cell.Code, what);
+            else if (piece == null) throw new BoardCaseFailure($"{cell} is empty");
+            else if (what == "kind") Same(words[i], piece.Kind(), what);
+            else if (what == "colour") Same(words[i], piece.Colour(), what);
+            else if (what == "count") Same(words[i], CasePiece.CountOf(piece) is { } count ? count : "none", what);
             else throw new FormatException($"\"{what}\" is nothing that a cell has");
         }
     }
@@ -198,8 +198,8 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
     {
         for (var row = 0; row < rows.Count; row++)
             for (var column = 0; column < rows[row].Length; column++)
-                if (!CaseObject.Fits(rows[row][column], board.Grid[row, column]))
-                    throw new BoardCaseFailure($"{row},{column} shows {CaseObject.Write(board.Grid[row, column])}"
+                if (!CasePiece.Fits(rows[row][column], board.Grid[row, column]))
+                    throw new BoardCaseFailure($"{row},{column} shows {CasePiece.Write(board.Grid[row, column])}"
                         + $" instead of {rows[row][column]}");
     }
 
@@ -216,11 +216,11 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
     {
         if (board == null) return "(no board)";
         var text = new StringBuilder("board\n");
-        foreach (var row in board.Grid.Rows) text.AppendJoin(' ', row.Select(cell => CaseObject.Write(cell).PadRight(4))).Append('\n');
+        foreach (var row in board.Grid.Rows) text.AppendJoin(' ', row.Select(cell => CasePiece.Write(cell).PadRight(4))).Append('\n');
         text.Append("codes\n");
-        foreach (var row in board.Grid.Rows) text.AppendJoin(' ', row.Select(cell => $"{cell._BlockType,2}")).Append('\n');
-        text.Append(CultureInfo.InvariantCulture, $"score {board.Score.Points}\nmoves {GamePlayUI.instance!.moveCount}\n");
-        text.Append(InputController.canInput ? "input open\n" : "input closed\n");
+        foreach (var row in board.Grid.Rows) text.AppendJoin(' ', row.Select(cell => $"{cell.Code,2}")).Append('\n');
+        text.Append(CultureInfo.InvariantCulture, $"score {board.Score.Points}\nmoves {LevelScreen.Instance!.MovesLeft}\n");
+        text.Append(InputController.IsInputEnabled ? "input open\n" : "input closed\n");
         return text.Append("cleared ").AppendJoin(' ', cleared).ToString();
     }
 }

@@ -9,13 +9,13 @@ public sealed class BoardQueryTests : BoardTest
     public void Cells_are_linked_to_their_neighbours_holes_included()
     {
         Build("1 x 2 / 3 4 5 / 6 7 1");
-        Assert.Equal("0,1 1,0", Write([At("0,0")._AdjacentBlocks]));
-        Assert.Equal("1,0 1,2 2,1 0,1", Write([At("1,1")._AdjacentBlocks]));
-        Assert.Same(At("0,0"), At("1,1")._LeftUpperAdjacentBlock);
-        Assert.Same(At("2,2"), At("1,1")._RightDownAdjacentBlock);
-        Assert.Null(At("2,2")._RightUpperAdjacentBlock);
-        Assert.Equal(-0.79f, At("0,0")._Block.LocalPosition.X, 4);
-        Assert.Equal(0.79f, At("0,0")._Candy!.LocalPosition.Y, 4);
+        Assert.Equal("0,1 1,0", Write([At("0,0").Neighbours]));
+        Assert.Equal("1,0 1,2 2,1 0,1", Write([At("1,1").Neighbours]));
+        Assert.Same(At("0,0"), At("1,1").UpLeft);
+        Assert.Same(At("2,2"), At("1,1").DownRight);
+        Assert.Null(At("2,2").UpRight);
+        Assert.Equal(-0.79f, At("0,0").Tile.LocalPosition.X, 4);
+        Assert.Equal(0.79f, At("0,0").Piece!.LocalPosition.Y, 4);
     }
 
     [Fact]
@@ -23,22 +23,22 @@ public sealed class BoardQueryTests : BoardTest
     {
         var board = Build("x 2 3 / 4 5 6 / codes / 0 14 46 / 46 46 46");
         var stranger = new SceneObject("Candy_1");
-        Assert.Null(board.Grid.returnBlockForCandy(stranger));
-        Assert.Same(At("0,2"), board.Grid.GetBlockFromCandy(stranger));
-        Assert.Same(At("1,1"), board.Grid.GetBlockFromCandy(At("1,1")._Candy));
-        Assert.Equal(4, board.Grid.GetNoramalBlockCounts());
-        Assert.Equal("0,1 0,2 1,0 1,1 1,2", Write([board.Grid.GetAllBlocks()]));
-        EngineObject.Destroy(At("0,2")._Candy);
-        Assert.Same(At("1,0"), board.Grid.GetBlockFromCandy(stranger));
+        Assert.Null(board.Grid.FindCell(stranger));
+        Assert.Same(At("0,2"), board.Grid.FindCellOrFirst(stranger));
+        Assert.Same(At("1,1"), board.Grid.FindCellOrFirst(At("1,1").Piece));
+        Assert.Equal(4, board.Grid.CountPlainSweets());
+        Assert.Equal("0,1 0,2 1,0 1,1 1,2", Write([board.Grid.GetFilledCells()]));
+        EngineObject.Destroy(At("0,2").Piece);
+        Assert.Same(At("1,0"), board.Grid.FindCellOrFirst(stranger));
     }
 
     [Fact]
     public void Neighbours_count_sides_before_corners()
     {
         var board = Build("x 1:29 2 / 3:43 4 5:1 / 6 7:17 -");
-        Assert.Equal("0,1 2,1 1,0 0,2 2,0", Write([board.getAdjecentBlockList(At("1,1"), false)]));
-        board.Boss.smallYetiContainer.Add(At("0,1")._Candy!);
-        Assert.Equal("1,2 2,1 1,0 0,2 2,0 2,2", Write([board.getAdjecentBlockList(At("1,1"), true)]));
+        Assert.Equal("0,1 2,1 1,0 0,2 2,0", Write([board.GetUsableNeighbours(At("1,1"), false)]));
+        board.Boss.SmallYetis.Add(At("0,1").Piece!);
+        Assert.Equal("1,2 2,1 1,0 0,2 2,0 2,2", Write([board.GetUsableNeighbours(At("1,1"), true)]));
     }
 
     [Theory]
@@ -49,8 +49,8 @@ public sealed class BoardQueryTests : BoardTest
     public void The_middle_of_a_line_lies_across_the_swipe(int swipe, string cells, string expected)
     {
         var board = Build("1 2 3 4 5");
-        board.TouchSwipeDirection = swipe;
-        var middle = board.getCenterBlock([.. cells.Split(' ').Select(At)]);
+        board.SwipeAxis = swipe;
+        var middle = board.GetCentreCell([.. cells.Split(' ').Select(At)]);
         Assert.EndsWith(middle.ToString(), expected);
     }
 
@@ -58,12 +58,12 @@ public sealed class BoardQueryTests : BoardTest
     public void A_second_board_leaves_the_level_alone()
     {
         var board = Build("1 2 3");
-        var second = board.Object.Add<GamePlay>();
-        var controller = board.Object.Add<GameProcess>();
-        var finder = board.Object.Add<MatchIndicator>();
+        var second = board.Object.Add<Board>();
+        var controller = board.Object.Add<LevelController>();
+        var finder = board.Object.Add<HintFinder>();
         Stage.Step();
         Assert.True(second == null && controller == null && finder == null);
-        Assert.True(board.Object != null && GamePlay.instance == board && MatchIndicator.instance != null);
+        Assert.True(board.Object != null && Board.Instance == board && HintFinder.Instance != null);
     }
 
     [Fact]
@@ -71,16 +71,16 @@ public sealed class BoardQueryTests : BoardTest
     {
         var board = Build("3:1 2 6:43 / colours 7");
         int Spares(int colour) => board.SpareSweets.All.Count(spare => spare.Colour() == colour);
-        var stripe = At("0,0")._Candy!;
+        var stripe = At("0,0").Piece!;
         stripe.Name += ",marked";
         var (threes, fives) = (Spares(3), Spares(5));
-        board.changeCandyColor(stripe, 5, false);
-        Assert.Equal(("Candy_5", "Candy_5_Stripe_Up"), (stripe.Name, stripe.Require<sp2dSprite>().CurrentSprite.name));
+        board.ExchangeColour(stripe, 5, false);
+        Assert.Equal(("Candy_5", "Candy_5_Stripe_Up"), (stripe.Name, stripe.Require<BoardSprite>().CurrentSprite.Name));
         Assert.Equal((threes + 1, fives - 1), (Spares(3), Spares(5)));
 
         // Ghosts have no colour to change.
-        board.changeCandyColor(At("0,2")._Candy!, 1, false);
-        Assert.Equal("Candy_1,ghost", At("0,2")._Candy!.Name);
+        board.ExchangeColour(At("0,2").Piece!, 1, false);
+        Assert.Equal("Candy_1,ghost", At("0,2").Piece!.Name);
     }
 
     [Theory]
@@ -91,7 +91,7 @@ public sealed class BoardQueryTests : BoardTest
         var board = Build("1 2 3 4 5 / 1 2 3 4 5 / 1 2 3 4 5");
         while (board.SpareSweets.All.Count > count) board.SpareSweets.TakeSpare();
         var rest = board.SpareSweets.All.Skip(expected.Length).Select(spare => spare.Colour()).ToList();
-        board.SpareSweets.resetGarbage();
+        board.SpareSweets.ResetColours();
         Assert.Equal(expected, string.Concat(board.SpareSweets.All.Take(expected.Length).Select(spare => spare.Colour())));
         Assert.Equal(rest, board.SpareSweets.All.Skip(expected.Length).Select(spare => spare.Colour()));
     }
@@ -100,13 +100,13 @@ public sealed class BoardQueryTests : BoardTest
     public void An_unknown_sprite_changes_nothing()
     {
         Build("1");
-        var sprite = At("0,0")._Candy!.Require<sp2dSprite>();
+        var sprite = At("0,0").Piece!.Require<BoardSprite>();
         Assert.False(sprite.SetSprite("candy_1"));
-        Assert.Equal("Candy_1", sprite.CurrentSprite.name);
-        sprite.spritesInCollection = ["a", "", "b", "a"];
-        sprite.spriteId = 7;
-        Assert.Equal(("a", 0, -1), (sprite.CurrentSprite.name, sprite.spriteId, sprite.GetSpriteIdByName("")));
-        sprite.spriteId = -1;
-        Assert.Equal("a", sprite.CurrentSprite.name);
+        Assert.Equal("Candy_1", sprite.CurrentSprite.Name);
+        sprite.OwnSprites = ["a", "", "b", "a"];
+        sprite.SpriteId = 7;
+        Assert.Equal(("a", 0, -1), (sprite.CurrentSprite.Name, sprite.SpriteId, sprite.GetSpriteIdByName("")));
+        sprite.SpriteId = -1;
+        Assert.Equal("a", sprite.CurrentSprite.Name);
     }
 }

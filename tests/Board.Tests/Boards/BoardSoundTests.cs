@@ -17,7 +17,7 @@ public sealed class BoardSoundTests : BoardTest
         Play(board, "pop", limit: false);
         board.StartRoutine(board.BoardSounds.PlayClip("coin", 0.5f));
         Assert.Equal(["pop"], heard);
-        board.BoardSounds.doneAudios.Clear();
+        board.BoardSounds.PlayedClips.Clear();
         Play(board, "pop", limit: false);
         Stage.Run(0.6f);
         Assert.Equal(["pop", "pop", "coin"], heard);
@@ -27,10 +27,10 @@ public sealed class BoardSoundTests : BoardTest
     public void Sets_are_loaded_when_they_are_asked_for()
     {
         var board = Build("1 2\n3 4");
-        Assert.Equal("CakeBreak", board.BoardSounds.getSound("CakeDishSounds", "CakeBreak"));
-        Assert.Null(board.BoardSounds.getSound("CakeDishSounds", "no such clip"));
-        Assert.Null(board.BoardSounds.getSound("NoSuchSounds", "CakeBreak"));
-        Assert.Single(board.BoardSounds.ObjectSounds);
+        Assert.Equal("CakeBreak", board.BoardSounds.GetSound("CakeDishSounds", "CakeBreak"));
+        Assert.Null(board.BoardSounds.GetSound("CakeDishSounds", "no such clip"));
+        Assert.Null(board.BoardSounds.GetSound("NoSuchSounds", "CakeBreak"));
+        Assert.Single(board.BoardSounds.SoundSets);
     }
 
     [Fact]
@@ -41,8 +41,8 @@ public sealed class BoardSoundTests : BoardTest
         CaseActions.Start(board, new CaseLine(0, "swipe", ["3,2", "up"]));
         Stage.Run(6);
         Assert.Equal(["MatchClip", "MatchClip2"], heard.Where(clip => clip.StartsWith("MatchClip", StringComparison.Ordinal)));
-        board.setVarBeforeMove();
-        Assert.Equal(0, board.clearedSteps);
+        board.BeginMove();
+        Assert.Equal(0, board.ClearedSteps);
     }
 
     [Theory]
@@ -53,12 +53,12 @@ public sealed class BoardSoundTests : BoardTest
         var board = Build($"1 2 3\n2 3 1\ncodes\n46 46 46\n46 {code} 46");
         for (var layer = 4; layer > 0; layer--)
         {
-            var before = At("1,1")._BlockType;
+            var before = At("1,1").Code;
             heard.Clear();
             Stage.Service<SoundService>().Output = new Listener(heard);
             CaseActions.Start(board, new CaseLine(0, "hit", ["1,1"]));
             Stage.Run(1);
-            Assert.True(At("1,1")._BlockType != before && heard.Exists(clip => clip.StartsWith("Cake", StringComparison.Ordinal) || clip == GamePlaySounds.instance.wallnutBreakThreeLayer), string.Join(' ', heard));
+            Assert.True(At("1,1").Code != before && heard.Exists(clip => clip.StartsWith("Cake", StringComparison.Ordinal) || clip == BoardClips.Instance.ThreeLayerStoneBreak), string.Join(' ', heard));
         }
     }
 
@@ -72,7 +72,7 @@ public sealed class BoardSoundTests : BoardTest
             Stage.Service<SoundService>().Output = new Listener(heard);
             CaseActions.Start(board, new CaseLine(0, "power", ["6", "at", "1,1"]));
             Stage.Run(8);
-            Assert.Contains(GamePlaySounds.instance.SMRoketFireSound, heard);
+            Assert.Contains(BoardClips.Instance.RocketFire, heard);
         }
     }
 
@@ -81,15 +81,15 @@ public sealed class BoardSoundTests : BoardTest
     {
         Build("1 2 3\n2 3 1\n3 1 2\ncolours 4");
         Stage.Service<SoundService>().Output = new Listener(heard);
-        Assert.True(GamePlay.instance!.PowerUse.UsePower(PowerIds.Hammer, At("1,1"), false));
+        Assert.True(Board.Instance!.PowerUse.UsePower(PowerIds.Hammer, At("1,1"), false));
         Stage.Step();
-        var hammer = ParticleSpawner.PartiplePoolRoot.GetAllBelow<FrameAnimation>().Single(one => one.Clip == "Strike").Object;
-        for (var end = Stage.Time + 2; Stage.Time < end && !heard.Contains(GamePlaySounds.instance.scoopPower);) Stage.Step();
+        var hammer = ParticleSpawner.ParticlePoolRoot.GetAllBelow<FrameAnimation>().Single(one => one.Clip == "Strike").Object;
+        for (var end = Stage.Time + 2; Stage.Time < end && !heard.Contains(BoardClips.Instance.HammerBlow);) Stage.Step();
         // Its lowest place, from which it bounces back at once.
         Assert.InRange(hammer.LocalAngle, 40, 50);
     }
 
-    private void Play(GamePlay board, string clip, bool limit)
+    private void Play(Board board, string clip, bool limit)
     {
         board.StartRoutine(board.BoardSounds.PlayClip(clip, limit: limit));
         Stage.Step();

@@ -6,9 +6,9 @@ namespace Pelloria.Game.Tests.Boards;
 
 public sealed class BossTests : StageTest
 {
-    private static GamePlay Board => GamePlay.instance!;
+    private static Board Board => Board.Instance!;
 
-    private GamePlay Open(string level)
+    private Board Open(string level)
     {
         LevelScene.Open(Path.Combine(Levels.SampleLevelTests.Folder, level + ".xml"), hasLesson: false);
         Stage.Step();
@@ -18,44 +18,44 @@ public sealed class BossTests : StageTest
 
     private void Settle()
     {
-        for (var end = Stage.Time + 60; !InputController.canInput && !Board.askedOnce; Stage.Step())
+        for (var end = Stage.Time + 60; !InputController.IsInputEnabled && !Board.IsWinSettled; Stage.Step())
             Assert.True(Stage.Time < end, "the input stays shut");
     }
 
     private void EndMove()
     {
-        Board.Set("TotalReducedMoleHealth", 0);
-        InputController.instance.DisableInput();
-        Board.StartRoutine(Board.afterMove(countMove: true, affected: false));
+        Board.Set("damageInMove", 0);
+        InputController.Instance.DisableInput();
+        Board.StartRoutine(Board.EndMove(countMove: true, affected: false));
         Settle();
     }
 
-    private static int Snow(GamePlay board) => board.Grid.Count(cell => cell._BlockType == CellCode.Snow);
+    private static int Snow(Board board) => board.Grid.Count(cell => cell.Code == CellCode.Snow);
 
     [Fact]
     public void His_snow_covers_a_line_and_thaws_in_four_moves()
     {
         var board = Open("boss-colours");
-        board.Set("bossAttackInterval", (int[])[3, 9, 99]);
-        board.Set("bossAttacksList", (int[])[1]);
-        board.Set("bossAttacksListProb", (int[])[100]);
+        board.Set("attackSchedule", (int[])[3, 9, 99]);
+        board.Set("attackModes", (int[])[1]);
+        board.Set("attackChances", (int[])[100]);
         EndMove();
         EndMove();
-        Assert.Equal(("Ready", 0), (BossAnimationController.instance!.skeletonAnimation!.AnimationName[..5], Snow(board)));
+        Assert.Equal(("Ready", 0), (BossAnimations.Instance!.CharacterAnimation!.AnimationName[..5], Snow(board)));
         EndMove();
-        var row = int.Parse(board.Read("freezedRow"));
+        var row = int.Parse(board.Read("frozenRows"));
         Assert.Equal(7, Snow(board));
         Assert.Equal(["snow3LayerL", "snow2LayerH", "snow3LayerR"],
-            new[] { 0, 3, 6 }.Select(column => board.Grid[row, column]._Block.Require("root/SnowObject").Require<sp2dSprite>().Sprite));
+            new[] { 0, 3, 6 }.Select(column => board.Grid[row, column].Tile.Require("root/SnowObject").Require<BoardSprite>().Sprite));
 
         // What a hit frees shows its neighbours' edges.
         for (var i = 0; i < 4; i++)
         {
-            board.downgradedBlocks.Clear();
-            board.DowngradeBlockEnergy(board.Grid[row, 3]);
+            board.HitCells.Clear();
+            board.HitCell(board.Grid[row, 3]);
         }
 
-        Assert.Equal("snow3LayerR", board.Grid[row, 2]._Block.Require("root/SnowObject").Require<sp2dSprite>().Sprite);
+        Assert.Equal("snow3LayerR", board.Grid[row, 2].Tile.Require("root/SnowObject").Require<BoardSprite>().Sprite);
         for (var left = 3; left >= 1; left--)
         {
             EndMove();
@@ -72,24 +72,24 @@ public sealed class BossTests : StageTest
     public void Snow_over_every_move_thaws_before_the_level_could_be_lost(bool isAlmostBeaten)
     {
         var board = Open("boss-colours");
-        if (isAlmostBeaten) board.StartRoutine(board.Boss.reduceMoleHealth(99));
+        if (isAlmostBeaten) board.StartRoutine(board.Boss.ReduceHealth(99));
         foreach (var row in board.Grid.Rows)
         {
-            board.Set("YetiAttackMode", 1);
-            board.StartRoutine(board.Boss.YetiFreeze(row[0]));
+            board.Set("attackMode", 1);
+            board.StartRoutine(board.Boss.FreezeLines(row[0]));
         }
 
         Stage.Run(0.5f);
         Assert.Equal(49, Snow(board));
         // What thaws here hits him.
-        if (isAlmostBeaten) foreach (var cell in board.Grid.Rows[6][..3]) cell._Candy!.Name = BoardObject.CandyName(2);
-        board.StartRoutine(MatchIndicator.instance!.FindNextMovable(false));
-        Assert.True(board.Shuffle.shuffling);
-        while (board.Shuffle.shuffling) Stage.Step();
+        if (isAlmostBeaten) foreach (var cell in board.Grid.Rows[6][..3]) cell.Piece!.Name = PieceNames.SweetName(2);
+        board.StartRoutine(HintFinder.Instance!.LookForMove(false));
+        Assert.True(board.Shuffle.IsShuffling);
+        while (board.Shuffle.IsShuffling) Stage.Step();
         Stage.Run(1);
-        MatchIndicator.instance.FindMoves();
-        Assert.Equal((0, false, isAlmostBeaten), (Snow(board), board.gameOver, board.gameComplete));
-        Assert.True(isAlmostBeaten || (MatchIndicator.instance.HasMove && InputController.canInput));
+        HintFinder.Instance.FindMoves();
+        Assert.Equal((0, false, isAlmostBeaten), (Snow(board), board.IsGameOver, board.IsWon));
+        Assert.True(isAlmostBeaten || (HintFinder.Instance.HasMove && InputController.IsInputEnabled));
     }
 
     [Theory]
@@ -98,11 +98,11 @@ public sealed class BossTests : StageTest
     public void Much_damage_in_one_move_stuns_him_for_that_move_and_the_next(params int[] schedule)
     {
         var board = Open("boss-colours");
-        board.Set("bossAttackInterval", (int[])[.. schedule]);
-        board.Set("TotalReducedMoleHealth", 8);
-        board.StartRoutine(board.Boss.reduceMoleHealth(8));
-        InputController.instance.DisableInput();
-        board.StartRoutine(board.afterMove(countMove: true, affected: false));
+        board.Set("attackSchedule", (int[])[.. schedule]);
+        board.Set("damageInMove", 8);
+        board.StartRoutine(board.Boss.ReduceHealth(8));
+        InputController.Instance.DisableInput();
+        board.StartRoutine(board.EndMove(countMove: true, affected: false));
         Settle();
         Assert.Equal(0, Snow(board));
         board.TimesAndMoves.CreditMoves(3);
@@ -120,9 +120,9 @@ public sealed class BossTests : StageTest
         var board = Open("boss-colours");
         // Other goals don't save him.
         board.Goals.Ask(Objective.Jelly);
-        board.StartRoutine(board.Boss.reduceMoleHealth(100, delay));
+        board.StartRoutine(board.Boss.ReduceHealth(100, delay));
         Stage.Run(delay + 1);
-        Assert.True(board.gameComplete && board.askedOnce);
+        Assert.True(board.IsWon && board.IsWinSettled);
         Assert.Empty(board.Boss.HealthText);
     }
 
@@ -130,25 +130,25 @@ public sealed class BossTests : StageTest
     public void Found_bears_hurt_him_and_freed_worms_make_him_well()
     {
         var board = Open("bears-and-worms");
-        board.Set("ColorToDisplayForBoss", "");
-        board.StartRoutine(board.Boss.reduceMoleHealth(50));
+        board.Set("bossColours", "");
+        board.StartRoutine(board.Boss.ReduceHealth(50));
         Assert.Equal("50 %", Health(board));
-        board.Set("TotalReducedMoleHealth", 0);
+        board.Set("damageInMove", 0);
         Hit(board, 2, [1, 2, 3]);
-        Assert.Equal(("42 %", 1), (Health(board), board.HiddenObjects.hiddenObjCounter));
-        Assert.All(board.Grid.Rows[2][1..4], cell => Assert.Null(cell._Block.Get<HiddenObjScript>()));
+        Assert.Equal(("42 %", 1), (Health(board), board.HiddenObjects.HiddenObjectCount));
+        Assert.All(board.Grid.Rows[2][1..4], cell => Assert.Null(cell.Tile.Get<HiddenObjectCell>()));
 
         List<string> heard = [];
         Stage.Service<SoundService>().Output = new Listener(heard);
         Hit(board, 4, [2, 3, 4]);
-        Assert.Equal(("46 %", 0), (Health(board), board.Worms.wormsCounter));
+        Assert.Equal(("46 %", 0), (Health(board), board.Worms.WormsLeft));
         Assert.Equal(["wormDeath", "BossLaughSound"], heard.Where(clip => clip is "wormDeath" or "BossLaughSound"));
 
-        board.StartRoutine(board.Boss.OnRocketPopPower());
+        board.StartRoutine(board.Boss.FireRocket());
         Stage.Run(1);
         Settle();
         Stage.Run(0.1f);
-        Assert.Equal(("38 %", "Hit_DZ1"), (Health(board), BossAnimationController.instance!.skeletonAnimation!.AnimationName));
+        Assert.Equal(("38 %", "Hit_DZ1"), (Health(board), BossAnimations.Instance!.CharacterAnimation!.AnimationName));
     }
 
     [Fact]
@@ -156,11 +156,11 @@ public sealed class BossTests : StageTest
     {
         var board = Open("bears-and-worms");
         board.Boss.ExpectHealth(4);
-        board.Set("isWarmHit", true);
-        InputController.instance.DisableInput();
-        board.StartRoutine(board.afterMove(countMove: true, affected: false));
-        while (board.isEndOfMoveRunning) Stage.Step();
-        Assert.True(InputController.canInput);
+        board.Set("isHealed", true);
+        InputController.Instance.DisableInput();
+        board.StartRoutine(board.EndMove(countMove: true, affected: false));
+        while (board.IsEndOfMoveRunning) Stage.Step();
+        Assert.True(InputController.IsInputEnabled);
     }
 
     [Fact]
@@ -168,25 +168,25 @@ public sealed class BossTests : StageTest
     {
         var board = Open("boss-colours");
         var (window, target) = (Stage.View.Pixels, board.Grid[0, 6]);
-        var before = target._Block.Position;
-        board.StartRoutine(BossAnimationController.instance!.yetiobjectThrowAnim1(target));
+        var before = target.Tile.Position;
+        board.StartRoutine(BossAnimations.Instance!.ThrowSnowball(target));
         Stage.Run(0.5f);
         Stage.View.Resize((int)window.Y, (int)window.X);
         Stage.Run(0.55f);
-        var (ball, cell) = (Stage.Find("snowball(Clone)")!.Position, target._Block.Position);
+        var (ball, cell) = (Stage.Find("snowball(Clone)")!.Position, target.Tile.Position);
         Assert.NotEqual(before.X, cell.X, 0.1f);
         Assert.True(Vector3.Distance(cell with { Z = ball.Z }, ball) < 0.01f);
     }
 
-    private static string Health(GamePlay board) => board.Boss.HealthText;
+    private static string Health(Board board) => board.Boss.HealthText;
 
     /// <summary>Destroys what stands on the cells, twice.</summary>
-    private void Hit(GamePlay board, int row, int[] columns)
+    private void Hit(Board board, int row, int[] columns)
     {
         for (var hit = 0; hit < 2; hit++)
         {
-            board.setVarBeforeMove();
-            board.addToMatchedBlock([.. columns.Select(column => board.Grid[row, column])]);
+            board.BeginMove();
+            board.HitAndQueue([.. columns.Select(column => board.Grid[row, column])]);
             board.StartRoutine(board.PowerEffects.EndPower());
             Settle();
         }
@@ -196,30 +196,30 @@ public sealed class BossTests : StageTest
     public void He_fidgets_only_while_he_is_there()
     {
         Open("boss-colours");
-        var boss = BossAnimationController.instance!;
-        boss.OnLevelStartAnimation();
+        var boss = BossAnimations.Instance!;
+        boss.PlayLevelStart();
         Stage.Run(11);
-        Assert.True(boss.IsCallPending(nameof(boss.OnDoNothingAnimation)));
-        GamePlayUI.instance!.BossCharacter!.SetActive(false);
-        Assert.False(boss.IsCallPending(nameof(boss.OnDoNothingAnimation)));
+        Assert.True(boss.IsCallPending(nameof(boss.Fidget)));
+        LevelScreen.Instance!.BossCharacter!.SetActive(false);
+        Assert.False(boss.IsCallPending(nameof(boss.Fidget)));
     }
 
     [Fact]
     public void Torn_paper_shows_which_neighbours_are_gone()
     {
         var board = Open("hidden-object");
-        var paper = board.Grid[2, 1]._Block.Require("root/HiddenObj/root");
-        board.HiddenObjects.HiddenObjectCheck(board.Grid[2, 2]);
-        Assert.Equal(["wrap-top-torn-cream", "wrap-bottom-torn-cream"], new[] { "0", "2" }.Select(piece => paper.Require("layer1/" + piece).Require<sp2dSprite>().Sprite));
-        Assert.False(paper.Require("layer1/1").Require<sp2dSprite>().Enabled);
-        Assert.True(paper.Require("layer2/1").Require<sp2dSprite>().Enabled);
+        var paper = board.Grid[2, 1].Tile.Require("root/HiddenObj/root");
+        board.HiddenObjects.TearCover(board.Grid[2, 2]);
+        Assert.Equal(["wrap-top-torn-cream", "wrap-bottom-torn-cream"], new[] { "0", "2" }.Select(piece => paper.Require("layer1/" + piece).Require<BoardSprite>().Sprite));
+        Assert.False(paper.Require("layer1/1").Require<BoardSprite>().Enabled);
+        Assert.True(paper.Require("layer2/1").Require<BoardSprite>().Enabled);
         for (var column = 1; column <= 3; column++)
         {
-            Assert.Empty(board.HiddenObjects.readyHiddenObjects);
-            board.HiddenObjects.HiddenObjectCheck(board.Grid[2, column]);
-            board.HiddenObjects.HiddenObjectCheck(board.Grid[2, column]);
+            Assert.Empty(board.HiddenObjects.ReadyHiddenObjects);
+            board.HiddenObjects.TearCover(board.Grid[2, column]);
+            board.HiddenObjects.TearCover(board.Grid[2, column]);
         }
 
-        Assert.Equal([board.Grid[2, 1]], board.HiddenObjects.readyHiddenObjects);
+        Assert.Equal([board.Grid[2, 1]], board.HiddenObjects.ReadyHiddenObjects);
     }
 }

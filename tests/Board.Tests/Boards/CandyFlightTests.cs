@@ -9,12 +9,12 @@ public sealed class CandyFlightTests : BoardTest
     public void The_number_of_an_order_follows_when_the_sweet_lands()
     {
         var board = Build("3 2\n3 4\norders 2=10");
-        var text = board.Sweets.candy3Txt!;
+        var text = board.Sweets.Sweet3Text!;
         text.Text = "10";
-        board.matchedBlock = [At("0,0")];
-        board.StartRoutine(board.UpdateMatchBlocks());
+        board.CellsToClear = [At("0,0")];
+        board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.7f);
-        Assert.Equal((1, "10"), (board.Sweets.candy3Counter, text.Text));
+        Assert.Equal((1, "10"), (board.Sweets.Sweet3Count, text.Text));
 
         // Meanwhile the cleared sweet has another colour and is needed elsewhere.
         board.SpareSweets.All[^1].Name = "Candy_1";
@@ -27,33 +27,33 @@ public sealed class CandyFlightTests : BoardTest
     public void Wanted_sweets_leave_as_a_rocket_passes()
     {
         var board = Build("5:2 3 4 3 4 3 4 3 4\n1 2 1 2 1 2 1 2 1\norders 2=10 3=10");
-        board.matchedBlock = [At("0,0")];
-        board.StartRoutine(board.UpdateMatchBlocks());
+        board.CellsToClear = [At("0,0")];
+        board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.22f);
-        Assert.True(At("0,8")._Candy!.ActiveSelf);
+        Assert.True(At("0,8").Piece!.ActiveSelf);
         Stage.Run(0.3f);
-        Assert.Equal((4, 4), (board.Sweets.candy3Counter, board.Sweets.candy4Counter));
-        Assert.DoesNotContain(board.Grid, cell => cell._RowID == 0 && cell._Candy != null);
+        Assert.Equal((4, 4), (board.Sweets.Sweet3Count, board.Sweets.Sweet4Count));
+        Assert.DoesNotContain(board.Grid, cell => cell.Row == 0 && cell.Piece != null);
         Stage.Run(1);
-        Assert.Equal(("6", "6"), (board.Sweets.candy3Txt!.Text, board.Sweets.candy4Txt!.Text));
+        Assert.Equal(("6", "6"), (board.Sweets.Sweet3Text!.Text, board.Sweets.Sweet4Text!.Text));
     }
 
     [Fact]
     public void A_sweet_that_was_gathered_flies_on_from_the_special()
     {
         var board = Build("3 3 3 3\n1 2 4 1\norders 2=10");
-        var sweet = At("0,3")._Candy!;
-        board.MatchResolver.CollectCandiesToOneBlock([At("0,0"), At("0,1"), At("0,3")], At("0,1"));
+        var sweet = At("0,3").Piece!;
+        board.MatchResolver.GatherInCell([At("0,0"), At("0,1"), At("0,3")], At("0,1"));
         Stage.Run(0.6f);
         var copy = board.GoalFlights.FlyingCopy(sweet, sweet.Name)!;
-        Assert.Equal((At("0,1")._Block.Position.X, false), (copy.Position.X, sweet.Require<SpriteView>().Enabled));
+        Assert.Equal((At("0,1").Tile.Position.X, false), (copy.Position.X, sweet.Require<SpriteView>().Enabled));
     }
 
     [Fact]
     public void A_copy_is_clean_when_it_flies_again()
     {
         var board = Build("3 2\n3 4\norders 2=10");
-        board.GoalFlights.collectAnim(At("0,0"));
+        board.GoalFlights.SendSweet(At("0,0"));
         Stage.Run(1);
         var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1")!;
         Assert.Equal((1f, 0f, 0), (copy.LocalScale.X, copy.LocalAngle, copy.Children.Count));
@@ -66,8 +66,8 @@ public sealed class CandyFlightTests : BoardTest
     public void What_is_gathered_does_not_hide_the_special_that_it_makes()
     {
         var board = Build("3 3 3\n1 2 4");
-        board.GhostSweets.GenerateGhostCandy(At("0,0")._Candy!);
-        board.MatchResolver.CollectCandiesToOneBlock([At("0,0"), At("0,1"), At("0,2")], At("0,1"));
+        board.GhostSweets.Make(At("0,0").Piece!);
+        board.MatchResolver.GatherInCell([At("0,0"), At("0,1"), At("0,2")], At("0,1"));
         EffectPool[] pools = [GhostParticleSpawner.ParticlePool, ParticleSpawner.ParticlePool];
         var flying = pools.Select(pool => Assert.Single(pool.Object.Children, copy => copy.ActiveSelf)).ToList();
         Assert.All(flying, copy => Assert.Equal(1, copy.LocalScale.X));
@@ -79,7 +79,7 @@ public sealed class CandyFlightTests : BoardTest
     public void A_copy_that_lands_after_its_board_has_gone_leaves_its_smoke_behind()
     {
         var board = Build("3 2\n3 4\norders 2=10");
-        board.GoalFlights.collectAnim(At("0,0"));
+        board.GoalFlights.SendSweet(At("0,0"));
         EngineObject.Destroy(board);
         Stage.Run(1);
         Assert.Empty(ParticleSpawner.ParticlePool.Spawn("Candy_1")!.Children);
@@ -89,10 +89,10 @@ public sealed class CandyFlightTests : BoardTest
     public void What_is_left_of_a_bag_covers_the_old_one_and_flies_to_its_icon()
     {
         var board = Build("1 2 1\n3 5:37:1 4\n2 1 3\norders 45=3");
-        var bag = At("1,1")._Candy!;
-        board.StartRoutine(board.CandyBags.case37(At("1,1"), bag));
+        var bag = At("1,1").Piece!;
+        board.StartRoutine(board.CandyBags.Hit(At("1,1"), bag));
         Stage.Run(0.8f);
-        var (place, left) = (bag.Position, GameProcess.instance!._CandyRoot!.Require("candy-bag-shock5(Clone)/bag"));
+        var (place, left) = (bag.Position, LevelController.Instance!.PieceRoot!.Require("candy-bag-shock5(Clone)/bag"));
         for (var end = Stage.Time + 0.55f; Stage.Time < end; Stage.Step()) Assert.Equal((place.X, place.Y), (left.Position.X, left.Position.Y));
         var icon = board.Goals.Rows!.Require($"{ObjectiveRow.OfOrder(OrderId.CandyBag)}/{ObjectiveRow.Icon}").Position;
         Stage.Run(1);
@@ -103,9 +103,9 @@ public sealed class CandyFlightTests : BoardTest
     public void A_full_pretzel_jar_flies_also_when_there_are_enough()
     {
         var board = Build("1 2 1\n3 0:13:1 4\n2 1 3\norders 48=1");
-        board.Set("orderNo", "");
-        board.PretzelJars.destroyJar.Add(At("1,1")._Candy!);
-        board.StartRoutine(board.CheckMatchingAutoUpdatedBlocks(false));
+        board.Set("orderIds", "");
+        board.PretzelJars.FullPretzelJars.Add(At("1,1").Piece!);
+        board.StartRoutine(board.ResolveCascadeStep(false));
         Stage.Run(0.7f);
         Assert.Contains(board.Object.Children, flying => flying.Name.StartsWith("jarCollect", StringComparison.Ordinal));
     }
@@ -118,34 +118,34 @@ public sealed class CandyFlightTests : BoardTest
     public void Sweets_of_the_right_colour_fly_at_the_boss(string sweet, string badge, int score, float damage)
     {
         var board = Build($"{sweet} 2\n5 4");
-        board.Set("ShouldUpdateScore", true);
+        board.Set("isRevealed", true);
         board.Set("objectives", new bool[11]);
         board.Goals.Ask(Objective.BossHealth);
-        board.Set("ColorToDisplayForBoss", (int[])[3]);
+        board.Set("bossColours", (int[])[3]);
         board.Set("bossHealthCount", 10);
-        var boss = GamePlayUI.instance!.BossCharacter = new SceneObject("boss");
+        var boss = LevelScreen.Instance!.BossCharacter = new SceneObject("boss");
         board.Boss.Enter(boss);
-        var candy = At("0,0")._Candy!;
-        var count = candy.Find("candyCount") ?? new SceneObject("candyCount", candy);
+        var piece = At("0,0").Piece!;
+        var count = piece.Find("candyCount") ?? new SceneObject("candyCount", piece);
         count.GetOrAdd<TextView>().Text = badge;
-        board.GoalFlights.collectAnim(At("0,0"));
+        board.GoalFlights.SendSweet(At("0,0"));
         Assert.Equal((score, damage), (board.Score.Points, board.Boss.DamageInMove));
         boss.SetActive(false);
         Stage.Run(2);
-        Assert.DoesNotContain(ParticleSpawner.PartiplePoolRoot.Children, flying => flying.Name == "Candy_1" && flying.ActiveSelf);
+        Assert.DoesNotContain(ParticleSpawner.ParticlePoolRoot.Children, flying => flying.Name == "Candy_1" && flying.ActiveSelf);
     }
 
     [Fact]
     public void The_last_ingredient_ends_the_move_once_it_has_landed()
     {
-        var board = Build("1 2\n3 4\nset ingCounter 2");
+        var board = Build("1 2\n3 4\nset IngredientsLeft 2");
         var icon = new SceneObject("icon", new SceneObject("row"));
         for (var left = 1; left >= 0; left--)
         {
             var flying = new SceneObject("ingredient");
-            board.StartRoutine(board.Ingredients.destroyCollectFish(new collectCandyComplete(flying, icon, null, 0)));
+            board.StartRoutine(board.Ingredients.CollectIngredient(new FlightArrival(flying, icon, null, 0)));
             Assert.True(flying == null);
-            Assert.Equal(left, board.Ingredients.ingCounter);
+            Assert.Equal(left, board.Ingredients.IngredientsLeft);
         }
     }
 }

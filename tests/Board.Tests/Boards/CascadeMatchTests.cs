@@ -16,29 +16,29 @@ public sealed class CascadeMatchTests : BoardTest
     public void The_shape_decides_what_is_made(string rows, string made)
     {
         var board = Build(rows + "\ncolours 7\nrefill 6 7 5");
-        board.setVarBeforeMove();
-        board.affectedColumns = [0, 1, 2, 3];
-        board.StartRoutine(board.CheckAllAffectedColumns(true));
+        board.BeginMove();
+        board.FallingColumns = [0, 1, 2, 3];
+        board.StartRoutine(board.LetPiecesFall(true));
         Stage.Run(5);
 
-        var specials = board.Grid.Select(cell => cell._Candy!.Kind()).Where(kind => kind != ObjectKind.Candy);
-        Assert.Equal(made, string.Join(' ', specials.Select(kind => kind is ObjectKind.StripeUp or ObjectKind.StripeSide ? "stripe" : $"{kind}")));
-        Assert.True(InputController.canInput);
-        Assert.Equal(29, GamePlayUI.instance!.moveCount);
+        var specials = board.Grid.Select(cell => cell.Piece!.Kind()).Where(kind => kind != PieceKind.Sweet);
+        Assert.Equal(made, string.Join(' ', specials.Select(kind => kind is PieceKind.StripeUp or PieceKind.StripeSide ? "stripe" : $"{kind}")));
+        Assert.True(InputController.IsInputEnabled);
+        Assert.Equal(29, LevelScreen.Instance!.MovesLeft);
     }
 
     [Fact]
     public void What_is_still_on_its_way_lands_before_it_matches()
     {
         var board = Build("3 3 3 2\n1 2 4 1");
-        var late = At("0,2")._Candy!;
+        var late = At("0,2").Piece!;
         late.LocalPosition += Vector3.UnitY;
-        board.MoveObjectToPosition(late, At("0,2"), board.BlockMoveTime);
-        board.affectedBlock = [At("0,0")];
-        board.StartRoutine(board.CheckMatchingAutoUpdatedBlocks(false));
+        board.MovePiece(late, At("0,2"), board.MoveTime);
+        board.LandedCells = [At("0,0")];
+        board.StartRoutine(board.ResolveCascadeStep(false));
         Stage.Run(0.15f);
-        Assert.Equal(late, At("0,2")._Candy);
+        Assert.Equal(late, At("0,2").Piece);
         Stage.Run(0.1f);
-        Assert.NotEqual(late, At("0,2")._Candy);
+        Assert.NotEqual(late, At("0,2").Piece);
     }
 }

@@ -41,14 +41,14 @@ public sealed class CellDamageTests : BoardTest
     {
         var board = Build("1 2\n3 4");
         var cell = At("0,0");
-        cell._BlockType = code;
-        board.Set("stoneCounter", 10);
-        board.Set("jellyCounter", 10);
+        cell.Code = code;
+        board.Set("stoneHitsLeft", 10);
+        board.Set("jellyLeft", 10);
 
         Hit(cell);
 
         Assert.Equal((after, points, stones, jellies),
-            (cell._BlockType, board.Score.Points, 10 - board.Stones.Left, 10 - board.Jelly.Left));
+            (cell.Code, board.Score.Points, 10 - board.Stones.Left, 10 - board.Jelly.Left));
     }
 
     [Fact]
@@ -58,12 +58,12 @@ public sealed class CellDamageTests : BoardTest
         foreach (var code in new[] { 14, 15, 20, 32, 38, 41, 50 })
         {
             var cell = At("0,0");
-            cell._BlockType = code;
-            var former = new SceneObject("FormerBlockType", cell._Block);
+            cell.Code = code;
+            var former = new SceneObject("FormerBlockType", cell.Tile);
             former.Add<TextView>().Text = "42";
-            GamePlay.instance!.downgradedBlocks.Clear();
+            Board.Instance!.HitCells.Clear();
             Hit(cell);
-            Assert.Equal(42, cell._BlockType);
+            Assert.Equal(42, cell.Code);
             Assert.True(former == null);
         }
     }
@@ -73,11 +73,11 @@ public sealed class CellDamageTests : BoardTest
     {
         var board = Build("1 2 3\n4 1 2\ncodes\n46 46 46\n46 42 46");
         foreach (var beside in new[] { "0,1", "1,0", "1,2", "1,1", "1,1" }) Hit(At(beside), beside: true);
-        Assert.Equal(CellCode.Jelly, At("1,1")._BlockType);
+        Assert.Equal(CellCode.Jelly, At("1,1").Code);
 
-        board.downgradedBlocks.Clear();
+        board.HitCells.Clear();
         Hit(At("1,1"));
-        Assert.Equal(CellCode.Plain, At("1,1")._BlockType);
+        Assert.Equal(CellCode.Plain, At("1,1").Code);
     }
 
     [Fact]
@@ -86,20 +86,20 @@ public sealed class CellDamageTests : BoardTest
         Build("1 2 3 4\n4 1 2 3\n1 2 3 4\ncodes\n46 11 11 46\n42 46 22 46\n46 11 46 46\nstick 1,1 2,1");
         Hit(At("1,1"), beside: true);
         Assert.Equal([14, 11, 42, 25, 11],
-            new[] { "0,1", "0,2", "1,0", "1,2", "2,1" }.Select(place => At(place)._BlockType));
+            new[] { "0,1", "0,2", "1,0", "1,2", "2,1" }.Select(place => At(place).Code));
     }
 
     [Theory]
-    [InlineData(ObjectKind.Lock, false, CellCode.StrongJelly)]
-    [InlineData(ObjectKind.Rock, false, CellCode.StrongJelly)]
-    [InlineData(ObjectKind.Lock, true, CellCode.Jelly)]
-    [InlineData(ObjectKind.StripeUp, false, CellCode.Jelly)]
+    [InlineData(PieceKind.Lock, false, CellCode.StrongJelly)]
+    [InlineData(PieceKind.Rock, false, CellCode.StrongJelly)]
+    [InlineData(PieceKind.Lock, true, CellCode.Jelly)]
+    [InlineData(PieceKind.StripeUp, false, CellCode.Jelly)]
     public void Some_objects_keep_the_jelly_below_them_but_not_from_the_hammer(int kind, bool byHammer, int after)
     {
         var board = Build($"1:{kind} 2\n3 4");
-        At("0,0")._BlockType = CellCode.StrongJelly;
-        board.DowngradeBlockEnergy(At("0,0"), fromSwap: !byHammer, isFromHammer: byHammer);
-        Assert.Equal(after, At("0,0")._BlockType);
+        At("0,0").Code = CellCode.StrongJelly;
+        board.HitCell(At("0,0"), fromMatch: !byHammer, byHammer: byHammer);
+        Assert.Equal(after, At("0,0").Code);
     }
 
     [Fact]
@@ -108,34 +108,34 @@ public sealed class CellDamageTests : BoardTest
         var board = Build("1 2\n3 4\nstick 0,0 0,1 2\nstick 0,0 1,0");
         Hit(At("0,0"));
         Hit(At("0,1"));
-        Assert.Equal([1, 1], board.Sticks.All.Select(stick => stick._BreakCount));
+        Assert.Equal([1, 1], board.Sticks.All.Select(stick => stick.HitsLeft));
 
         NextStep();
         Hit(At("0,0"));
-        Assert.False(Assert.Single(board.Sticks.All)._Breakable);
+        Assert.False(Assert.Single(board.Sticks.All).IsBreakable);
     }
 
     [Fact]
     public void A_blast_spares_the_sticks_at_its_rim()
     {
         var board = Build("1 2 3\n4 1 2\nstick 0,0 0,1 1\nstick 0,1 0,2 1\nstick 1,1 1,2 1");
-        board.Blasts.GetEntireLineBlockList = [At("0,0"), At("0,1")];
+        board.Blasts.BlastedCells = [At("0,0"), At("0,1")];
         Hit(At("0,1"));
         Hit(At("1,1"));
         var left = Assert.Single(board.Sticks.All);
-        Assert.Equal("0,1", left._FirstBlock.ToString());
+        Assert.Equal("0,1", left.First.ToString());
     }
 
     [Fact]
     public void A_party_pack_opens_at_half_its_count_and_is_given_out_at_the_end()
     {
         var board = Build("1:25 2\n3 4\ntext 0,0 main 3\ntext 0,0 total 5");
-        var pack = At("0,0")._Candy!;
+        var pack = At("0,0").Piece!;
         foreach (var left in new[] { 2, 1, 0 })
         {
             Hit(At("0,1"), beside: true);
             Assert.Equal(left, pack.CountOf("main"));
-            Assert.Equal(left == 0, board.PartyPacks.generatePartypack.Contains(pack));
+            Assert.Equal(left == 0, board.PartyPacks.PartyPacksToOpen.Contains(pack));
             NextStep();
         }
     }
@@ -145,18 +145,18 @@ public sealed class CellDamageTests : BoardTest
     {
         Build("1 2\n3 4");
         var cell = At("0,0");
-        cell._BlockType = CellCode.Snow;
-        var snow = new SceneObject("SnowObject", cell._Block.Require("root"));
-        (snow.Add<SnowObjectInfo>().curruntLayer, snow.Require<SnowObjectInfo>().formarBlockType) = (4, 43);
+        cell.Code = CellCode.Snow;
+        var snow = new SceneObject("SnowObject", cell.Tile.Require("root"));
+        (snow.Add<SnowPatch>().LayersLeft, snow.Require<SnowPatch>().FormerCode) = (4, 43);
         for (var layer = 3; layer >= 1; layer--)
         {
             Hit(cell);
-            Assert.Equal((layer, CellCode.Snow), (snow.Require<SnowObjectInfo>().curruntLayer, cell._BlockType));
+            Assert.Equal((layer, CellCode.Snow), (snow.Require<SnowPatch>().LayersLeft, cell.Code));
             NextStep();
         }
 
         Hit(cell);
-        Assert.Equal(43, cell._BlockType);
+        Assert.Equal(43, cell.Code);
         Assert.True(snow == null);
     }
 
@@ -164,52 +164,52 @@ public sealed class CellDamageTests : BoardTest
     public void An_object_of_several_cells_takes_one_hit_in_a_step()
     {
         var board = Build("1 2\n3 4\ncodes\n32 32\n32 32");
-        List<BlockManager> cells = [At("0,0"), At("0,1"), At("1,0"), At("1,1")];
-        board.BigBombs.bigBombBlocksList.Add(cells);
-        var health = new SceneObject("health", cells[0]._Block);
+        List<Cell> cells = [At("0,0"), At("0,1"), At("1,0"), At("1,1")];
+        board.BigBombs.BigBombCellsToHit.Add(cells);
+        var health = new SceneObject("health", cells[0].Tile);
         health.Add<TextView>().Text = "2";
 
         foreach (var cell in cells) Hit(cell);
-        Assert.Equal((1, 700, 0), (cells[0]._Block.CountOf("health"), board.Score.Points, board.BigBombs.bigBombCounter));
+        Assert.Equal((1, 700, 0), (cells[0].Tile.CountOf("health"), board.Score.Points, board.BigBombs.BigBombCount));
 
         NextStep();
         foreach (var cell in cells) Hit(cell);
-        Assert.Equal((0, 6400, 1), (cells[0]._Block.CountOf("health"), board.Score.Points, board.BigBombs.bigBombCounter));
+        Assert.Equal((0, 6400, 1), (cells[0].Tile.CountOf("health"), board.Score.Points, board.BigBombs.BigBombCount));
 
         NextStep();
         Hit(cells[1]);
-        Assert.Equal(1, board.BigBombs.bigBombCounter);
+        Assert.Equal(1, board.BigBombs.BigBombCount);
     }
 
     [Fact]
     public void A_hidden_object_is_ready_once_all_its_covers_are_torn()
     {
         var board = Build("1 2\n3 4\ncodes\n43 46\n46 46");
-        List<BlockManager> cells = [At("0,0"), At("0,1")];
+        List<Cell> cells = [At("0,0"), At("0,1")];
         foreach (var cell in cells)
         {
-            var hidden = cell._Block.Add<HiddenObjScript>();
-            (hidden.layer, hidden.baseBlock, hidden.AllBlocks) = (1, cells[0], cells);
+            var hidden = cell.Tile.Add<HiddenObjectCell>();
+            (hidden.CoversLeft, hidden.FirstCell, hidden.AllCells) = (1, cells[0], cells);
         }
 
         Hit(cells[0]);
-        Assert.Empty(board.HiddenObjects.readyHiddenObjects);
+        Assert.Empty(board.HiddenObjects.ReadyHiddenObjects);
         Hit(cells[1]);
-        Assert.Equal(cells[0], Assert.Single(board.HiddenObjects.readyHiddenObjects));
-        Assert.Equal(CellCode.Jelly, cells[0]._BlockType);
+        Assert.Equal(cells[0], Assert.Single(board.HiddenObjects.ReadyHiddenObjects));
+        Assert.Equal(CellCode.Jelly, cells[0].Code);
     }
 
-    private static void Hit(BlockManager cell, bool beside = false) =>
-        GamePlay.instance!.DowngradeBlockEnergy(cell, beside, beside);
+    private static void Hit(Cell cell, bool beside = false) =>
+        Board.Instance!.HitCell(cell, beside, beside);
 
     /// <summary>What the start of a cascade step forgets.</summary>
     private static void NextStep()
     {
-        var board = GamePlay.instance!;
-        board.downgradedBlocks.Clear();
-        board.Set("downgradedSticks", "");
-        board.destroyedObject.Clear();
-        BoardBuilder.SetField(board, "doneBigBomb", "");
+        var board = Board.Instance!;
+        board.HitCells.Clear();
+        board.Set("hitSticks", "");
+        board.HitPieces.Clear();
+        BoardBuilder.SetField(board, "hitBigBombs", "");
     }
 
     /// <summary>Wafers over jelly, a wire and jam: a goal may count them.</summary>
@@ -221,26 +221,26 @@ public sealed class CellDamageTests : BoardTest
     {
         var board = Build($"1 2 3 / 2 1 4\ncodes / 46 46 46 / 46 {code} 46\nobjectives Jelly Stone");
         var asked = (board.Jelly.Left, board.Stones.Left);
-        At("1,1")._Candy = null;
-        board.Surprises.nagativeGenerations(At("1,1"), 6, 0);
-        Assert.Equal((code, asked), (At("1,1")._BlockType, (board.Jelly.Left, board.Stones.Left)));
-        Assert.True(At("1,1")._Candy!.IsKind(ObjectKind.Candy));
+        At("1,1").Piece = null;
+        board.Surprises.LeaveCover(At("1,1"), 6, 0);
+        Assert.Equal((code, asked), (At("1,1").Code, (board.Jelly.Left, board.Stones.Left)));
+        Assert.True(At("1,1").Piece!.IsKind(PieceKind.Sweet));
     }
 
     [Fact]
     public void Nothing_that_a_goal_counts_is_laid_over_a_hidden_picture()
     {
         const int doubleStoneOverJelly = 1;
-        var board = Build($"1 2 3 / 2 1 4 / 3 4 1\nobjectives Jelly Stone\nset negBugSurprise {doubleStoneOverJelly}\nset negBugSurpriseProb 100");
+        var board = Build($"1 2 3 / 2 1 4 / 3 4 1\nobjectives Jelly Stone\nset badBugSurprises {doubleStoneOverJelly}\nset badBugSurpriseChances 100");
         var asked = (board.Jelly.Left, board.Stones.Left);
-        List<BlockManager> cells = [At("0,1"), At("1,1"), At("2,1")];
+        List<Cell> cells = [At("0,1"), At("1,1"), At("2,1")];
         board.HiddenObjects.Place(cells, isStanding: true);
-        board.Surprises.nagativeGenerations(cells[0], doubleStoneOverJelly, 0);
-        board.StartRoutine(board.Counters.CounterObjectAsPerPro(cells[1]));
-        board.StartRoutine(board.Counters.GenerateMegaBlastLayer(cells[2]));
+        board.Surprises.LeaveCover(cells[0], doubleStoneOverJelly, 0);
+        board.StartRoutine(board.Counters.LeaveSurprise(cells[1]));
+        board.StartRoutine(board.Counters.LayStones(cells[2]));
         Stage.Run(1);
         Assert.Equal(asked, (board.Jelly.Left, board.Stones.Left));
-        Assert.All(cells, cell => Assert.Equal((CellCode.StrongJelly, ObjectKind.Candy), (cell._BlockType, cell._Candy!.Kind())));
+        Assert.All(cells, cell => Assert.Equal((CellCode.StrongJelly, PieceKind.Sweet), (cell.Code, cell.Piece!.Kind())));
     }
 
     /// <summary>Without drops it would lie over the jelly for good.</summary>
@@ -250,20 +250,20 @@ public sealed class CellDamageTests : BoardTest
     public void A_tray_is_left_behind_only_while_trays_are_asked_for(string goals, int left)
     {
         const int tray = 27;
-        var board = Build($"1 2 3 / 2 1 4\ncodes / 43 46 43 / 46 46 46\nobjectives {goals}\nset negBugSurprise {tray}\nset negBugSurpriseProb 100");
-        board.Surprises.nagativeGenerations(At("0,0"), tray, 3);
-        board.StartRoutine(board.Counters.CounterObjectAsPerPro(At("0,2")));
+        var board = Build($"1 2 3 / 2 1 4\ncodes / 43 46 43 / 46 46 46\nobjectives {goals}\nset badBugSurprises {tray}\nset badBugSurpriseChances 100");
+        board.Surprises.LeaveCover(At("0,0"), tray, 3);
+        board.StartRoutine(board.Counters.LeaveSurprise(At("0,2")));
         Stage.Run(1);
-        Assert.Equal((left, left), (At("0,0")._BlockType, At("0,2")._BlockType));
+        Assert.Equal((left, left), (At("0,0").Code, At("0,2").Code));
     }
 
     [Fact]
     public void The_wave_of_a_blast_leaves_a_creature_in_front()
     {
         var board = Build("1 2 3 4 5 / 3 4 2 1 2 / 5 1 4 3 1 / 2 3 5 4 2 / 4 5 1 2 3");
-        var pushed = At("1,2")._Candy!;
+        var pushed = At("1,2").Piece!;
         var place = pushed.LocalPosition;
-        board.StartRoutine(board.BlastWaves.rowWaveEffect(At("0,2"), 1));
+        board.StartRoutine(board.BlastWaves.WaveAlongRows(At("0,2"), 1));
         Stage.Run(0.1f);
         pushed.LocalPosition = pushed.LocalPosition with { Z = -0.1f };
         Stage.Run(0.3f);
@@ -280,16 +280,16 @@ public sealed class CellDamageTests : BoardTest
     {
         const int wire = 15;
         var board = Build("1 2 3 4 5 / 3 4 2:40 1 2 / 5 1 4 3 1 / 2 3 5 4 2 / 4 5 1 2 3 / 1 2 3:1 4:3 5\n"
-            + $"set negMysterySurprise {wire}\nset negMysterySurpriseProb 100\nset negMysteryProb 100");
+            + $"set badMysterySurprises {wire}\nset badMysterySurpriseChances 100\nset badMysteryChance 100");
         if (isCombination) CaseActions.Start(board, new CaseLine(0, "swipe", ["5,2", "right"]));
         else
         {
-            board.StartRoutine(board.BlastWaves.rowWaveEffect(At("0,2"), 1));
+            board.StartRoutine(board.BlastWaves.WaveAlongRows(At("0,2"), 1));
             Stage.Run(0.3f);
-            board.Surprises.nagativeGenerations(At("1,2"), wire, 0);
+            board.Surprises.LeaveCover(At("1,2"), wire, 0);
         }
 
         Stage.Run(4);
-        Assert.Equal((CellCode.LastWired, 0.85f), (At("1,2")._BlockType, At("1,2")._Candy!.LocalScale.X));
+        Assert.Equal((CellCode.LastWired, 0.85f), (At("1,2").Code, At("1,2").Piece!.LocalScale.X));
     }
 }

@@ -14,17 +14,17 @@ public sealed class ClosingSequenceTests : BoardTest
         4 5 1 2 3
         """;
 
-    private GamePlay board = null!;
+    private Board board = null!;
 
     /// <summary>The last move of the level has been made; so many are left.</summary>
     private void Win(int level, int movesLeft)
     {
         board = Build($"{Sweets}\ncolours 5\nlevel {level}\nmoves {movesLeft + 1}");
-        StackManager.instance.PushScreen(GamePlayUI.instance!.Object);
-        board.Set("ShouldUpdateScore", true);
-        GamePlayUI.instance.updateMovesCountText(false);
-        board.gameComplete = true;
-        board.StartRoutine(board.afterMove(countMove: true));
+        ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
+        board.Set("isRevealed", true);
+        LevelScreen.Instance.ShowMovesLeft(false);
+        board.IsWon = true;
+        board.StartRoutine(board.EndMove(countMove: true));
     }
 
     private void Until(Func<bool> test)
@@ -34,9 +34,9 @@ public sealed class ClosingSequenceTests : BoardTest
 
     private void RunToEnd()
     {
-        Until(() => board.ClosingSequence.IsOver && InputController.canInput);
+        Until(() => board.ClosingSequence.IsOver && InputController.IsInputEnabled);
         Assert.False(board.ClosingSequence.IsCelebrating);
-        Assert.False(StackManager.instance.isScreenAvailable("tap_to_skip"));
+        Assert.False(ScreenStack.Instance.IsScreenOpen("tap_to_skip"));
     }
 
     [Fact]
@@ -45,15 +45,15 @@ public sealed class ClosingSequenceTests : BoardTest
         Win(level: 12, movesLeft: 5);
         Stage.Run(0.1f);
         Assert.Equal(5000, board.Score.Points);
-        Assert.False(InputController.canInput);
+        Assert.False(InputController.IsInputEnabled);
         var made = 0;
-        Until(board.ClosingSequence.isPowerFound);
+        Until(board.ClosingSequence.HasSpecialToFire);
         for (var end = Stage.Time + 0.7; Stage.Time < end; Stage.Step())
-            made = Math.Max(made, board.Grid.GetAllBlocks().Count(cell => !cell._Candy!.IsKind(ObjectKind.Candy)));
+            made = Math.Max(made, board.Grid.GetFilledCells().Count(cell => !cell.Piece!.IsKind(PieceKind.Sweet)));
         Assert.Equal(5, made);
-        Assert.Equal("0", GamePlayUI.instance!.txtMoves!.Text);
+        Assert.Equal("0", LevelScreen.Instance!.MovesText!.Text);
         RunToEnd();
-        Assert.False(board.ClosingSequence.isPowerFound());
+        Assert.False(board.ClosingSequence.HasSpecialToFire());
     }
 
     [Fact]
@@ -62,8 +62,8 @@ public sealed class ClosingSequenceTests : BoardTest
         List<string> heard = [];
         Stage.Service<SoundService>().Output = new Listener(heard);
         Win(level: 12, movesLeft: 0);
-        Until(() => heard.Contains(GamePlaySounds.instance.congoPopUpOut));
-        var word = Stage.FindFirst<GamePlayUITextAnimation>()!.Object.Require("Image-Tag-Bg/Image-Congratulations");
+        Until(() => heard.Contains(BoardClips.Instance.WinBannerOut));
+        var word = Stage.FindFirst<WinBanner>()!.Object.Require("Image-Tag-Bg/Image-Congratulations");
         Assert.True(word.LocalScale.X > 0.95f);
         Stage.Run(0.35f);
         Assert.True(word.LocalScale.X < 0.1f);
@@ -98,13 +98,13 @@ public sealed class ClosingSequenceTests : BoardTest
     {
         Win(level: 12, movesLeft: 8);
         // The moves alone bring two.
-        board.Set("starTarget", (int[])[5000, 8000, 12000]);
-        board.Set("SetStarsPos", (int[])[100, 100, 100]);
-        Until(() => StackManager.instance.isScreenAvailable("tap_to_skip"));
+        board.Set("starScores", (int[])[5000, 8000, 12000]);
+        board.Set("starMarks", (int[])[100, 100, 100]);
+        Until(() => ScreenStack.Instance.IsScreenOpen("tap_to_skip"));
         if (skippedAfter is { } after)
         {
             Stage.Run(after);
-            Assert.False(InputController.canInput);
+            Assert.False(InputController.IsInputEnabled);
             var time = Clock.Utc;
             Skip();
             Assert.True(board.ClosingSequence.IsOver && board.ClosingSequence.IsSkipped);
@@ -112,7 +112,7 @@ public sealed class ClosingSequenceTests : BoardTest
         }
 
         RunToEnd();
-        Assert.Equal("GamePlay", StackManager.instance.PeekScreenName());
+        Assert.Equal("GamePlay", ScreenStack.Instance.PeekScreenName());
         return (board.Score.Points + (board.ClosingSequence.IsSkipped ? board.ClosingSequence.PointsMissed : 0), board.Score.Stars, Chance.Range(0, int.MaxValue));
     }
 
@@ -130,7 +130,7 @@ public sealed class ClosingSequenceTests : BoardTest
     public void A_show_without_end_is_cut_and_the_rest_estimated()
     {
         Win(level: 12, movesLeft: 8);
-        Until(() => StackManager.instance.isScreenAvailable("tap_to_skip"));
+        Until(() => ScreenStack.Instance.IsScreenOpen("tap_to_skip"));
         board.StartRoutine(AlwaysOneMore());
         // A tap in the frame in which the offer opens would be lost.
         Stage.Run(0.1f);
@@ -145,7 +145,7 @@ public sealed class ClosingSequenceTests : BoardTest
     {
         for (var turn = 0; !board.ClosingSequence.IsOver;)
         {
-            if (!board.ClosingSequence.isPowerFound()) At(turn++ % 2 == 0 ? "2,2" : "3,3")._Candy?.SetKind(ObjectKind.StripeUp);
+            if (!board.ClosingSequence.HasSpecialToFire()) At(turn++ % 2 == 0 ? "2,2" : "3,3").Piece?.SetKind(PieceKind.StripeUp);
             yield return Wait.Frame;
         }
     }
@@ -156,11 +156,11 @@ public sealed class ClosingSequenceTests : BoardTest
     public void Nothing_of_the_show_outlives_the_level(float after)
     {
         Win(level: 12, movesLeft: 8);
-        Until(() => StackManager.instance.isScreenAvailable("tap_to_skip"));
+        Until(() => ScreenStack.Instance.IsScreenOpen("tap_to_skip"));
         Stage.Run(after);
         EngineObject.Destroy(board.Object);
         Stage.Run(5);
-        Assert.Empty(ParticleSpawner.PartiplePoolRoot.Children.Where(effect => effect.ActiveSelf).Select(effect => effect.Name));
+        Assert.Empty(ParticleSpawner.ParticlePoolRoot.Children.Where(effect => effect.ActiveSelf).Select(effect => effect.Name));
     }
 
     [Fact]
@@ -172,28 +172,28 @@ public sealed class ClosingSequenceTests : BoardTest
         {
             Win(level: 12, movesLeft: 0);
             Stage.Run(0.1f);
-            Assert.NotNull(UserProfile.instance.GetLevelData(13, ""));
+            Assert.NotNull(UserProfile.Instance.GetLevelRecord(13, ""));
         }
 
-        Assert.Single(FacebookManager.instance.lstFriendsLevelData, known => known.LevelNo == 13);
-        Assert.Single(DataBaseManager.instance.Calls, call => call == "UpdateUserLevelData 13");
+        Assert.Single(FacebookManager.Instance.FriendScores, known => known.LevelNumber == 13);
+        Assert.Single(CloudGateway.Instance.Calls, call => call == "UpdateLevel 13");
     }
 
     [Fact]
     public void Stars_that_were_jumped_over_are_lit_too()
     {
         board = Build(Sweets);
-        var panel = new SceneObject("panel", GamePlayUI.instance!.Object);
-        GamePlayUI.instance.StarPanel = GamePlayUI.instance.TopPanel = panel;
+        var panel = new SceneObject("panel", LevelScreen.Instance!.Object);
+        LevelScreen.Instance.StarPanel = LevelScreen.Instance.TopPanel = panel;
         for (var star = 1; star <= 3; star++)
         {
             var place = new SceneObject("star-enable", new SceneObject($"star-panel-{star}", panel));
             place.SetActive(false);
         }
 
-        board.Set("ShouldUpdateScore", true);
-        board.Set("starTarget", (int[])[10, 20, 30]);
-        board.Set("SetStarsPos", (int[])[30, 60, 90]);
+        board.Set("isRevealed", true);
+        board.Set("starScores", (int[])[10, 20, 30]);
+        board.Set("starMarks", (int[])[30, 60, 90]);
         board.Score.AddScore(30, default);
         Assert.Equal("11", Lit(panel));
         Stage.Run(3);

@@ -15,11 +15,11 @@ public sealed class CountingTests : BoardTest
     {
         var board = Build($"{word} 1");
         Badge(At("0,0"), badge);
-        board.Sweets.UpdateCandyCounter(At("0,0"), true);
-        Assert.Equal(expected, board.Sweets.candy2Counter);
-        Assert.Equal(0, board.Sweets.candy2Display);
-        board.Sweets.UpdateNewCandyCounter(At("0,0"));
-        Assert.Equal(word == "2" ? expected : 0, board.Sweets.candy2Display);
+        board.Sweets.CountCleared(At("0,0"), true);
+        Assert.Equal(expected, board.Sweets.Sweet2Count);
+        Assert.Equal(0, board.Sweets.Sweet2Landed);
+        board.Sweets.CountLanded(At("0,0"));
+        Assert.Equal(word == "2" ? expected : 0, board.Sweets.Sweet2Landed);
     }
 
     /// <summary>The count may be up to date while the number on the screen is not.</summary>
@@ -27,24 +27,24 @@ public sealed class CountingTests : BoardTest
     public void When_the_board_rests_each_colour_shows_what_is_left()
     {
         var board = Build("3 2 1 4 / 2 3 4 1 / 3 4 1 2\norders 2=10");
-        board.Sweets.candy3Txt!.Text = "10";
-        board.Sweets.candy3Counter = board.Sweets.candy3Display = 1;
-        board.StartRoutine(board.afterMove(countMove: false, affected: false));
+        board.Sweets.Sweet3Text!.Text = "10";
+        board.Sweets.Sweet3Count = board.Sweets.Sweet3Landed = 1;
+        board.StartRoutine(board.EndMove(countMove: false, affected: false));
         Stage.Run(1.5f);
-        Assert.Equal("9", board.Sweets.candy3Txt.Text);
+        Assert.Equal("9", board.Sweets.Sweet3Text.Text);
     }
 
     [Fact]
     public void What_one_jar_does_not_need_goes_to_the_next()
     {
         var board = Build("3 3:13:5 3:13:2 / 1 2 3");
-        var (large, small) = (At("0,1")._Candy!, At("0,2")._Candy!);
+        var (large, small) = (At("0,1").Piece!, At("0,2").Piece!);
         Badge(At("0,0"), 2);
 
-        board.Sweets.UpdateCandyCounter(At("0,0"), true);
+        board.Sweets.CountCleared(At("0,0"), true);
 
         Assert.Equal((4, 0), (large.CountOf("hide"), small.CountOf("hide")));
-        Assert.Equal([small], board.HoneyJars.generateColorBlast);
+        Assert.Equal([small], board.HoneyJars.FullHoneyJars);
         Stage.Run(0.3f);
         Assert.Equal((5, 2), (large.CountOf("main"), small.CountOf("main")));
         Stage.Run(0.7f);
@@ -67,21 +67,21 @@ public sealed class CountingTests : BoardTest
     [InlineData("objectives Orders\norders 21=1", 20, "objBreakTxt")]
     public void What_a_surprise_leaves_has_its_number(string goal, int surprise, string row)
     {
-        var board = Build($"1 2 3 / 3 4 1\n{goal}\nset ObjectBreakCounter 1");
-        var number = (row == "stoneTxt" ? Stones.Text(board) : board.Licorices.objBreakTxt)!;
+        var board = Build($"1 2 3 / 3 4 1\n{goal}\nset LicoriceCount 1");
+        var number = (row == "stoneTxt" ? Stones.Text(board) : board.Licorices.LicoriceText)!;
         board.Stones.Add(0);
-        board.Goals.updateTxt(board.Licorices.objBreakTxt, 1);
+        board.Goals.UpdateOrderText(board.Licorices.LicoriceText, 1);
         Assert.False(number.Object.ActiveSelf);
-        board.Surprises.nagativeGenerations(At("0,0"), surprise, 3);
+        board.Surprises.LeaveCover(At("0,0"), surprise, 3);
         Assert.Equal(("1", true), (number.Text, number.Object.ActiveSelf));
         board.Goals.Meet(Objective.Stone);
         board.Stones.Add(0);
         Assert.Equal(row != "stoneTxt", number.Object.ActiveSelf);
     }
 
-    private static void Badge(BlockManager cell, int extra)
+    private static void Badge(Cell cell, int extra)
     {
-        var badge = cell._Candy!.Find("candyCount")!;
+        var badge = cell.Piece!.Find("candyCount")!;
         badge.SetActive(extra > 0);
         badge.Require<TextView>().Text = $"+{extra}";
     }

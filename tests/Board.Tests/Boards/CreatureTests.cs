@@ -6,9 +6,9 @@ namespace Pelloria.Game.Tests.Boards;
 
 public sealed class CreatureTests : StageTest
 {
-    private static GamePlay Board => GamePlay.instance!;
+    private static Board Board => Board.Instance!;
 
-    private GamePlay Open(string level)
+    private Board Open(string level)
     {
         LevelScene.Open(Path.Combine(Levels.SampleLevelTests.Folder, level + ".xml"), hasLesson: false);
         Stage.Step();
@@ -18,21 +18,21 @@ public sealed class CreatureTests : StageTest
 
     private void Settle()
     {
-        for (var end = Stage.Time + 60; !InputController.canInput && !Board.askedOnce && !Board.gameOver; Stage.Step())
+        for (var end = Stage.Time + 60; !InputController.IsInputEnabled && !Board.IsWinSettled && !Board.IsGameOver; Stage.Step())
             Assert.True(Stage.Time < end, "the input stays shut");
     }
 
     private void EndMove()
     {
-        InputController.instance.DisableInput();
-        Board.setVarBeforeMove();
-        Board.StartRoutine(Board.afterMove(countMove: true, affected: false));
+        InputController.Instance.DisableInput();
+        Board.BeginMove();
+        Board.StartRoutine(Board.EndMove(countMove: true, affected: false));
         Settle();
     }
 
-    private static BlockManager At(int row, int column) => Board.Grid[row, column];
+    private static Cell At(int row, int column) => Board.Grid[row, column];
 
-    private static BlockManager[] Of(int kind) => [.. Board.Grid.Where(cell => cell._Candy != null && cell._Candy.IsKind(kind))];
+    private static Cell[] Of(int kind) => [.. Board.Grid.Where(cell => cell.Piece != null && cell.Piece.IsKind(kind))];
 
     [Theory]
     [InlineData("good-bugs", 2, 2)]
@@ -41,15 +41,15 @@ public sealed class CreatureTests : StageTest
     public void Creatures_jump_by_their_countdown_and_leave_something_behind(string level, int interval, int creatures)
     {
         var board = Open(level);
-        BoardBuilder.SetField(board, "topSpiderCounter", "0");
-        var before = Of(ObjectKind.Bug);
+        BoardBuilder.SetField(board, "topSpidersLeft", "0");
+        var before = Of(PieceKind.Creature);
         Assert.Equal(creatures, before.Length);
         for (var move = 1; move < interval; move++) EndMove();
-        Assert.Equal(before, Of(ObjectKind.Bug));
+        Assert.Equal(before, Of(PieceKind.Creature));
         EndMove();
-        Assert.Equal(creatures, Of(ObjectKind.Bug).Length);
-        Assert.Empty(before.Intersect(Of(ObjectKind.Bug)));
-        Assert.All(before, cell => Assert.True(cell._Candy != null || cell._BlockType != CellCode.Plain));
+        Assert.Equal(creatures, Of(PieceKind.Creature).Length);
+        Assert.Empty(before.Intersect(Of(PieceKind.Creature)));
+        Assert.All(before, cell => Assert.True(cell.Piece != null || cell.Code != CellCode.Plain));
     }
 
     [Theory]
@@ -58,17 +58,17 @@ public sealed class CreatureTests : StageTest
     public void A_creature_lands_on_its_cell_also_when_the_window_is_turned_meanwhile(string level, int interval)
     {
         var board = Open(level);
-        BoardBuilder.SetField(board, "topSpiderCounter", "0");
+        BoardBuilder.SetField(board, "topSpidersLeft", "0");
         for (var move = 1; move < interval; move++) EndMove();
-        var before = Of(ObjectKind.Bug);
-        InputController.instance.DisableInput();
-        board.setVarBeforeMove();
-        board.StartRoutine(board.afterMove(countMove: true, affected: false));
-        while (Of(ObjectKind.Bug).SequenceEqual(before)) Stage.Step();
+        var before = Of(PieceKind.Creature);
+        InputController.Instance.DisableInput();
+        board.BeginMove();
+        board.StartRoutine(board.EndMove(countMove: true, affected: false));
+        while (Of(PieceKind.Creature).SequenceEqual(before)) Stage.Step();
         Stage.Run(0.9f);
-        GameProcess.instance!.gameBoard!.Position += new Vector3(1, -2, 0);
+        LevelController.Instance!.BoardRoot!.Position += new Vector3(1, -2, 0);
         Stage.Run(4);
-        Assert.All(Of(ObjectKind.Bug), cell => Assert.True(Vector3.Distance(cell._Block.LocalPosition, cell._Candy!.LocalPosition with { Z = cell._Block.LocalPosition.Z }) < 0.01f));
+        Assert.All(Of(PieceKind.Creature), cell => Assert.True(Vector3.Distance(cell.Tile.LocalPosition, cell.Piece!.LocalPosition with { Z = cell.Tile.LocalPosition.Z }) < 0.01f));
     }
 
     [Fact]
@@ -76,75 +76,75 @@ public sealed class CreatureTests : StageTest
     {
         const int stripe = 74;
         var board = Open("good-bugs");
-        board.Set("posBugSurprise", (int[])[stripe]);
-        board.Set("posBugSurpriseProb", (int[])[100]);
-        var left = Of(ObjectKind.Bug)[0];
-        board.StartRoutine(board.Creatures.SwipeBug(left, board.Creatures.Targets()[0]));
-        while (left._Candy == null) Stage.Step();
-        Assert.Equal((ObjectKind.StripeSide, GamePlay.BoardLayer, 0), (left._Candy.Kind(), left._Candy.Layer, left._Candy.LocalScale.X));
+        board.Set("goodBugSurprises", (int[])[stripe]);
+        board.Set("goodBugSurpriseChances", (int[])[100]);
+        var left = Of(PieceKind.Creature)[0];
+        board.StartRoutine(board.Creatures.JumpTo(left, board.Creatures.Targets()[0]));
+        while (left.Piece == null) Stage.Step();
+        Assert.Equal((PieceKind.StripeSide, Board.BoardLayer, 0), (left.Piece.Kind(), left.Piece.Layer, left.Piece.LocalScale.X));
         Stage.Run(0.6f);
-        Assert.Equal(1, left._Candy.LocalScale.X);
+        Assert.Equal(1, left.Piece.LocalScale.X);
     }
 
     [Fact]
     public void Two_hits_kill_in_one_move_or_in_two_that_follow()
     {
         var board = Open("bad-bugs");
-        BoardBuilder.SetField(board, "negBugInterval", "0");
-        var cell = Of(ObjectKind.Bug)[0];
-        board.Creatures.case18(cell, cell._Candy!);
+        BoardBuilder.SetField(board, "badBugInterval", "0");
+        var cell = Of(PieceKind.Creature)[0];
+        board.Creatures.Hit(cell, cell.Piece!);
         EndMove();
         EndMove();
-        board.Creatures.case18(cell, cell._Candy!);
-        Assert.Equal(0, board.Creatures.bugNegCounter);
+        board.Creatures.Hit(cell, cell.Piece!);
+        Assert.Equal(0, board.Creatures.BadBugCount);
         EndMove();
-        board.Creatures.case18(cell, cell._Candy!);
-        Assert.Equal((1, 0), (board.Creatures.bugNegCounter, board.Creatures.bugContainer.Count));
+        board.Creatures.Hit(cell, cell.Piece!);
+        Assert.Equal((1, 0), (board.Creatures.BadBugCount, board.Creatures.CreaturesOnBoard.Count));
     }
 
     [Fact]
     public void A_jelly_monster_lights_its_saucer_and_leaves_with_the_next_move()
     {
         var board = Open("jelly-monsters");
-        BoardBuilder.SetField(board, "topMovingObjId", "");
-        var cell = Of(ObjectKind.JellyMonster).First(place => place._ColumnID == 5);
-        var monster = cell._Candy!;
+        BoardBuilder.SetField(board, "topMonsterIds", "");
+        var cell = Of(PieceKind.JellyMonster).First(place => place.Column == 5);
+        var monster = cell.Piece!;
         // No match may get it on its way.
-        monster.Name = BoardObject.CandyName(7);
-        for (var move = 0; board.Grid.returnBlockForCandy(monster)!._RowID < 6; move++)
+        monster.Name = PieceNames.SweetName(7);
+        for (var move = 0; board.Grid.FindCell(monster)!.Row < 6; move++)
         {
             Assert.InRange(move, 0, 8);
             EndMove();
         }
 
-        Assert.True(At(6, 5)._Block.Require("robotSaucer/blueLight").ActiveSelf);
-        Assert.False(board.gameOver);
+        Assert.True(At(6, 5).Tile.Require("robotSaucer/blueLight").ActiveSelf);
+        Assert.False(board.IsGameOver);
         EndMove();
-        Assert.True(board.gameOver && board.noMatchCase);
-        Assert.Null(board.Grid.returnBlockForCandy(monster));
+        Assert.True(board.IsGameOver && board.IsLostWithMovesLeft);
+        Assert.Null(board.Grid.FindCell(monster));
     }
 
     [Fact]
     public void A_candy_bag_sinks_leaves_and_comes_back_as_it_was()
     {
         var board = Open("candy-bags");
-        var cell = Of(ObjectKind.CandyBag).First(place => place._ColumnID == 5);
-        var bag = cell._Candy!;
+        var cell = Of(PieceKind.CandyBag).First(place => place.Column == 5);
+        var bag = cell.Piece!;
         bag.SetCount("health", 2);
-        bag.Name = BoardObject.CandyName(7);
-        for (var move = 0; board.CandyBags.CandybagContainer.Contains(bag); move++)
+        bag.Name = PieceNames.SweetName(7);
+        for (var move = 0; board.CandyBags.CandyBagsOnBoard.Contains(bag); move++)
         {
             Assert.InRange(move, 0, 9);
             EndMove();
         }
 
         // It enters with the next refill.
-        board.setVarBeforeMove();
-        InputController.instance.DisableInput();
-        board.addToMatchedBlock([.. Enumerable.Range(0, 7).Select(column => At(0, column))]);
+        board.BeginMove();
+        InputController.Instance.DisableInput();
+        board.HitAndQueue([.. Enumerable.Range(0, 7).Select(column => At(0, column))]);
         board.StartRoutine(board.PowerEffects.EndPower());
         Settle();
-        Assert.Contains(Of(ObjectKind.CandyBag), place => place._Candy!.CountOf("health") == 2 && place._RowID < 3);
+        Assert.Contains(Of(PieceKind.CandyBag), place => place.Piece!.CountOf("health") == 2 && place.Row < 3);
     }
 
     [Fact]
@@ -152,20 +152,20 @@ public sealed class CreatureTests : StageTest
     {
         var board = Open("counters");
         for (var move = 1; move <= 3; move++) EndMove();
-        Assert.Equal(1, At(6, 6)._Candy!.CountOf("main"));
+        Assert.Equal(1, At(6, 6).Piece!.CountOf("main"));
         EndMove();
         EndMove();
-        Assert.Empty(Of(ObjectKind.Counter));
-        Assert.NotNull(At(6, 0)._Block.Find("megaBlastObject"));
+        Assert.Empty(Of(PieceKind.Counter));
+        Assert.NotNull(At(6, 0).Tile.Find("megaBlastObject"));
         Assert.True(board.Stones.Left >= 4);
         Stage.Dispose();
 
         Stage = new Stage(StageOptions.Test);
         Open("ice-cream-machines");
         EndMove();
-        Assert.True(At(6, 0)._Candy!.Require("IceCreamFillerMachine/img-red-light").ActiveSelf);
+        Assert.True(At(6, 0).Piece!.Require("IceCreamFillerMachine/img-red-light").ActiveSelf);
         EndMove();
-        Assert.Equal(2, Of(ObjectKind.IceCreamCup).Length + Board.IceCreamMachines.icecreamCounter);
+        Assert.Equal(2, Of(PieceKind.IceCreamCup).Length + Board.IceCreamMachines.IceCreamCount);
     }
 
     [Fact]
@@ -173,12 +173,12 @@ public sealed class CreatureTests : StageTest
     {
         var board = Open("spread-jam");
         EndMove();
-        Assert.Equal(3, board.SpreadJams.InfectedBlocks.Count);
-        board.setVarBeforeMove();
-        board.DowngradeBlockEnergy(board.SpreadJams.InfectedBlocks[0]);
-        InputController.instance.DisableInput();
-        board.StartRoutine(board.afterMove(countMove: true, affected: false));
+        Assert.Equal(3, board.SpreadJams.JamCells.Count);
+        board.BeginMove();
+        board.HitCell(board.SpreadJams.JamCells[0]);
+        InputController.Instance.DisableInput();
+        board.StartRoutine(board.EndMove(countMove: true, affected: false));
         Settle();
-        Assert.Equal(2, board.SpreadJams.InfectedBlocks.Count);
+        Assert.Equal(2, board.SpreadJams.JamCells.Count);
     }
 }

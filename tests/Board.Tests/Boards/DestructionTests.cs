@@ -33,8 +33,8 @@ public sealed class DestructionTests : BoardTest
         Clear("0,0");
         // A counter takes its time to burst.
         Stage.Run(0.9f);
-        Assert.Equal((points, leaves), (board.Score.Points, At("0,0")._Candy == null));
-        Assert.Equal(leaves ? CellCode.VacantPlain : CellCode.Plain, At("0,0")._BlockType);
+        Assert.Equal((points, leaves), (board.Score.Points, At("0,0").Piece == null));
+        Assert.Equal(leaves ? CellCode.VacantPlain : CellCode.Plain, At("0,0").Code);
     }
 
     [Fact]
@@ -42,43 +42,43 @@ public sealed class DestructionTests : BoardTest
     {
         var board = Build("1 2 3\n4 1 2\ncodes\n42 43 46\n46 46 46");
         List<string> order = [];
-        void Note(BlockManager cell, SceneObject candy) => order.Add(cell.ToString());
-        BlockManager.Emptied += Note;
+        void Note(Cell cell, SceneObject candy) => order.Add(cell.ToString());
+        Cell.Emptied += Note;
         Clear("0,2", "0,0", "1,0", "0,0", "0,2");
-        BlockManager.Emptied -= Note;
+        Cell.Emptied -= Note;
         Assert.Equal(["0,2", "0,0", "1,0"], order);
-        Assert.Equal([2, 0], board.affectedColumns);
+        Assert.Equal([2, 0], board.FallingColumns);
         Assert.Equal(45, board.Score.Points);
-        Assert.Equal([CellCode.VacantStrongJelly, CellCode.Jelly], [At("0,0")._BlockType, At("0,1")._BlockType]);
-        Assert.Empty(board.matchedBlock);
+        Assert.Equal([CellCode.VacantStrongJelly, CellCode.Jelly], [At("0,0").Code, At("0,1").Code]);
+        Assert.Empty(board.CellsToClear);
     }
 
     [Fact]
     public void A_step_waits_for_the_one_before_even_when_that_was_stopped()
     {
         var board = Build("1 2\n3 4");
-        board.matchedBlock = [At("0,0"), At("0,1")];
-        board.StartRoutine(board.UpdateMatchBlocks(mode: 13));
+        board.CellsToClear = [At("0,0"), At("0,1")];
+        board.StartRoutine(board.ClearQueuedCells(mode: 13));
         Stage.Run(0.1f);
-        Assert.True(At("0,0")._Candy != null);
+        Assert.True(At("0,0").Piece != null);
         board.StopAllRoutines();
         Clear("1,0");
-        Assert.True(At("1,0")._Candy == null);
-        Assert.True(At("0,1")._Candy != null);
+        Assert.True(At("1,0").Piece == null);
+        Assert.True(At("0,1").Piece != null);
     }
 
     [Fact]
     public void Ordered_candies_give_no_points_and_leave_a_little_later_until_the_level_is_won()
     {
         var board = Build("3 2\n3 4\norders 2=10");
-        board.matchedBlock = [At("0,0")];
-        board.StartRoutine(board.UpdateMatchBlocks());
+        board.CellsToClear = [At("0,0")];
+        board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.05f);
-        Assert.True(At("0,0")._Candy != null);
+        Assert.True(At("0,0").Piece != null);
         Stage.Run(0.1f);
-        Assert.Equal((true, 0), (At("0,0")._Candy == null, board.Score.Points));
+        Assert.Equal((true, 0), (At("0,0").Piece == null, board.Score.Points));
 
-        board.gameComplete = true;
+        board.IsWon = true;
         Clear("1,0");
         Assert.Equal(15, board.Score.Points);
     }
@@ -87,15 +87,15 @@ public sealed class DestructionTests : BoardTest
     public void A_licorice_of_two_layers_needs_two_steps_and_a_match_beside_it_counts()
     {
         var board = Build("1:8 2\n3 4\ntext 0,0 layer 2");
-        board.DowngradeBlockEnergy(At("0,1"), checkForAdjacent: true, fromSwap: true);
-        board.downgradedBlocks.Clear();
-        board.DowngradeBlockEnergy(At("1,0"), checkForAdjacent: true, fromSwap: true);
-        Assert.Equal((250, 1), (board.Score.Points, At("0,0")._Candy!.CountOf("layer")));
+        board.HitCell(At("0,1"), hitsNeighbours: true, fromMatch: true);
+        board.HitCells.Clear();
+        board.HitCell(At("1,0"), hitsNeighbours: true, fromMatch: true);
+        Assert.Equal((250, 1), (board.Score.Points, At("0,0").Piece!.CountOf("layer")));
 
         NextStep();
-        board.DowngradeBlockEnergy(At("0,1"), checkForAdjacent: true, fromSwap: true);
-        Assert.Equal((750, 1), (board.Score.Points, board.Licorices.ObjectBreakCounter));
-        Assert.True(At("0,0")._Candy == null);
+        board.HitCell(At("0,1"), hitsNeighbours: true, fromMatch: true);
+        Assert.Equal((750, 1), (board.Score.Points, board.Licorices.LicoriceCount));
+        Assert.True(At("0,0").Piece == null);
     }
 
     [Fact]
@@ -103,27 +103,27 @@ public sealed class DestructionTests : BoardTest
     {
         var board = Build("1:12:2 2\n3 4");
         Clear("0,0");
-        Assert.Empty(board.GiftBoxes.generateSurprisePower);
+        Assert.Empty(board.GiftBoxes.GiftBoxesToOpen);
         NextStep();
         Clear("0,0");
-        Assert.Equal(At("0,0")._Candy, Assert.Single(board.GiftBoxes.generateSurprisePower));
+        Assert.Equal(At("0,0").Piece, Assert.Single(board.GiftBoxes.GiftBoxesToOpen));
     }
 
     [Fact]
     public void A_key_opens_the_lock_of_its_colour_that_needs_the_fewest()
     {
         var board = Build("1:14 1:15 2:15 1:15\n3 4 1 2\ntext 0,1 hide 2\ntext 0,2 hide 1\ntext 0,3 hide 1\ntext 0,3 main 1");
-        board.matchedBlock = [At("0,0")];
-        board.StartRoutine(board.UpdateMatchBlocks());
+        board.CellsToClear = [At("0,0")];
+        board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.1f);
-        Assert.Equal([2, 1, 0], board.KeysAndLocks.LockContainer.Select(candy => candy.CountOf("hide")!.Value));
-        Assert.Equal(At("0,3")._Candy, Assert.Single(board.KeysAndLocks.locksReadyToBlast));
+        Assert.Equal([2, 1, 0], board.KeysAndLocks.LocksOnBoard.Select(piece => piece.CountOf("hide")!.Value));
+        Assert.Equal(At("0,3").Piece, Assert.Single(board.KeysAndLocks.LocksToOpen));
         // It opens once its key is there.
         board.StartRoutine(board.KeysAndLocks.OpenLocks());
         Stage.Run(0.3f);
-        Assert.Equal((0, 1), (board.KeysAndLocks.lockCounter, At("0,3")._Candy!.CountOf("main")));
+        Assert.Equal((0, 1), (board.KeysAndLocks.LockCount, At("0,3").Piece!.CountOf("main")));
         Stage.Run(1);
-        Assert.Equal(1, board.KeysAndLocks.lockCounter);
+        Assert.Equal(1, board.KeysAndLocks.LockCount);
     }
 
     [Theory]
@@ -133,11 +133,11 @@ public sealed class DestructionTests : BoardTest
     public void Extra_moves_fly_to_their_text_and_count(string limit, bool isLost, int moves, int seconds)
     {
         var board = Build($"1:7 2\n3 4\n{limit}\ntext 0,0 counter +5");
-        board.gameOver = isLost;
+        board.IsGameOver = isLost;
         Clear("0,0");
         Stage.Run(1);
-        Assert.Equal((moves, seconds), (GamePlayUI.instance!.moveCount, board.LevelClock.SecondsLeft));
-        Assert.Equal(moves, isLost ? moves : GamePlayUI.instance.totalMoves);
+        Assert.Equal((moves, seconds), (LevelScreen.Instance!.MovesLeft, board.LevelClock.SecondsLeft));
+        Assert.Equal(moves, isLost ? moves : LevelScreen.Instance.TotalMoves);
     }
 
     [Fact]
@@ -145,7 +145,7 @@ public sealed class DestructionTests : BoardTest
     {
         var board = Build("1:1 2\n3 4");
         foreach (var _ in (int[])[1, 2]) board.PositiveAreas.Add([At("0,0")]);
-        board.StartRoutine(board.DestroyThisCandy(At("0,0")));
+        board.StartRoutine(board.HitPiece(At("0,0")));
         Assert.True(board.Score.Points >= 300 + 150);
     }
 
@@ -155,54 +155,54 @@ public sealed class DestructionTests : BoardTest
     public void Cleared_objects_come_back_plain_and_only_once()
     {
         var board = Build("1 2\n3 4");
-        var candy = At("0,0")._Candy!;
-        candy.Name = "Candy_1,Licorice";
-        candy.SetKind(ObjectKind.Licorice);
-        _ = new SceneObject("ColorShell", candy);
-        At("0,0")._Candy = null;
+        var piece = At("0,0").Piece!;
+        piece.Name = "Candy_1,Licorice";
+        piece.SetKind(PieceKind.Licorice);
+        _ = new SceneObject("ColorShell", piece);
+        At("0,0").Piece = null;
 
-        board.StartRoutine(board.SpareSweets.RecycleThisCandy(candy, true));
-        Assert.Equal(("Candy_1", "0"), (candy.Name, candy.Tag));
+        board.StartRoutine(board.SpareSweets.RecyclePiece(piece, true));
+        Assert.Equal(("Candy_1", "0"), (piece.Name, piece.Tag));
         Stage.Run(0.1f);
-        board.StartRoutine(board.SpareSweets.RecycleThisCandy(candy, false));
-        Assert.DoesNotContain(candy, board.SpareSweets.All);
+        board.StartRoutine(board.SpareSweets.RecyclePiece(piece, false));
+        Assert.DoesNotContain(piece, board.SpareSweets.All);
         Stage.Run(0.2f);
-        board.StartRoutine(board.SpareSweets.RecycleThisCandy(candy, false));
+        board.StartRoutine(board.SpareSweets.RecyclePiece(piece, false));
         Stage.Run(0.5f);
 
-        Assert.Single(board.SpareSweets.All, spare => spare == candy);
+        Assert.Single(board.SpareSweets.All, spare => spare == piece);
         Assert.Equal((false, 0, Vector3.One, "Candy_1"),
-            (candy.ActiveSelf, candy.Children.Count, candy.LocalScale, candy.Require<sp2dSprite>().Sprite));
+            (piece.ActiveSelf, piece.Children.Count, piece.LocalScale, piece.Require<BoardSprite>().Sprite));
     }
 
     [Fact]
     public void Nothing_moves_a_spare_any_more()
     {
         var board = Build("1 2\n3 4");
-        var candy = At("0,0")._Candy!;
-        At("0,0")._Candy = null;
-        Tween.MoveTo(candy, new Vector3(1, 1, 0), 5);
-        board.StartRoutine(board.SpareSweets.RecycleThisCandy(candy, false));
-        Assert.False(Tween.IsRunning(candy));
-        candy.DoMove(new Vector3(2, 2, 0), 5);
-        candy.Require<sp2dSprite>().DoFade(0, 5);
+        var piece = At("0,0").Piece!;
+        At("0,0").Piece = null;
+        Tween.MoveTo(piece, new Vector3(1, 1, 0), 5);
+        board.StartRoutine(board.SpareSweets.RecyclePiece(piece, false));
+        Assert.False(Tween.IsRunning(piece));
+        piece.DoMove(new Vector3(2, 2, 0), 5);
+        piece.Require<BoardSprite>().DoFade(0, 5);
         Stage.Run(0.3f);
-        Assert.False(Tween.IsRunning(candy));
-        Assert.Equal(CellMaker.StockPosition, candy.Position);
-        Assert.Equal(Color.White, candy.Require<sp2dSprite>().Color);
+        Assert.False(Tween.IsRunning(piece));
+        Assert.Equal(CellMaker.SparePosition, piece.Position);
+        Assert.Equal(Color.White, piece.Require<BoardSprite>().Color);
     }
 
     private void Clear(params string[] places)
     {
-        var board = GamePlay.instance!;
-        board.matchedBlock = [.. places.Select(At)];
-        board.StartRoutine(board.UpdateMatchBlocks());
+        var board = Board.Instance!;
+        board.CellsToClear = [.. places.Select(At)];
+        board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.6f);
     }
 
     private static void NextStep()
     {
-        GamePlay.instance!.downgradedBlocks.Clear();
-        GamePlay.instance.destroyedObject.Clear();
+        Board.Instance!.HitCells.Clear();
+        Board.Instance.HitPieces.Clear();
     }
 }

@@ -12,12 +12,12 @@ public sealed class EffectPartsTests : BoardTest
     {
         var home = new SceneObject("home");
         var effect = ParticleSpawner.ParticlePool.Spawn("Candy_1", home)!;
-        var timer = effect.Add<DestroyObject>();
+        var timer = effect.Add<DespawnAfterDelay>();
         effect.SetActive(false);
         timer.Delay = 2;
         effect.SetActive(true);
         Stage.Run(1.1f);
-        Assert.Same(ParticleSpawner.PartiplePoolRoot, effect.Parent);
+        Assert.Same(ParticleSpawner.ParticlePoolRoot, effect.Parent);
         Assert.True(effect.ActiveSelf);
         Stage.Run(1);
         Assert.False(effect.ActiveSelf);
@@ -29,7 +29,7 @@ public sealed class EffectPartsTests : BoardTest
     {
         var shown = new SceneObject("shown");
         shown.SetActive(false);
-        shown.Add<s_deactiveateParticles>();
+        shown.Add<HideParticlesAfterDelay>();
         for (var round = 0; round < 2; round++)
         {
             shown.SetActive(true);
@@ -48,8 +48,8 @@ public sealed class EffectPartsTests : BoardTest
         var source = new SceneObject("source");
         source.SetActive(false);
         source.Add<SoundSource>();
-        var player = source.Add<s_playAudio>();
-        (player.audioClip, player.AudioDelay, player.startDelay) = ("pop", 2, 1);
+        var player = source.Add<SoundOnShow>();
+        (player.Clip, player.RepeatDelay, player.StartDelay) = ("pop", 2, 1);
         source.SetActive(true);
         Stage.Run(5.5f);
         source.SetActive(false);
@@ -60,7 +60,7 @@ public sealed class EffectPartsTests : BoardTest
         heard.Clear();
         for (var i = 0; i < 4; i++)
         {
-            player.PlayAudioFish();
+            player.PlayFishSound();
             Stage.Run(0.1f);
         }
 
@@ -71,15 +71,15 @@ public sealed class EffectPartsTests : BoardTest
     public void The_first_praise_of_a_streak_is_the_great_one()
     {
         Build("1 2\n3 4");
-        _ = LocaleManager.instance;
-        var praise = new SceneObject("praise").Add<MouthWateringAnimation>();
+        _ = LocaleManager.Instance;
+        var praise = new SceneObject("praise").Add<IceCreamPraise>();
         var others = 0;
         for (var i = 0; i < 400; i++)
         {
-            var before = GamePlayUI.instance!.scrumptiousCount;
-            praise.txtSatsfaction = new SceneObject("text").Add<TextView>();
-            praise.SetSatisfactionText();
-            var isGreat = praise.txtSatsfaction.Text.StartsWith("Mouth", StringComparison.Ordinal);
+            var before = LevelScreen.Instance!.PraiseCount;
+            praise.PraiseText = new SceneObject("text").Add<TextView>();
+            praise.PickPraise();
+            var isGreat = praise.PraiseText.Text.StartsWith("Mouth", StringComparison.Ordinal);
             if (before % 4 == 0) Assert.True(isGreat);
             else if (!isGreat) others++;
         }
@@ -91,11 +91,11 @@ public sealed class EffectPartsTests : BoardTest
     public void A_score_counts_up_to_its_value()
     {
         var text = new SceneObject("score").Add<TextView>();
-        var score = text.Object.Add<s_ScoreAnimation>();
+        var score = text.Object.Add<ScoreCountUp>();
         score.Score = 12345;
-        score.DoAnimation();
+        score.CountUp();
         Stage.Run(0.75f);
-        Assert.InRange(text.Text.Replace(",", "", StringComparison.Ordinal).TryParseInt(0), 5500, 6900);
+        Assert.InRange(text.Text.Replace(",", "", StringComparison.Ordinal).ToIntOrDefault(0), 5500, 6900);
         Stage.Run(1);
         Assert.Equal(("12,345", 1f), (text.Text, text.Object.LocalScale.X));
     }
@@ -107,8 +107,8 @@ public sealed class EffectPartsTests : BoardTest
     public void Flights_of_other_editions_have_their_bows(bool isPower, float time, float aside, float least, float most)
     {
         var flying = new SceneObject("flying");
-        CurvedFlight flight = isPower ? flying.Add<SlerpPowerTrail>() : flying.Add<SlerpTest4>();
-        flight.startAnimation(default, new Vector3(4, 0, 0));
+        CurvedFlight flight = isPower ? flying.Add<HighSpecialFlight>() : flying.Add<SinkingFlight>();
+        flight.StartAnimation(default, new Vector3(4, 0, 0));
         Stage.Run(time / 2);
         Assert.Equal(2 + aside, flying.Position.X, 0.15f);
         Assert.InRange(flying.Position.Y, least - 0.05f, most + 0.05f);
@@ -123,7 +123,7 @@ public sealed class EffectPartsTests : BoardTest
         Build("1 2\n3 4");
         var points = ParticleSpawner.ParticlePool.Spawn("Candy_1")!;
         var text = points.Add<TextView>();
-        points.Add<scoreFadeOutAnim>().startAnimation("60", 6);
+        points.Add<RisingPoints>().StartAnimation("60", 6);
         Assert.Equal(("60", Color.Parse("#ea1f2c")), (text.Text, text.Color));
         Stage.Run(0.7f);
         Assert.Equal(2, points.LocalScale.X, 0.01f);
@@ -138,12 +138,12 @@ public sealed class EffectPartsTests : BoardTest
     [InlineData(5, "crown")]
     public void The_crown_on_the_board_is_that_of_the_row_of_wins(int wins, string picture)
     {
-        TrophyTournamentManager.Instance.TrophyStatusCount = wins;
+        TrophyTournamentManager.Instance.ShownWins = wins;
         var crown = new SceneObject("crown");
         crown.SetActive(false);
         crown.Add<SpriteView>();
-        var chooser = crown.Add<TrophySwitch>();
-        (chooser.TrophyObject, chooser.trophys) = (crown, ["crown-1", "crown-2", "crown"]);
+        var chooser = crown.Add<CrownOnBoard>();
+        (chooser.TrophyObject, chooser.Pictures) = (crown, ["crown-1", "crown-2", "crown"]);
         crown.SetActive(true);
         Assert.Equal(picture, crown.Require<SpriteView>().Sprite);
     }
@@ -157,7 +157,7 @@ public sealed class EffectPartsTests : BoardTest
         {
             var sweet = ParticleSpawner.ParticlePool.Spawn("Candy_1")!;
             var from = edge * (flight % 2 == 0 ? 0.8f : 0);
-            sweet.Add<SlerpTest6>().startAnimation(new Vector3(from, 0, -1), new Vector3(0, 2, -1), 0);
+            sweet.Add<UprightBossHitFlight>().StartAnimation(new Vector3(from, 0, -1), new Vector3(0, 2, -1), 0);
             var farthest = from;
             for (var step = 0; step < 20; step++)
             {
@@ -182,8 +182,8 @@ public sealed class EffectPartsTests : BoardTest
         foreach (var (i, one) in flying.Index())
         {
             new SceneObject("img", one).Add<SpriteView>();
-            CurvedFlight flight = i % 2 == 0 ? one.Add<SlerpTest_RocketBox>() : one.Add<SlerpTest1>();
-            flight.startAnimation(from, i % 4 < 2 ? to : -to);
+            CurvedFlight flight = i % 2 == 0 ? one.Add<RocketFlight>() : one.Add<ColourBombTrail>();
+            flight.StartAnimation(from, i % 4 < 2 ? to : -to);
         }
 
         for (var end = Stage.Time + 1; Stage.Time < end;)
@@ -204,7 +204,7 @@ public sealed class EffectPartsTests : BoardTest
         var board = Build("1 2\n3 4");
         List<string> heard = [];
         Stage.Service<SoundService>().Output = new Tests.Listener(heard);
-        board.StartRoutine(board.showSatisfaction(id));
+        board.StartRoutine(board.ShowPraise(id));
         Stage.Run(1);
         Assert.Equal(sound is null ? [] : [sound], heard);
         Assert.Equal(heard.Count, Count());
@@ -213,7 +213,7 @@ public sealed class EffectPartsTests : BoardTest
         Stage.Run(1.6f);
         Assert.Equal(0, Count());
 
-        static int Count() => Stage.Current.FindFirst<SetSatisfactionText>() == null ? 0 : 1;
+        static int Count() => Stage.Current.FindFirst<PraisePopup>() == null ? 0 : 1;
     }
 
     private sealed class Listener(Action heard) : ISoundOutput

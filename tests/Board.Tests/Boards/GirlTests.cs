@@ -5,14 +5,14 @@ namespace Pelloria.Game.Tests.Boards;
 
 public sealed class GirlTests : BoardTest
 {
-    private Girl_Character girl = null!;
+    private GirlCharacter girl = null!;
 
     private void Enter(int moves) => Enter($"moves {moves}");
 
     private void Enter(string limit)
     {
         Build($"1 2\n3 4\n{limit}");
-        girl = Templates.Load("Interface/Girl")!.Spawn().Require<Girl_Character>();
+        girl = Templates.Load("Interface/Girl")!.Spawn().Require<GirlCharacter>();
         Stage.Step();
     }
 
@@ -21,7 +21,7 @@ public sealed class GirlTests : BoardTest
     {
         List<string> seen = [];
         for (var end = Stage.Time + seconds; Stage.Time < end; Stage.Step())
-            if (seen.Count == 0 || seen[^1] != girl.CharacterAnim!.AnimationName) seen.Add(girl.CharacterAnim!.AnimationName);
+            if (seen.Count == 0 || seen[^1] != girl.CharacterAnimation!.AnimationName) seen.Add(girl.CharacterAnimation!.AnimationName);
         return string.Join(' ', seen);
     }
 
@@ -30,7 +30,7 @@ public sealed class GirlTests : BoardTest
     {
         Enter(20);
         foreach (var name in "Idle Idle_EB Idle_To_US Looking_FS Happy Happy_2 2_Powers Af_D1 Af_D2 Af_D2_EB Af_To_US Af_To_Hurray Idle_To_Hurray After_Hurray Af_To_Sad Sad_Loop Sad_Loop_EB Sad_To_US Sad_To_Idle".Split(' '))
-            Assert.True(girl.CharacterAnim!.Has(name), name);
+            Assert.True(girl.CharacterAnimation!.Has(name), name);
     }
 
     [Fact]
@@ -40,7 +40,7 @@ public sealed class GirlTests : BoardTest
         girl.StartAfraidAnimation();
         Assert.Equal("Af_D1 Af_D2 Af_D2_EB Af_To_US Af_D2", Watch(8));
         girl.StartAfraidAnimation();
-        GamePlayUI.instance!.moveCount = 9;
+        LevelScreen.Instance!.MovesLeft = 9;
         Assert.StartsWith("Af_D2 Idle", Watch(2));
     }
 
@@ -48,7 +48,7 @@ public sealed class GirlTests : BoardTest
     public void Against_the_clock_she_has_no_moves_to_worry_about()
     {
         Enter("seconds 60");
-        GamePlayUI.instance!.moveCount = -1;
+        LevelScreen.Instance!.MovesLeft = -1;
         girl.OnObjectiveComplete();
         Assert.DoesNotContain("Af_", Watch(4));
     }
@@ -57,9 +57,9 @@ public sealed class GirlTests : BoardTest
     public void She_cheers_once_a_level_and_goes_on_cheering()
     {
         Enter(9);
-        girl.OnlevelComplete();
+        girl.OnLevelComplete();
         Assert.Equal("Idle_To_Hurray After_Hurray", Watch(3));
-        girl.OnlevelComplete();
+        girl.OnLevelComplete();
         Assert.Equal("After_Hurray", Watch(3));
     }
 
@@ -67,7 +67,7 @@ public sealed class GirlTests : BoardTest
     public void She_cheers_on_when_somebody_taps_at_once()
     {
         Enter(9);
-        girl.OnlevelComplete();
+        girl.OnLevelComplete();
         Stage.Service<InputService>().Script = new InputScript(Stage, "tap 5,5");
         Assert.Equal("Idle_To_Hurray After_Hurray", Watch(12));
     }
@@ -79,7 +79,7 @@ public sealed class GirlTests : BoardTest
         Assert.Matches("Idle (Idle_EB Idle )?(Idle_To_US|Looking_FS)", Watch(8.5f));
         Stage.Service<InputService>().Script = new InputScript(Stage, "tap 5,5");
         Stage.Run(0.1f);
-        Assert.Equal("Idle", girl.CharacterAnim!.AnimationName);
+        Assert.Equal("Idle", girl.CharacterAnimation!.AnimationName);
     }
 
     [Fact]

@@ -8,19 +8,19 @@ namespace Pelloria.Game.Tests.Boards;
 public sealed class GravityTests : BoardTest
 {
     /// <summary>Plays until the input has been open for a second: a shuffle shuts it again at once.</summary>
-    private void Settle(GamePlay board)
+    private void Settle(Board board)
     {
         CaseActions.Start(board, new CaseLine(0, "fall", []));
         var end = Stage.Time + 60;
         for (var openFrames = 0; openFrames < 60; Stage.Step())
         {
-            openFrames = InputController.canInput || board.gameOver ? openFrames + 1 : 0;
+            openFrames = InputController.IsInputEnabled || board.IsGameOver ? openFrames + 1 : 0;
             Assert.True(Stage.Time < end, "the board never came to rest");
         }
     }
 
-    private static string Column(GamePlay board, int column = 0) => string.Concat(board.Grid.Column(column)
-        .Select(cell => cell._Candy == null ? "-" : cell._Candy.Colour().ToString(CultureInfo.InvariantCulture)));
+    private static string Column(Board board, int column = 0) => string.Concat(board.Grid.Column(column)
+        .Select(cell => cell.Piece == null ? "-" : cell.Piece.Colour().ToString(CultureInfo.InvariantCulture)));
 
     [Fact]
     public void Boards_with_anything_in_the_way_come_to_rest()
@@ -57,8 +57,8 @@ public sealed class GravityTests : BoardTest
             Stage = new Stage(StageOptions.Test with { Seed = seed });
             var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4\ncolours 6");
             Settle(board);
-            MatchIndicator.instance!.FindMoves();
-            Assert.True(MatchIndicator.instance.HasMove, $"seed {seed}\n{Draw(board)}");
+            HintFinder.Instance!.FindMoves();
+            Assert.True(HintFinder.Instance.HasMove, $"seed {seed}\n{Draw(board)}");
         }
     }
 
@@ -67,12 +67,12 @@ public sealed class GravityTests : BoardTest
     [InlineData("FR", "GamePlay/GamePlayRootPanel/Board/noPossibleMoveText(Clone)")]
     public void A_shuffle_says_why_as_long_as_it_lasts(string language, string notice)
     {
-        LocaleManager.instance.currentLocale = new Locale { languageLocale = language };
+        LocaleManager.Instance.CurrentLocale = new Locale { languageLocale = language };
         var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4");
         CaseActions.Start(board, new CaseLine(0, "fall", []));
         Stage.Run(1);
         Assert.True(Stage.Find(notice) != null);
-        while (board.Shuffle.shuffling) Stage.Step();
+        while (board.Shuffle.IsShuffling) Stage.Step();
         Assert.True(Stage.Find(notice) == null);
     }
 
@@ -80,9 +80,9 @@ public sealed class GravityTests : BoardTest
     public void A_shuffle_after_a_refused_swap_costs_no_move()
     {
         var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4\nmoves 1");
-        board.StartRoutine(board.SwipeThisCandys(At("1,1"), At("1,2")));
-        for (var moved = false; !moved || board.Shuffle.shuffling; moved |= board.Shuffle.shuffling) Stage.Step();
-        Assert.Equal((1, false), (GamePlayUI.instance!.moveCount, board.gameOver));
+        board.StartRoutine(board.SwapPieces(At("1,1"), At("1,2")));
+        for (var moved = false; !moved || board.Shuffle.IsShuffling; moved |= board.Shuffle.IsShuffling) Stage.Step();
+        Assert.Equal((1, false), (LevelScreen.Instance!.MovesLeft, board.IsGameOver));
     }
 
     [Fact]
@@ -90,14 +90,14 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4");
         CaseActions.Start(board, new CaseLine(0, "fall", []));
-        while (!board.Shuffle.shuffling) Stage.Step();
+        while (!board.Shuffle.IsShuffling) Stage.Step();
         // The next hint then comes half a second later.
-        BoardBuilder.SetField(board, "iceBagReplaced", "true");
-        while (board.isAutoMatchOn || !InputController.canInput) Stage.Step();
+        BoardBuilder.SetField(board, "hasIceBagMoved", "true");
+        while (board.IsCascading || !InputController.IsInputEnabled) Stage.Step();
         Assert.True(board.AcceptsMoves);
-        board.setVarBeforeMove();
+        board.BeginMove();
         Stage.Run(1);
-        Assert.False(InputController.canInput);
+        Assert.False(InputController.IsInputEnabled);
     }
 
     [Fact]
@@ -115,7 +115,7 @@ public sealed class GravityTests : BoardTest
             0 46 46 48 46 46
             14 46 0 46 46 46
             46 46 46 32 46 46
-            set shuffling true
+            set IsShuffling true
             teleport 4,4 1,4
             """);
         Settle(board);
@@ -128,8 +128,8 @@ public sealed class GravityTests : BoardTest
     [InlineData(false, true, "57612")]
     public void Cells_of_cones_and_closed_birds_are_passed_and_stay_empty(bool isCone, bool isOpen, string expected)
     {
-        var board = Build($"1 / 2 / - / - / -\nrefill 6 7 5\nset shuffling true\nset fillPrincess {isOpen}");
-        (isCone ? board.Cones.coneBlocks : board.Birds.princessBlocks).Add([At("2,0")]);
+        var board = Build($"1 / 2 / - / - / -\nrefill 6 7 5\nset IsShuffling true\nset areFreedCellsFilled {isOpen}");
+        (isCone ? board.Cones.ConeCells : board.Birds.BirdCells).Add([At("2,0")]);
         Settle(board);
         Assert.Equal(expected, Column(board));
     }
@@ -138,28 +138,28 @@ public sealed class GravityTests : BoardTest
     public void New_candies_come_one_above_the_other_out_of_an_arrow_cell()
     {
         var board = Build("x / - / - / - / 1");
-        board.PlusCells.PlusPowerBlocks.Add(At("0,0"));
-        board.Cones.coneBlocks.Add([At("2,0")]);
-        board.Gravity.UpdateThisColumn(0);
+        board.PlusCells.ArrowCells.Add(At("0,0"));
+        board.Cones.ConeCells.Add([At("2,0")]);
+        board.Gravity.LetColumnFall(0);
         Assert.Equal([1, 2], new[] { At("3,0"), At("1,0") }.Select(cell =>
-            (cell._Candy!.Position.Y - At("0,0")._Block.Position.Y) / board.ObjectBaseScale).Select(steps => MathF.Round(steps, 3)));
-        Assert.True(At("2,0")._Candy == null);
+            (cell.Piece!.Position.Y - At("0,0").Tile.Position.Y) / board.CellSize).Select(steps => MathF.Round(steps, 3)));
+        Assert.True(At("2,0").Piece == null);
     }
 
     [Fact]
     public void Every_fall_takes_the_same_time_and_the_board_knows_its_end_at_once()
     {
         var board = Build("1 2 / - - / - 3 / - 4");
-        var (deep, shallow) = (At("0,0")._Candy!, At("0,1")._Candy!);
-        board.Gravity.UpdateThisColumn(0);
-        board.Gravity.UpdateThisColumn(1);
-        Assert.Equal((deep, shallow), (At("3,0")._Candy, At("1,1")._Candy));
-        Assert.Equal(0, board.Grid.Count(cell => cell._Candy == null));
+        var (deep, shallow) = (At("0,0").Piece!, At("0,1").Piece!);
+        board.Gravity.LetColumnFall(0);
+        board.Gravity.LetColumnFall(1);
+        Assert.Equal((deep, shallow), (At("3,0").Piece, At("1,1").Piece));
+        Assert.Equal(0, board.Grid.Count(cell => cell.Piece == null));
         Stage.Run(0.1f);
         Assert.True(Tween.IsMoving(deep) && Tween.IsMoving(shallow));
         Stage.Run(0.12f);
         Assert.False(Tween.IsMoving(deep) || Tween.IsMoving(shallow));
-        Assert.Equal(At("3,0")._Block.LocalPosition.Y, deep.LocalPosition.Y, 4);
+        Assert.Equal(At("3,0").Tile.LocalPosition.Y, deep.LocalPosition.Y, 4);
     }
 
     [Theory]
@@ -169,7 +169,7 @@ public sealed class GravityTests : BoardTest
     [InlineData("1:42 2 / - 4", false)]
     [InlineData("1 2 / - 4\nstick 0,0 1,0", false)]
     public void A_column_knows_whether_it_will_move(string rows, bool expected) =>
-        Assert.Equal(expected, Build(rows).Gravity.ColumnHaveUpdate(0));
+        Assert.Equal(expected, Build(rows).Gravity.HasGaps(0));
 
     [Theory]
     [InlineData("", false)]
@@ -182,8 +182,8 @@ public sealed class GravityTests : BoardTest
     {
         var lines = sticks.Split('|', StringSplitOptions.RemoveEmptyEntries).Select(stick => "\nstick " + stick.Trim());
         var board = Build("1 2 / 3 4" + string.Concat(lines));
-        Assert.Equal(blocked, board.Sticks.checkForStickBlock(At("1,0"), At("0,1")));
-        Assert.False(board.Sticks.checkForStickBlock(At("0,0"), null));
+        Assert.Equal(blocked, board.Sticks.IsSlideBlocked(At("1,0"), At("0,1")));
+        Assert.False(board.Sticks.IsSlideBlocked(At("0,0"), null));
     }
 
     [Theory]
@@ -197,10 +197,10 @@ public sealed class GravityTests : BoardTest
         var spares = candies.Split(' ').Select(colour => board.SpareSweets.All.FirstOrDefault(spare => spare.Name == "Candy_" + colour)
             ?? board.CellMaker.MakeSpare(int.Parse(colour, CultureInfo.InvariantCulture), Vector3.One, Vector3.Zero)).ToList();
         List<int> dealt = [];
-        Assert.Equal("Candy_" + expected, board.Shuffle.GetCandyForBlock(At(cell), spares, dealt)!.Name);
+        Assert.Equal("Candy_" + expected, board.Shuffle.PickPieceFor(At(cell), spares, dealt)!.Name);
         Assert.Single(dealt);
-        while (dealt.Count < spares.Count) Assert.NotNull(board.Shuffle.GetCandyForBlock(At(cell), spares, dealt));
-        Assert.Null(board.Shuffle.GetCandyForBlock(At(cell), spares, dealt));
+        while (dealt.Count < spares.Count) Assert.NotNull(board.Shuffle.PickPieceFor(At(cell), spares, dealt));
+        Assert.Null(board.Shuffle.PickPieceFor(At(cell), spares, dealt));
     }
 
     [Fact]
@@ -208,18 +208,18 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("1 2:42 3 -\nrefill 7");
         List<int> free = [];
-        for (var column = 3; column >= 0; column--) board.Gravity.findEmptyBlocks([0], null, free, 0, column, 0);
+        for (var column = 3; column >= 0; column--) board.Gravity.CloseUp([0], null, free, 0, column, 0);
         Assert.Equal([0], free);
-        board.Gravity.NewCandy([0], [free], 0, 0);
-        Assert.Equal([7, 2, 1, 3], board.Grid.Rows[0].Select(cell => cell._Candy!.Colour()));
-        Assert.Equal([0, 1, 2, 3], board.affectedColumns.Order());
+        board.Gravity.FillGaps([0], [free], 0, 0);
+        Assert.Equal([7, 2, 1, 3], board.Grid.Rows[0].Select(cell => cell.Piece!.Colour()));
+        Assert.Equal([0, 1, 2, 3], board.FallingColumns.Order());
     }
 
     [Fact]
     public void A_candy_is_made_when_no_spare_is_left()
     {
-        var board = Build("1 / -\nrefill 5\nset shuffling true");
-        board.Set("_GarbageList", "");
+        var board = Build("1 / -\nrefill 5\nset IsShuffling true");
+        board.Set("spares", "");
         Settle(board);
         Assert.Equal("51", Column(board));
     }
@@ -228,35 +228,35 @@ public sealed class GravityTests : BoardTest
     public void A_painter_that_was_hit_colours_its_line_and_turns()
     {
         var board = Build("1 2:23 3 4:4 5\ntext 0,1 direction 2");
-        board.ColourBag.ColorComb = [6];
-        board.Painters.objectDList.Add(At("0,1"));
-        board.StartRoutine(board.checkForSideFill(false));
+        board.ColourBag.Colours = [6];
+        board.Painters.HitPainters.Add(At("0,1"));
+        board.StartRoutine(board.EndSettling(false));
         Stage.Run(0.1f);
-        Assert.Equal([1, 2, 6, 4, 6], board.Grid.Rows[0].Select(cell => cell._Candy!.Colour()));
-        Assert.Empty(board.Painters.objectDList);
+        Assert.Equal([1, 2, 6, 4, 6], board.Grid.Rows[0].Select(cell => cell.Piece!.Colour()));
+        Assert.Empty(board.Painters.HitPainters);
     }
 
     [Fact]
     public void Skipping_the_closing_sequence_hands_the_input_back_at_once()
     {
         var board = Build("1 2 / - 3");
-        InputController.instance.DisableInput();
-        board.Set("skipedLevelCompleteProcess", true);
-        board.affectedColumns.Add(0);
-        board.StartRoutine(board.CheckAllAffectedColumns(true));
+        InputController.Instance.DisableInput();
+        board.Set("isSkipped", true);
+        board.FallingColumns.Add(0);
+        board.StartRoutine(board.LetPiecesFall(true));
         Stage.Run(0.35f);
-        Assert.True(board.ClosingSequence.IsOver && InputController.canInput);
-        Assert.NotEmpty(board.affectedBlock);
+        Assert.True(board.ClosingSequence.IsOver && InputController.IsInputEnabled);
+        Assert.NotEmpty(board.LandedCells);
     }
 
     [Fact]
     public void Ready_locks_are_opened_one_after_the_other()
     {
         var board = Build("1:15 2 3:15");
-        board.KeysAndLocks.locksReadyToBlast.AddRange(board.KeysAndLocks.LockContainer);
-        board.StartRoutine(board.checkForSideFill(false));
+        board.KeysAndLocks.LocksToOpen.AddRange(board.KeysAndLocks.LocksOnBoard);
+        board.StartRoutine(board.EndSettling(false));
         Stage.Run(3);
-        Assert.Equal((2, 0, 0), (board.KeysAndLocks.lockCounter, board.KeysAndLocks.LockContainer.Count, board.KeysAndLocks.locksReadyToBlast.Count));
+        Assert.Equal((2, 0, 0), (board.KeysAndLocks.LockCount, board.KeysAndLocks.LocksOnBoard.Count, board.KeysAndLocks.LocksToOpen.Count));
         Assert.True(board.Score.Points >= 4000);
     }
 
@@ -264,26 +264,26 @@ public sealed class GravityTests : BoardTest
     public void A_journey_through_teleports_is_no_longer_than_a_fall()
     {
         var board = Build("1 2 3 / 4 x x / x 5 6 / 1 - 2\nteleport 1,0 2,1");
-        var travelling = At("1,0")._Candy!;
+        var travelling = At("1,0").Piece!;
         var count = travelling.Require("candyCount").Require<TextView>();
-        board.Gravity.UpdateThisColumn(100 + board.Teleports.teleportColumns.FindIndex(path => path.Contains(At("1,0"))));
-        Assert.Equal((At("2,1")._Candy, 47), (travelling, CellCode.Emptied(At("2,1")._BlockType)));
+        board.Gravity.LetColumnFall(100 + board.Teleports.ChainPaths.FindIndex(path => path.Contains(At("1,0"))));
+        Assert.Equal((At("2,1").Piece, 47), (travelling, CellCode.Emptied(At("2,1").Code)));
         Assert.False(count.Enabled);
         Stage.Run(0.03f);
-        Assert.Equal(At("1,0")._Block.Position.X, travelling.Position.X, 3);
+        Assert.Equal(At("1,0").Tile.Position.X, travelling.Position.X, 3);
         Stage.Run(0.17f);
         Assert.True(count.Enabled);
-        Assert.Equal(At("2,1")._Block.Position, travelling.Position);
+        Assert.Equal(At("2,1").Tile.Position, travelling.Position);
     }
 
     [Fact]
     public void What_goes_through_a_teleport_is_seen_on_its_side_of_each_ring()
     {
         var board = Build("1 2 3 / 4 x x / x 5 6 / 1 - 2\nteleport 1,0 2,1");
-        var travelling = At("1,0")._Candy!;
+        var travelling = At("1,0").Piece!;
         var (entry, exit) = (Teleports.MouthOf(At("1,0")), Teleports.MouthOf(At("2,1")));
-        board.Gravity.UpdateThisColumn(100 + board.Teleports.teleportColumns.FindIndex(path => path.Contains(At("1,0"))));
-        for (var end = Stage.Time + board.BlockMoveTime; Stage.Time < end;)
+        board.Gravity.LetColumnFall(100 + board.Teleports.ChainPaths.FindIndex(path => path.Contains(At("1,0"))));
+        for (var end = Stage.Time + board.MoveTime; Stage.Time < end;)
         {
             Stage.Step();
             var (lowest, highest) = SeenOf(travelling);
@@ -300,9 +300,9 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("x 1 / - 2 / 3 4");
         var cell = At("1,0");
-        board.Gravity.AddNewCandySideFill(cell);
-        for (var end = Stage.Time + board.BlockMoveTime; Stage.Time < end; Stage.Step())
-            Assert.True(SeenOf(cell._Candy!).Highest < cell._Block.Position.Y + GameProcess.CellSize / 2 + 0.001f);
+        board.Gravity.FillAfterSlide(cell);
+        for (var end = Stage.Time + board.MoveTime; Stage.Time < end; Stage.Step())
+            Assert.True(SeenOf(cell.Piece!).Highest < cell.Tile.Position.Y + LevelController.CellSize / 2 + 0.001f);
     }
 
     [Theory]
@@ -312,20 +312,20 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("x - / x 1 / - 2");
         var (low, high) = (At("2,0"), At("0,1"));
-        board.Gravity.AddNewCandySideFill(low);
-        var sweet = low._Candy!;
+        board.Gravity.FillAfterSlide(low);
+        var sweet = low.Piece!;
         Gravity.VacateCell(low);
         if (isCleared)
         {
-            board.StartRoutine(board.SpareSweets.RecycleThisCandy(sweet, doAnim: true));
+            board.StartRoutine(board.SpareSweets.RecyclePiece(sweet, isAnimated: true));
             Stage.Run(0.4f);
             sweet.SetActive(true);
-            sweet.LocalPosition = high._Block.LocalPosition;
+            sweet.LocalPosition = high.Tile.LocalPosition;
         }
         else
         {
-            sweet.Require<TopEdge>().PassRings(above: null, low._Block.LocalPosition.Y);
-            board.MoveObjectToPosition(sweet, high, board.BlockMoveTime);
+            sweet.Require<EdgeClip>().PassRings(above: null, low.Tile.LocalPosition.Y);
+            board.MovePiece(sweet, high, board.MoveTime);
         }
 
         Stage.Run(0.4f);
@@ -334,29 +334,29 @@ public sealed class GravityTests : BoardTest
 
     private static (float Lowest, float Highest) SeenOf(SceneObject sweet)
     {
-        const float half = GameProcess.CellSize / 2;
+        const float half = LevelController.CellSize / 2;
         var picture = sweet.Require<SpriteView>();
         return (sweet.Position.Y + Math.Max(picture.CutBelow, -half), sweet.Position.Y + Math.Min(picture.CutAbove, half));
     }
 
     /// <summary>Every object is on one cell only, is shown there, and the cell knows that it is taken.</summary>
-    private static void AssertSound(GamePlay board)
+    private static void AssertSound(Board board)
     {
         HashSet<SceneObject> seen = [];
         foreach (var cell in board.Grid)
         {
-            if (cell._Candy == null) continue;
-            Assert.False(CellCode.IsVacant(cell._BlockType), $"{cell} has an object and code {cell._BlockType}");
-            Assert.True(seen.Add(cell._Candy), $"{cell} shares its object");
-            Assert.DoesNotContain(cell._Candy, board.SpareSweets.All);
-            var (place, wanted) = (cell._Candy.LocalPosition, cell._Block.LocalPosition);
+            if (cell.Piece == null) continue;
+            Assert.False(CellCode.IsVacant(cell.Code), $"{cell} has an object and code {cell.Code}");
+            Assert.True(seen.Add(cell.Piece), $"{cell} shares its object");
+            Assert.DoesNotContain(cell.Piece, board.SpareSweets.All);
+            var (place, wanted) = (cell.Piece.LocalPosition, cell.Tile.LocalPosition);
             Assert.True(MathF.Abs(place.X - wanted.X) + MathF.Abs(place.Y - wanted.Y) < 0.001f, $"the object of {cell} stands elsewhere");
-            Assert.True(!cell.IsPlayable || cell._Candy.LocalScale == Vector3.One, $"the object of {cell} is misshapen");
+            Assert.True(!cell.IsPlayable || cell.Piece.LocalScale == Vector3.One, $"the object of {cell} is misshapen");
         }
     }
 
-    private static string Draw(GamePlay board) =>
-        string.Join('\n', board.Grid.Rows.Select(row => string.Join(' ', row.Select(CaseObject.Write))));
+    private static string Draw(Board board) =>
+        string.Join('\n', board.Grid.Rows.Select(row => string.Join(' ', row.Select(CasePiece.Write))));
 
     private static string RandomBoard(Random random)
     {

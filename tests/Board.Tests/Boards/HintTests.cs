@@ -10,15 +10,15 @@ public sealed class HintTests : BoardTest
     /// <summary>One move: the 1 of the second row goes up.</summary>
     private const string OneMove = "1 1 2 3 / 3 4 1 5 / 4 3 2 4\nrefill 5 2 5 3 4 5 3";
 
-    private static bool IsExcited(string cell) => At(cell)._Candy!.Require<FrameAnimation>().IsPlaying;
+    private static bool IsExcited(string cell) => At(cell).Piece!.Require<FrameAnimation>().IsPlaying;
 
-    private static string Excited() => string.Join(' ', GamePlay.instance!.Grid
-        .Where(cell => cell._Candy!.Require<FrameAnimation>().IsPlaying));
+    private static string Excited() => string.Join(' ', Board.Instance!.Grid
+        .Where(cell => cell.Piece!.Require<FrameAnimation>().IsPlaying));
 
-    private GamePlay Wait(string board, float seconds)
+    private Board Wait(string board, float seconds)
     {
         var built = Build(board);
-        MatchIndicator.instance!.StartHint();
+        HintFinder.Instance!.StartCycle();
         Stage.Run(seconds);
         return built;
     }
@@ -32,7 +32,7 @@ public sealed class HintTests : BoardTest
         Assert.Equal("0,0 0,1 1,2", Excited());
         Stage.Run(5);
         Assert.Equal("", Excited());
-        Assert.Equal(Vector3.One, At("1,2")._Candy!.LocalScale);
+        Assert.Equal(Vector3.One, At("1,2").Piece!.LocalScale);
         Stage.Run(3);
         Assert.Equal("0,0 0,1 1,2", Excited());
     }
@@ -43,10 +43,10 @@ public sealed class HintTests : BoardTest
     [InlineData(2, false)]
     public void After_a_belt_has_run_there_is_a_hint_or_a_shuffle(int row, bool isShuffled)
     {
-        var board = Build($"{OneMove}\nset MovingMode 1\nset swipeRowId {row}\nset swipeRowDirection 0\nset swipeRowInterval 6");
-        board.LevelClock.startTimer();
+        var board = Build($"{OneMove}\nset movingMode 1\nset movingRows {row}\nset movingRowDirections 0\nset movingRowIntervals 6");
+        board.LevelClock.StartTimer();
         var wasShuffled = false;
-        for (var end = Stage.Time + 11.5; Stage.Time < end; Stage.Step()) wasShuffled |= board.Shuffle.shuffling;
+        for (var end = Stage.Time + 11.5; Stage.Time < end; Stage.Step()) wasShuffled |= board.Shuffle.IsShuffling;
         Assert.Equal((isShuffled, !isShuffled), (wasShuffled, Excited().Length > 0));
     }
 
@@ -56,25 +56,25 @@ public sealed class HintTests : BoardTest
     public void With_no_move_left_the_belts_run_before_the_level_is_lost(int colour, bool isLost)
     {
         var board = Build($"1 2 3 / 4 5 6 / 2 3 1\nrefill {colour} 5 6 4 5 6 4 5\n"
-            + "set MovingMode 0\nset swipeRowId 1\nset swipeRowDirection 0\nset swipeRowInterval 6");
-        MatchIndicator.instance!.StartHint();
+            + "set movingMode 0\nset movingRows 1\nset movingRowDirections 0\nset movingRowIntervals 6");
+        HintFinder.Instance!.StartCycle();
         Stage.Run(20);
-        Assert.Equal(isLost, board.gameOver);
+        Assert.Equal(isLost, board.IsGameOver);
     }
 
     [Fact]
     public void A_level_that_is_won_while_a_shuffle_finds_no_move_is_closed()
     {
         var board = Build("1 2 3 / 4 5 6 / 2 3 1\nmode Time\nseconds 1\nobjectives Orders\norders 2=5");
-        board.LevelClock.startTimer();
+        board.LevelClock.StartTimer();
         Stage.Run(0.7f);
-        MatchIndicator.instance!.StartHint();
+        HintFinder.Instance!.StartCycle();
         Stage.Run(0.1f);
-        Assert.True(board.Shuffle.shuffling);
+        Assert.True(board.Shuffle.IsShuffling);
         // What was asked for lands now, and in a moment the time is up.
         board.Goals.RemoveOrders([0]);
         Stage.Run(1);
-        Assert.True(board.askedOnce);
+        Assert.True(board.IsWinSettled);
     }
 
     [Fact]
@@ -82,18 +82,18 @@ public sealed class HintTests : BoardTest
     {
         Wait(OneMove + "\ncodes / 41 46 46 46 / 46 46 46 46 / 46 46 46 46", 3.2f);
         Assert.True(IsExcited("0,0"));
-        MatchIndicator.instance!.StopHint();
-        Assert.Equal((0.85f, 1), (At("0,0")._Candy!.LocalScale.X, At("0,1")._Candy!.LocalScale.X));
+        HintFinder.Instance!.StopHint();
+        Assert.Equal((0.85f, 1), (At("0,0").Piece!.LocalScale.X, At("0,1").Piece!.LocalScale.X));
     }
 
     [Fact]
     public void A_swipe_ends_it_at_once()
     {
         Wait(OneMove, 3.5f);
-        Assert.NotEqual(Vector3.One, At("1,2")._Candy!.LocalScale);
-        MatchIndicator.instance!.StopHint();
+        Assert.NotEqual(Vector3.One, At("1,2").Piece!.LocalScale);
+        HintFinder.Instance!.StopHint();
         Assert.Equal("", Excited());
-        Assert.Equal(Vector3.One, At("1,2")._Candy!.LocalScale);
+        Assert.Equal(Vector3.One, At("1,2").Piece!.LocalScale);
         Stage.Run(12);
         Assert.Equal("", Excited());
     }
@@ -102,17 +102,17 @@ public sealed class HintTests : BoardTest
     public void No_hint_while_the_input_is_shut_or_a_lesson_is_on()
     {
         Build(OneMove);
-        InputController.instance.DisableInput();
-        MatchIndicator.instance!.StartHint();
+        InputController.Instance.DisableInput();
+        HintFinder.Instance!.StartCycle();
         Stage.Run(5);
         Assert.Equal("", Excited());
-        InputController.instance.EnableInput();
+        InputController.Instance.EnableInput();
         Stage.Run(3.2f);
         Assert.True(IsExcited("1,2"));
 
-        GamePlayUI.instance!.isHelpOnScreen = true;
-        MatchIndicator.instance.StopHint();
-        MatchIndicator.instance.StartHint();
+        LevelScreen.Instance!.IsHelpOpen = true;
+        HintFinder.Instance.StopHint();
+        HintFinder.Instance.StartCycle();
         Stage.Run(5);
         Assert.Equal("", Excited());
     }
@@ -126,7 +126,7 @@ public sealed class HintTests : BoardTest
     public void Points_at_what_is_still_to_be_collected(string board, string? expected)
     {
         Build(board);
-        var found = MatchIndicator.instance!.FindRemaining();
+        var found = HintFinder.Instance!.FindRemaining();
         if (expected is null) Assert.True(found == null);
         else Assert.Contains(expected, found!.Path, StringComparison.Ordinal);
     }
@@ -135,7 +135,7 @@ public sealed class HintTests : BoardTest
     public void What_it_has_pointed_at_stands_straight_again()
     {
         Wait(OneMove + "\nmoves 5\nobjectives Orders\norders 3=5", 8);
-        var target = At("1,1")._Candy!;
+        var target = At("1,1").Piece!;
         HashSet<int> sides = [];
         for (var end = Stage.Time + 2.6; Stage.Time < end; Stage.Step()) sides.Add(Math.Sign(MathF.Round(MathF.Sin(target.LocalAngle / 180 * MathF.PI), 2)));
         Assert.Equal([-1, 0, 1], sides.Order());
@@ -148,15 +148,15 @@ public sealed class HintTests : BoardTest
     public void Points_only_with_few_moves_left_and_leaves_the_place_to_the_board(int moves, bool points)
     {
         var board = Wait(OneMove + $"\nmoves {moves}\nobjectives Orders\norders 3=5", 8.5f);
-        var target = At("1,1")._Candy!;
+        var target = At("1,1").Piece!;
         Assert.Equal(points, target.LocalAngle != 0);
         if (!points) return;
 
         // The player moves while it turns.
-        MatchIndicator.instance!.StopHint();
-        board.SetObjectInBlock(target, At("2,1"), 0.2f);
+        HintFinder.Instance!.StopHint();
+        board.GlidePiece(target, At("2,1"), 0.2f);
         Stage.Run(2);
-        Assert.Equal(At("2,1")._Block.Position.Y, target.Position.Y, 3);
+        Assert.Equal(At("2,1").Tile.Position.Y, target.Position.Y, 3);
         Assert.Equal((0, 1, 0), (target.LocalAngle, target.LocalScale.X, target.LocalPosition.Z));
     }
 }

@@ -24,14 +24,14 @@ public sealed class IntroShowTests : BoardTest
             level 1
             moves 5
             """);
-        Constants.introLevelNo = "1";
-        StackManager.instance.PushScreen(GamePlayUI.instance!.Object);
-        board.StartRoutine(board.ClosingSequence.SugerCrush());
+        Constants.IntroductionLevel = "1";
+        ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
+        board.StartRoutine(board.ClosingSequence.Run());
         Stage.Run(14);
-        Assert.Equal(3, UserProfile.instance.GetLevelData(1, "")!.LevelStar);
-        Assert.NotNull(UserProfile.instance.GetLevelData(2, ""));
-        Assert.Equal(2, UserProfile.LastUnlokedLevel);
+        Assert.Equal(3, UserProfile.Instance.GetLevelRecord(1, "")!.LevelStar);
+        Assert.NotNull(UserProfile.Instance.GetLevelRecord(2, ""));
+        Assert.Equal(2, UserProfile.LastUnlockedLevel);
         Assert.False(board.ClosingSequence.IsOver);
-        Assert.Equal(ScreenNames.EpisodeScreen, StackManager.instance.PeekScreenName());
+        Assert.Equal(ScreenNames.Map, ScreenStack.Instance.PeekScreenName());
     }
 }

@@ -6,36 +6,36 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>Sweets become things: their numbers, and what is hidden in them.</summary>
 public sealed class MakingTests : BoardTest
 {
-    private static SceneObject Candy => At("0,0")._Candy!;
+    private static SceneObject Piece => At("0,0").Piece!;
 
     [Fact]
     public void Things_take_the_counts_of_the_level_in_turn_and_then_the_usual_one()
     {
-        var board = Build("1 2 3 4\nset LockCountList 2,7");
-        board.KeysAndLocks.GenerateLock(At("0,0")._Candy!, 1, "4");
-        for (var i = 1; i < 4; i++) board.KeysAndLocks.GenerateLock(At($"0,{i}")._Candy!, i, GamePlay.CountFromLevel);
-        Assert.Equal([4, 2, 7, 5], board.KeysAndLocks.LockContainer.Select(one => one.CountOf("main")));
-        Assert.Equal([4, 2, 7, 5], board.KeysAndLocks.LockContainer.Select(one => one.CountOf("hide")));
+        var board = Build("1 2 3 4\nset lockKeyCounts 2,7");
+        board.KeysAndLocks.MakeLock(At("0,0").Piece!, 1, "4");
+        for (var i = 1; i < 4; i++) board.KeysAndLocks.MakeLock(At($"0,{i}").Piece!, i, Board.CountFromLevel);
+        Assert.Equal([4, 2, 7, 5], board.KeysAndLocks.LocksOnBoard.Select(one => one.CountOf("main")));
+        Assert.Equal([4, 2, 7, 5], board.KeysAndLocks.LocksOnBoard.Select(one => one.CountOf("hide")));
     }
 
     [Fact]
     public void A_sweet_becomes_a_cross_or_a_cherry()
     {
         var board = Build("1 2 3 4");
-        board.Sweets.GenerateCross(Candy, 3);
-        Assert.Equal((ObjectKind.Cross, 3, "Candy_3_cross"), (Candy.Kind(), Candy.Colour(), Candy.Require<sp2dSprite>().Sprite));
-        var cherry = At("0,1")._Candy!;
-        board.Sweets.GenerateCherry(cherry, 4);
-        Assert.Equal((ObjectKind.Candy, 4, "Candy_4_Cherry"), (cherry.Kind(), cherry.Colour(), cherry.Require<sp2dSprite>().Sprite));
+        board.Sweets.MakeCross(Piece, 3);
+        Assert.Equal((PieceKind.Cross, 3, "Candy_3_cross"), (Piece.Kind(), Piece.Colour(), Piece.Require<BoardSprite>().Sprite));
+        var cherry = At("0,1").Piece!;
+        board.Sweets.MakeCherry(cherry, 4);
+        Assert.Equal((PieceKind.Sweet, 4, "Candy_4_Cherry"), (cherry.Kind(), cherry.Colour(), cherry.Require<BoardSprite>().Sprite));
     }
 
     [Fact]
     public void What_is_hidden_is_laid_down_by_the_level_or_drawn_by_weight()
     {
-        var board = Build($"1 2 3\nset GiftOnBoardPowersList {PowerType.Wrapper}\nset giftPowersList 7,9\nset giftPowersProb 0,100");
-        foreach (var cell in board.Grid.Rows[0]) board.GiftBoxes.GenerateSurprisePowerCandy(cell._Candy!, 0, false, GamePlay.CountFromLevel);
-        Assert.Equal(["3", "9", "9"], board.GiftBoxes.surprisePowerCandyContainer.Select(gift => gift.Require("hide").Tag));
-        Assert.All(board.GiftBoxes.surprisePowerCandyContainer, gift => Assert.Equal(1, gift.CountOf("main")));
+        var board = Build($"1 2 3\nset giftBoxSpecialsOnBoard {SpecialType.Wrapper}\nset giftBoxSpecials 7,9\nset giftBoxSpecialChances 0,100");
+        foreach (var cell in board.Grid.Rows[0]) board.GiftBoxes.Make(cell.Piece!, 0, false, Board.CountFromLevel);
+        Assert.Equal(["3", "9", "9"], board.GiftBoxes.GiftBoxesOnBoard.Select(gift => gift.Require("hide").Tag));
+        Assert.All(board.GiftBoxes.GiftBoxesOnBoard, gift => Assert.Equal(1, gift.CountOf("main")));
     }
 
     /// <summary>Counts of an ice bag from the top are joined by "-", those of the bags by "@".</summary>
@@ -43,23 +43,23 @@ public sealed class MakingTests : BoardTest
     public void An_ice_bag_asks_for_one_count_after_the_other()
     {
         var board = Build("1 2 3 4");
-        board.Set("topCounterId", (int[])[FromTopId.ColourDiamonds]);
-        board.Set("topCounter", (string[])["2-0-4@5"]);
-        foreach (var cell in board.Grid.Rows[0]) board.IceBags.GenerateColorDiamondCandy(cell._Candy!, 1, true, GamePlay.CountFromLevel);
-        Assert.Equal([2, 5, 3, 3], board.IceBags.colorDiamondContainer.Select(bag => bag.CountOf("counter")));
-        Assert.Equal(("0,0,4", "2-0-4"), (Candy.TextOf("array")!.Text, Candy.TextOf("arrayDefault")!.Text));
+        board.Set("topCounterIds", (int[])[FromTopId.IceBags]);
+        board.Set("topCounters", (string[])["2-0-4@5"]);
+        foreach (var cell in board.Grid.Rows[0]) board.IceBags.Make(cell.Piece!, 1, true, Board.CountFromLevel);
+        Assert.Equal([2, 5, 3, 3], board.IceBags.IceBagsOnBoard.Select(bag => bag.CountOf("counter")));
+        Assert.Equal(("0,0,4", "2-0-4"), (Piece.TextOf("array")!.Text, Piece.TextOf("arrayDefault")!.Text));
         // Later ones ask for the same again and again.
-        Assert.Equal("3", board.IceBags.colorDiamondContainer[3].TextOf("arrayDefault")!.Text);
+        Assert.Equal("3", board.IceBags.IceBagsOnBoard[3].TextOf("arrayDefault")!.Text);
     }
 
     [Fact]
     public void Each_bee_has_its_own_line_in_the_level()
     {
         var board = Build("1 2 3");
-        foreach (var (list, values) in (Span<(string, string)>)[("HoneyBee_Count", "4,0"), ("BeeHComb_Count", "2"), ("OnHComb_Count", "8/9,0"), ("HComb_Columns", "1/2")])
+        foreach (var (list, values) in (Span<(string, string)>)[("honeyBeeHits", "4,0"), ("honeyBeeThrows", "2"), ("honeyBeeJarCounts", "8/9,0"), ("honeyBeeJarColumns", "1/2")])
             BoardBuilder.SetField(board, list, values);
-        foreach (var cell in board.Grid.Rows[0]) board.HoneyBees.GenerateHoneyBee(cell._Candy!, 2, 6);
-        string[] Texts(string name) => [.. board.Grid.Rows[0].Select(cell => cell._Candy!.TextOf(name)!.Text)];
+        foreach (var cell in board.Grid.Rows[0]) board.HoneyBees.Make(cell.Piece!, 2, 6);
+        string[] Texts(string name) => [.. board.Grid.Rows[0].Select(cell => cell.Piece!.TextOf(name)!.Text)];
         Assert.Equal(["4", "5", "6"], Texts("main"));
         Assert.Equal(["2", "3", "3"], Texts("HCThrowCount"));
         Assert.Equal(["8/9", "5", "5"], Texts("HC-Count"));
@@ -70,25 +70,25 @@ public sealed class MakingTests : BoardTest
     public void No_fruit_comes_twice_before_all_have_been_seen()
     {
         var board = Build("1 2 3 4 1 2 / 2 3 4 1 2 3");
-        foreach (var cell in board.Grid) board.Ingredients.GenerateIng(cell._Candy!);
-        var looks = board.Ingredients.ingList.ConvertAll(one => one.Require("Fish_Candy").Children.Single(fruit => fruit.ActiveSelf).Name);
+        foreach (var cell in board.Grid) board.Ingredients.Make(cell.Piece!);
+        var looks = board.Ingredients.IngredientsOnBoard.ConvertAll(one => one.Require("Fish_Candy").Children.Single(fruit => fruit.ActiveSelf).Name);
         Assert.Equal(11, looks.Take(11).Distinct().Count());
     }
 
     [Fact]
     public void Every_id_from_the_top_makes_its_thing()
     {
-        var kinds = GamePlay.Tables.FromTopById;
+        var kinds = Board.Tables.FromTopById;
         // Each gets a cell of its own.
         var board = Build(string.Join(" / ", Enumerable.Repeat("1 2 3 4 1 2 3 4 1 2 3 4 1", (kinds.Count / 13) + 1)));
         List<int> plain = [];
         foreach (var ((id, kind), cell) in kinds.OrderBy(row => row.Key).Zip(board.Grid))
         {
-            kind.Make(kind.At(board, cell, cell._Candy!, id));
-            if (cell._Candy!.IsKind(ObjectKind.Candy)) plain.Add(id);
+            kind.Make(kind.At(board, cell, cell.Piece!, id));
+            if (cell.Piece!.IsKind(PieceKind.Sweet)) plain.Add(id);
         }
 
-        Assert.Equal([FromTopId.Nothing, .. Enumerable.Range(FromTopId.Candies, 7)], plain);
+        Assert.Equal([FromTopId.Nothing, .. Enumerable.Range(FromTopId.Sweets, 7)], plain);
     }
 
     [Theory]
@@ -103,7 +103,7 @@ public sealed class MakingTests : BoardTest
     public void A_bag_changes_places_where_the_way_is_open(string cells, string target, bool isOpen)
     {
         var board = Build(cells);
-        board.CandyBags.GenerateCandyBag(Candy, 2, false, CandyBags.Whole);
-        Assert.Equal(isOpen, board.CandyBags.canReplacedByCandyBag(At("0,0"), At(target)));
+        board.CandyBags.Make(Piece, 2, false, CandyBags.Whole);
+        Assert.Equal(isOpen, board.CandyBags.CanChangePlaces(At("0,0"), At(target)));
     }
 }

@@ -21,18 +21,18 @@ public sealed class MatchSearchTests : BoardTest
     public void Finds_what_matches_with_a_cell(string rows, string anchor, string expected)
     {
         var board = Build(rows);
-        Assert.Equal(expected, Write(board.MatchFinder.GetAllMatchedAdjacentCandys(At(anchor))));
+        Assert.Equal(expected, Write(board.MatchFinder.FindMatches(At(anchor))));
     }
 
     [Fact]
     public void The_square_flag_lasts_until_a_line_is_found()
     {
         var board = Build("1 1 2 3 3 3 / 1 1 4 5 6 5");
-        board.MatchFinder.GetAllMatchedAdjacentCandys(At("0,0"));
-        Assert.True(board.MatchFinder.HasSquare && board.Read("shouldGenerateSquareMatch") == bool.TrueString);
-        board.MatchFinder.GetAllMatchedAdjacentCandys(At("0,2"));
+        board.MatchFinder.FindMatches(At("0,0"));
+        Assert.True(board.MatchFinder.HasSquare && board.Read("expectsSquare") == bool.TrueString);
+        board.MatchFinder.FindMatches(At("0,2"));
         Assert.True(board.MatchFinder.HasSquare);
-        board.MatchFinder.GetAllMatchedAdjacentCandys(At("0,3"));
+        board.MatchFinder.FindMatches(At("0,3"));
         Assert.False(board.MatchFinder.HasSquare);
     }
 
@@ -40,8 +40,8 @@ public sealed class MatchSearchTests : BoardTest
     public void Cells_that_cannot_be_cleared_are_not_queued_and_none_is_queued_twice()
     {
         var board = Build("1 1 1 / codes / 46 39 46");
-        board.addToMatchedBlock([At("0,0"), At("0,1"), At("0,0"), At("0,2")], checkForAdjacent: true, 1);
-        Assert.Equal("0,0 0,2", Write([board.matchedBlock]));
+        board.HitAndQueue([At("0,0"), At("0,1"), At("0,0"), At("0,2")], hitsNeighbours: true, 1);
+        Assert.Equal("0,0 0,2", Write([board.CellsToClear]));
     }
 
     [Theory]
@@ -51,5 +51,5 @@ public sealed class MatchSearchTests : BoardTest
     [InlineData("3:47", 1, true)]
     [InlineData("4", 0, false)]
     public void A_colour_bomb_takes_objects_of_one_name(string word, int mode, bool taken) =>
-        Assert.Equal(taken, Build(word).Blasts.AddToListIfValidAndMatch(At("0,0"), "Candy_3", mode));
+        Assert.Equal(taken, Build(word).Blasts.CanBombTake(At("0,0"), "Candy_3", mode));
 }

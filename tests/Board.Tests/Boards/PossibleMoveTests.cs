@@ -4,16 +4,16 @@ namespace Pelloria.Game.Tests.Boards;
 
 public sealed class PossibleMoveTests : BoardTest
 {
-    private static MatchIndicator Search(string board)
+    private static HintFinder Search(string board)
     {
         Build(board);
-        MatchIndicator.instance!.FindMoves();
-        return MatchIndicator.instance;
+        HintFinder.Instance!.FindMoves();
+        return HintFinder.Instance;
     }
 
-    private static string Counts(MatchIndicator found) => string.Join(' ', found.PowerProbability.Count,
-        found.ButterflyMatchProbalility.Count, found.BombMatchProbalility.Count, found.FourMatchProbability.Count,
-        found.StripeMatchProbability.Count, found.NormalMatchProbability.Count);
+    private static string Counts(HintFinder found) => string.Join(' ', found.SpecialMoves.Count,
+        found.FiveInLineMoves.Count, found.CornerMoves.Count, found.SquareMoves.Count,
+        found.FourInLineMoves.Count, found.LineMoves.Count);
 
     [Theory]
     // Powers, five in line, corners, squares, four in line, three in line.
@@ -35,19 +35,19 @@ public sealed class PossibleMoveTests : BoardTest
     public void Only_patterns_that_fit_the_grid_are_tried()
     {
         Build("1 2 3 4 / 1 2 3 4 / 1 2 3 4 / 1 2 3 4");
-        Assert.Equal([7, 11, 13, 15], At("0,0")._PossibleMoves);
-        Assert.Equal([0, 2], At("0,0")._FourPossibleMoves);
+        Assert.Equal([7, 11, 13, 15], At("0,0").LinePatterns);
+        Assert.Equal([0, 2], At("0,0").SquarePatterns);
     }
 
     [Fact]
     public void Places_three_of_a_colour_where_a_swap_joins_them()
     {
         Build("1 2 3 4 / 5 6 1 2");
-        var finder = MatchIndicator.instance!;
-        Assert.Equal("0,0 0,2 0,3", Write([finder.findBlockPlace([.. "0,0 0,1 0,2 0,3".Split(' ').Select(At)])]));
-        List<BlockManager> apart = [At("0,0"), At("0,2"), At("0,3")];
-        Assert.Equal("0,0 0,2 0,3", Write([finder.findBlockPlace(apart)]));
-        At("0,1")._Candy!.SetKind(ObjectKind.Mine);
-        Assert.Empty(finder.findBlockPlace(apart));
+        var finder = HintFinder.Instance!;
+        Assert.Equal("0,0 0,2 0,3", Write([finder.FindPlaceForMove([.. "0,0 0,1 0,2 0,3".Split(' ').Select(At)])]));
+        List<Cell> apart = [At("0,0"), At("0,2"), At("0,3")];
+        Assert.Equal("0,0 0,2 0,3", Write([finder.FindPlaceForMove(apart)]));
+        At("0,1").Piece!.SetKind(PieceKind.Mine);
+        Assert.Empty(finder.FindPlaceForMove(apart));
     }
 }

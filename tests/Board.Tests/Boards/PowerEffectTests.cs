@@ -14,9 +14,9 @@ public sealed class PowerEffectTests : BoardTest
     private const string Orders = "20=9 21=9 22=9 23=9 24=9 25=9 28=9 30=9 31=9 35=9 38=9 39=9 40=9 43=9 45=9 46=9 47=9 48=9 55=9";
 
     /// <summary>These cover several cells and are laid in a way of their own.</summary>
-    private static readonly int[] Large = [ObjectKind.ShapedHoneycomb, ObjectKind.JamSlice];
+    private static readonly int[] Large = [PieceKind.Honeycomb, PieceKind.JamSlice];
 
-    public static TheoryData<int> Kinds => [.. Enumerable.Range(0, ObjectKind.Count).Except(Large)];
+    public static TheoryData<int> Kinds => [.. Enumerable.Range(0, PieceKind.Count).Except(Large)];
 
     [Theory]
     [MemberData(nameof(Kinds))]
@@ -35,7 +35,7 @@ public sealed class PowerEffectTests : BoardTest
     {
         foreach (var power in Powers)
         {
-            var board = BuildAround(CellLook.HasCandy(code) ? "5" : CaseObject.NoObject, code);
+            var board = BuildAround(CellLook.HasSweet(code) ? "5" : CasePiece.NoPiece, code);
             var before = Look(board);
             if (Use(power, At("2,2"))) Assert.True(before != Look(board), $"a cell of code {code} swallows power {power}");
         }
@@ -46,8 +46,8 @@ public sealed class PowerEffectTests : BoardTest
     public void The_bomb_is_kept_where_nothing_is_near()
     {
         Build("1 2 3 4 1 / - - - - - / - - - - - / - - - - -\ncodes\n46 46 46 46 46\n32 32 32 32 32\n47 47 47 47 47\n47 47 47 47 45");
-        Assert.False(GamePlay.instance!.PowerUse.UsePower(PowerIds.Bomb, At("3,0"), false));
-        Assert.True(GamePlay.instance!.PowerUse.UsePower(PowerIds.Bomb, At("3,3"), false));
+        Assert.False(Board.Instance!.PowerUse.UsePower(PowerIds.Bomb, At("3,0"), false));
+        Assert.True(Board.Instance!.PowerUse.UsePower(PowerIds.Bomb, At("3,3"), false));
     }
 
     /// <summary>A cake takes sweets and the hammer, but no blast. What lies on it or between its cells does.</summary>
@@ -60,18 +60,18 @@ public sealed class PowerEffectTests : BoardTest
     public void The_bomb_is_kept_in_the_middle_of_a_large_cake(string cake, string stick, int code, bool isTaken)
     {
         var board = BuildAround("5", CellCode.Plain, $"large {cake} 1,1 shape=2 colours=2,3 counts=3,2\n{stick}");
-        At("2,2")._BlockType = code;
+        At("2,2").Code = code;
         var before = Look(board) + board.Sticks.All.Count;
         Assert.Equal(isTaken, Use(PowerIds.Bomb, At("2,2")));
         Assert.Equal(isTaken, before != Look(board) + board.Sticks.All.Count);
         Assert.True(board.PowerUse.UsePower(PowerIds.Bomb, At("1,1"), false));
     }
 
-    private static readonly int[] Powers = [PowerIds.Bomb, PowerIds.Hammer, PowerIds.FillTray, PowerIds.RocketBox, PowerIds.CookieKid];
+    private static readonly int[] Powers = [PowerIds.Bomb, PowerIds.Hammer, PowerIds.FillTray, PowerIds.RocketBox, PowerIds.WateringCan];
 
-    private bool Use(int power, BlockManager cell)
+    private bool Use(int power, Cell cell)
     {
-        if (!GamePlay.instance!.PowerUse.UsePower(power, cell, false)) return false;
+        if (!Board.Instance!.PowerUse.UsePower(power, cell, false)) return false;
         Settle();
         return true;
     }
@@ -99,22 +99,22 @@ public sealed class PowerEffectTests : BoardTest
     [MemberData(nameof(Kinds))]
     public void What_rockets_aim_at_feels_them(int kind) => ForEachForm(kind, (board, cell) =>
     {
-        var targets = board.Rockets.GetFinalRocketBlastPlaces(1, [.. board.Grid.Where(other => other != cell)]);
+        var targets = board.Rockets.PickTargets(1, [.. board.Grid.Where(other => other != cell)]);
         if (targets.Count == 0) return false;
-        board.setVarBeforeMove();
+        board.BeginMove();
         board.StartRoutine(Fire(board, targets));
         Settle();
         return true;
     });
 
-    private static IEnumerator<Wait> Fire(GamePlay board, List<BlockManager> targets)
+    private static IEnumerator<Wait> Fire(Board board, List<Cell> targets)
     {
-        yield return board.StartRoutine(board.Rockets.FireRocketfromRocketBox(At("0,0"), 1, targets, SingleRocket));
+        yield return board.StartRoutine(board.Rockets.FireVolley(At("0,0"), 1, targets, SingleRocket));
         yield return board.StartRoutine(board.PowerEffects.EndPower());
     }
 
     /// <param name="strike">False when the thing is no target.</param>
-    private void ForEachForm(int kind, Func<GamePlay, BlockManager, bool> strike)
+    private void ForEachForm(int kind, Func<Board, Cell, bool> strike)
     {
         foreach (var word in (string[])[$"5:{kind}", $"0:{kind}", $"5:{kind}:1", $"5:{kind}:2"])
             foreach (var code in (int[])[CellCode.Plain, CellCode.Jelly])
@@ -126,7 +126,7 @@ public sealed class PowerEffectTests : BoardTest
     }
 
     /// <summary>The upper row has a move, so that nothing is shuffled.</summary>
-    private GamePlay BuildAround(string thing, int code, string more = "")
+    private Board BuildAround(string thing, int code, string more = "")
     {
         Stage.Dispose();
         Stage = new Stage(StageOptions.Test);
@@ -142,7 +142,7 @@ public sealed class PowerEffectTests : BoardTest
             46 46 {code} 46 46
             46 46 46 46 46
             46 46 46 46 46
-            objectives jelly tray specialobjects
+            objectives jelly tray flowers
             orders {Orders}
             {more}
             """);
@@ -152,12 +152,12 @@ public sealed class PowerEffectTests : BoardTest
 
     private void Settle()
     {
-        for (var end = Stage.Time + 30; Stage.Time < end && !GamePlay.instance!.gameOver; Stage.Step())
-            if (InputController.canInput && !GamePlayUI.instance!.isPowerInUse) return;
+        for (var end = Stage.Time + 30; Stage.Time < end && !Board.Instance!.IsGameOver; Stage.Step())
+            if (InputController.IsInputEnabled && !LevelScreen.Instance!.IsPowerInUse) return;
     }
 
-    private static string Look(GamePlay board) => $"{board.CookieJars.cookieCounter} " + string.Join('\n', board.Grid.Select(cell =>
-        string.Create(CultureInfo.InvariantCulture, $"{cell._BlockType} {cell._Block.CountOf("hide")} {CaseObject.Write(cell)} {(cell._Candy == null ? "" : Parts(cell._Candy))} {Parts(cell._Block)}")));
+    private static string Look(Board board) => $"{board.CookieJars.CookieCount} " + string.Join('\n', board.Grid.Select(cell =>
+        string.Create(CultureInfo.InvariantCulture, $"{cell.Code} {cell.Tile.CountOf("hide")} {CasePiece.Write(cell)} {(cell.Piece == null ? "" : Parts(cell.Piece))} {Parts(cell.Tile)}")));
 
     private static string Parts(SceneObject thing) => string.Join(' ', thing.Children.Select(part =>
     {

@@ -17,13 +17,13 @@ public sealed class RandomPlayTests : StageTest
 
     private static readonly int[] Specials =
     [
-        ObjectKind.StripeUp, ObjectKind.StripeSide, ObjectKind.Wrapper, ObjectKind.ColourBomb, ObjectKind.WrapperPlus, ObjectKind.RocketSquare,
+        PieceKind.StripeUp, PieceKind.StripeSide, PieceKind.Wrapper, PieceKind.ColourBomb, PieceKind.WrapperPlus, PieceKind.RocketSquare,
     ];
 
     /// <summary>Jelly, wire and plates, over anything.</summary>
     private static readonly int[] Covers = [9, 11, 12, 13, 14, 39, 40, 41, CellCode.StrongJelly, CellCode.Jelly];
 
-    private GamePlay board = null!;
+    private Board board = null!;
 
     [Fact]
     public void A_thousand_moves_take_less_than_ten_seconds()
@@ -62,10 +62,10 @@ public sealed class RandomPlayTests : StageTest
             var kinds = random.GetItems(Creatures, random.Next(3, 7));
             board = BoardBuilder.Build(WriteBoard(random, random.Next(6, 10), random.Next(6, 10), 5, random.Next(0, 8), specials: 18, covers: random.Next(0, 20), kinds,
             [
-                $"set posBugInterval {random.Next(1, 4)}", $"set negBugInterval {random.Next(1, 4)}", $"set spiderInterval {random.Next(1, 4)}",
-                $"set rockInterval {random.Next(1, 3)}", "set topSpiderCounter 2", "set topSpiderInterval 3", "set MovingMode 0",
-                "set swipeRowId 2", "set swipeRowDirection 1", $"set swipeRowInterval {random.Next(2, 5)}",
-                "set swipeColId 1", "set swipeColDirection 0", $"set swipeColInterval {random.Next(2, 5)}",
+                $"set goodBugInterval {random.Next(1, 4)}", $"set badBugInterval {random.Next(1, 4)}", $"set spiderInterval {random.Next(1, 4)}",
+                $"set frogInterval {random.Next(1, 3)}", "set topSpidersLeft 2", "set topSpiderInterval 3", "set movingMode 0",
+                "set movingRows 2", "set movingRowDirections 1", $"set movingRowIntervals {random.Next(2, 5)}",
+                "set movingColumns 1", "set movingColumnDirections 0", $"set movingColumnIntervals {random.Next(2, 5)}",
             ]));
             Stage.Step();
             Play(random, 20);
@@ -74,9 +74,9 @@ public sealed class RandomPlayTests : StageTest
 
     private static readonly string[] Creatures =
     [
-        $"{ObjectKind.Bug}:0", $"{ObjectKind.Bug}:1", $"{ObjectKind.Bug}:2", $"{ObjectKind.Egg}:0", $"{ObjectKind.Egg}:1", $"{ObjectKind.Frog}",
-        $"{ObjectKind.JellyMonster}:0", $"{ObjectKind.JellyMonster}:1", $"{ObjectKind.CandyBag}:3", $"{ObjectKind.Counter}:3", $"{ObjectKind.IceCreamFiller}:2",
-        $"{ObjectKind.Mystery}", .. Enumerable.Range(0, ObjectKind.Count).Select(kind => $"{kind}"),
+        $"{PieceKind.Creature}:0", $"{PieceKind.Creature}:1", $"{PieceKind.Creature}:2", $"{PieceKind.Egg}:0", $"{PieceKind.Egg}:1", $"{PieceKind.Frog}",
+        $"{PieceKind.JellyMonster}:0", $"{PieceKind.JellyMonster}:1", $"{PieceKind.CandyBag}:3", $"{PieceKind.Counter}:3", $"{PieceKind.IceCreamMachine}:2",
+        $"{PieceKind.Mystery}", .. Enumerable.Range(0, PieceKind.Count).Select(kind => $"{kind}"),
     ];
 
     /// <summary>Sweets leave as a blast passes, and before their cells are cleared. BLAST_BOARDS=1000 plays 20,000 moves.</summary>
@@ -84,7 +84,7 @@ public sealed class RandomPlayTests : StageTest
     public void Nothing_that_a_blast_has_passed_stays_unseen()
     {
         _ = int.TryParse(Environment.GetEnvironmentVariable("BLAST_BOARDS"), CultureInfo.InvariantCulture, out var boards);
-        string[] kinds = [.. Specials.Select(kind => $"{kind}"), $"{ObjectKind.Mystery}", $"{ObjectKind.Cross}", $"{ObjectKind.CollectorJar}:4"];
+        string[] kinds = [.. Specials.Select(kind => $"{kind}"), $"{PieceKind.Mystery}", $"{PieceKind.Cross}", $"{PieceKind.CollectorJar}:4"];
         for (var seed = 1; seed <= Math.Max(boards, 12); seed++)
         {
             var random = new Random(seed);
@@ -171,14 +171,14 @@ public sealed class RandomPlayTests : StageTest
         for (var i = 0; i < moves; i++)
         {
             // Moves go on being made, and never run out.
-            (GamePlayUI.instance!.moveCount, GamePlayUI.instance!.totalMoves) = (30, 30 + i);
+            (LevelScreen.Instance!.MovesLeft, LevelScreen.Instance!.TotalMoves) = (30, 30 + i);
             var move = PickMove(random, swaps);
             if (move is not { } swap) return;
             var before = Draw();
-            board.TouchSwipeDirection =
-                swap.From._ColumnID == swap.To._ColumnID ? GamePlay.VerticalSwipe : GamePlay.HorizontalSwipe;
-            board.StartRoutine(board.SwipeThisCandys(swap.From, swap.To));
-            for (var end = Stage.Time + Timeout; !InputController.canInput; Stage.Step())
+            board.SwipeAxis =
+                swap.From.Column == swap.To.Column ? Board.VerticalSwipe : Board.HorizontalSwipe;
+            board.StartRoutine(board.SwapPieces(swap.From, swap.To));
+            for (var end = Stage.Time + Timeout; !InputController.IsInputEnabled; Stage.Step())
             {
                 if (watches) Watch(i, swap, before);
                 if (Stage.Time > end) Fail($"the input stayed shut after move {i + 1}, {swap.From} to {swap.To}", before);
@@ -188,20 +188,20 @@ public sealed class RandomPlayTests : StageTest
         }
     }
 
-    private List<(BlockManager From, BlockManager To)> Neighbours() =>
+    private List<(Cell From, Cell To)> Neighbours() =>
     [
         .. board.Grid.SelectMany(
-            cell => new[] { cell._RightAdjacentBlock, cell._DownAdjacentBlock }.OfType<BlockManager>(), (cell, other) => (cell, other)),
+            cell => new[] { cell.Right, cell.Down }.OfType<Cell>(), (cell, other) => (cell, other)),
     ];
 
     /// <summary>A move that does something if one is found soon, else any.</summary>
-    private (BlockManager From, BlockManager To)? PickMove(Random random, List<(BlockManager From, BlockManager To)> swaps)
+    private (Cell From, Cell To)? PickMove(Random random, List<(Cell From, Cell To)> swaps)
     {
-        (BlockManager, BlockManager)? any = null;
+        (Cell, Cell)? any = null;
         for (var tries = 0; tries < 200; tries++)
         {
             var swap = swaps[random.Next(swaps.Count)];
-            if (!swap.From.IsPlayable || !swap.To.IsPlayable || swap.From._Candy == null || swap.To._Candy == null) continue;
+            if (!swap.From.IsPlayable || !swap.To.IsPlayable || swap.From.Piece == null || swap.To.Piece == null) continue;
             any = swap;
             if (Matches(swap.From, swap.To)) return swap;
         }
@@ -209,12 +209,12 @@ public sealed class RandomPlayTests : StageTest
         return any;
     }
 
-    private bool Matches(BlockManager one, BlockManager other)
+    private bool Matches(Cell one, Cell other)
     {
-        if (!one._Candy!.IsKind(ObjectKind.Candy) && !other._Candy!.IsKind(ObjectKind.Candy)) return true;
-        (one._Candy, other._Candy) = (other._Candy, one._Candy);
-        var found = board.MatchFinder.GetAllMatchedAdjacentCandys(one).Count + board.MatchFinder.GetAllMatchedAdjacentCandys(other).Count > 0;
-        (one._Candy, other._Candy) = (other._Candy, one._Candy);
+        if (!one.Piece!.IsKind(PieceKind.Sweet) && !other.Piece!.IsKind(PieceKind.Sweet)) return true;
+        (one.Piece, other.Piece) = (other.Piece, one.Piece);
+        var found = board.MatchFinder.FindMatches(one).Count + board.MatchFinder.FindMatches(other).Count > 0;
+        (one.Piece, other.Piece) = (other.Piece, one.Piece);
         return found;
     }
 
@@ -223,41 +223,41 @@ public sealed class RandomPlayTests : StageTest
     private bool watches;
     private Dictionary<SceneObject, (Vector2 Place, bool IsSeen, bool IsOnCell)> lastFrame = [];
 
-    private void Watch(int move, (BlockManager From, BlockManager To) swap, string before)
+    private void Watch(int move, (Cell From, Cell To) swap, string before)
     {
         const float farthestInAFrame = 0.75f, small = 0.3f;
-        HashSet<SceneObject?> onCells = [.. board.Grid.Select(cell => cell._Candy)];
-        var frame = GameProcess.instance!._CandyRoot!.Children
-            .ToDictionary(candy => candy, candy => (Place: Flat(candy), IsSeen: IsSeen(candy), IsOnCell: onCells.Contains(candy)));
-        foreach (var (candy, now) in frame)
+        HashSet<SceneObject?> onCells = [.. board.Grid.Select(cell => cell.Piece)];
+        var frame = LevelController.Instance!.PieceRoot!.Children
+            .ToDictionary(piece => piece, piece => (Place: Flat(piece), IsSeen: IsSeen(piece), IsOnCell: onCells.Contains(piece)));
+        foreach (var (piece, now) in frame)
         {
-            if (!lastFrame.TryGetValue(candy, out var last) || !last.IsSeen) continue;
+            if (!lastFrame.TryGetValue(piece, out var last) || !last.IsSeen) continue;
             // One that is on a cell may be replaced by a copy that flies.
             var fault = now.IsSeen && Vector2.Distance(now.Place, last.Place) > farthestInAFrame ? "jumps"
-                : !now.IsSeen && !last.IsOnCell && candy.LocalScale.X > small ? "blinks away" : null;
-            if (fault is not null) Fail($"{candy.Name} {fault} at {last.Place} in move {move + 1}, {swap.From} to {swap.To}", before);
+                : !now.IsSeen && !last.IsOnCell && piece.LocalScale.X > small ? "blinks away" : null;
+            if (fault is not null) Fail($"{piece.Name} {fault} at {last.Place} in move {move + 1}, {swap.From} to {swap.To}", before);
         }
 
         lastFrame = frame;
     }
 
-    private static bool IsSeen(SceneObject candy) =>
-        candy.ActiveInTree && candy.GetAllBelow<SpriteView>().Exists(picture => picture.Enabled && picture.Alpha > 0);
+    private static bool IsSeen(SceneObject piece) =>
+        piece.ActiveInTree && piece.GetAllBelow<SpriteView>().Exists(picture => picture.Enabled && picture.Alpha > 0);
 
     // ---- What must hold when the player has the board ----
 
-    private void Check(int move, (BlockManager From, BlockManager To) swap, string before)
+    private void Check(int move, (Cell From, Cell To) swap, string before)
     {
         HashSet<SceneObject> seen = [];
         foreach (var cell in board.Grid)
         {
-            var candy = cell._Candy;
-            if (candy == null) continue;
+            var piece = cell.Piece;
+            if (piece == null) continue;
             string? fault = null;
-            if (!seen.Add(candy!)) fault = "stands on another cell too";
-            else if (board.SpareSweets.All.Contains(candy!)) fault = "lies among the spares";
-            else if (!candy!.ActiveInTree || (candy.IsKind(ObjectKind.Candy) && !candy.Require<SpriteView>().Enabled)) fault = "is hidden";
-            else if (!Tween.IsMoving(candy) && !candy.IsKind(ObjectKind.Bug) && Vector2.Distance(Flat(candy), Flat(cell._Block)) > 0.02f) fault = $"is drawn at {candy.LocalPosition}";
+            if (!seen.Add(piece!)) fault = "stands on another cell too";
+            else if (board.SpareSweets.All.Contains(piece!)) fault = "lies among the spares";
+            else if (!piece!.ActiveInTree || (piece.IsKind(PieceKind.Sweet) && !piece.Require<SpriteView>().Enabled)) fault = "is hidden";
+            else if (!Tween.IsMoving(piece) && !piece.IsKind(PieceKind.Creature) && Vector2.Distance(Flat(piece), Flat(cell.Tile)) > 0.02f) fault = $"is drawn at {piece.LocalPosition}";
             if (fault is not null) Fail($"the sweet on {cell} {fault} after move {move + 1}, {swap.From} to {swap.To}", before);
         }
     }
@@ -266,5 +266,5 @@ public sealed class RandomPlayTests : StageTest
 
     private void Fail(string what, string before) => Assert.Fail($"{what}\n\nbefore\n{before}\nafter\n{Draw()}");
 
-    private string Draw() => string.Join('\n', board.Grid.Rows.Select(row => string.Join(' ', row.Select(cell => CaseObject.Write(cell).PadRight(4)))));
+    private string Draw() => string.Join('\n', board.Grid.Rows.Select(row => string.Join(' ', row.Select(cell => CasePiece.Write(cell).PadRight(4)))));
 }

@@ -10,20 +10,20 @@ public sealed class RingTests : BoardTest
     {
         var board = Build("1 2 / 3 4");
         var ring = Ring([2, 2, 1], [1, 2, 1]);
-        board.BigBombRings.newgroupOfRinggg.Add(ring);
+        board.BigBombRings.AllBigBombRings.Add(ring);
 
-        ring.updateColorCountInRing(2, 1, At("0,1")._Candy!, board.Object);
-        Assert.Equal([1, 1, 1], ring._ElementCount);
-        ring.updateColorCountInRing(2, 5, At("0,1")._Candy!, board.Object);
-        Assert.Equal([1, 0, 1], ring._ElementCount);
+        ring.FillSlot(2, 1, At("0,1").Piece!, board.Object);
+        Assert.Equal([1, 1, 1], ring.SlotNeeds);
+        ring.FillSlot(2, 5, At("0,1").Piece!, board.Object);
+        Assert.Equal([1, 0, 1], ring.SlotNeeds);
         Stage.Run(1.5f);
         Assert.False(Slot(2).ActiveSelf);
         Assert.True(Slot(1).ActiveSelf);
 
-        ring.updateColorCountInRing();
-        ring.updateColorCountInRing(1, 1, At("0,0")._Candy!, board.Object);
+        ring.FillSlot();
+        ring.FillSlot(1, 1, At("0,0").Piece!, board.Object);
         Assert.True(ring.IsCompleted);
-        Assert.Equal((1, 0), (board.Rings.ringggCounter, board.BigBombRings.newringggCounter));
+        Assert.Equal((1, 0), (board.Rings.RingCount, board.BigBombRings.BigBombRingCount));
         Stage.Run(1.5f);
         Assert.False(Slot(1).ActiveSelf || Slot(3).ActiveSelf);
     }
@@ -32,45 +32,45 @@ public sealed class RingTests : BoardTest
     public void A_ring_without_its_cake_leaves_its_cells_once()
     {
         var board = Build("1 2 1 3 / 3 4 4 1 / 1 4 4 2 / 2 1 3 3\nlarge ring 1,1 colours=3 counts=1");
-        EngineObject.Destroy(At("1,1")._Block.Require("ring/cake"));
-        board.Rings.groupOfRinggg[0].updateColorCountInRing();
+        EngineObject.Destroy(At("1,1").Tile.Require("ring/cake"));
+        board.Rings.AllRings[0].FillSlot();
         Settle(board);
-        var candy = At("2,2")._Candy;
-        Assert.True(candy != null);
+        var piece = At("2,2").Piece;
+        Assert.True(piece != null);
         Settle(board);
-        Assert.Same(candy, At("2,2")._Candy);
+        Assert.Same(piece, At("2,2").Piece);
     }
 
     [Fact]
     public void A_slot_keeps_its_size_when_sweets_arrive()
     {
         var board = Build("1 2 1 3 / 3 4 4 1 / 1 4 4 2 / 2 1 3 3\nlarge ring 1,1 colours=3,2 counts=5,5");
-        var slot = At("1,1")._Block.Require("ring/bomb1");
+        var slot = At("1,1").Tile.Require("ring/bomb1");
         var size = slot.LocalScale;
         Assert.NotEqual(System.Numerics.Vector3.One, size);
         foreach (var pause in (float[])[0.2f, 1])
         {
-            board.Rings.destroyCandiesRing(new collectCandyComplete(null, slot.Require("counter"), null, 1));
+            board.Rings.LandInSlot(new FlightArrival(null, slot.Require("counter"), null, 1));
             Stage.Run(pause);
         }
 
         Assert.Equal(size, slot.LocalScale);
     }
 
-    private void Settle(GamePlay board)
+    private void Settle(Board board)
     {
-        board.setVarBeforeMove();
+        board.BeginMove();
         board.StartRoutine(board.PowerEffects.EndPower());
         Stage.Run(1);
-        for (var end = Stage.Time + 30; !InputController.canInput && Stage.Time < end;) Stage.Step();
-        Assert.True(InputController.canInput);
+        for (var end = Stage.Time + 30; !InputController.IsInputEnabled && Stage.Time < end;) Stage.Step();
+        Assert.True(InputController.IsInputEnabled);
     }
 
-    private static SceneObject Slot(int number) => At("1,0")._Block.Require($"ring/bomb{number}");
+    private static SceneObject Slot(int number) => At("1,0").Tile.Require($"ring/bomb{number}");
 
-    private static RingggManager Ring(List<int> colours, List<int> counts)
+    private static Ring Ring(List<int> colours, List<int> counts)
     {
-        var look = new SceneObject("ring", At("1,0")._Block);
+        var look = new SceneObject("ring", At("1,0").Tile);
         for (var i = 0; i < counts.Count; i++)
         {
             var slot = new SceneObject($"bomb{i + 1}", look);
@@ -78,6 +78,6 @@ public sealed class RingTests : BoardTest
             foreach (var text in (string[])["counter", "hide"]) new SceneObject(text, slot).Add<TextView>().Text = $"{counts[i]}";
         }
 
-        return new RingggManager(1, At("1,0"), [At("1,0")], colours, counts);
+        return new Ring(1, At("1,0"), [At("1,0")], colours, counts);
     }
 }

@@ -6,8 +6,8 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>Where rockets strike.</summary>
 public sealed class RocketTests : BoardTest
 {
-    private static string Targets(GamePlay board, int count, params BlockManager[] without) =>
-        string.Join(' ', board.Rockets.GetFinalRocketBlastPlaces(count, [.. without]).Select(cell => cell.ToString()).Order());
+    private static string Targets(Board board, int count, params Cell[] without) =>
+        string.Join(' ', board.Rockets.PickTargets(count, [.. without]).Select(cell => cell.ToString()).Order());
 
     [Theory]
     [InlineData("100,0,0,0", "1,0 1,2")] // jelly first, then candies, for nothing else is allowed
@@ -24,7 +24,7 @@ public sealed class RocketTests : BoardTest
             42 46 42
             46 46 46
             objectives jelly
-            set SMRocketTragetProb {weights}
+            set targetChances {weights}
             """);
         Assert.Equal(expected, Targets(board, 2));
     }
@@ -32,44 +32,44 @@ public sealed class RocketTests : BoardTest
     [Fact]
     public void Plain_candies_are_left_when_the_other_groups_are_used_up()
     {
-        var board = Build("1 2:1 3\nset SMRocketTragetProb 0,100,0,0");
+        var board = Build("1 2:1 3\nset targetChances 0,100,0,0");
         Assert.Equal("0,0 0,1 0,2", Targets(board, 5));
     }
 
     [Fact]
     public void A_large_object_is_aimed_at_once_and_a_ring_never()
     {
-        var board = Build("1 2 3 4 / 2 3 4 1\nobjectives orders\nset orderNo 27,26\nset SMRocketTragetProb 100,0,0,0");
-        board.Popsicles.iceCreamBlocksList.Add([At("0,0"), At("0,1"), At("1,0"), At("1,1")]);
-        board.BigBombRings.newringggBlocksList.Add([At("0,2"), At("1,2")]);
-        var drawn = board.Rockets.GetFinalRocketBlastPlaces(1, []);
-        Assert.Contains(drawn[0], board.Popsicles.iceCreamBlocksList[0]);
-        Assert.DoesNotContain(board.Rockets.GetFinalRocketBlastPlaces(8, []), board.BigBombRings.newringggBlocksList[0].Contains);
+        var board = Build("1 2 3 4 / 2 3 4 1\nobjectives orders\nset orderIds 27,26\nset targetChances 100,0,0,0");
+        board.Popsicles.PopsicleCellsToHit.Add([At("0,0"), At("0,1"), At("1,0"), At("1,1")]);
+        board.BigBombRings.BigBombRingCellsToHit.Add([At("0,2"), At("1,2")]);
+        var drawn = board.Rockets.PickTargets(1, []);
+        Assert.Contains(drawn[0], board.Popsicles.PopsicleCellsToHit[0]);
+        Assert.DoesNotContain(board.Rockets.PickTargets(8, []), board.BigBombRings.BigBombRingCellsToHit[0].Contains);
     }
 
     [Fact]
     public void A_cone_is_aimed_at_only_where_it_has_ice()
     {
-        var board = Build("1 2 3 / 2 3 4 / 3 4 1\norders 41=1\nset SMRocketTragetProb 50,0,50,0\nlarge cone 0,0 shape=1");
-        foreach (var cell in (string[])["0,0", "0,1", "1,0"]) board.DowngradeBlockEnergy(At(cell));
+        var board = Build("1 2 3 / 2 3 4 / 3 4 1\norders 41=1\nset targetChances 50,0,50,0\nlarge cone 0,0 shape=1");
+        foreach (var cell in (string[])["0,0", "0,1", "1,0"]) board.HitCell(At(cell));
         Assert.Equal("1,1", Targets(board, 1));
-        board.DowngradeBlockEnergy(At("1,1"));
-        Assert.DoesNotContain(board.Rockets.GetFinalRocketBlastPlaces(5, []), board.Cones.coneBlocks[0].Contains);
+        board.HitCell(At("1,1"));
+        Assert.DoesNotContain(board.Rockets.PickTargets(5, []), board.Cones.ConeCells[0].Contains);
     }
 
     [Fact]
     public void Launchers_share_one_list_of_targets()
     {
         var board = Build("1 2 3 4 / 3 4 1 2");
-        List<BlockManager> targets = [At("0,1"), At("0,2"), At("0,3")];
-        board.StartRoutine(board.Rockets.FireRocketfromRocketBox(At("1,0"), 1, targets, 0));
-        board.StartRoutine(board.Rockets.FireRocketfromRocketBox(At("1,1"), 0, targets, 0));
+        List<Cell> targets = [At("0,1"), At("0,2"), At("0,3")];
+        board.StartRoutine(board.Rockets.FireVolley(At("1,0"), 1, targets, 0));
+        board.StartRoutine(board.Rockets.FireVolley(At("1,1"), 0, targets, 0));
         Assert.Empty(targets);
         Assert.Equal(150, board.Score.Points);
-        Assert.Empty(board.matchedBlock);
+        Assert.Empty(board.CellsToClear);
 
         Stage.Run(1.1f);
 
-        Assert.Equal("0,1 0,2 0,3", Write([board.matchedBlock]));
+        Assert.Equal("0,1 0,2 0,3", Write([board.CellsToClear]));
     }
 }

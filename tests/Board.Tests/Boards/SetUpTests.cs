@@ -8,23 +8,23 @@ public sealed class SetUpTests : BoardTest
 {
     private static LevelDocument Nothing => new(new XDocument(new XElement("Level")));
 
-    private static (GameProcess Level, LevelReader Reader) Start(int colours)
+    private static (LevelController Level, LevelReader Reader) Start(int colours)
     {
         var panel = new SceneObject("panel");
-        panel.Add<GamePlay>();
+        panel.Add<Board>();
         var reader = panel.Add<LevelReader>();
-        GamePlay.instance!.ColourBag._TotalColors = colours;
-        return (panel.Add<GameProcess>(), reader);
+        Board.Instance!.ColourBag.TotalColours = colours;
+        return (panel.Add<LevelController>(), reader);
     }
 
     [Fact]
     public void A_bag_gives_every_colour_equally_often_and_fills_again()
     {
         var (level, reader) = Start(5);
-        GamePlay.instance!.ColourBag.SetFixedColours();
+        Board.Instance!.ColourBag.SetFixedColours();
         for (var round = 0; round < 2; round++)
         {
-            var drawn = Enumerable.Range(0, 150).Select(_ => GamePlay.instance!.ColourBag.GetRandomCandyNo()).CountBy(colour => colour).ToList();
+            var drawn = Enumerable.Range(0, 150).Select(_ => Board.Instance!.ColourBag.DrawColour()).CountBy(colour => colour).ToList();
             Assert.Equal(5, drawn.Count);
             Assert.All(drawn, colour => Assert.Equal(30, colour.Value));
         }
@@ -34,48 +34,48 @@ public sealed class SetUpTests : BoardTest
     public void An_empty_bag_gives_a_colour_of_the_level()
     {
         var (level, _) = Start(5);
-        GamePlay.instance!.ColourBag.ColorComb = [4];
-        GamePlay.instance!.ColourBag.CreateProbabilityPool(new BoardProbability(5, 5, [50, 50], 10));
-        Assert.Equal(4, GamePlay.instance!.ColourBag.GetRandomCandyNo());
+        Board.Instance!.ColourBag.Colours = [4];
+        Board.Instance!.ColourBag.FillColourBag(new ColourMix(5, 5, [50, 50], 10));
+        Assert.Equal(4, Board.Instance!.ColourBag.DrawColour());
     }
 
     [Fact]
     public void Colours_that_the_level_needs_come_whatever_their_number()
     {
         var (level, reader) = Start(2);
-        GamePlay.instance!.Set("orderNo", (int[])[OrderId.Candy6, OrderId.Mine]);
-        GamePlay.instance!.Set("topNo", (int[])[14, 5]);
-        GamePlay.instance!.ColourBag.GetOtherColorsForProbability(Nothing, [new XElement("CandyTag", "0,21,130"), new XElement("CandyTag", "46,9,3")]);
-        Assert.Equal([6, 3, 1, 7, 5], GamePlay.instance!.ColourBag.GetOtherColors);
-        GamePlay.instance!.ColourBag.SetFixedColours();
-        Assert.Equal([6, 3, 1, 7, 5], GamePlay.instance!.ColourBag.ColorComb);
-        Assert.Equal([20, 0, 20, 0, 20, 20, 20], GamePlay.instance!.ColourBag.ColorCombProb);
+        Board.Instance!.Set("orderIds", (int[])[OrderId.Sweet6, OrderId.Mine]);
+        Board.Instance!.Set("topIds", (int[])[14, 5]);
+        Board.Instance!.ColourBag.FindNeededColours(Nothing, [new XElement("CandyTag", "0,21,130"), new XElement("CandyTag", "46,9,3")]);
+        Assert.Equal([6, 3, 1, 7, 5], Board.Instance!.ColourBag.NeededColours);
+        Board.Instance!.ColourBag.SetFixedColours();
+        Assert.Equal([6, 3, 1, 7, 5], Board.Instance!.ColourBag.Colours);
+        Assert.Equal([20, 0, 20, 0, 20, 20, 20], Board.Instance!.ColourBag.ColourWeights);
     }
 
     [Fact]
     public void So_do_those_that_fill_an_ice_bag_or_hurt_the_boss()
     {
         var (_, reader) = Start(2);
-        GamePlay.instance!.Set("topNo", (int[])[FromTopId.ColourDiamonds + 2]);
-        GamePlay.instance!.Set("ColorToDisplayForBoss", (int[])[6]);
-        GamePlay.instance!.ColourBag.GetOtherColorsForProbability(Nothing, [new XElement("CandyTag", $"0,{LevelId.ColourDiamonds + 1}")]);
-        Assert.Equal([3, 2, 6], GamePlay.instance!.ColourBag.GetOtherColors);
+        Board.Instance!.Set("topIds", (int[])[FromTopId.IceBags + 2]);
+        Board.Instance!.Set("bossColours", (int[])[6]);
+        Board.Instance!.ColourBag.FindNeededColours(Nothing, [new XElement("CandyTag", $"0,{LevelId.IceBags + 1}")]);
+        Assert.Equal([3, 2, 6], Board.Instance!.ColourBag.NeededColours);
     }
 
     [Fact]
     public void Colours_change_with_the_moves()
     {
         var (level, reader) = Start(3);
-        GamePlay.instance!.ColourBag.MoveIntervals = [10, 25];
-        GamePlay.instance!.ColourBag.ColorToDisplayProbByMove = [[40, 0, -1, 0, 0, 0, 0], [0, 100, 0, 0, 0, 0, 0]];
-        GamePlay.instance!.ColourBag.UpdateColorProbByMove(0);
-        Assert.Equal([1, 3], GamePlay.instance!.ColourBag.ColorComb.Take(2));
-        Assert.Equal([0, 0, 0, 0, 30, 30, 40], GamePlay.instance!.ColourBag.ColorCombProb.Order());
-        Assert.Equal(100, GamePlay.instance!.ColourBag.ProbabilityPool.Count);
-        GamePlay.instance!.ColourBag.UpdateColorProbByMove(1);
-        Assert.Equal(150, GamePlay.instance!.ColourBag.ProbabilityPool.Count(colour => colour == 2));
-        GamePlay.instance!.ColourBag.UpdateColorProbByMove(2);
-        Assert.Equal(25, GamePlay.instance!.ColourBag.MoveInterval);
+        Board.Instance!.ColourBag.StageEnds = [10, 25];
+        Board.Instance!.ColourBag.StageWeights = [[40, 0, -1, 0, 0, 0, 0], [0, 100, 0, 0, 0, 0, 0]];
+        Board.Instance!.ColourBag.StartColourStage(0);
+        Assert.Equal([1, 3], Board.Instance!.ColourBag.Colours.Take(2));
+        Assert.Equal([0, 0, 0, 0, 30, 30, 40], Board.Instance!.ColourBag.ColourWeights.Order());
+        Assert.Equal(100, Board.Instance!.ColourBag.BagContents.Count);
+        Board.Instance!.ColourBag.StartColourStage(1);
+        Assert.Equal(150, Board.Instance!.ColourBag.BagContents.Count(colour => colour == 2));
+        Board.Instance!.ColourBag.StartColourStage(2);
+        Assert.Equal(25, Board.Instance!.ColourBag.StageEnd);
     }
 
     [Theory]
@@ -89,29 +89,29 @@ public sealed class SetUpTests : BoardTest
         var lines = places.Chunk(2).Select(pair => $"teleport {pair[0]} {pair[1]}");
         var board = Build(string.Join('\n', [.. Enumerable.Repeat("1 2 3 4 5 6", 6), .. lines]));
         static IEnumerable<string> Sorted(string text) => text.Split(" | ").Order();
-        Assert.Equal(Sorted(chains), Sorted(Write(board.Teleports.teleportObjectsList)));
-        Assert.Equal(Sorted(paths).Select(path => path.Split(' ').Order()), Sorted(Write(board.Teleports.teleportColumns)).Select(path => path.Split(' ').Order()));
-        Assert.All(board.Teleports.teleportObjectsList.SelectMany(chain => chain), cell => Assert.NotNull(cell._Block.Find("teleport/mask")));
+        Assert.Equal(Sorted(chains), Sorted(Write(board.Teleports.Chains)));
+        Assert.Equal(Sorted(paths).Select(path => path.Split(' ').Order()), Sorted(Write(board.Teleports.ChainPaths)).Select(path => path.Split(' ').Order()));
+        Assert.All(board.Teleports.Chains.SelectMany(chain => chain), cell => Assert.NotNull(cell.Tile.Find("teleport/mask")));
         // Both ends of a way have its colour, and no other has the same.
-        Assert.Distinct(board.Teleports.teleportObjectsList.Select(chain => Assert.Single(chain.Select(cell => cell._Block.Require("teleport/lamp").Require<SpriteView>().Color).Distinct())));
+        Assert.Distinct(board.Teleports.Chains.Select(chain => Assert.Single(chain.Select(cell => cell.Tile.Require("teleport/lamp").Require<SpriteView>().Color).Distinct())));
     }
 
     [Fact]
     public void Teleports_that_lead_back_into_themselves_end()
     {
         var board = Build("1 2 / 3 4 / 5 6\nteleport 2,0 0,1\nteleport 2,1 0,0");
-        Assert.Equal("2,0 0,1 2,1 0,0".Split(' ').Order(), Assert.Single(board.Teleports.teleportObjectsList).Select(cell => cell.ToString()).Order());
+        Assert.Equal("2,0 0,1 2,1 0,0".Split(' ').Order(), Assert.Single(board.Teleports.Chains).Select(cell => cell.ToString()).Order());
     }
 
     [Fact]
     public void Sticks_stand_between_their_cells()
     {
         var board = Build("1 2 / 3 4\nstick 0,0 0,1 2\nstick 1,0 0,0");
-        Assert.Equal([(StickManager.Upright, true, 2), (StickManager.Lying, false, 1)],
-            board.Sticks.All.Select(stick => (stick._Direction, stick._Breakable, stick._BreakCount)));
-        Assert.Equal(0, board.Sticks.All[0]._Stick!.Position.X, 3);
-        Assert.Equal(90, board.Sticks.All[1]._Stick!.LocalAngle, 3);
-        Assert.True(MatchIndicator.StickInbetween(At("0,0"), At("1,0")));
-        Assert.False(MatchIndicator.StickInbetween(At("0,1"), At("1,1")));
+        Assert.Equal([(Stick.Upright, true, 2), (Stick.Lying, false, 1)],
+            board.Sticks.All.Select(stick => (stick.Direction, stick.IsBreakable, stick.HitsLeft)));
+        Assert.Equal(0, board.Sticks.All[0].Object!.Position.X, 3);
+        Assert.Equal(90, board.Sticks.All[1].Object!.LocalAngle, 3);
+        Assert.True(HintFinder.IsStickBetween(At("0,0"), At("1,0")));
+        Assert.False(HintFinder.IsStickBetween(At("0,1"), At("1,1")));
     }
 }

@@ -7,47 +7,47 @@ namespace Pelloria.Game.Tests.Boards;
 public sealed class SpecialTests : BoardTest
 {
     [Theory]
-    [InlineData(ObjectKind.StripeUp, true)]
-    [InlineData(ObjectKind.ColourBomb, false)]
+    [InlineData(PieceKind.StripeUp, true)]
+    [InlineData(PieceKind.ColourBomb, false)]
     public void Where_a_tap_fires_specials_a_colour_bomb_waits_for_its_swap(int kind, bool fires)
     {
         Build($"1 2 3 / 2 1:{kind} 4 / 3 4 2");
         Settings.SetInt("isTapOnPowerEnable", 1);
-        var special = At("1,1")._Candy;
-        GameProcess.instance!.StartRoutine(GamePlay.instance!.PowerUse.triggerThis(At("1,1")));
+        var special = At("1,1").Piece;
+        LevelController.Instance!.StartRoutine(Board.Instance!.PowerUse.TapCell(At("1,1")));
         Stage.Run(1.5f);
-        Assert.Equal(fires, At("1,1")._Candy != special);
+        Assert.Equal(fires, At("1,1").Piece != special);
     }
 
     [Fact]
     public void The_first_candy_that_falls_through_arrows_becomes_a_special()
     {
         var board = Build("1 2\n2 3\n4 1\n3 2\n4 3\nrefill 5 4");
-        board.PlusCells.GeneratePlusBlock(At("2,0"));
-        board.setVarBeforeMove();
-        board.addToMatchedBlock([At("3,0"), At("4,0")]);
-        board.StartRoutine(board.UpdateMatchBlocks());
-        board.StartRoutine(board.CheckAllAffectedColumns(true));
+        board.PlusCells.LayArrows(At("2,0"));
+        board.BeginMove();
+        board.HitAndQueue([At("3,0"), At("4,0")]);
+        board.StartRoutine(board.ClearQueuedCells());
+        board.StartRoutine(board.LetPiecesFall(true));
         Stage.Run(5);
-        Assert.Equal([ObjectKind.Candy, ObjectKind.WrapperPlus], new[] { At("3,0"), At("4,0") }.Select(cell => cell._Candy!.Kind()).Order());
-        Assert.True(InputController.canInput);
-        Assert.False(At("2,0")._Candy!.Require<SpriteView>().Enabled, "the sweet under the arrows shows");
+        Assert.Equal([PieceKind.Sweet, PieceKind.WrapperPlus], new[] { At("3,0"), At("4,0") }.Select(cell => cell.Piece!.Kind()).Order());
+        Assert.True(InputController.IsInputEnabled);
+        Assert.False(At("2,0").Piece!.Require<SpriteView>().Enabled, "the sweet under the arrows shows");
     }
 
     [Fact]
     public void A_blast_darkens_the_board_unless_it_is_dark_for_something_larger()
     {
         var board = Build("1 2");
-        Darken(board.Spotlight.BlackBgAnimForButterfly());
-        Darken(board.Spotlight.BlackBgAnim());
+        Darken(board.Spotlight.DimForColourBomb());
+        Darken(board.Spotlight.DimForLine());
         Assert.Equal(1, Sheets());
         board.Spotlight.LightUp();
-        Darken(board.Spotlight.BlackBgAnim());
+        Darken(board.Spotlight.DimForLine());
         Assert.Equal(2, Sheets());
         Stage.Run(1.2f);
         Assert.Equal(0, Sheets());
 
-        int Sheets() => board.Object.Children.Count(child => child.Name == GamePlay.Darkness);
+        int Sheets() => board.Object.Children.Count(child => child.Name == Board.Darkness);
 
         void Darken(IEnumerator<Wait> routine)
         {
@@ -57,101 +57,101 @@ public sealed class SpecialTests : BoardTest
     }
 
     [Theory]
-    [InlineData(PowerType.StripeUp, ObjectKind.StripeUp, 150, "Candy_2")]
-    [InlineData(PowerType.Wrapper, ObjectKind.Wrapper, 300, "Candy_2")]
-    [InlineData(PowerType.ColourBomb, ObjectKind.ColourBomb, 500, "Candy_2,Chocolate")]
-    [InlineData(PowerType.RocketSquare, ObjectKind.RocketSquare, 250, "Candy_2")]
-    [InlineData(PowerType.WrapperPlus, ObjectKind.WrapperPlus, 200, "Candy_2")]
-    [InlineData(PowerType.FreezeBlast, ObjectKind.FreezeBlast, 0, "Candy_2,FreezeBlast")]
-    [InlineData(8, ObjectKind.Candy, 0, "Candy_2")]
+    [InlineData(SpecialType.StripeUp, PieceKind.StripeUp, 150, "Candy_2")]
+    [InlineData(SpecialType.Wrapper, PieceKind.Wrapper, 300, "Candy_2")]
+    [InlineData(SpecialType.ColourBomb, PieceKind.ColourBomb, 500, "Candy_2,Chocolate")]
+    [InlineData(SpecialType.RocketSquare, PieceKind.RocketSquare, 250, "Candy_2")]
+    [InlineData(SpecialType.WrapperPlus, PieceKind.WrapperPlus, 200, "Candy_2")]
+    [InlineData(SpecialType.FreezeBlast, PieceKind.FreezeBlast, 0, "Candy_2,FreezeBlast")]
+    [InlineData(8, PieceKind.Sweet, 0, "Candy_2")]
     public void Each_power_makes_its_object(int power, int kind, int score, string name)
     {
         var board = Build("2 1");
         Make(board, "0,0", power);
-        Assert.Equal((kind, score, name), (At("0,0")._Candy!.Kind(), board.Score.Points, At("0,0")._Candy!.Name));
+        Assert.Equal((kind, score, name), (At("0,0").Piece!.Kind(), board.Score.Points, At("0,0").Piece!.Name));
     }
 
     [Fact]
     public void The_light_of_a_new_special_falls_with_it_and_stays_where_it_goes_off()
     {
         var board = Build("1 2\n3 4\n2 1\nrefill 5 4");
-        var special = At("0,0")._Candy!;
-        board.StartRoutine(board.Specials.AddPowerEffectToCandy(At("0,0"), PowerType.ColourBomb, generatedByMove: true));
+        var special = At("0,0").Piece!;
+        board.StartRoutine(board.Specials.TurnIntoSpecial(At("0,0"), SpecialType.ColourBomb, byMove: true));
         Stage.Step();
-        var lights = ParticleSpawner.PartiplePoolRoot.Children.Where(effect => effect.ActiveSelf).ToList();
+        var lights = ParticleSpawner.ParticlePoolRoot.Children.Where(effect => effect.ActiveSelf).ToList();
         Assert.Equal(["highlights", "power_generate", "rainbow_blast"], lights.Select(light => light.Name).Order());
-        board.addToMatchedBlock([At("2,0")]);
-        board.StartRoutine(board.UpdateMatchBlocks());
-        board.StartRoutine(board.CheckAllAffectedColumns(false));
+        board.HitAndQueue([At("2,0")]);
+        board.StartRoutine(board.ClearQueuedCells());
+        board.StartRoutine(board.LetPiecesFall(false));
         Stage.Run(0.8f);
-        Assert.True(At("1,0")._Candy == special);
+        Assert.True(At("1,0").Piece == special);
         Assert.All(lights, light => Assert.Equal((special.Position.X, special.Position.Y), (light.Position.X, light.Position.Y)));
 
         var (place, lit) = (special.Position, lights.FindAll(light => light.ActiveSelf));
-        board.StartRoutine(board.SpareSweets.RecycleThisCandy(special, doAnim: true));
+        board.StartRoutine(board.SpareSweets.RecyclePiece(special, isAnimated: true));
         Stage.Run(0.3f);
-        Assert.Equal(CellMaker.StockPosition, special.Position);
+        Assert.Equal(CellMaker.SparePosition, special.Position);
         Assert.NotEmpty(lit);
         Assert.All(lit, light => Assert.Equal((true, place.X, place.Y), (light.ActiveInTree, light.Position.X, light.Position.Y)));
     }
 
     [Theory]
-    [InlineData(ObjectKind.GiftBox)]
-    [InlineData(ObjectKind.Key)]
-    [InlineData(ObjectKind.CandyBag)]
+    [InlineData(PieceKind.GiftBox)]
+    [InlineData(PieceKind.Key)]
+    [InlineData(PieceKind.CandyBag)]
     public void Some_objects_stay_what_they_are(int kind)
     {
         var board = Build($"2:{kind} 1");
-        Make(board, "0,0", PowerType.Wrapper);
-        Assert.Equal(kind, At("0,0")._Candy!.Kind());
+        Make(board, "0,0", SpecialType.Wrapper);
+        Assert.Equal(kind, At("0,0").Piece!.Kind());
     }
 
     [Fact]
     public void A_ghost_that_becomes_a_wrapper_is_one_of_the_colour_that_it_shows()
     {
         var board = Build("2 1 1 3\n3 2 4 2\ncolours 4");
-        board.GhostSweets.GenerateGhostCandy(At("0,0")._Candy!);
-        Make(board, "0,0", PowerType.Wrapper);
+        board.GhostSweets.Make(At("0,0").Piece!);
+        Make(board, "0,0", SpecialType.Wrapper);
         Stage.Step();
-        var wrapper = At("0,0")._Candy!;
+        var wrapper = At("0,0").Piece!;
         var look = Assert.Single(wrapper.Children, part => part.ActiveSelf);
         Assert.Equal((false, "Candy_1_Wrapper"), (wrapper.Require<SpriteView>().Enabled, look.Require("Power").Require<SpriteView>().Sprite));
-        Assert.Equal("0,1 0,2", Write(board.MatchFinder.GetAllMatchedAdjacentCandys(At("0,0"))));
+        Assert.Equal("0,1 0,2", Write(board.MatchFinder.FindMatches(At("0,0"))));
     }
 
     [Fact]
     public void A_special_that_becomes_another_one_keeps_no_part_of_its_old_look()
     {
         var board = Build("2:1 1");
-        Make(board, "0,0", PowerType.RocketSquare);
-        Make(board, "0,0", PowerType.Wrapper);
+        Make(board, "0,0", SpecialType.RocketSquare);
+        Make(board, "0,0", SpecialType.Wrapper);
         Stage.Step();
-        Assert.Equal("Candy_2_Bomb", Assert.Single(At("0,0")._Candy!.Children, part => part.ActiveSelf).Name);
+        Assert.Equal("Candy_2_Bomb", Assert.Single(At("0,0").Piece!.Children, part => part.ActiveSelf).Name);
     }
 
     [Theory]
-    [InlineData(ObjectKind.ExtraTime)]
-    [InlineData(ObjectKind.ExtraMoves)]
+    [InlineData(PieceKind.ExtraTime)]
+    [InlineData(PieceKind.ExtraMoves)]
     public void A_special_does_not_keep_the_number_of_what_it_was(int kind)
     {
         var board = Build($"2:{kind} 1");
-        var parts = At("0,0")._Candy!.Children.Where(part => part.ActiveSelf).ToList();
-        Make(board, "0,0", PowerType.StripeUp);
+        var parts = At("0,0").Piece!.Children.Where(part => part.ActiveSelf).ToList();
+        Make(board, "0,0", SpecialType.StripeUp);
         Stage.Step();
         Assert.NotEmpty(parts);
         Assert.All(parts, part => Assert.True(part == null));
-        Assert.Equal("Candy_2_V_Rocket", Assert.Single(At("0,0")._Candy!.Children, part => part.ActiveSelf).Name);
+        Assert.Equal("Candy_2_V_Rocket", Assert.Single(At("0,0").Piece!.Children, part => part.ActiveSelf).Name);
     }
 
     [Theory]
-    [InlineData(ObjectKind.StripeUp, "Candy_4_Stripe_Up")]
-    [InlineData(ObjectKind.Wrapper, "Candy_4_Wrapper")]
+    [InlineData(PieceKind.StripeUp, "Candy_4_Stripe_Up")]
+    [InlineData(PieceKind.Wrapper, "Candy_4_Wrapper")]
     public void A_special_of_another_colour_looks_like_it(int kind, string picture)
     {
         var board = Build($"2:{kind} 1");
-        var candy = At("0,0")._Candy!;
-        board.changeCandyColor(candy, 4, true);
-        Assert.Equal(picture, Assert.Single(candy.Children, part => part.ActiveSelf).Find("Power")!.Require<sp2dSprite>().Sprite);
+        var piece = At("0,0").Piece!;
+        board.ExchangeColour(piece, 4, true);
+        Assert.Equal(picture, Assert.Single(piece.Children, part => part.ActiveSelf).Find("Power")!.Require<BoardSprite>().Sprite);
     }
 
     [Theory]
@@ -162,11 +162,11 @@ public sealed class SpecialTests : BoardTest
     public void Snow_shields_what_lies_behind_it(int size, string snow, string taken)
     {
         var board = Build("1 2 3 4 5 / 3 4 5 1 2 / 5 1 2 3 4 / 2 3 4 5 1 / 4 5 1 2 3");
-        foreach (var place in snow.Split(' ', StringSplitOptions.RemoveEmptyEntries)) At(place)._BlockType = CellCode.Snow;
-        var found = board.Blasts.GetSquareMatrix(At("2,2"), size, isBlastParticle: false, destroySelf: false);
+        foreach (var place in snow.Split(' ', StringSplitOptions.RemoveEmptyEntries)) At(place).Code = CellCode.Snow;
+        var found = board.Blasts.GetSquare(At("2,2"), size, showsBlast: false, takesMiddle: false);
         Assert.Equal(taken, string.Join(' ', found.Select(cell => cell.ToString()).Order()));
     }
 
-    private static void Make(GamePlay board, string place, int power) =>
-        board.StartRoutine(board.Specials.AddPowerEffectToCandy(At(place), power));
+    private static void Make(Board board, string place, int power) =>
+        board.StartRoutine(board.Specials.TurnIntoSpecial(At(place), power));
 }

@@ -9,10 +9,10 @@ public sealed class ThingTests : BoardTest
     public void A_honeycomb_without_its_number_is_full()
     {
         var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4 / 3 1 1 2\nlarge honeycomb 1,1 shape=1011 colour=1 count=9");
-        At("1,1")._Candy!.Require("shapedHC").RemovePart("badge");
+        At("1,1").Piece!.Require("shapedHC").RemovePart("badge");
         Settle(board);
-        Assert.Equal(1, board.Honeycombs.shapedHCCounter);
-        Assert.NotEqual(ObjectKind.ShapedHoneycomb, At("1,1")._Candy!.Kind());
+        Assert.Equal(1, board.Honeycombs.HoneycombCount);
+        Assert.NotEqual(PieceKind.Honeycomb, At("1,1").Piece!.Kind());
     }
 
     [Theory]
@@ -21,9 +21,9 @@ public sealed class ThingTests : BoardTest
     public void A_jam_whose_colour_was_left_open_gets_one_of_the_level(string colours, int jams)
     {
         var board = Build($"1 2 3 4 / 3 4 1 2 / 1 2 3 4\ncolours 4\nlarge jam 1,1 colours={colours}");
-        var plate = Assert.Single(board.JamSlices.JamSliceObjList);
-        Assert.Equal(jams, plate._ColorIds.Count(colour => colour.TryParseInt(0) is >= 1 and <= 4));
-        Assert.All(Enumerable.Range(1, jams), slot => Assert.True(At("1,1")._Candy!.Require($"jamSlice/plate/{slot}").ActiveSelf));
+        var plate = Assert.Single(board.JamSlices.JamPlatesOnBoard);
+        Assert.Equal(jams, plate.Colours.Count(colour => colour.ToIntOrDefault(0) is >= 1 and <= 4));
+        Assert.All(Enumerable.Range(1, jams), slot => Assert.True(At("1,1").Piece!.Require($"jamSlice/plate/{slot}").ActiveSelf));
     }
 
     /// <summary>Makers of levels divide them as they please.</summary>
@@ -33,13 +33,13 @@ public sealed class ThingTests : BoardTest
     public void A_bee_flies_to_the_columns_of_its_jar(string columns)
     {
         var board = Build("1 2 1 3 5 4 / 3 1 3 2 4 5 / 4 5 3:58:1 3 1 2 / 5 3 4 4 3 1\ncolours 5");
-        At("2,2")._Candy!.Require("HC-Columns").Require<TextView>().Text = columns;
-        At("2,2")._Candy!.Require("HCThrowCount").Require<TextView>().Text = "2";
+        At("2,2").Piece!.Require("HC-Columns").Require<TextView>().Text = columns;
+        At("2,2").Piece!.Require("HCThrowCount").Require<TextView>().Text = "2";
         CaseActions.Start(board, new CaseLine(0, "hit", ["2,2"]));
         List<int> made = [];
         for (var end = Stage.Time + 6; Stage.Time < end; Stage.Step())
             foreach (var cell in board.Grid)
-                if (GamePlay.HoldsKind(cell, ObjectKind.CollectorJar) && !made.Contains(cell._ColumnID)) made.Add(cell._ColumnID);
+                if (Board.HoldsKind(cell, PieceKind.CollectorJar) && !made.Contains(cell.Column)) made.Add(cell.Column);
         Assert.Equal([1, 4], made.Order());
     }
 
@@ -47,26 +47,26 @@ public sealed class ThingTests : BoardTest
     [Fact]
     public void A_doll_is_collected_once()
     {
-        var board = Build("1 2 3 4 / 3 4:28 1 2 / 1 2 3 4\nset spObjCounter 2");
-        var doll = At("1,1")._Candy!;
-        board.StartRoutine(board.Flowers.collectSPObj(doll));
+        var board = Build("1 2 3 4 / 3 4:28 1 2 / 1 2 3 4\nset DollsLeft 2");
+        var doll = At("1,1").Piece!;
+        board.StartRoutine(board.Flowers.CollectRipeDoll(doll));
         Stage.Run(0.1f);
-        var others = board.Grid.Select(cell => cell._Candy).ToList();
-        board.StartRoutine(board.Flowers.collectSPObj(doll));
+        var others = board.Grid.Select(cell => cell.Piece).ToList();
+        board.StartRoutine(board.Flowers.CollectRipeDoll(doll));
         Stage.Run(0.1f);
-        Assert.Equal(1, board.Flowers.spObjCounter);
-        Assert.Equal(others, board.Grid.Select(cell => cell._Candy).ToList());
+        Assert.Equal(1, board.Flowers.DollsLeft);
+        Assert.Equal(others, board.Grid.Select(cell => cell.Piece).ToList());
     }
 
     [Theory]
-    [InlineData(ObjectKind.TimerBomb)]
-    [InlineData(ObjectKind.ExtraTime)]
-    [InlineData(ObjectKind.IceCreamCup)]
+    [InlineData(PieceKind.TimerBomb)]
+    [InlineData(PieceKind.ExtraTime)]
+    [InlineData(PieceKind.IceCreamCup)]
     public void What_is_matched_for_its_colour_splashes_like_a_sweet(int kind)
     {
         var board = Build($"1 2 3 4 / 3 4:{kind} 1 2 / 1 2 3 4");
-        board.StartRoutine(board.DestroyThisCandy(At("1,1")));
-        Assert.Contains(GameProcess.instance!._CandyRoot!.Children, part => part is { Name: "CandyBasicParticle", ActiveSelf: true });
+        board.StartRoutine(board.HitPiece(At("1,1")));
+        Assert.Contains(LevelController.Instance!.PieceRoot!.Children, part => part is { Name: "CandyBasicParticle", ActiveSelf: true });
     }
 
     /// <summary>Though what is seen of it is a part of its own.</summary>
@@ -74,18 +74,18 @@ public sealed class ThingTests : BoardTest
     public void A_stripe_that_goes_off_splashes_with_its_column()
     {
         var board = Build("1 2 3 / 3 4:1 2 / 1 2 3");
-        board.StartRoutine(board.DestroyThisCandy(At("1,1")));
-        Assert.Equal(3, GameProcess.instance!._CandyRoot!.Children.Count(part => part is { Name: "CandyBasicParticle", ActiveSelf: true }));
+        board.StartRoutine(board.HitPiece(At("1,1")));
+        Assert.Equal(3, LevelController.Instance!.PieceRoot!.Children.Count(part => part is { Name: "CandyBasicParticle", ActiveSelf: true }));
     }
 
     /// <summary>Their number only shows where they go: nothing waits for it.</summary>
     [Fact]
     public void Seconds_count_before_their_number_reaches_the_clock()
     {
-        var board = Build($"1 2 3 4 / 3 4:{ObjectKind.ExtraTime} 1 2 / 1 2 3 4\nmode Time\nseconds 30");
-        var (before, number) = (board.LevelClock.SecondsLeft, At("1,1")._Candy!.Require(GamePlay.ShownNumber));
-        board.StartRoutine(board.DestroyThisCandy(At("1,1")));
-        Assert.Equal((before + 5, 0), (board.LevelClock.SecondsLeft, board.InTheAir.Count));
+        var board = Build($"1 2 3 4 / 3 4:{PieceKind.ExtraTime} 1 2 / 1 2 3 4\nmode Time\nseconds 30");
+        var (before, number) = (board.LevelClock.SecondsLeft, At("1,1").Piece!.Require(Board.ShownNumber));
+        board.StartRoutine(board.HitPiece(At("1,1")));
+        Assert.Equal((before + 5, 0), (board.LevelClock.SecondsLeft, board.PendingFlights.Count));
         Stage.Run(0.4f);
         Assert.True(number.ActiveInTree);
         Stage.Run(0.4f);
@@ -100,30 +100,30 @@ public sealed class ThingTests : BoardTest
     public void A_hit_is_felt(string thing, string look)
     {
         var board = Build($"1 2 3 4 / 3 {thing} 1 2 / 1 2 3 4");
-        var hit = look.Length > 0 ? At("1,1")._Candy!.Require(look) : At("1,1")._Candy!;
-        board.StartRoutine(board.DestroyThisCandy(At("1,1")));
+        var hit = look.Length > 0 ? At("1,1").Piece!.Require(look) : At("1,1").Piece!;
+        board.StartRoutine(board.HitPiece(At("1,1")));
         Stage.Run(0.1f);
         Assert.NotEqual(hit.LocalScale.X, hit.LocalScale.Y);
         Stage.Run(1);
         Assert.Equal(1, hit.LocalScale.X);
     }
 
-    private void Settle(GamePlay board)
+    private void Settle(Board board)
     {
         CaseActions.Start(board, new CaseLine(0, "fall", []));
-        for (var end = Stage.Time + 30; !InputController.canInput && Stage.Time < end;) Stage.Step();
-        Assert.True(InputController.canInput);
+        for (var end = Stage.Time + 30; !InputController.IsInputEnabled && Stage.Time < end;) Stage.Step();
+        Assert.True(InputController.IsInputEnabled);
     }
 
     [Fact]
     public void A_pineapple_is_seen_until_it_is_in_its_slicer()
     {
-        var board = Build("1 2 3 / 2 0:51 4 / 3 0:50 1\ncolours 4\nset shuffling true\norders 36=2");
-        var pineapple = At("1,1")._Candy!.Require("pineApple");
+        var board = Build("1 2 3 / 2 0:51 4 / 3 0:50 1\ncolours 4\nset IsShuffling true\norders 36=2");
+        var pineapple = At("1,1").Piece!.Require("pineApple");
         CaseActions.Start(board, new CaseLine(0, "fall", []));
-        while (board.FruitSlicers.PineAppleCounter == 0) Stage.Step();
+        while (board.FruitSlicers.PineappleCount == 0) Stage.Step();
         Stage.Run(0.2f);
-        Assert.InRange(pineapple.Position.Y, At("2,1")._Block.Position.Y, At("1,1")._Block.Position.Y - 0.1f);
+        Assert.InRange(pineapple.Position.Y, At("2,1").Tile.Position.Y, At("1,1").Tile.Position.Y - 0.1f);
         Stage.Run(0.1f);
         Assert.True(pineapple == null);
     }

@@ -15,14 +15,14 @@ public sealed class WaysOfThingsTests : BoardTest
 
     private void Settle()
     {
-        for (var end = Stage.Time + 30; !InputController.canInput; Stage.Step()) Assert.True(Stage.Time < end, "the input stays shut");
+        for (var end = Stage.Time + 30; !InputController.IsInputEnabled; Stage.Step()) Assert.True(Stage.Time < end, "the input stays shut");
     }
 
     private static void Swipe(string from, string to)
     {
-        var board = GamePlay.instance!;
-        board.setVarBeforeMove();
-        board.StartRoutine(board.SwipeThisCandys(At(from), At(to)));
+        var board = Board.Instance!;
+        board.BeginMove();
+        board.StartRoutine(board.SwapPieces(At(from), At(to)));
     }
 
     [Fact]
@@ -37,17 +37,17 @@ public sealed class WaysOfThingsTests : BoardTest
             46 46 45 46 46
             colours 5
             """);
-        var bag = At("1,2")._Candy!;
-        foreach (var place in (string[])["2,2", "3,2"]) board.SpareSweets.Add(At(place)._Candy!);
-        (At("2,2")._Candy, At("3,2")._Candy) = (null, null);
-        board.setVarBeforeMove();
+        var bag = At("1,2").Piece!;
+        foreach (var place in (string[])["2,2", "3,2"]) board.SpareSweets.Add(At(place).Piece!);
+        (At("2,2").Piece, At("3,2").Piece) = (null, null);
+        board.BeginMove();
         board.IceBags.ShowCount(bag.Require("counter").Require<TextView>(), 0);
-        board.affectedColumns.Add(2);
+        board.FallingColumns.Add(2);
         board.StartRoutine(board.PowerEffects.EndPower());
         Settle();
         Stage.Run(0.3f);
         Settle();
-        Assert.Equal(At("2,2"), board.Grid.returnBlockForCandy(bag));
+        Assert.Equal(At("2,2"), board.Grid.FindCell(bag));
     }
 
     /// <summary>What turns its colour at a tap goes through those of the level.</summary>
@@ -57,9 +57,9 @@ public sealed class WaysOfThingsTests : BoardTest
         var board = Build("3:22 1 2 / 1 2 3\ncolours 4");
         foreach (var colour in (int[])[4, 1])
         {
-            GameProcess.instance!.StartRoutine(board.PowerUse.triggerThis(At("0,0")));
-            var thing = At("0,0")._Candy!;
-            Assert.Equal((colour, ObjectKind.ObjectA, $"Candy_{colour}_ObjA"), (thing.Colour(), thing.Kind(), thing.Require<sp2dSprite>().Sprite));
+            LevelController.Instance!.StartRoutine(board.PowerUse.TapCell(At("0,0")));
+            var thing = At("0,0").Piece!;
+            Assert.Equal((colour, PieceKind.ObjectA, $"Candy_{colour}_ObjA"), (thing.Colour(), thing.Kind(), thing.Require<BoardSprite>().Sprite));
         }
     }
 
@@ -67,7 +67,7 @@ public sealed class WaysOfThingsTests : BoardTest
     public void A_hammered_bag_takes_one_sweet_less()
     {
         var board = Build(Rows + "\ncolours 5");
-        var bag = At("1,2")._Candy!;
+        var bag = At("1,2").Piece!;
         Assert.True(board.PowerUse.UsePower(PowerIds.Hammer, At("1,2"), false));
         Settle();
         Assert.Equal((2, 2), (bag.CountOf("counter"), bag.CountOf("hide")));
@@ -87,11 +87,11 @@ public sealed class WaysOfThingsTests : BoardTest
             5 3 4 4 2
             colours 5
             """);
-        var bag = At("1,2")._Candy!;
+        var bag = At("1,2").Piece!;
         board.IceBags.ShowCount(bag.Require("counter").Require<TextView>(), 0);
         Stage.Run(0.3f);
         Settle();
-        Assert.Equal(At(changesPlaces ? "2,2" : "1,2"), board.Grid.returnBlockForCandy(bag));
+        Assert.Equal(At(changesPlaces ? "2,2" : "1,2"), board.Grid.FindCell(bag));
     }
 
     [Fact]
@@ -107,11 +107,11 @@ public sealed class WaysOfThingsTests : BoardTest
             colours 5
             teleport 1,1 3,2
             """);
-        var (first, second) = (At("1,1")._Candy!, At("3,2")._Candy!);
-        board.setVarBeforeMove();
-        board.StartRoutine(board.afterMove(countMove: true, affected: false));
+        var (first, second) = (At("1,1").Piece!, At("3,2").Piece!);
+        board.BeginMove();
+        board.StartRoutine(board.EndMove(countMove: true, affected: false));
         Settle();
-        Assert.Equal(("3,2", "4,2"), ($"{board.Grid.returnBlockForCandy(first)}", $"{board.Grid.returnBlockForCandy(second)}"));
+        Assert.Equal(("3,2", "4,2"), ($"{board.Grid.FindCell(first)}", $"{board.Grid.FindCell(second)}"));
     }
 
     [Fact]
@@ -124,14 +124,14 @@ public sealed class WaysOfThingsTests : BoardTest
             colours 5
             refill 5 3 2
             """);
-        board.setVarBeforeMove();
-        new SceneObject("bomb", board.Object).Add<SlerpTrophyTrail>().startAnimation(default, At("0,2")._Candy!.Position, At("0,2"), PowerType.Wrapper, 1, false);
+        board.BeginMove();
+        new SceneObject("bomb", board.Object).Add<WonSpecialFlight>().StartAnimation(default, At("0,2").Piece!.Position, At("0,2"), SpecialType.Wrapper, 1, false);
         Stage.Run(1.1f);
-        Assert.Equal(ObjectKind.Wrapper, At("0,2")._Candy!.Kind());
-        board.affectedColumns.Add(2);
+        Assert.Equal(PieceKind.Wrapper, At("0,2").Piece!.Kind());
+        board.FallingColumns.Add(2);
         board.StartRoutine(board.PowerEffects.EndPower());
         Settle();
-        Assert.DoesNotContain(board.Grid, cell => board.MatchFinder.GetAllMatchedAdjacentCandys(cell).Count > 0);
+        Assert.DoesNotContain(board.Grid, cell => board.MatchFinder.FindMatches(cell).Count > 0);
     }
 
     [Fact]
@@ -146,8 +146,8 @@ public sealed class WaysOfThingsTests : BoardTest
             """);
         Swipe("1,1", "0,1");
         Settle();
-        Assert.Equal(1, board.IceBags.colorDiamondCounter);
-        Assert.NotNull(At("1,2")._Candy);
+        Assert.Equal(1, board.IceBags.IceBagCount);
+        Assert.NotNull(At("1,2").Piece);
         Assert.True(Stage.Time > 3, "the gift takes its time");
     }
 }

@@ -16,9 +16,9 @@ public sealed class CreatorTests : WindowPlayTest
 
     private void OpenMapOf(string level)
     {
-        File.WriteAllText(Path.Combine(levels, $"Level-{level}.xml"), Board);
+        File.WriteAllText(Path.Combine(levels, $"Level-{level}.xml"), SmallLevel);
         OpenMap(3);
-        (GameEditor.withCreator, GameEditor.LevelsFolder) = (true, levels);
+        (GameEditor.IsMakingLevels, GameEditor.LevelsFolder) = (true, levels);
     }
 
     [Theory]
@@ -30,8 +30,8 @@ public sealed class CreatorTests : WindowPlayTest
     {
         OpenMapOf("3");
         UserProfile.LevelName = lastNamed;
-        Stage.FindFirst<EpisodeScreen>()!.OnLevelButtonPressed(3);
-        Until(() => Top != ScreenNames.EpisodeScreen);
+        Stage.FindFirst<MapScreen>()!.OnLevelButtonPressed(3);
+        Until(() => Top != ScreenNames.Map);
         Assert.Equal((ScreenNames.BoostScreen, "3"), (Top, UserProfile.LevelName));
         Assert.Equal([12, 3], LevelPreview.Read()!.Goals.Select(goal => goal.Count));
     }
@@ -41,18 +41,18 @@ public sealed class CreatorTests : WindowPlayTest
     public void A_level_of_any_number_is_tried_with_all_powers_and_none_is_used_up()
     {
         OpenMapOf("2300");
-        UserProfile.instance.SetPowerCount(PowerIds.Rainbow, 1);
-        Stage.FindFirst<EpisodeScreen>()!.OnLevelButtonPressed(2300);
-        Until(() => Top == ScreenNames.BoostScreen && InputController.canInput);
-        Boosts.OnPowerClick(PowerIds.Rainbow);
+        UserProfile.Instance.SetPowerCount(PowerIds.ColourBomb, 1);
+        Stage.FindFirst<MapScreen>()!.OnLevelButtonPressed(2300);
+        Until(() => Top == ScreenNames.BoostScreen && InputController.IsInputEnabled);
+        Boosts.OnPowerClick(PowerIds.ColourBomb);
         Tap("btn-play");
         Until(IsPlaying);
-        Assert.Equal((2300, 1), (UserProfile.CurrentLevel, Play.Grid.Count(cell => GamePlay.HoldsKind(cell, ObjectKind.ColourBomb))));
+        Assert.Equal((2300, 1), (UserProfile.CurrentLevel, Play.Grid.Count(cell => Board.HoldsKind(cell, PieceKind.ColourBomb))));
         Tap("Power-2");
-        Assert.Equal(PowerIds.Hammer, GamePlay.instance!.PowerUse.ArmedPower);
-        GamePlay.instance!.PowerUse.UseArmedPower(Play.Grid.GetNormalBlocks()[0]);
-        Until(() => InputController.canInput);
-        Assert.Equal((1, 2), (UserProfile.instance.GetPowerCount(PowerIds.Rainbow), UserProfile.instance.GetPowerCount(PowerIds.Hammer)));
+        Assert.Equal(PowerIds.Hammer, Board.Instance!.PowerUse.ArmedPower);
+        Board.Instance!.PowerUse.UseArmedPower(Play.Grid.GetPlainSweetCells()[0]);
+        Until(() => InputController.IsInputEnabled);
+        Assert.Equal((1, 2), (UserProfile.Instance.GetPowerCount(PowerIds.ColourBomb), UserProfile.Instance.GetPowerCount(PowerIds.Hammer)));
         Win(1, 100);
         // The button of the map would say that more levels come soon.
         Assert.Equal(0, Settings.GetInt("gameComplete"));
@@ -64,7 +64,7 @@ public sealed class CreatorTests : WindowPlayTest
         OpenMapOf("draft");
         UserProfile.SetCurrentLevel(3);
         Selector("draft").OnPlayButtonPressed();
-        Until(() => Top == ScreenNames.GamePlay);
+        Until(() => Top == ScreenNames.Level);
         Assert.Equal(("draft", 3), (UserProfile.LevelName, UserProfile.CurrentLevel));
     }
 
@@ -74,9 +74,9 @@ public sealed class CreatorTests : WindowPlayTest
     public void After_a_test_play_the_ways_on_lead_to_the_same_level_and_to_the_next(string name)
     {
         OpenMapOf(name);
-        File.WriteAllText(Path.Combine(levels, "Level-4.xml"), Board);
+        File.WriteAllText(Path.Combine(levels, "Level-4.xml"), SmallLevel);
         // What players are told stays away.
-        EpisodeScreenManager.instance!.DoShowComingSoon = true;
+        MapController.Instance!.ShouldShowComingSoon = true;
         Selector(name).OnPlayButtonPressed();
         Until(IsPlaying);
         Lose();
@@ -103,9 +103,9 @@ public sealed class CreatorTests : WindowPlayTest
         selector.OnPlayButtonPressed();
         Until(IsPlaying);
         var (board, place) = (Play, Screen.TopPanel!.Require("Main-Panel").Position);
-        if (isSmallWindow) GUIDisplay.StartGame();
+        if (isSmallWindow) SmallLevelSelector.StartGame();
         else Selector("3").OnPlayButtonPressed();
-        Until(() => GamePlay.instance != board && IsPlaying());
+        Until(() => Board.Instance != board && IsPlaying());
         Stage.Run(3);
         Assert.Equal((true, place), (Screen.TopPanel.ActiveInTree, Screen.TopPanel.Require("Main-Panel").Position));
     }
@@ -122,31 +122,31 @@ public sealed class CreatorTests : WindowPlayTest
         Selector("1").OnPlayButtonPressed();
         Stage.Run(1);
         Assert.Same(board, Play);
-        GUIDisplay.StartGame();
+        SmallLevelSelector.StartGame();
         Stage.Run(1);
         Assert.NotSame(board, Play);
         Assert.NotEqual(default, Screen.PowerPanelBottom!.Parent!.AnchoredPosition);
         Until(IsTaught);
 
-        static bool IsTaught() => Top == ScreenNames.GamePlay && InputController.canInput && Screen.GamePlayRootPanel!.Get<ReadHelp>() is { CurrentStep: not null };
+        static bool IsTaught() => Top == ScreenNames.Level && InputController.IsInputEnabled && Screen.LevelRoot!.Get<LessonRunner>() is { CurrentStep: not null };
     }
 
     [Fact]
     public void After_a_level_against_the_clock_the_next_one_counts_moves_again()
     {
         OpenMapOf("3");
-        File.WriteAllText(Path.Combine(levels, "Level-4.xml"), Board);
-        File.WriteAllText(Path.Combine(levels, "Level-3.xml"), Board.Replace("<Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>", "<Mode>Time</Mode><TotalTime>60</TotalTime>"));
+        File.WriteAllText(Path.Combine(levels, "Level-4.xml"), SmallLevel);
+        File.WriteAllText(Path.Combine(levels, "Level-3.xml"), SmallLevel.Replace("<Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>", "<Mode>Time</Mode><TotalTime>60</TotalTime>"));
         Selector("3").OnPlayButtonPressed();
         Until(IsPlaying);
-        var icon = Screen.Object.Require<SetGamePlayUIHardLevel>().movesIcon!;
+        var icon = Screen.Object.Require<HardLevelHeader>().MovesIcon!;
         Assert.Equal("clock", icon.Sprite);
         Selector("3").OnNextButtonPressed();
         Until(() => UserProfile.CurrentLevel == 4 && IsPlaying());
         Assert.Equal("moves", icon.Sprite);
     }
 
-    private static bool IsPlaying() => Top == ScreenNames.GamePlay && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading;
+    private static bool IsPlaying() => Top == ScreenNames.Level && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened;
 
     [Fact]
     public void A_missing_level_is_told_above_the_window_that_asked_for_it()
@@ -157,7 +157,7 @@ public sealed class CreatorTests : WindowPlayTest
         var selector = Selector("99_SP");
         selector.OnPlayButtonPressed();
         Until(() => Top == ScreenNames.CommonPopup);
-        Assert.StartsWith("Level-99_SP: ", Window.Require<CommonPopup>().txtContent!.Text);
+        Assert.StartsWith("Level-99_SP: ", Window.Require<CommonPopup>().ContentText!.Text);
         Assert.True(Window.Require<SortingGroup>().Plane > selector.Object.Require<SortingGroup>().Plane);
     }
 
@@ -166,18 +166,18 @@ public sealed class CreatorTests : WindowPlayTest
     public void Who_has_no_test_server_is_told_so_in_place_of_50000_errors()
     {
         OpenMapOf("3");
-        StackManager.instance.SpawnUIScreen(nameof(LevelManager));
+        ScreenStack.Instance.OpenScreen("LevelManager");
         Stage.Run(1);
         Tap("btn-replace");
         Stage.Run(1);
-        Assert.Equal("ERROR : no TestHost is set", Window.Require<LevelManager>().txtMessage!.Text);
+        Assert.Equal("ERROR : no TestHost is set", Window.Require<LevelDownloadScreen>().MessageText!.Text);
     }
 
     private LevelSelector Selector(string typed)
     {
-        Templates.Load("Prefabs/CreatorUI")!.Spawn().Require<CreatorUI>().OnBtnLevelSelectorPressed();
+        Templates.Load("Prefabs/CreatorUI")!.Spawn().Require<CreatorTab>().OnSelectLevelButtonPressed();
         var selector = Stage.FindFirst<LevelSelector>()!;
-        selector.inputLevelNo!.Text = typed;
+        selector.LevelInput!.Text = typed;
         return selector;
     }
 }

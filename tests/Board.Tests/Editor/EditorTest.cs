@@ -22,7 +22,7 @@ public abstract class EditorTest : StageTest
     protected GameEditor Open(string name)
     {
         GameEditor.LevelsFolder = Folder;
-        GameEditor.withCreator = true;
+        GameEditor.IsMakingLevels = true;
         UserProfile.LevelName = name;
         Stage.View.Resize(960, 640);
         Templates.Load("Scenes/GameEditor")!.Spawn();
@@ -38,7 +38,7 @@ public abstract class EditorTest : StageTest
         Stage = new Stage(StageOptions.Test);
     }
 
-    protected Vector2 Cell(int row, int column) => new(Editor.BlockContainer.Require($"Block_{row}_{column}").Position.X, Editor.BlockContainer.Require($"Block_{row}_{column}").Position.Y);
+    protected Vector2 Cell(int row, int column) => new(Editor.CellContainer.Require($"Block_{row}_{column}").Position.X, Editor.CellContainer.Require($"Block_{row}_{column}").Position.Y);
 
     /// <summary>Presses the control with this text in the open window, or in the question that lies over it.</summary>
     protected void Press(string text) => Press(Editor.Object, text);
@@ -63,7 +63,7 @@ public abstract class EditorTest : StageTest
         {
             var item = Editor.Object.GetAllBelow<TextView>().First(view => view.Text == id && view.Object.ActiveInTree).Object;
             Tap(new Vector2(item.Position.X, item.Position.Y) + new Vector2(0.3f, 0.3f));
-            if (Editor.SelectedObjectTag == id) return;
+            if (Editor.PickedId == id) return;
             Stage.Service<InputService>().Wheel(new Vector2(850, 350), -1);
             Stage.Run(0.1f);
         }

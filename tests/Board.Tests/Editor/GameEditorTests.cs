@@ -10,7 +10,7 @@ public sealed class GameEditorTests : EditorTest
 {
     private XElement Saved(string name = "1")
     {
-        Editor.SaveThisLevel();
+        Editor.SaveLevel();
         return XDocument.Load(FileOf(name)).Root!;
     }
 
@@ -67,29 +67,29 @@ public sealed class GameEditorTests : EditorTest
     {
         var editor = Open("1");
         Press("Move candy");
-        (editor.swipeRow, editor.swipeRowId[3], editor.swipeRowDirection[3], editor.swipeCol, editor.swipeColId[4]) = (true, true, "1", true, true);
+        (editor.HasMovingRows, editor.MovingRows[3], editor.MovingRowDirections[3], editor.HasMovingColumns, editor.MovingColumns[4]) = (true, true, "1", true, true);
         Press("Menu");
         Pick("43");
         Tap(Cell(3, 1));
         Assert.Equal(["bgBox1 0", "pet 90", "pet 90", "pet 180"], new[] { (2, 1), (3, 0), (3, 1), (3, 4) }.Select(place =>
         {
-            var ground = editor.BlockContainer.Require($"Block_{place.Item1}_{place.Item2}/picture0");
+            var ground = editor.CellContainer.Require($"Block_{place.Item1}_{place.Item2}/picture0");
             return $"{ground.Require<SpriteView>().Sprite} {ground.LocalAngle}";
         }));
     }
 
     [Theory]
     // What is set, and what stands in the file.
-    [InlineData("order", "Orders/No", "0")]
-    [InlineData("order", "Orders/Counts", "10")]
-    [InlineData("ingredient", "Ingredient", "10")]
-    [InlineData("boss1", "BossAttackInterval", "0")]
-    [InlineData("swipeRow", "SwipeRow/RowId", "0")]
-    [InlineData("princess", "PrincessBlockX", "none")]
-    [InlineData("worms", "wormsAdded", "true")]
-    [InlineData("fromTop", "FromTop", "none")]
+    [InlineData("HasOrders", "Orders/No", "0")]
+    [InlineData("HasOrders", "Orders/Counts", "10")]
+    [InlineData("HasIngredientGoal", "Ingredient", "10")]
+    [InlineData("HasFirstBoss", "BossAttackInterval", "0")]
+    [InlineData("HasMovingRows", "SwipeRow/RowId", "0")]
+    [InlineData("HasBirds", "PrincessBlockX", "none")]
+    [InlineData("HasWorms", "wormsAdded", "true")]
+    [InlineData("HasThingsFromTop", "FromTop", "none")]
     // He is no goal: without one the level would be won at once.
-    [InlineData("boss1", "Objectives", "True,False,False,False,False,False,False,False,True,False,False")]
+    [InlineData("HasFirstBoss", "Objectives", "True,False,False,False,False,False,False,False,True,False,False")]
     public void Switches_without_more_make_a_level_that_can_be_read(string field, string element, string expected)
     {
         var editor = Open("1");
@@ -107,7 +107,7 @@ public sealed class GameEditorTests : EditorTest
     public void Rocket_boxes_without_a_direction_fly_up(string before, string given, string saved)
     {
         Open("1");
-        foreach (var (box, _) in given.Index()) Editor.CandyContainer.Require($"Candy_4_{box}").Tag = $"{LevelId.RocketBoxes + box}";
+        foreach (var (box, _) in given.Index()) Editor.PieceContainer.Require($"Candy_4_{box}").Tag = $"{LevelId.RocketBoxes + box}";
         if (before.Length > 0)
         {
             var level = Saved();
@@ -116,7 +116,7 @@ public sealed class GameEditorTests : EditorTest
             Editor.LoadLevel();
         }
 
-        List<bool>[] ways = [Editor.rocketUpIds, Editor.rocketRightIds, Editor.rocketDownIds, Editor.rocketLeftIds];
+        List<bool>[] ways = [Editor.RocketBoxesUp, Editor.RocketBoxesRight, Editor.RocketBoxesDown, Editor.RocketBoxesLeft];
         foreach (var (box, way) in given.Index().Where(one => one.Item != '.')) ways[way - '1'][box] = true;
         Assert.Equal(saved, Value(Saved(), "rocketDirection"));
     }
@@ -132,25 +132,25 @@ public sealed class GameEditorTests : EditorTest
     // Of these the next one comes as soon as none is left.
     [InlineData(OrderId.Cage, LevelId.Cage, 2, FromTopId.Cage, "5")]
     // A machine fills a cup with every fifth move.
-    [InlineData(OrderId.IceCream, LevelId.IceCreamFiller, 1, FromTopId.IceCreamCups, "6")]
+    [InlineData(OrderId.IceCream, LevelId.IceCreamMachine, 1, FromTopId.IceCreamCups, "6")]
     [InlineData(OrderId.IceCream, 0, 0, FromTopId.IceCreamCups, "2")]
     // Others come with the tenth and the twentieth move.
     [InlineData(OrderId.JellyMonster, LevelId.JellyMonsters + 2, 3, -1, "5")]
     // These never run out.
-    [InlineData(OrderId.Candy1, LevelId.Candies, 3, -1, "10")]
+    [InlineData(OrderId.Sweet1, LevelId.Sweets, 3, -1, "10")]
     [InlineData(OrderId.Stripe, LevelId.StripeUp, 3, -1, "10")]
-    [InlineData(OrderId.Cookie, LevelId.FruitBasket, 3, -1, "10")]
+    [InlineData(OrderId.Cookie, LevelId.CookieJar, 3, -1, "10")]
     [InlineData(OrderId.Cone, 0, 0, -1, "1")]
     [InlineData(-1, LevelId.Ingredient, 2, -1, "2")]
     public void An_open_goal_asks_for_no_more_than_there_is(int order, int thing, int count, int fromTop, string expected)
     {
         var editor = Open("1");
-        for (var i = 0; i < count; i++) editor.CandyContainer.Require($"Candy_{4 + i / 9}_{i % 9}").Tag = $"{thing}";
-        if (order < 0) editor.ingredient = true;
-        else editor.order = editor.Orders[order] = true;
-        if (fromTop >= 0) editor.fromTop = editor.top[fromTop] = true;
-        editor.isCone = editor.MovingObjFromTop = editor.topMovingObj[0] = true;
-        editor.coneX[0] = editor.coneY[0] = editor.coneRow[0] = editor.coneCol[0] = editor.coneVariationId[0] = "1";
+        for (var i = 0; i < count; i++) editor.PieceContainer.Require($"Candy_{4 + i / 9}_{i % 9}").Tag = $"{thing}";
+        if (order < 0) editor.HasIngredientGoal = true;
+        else editor.HasOrders = editor.Orders[order] = true;
+        if (fromTop >= 0) editor.HasThingsFromTop = editor.ComesFromTop[fromTop] = true;
+        editor.HasCones = editor.HasMonstersFromTop = editor.TopMonsters[0] = true;
+        editor.ConeRows[0] = editor.ConeColumns[0] = editor.ConeShapes[0] = editor.ConeWidths[0] = editor.ConeVariations[0] = "1";
         Assert.Equal(expected, Value(Saved(), order < 0 ? "Ingredient" : "Orders/Counts"));
     }
 
@@ -158,17 +158,17 @@ public sealed class GameEditorTests : EditorTest
     public void Things_that_would_not_be_there_in_the_game_are_not_saved_but_named()
     {
         var editor = Open("1");
-        editor.order = editor.Orders[OrderId.Lock] = true;
+        editor.HasOrders = editor.Orders[OrderId.Lock] = true;
         // On a tray, on an empty cell, below a cone, on a plain cell, and on an empty one that a picture makes plain.
         foreach (var (column, code) in new[] { CellCode.Tray, CellCode.VacantPlain, CellCode.Plain, CellCode.Plain, CellCode.VacantPlain }.Index())
         {
-            editor.BlockContainer.Require($"Block_0_{2 * column}").Tag = $"{code}";
-            editor.CandyContainer.Require($"Candy_0_{2 * column}").Tag = $"{LevelId.Locks}";
+            editor.CellContainer.Require($"Block_0_{2 * column}").Tag = $"{code}";
+            editor.PieceContainer.Require($"Candy_0_{2 * column}").Tag = $"{LevelId.Locks}";
         }
 
-        editor.isCone = editor.hiddenObj = true;
-        (editor.coneX[0], editor.coneY[0], editor.coneRow[0], editor.coneCol[0], editor.coneVariationId[0]) = ("0", "4", "1", "1", "1");
-        (editor.hiddenObjX[0], editor.hiddenObjY[0]) = ("0", "8");
+        editor.HasCones = editor.HasHiddenObjects = true;
+        (editor.ConeRows[0], editor.ConeColumns[0], editor.ConeShapes[0], editor.ConeWidths[0], editor.ConeVariations[0]) = ("0", "4", "1", "1", "1");
+        (editor.HiddenObjectRows[0], editor.HiddenObjectColumns[0]) = ("0", "8");
         var level = Saved();
         Assert.Equal("0,0,0,0,0,0,171,0,171", level.Element("Candy")!.Elements().First().Value);
         Stage.Step();
@@ -187,23 +187,23 @@ public sealed class GameEditorTests : EditorTest
     public void What_the_player_could_not_see_or_do_is_said_after_the_level_was_saved(string warning)
     {
         var editor = Open("1");
-        editor.jelly = editor.stone = editor.order = true;
-        editor.Orders[OrderId.Candy1] = editor.Orders[OrderId.Candy2] = true;
-        editor.Boss2AttackIceCreamHealth = editor.ColorToDisplayForBoss2[1] = true;
-        editor.CandyContainer.Require("Candy_0_0").Tag = $"{LevelId.ColourDiamonds}";
-        editor.diamondExitCol = "0";
-        editor.BlockContainer.Require("Block_0_1").Tag = $"{CellCode.StrongJelly}";
-        var stone = editor.BlockContainer.Require("Block_0_2");
+        editor.HasJellyGoal = editor.HasStoneGoal = editor.HasOrders = true;
+        editor.Orders[OrderId.Sweet1] = editor.Orders[OrderId.Sweet2] = true;
+        editor.HasSecondBossColours = editor.SecondBossColours[1] = true;
+        editor.PieceContainer.Require("Candy_0_0").Tag = $"{LevelId.IceBags}";
+        editor.IceBagExitColumns = "0";
+        editor.CellContainer.Require("Block_0_1").Tag = $"{CellCode.StrongJelly}";
+        var stone = editor.CellContainer.Require("Block_0_2");
         stone.Tag = $"{CellCode.LastStone}";
-        editor.SaveThisLevel();
+        editor.SaveLevel();
         Stage.Step();
         Assert.DoesNotContain("Ok", Texts(editor.Object));
-        if (warning.StartsWith('5')) editor.Orders[OrderId.Candy3] = true;
-        else if (warning.StartsWith("The boss", StringComparison.Ordinal)) editor.boss2 = true;
-        else if (warning.StartsWith("Nothing hurts", StringComparison.Ordinal)) (editor.jelly, editor.stone, editor.order, editor.boss2, editor.Boss2AttackIceCreamHealth) = (false, false, false, true, false);
-        else if (warning.StartsWith('I')) editor.diamondExitCol = "";
-        else if (warning.StartsWith("Nothing to do", StringComparison.Ordinal)) (stone.Tag, editor.Orders[OrderId.Candy2], editor.Orders[OrderId.Popsicle]) = ($"{CellCode.Plain}", false, true);
-        else (editor.stone, editor.ingredient, editor.Orders[OrderId.Candy2], editor.Orders[OrderId.Cherry]) = (false, true, false, true);
+        if (warning.StartsWith('5')) editor.Orders[OrderId.Sweet3] = true;
+        else if (warning.StartsWith("The boss", StringComparison.Ordinal)) editor.HasSecondBoss = true;
+        else if (warning.StartsWith("Nothing hurts", StringComparison.Ordinal)) (editor.HasJellyGoal, editor.HasStoneGoal, editor.HasOrders, editor.HasSecondBoss, editor.HasSecondBossColours) = (false, false, false, true, false);
+        else if (warning.StartsWith('I')) editor.IceBagExitColumns = "";
+        else if (warning.StartsWith("Nothing to do", StringComparison.Ordinal)) (stone.Tag, editor.Orders[OrderId.Sweet2], editor.Orders[OrderId.Popsicle]) = ($"{CellCode.Plain}", false, true);
+        else (editor.HasStoneGoal, editor.HasIngredientGoal, editor.Orders[OrderId.Sweet2], editor.Orders[OrderId.Cherry]) = (false, true, false, true);
         Assert.NotNull(Saved());
         Stage.Step();
         Assert.Contains(warning, Texts(editor.Object));
@@ -213,19 +213,19 @@ public sealed class GameEditorTests : EditorTest
     public void What_the_game_would_wait_for_in_vain_is_said_as_well()
     {
         var editor = Open("1");
-        editor.iceCreamUsed = editor.isCone = editor.hiddenObj = editor.fromTop = editor.top[FromTopId.Licorice] = editor.MovingObjFromTop = editor.topMovingObj[2] = true;
-        (editor.iceCreamX[0], editor.iceCreamY[0], editor.iceCreamShape[0], editor.iceCreamCount[0]) = ("3", "4", "1", "1");
-        (editor.coneX[0], editor.coneY[0], editor.coneRow[0], editor.coneCol[0], editor.coneVariationId[0]) = ("0", "0", "1", "1", "1");
+        editor.HasPopsicles = editor.HasCones = editor.HasHiddenObjects = editor.HasThingsFromTop = editor.ComesFromTop[FromTopId.Licorice] = editor.HasMonstersFromTop = editor.TopMonsters[2] = true;
+        (editor.PopsicleRows[0], editor.PopsicleColumns[0], editor.PopsicleShapes[0], editor.PopsicleHealth[0]) = ("3", "4", "1", "1");
+        (editor.ConeRows[0], editor.ConeColumns[0], editor.ConeShapes[0], editor.ConeWidths[0], editor.ConeVariations[0]) = ("0", "0", "1", "1", "1");
         // These may share their cells, and a 0 stands for 10000 points.
-        foreach (var slot in (int[])[0, 1]) (editor.hiddenObjX[slot], editor.hiddenObjY[slot]) = ("5", "8");
-        (editor.star1, editor.star2, editor.star3) = ("0", "20000", "30000");
-        (editor.topInterval[FromTopId.Licorice], editor.topColumn[FromTopId.Licorice], editor.topMovingObjInterval[2]) = ("1,2", "0/3", "4/5");
+        foreach (var slot in (int[])[0, 1]) (editor.HiddenObjectRows[slot], editor.HiddenObjectColumns[slot]) = ("5", "8");
+        (editor.Star1Score, editor.Star2Score, editor.Star3Score) = ("0", "20000", "30000");
+        (editor.TopIntervals[FromTopId.Licorice], editor.TopColumns[FromTopId.Licorice], editor.TopMonsterIntervals[2]) = ("1,2", "0/3", "4/5");
         Assert.NotNull(Saved());
         Stage.Step();
         Assert.DoesNotContain("Ok", Texts(editor.Object));
 
-        (editor.coneX[0], editor.coneY[0], editor.star2) = ("3", "4", "10000");
-        (editor.topInterval[FromTopId.Licorice], editor.topColumn[FromTopId.Licorice], editor.topMovingObjInterval[2]) = ("1 2", "0-3", "4 5");
+        (editor.ConeRows[0], editor.ConeColumns[0], editor.Star2Score) = ("3", "4", "10000");
+        (editor.TopIntervals[FromTopId.Licorice], editor.TopColumns[FromTopId.Licorice], editor.TopMonsterIntervals[2]) = ("1 2", "0-3", "4 5");
         Assert.NotNull(Saved());
         Stage.Step();
         Assert.Contains("Two objects lie on each other at 3,4\nColumns and intervals need \"/\" between numbers: 1 2, 0-3, 4 5\nThe scores of the stars don't rise: 10000, 10000, 30000", Texts(editor.Object));
@@ -239,8 +239,8 @@ public sealed class GameEditorTests : EditorTest
     public void No_level_has_so_few_colours_that_it_plays_itself(string typed, int rows, string saved)
     {
         var editor = Open("1");
-        while (editor.CurrentAddedRow > rows) editor.RemoveRow();
-        editor.Colors = typed;
+        while (editor.RowsOnBoard > rows) editor.RemoveRow();
+        editor.ColourCount = typed;
         Assert.Equal(saved, Value(Saved(), "NoOfColors"));
     }
 
@@ -262,8 +262,8 @@ public sealed class GameEditorTests : EditorTest
     public void Nor_has_a_stage_of_a_level(string shares, bool isSaved)
     {
         var editor = Open("1");
-        (editor.ProbabilityByMove, editor.lap) = (true, "2");
-        foreach (var (colour, share) in shares.Split(',').Index()) editor.ColorToDisplayProbByMove[1][colour] = share;
+        (editor.HasColourStages, editor.StageCount) = (true, "2");
+        foreach (var (colour, share) in shares.Split(',').Index()) editor.StageWeights[1][colour] = share;
         Assert.Equal(isSaved, Saved().Element("ColorToDisplay") is not null);
         Stage.Step();
         Assert.Equal(isSaved, !Texts(editor.Object).Any(text => text.Contains("Saved without the table ByMove (row 2: 4 colours at least)")));
@@ -273,13 +273,13 @@ public sealed class GameEditorTests : EditorTest
     public void Chances_that_do_not_add_up_are_left_out_and_said()
     {
         var editor = Open("1");
-        editor.PosBugProb = true;
-        (editor.posBugSurprise[1], editor.posBugSurprise[8], editor.posBugSurpriseProb[1], editor.posBugSurpriseProb[8]) = (true, true, "60", "4x");
+        editor.HasGoodBugSurprises = true;
+        (editor.GoodBugSurprises[1], editor.GoodBugSurprises[8], editor.GoodBugSurpriseChances[1], editor.GoodBugSurpriseChances[8]) = (true, true, "60", "4x");
         Assert.Null(Saved().Element("PosBugSurprise"));
         Stage.Step();
         Press("Ok");
         Assert.False(DeviceScreen.MayClose!());
-        editor.posBugSurpriseProb[8] = "40";
+        editor.GoodBugSurpriseChances[8] = "40";
         Assert.Equal(("1,8", "60,40"), (Value(Saved(), "PosBugSurprise"), Value(Saved(), "PosBugSurpriseProb")));
     }
 
@@ -289,10 +289,10 @@ public sealed class GameEditorTests : EditorTest
     public void A_mystery_without_outcomes_is_said(bool isGood, string missing)
     {
         var editor = Open("1");
-        editor.CandyContainer.Require("Candy_0_0").Tag = $"{LevelId.Mysteries}";
-        (editor.PosMystery, editor.NegMystery, editor.PosMysteryProb, editor.NegMysteryProb) = (true, true, "50", "50");
-        (isGood ? editor.negMysterySurprise : editor.posMysterySurprise)[1] = true;
-        (isGood ? editor.negMysterySurpriseProb : editor.posMysterySurpriseProb)[1] = "100";
+        editor.PieceContainer.Require("Candy_0_0").Tag = $"{LevelId.Mysteries}";
+        (editor.HasGoodMysteries, editor.HasBadMysteries, editor.GoodMysteryChance, editor.BadMysteryChance) = (true, true, "50", "50");
+        (isGood ? editor.BadMysterySurprises : editor.GoodMysterySurprises)[1] = true;
+        (isGood ? editor.BadMysterySurpriseChances : editor.GoodMysterySurpriseChances)[1] = "100";
         Assert.Null(Saved().Element(missing));
         Stage.Step();
         Assert.Contains($"Probablity Not Set Properly!\nSaved without {missing}", Texts(editor.Object));
@@ -300,15 +300,15 @@ public sealed class GameEditorTests : EditorTest
 
     /// <summary>As "Back" would leave it, also where the whole program is closed.</summary>
     [Theory]
-    [InlineData(EditorScreen.ringggScreen, "ringgg", "RingColourId")]
-    [InlineData(EditorScreen.newringggScreen, "newringgg", "newRingColourId")]
+    [InlineData(EditorScreen.Rings, "Ring", "RingColourId")]
+    [InlineData(EditorScreen.BigBombRings, "BigBombRing", "newRingColourId")]
     public void A_ring_whose_colours_are_still_to_be_chosen_can_be_read(EditorScreen screen, string lists, string element)
     {
         var editor = Open("1");
         editor.Open(screen);
         Stage.Step();
-        editor.ringggUsed = editor.newringggUsed = true;
-        foreach (var ending in (string[])["X", "Y", "Row", "Col"]) ((List<string>)typeof(EditorLevel).GetField(lists + ending)!.GetValue(editor)!)[0] = "1";
+        editor.HasRings = editor.HasBigBombRings = true;
+        foreach (var ending in (string[])["Rows", "Columns", "Shapes", "Widths"]) ((List<string>)typeof(EditorLevel).GetField(lists + ending)!.GetValue(editor)!)[0] = "1";
         Assert.Equal("1", Value(Saved(), element));
         BeginAnew();
         Assert.DoesNotContain("FAULT", LevelScene.Dump(FileOf("1")));
@@ -324,11 +324,11 @@ public sealed class GameEditorTests : EditorTest
     public void A_ring_keeps_what_was_typed_for_its_bombs(string colours, string counts, bool isKept)
     {
         var editor = Open("1");
-        editor.Open(EditorScreen.ringggScreen);
+        editor.Open(EditorScreen.Rings);
         Stage.Step();
-        editor.ringggUsed = true;
-        foreach (var list in (List<string>[])[editor.ringggX, editor.ringggY, editor.ringggRow, editor.ringggCol]) list[0] = "1";
-        (editor.ringggCandyId[0], editor.ringggCandyCount[0]) = (colours, counts);
+        editor.HasRings = true;
+        foreach (var list in (List<string>[])[editor.RingRows, editor.RingColumns, editor.RingShapes, editor.RingWidths]) list[0] = "1";
+        (editor.RingBombColours[0], editor.RingBombCounts[0]) = (colours, counts);
         var level = Saved();
         Assert.Equal(isKept ? (colours.Replace('/', ','), counts.Replace('/', ',')) : ("1", "1"), (Value(level, "RingColourId"), Value(level, "RingColourCount")));
     }
@@ -337,17 +337,17 @@ public sealed class GameEditorTests : EditorTest
     public void Numbers_are_saved_as_the_game_reads_them()
     {
         var editor = Open("1");
-        editor.targetScore = "10,000";
+        editor.TargetScore = "10,000";
         Assert.Equal("10000", Value(Saved(), "TargetScore"));
-        (editor.star1, editor.star2, editor.star3) = ("10,000", "20.000", "30 000");
-        editor.ingredient = editor.boss2 = true;
-        (editor.ingredientEntryCol, editor.ingredientExitCol, editor.bossAttackInterval2) = ("0/3", "1/2", "4/6");
-        editor.CandyContainer.Require("Candy_0_0").Tag = $"{LevelId.Counters}";
-        editor.CandyContainer.Require("Candy_0_1").Tag = $"{LevelId.RocketBoxes}";
-        editor.counterObjCount = editor.rocketAdjecentCount = "5/3";
-        editor.CandyContainer.Require("Candy_0_2").Tag = $"{LevelId.Spider}";
-        editor.Boss2AttackProb = editor.boss2AttacksList[3] = editor.onBoardReverse = true;
-        editor.smallYetiMoveCount = editor.spiderMoveColumn = editor.onBoardReverseIds = editor.movingObjTopExitCol = editor.movingObjBottomExitCol = "1/3";
+        (editor.Star1Score, editor.Star2Score, editor.Star3Score) = ("10,000", "20.000", "30 000");
+        editor.HasIngredientGoal = editor.HasSecondBoss = true;
+        (editor.IngredientEntryColumns, editor.IngredientExitColumns, editor.SecondBossAttackIntervals) = ("0/3", "1/2", "4/6");
+        editor.PieceContainer.Require("Candy_0_0").Tag = $"{LevelId.Counters}";
+        editor.PieceContainer.Require("Candy_0_1").Tag = $"{LevelId.RocketBoxes}";
+        editor.CounterStartCounts = editor.RocketBoxHits = "5/3";
+        editor.PieceContainer.Require("Candy_0_2").Tag = $"{LevelId.Spider}";
+        editor.HasSecondBossAttacks = editor.SecondBossAttacks[3] = editor.HasMonstersGoingUp = true;
+        editor.SmallYetiIntervals = editor.SpiderColumns = editor.MonstersGoingUp = editor.MonsterTopExits = editor.MonsterBottomExits = "1/3";
         var level = Saved();
         Assert.Equal(["10000,20000,30000", "0,3", "1,2", "4,6", "5,3", "5,3"],
             ((string[])["Star", "IngredientEntryCol", "IngredientExitCol", "BossAttackInterval2", "counterObj", "rocketAdjecentCount"]).Select(element => Value(level, element)));
@@ -360,8 +360,8 @@ public sealed class GameEditorTests : EditorTest
     public void Several_values_typed_with_commas_stay_one_entry()
     {
         var editor = Open("1");
-        editor.fromTop = editor.top[FromTopId.Candies] = editor.top[FromTopId.ColourDiamonds] = true;
-        (editor.topColumn[FromTopId.Candies], editor.topCounter[FromTopId.ColourDiamonds]) = ("0,3", "2,5");
+        editor.HasThingsFromTop = editor.ComesFromTop[FromTopId.Sweets] = editor.ComesFromTop[FromTopId.IceBags] = true;
+        (editor.TopColumns[FromTopId.Sweets], editor.TopCounters[FromTopId.IceBags]) = ("0,3", "2,5");
         var level = Saved();
         Assert.Equal(("54,80", "-1,0/3", "2-5,1"), (Value(level, "FromTop/No"), Value(level, "FromTop/Column"), Value(level, "FromTop/Counter")));
     }
@@ -370,13 +370,13 @@ public sealed class GameEditorTests : EditorTest
     public void Objects_outside_a_smaller_board_are_kept_but_not_saved()
     {
         var editor = Open("1");
-        (editor.posAreaX[0], editor.posAreaY[0], editor.posAreaWidth[0], editor.posAreaHeight[0]) = ("7", "0", "2", "2");
-        editor.teleportBlocks.AddRange(["0_0", "8_8", "0_2", "7_2"]);
+        (editor.PositiveAreaRows[0], editor.PositiveAreaColumns[0], editor.PositiveAreaWidths[0], editor.PositiveAreaHeights[0]) = ("7", "0", "2", "2");
+        editor.TeleportEnds.AddRange(["0_0", "8_8", "0_2", "7_2"]);
         Assert.Equal("7", Value(Saved(), "posAreaX"));
         editor.RemoveRow();
         var level = Saved();
         Assert.Equal(("none", "0_2;7_2"), (Value(level, "posAreaX"), Value(level, "teleportBlocks")));
-        Assert.Equal("7", editor.posAreaX[0]);
+        Assert.Equal("7", editor.PositiveAreaRows[0]);
         Stage.Step();
         Assert.Contains("Saved without\nteleport 0,0 to 8,8 sticks out of the board\nposArea at 7,0 sticks out of the board", Texts(editor.Object));
         Press("Ok");
@@ -406,17 +406,17 @@ public sealed class GameEditorTests : EditorTest
     {
         var (editor, given) = (Open("1"), ("other", "<Level/>"));
         LevelReader.GivenDocument = given;
-        editor.moveORtime = "2,5";
+        editor.MovesOrTime = "2,5";
         Assert.Equal("2,5", Value(Saved(), "NoOfMoves"));
         Stage.Run(0.35f);
         Assert.Contains(Texts(editor.Object), text => text.StartsWith("Saved, but the game can't open it.", StringComparison.Ordinal) && text.Contains("NoOfMoves", StringComparison.Ordinal));
         Press("Ok");
-        editor.moveORtime = "25";
+        editor.MovesOrTime = "25";
         Saved();
         Stage.Run(0.35f);
         Assert.DoesNotContain("Ok", Texts(editor.Object));
-        Assert.Equal((given, true, 1), (LevelReader.GivenDocument, InputController.canInput, Stage.FindAll<GameEditor>().Count));
-        Assert.Empty(Stage.FindAll<GamePlay>());
+        Assert.Equal((given, true, 1), (LevelReader.GivenDocument, InputController.IsInputEnabled, Stage.FindAll<GameEditor>().Count));
+        Assert.Empty(Stage.FindAll<Board>());
     }
 
     [Theory]
@@ -424,49 +424,49 @@ public sealed class GameEditorTests : EditorTest
     [InlineData("Sticks")]
     public void A_window_asks_before_it_empties_the_board(string window)
     {
-        Open("1").SaveThisLevel();
-        Editor.CandyContainer.Require("Candy_0_0").Tag = $"{LevelId.Mine}";
-        Editor.stickBlock1RowId[0] = "2";
+        Open("1").SaveLevel();
+        Editor.PieceContainer.Require("Candy_0_0").Tag = $"{LevelId.Mine}";
+        Editor.StickFirstRows[0] = "2";
         Press(window);
         Press("Reset");
         Press("Cancel");
-        Assert.Equal(("10", "2"), (Editor.CandyContainer.Require("Candy_0_0").Tag, Editor.stickBlock1RowId[0]));
+        Assert.Equal(("10", "2"), (Editor.PieceContainer.Require("Candy_0_0").Tag, Editor.StickFirstRows[0]));
         Press("Reset");
         Press("Discard");
-        Assert.Equal(window == "Candy" ? ("0", "2") : ("10", "-1"), (Editor.CandyContainer.Require("Candy_0_0").Tag, Editor.stickBlock1RowId[0]));
+        Assert.Equal(window == "Candy" ? ("0", "2") : ("10", "-1"), (Editor.PieceContainer.Require("Candy_0_0").Tag, Editor.StickFirstRows[0]));
     }
 
     [Theory]
-    [InlineData(EditorScreen.moveCandyScreen)]
-    [InlineData(EditorScreen.princessScreen)]
-    [InlineData(EditorScreen.bigWormScreen)]
-    [InlineData(EditorScreen.positiveAreaScreen)]
+    [InlineData(EditorScreen.Conveyors)]
+    [InlineData(EditorScreen.Birds)]
+    [InlineData(EditorScreen.BigWorms)]
+    [InlineData(EditorScreen.PositiveAreas)]
     public void So_does_one_that_takes_its_things_from_the_board(EditorScreen screen)
     {
-        Open("1").SaveThisLevel();
-        (Editor.swipeRow, Editor.princess, Editor.BigWormUsed) = (true, true, true);
-        Editor.princessX[0] = Editor.ringggWormX[0] = Editor.posAreaX[0] = "2";
+        Open("1").SaveLevel();
+        (Editor.HasMovingRows, Editor.HasBirds, Editor.HasBigWorms) = (true, true, true);
+        Editor.BirdRows[0] = Editor.BigWormRows[0] = Editor.PositiveAreaRows[0] = "2";
         Editor.Open(screen);
         Stage.Run(0.35f);
         foreach (var (answer, left) in new[] { ("Cancel", 4), ("Discard", 3) })
         {
             Press("Reset");
             Press(answer);
-            Assert.Equal(left, new[] { Editor.swipeRow, Editor.princessX[0] == "2", Editor.ringggWormX[0] == "2", Editor.posAreaX[0] == "2" }.Count(isThere => isThere));
+            Assert.Equal(left, new[] { Editor.HasMovingRows, Editor.BirdRows[0] == "2", Editor.BigWormRows[0] == "2", Editor.PositiveAreaRows[0] == "2" }.Count(isThere => isThere));
         }
     }
 
     [Theory]
-    [InlineData(EditorScreen.mysteryObjScreen, "PosMysteryProb")]
-    [InlineData(EditorScreen.RocketScreen, "rocketAdjecentCount")]
-    [InlineData(EditorScreen.giftScreen, "GiftCounter")]
-    [InlineData(EditorScreen.candybagScreen, "candyBagPowerProb")]
-    [InlineData(EditorScreen.movingObjScreen, "movingObjTopExitCol")]
-    [InlineData(EditorScreen.PowerGeneratorScreen, "onBoardPowers")]
-    [InlineData(EditorScreen.colorGeneratorScreen, "colorGeneratorCount")]
+    [InlineData(EditorScreen.Mysteries, "GoodMysteryChance")]
+    [InlineData(EditorScreen.RocketBoxes, "RocketBoxHits")]
+    [InlineData(EditorScreen.GiftBoxes, "GiftBoxHits")]
+    [InlineData(EditorScreen.CandyBags, "CandyBagSpecialChances")]
+    [InlineData(EditorScreen.JellyMonsters, "MonsterTopExits")]
+    [InlineData(EditorScreen.PowerGenerators, "PowerGeneratorSpecialsOnBoard")]
+    [InlineData(EditorScreen.ColourGenerators, "SprayCounts")]
     public void So_does_one_that_takes_what_was_typed(EditorScreen screen, string name)
     {
-        Open("1").SaveThisLevel();
+        Open("1").SaveLevel();
         var field = typeof(EditorLevel).GetField(name)!;
         if (field.GetValue(Editor) is List<string> texts) texts[0] = "77";
         else field.SetValue(Editor, "77");
@@ -482,19 +482,19 @@ public sealed class GameEditorTests : EditorTest
 
     [Theory]
     // Those that the game refuses where they stick out, and one that it cuts at the edge.
-    [InlineData("ringggUsed", "ringgg", "RingBlockX", false)]
-    [InlineData("newringggUsed", "newringgg", "newRingBlockX", false)]
-    [InlineData("shapedHC", "shapedHC", "ShapedHCBlockX", false)]
-    [InlineData("jamSliceObjUsed", "jamSliceObj", "JamSliceBlockX", false)]
-    [InlineData("bears", "bears", "bearsBlockX", false)]
-    [InlineData("princess", "princess", "PrincessBlockX", true)]
+    [InlineData("HasRings", "Ring", "RingBlockX", false)]
+    [InlineData("HasBigBombRings", "BigBombRing", "newRingBlockX", false)]
+    [InlineData("HasHoneycombs", "Honeycomb", "ShapedHCBlockX", false)]
+    [InlineData("HasJamSlices", "JamSlice", "JamSliceBlockX", false)]
+    [InlineData("HasBears", "Bear", "bearsBlockX", false)]
+    [InlineData("HasBirds", "Bird", "PrincessBlockX", true)]
     public void What_sticks_out_of_the_board_is_saved_only_if_the_game_can_read_it(string switchedOn, string lists, string element, bool isSaved)
     {
         foreach (var (row, expected) in new[] { ("6", "6"), ("8", isSaved ? "8" : "none") })
         {
             var editor = Open("1");
             typeof(EditorLevel).GetField(switchedOn)!.SetValue(editor, true);
-            foreach (var (ending, text) in new[] { ("X", row), ("Y", "2"), ("Row", "1"), ("Col", "1"), ("Color", "1"), ("Count", "1"), ("CandyId", "1,2,3,4"), ("CandyCount", "1,1,1,1") })
+            foreach (var (ending, text) in new[] { ("Rows", row), ("Columns", "2"), ("Shapes", "1"), ("Widths", "1"), ("Colours", "1"), ("Counts", "1"), ("BombColours", "1,2,3,4"), ("BombCounts", "1,1,1,1") })
                 if (typeof(EditorLevel).GetField(lists + ending)?.GetValue(editor) is List<string> texts) texts[0] = text;
             Assert.Equal(expected, Value(Saved(), element));
             BeginAnew();
@@ -512,8 +512,8 @@ public sealed class GameEditorTests : EditorTest
     public void Chances_without_a_number_are_left_out(string typed, string saved)
     {
         var editor = Open("1");
-        editor.CandyContainer.Require("Candy_0_0").Tag = $"{LevelId.CandyBags}";
-        (editor.candyBagPowerList[0], editor.candyBagPowerProb[0]) = (true, typed);
+        editor.PieceContainer.Require("Candy_0_0").Tag = $"{LevelId.CandyBags}";
+        (editor.CandyBagSpecials[0], editor.CandyBagSpecialChances[0]) = (true, typed);
         Assert.Equal(saved, Value(Saved(), "CandyBagPowerProb"));
     }
 
@@ -521,9 +521,9 @@ public sealed class GameEditorTests : EditorTest
     public void Chances_of_things_that_are_gone_are_neither_saved_nor_complained_about()
     {
         var editor = Open("1");
-        (editor.candyBagPowerList[0], editor.candyBagPowerProb[0], editor.dirForMegaBlast[1]) = (true, "7", true);
+        (editor.CandyBagSpecials[0], editor.CandyBagSpecialChances[0], editor.StoneDirections[1]) = (true, "7", true);
         // A thing whose chances are left to the game is no fault either.
-        editor.CandyContainer.Require("Candy_0_0").Tag = $"{LevelId.GiftBoxes}";
+        editor.PieceContainer.Require("Candy_0_0").Tag = $"{LevelId.GiftBoxes}";
         Assert.Equal("none", Value(Saved(), "CandyBagPowerProb"));
         Stage.Step();
         Assert.DoesNotContain("Ok", Texts(editor.Object));
@@ -533,8 +533,8 @@ public sealed class GameEditorTests : EditorTest
     public void Emptied_fields_are_saved_as_in_a_new_level()
     {
         var editor = Open("1");
-        (editor.hiddenObj, editor.hiddenObjX[0], editor.hiddenObjY[0], editor.hiddenObjType[0]) = (true, "0", "0", "");
-        (editor.jamSliceObjUsed, editor.jamSliceObjX[0], editor.jamSliceObjY[0], editor.jamSliceObjCount[0]) = (true, "4", "4", "");
+        (editor.HasHiddenObjects, editor.HiddenObjectRows[0], editor.HiddenObjectColumns[0], editor.HiddenObjectTypes[0]) = (true, "0", "0", "");
+        (editor.HasJamSlices, editor.JamSliceRows[0], editor.JamSliceColumns[0], editor.JamSliceCounts[0]) = (true, "4", "4", "");
         var level = Saved();
         Assert.Equal(("1", "5"), (Value(level, "hiddenObjBlockType"), Value(level, "JamSliceCount")));
     }
@@ -543,21 +543,21 @@ public sealed class GameEditorTests : EditorTest
     public void Stars_reach_all_forms_of_a_level_and_nothing_changes_if_one_is_damaged()
     {
         Open("1");
-        Editor.SaveThisLevel();
+        Editor.SaveLevel();
         var other = "<?xml version=\"1.0\" encoding=\"utf-8\"?>\n<!-- easier -->\n" + File.ReadAllText(FileOf("1"));
         File.WriteAllText(FileOf("1_SP"), other);
         foreach (var score in (string[])["777", "778"])
         {
             var old = XDocument.Parse(other).Root!.Element("Star")!.Value;
-            Editor.star1 = score;
+            Editor.Star1Score = score;
             var level = Saved();
             Assert.Equal(other = other.Replace(old, level.Element("Star")!.Value), File.ReadAllText(FileOf("1_SP")));
         }
 
         File.WriteAllText(FileOf("1_SPL"), "<Level");
         var before = File.ReadAllText(FileOf("1"));
-        Editor.star1 = "888";
-        Editor.SaveThisLevel();
+        Editor.Star1Score = "888";
+        Editor.SaveLevel();
         Assert.Equal(before, File.ReadAllText(FileOf("1")));
         Assert.Empty(Directory.GetFiles(Folder, "*.new"));
     }
@@ -568,21 +568,21 @@ public sealed class GameEditorTests : EditorTest
     {
         Open("1");
         DoubleClick("Sticks", new(1.5f, -0.2f));
-        Assert.Equal((EditorScreen.stickScreen, true), (Editor.Screen, DeviceScreen.MayClose!()));
+        Assert.Equal((EditorScreen.Sticks, true), (Editor.Screen, DeviceScreen.MayClose!()));
         Press("Menu");
         Pick("2");
         Tap(Cell(0, 0));
         Press("Reset");
         DoubleClick("Cancel", default);
-        Assert.Equal((EditorScreen.blockScreen, "2"), (Editor.Screen, Editor.BlockContainer.Require("Block_0_0").Tag));
-        var update = Stage.FindFirst<CopyLevels>()!.Object;
+        Assert.Equal((EditorScreen.Panel, "2"), (Editor.Screen, Editor.CellContainer.Require("Block_0_0").Tag));
+        var update = Stage.FindFirst<LevelCopyWindow>()!.Object;
         Press("Candy");
         DoubleClick("Menu", default);
         Assert.Equal(["Update Levels"], Texts(update));
         Press(update, "Update Levels");
         DoubleClick("CANCEL", default, update);
         Assert.Equal(["Update Levels"], Texts(update));
-        Assert.Equal(1, Editor.BlockContainer.Children.Count(cell => cell.Tag == "2"));
+        Assert.Equal(1, Editor.CellContainer.Children.Count(cell => cell.Tag == "2"));
     }
 
     private void DoubleClick(string text, Vector2 from, SceneObject? tool = null)
@@ -597,18 +597,18 @@ public sealed class GameEditorTests : EditorTest
     [Fact]
     public void Nor_does_that_on_the_way_from_the_game_into_the_editor()
     {
-        (GameEditor.LevelsFolder, GameEditor.withCreator) = (Folder, true);
+        (GameEditor.LevelsFolder, GameEditor.IsMakingLevels) = (Folder, true);
         UserProfile.SetCurrentLevel(7);
         Stage.View.Resize(960, 640);
         var display = new SceneObject("display");
-        display.Add<GUIDisplay>();
+        display.Add<SmallLevelSelector>();
         Stage.Step();
         Twice(60, 557);
         Assert.Equal(("Level Selector", 7), (Texts(display).First(), UserProfile.CurrentLevel));
         Twice(150, 513, () => Editor.RemoveRow());
-        Assert.Equal(8, Editor.CurrentAddedRow);
+        Assert.Equal(8, Editor.RowsOnBoard);
         Tap(Stage.View.ToWorld(new Vector2(150, 513)));
-        Assert.Equal(9, Editor.CurrentAddedRow);
+        Assert.Equal(9, Editor.RowsOnBoard);
 
         void Twice(int x, int y, Action? between = null)
         {
@@ -624,7 +624,7 @@ public sealed class GameEditorTests : EditorTest
     {
         const string damaged = "<Level><NoOfColors>5</NoOfColors><BlockTag>46,46</BlockTag></Level>";
         File.WriteAllText(FileOf("1"), damaged);
-        Open("1").SaveThisLevel();
+        Open("1").SaveLevel();
         Assert.Equal(damaged, File.ReadAllText(FileOf("1")));
         Stage.Step();
         Press("Ok");
@@ -634,7 +634,7 @@ public sealed class GameEditorTests : EditorTest
 
     [Theory]
     [InlineData("../1", false)]
-    [InlineData("a/b", false)]
+    [InlineData("a/blues", false)]
     [InlineData("12_SP", true)]
     public void Names_never_lead_out_of_the_folder(string name, bool isGood) => Assert.Equal(isGood, Open("1") is not null && GameEditor.PathOf(name) is not null);
 
@@ -644,21 +644,21 @@ public sealed class GameEditorTests : EditorTest
     public void Play_means_the_file_that_was_saved(string name, string level, string form, int version)
     {
         Open(name);
-        Editor.SaveThisLevel();
+        Editor.SaveLevel();
         Press("Play");
-        Assert.Equal((level, form, version), (UserProfile.LevelName, UserProfile.editorLevelType, UserProfile.eventVersion));
+        Assert.Equal((level, form, version), (UserProfile.LevelName, UserProfile.EditorLevelType, UserProfile.EventVersion));
     }
 
     [Fact]
     public void Update_of_all_levels_lies_over_the_board_and_below_questions()
     {
         Open("1");
-        var update = Stage.FindFirst<CopyLevels>()!.Object;
+        var update = Stage.FindFirst<LevelCopyWindow>()!.Object;
         Pick("2");
         Tap(Cell(8, 8));
         Press(update, "Update Levels");
         Tap(Cell(5, 4));
-        Assert.Equal("46", Editor.BlockContainer.Require("Block_5_4").Tag);
+        Assert.Equal("46", Editor.CellContainer.Require("Block_5_4").Tag);
         Assert.False(DeviceScreen.MayClose!());
         Stage.Step();
         Assert.Empty(Texts(update));
@@ -683,7 +683,7 @@ public sealed class GameEditorTests : EditorTest
     [InlineData("4", "4")]
     public void Field_without_a_number_counts_as_open(string typed, string saved)
     {
-        Open("1").Colors = typed;
+        Open("1").ColourCount = typed;
         Assert.Equal(saved, Value(Saved(), "NoOfColors"));
     }
 
@@ -709,9 +709,9 @@ public sealed class GameEditorTests : EditorTest
         {
             editor.Open(screen);
             Stage.Run(0.05f);
-            for (var presses = 0; presses < 5 && editor.Screen != EditorScreen.blockScreen; presses++)
+            for (var presses = 0; presses < 5 && editor.Screen != EditorScreen.Panel; presses++)
                 Press(editor.Object.GetAllBelow<TextView>().Any(view => view.Text == "Menu" && view.Object.ActiveInTree) ? "Menu" : "Back");
-            Assert.Equal(EditorScreen.blockScreen, editor.Screen);
+            Assert.Equal(EditorScreen.Panel, editor.Screen);
         }
     }
 
@@ -724,7 +724,7 @@ public sealed class GameEditorTests : EditorTest
     {
         var editor = Open("1");
         editor.CompareVersion(config);
-        Assert.Equal(isCurrent, editor.IsCreatorUpdated);
+        Assert.Equal(isCurrent, editor.IsUnlocked);
         Assert.False(GameEditor.Proves("4718", "4718"));
     }
 
@@ -733,7 +733,7 @@ public sealed class GameEditorTests : EditorTest
     [InlineData("Level-20.xml", "1/Level-20.xml")]
     [InlineData("Level-20_SP.xml", null)]
     [InlineData("readme.xml", null)]
-    public void Levels_are_sorted_by_twenty(string file, string? place) => Assert.Equal(place, LevelParser.PlaceOf(file));
+    public void Levels_are_sorted_by_twenty(string file, string? place) => Assert.Equal(place, LevelFolders.PlaceOf(file));
 
     [Fact]
     public void Cells_and_things_can_be_told_apart()
@@ -753,7 +753,7 @@ public sealed class GameEditorTests : EditorTest
     public void Words_say_what_a_cell_is(int code, string words) => Assert.Equal(words, EditorWords.OfCell(code));
 
     [Theory]
-    [InlineData(2, "Candies, Orange")]
+    [InlineData(2, "Sweets, Orange")]
     [InlineData(70, "Stripe side, Red")]
     [InlineData(87, "Object A3, Green")]
     [InlineData(LevelId.PretzelJar, "Pretzel jar")]

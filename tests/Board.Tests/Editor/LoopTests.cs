@@ -11,7 +11,7 @@ public sealed class LoopTests : EditorTest
     private void Begin(string name)
     {
         GameEditor.LevelsFolder = Folder;
-        GameEditor.withCreator = true;
+        GameEditor.IsMakingLevels = true;
         UserProfile.LevelName = name;
         Stage.View.Resize(960, 640);
         GameStart.OpenScene("GameEditor");
@@ -22,7 +22,7 @@ public sealed class LoopTests : EditorTest
     {
         for (var end = Stage.RealTime + 30; !holds();)
         {
-            if (Stage.RealTime > end) throw new TimeoutException($"{string.Join(", ", StackManager.instance.GameWindowStack.Select(w => w == null ? "gone" : w.Name))}; {FirstRow()}; {string.Join(", ", Stage.Waiting)}");
+            if (Stage.RealTime > end) throw new TimeoutException($"{string.Join(", ", ScreenStack.Instance.OpenScreens.Select(w => w == null ? "gone" : w.Name))}; {FirstRow()}; {string.Join(", ", Stage.Waiting)}");
             Stage.Step();
         }
     }
@@ -42,17 +42,17 @@ public sealed class LoopTests : EditorTest
             // The first time it isn't saved yet, later it has changed: both are asked.
             Press("Play");
             Press("Save");
-            Until(() => InputController.canInput && GamePlay.instance != null && GamePlayUI.instance!.enableTouchAfterGameLoading);
-            Assert.Equal(code, GamePlay.instance!.Grid[0, round]._BlockType);
-            var moves = GamePlayUI.instance!.moveCount;
+            Until(() => InputController.IsInputEnabled && Board.Instance != null && LevelScreen.Instance!.HasOpened);
+            Assert.Equal(code, Board.Instance!.Grid[0, round].Code);
+            var moves = LevelScreen.Instance!.MovesLeft;
             var player = new SimplePlayer(Stage, new Random(1));
             Until(() =>
             {
                 player.Act();
-                return GamePlayUI.instance.moveCount < moves;
+                return LevelScreen.Instance.MovesLeft < moves;
             });
             // "Edit" takes no tap while sweets fall.
-            Until(() => InputController.canInput);
+            Until(() => InputController.IsInputEnabled);
             Assert.NotNull(Stage.Find("CreatorUI"));
             var selector = Stage.Find("Creator")!;
             if (round == 0) Tap(new(selector.GetAllBelow<Pressable>()[0].Object.Position.X + 0.05f, selector.GetAllBelow<Pressable>()[0].Object.Position.Y - 0.05f));
@@ -60,7 +60,7 @@ public sealed class LoopTests : EditorTest
         }
 
         Assert.Equal("43,2,0,46,46,46,46,46,46", FirstRow(name));
-        Assert.Equal(5, LifeController.instance!.livesCount);
+        Assert.Equal(5, LifeController.Instance!.LivesCount);
     }
 
     [Theory]
@@ -73,7 +73,7 @@ public sealed class LoopTests : EditorTest
     [InlineData("Play", "12")]
     public void Changes_are_lost_only_if_the_designer_says_so(string button, string typed)
     {
-        Open("12").SaveThisLevel();
+        Open("12").SaveLevel();
         Paint("2");
         // Whatever is typed meanwhile: the changes belong to the level that was opened.
         UserProfile.LevelName = typed;
@@ -102,11 +102,11 @@ public sealed class LoopTests : EditorTest
     public void Nobody_goes_on_from_a_level_that_was_not_saved_whole(string button, string told)
     {
         var editor = Open("12");
-        editor.SaveThisLevel();
-        if (told.EndsWith("ByMove", StringComparison.Ordinal)) (editor.ProbabilityByMove, editor.lap, editor.ColorToDisplayProbByMove[0][0]) = (true, "1", "100");
-        else if (told.StartsWith("posArea", StringComparison.Ordinal)) (editor.posAreaX[0], editor.posAreaY[0], editor.posAreaWidth[0], editor.posAreaHeight[0]) = ("7", "8", "2", told.EndsWith("out", StringComparison.Ordinal) ? "2" : "");
-        else if (told.EndsWith("Boss", StringComparison.Ordinal)) (editor.boss1, editor.bossHealthCount1) = (true, "20");
-        else editor.boss2 = true;
+        editor.SaveLevel();
+        if (told.EndsWith("ByMove", StringComparison.Ordinal)) (editor.HasColourStages, editor.StageCount, editor.StageWeights[0][0]) = (true, "1", "100");
+        else if (told.StartsWith("posArea", StringComparison.Ordinal)) (editor.PositiveAreaRows[0], editor.PositiveAreaColumns[0], editor.PositiveAreaWidths[0], editor.PositiveAreaHeights[0]) = ("7", "8", "2", told.EndsWith("out", StringComparison.Ordinal) ? "2" : "");
+        else if (told.EndsWith("Boss", StringComparison.Ordinal)) (editor.HasFirstBoss, editor.FirstBossHealth) = (true, "20");
+        else editor.HasSecondBoss = true;
         Press(button);
         Press("Save");
         Assert.Contains(Texts(editor.Object), text => text.Contains(told));
@@ -126,7 +126,7 @@ public sealed class LoopTests : EditorTest
     [Fact]
     public void A_level_begun_anew_belongs_to_the_typed_name()
     {
-        Open("12").SaveThisLevel();
+        Open("12").SaveLevel();
         UserProfile.LevelName = "13";
         Press("Reset");
         Paint("2");
@@ -140,9 +140,9 @@ public sealed class LoopTests : EditorTest
     public void Values_of_ice_bags_outlive_the_window()
     {
         Open("12");
-        Editor.CandyContainer.Require("Candy_0_0").Tag = $"{LevelId.ColourDiamonds}";
-        Editor.diamondExitCol = "0";
-        Editor.SaveThisLevel();
+        Editor.PieceContainer.Require("Candy_0_0").Tag = $"{LevelId.IceBags}";
+        Editor.IceBagExitColumns = "0";
+        Editor.SaveLevel();
         Press("Ice bags");
         Assert.True(DeviceScreen.MayClose!());
         TypeAt(30, 282, "\b2");
@@ -163,31 +163,31 @@ public sealed class LoopTests : EditorTest
     public void Who_looks_into_the_ice_bags_changes_only_the_rows_he_types_in()
     {
         Open("12");
-        Editor.fromTop = Editor.top[FromTopId.ColourDiamonds] = Editor.top[FromTopId.ColourDiamonds + 5] = true;
-        (Editor.topCount[FromTopId.ColourDiamonds], Editor.topCounter[FromTopId.ColourDiamonds]) = ("1", "4");
-        (Editor.topCount[FromTopId.ColourDiamonds + 5], Editor.topCounter[FromTopId.ColourDiamonds + 5]) = ("99", "3");
-        Editor.SaveThisLevel();
+        Editor.HasThingsFromTop = Editor.ComesFromTop[FromTopId.IceBags] = Editor.ComesFromTop[FromTopId.IceBags + 5] = true;
+        (Editor.TopCounts[FromTopId.IceBags], Editor.TopCounters[FromTopId.IceBags]) = ("1", "4");
+        (Editor.TopCounts[FromTopId.IceBags + 5], Editor.TopCounters[FromTopId.IceBags + 5]) = ("99", "3");
+        Editor.SaveLevel();
         Stage.Step();
         Press("Ok");
         Press("Ice bags");
         Assert.True(DeviceScreen.MayClose!());
         TypeAt(70, 35, "\b7");
         Press("Menu");
-        Editor.SaveThisLevel();
+        Editor.SaveLevel();
         Assert.Equal("7,3", XDocument.Load(FileOf("12")).Root!.Element("FromTop")!.Element("Counter")!.Value);
         Stage.Step();
         Press("Ok");
         Press("Ice bags");
         TypeAt(70, 160, "\b5");
         Press("Menu");
-        Editor.SaveThisLevel();
+        Editor.SaveLevel();
         Assert.Equal("7,5", XDocument.Load(FileOf("12")).Root!.Element("FromTop")!.Element("Counter")!.Value);
     }
 
     [Fact]
     public void Discarded_changes_are_gone()
     {
-        Open("12").SaveThisLevel();
+        Open("12").SaveLevel();
         Paint("2");
         Press("Load");
         Press("Discard");
@@ -204,7 +204,7 @@ public sealed class LoopTests : EditorTest
         Press("Menu");
         UserProfile.LevelName = "5";
         Press("Load");
-        Assert.Equal(XDocument.Load(ContentFolder.At("levels/Level-5.xml")).Root!.Element("Star")!.Value, $"{Editor.star1},{Editor.star2},{Editor.star3}");
+        Assert.Equal(XDocument.Load(ContentFolder.At("levels/Level-5.xml")).Root!.Element("Star")!.Value, $"{Editor.Star1Score},{Editor.Star2Score},{Editor.Star3Score}");
         Press("Save");
         Press("Cancel");
         Assert.Equal("mine", File.ReadAllText(FileOf("5")));
@@ -214,16 +214,16 @@ public sealed class LoopTests : EditorTest
         // From now on it is the designer's own.
         AskToSave();
         Press("Load");
-        Assert.Equal((true, "2"), (GameEditor.localPath, Painted));
+        Assert.Equal((true, "2"), (GameEditor.ReadsOwnFolder, Painted));
     }
 
     [Fact]
     public void Unknown_level_leaves_the_open_one()
     {
-        Open("12").SaveThisLevel();
+        Open("12").SaveLevel();
         Paint("2");
-        GameEditor.localPath = false;
-        (GameEditor.currentUser, UserProfile.LevelName) = ("Res", "99999");
+        GameEditor.ReadsOwnFolder = false;
+        (GameEditor.SourceName, UserProfile.LevelName) = ("Res", "99999");
         Press("Load");
         Press("Discard");
         Press("Ok");
@@ -233,7 +233,7 @@ public sealed class LoopTests : EditorTest
     [Fact]
     public void Save_never_replaces_a_level_that_nobody_has_seen()
     {
-        Open("12").SaveThisLevel();
+        Open("12").SaveLevel();
         File.WriteAllText(FileOf("7"), "another");
         UserProfile.LevelName = "7";
         AskToSave();
@@ -257,10 +257,10 @@ public sealed class LoopTests : EditorTest
     [Fact]
     public void Notes_of_a_file_stay()
     {
-        Open("12").SaveThisLevel();
+        Open("12").SaveLevel();
         File.WriteAllText(FileOf("12"), "<!-- Two rooms and a chimney. -->\n" + File.ReadAllText(FileOf("12")));
         Press("Load");
-        Editor.SaveThisLevel();
+        Editor.SaveLevel();
         Assert.StartsWith("<!-- Two rooms and a chimney. -->", File.ReadAllText(FileOf("12")));
     }
 
@@ -276,7 +276,7 @@ public sealed class LoopTests : EditorTest
         {
             Editor.Open(screen);
             Stage.Run(0.35f);
-            for (var presses = 0; presses < 5 && Editor.Screen != EditorScreen.blockScreen; presses++) Press(Texts(Editor.Object).Contains("Menu") ? "Menu" : "Back");
+            for (var presses = 0; presses < 5 && Editor.Screen != EditorScreen.Panel; presses++) Press(Texts(Editor.Object).Contains("Menu") ? "Menu" : "Back");
             Assert.True(DeviceScreen.MayClose!(), $"{screen} has changed something");
         }
     }
@@ -292,7 +292,7 @@ public sealed class LoopTests : EditorTest
         Stage.Run(0.1f);
     }
 
-    private string Painted => Editor.BlockContainer.Require("Block_0_0").Tag;
+    private string Painted => Editor.CellContainer.Require("Block_0_0").Tag;
 
     private void Paint(string code)
     {

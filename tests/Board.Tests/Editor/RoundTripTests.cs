@@ -31,7 +31,7 @@ public sealed partial class RoundTripTests : EditorTest
         var before = LevelScene.Dump(source);
         BeginAnew();
         File.Copy(source, FileOf("1"));
-        Open("1").SaveThisLevel();
+        Open("1").SaveLevel();
         Assert.Empty(Editor.LoadFault);
         BeginAnew();
         // What counters and bad bugs leave behind is only saved with one of them.
@@ -40,7 +40,7 @@ public sealed partial class RoundTripTests : EditorTest
         var asksNothing = !before.Split('\n').Any(line => line.Contains("objectives = ") && line.Contains("True"));
         var after = LevelScene.Dump(FileOf("1"));
         // Wrappers from the top bring the interval of bad bugs, which are not there.
-        if (!before.Contains("negBugInterval")) after = after.Replace("  negBugInterval = 1\n", "");
+        if (!before.Contains("badBugInterval")) after = after.Replace("  badBugInterval = 1\n", "");
         var (old, now) = (Lines(before, asksNothing), Lines(after, asksNothing));
         Assert.True(old.SequenceEqual(now), string.Join("\n", old.Except(now).Select(line => "- " + line).Concat(now.Except(old).Select(line => "+ " + line))));
     }
@@ -55,7 +55,7 @@ public sealed partial class RoundTripTests : EditorTest
             <FromTop><No>{string.Join(',', ids)}</No><Counts>{Each(4)}</Counts><Interval>{Each(3)}</Interval><Counter>{Each(2)}</Counter><Column>{Each(1)}</Column></FromTop>
             <Block><BlockTag>43,43,43,43</BlockTag><BlockTag>43,43,43,43</BlockTag></Block></Level>
             """);
-        Open("1").SaveThisLevel();
+        Open("1").SaveLevel();
         var saved = XDocument.Load(FileOf("1")).Root!.Element("FromTop")!;
         Assert.Equal((string.Join(',', ids), Each(4), Each(3)), (saved.Element("No")!.Value, saved.Element("Counts")!.Value, saved.Element("Interval")!.Value));
     }
@@ -63,15 +63,15 @@ public sealed partial class RoundTripTests : EditorTest
     /// <summary>Without what the file's name decides, and what may be written or left out.</summary>
     private static string[] Lines(string dump, bool asksNothing) =>
     [
-        .. dump.Split('\n').Where(line => !line.StartsWith("level ", StringComparison.Ordinal) && !line.Contains("levelName"))
+        .. dump.Split('\n').Where(line => !line.StartsWith("level ", StringComparison.Ordinal) && !line.Contains("LevelName"))
             .Where(line => !asksNothing || !(line.Contains("objectives = ") || line.Contains("targetScore = ")))
             .Select(line => line.Contains("idCounts = ") ? Nothing().Replace(line, "").TrimEnd(',', ' ')
                 : line.Contains("objectives = ") ? line.Replace(", False", "")
-                : line.Contains("topCounter") ? line.Replace("[0", "[1").Replace(", 0", ", 1") : line)
+                : line.Contains("topCounters", StringComparison.OrdinalIgnoreCase) ? line.Replace("[0", "[1").Replace(", 0", ", 1") : line)
             .Where(line => !line.EndsWith("idCounts =", StringComparison.Ordinal)),
     ];
 
-    [GeneratedRegex(@"^ *negBugSurprise.*\n", RegexOptions.Multiline)]
+    [GeneratedRegex(@"^ *badBugSurprise.*\n", RegexOptions.Multiline)]
     private static partial Regex Needless();
 
     /// <summary>Cells on which nothing stands need not be written.</summary>

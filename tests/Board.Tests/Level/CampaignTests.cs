@@ -42,14 +42,14 @@ public sealed class CampaignTests : StageTest
             GameStart.OpenLevel("1");
             Stage.Run(12);
             UserProfile.SetCurrentLevel(level);
-            UserProfile.SetLastUnlokedLevel(Levels);
+            UserProfile.SetLastUnlockedLevel(Levels);
             BoostScreen.OpenLevel([], []);
             Play(random);
         }
         catch (Xunit.Sdk.XunitException fault)
         {
-            var cells = GamePlay.instance == null ? [] : GamePlay.instance.Grid.Rows;
-            var board = string.Join('\n', cells.Select(row => string.Join(' ', row.Select(cell => CaseObject.Write(cell).PadRight(4)))));
+            var cells = Board.Instance == null ? [] : Board.Instance.Grid.Rows;
+            var board = string.Join('\n', cells.Select(row => string.Join(' ', row.Select(cell => CasePiece.Write(cell).PadRight(4)))));
             Assert.Fail($"Level {level}, seed {seed}, {Stage.Time:0.0} s: {fault.Message}\n{board}\nRunning: {string.Join(", ", Stage.Waiting)}");
         }
         finally
@@ -68,7 +68,7 @@ public sealed class CampaignTests : StageTest
         Stage.Run(8);
         Log.Written -= Note;
         Assert.Empty(log);
-        Assert.All(GamePlay.instance!.PositiveAreas.Cells, cell => Assert.True(cell._Block.Require(BlockManager.Glitters).ActiveInTree));
+        Assert.All(Board.Instance!.PositiveAreas.Cells, cell => Assert.True(cell.Tile.Require(Cell.Glitters).ActiveInTree));
     }
 
     private void Play(Random random)
@@ -83,11 +83,11 @@ public sealed class CampaignTests : StageTest
             Stage.Step();
             Assert.Empty(log);
             if (random.Next(20) == 0) SwipeWildly(random);
-            if (!InputController.canInput) continue;
+            if (!InputController.IsInputEnabled) continue;
             shutSince = Stage.Time;
             if (IsWithPlayer)
             {
-                Look(GamePlay.instance!);
+                Look(Board.Instance!);
                 if (random.Next(3) > 0) continue;
             }
 
@@ -97,14 +97,14 @@ public sealed class CampaignTests : StageTest
         }
     }
 
-    private static bool IsWithPlayer => GamePlay.instance != null && GamePlay.instance.AcceptsMoves
-        && StackManager.instance.PeekScreenName() == ScreenNames.GamePlay && !GamePlayUI.instance!.isGamePaused;
+    private static bool IsWithPlayer => Board.Instance != null && Board.Instance.AcceptsMoves
+        && ScreenStack.Instance.PeekScreenName() == ScreenNames.Level && !LevelScreen.Instance!.IsGamePaused;
 
     private void SwipeWildly(Random random)
     {
-        if (GamePlay.instance == null || GamePlay.instance.Grid.IsEmpty || StackManager.instance.PeekScreenName() != ScreenNames.GamePlay) return;
-        var row = GamePlay.instance.Grid.Rows[random.Next(GamePlay.instance.Grid.RowCount)];
-        var place = row[random.Next(row.Count)]._Block.Position;
+        if (Board.Instance == null || Board.Instance.Grid.IsEmpty || ScreenStack.Instance.PeekScreenName() != ScreenNames.Level) return;
+        var row = Board.Instance.Grid.Rows[random.Next(Board.Instance.Grid.RowCount)];
+        var place = row[random.Next(row.Count)].Tile.Position;
         var start = Stage.View.ToPixel(new Vector2(place.X, place.Y));
         var input = Stage.Service<InputService>();
         input.Press(0, start);
@@ -116,31 +116,31 @@ public sealed class CampaignTests : StageTest
     }
 
     /// <summary>What must hold when the player has the board.</summary>
-    private void Look(GamePlay board)
+    private void Look(Board board)
     {
-        var screen = GamePlayUI.instance!;
-        var left = board.LevelClock.IsTimed ? board.LevelClock.SecondsLeft : screen.moveCount;
+        var screen = LevelScreen.Instance!;
+        var left = board.LevelClock.IsTimed ? board.LevelClock.SecondsLeft : screen.MovesLeft;
         // Bought moves are counted up one by one, once they have flown there.
-        if (!screen.IsShowingMoves && !Stage.Waiting.Contains("GamePlayUI.MovesAddAnimation")) Assert.Equal(left.ToString(CultureInfo.InvariantCulture), screen.txtMoves!.Text);
+        if (!screen.IsShowingMoves && !Stage.Waiting.Contains("LevelScreen.AddMoves")) Assert.Equal(left.ToString(CultureInfo.InvariantCulture), screen.MovesText!.Text);
         HashSet<SceneObject> seen = [];
-        foreach (var cell in board.Grid.Where(cell => cell._BlockType >= CellCode.FirstCell))
+        foreach (var cell in board.Grid.Where(cell => cell.Code >= CellCode.FirstCell))
         {
-            if (cell._Candy == null)
+            if (cell.Piece == null)
             {
-                Assert.False(cell.IsPlayable && Above(cell).Any(other => other.IsPlayable && other._Candy != null && other._Candy.IsKind(ObjectKind.Candy)),
+                Assert.False(cell.IsPlayable && Above(cell).Any(other => other.IsPlayable && other.Piece != null && other.Piece.IsKind(PieceKind.Sweet)),
                     $"nothing has fallen to {cell}");
                 continue;
             }
 
-            var candy = cell._Candy;
-            Assert.True(seen.Add(candy), $"the sweet on {cell} stands on another cell too");
-            Assert.True(candy.ActiveInTree && (!candy.IsKind(ObjectKind.Candy) || candy.Require<SpriteView>().Enabled), $"the sweet on {cell} is not seen");
-            Assert.True(Tween.IsMoving(candy) || Vector2.Distance(Flat(candy), Flat(cell._Block)) < 0.02f, $"the sweet on {cell} is drawn at {candy.LocalPosition}");
+            var piece = cell.Piece;
+            Assert.True(seen.Add(piece), $"the sweet on {cell} stands on another cell too");
+            Assert.True(piece.ActiveInTree && (!piece.IsKind(PieceKind.Sweet) || piece.Require<SpriteView>().Enabled), $"the sweet on {cell} is not seen");
+            Assert.True(Tween.IsMoving(piece) || Vector2.Distance(Flat(piece), Flat(cell.Tile)) < 0.02f, $"the sweet on {cell} is drawn at {piece.LocalPosition}");
         }
     }
 
-    private static IEnumerable<BlockManager> Above(BlockManager cell) =>
-        new[] { -1, 0, 1 }.Select(side => GamePlay.instance!.Grid.CellAt(cell._RowID - 1, cell._ColumnID + side)).OfType<BlockManager>();
+    private static IEnumerable<Cell> Above(Cell cell) =>
+        new[] { -1, 0, 1 }.Select(side => Board.Instance!.Grid.CellAt(cell.Row - 1, cell.Column + side)).OfType<Cell>();
 
     private static Vector2 Flat(SceneObject item) => new(item.LocalPosition.X, item.LocalPosition.Y);
 

@@ -26,7 +26,7 @@ public sealed class FreeBoardTests : StageTest
     {
         Stage.View.Resize(width, height);
         GameStart.OpenLevel(level.ToString(CultureInfo.InvariantCulture));
-        while (GamePlayUI.instance == null || GameProcess.instance == null) Stage.Step();
+        while (LevelScreen.Instance == null || LevelController.Instance == null) Stage.Step();
         Stage.Run(9);
         Learn();
         Assert.Empty(Covered());
@@ -39,31 +39,31 @@ public sealed class FreeBoardTests : StageTest
     {
         Stage.View.Resize(width, height);
         GameStart.OpenLevel("246");
-        for (var wait = 0; wait < 2000 && LevelObjective.instance == null; wait++) Stage.Step();
+        for (var wait = 0; wait < 2000 && ObjectivesPanel.Instance == null; wait++) Stage.Step();
         Stage.Run(1);
-        var goals = Of(LevelObjective.instance!.Object.Require("Window"));
-        Assert.False(goals.Covers(Of(GamePlayUI.instance!.TopPanel!.Require("Main-Panel/back"))));
+        var goals = Of(ObjectivesPanel.Instance!.Object.Require("Window"));
+        Assert.False(goals.Covers(Of(LevelScreen.Instance!.TopPanel!.Require("Main-Panel/back"))));
         Assert.InRange(goals.Max.X, 0, Stage.View.HalfHeight * Stage.View.Aspect);
     }
 
     private void Learn()
     {
         var player = new SimplePlayer(Stage, new Random(1));
-        for (var wait = 0; wait < 60 && GamePlay.instance!.CurrentHelpStep > 0; wait++)
+        for (var wait = 0; wait < 60 && Board.Instance!.LessonStepNumber > 0; wait++)
         {
             player.Act();
             Stage.Run(1);
         }
 
         Stage.Run(3);
-        Assert.True(GamePlayUI.instance!.TakesTouches);
+        Assert.True(LevelScreen.Instance!.TakesTouches);
     }
 
     /// <summary>All that may stand there is shown at once: offers and events come and go by themselves.</summary>
     private List<string> Covered()
     {
-        var screen = GamePlayUI.instance!;
-        SceneObject?[] guests = [screen.PowerComboButton, screen.freeMovesButton, screen.LeagueProgressContainer, screen.GhostCandyContainer];
+        var screen = LevelScreen.Instance!;
+        SceneObject?[] guests = [screen.PowerComboButton, screen.FreeMovesButton, screen.LeagueProgressContainer, screen.GhostSweetContainer];
         foreach (var guest in guests) guest!.SetActive(true);
         Stage.Run(1.1f);
         var safe = screen.Object.Require("SafeArea");
@@ -74,17 +74,17 @@ public sealed class FreeBoardTests : StageTest
             ("powers", Of(safe.Require("Powers-Panel/holder/bar"))),
             ("pause", Of(safe.Require("Settings-Panel/btn-settings-main"))),
         ];
-        var look = StackManager.instance.SpawnUIScreen(nameof(RescueMinimize))!;
+        var look = ScreenStack.Instance.OpenScreen("RescueMinimize")!;
         Stage.Run(1);
         around.Add(("way back", Of(look.Require("note"))));
         List<(string Name, Area Area)> cells =
         [
-            .. GamePlay.instance!.Grid.Where(cell => cell._BlockType >= CellCode.FirstCell).Select(cell =>
-                ($"cell {cell._RowID},{cell._ColumnID}", Of(cell._Block, new Vector3(-0.5f, -0.5f, 0), new Vector3(0.5f, 0.5f, 0)))),
+            .. Board.Instance!.Grid.Where(cell => cell.Code >= CellCode.FirstCell).Select(cell =>
+                ($"cell {cell.Row},{cell.Column}", Of(cell.Tile, new Vector3(-0.5f, -0.5f, 0), new Vector3(0.5f, 0.5f, 0)))),
         ];
         // The boss's colours and health stand on the head.
         List<(string Name, Area Area)> onHead = [];
-        if (screen.isBossLevel)
+        if (screen.IsBossLevel)
         {
             onHead.AddRange(screen.BossObjectiveContainer!.Children.Where(row => row.ActiveSelf).Select(row => ("colour", Of(row.Require("img-objective")))));
             onHead.Add(("health", Of(screen.TopPanel!.Require("bossObj"))));

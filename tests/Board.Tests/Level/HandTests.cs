@@ -20,7 +20,7 @@ public sealed class HandTests : StageTest
     {
         var hand = MakeHand();
         var pressing = hand.Children[0].Require<ImageView>();
-        hand.Add<HandAnimation>().startHandAnim(new SceneObject("candy"), 0.75f, 0, 0);
+        hand.Add<DraggingHand>().StartDragging(new SceneObject("candy"), 0.75f, 0, 0);
         Stage.Run(0.75f);
         Assert.Equal((0.75f, true), (hand.LocalPosition.X, pressing.Enabled));
         Stage.Run(0.9f);
@@ -33,7 +33,7 @@ public sealed class HandTests : StageTest
     public void A_hand_without_a_way_only_points_for_a_while()
     {
         var hand = MakeHand();
-        hand.Add<HandAnimation>().startHandAnim(new SceneObject("candy"), 0, 0, 1);
+        hand.Add<DraggingHand>().StartDragging(new SceneObject("candy"), 0, 0, 1);
         Stage.Run(0.9f);
         Assert.Equal(Vector3.Zero, hand.LocalPosition);
         Stage.Run(0.2f);
@@ -46,7 +46,7 @@ public sealed class HandTests : StageTest
         // Boards stand somewhere in the window, not in its middle.
         var board = new SceneObject("board") { LocalPosition = new Vector3(5, 3, 0) };
         var (from, to, hand) = (new SceneObject("a", board), new SceneObject("b", board) { LocalPosition = new Vector3(2, 0, 0) }, MakeHand(board));
-        new SceneObject("leader").Add<HandAnim>().StartHandAnim(from, to, hand, 0, 1, 0, -0.5f);
+        new SceneObject("leader").Add<HandBetweenCells>().StartLeading(from, to, hand, 0, 1, 0, -0.5f);
         Stage.Run(1.55f);
         Assert.Equal(2, hand.LocalPosition.X);
         Stage.Run(0.45f);

@@ -11,14 +11,14 @@ public sealed class HowToPlayTests : StageTest
     {
         GameStart.OpenScene("MainScene");
         Stage.Run(1);
-        var tips = GameUIController.instance.loadingHintScreen!.Require<LoadingHint>().LoadingHintsDetailsList;
+        var tips = GameUIController.Instance.LoadingHintScreen!.Require<LoadingHint>().AllTips;
         tips.Clear();
-        tips.AddRange(orders.Select(order => new LoadingHintDetails { ImgToSet = $"howto-{order}", HowtoPlayOrderId = order }));
-        return StackManager.instance.SpawnUIScreen("HowToPlay")!.Require<HowToPlay>();
+        tips.AddRange(orders.Select(order => new GameTip { ImgToSet = $"howto-{order}", HowtoPlayOrderId = order }));
+        return ScreenStack.Instance.OpenScreen("HowToPlay")!.Require<HowToPlay>();
     }
 
     private static string State(HowToPlay pages) =>
-        $"{pages._imgToSet!.Sprite} {pages.previousButton!.Interactable} {pages.nextButton!.Interactable}";
+        $"{pages.PageImage!.Sprite} {pages.PreviousButton!.Interactable} {pages.NextButton!.Interactable}";
 
     [Fact]
     public void Pages_come_in_their_order_and_the_loading_screen_keeps_its_tips()
@@ -33,7 +33,7 @@ public sealed class HowToPlayTests : StageTest
         pages.OnPreviousButton();
         pages.OnPreviousButton();
         Assert.Equal("howto-1 False True", State(pages));
-        Assert.Equal(4, GameUIController.instance.loadingHintScreen!.Require<LoadingHint>().LoadingHintsDetailsList.Count);
+        Assert.Equal(4, GameUIController.Instance.LoadingHintScreen!.Require<LoadingHint>().AllTips.Count);
     }
 
     /// <summary>Their lessons may have been seen months ago, and some are told nowhere else. In 1090 the counters enter from the top, in 1957 bees make the honey jars, in 1645 the belts go by the clock.</summary>
@@ -48,19 +48,19 @@ public sealed class HowToPlayTests : StageTest
     public void In_a_level_it_begins_with_the_things_on_its_board(string level, string things)
     {
         GameStart.OpenLevel(level);
-        while (GamePlay.instance == null || GamePlay.instance.Document is null) Stage.Step();
+        while (Board.Instance == null || Board.Instance.Document is null) Stage.Step();
         Stage.Run(2);
         Assert.Equal($"{things} howto-1 howto-2 howto-3 howto-4 howto-5 howto-6".Trim(), Pages());
-        GamePlay.instance!.Document = new LevelDocument(System.Xml.Linq.XDocument.Parse("<Level><Objectives>maybe</Objectives></Level>"));
+        Board.Instance!.Document = new LevelDocument(System.Xml.Linq.XDocument.Parse("<Level><Objectives>maybe</Objectives></Level>"));
         Assert.StartsWith("howto-1", Pages(), StringComparison.Ordinal);
 
-        static string Pages() => string.Join(' ', StackManager.instance.SpawnUIScreen("HowToPlay")!.Require<HowToPlay>().LoadingHintsDetailsList.Select(page => page.ImgToSet));
+        static string Pages() => string.Join(' ', ScreenStack.Instance.OpenScreen("HowToPlay")!.Require<HowToPlay>().Pages.Select(page => page.ImgToSet));
     }
 
     [Fact]
     public void Each_thing_has_a_picture_and_a_lesson()
     {
-        var lessons = TaughtThing.Lessons();
+        var lessons = TaughtThing.FirstLevels();
         Assert.All(TaughtThing.All, thing => Assert.True(PictureCatalog.Exists(thing.Picture) && lessons.ContainsKey(thing.Lesson), $"{thing.Picture} {thing.Lesson}"));
     }
 
@@ -68,10 +68,10 @@ public sealed class HowToPlayTests : StageTest
     [Fact]
     public void The_loading_screen_explains_what_the_level_has()
     {
-        var hints = GameData.Load<LoadingHintData>("LoadingHints")!.LoadingHintsDetailsList;
+        var hints = GameData.Load<GameTips>("LoadingHints")!.LoadingHintsDetailsList;
         var pages = hints.Where(hint => hint.HowtoPlayOrderId >= 0).Select(page => page.ImgToSet).ToHashSet();
         var tips = hints.Where(hint => !pages.Contains(hint.ImgToSet))
-            .SelectMany(tip => tip.LevelNo.Split(',', StringSplitOptions.RemoveEmptyEntries), (tip, level) => (Level: level.TryParseInt(0), Picture: tip.ImgToSet));
+            .SelectMany(tip => tip.LevelNo.Split(',', StringSplitOptions.RemoveEmptyEntries), (tip, level) => (Level: level.ToIntOrDefault(0), Picture: tip.ImgToSet));
         var wrong = tips.Where(one => !Tips.For(one.Level).Exists(tip => tip.Picture == one.Picture)).Select(one => $"Level {one.Level}: {one.Picture}").ToList();
         Assert.True(wrong.Count == 0, $"These levels don't have what their tip shows, or it is taught later. Start the level workshop without a number.\n{string.Join('\n', wrong)}");
     }
@@ -89,12 +89,12 @@ public sealed class HowToPlayTests : StageTest
     public void The_box_of_powers_takes_its_place_later_and_then_turns_with_the_window()
     {
         var box = new SceneObject("Power-Container");
-        box.Add<CustomAnchorSetterHelp>().Position_L = new System.Numerics.Vector2(7, 7);
+        box.Add<OrientedHelpRect>().LandscapePosition = new System.Numerics.Vector2(7, 7);
         Assert.Equal(0, box.AnchoredPosition.X);
         Stage.Run(0.7f);
         Assert.Equal(new System.Numerics.Vector2(30, -150), box.AnchoredPosition);
-        OrientationDetector.instance.currentOrientation = OrientationDetector.LandscapeLeft;
-        OrientationDetector.instance.ChangeOrientation();
+        OrientationDetector.Instance.CurrentOrientation = OrientationDetector.LandscapeLeft;
+        OrientationDetector.Instance.NotifyOrientationChanged();
         Assert.Equal(new System.Numerics.Vector2(7, 7), box.AnchoredPosition);
     }
 }

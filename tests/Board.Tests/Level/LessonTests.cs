@@ -10,63 +10,63 @@ public sealed class LessonTests : BoardTest
 {
     private const string Text = "1 2 3 4 / 2 1 4 3 / 1 3 1 4 / 3 4 2 3 / refill 2 3 4 2 3 4";
 
-    private static GamePlayUI Screen => GamePlayUI.instance!;
+    private static LevelScreen Screen => LevelScreen.Instance!;
 
     /// <summary>The swap that matches: 1 1 1 in the third row.</summary>
-    private static HelpContent Step(string work = "1_1,2_1") => new()
+    private static LessonStep Step(string work = "1_1,2_1") => new()
     {
         CandyHLlist = "2_0,1_1,2_1,2_2",
         BlockHLlist = "2_0,1_1,2_1,2_2",
         WorkBlocks = work,
         isHandAnim = true,
-        _TextBox = new TextBox { TextID = "ok", BoxPosition = new MyPosition { Portrait = new Vector2(0, -400), LandScape = new Vector2(0, -150) } },
+        _TextBox = new LessonText { TextID = "ok", BoxPosition = new OrientedPlace { Portrait = new Vector2(0, -400), LandScape = new Vector2(0, -150) } },
     };
 
-    private static HelpContent Hint => new()
+    private static LessonStep Hint => new()
     {
         isHint = true,
         CandyHLlist = "0_0",
         isSkipButton = true,
-        SkpiButtonPossition = new MyPosition { Portrait = new Vector2(0, -500), LandScape = new Vector2(300, -250) },
+        SkpiButtonPossition = new OrientedPlace { Portrait = new Vector2(0, -500), LandScape = new Vector2(300, -250) },
     };
 
-    private GamePlay Begin(params HelpContent[] steps)
+    private Board Begin(params LessonStep[] steps)
     {
         var board = Build(Text.Replace(" / refill", "\nrefill"));
         SceneLayers.Arrange();
-        Constants.showHelp = true;
+        Constants.ShowsLessons = true;
         Screen.Object.Add<Canvas>();
         Screen.ObjectiveRoot!.SetParent(new SceneObject("Top-Panel", Screen.Object));
-        StackManager.instance.PushScreen(Screen.Object);
-        board.Object.Add<GamePlayInput>();
-        Screen.HelpDetails.ListOfHelpDetails.Add(new HelpDetails { HelpName = "lesson", LevelNo = 1, Step = steps.Length, _HelpContent = [.. steps] });
-        board.CheckForHelp();
-        board.CurrentHelpStep = 1;
-        board.Object.Add<ReadHelp>();
+        ScreenStack.Instance.PushScreen(Screen.Object);
+        board.Object.Add<BoardInput>();
+        Screen.Lessons.ListOfHelpDetails.Add(new Lesson { HelpName = "lesson", LevelNo = 1, Step = steps.Length, _HelpContent = [.. steps] });
+        board.ChooseLesson();
+        board.LessonStepNumber = 1;
+        board.Object.Add<LessonRunner>();
         Stage.Run(0.7f);
         return board;
     }
 
-    private static void Swap(string from, string to) => GamePlayInput.instance!.swipeChecking(At(from), At(to));
+    private static void Swap(string from, string to) => BoardInput.Instance!.AttemptSwap(At(from), At(to));
 
-    private int Boxes() => Stage.FindAll<helpBox>().Count;
+    private int Boxes() => Stage.FindAll<LessonTextBox>().Count;
 
-    private static void AssertAllIsBack(GamePlay? board)
+    private static void AssertAllIsBack(Board? board)
     {
         Assert.True(Screen.Object.Find("lesson") == null);
-        Assert.False(Screen.isHelpOnScreen);
-        Assert.False(InputController.instance.isHelpOn);
-        Assert.False(OrientationDetector.instance.isHardLocked || OrientationDetector.instance.isOrientationLocked);
+        Assert.False(Screen.IsHelpOpen);
+        Assert.False(InputController.Instance.IsBackKeyBlocked);
+        Assert.False(OrientationDetector.Instance.IsHardLocked || OrientationDetector.Instance.IsOrientationLocked);
         Assert.Equal(0, Screen.ObjectiveRoot!.Layer);
         if (board == null) return;
-        Assert.Equal(0, board.CurrentHelpStep);
-        Assert.True(board.Object.Get<ReadHelp>() == null);
+        Assert.Equal(0, board.LessonStepNumber);
+        Assert.True(board.Object.Get<LessonRunner>() == null);
         foreach (var cell in board.Grid)
         {
-            Assert.True(cell._Block.Require<HitArea>().Enabled);
-            Assert.All(cell._Block.SelfAndBelow(), part => Assert.Equal(SceneLayers.Board, part.Layer));
-            Assert.All(cell._Candy!.SelfAndBelow(), part => Assert.Equal(SceneLayers.Board, part.Layer));
-            Assert.Equal(0, cell._Candy!.LocalPosition.Z, 3);
+            Assert.True(cell.Tile.Require<HitArea>().Enabled);
+            Assert.All(cell.Tile.SelfAndBelow(), part => Assert.Equal(SceneLayers.Board, part.Layer));
+            Assert.All(cell.Piece!.SelfAndBelow(), part => Assert.Equal(SceneLayers.Board, part.Layer));
+            Assert.Equal(0, cell.Piece!.LocalPosition.Z, 3);
         }
     }
 
@@ -74,21 +74,21 @@ public sealed class LessonTests : BoardTest
     public void A_step_lifts_its_sweets_and_lets_only_its_cells_be_touched()
     {
         Begin(Step());
-        Assert.True(InputController.canInput && Screen.isHelpOnScreen);
+        Assert.True(InputController.IsInputEnabled && Screen.IsHelpOpen);
         // While it waits for the player, the window may be turned.
-        Assert.False(OrientationDetector.instance.isHardLocked);
-        Assert.Equal(SceneLayers.Lifted, At("2,2")._Candy!.Layer);
-        Assert.Equal(SceneLayers.Board, At("0,0")._Candy!.Layer);
-        Assert.Equal(["1,1", "2,1"], GamePlay.instance!.Grid
-            .Where(cell => cell._Block.Require<HitArea>().Enabled).Select(cell => cell.ToString()));
+        Assert.False(OrientationDetector.Instance.IsHardLocked);
+        Assert.Equal(SceneLayers.Lifted, At("2,2").Piece!.Layer);
+        Assert.Equal(SceneLayers.Board, At("0,0").Piece!.Layer);
+        Assert.Equal(["1,1", "2,1"], Board.Instance!.Grid
+            .Where(cell => cell.Tile.Require<HitArea>().Enabled).Select(cell => cell.ToString()));
 
-        var hand = Stage.FindFirst<ReadHelp>()!.hand!;
-        Assert.Same(At("1,1")._Candy, hand.Parent);
+        var hand = Stage.FindFirst<LessonRunner>()!.Hand!;
+        Assert.Same(At("1,1").Piece, hand.Parent);
         Stage.Run(0.8f);
         Assert.Equal(-0.75f, hand.LocalPosition.Y, 2);
 
         Swap("1,1", "1,2");
-        Assert.True(InputController.canInput);
+        Assert.True(InputController.IsInputEnabled);
     }
 
     /// <summary>Put back below the darkness while that still fades, they would turn dark, and bright again.</summary>
@@ -96,7 +96,7 @@ public sealed class LessonTests : BoardTest
     public void Sweets_and_goals_stay_lit_until_the_darkness_has_gone()
     {
         Begin(Step());
-        SceneObject[] lit = [At("2,2")._Candy!, Screen.ObjectiveRoot!.Parent!];
+        SceneObject[] lit = [At("2,2").Piece!, Screen.ObjectiveRoot!.Parent!];
         Swap("1,1", "2,1");
         Stage.Run(0.15f);
         Assert.All(lit, part => Assert.Equal(SceneLayers.Lifted, part.Layer));
@@ -108,24 +108,24 @@ public sealed class LessonTests : BoardTest
     public void The_layout_is_locked_only_while_a_step_changes()
     {
         Begin(Step(), Step());
-        var lesson = Stage.FindFirst<ReadHelp>()!;
-        lesson.finishAndStartNext();
-        Assert.True(OrientationDetector.instance.isHardLocked);
-        lesson.finishThisHelp();
-        lesson.finishAndStartNext();
-        Assert.False(OrientationDetector.instance.isHardLocked);
+        var lesson = Stage.FindFirst<LessonRunner>()!;
+        lesson.FinishStep();
+        Assert.True(OrientationDetector.Instance.IsHardLocked);
+        lesson.FinishLesson();
+        lesson.FinishStep();
+        Assert.False(OrientationDetector.Instance.IsHardLocked);
     }
 
     [Fact]
     public void The_clock_of_the_level_waits_for_the_end_of_the_lesson()
     {
         var board = Begin(Hint);
-        board.LevelClock.stopTimer();
+        board.LevelClock.StopTimer();
         board.Set("mode", LevelClock.TimeMode);
-        board.Set("timeCounter", 60);
+        board.Set("secondsLeft", 60);
         Stage.Run(2);
         Assert.Equal(60, board.LevelClock.SecondsLeft);
-        Stage.FindFirst<ReadHelp>()!.finishThisHelp();
+        Stage.FindFirst<LessonRunner>()!.FinishLesson();
         Stage.Run(1.5f);
         Assert.Equal(59, board.LevelClock.SecondsLeft);
     }
@@ -144,12 +144,12 @@ public sealed class LessonTests : BoardTest
             "a step that cannot be done" => Begin(Step("0_0,3_3")),
             _ => Begin(Step()),
         };
-        GamePlay? left = board;
+        Board? left = board;
         if (end == "last swap") Swap("1,1", "2,1");
         if (end == "button")
         {
-            Assert.DoesNotContain(board.Grid, cell => cell._Block.Require<HitArea>().Enabled);
-            var place = Stage.FindFirst<ReadHelp>()!.okBtn!.Position;
+            Assert.DoesNotContain(board.Grid, cell => cell.Tile.Require<HitArea>().Enabled);
+            var place = Stage.FindFirst<LessonRunner>()!.OkButton!.Position;
             var pixel = Stage.View.ToPixel(new Vector2(place.X, place.Y));
             Stage.Service<InputService>().Press(0, pixel);
             Stage.Step();
@@ -172,9 +172,9 @@ public sealed class LessonTests : BoardTest
 
         AssertAllIsBack(left);
         if (left == null) return;
-        Assert.True(InputController.canInput);
+        Assert.True(InputController.IsInputEnabled);
         // The player gets hints from now on.
-        Assert.Contains(board.Grid, cell => cell._Candy!.Require<FrameAnimation>().IsPlaying);
+        Assert.Contains(board.Grid, cell => cell.Piece!.Require<FrameAnimation>().IsPlaying);
     }
 
     /// <summary>The swap comes in the first moment that takes one, before the panels have gone away.</summary>
@@ -184,25 +184,25 @@ public sealed class LessonTests : BoardTest
     public void After_a_quick_last_swap_panels_and_boosts_come(string level, bool waits)
     {
         GameStart.OpenLevel(level);
-        Until(() => GameProcess.instance != null);
-        GameProcess.instance!.powerDetails.Add(new PowerDetails(PowerIds.Rainbow, 2, false, 0, true, false, 0, false));
-        Until(() => Stage.FindFirst<ReadHelp>() != null);
+        Until(() => LevelController.Instance != null);
+        LevelController.Instance!.OfferedBoosts.Add(new PowerChoice(PowerIds.ColourBomb, 2, false, 0, true, false, 0, false));
+        Until(() => Stage.FindFirst<LessonRunner>() != null);
         if (waits) Stage.Run(1);
-        var (player, moves) = (new SimplePlayer(Stage, new Random(1)), Screen.moveCount);
+        var (player, moves) = (new SimplePlayer(Stage, new Random(1)), Screen.MovesLeft);
         Until(() =>
         {
             player.Act();
-            return Stage.FindFirst<ReadHelp>() == null;
+            return Stage.FindFirst<LessonRunner>() == null;
         });
-        Until(() => Screen.moveCount < moves && Screen.TakesTouches);
+        Until(() => Screen.MovesLeft < moves && Screen.TakesTouches);
         Stage.Run(6);
         Assert.Equal((Vector2.Zero, Vector3.One), (Screen.PowerPanelBottom!.Parent!.AnchoredPosition, Screen.SettingsPanel!.LocalScale));
         // Who ends a lesson about a power says so twice.
-        Screen.ShowSettingPanel();
+        Screen.ShowSettingsPanel();
         Stage.Step();
         Assert.Equal(Vector3.One, Screen.SettingsPanel.LocalScale);
-        Assert.False(InputController.instance.isHelpOn);
-        Assert.Equal(1, GamePlay.instance!.Grid.Count(cell => GamePlay.HoldsKind(cell, ObjectKind.ColourBomb)));
+        Assert.False(InputController.Instance.IsBackKeyBlocked);
+        Assert.Equal(1, Board.Instance!.Grid.Count(cell => Board.HoldsKind(cell, PieceKind.ColourBomb)));
     }
 
     private void Until(Func<bool> reached)
@@ -216,15 +216,15 @@ public sealed class LessonTests : BoardTest
     {
         var board = Begin(Step(), Hint);
         Swap("1,1", "2,1");
-        Assert.Equal(2, board.CurrentHelpStep);
+        Assert.Equal(2, board.LessonStepNumber);
         Stage.Run(0.4f);
         Assert.Equal(0, Boxes());
-        Assert.False(InputController.canInput);
+        Assert.False(InputController.IsInputEnabled);
         Stage.Run(1.2f);
-        Assert.False(InputController.canInput);
+        Assert.False(InputController.IsInputEnabled);
         Stage.Run(2);
         Assert.Equal(1, Boxes());
-        Assert.Equal(SceneLayers.Lifted, At("0,0")._Candy!.Layer);
+        Assert.Equal(SceneLayers.Lifted, At("0,0").Piece!.Layer);
     }
 
     [Fact]
@@ -234,7 +234,7 @@ public sealed class LessonTests : BoardTest
         var board = Begin(Step("0_0,0_1"), Hint, Hint, Hint);
         Swap("0,0", "0,1");
         Stage.Run(5);
-        Assert.Equal(3, board.CurrentHelpStep);
+        Assert.Equal(3, board.LessonStepNumber);
         Assert.Equal(1, Boxes());
     }
 
@@ -242,7 +242,7 @@ public sealed class LessonTests : BoardTest
     public void Cells_are_found_in_board_order()
     {
         Build(Text.Replace(" / refill", "\nrefill"));
-        Assert.Equal("2,1 2,2 2,2", Write([ReadHelp.GetBlocksFromBoard("2_2,2_1,9_9,2_2")]));
-        Assert.Empty(ReadHelp.GetBlocksFromBoard(""));
+        Assert.Equal("2,1 2,2 2,2", Write([LessonRunner.GetCellsByName("2_2,2_1,9_9,2_2")]));
+        Assert.Empty(LessonRunner.GetCellsByName(""));
     }
 }

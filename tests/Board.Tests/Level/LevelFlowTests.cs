@@ -8,20 +8,20 @@ namespace Pelloria.Game.Tests.Level;
 /// <summary>One level in the real game, from its start to each of its ends.</summary>
 public sealed class LevelFlowTests : StageTest
 {
-    private const string Board = """
+    private const string SmallLevel = """
         <Level><NoOfColors>4</NoOfColors><Star>100,200,300</Star><Mode>Moves</Mode><NoOfMoves>9</NoOfMoves>
           <Objectives>False,False,True</Objectives><Orders><No>0,1</No><Counts>12,3</Counts></Orders>
           <Block><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag><BlockTag>46,46,46,46</BlockTag></Block>
         </Level>
         """;
 
-    private static GamePlayUI Screen => GamePlayUI.instance!;
+    private static LevelScreen Screen => LevelScreen.Instance!;
 
-    private static GamePlay Play => GamePlay.instance!;
+    private static Board Play => Board.Instance!;
 
-    private static string Top => StackManager.instance.PeekScreenName();
+    private static string Top => ScreenStack.Instance.PeekScreenName();
 
-    private static LevelData Record => UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, "")!;
+    private static LevelRecord Record => UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "")!;
 
     // ---- The start ----
 
@@ -31,25 +31,25 @@ public sealed class LevelFlowTests : StageTest
         Start();
         Stage.Run(1.7f);
         Assert.Equal("Level-Objective", Top);
-        Assert.True(Play.Grid.All(cell => cell._Candy!.LocalScale.X == 0), "The board waits empty");
+        Assert.True(Play.Grid.All(cell => cell.Piece!.LocalScale.X == 0), "The board waits empty");
         Stage.Run(2);
         Assert.Equal("GamePlay", Top);
-        Assert.False(InputController.canInput);
+        Assert.False(InputController.IsInputEnabled);
         Stage.Run(4);
-        Assert.True(InputController.canInput && !Screen.isGamePaused && Screen.enableTouchAfterGameLoading);
-        Assert.Equal(0, GameProcess.instance!.gameBoard!.Position.X, 3);
-        Assert.True(Play.Grid.All(cell => Vector3.Distance(cell._Candy!.LocalScale, Vector3.One) < 0.01f));
+        Assert.True(InputController.IsInputEnabled && !Screen.IsGamePaused && Screen.HasOpened);
+        Assert.Equal(0, LevelController.Instance!.BoardRoot!.Position.X, 3);
+        Assert.True(Play.Grid.All(cell => Vector3.Distance(cell.Piece!.LocalScale, Vector3.One) < 0.01f));
     }
 
     [Fact]
     public void A_hard_level_looks_it_before_the_player_sees_it()
     {
         Start();
-        UserProfile.instance.HardLevelDataFromList.Add(1);
+        UserProfile.Instance.HardLevelNumbers.Add(1);
         while (Play.Grid.Count() == 0) Stage.Step();
         Stage.Step();
-        var look = Screen.Object.Require<SetGamePlayUIHardLevel>();
-        Assert.Equal((look.headPictureHard, look.movesImgHard), (look.head!.Sprite, look.movesIcon!.Sprite));
+        var look = Screen.Object.Require<HardLevelHeader>();
+        Assert.Equal((look.HeadPictureHard, look.MovesPictureHard), (look.Head!.Sprite, look.MovesIcon!.Sprite));
     }
 
     /// <summary>Whenever the window is turned, the board stands where it does when the level starts that way.</summary>
@@ -63,18 +63,18 @@ public sealed class LevelFlowTests : StageTest
     {
         // Large boards take their time to come in.
         const string nine = "46,46,46,46,46,46,46,46,46";
-        var document = Board.Replace("46,46,46,46", nine).Replace("<Block>", "<Block>" + string.Concat(Enumerable.Repeat($"<BlockTag>{nine}</BlockTag>", 6)));
+        var document = SmallLevel.Replace("46,46,46,46", nine).Replace("<Block>", "<Block>" + string.Concat(Enumerable.Repeat($"<BlockTag>{nine}</BlockTag>", 6)));
         foreach (var (from, to) in (((int, int), (int, int))[])[((1136, 640), (640, 1136)), ((640, 1136), (1136, 640))])
         {
             Start(to);
             Stage.Run(9);
-            var place = GameProcess.instance!.gameBoard!.Position;
+            var place = LevelController.Instance!.BoardRoot!.Position;
             Start(from);
             Stage.Run(seconds);
             Stage.View.Resize(to.Item1, to.Item2);
             Stage.Run(9);
-            Assert.True(Vector3.Distance(place, GameProcess.instance!.gameBoard!.Position) < 0.02f,
-                $"turned to {to}: {GameProcess.instance!.gameBoard!.Position}, not {place}");
+            Assert.True(Vector3.Distance(place, LevelController.Instance!.BoardRoot!.Position) < 0.02f,
+                $"turned to {to}: {LevelController.Instance!.BoardRoot!.Position}, not {place}");
         }
 
         void Start((int Width, int Height) window)
@@ -93,7 +93,7 @@ public sealed class LevelFlowTests : StageTest
     {
         Start(File.ReadAllText(ContentFolder.At($"levels/Level-{level}.xml")));
         Stage.Run(1.7f);
-        var parts = Play.Grid.SelectMany(cell => cell._Block.Children).Where(part => part.Name == name).ToList();
+        var parts = Play.Grid.SelectMany(cell => cell.Tile.Children).Where(part => part.Name == name).ToList();
         Assert.NotEmpty(parts);
         Assert.All(parts, part => Assert.Equal(0, part.LocalScale.X));
         Stage.Run(5);
@@ -105,7 +105,7 @@ public sealed class LevelFlowTests : StageTest
     {
         Start();
         Stage.Run(1);
-        Assert.Equal([1, 2, 3, 3, 2, 1], GamePlayUI.Diagonals(Play).Select(diagonal => diagonal.Count));
+        Assert.Equal([1, 2, 3, 3, 2, 1], LevelScreen.Diagonals(Play).Select(diagonal => diagonal.Count));
     }
 
     /// <summary>Nothing on a board that comes in changes at once: not its areas, nor what a quick player finds still small.</summary>
@@ -116,21 +116,21 @@ public sealed class LevelFlowTests : StageTest
     {
         const string nine = "46,46,46,46,46,46,46,46,46";
         Stage.View.Resize(width, height);
-        Start(Board.Replace("46,46,46,46", nine).Replace("<Block>", "<posAreaX>0</posAreaX><posAreaY>0</posAreaY><posAreaWidth>2</posAreaWidth><posAreaHeight>2</posAreaHeight><Block>"
+        Start(SmallLevel.Replace("46,46,46,46", nine).Replace("<Block>", "<posAreaX>0</posAreaX><posAreaY>0</posAreaY><posAreaWidth>2</posAreaWidth><posAreaHeight>2</posAreaHeight><Block>"
             + string.Concat(Enumerable.Repeat($"<BlockTag>{nine}</BlockTag>", 6))));
-        while (!Screen.isBoardIn) Stage.Step();
-        while (!Play.AcceptsMoves || !InputController.canInput) Step();
-        var last = Play.Grid.Last._Candy!;
-        MatchIndicator.PauseHints();
+        while (!Screen.IsBoardIn) Stage.Step();
+        while (!Play.AcceptsMoves || !InputController.IsInputEnabled) Step();
+        var last = Play.Grid.Last.Piece!;
+        HintFinder.PauseHints();
         Assert.Equal(0, last.LocalScale.X);
-        GamePlayInput.instance!.swipeChecking(Play.Grid[Play.Grid.RowCount - 1, 7], Play.Grid.Last);
-        Assert.True(InputController.canInput, "sweets are swapped that nobody sees yet");
+        BoardInput.Instance!.AttemptSwap(Play.Grid[Play.Grid.RowCount - 1, 7], Play.Grid.Last);
+        Assert.True(InputController.IsInputEnabled, "sweets are swapped that nobody sees yet");
         for (var end = Stage.Time + 2; Stage.Time < end;) Step();
         Assert.Equal(1, last.LocalScale.X, 3);
 
         void Step()
         {
-            Assert.All(Play.PositiveAreas.Cells, cell => Assert.True(cell._Block.Require(BlockManager.Glitters).ActiveInTree));
+            Assert.All(Play.PositiveAreas.Cells, cell => Assert.True(cell.Tile.Require(Cell.Glitters).ActiveInTree));
             Stage.Step();
         }
     }
@@ -139,9 +139,9 @@ public sealed class LevelFlowTests : StageTest
     public void The_confectioner_stands_beside_the_board_or_beside_her_words()
     {
         GameStart.OpenLevel("1");
-        while (Stage.FindAll<helpBox>().Count == 0) Stage.Step();
+        while (Stage.FindAll<LessonTextBox>().Count == 0) Stage.Step();
         for (var end = Stage.Time + 1; Stage.Time < end; Stage.Step())
-            Assert.Equal(1, Girl_Character.instance!.Object.Require<GroupAlpha>().Alpha + Stage.FindAll<helpBox>()[0].Object.Require<GroupAlpha>().Alpha, 2);
+            Assert.Equal(1, GirlCharacter.Instance!.Object.Require<GroupAlpha>().Alpha + Stage.FindAll<LessonTextBox>()[0].Object.Require<GroupAlpha>().Alpha, 2);
     }
 
     [Fact]
@@ -150,10 +150,10 @@ public sealed class LevelFlowTests : StageTest
         Start("<Level><Block></Level>");
         Stage.Run(3);
         Assert.Equal("CommonPopup", Top);
-        Assert.Equal(["EpisodeScreen", "CommonPopup"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
-        Assert.True(InputController.canInput);
-        Assert.Equal(5, LifeController.instance!.livesCount);
-        Assert.False(StackManager.instance.prespawedScreens[3]!.screenObject!.ActiveSelf);
+        Assert.Equal(["EpisodeScreen", "CommonPopup"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
+        Assert.True(InputController.IsInputEnabled);
+        Assert.Equal(5, LifeController.Instance!.LivesCount);
+        Assert.False(ScreenStack.Instance.PreloadedScreens[3]!.Screen!.ActiveSelf);
         Stage.Run(6);
         Assert.Equal("CommonPopup", Top);
     }
@@ -166,8 +166,8 @@ public sealed class LevelFlowTests : StageTest
         var old = Play;
         BoostScreen.OpenLevel([], []);
         Stage.Run(8);
-        Assert.True(old == null && GamePlay.instance != null && InputController.canInput);
-        Assert.Single(Screen.GamePlayRootPanel!.Components.OfType<GameProcess>());
+        Assert.True(old == null && Board.Instance != null && InputController.IsInputEnabled);
+        Assert.Single(Screen.LevelRoot!.Components.OfType<LevelController>());
     }
 
     [Fact]
@@ -178,7 +178,7 @@ public sealed class LevelFlowTests : StageTest
         {
             Stage.Service<InputService>().Back();
             Stage.Run(1);
-            Assert.Equal((paused, "GamePlay", true), (Screen.isGamePaused, Top, InputController.canInput));
+            Assert.Equal((paused, "GamePlay", true), (Screen.IsGamePaused, Top, InputController.IsInputEnabled));
         }
     }
 
@@ -187,13 +187,13 @@ public sealed class LevelFlowTests : StageTest
     public void The_back_key_does_not_pause_a_level_that_is_being_lost()
     {
         StartAndPlay();
-        Play.gameOver = true;
+        Play.IsGameOver = true;
         Stage.Run(1.5f);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         while (Top != "RescueScreen") Stage.Step();
         Tap("btn-playon");
         Stage.Run(3);
-        Assert.Equal((false, "GamePlay", true), (Screen.isGamePaused, Top, InputController.canInput));
+        Assert.Equal((false, "GamePlay", true), (Screen.IsGamePaused, Top, InputController.IsInputEnabled));
     }
 
     [Fact]
@@ -201,9 +201,9 @@ public sealed class LevelFlowTests : StageTest
     {
         Start(lessonOf: 7);
         Stage.Run(1);
-        Assert.True(Play.helpLevel);
+        Assert.True(Play.HasLesson);
         Stage.Run(8);
-        Assert.True(InputController.canInput && !Play.helpLevel);
+        Assert.True(InputController.IsInputEnabled && !Play.HasLesson);
         Assert.Equal(Vector2.Zero, Screen.PowerPanelBottom!.Parent!.AnchoredPosition);
     }
 
@@ -217,11 +217,11 @@ public sealed class LevelFlowTests : StageTest
         Start(File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "trays.xml")).Replace("False,False,False,False,False,False,True", "False,True,True,True,False,False,True")
             .Replace("<Block>", "<Orders><No>0</No><Counts>5</Counts></Orders><Block>").Replace("<BlockTag>46,46,46,48", "<BlockTag>43,46,3,48"));
         Stage.Run(9);
-        Play.Set("jellyCounter", 0);
-        Play.Set("stoneCounter", 0);
-        Play.Sweets.candy1Counter = 5;
-        Play.Trays.totalFlower = 0;
-        Play.StartRoutine(Play.CheckMatchingAutoUpdatedBlocks(false));
+        Play.Set("jellyLeft", 0);
+        Play.Set("stoneHitsLeft", 0);
+        Play.Sweets.Sweet1Count = 5;
+        Play.Trays.TraysLeft = 0;
+        Play.StartRoutine(Play.ResolveCascadeStep(false));
         List<SceneObject> ticks = [.. Screen.ObjectiveRoot!.Children.Where(row => row.ActiveSelf).Select(row => row.Require(ObjectiveRow.Tick))];
         Assert.Equal(4, ticks.Count);
         while (ticks.Count > 0)
@@ -246,7 +246,7 @@ public sealed class LevelFlowTests : StageTest
         List<float> sizes = [1];
         for (var step = 0; step < 60; step++)
         {
-            if (step < 15) Play.GoalFlights.objectiveHitAnim(icon);
+            if (step < 15) Play.GoalFlights.PulseGoalIcon(icon);
             Stage.Step();
             sizes.Add(icon.LocalScale.X);
             if (step == 15) Assert.Single(ParticleSpawner.ParticlePool.Object.Children, burst => burst.Name == GoalFlights.ArrivalBurst && burst.Require<ParticleView>().IsPlaying);
@@ -262,7 +262,7 @@ public sealed class LevelFlowTests : StageTest
         Start(File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "trays.xml")).Replace("False,False,False,False,False,False,True", "False,False,True,False,False,False,True")
             .Replace("<Block>", "<Orders><No>0,1</No><Counts>50,50</Counts></Orders><Block>"));
         Stage.Run(9);
-        Play.StartRoutine(Play.Trays.fillingTray(0, Play.Trays.flowerContainer[0], false));
+        Play.StartRoutine(Play.Trays.ShowFilling(0, Play.Trays.TraysToFill[0], false));
         List<string> swollen = [];
         for (var step = 0; step < 300; step++)
         {
@@ -278,9 +278,9 @@ public sealed class LevelFlowTests : StageTest
     public void The_last_cake_falls_to_where_its_goal_has_room_for_the_tick()
     {
         StartAndPlay();
-        Play.StartRoutine(Play.DropOntoGoal(new collectCandyComplete(null, Icon(0), null, 0)));
+        Play.StartRoutine(Play.DropOntoGoal(new FlightArrival(null, Icon(0), null, 0)));
         Stage.Run(0.1f);
-        Play.Goals.TickRow(Play.Sweets.candy1Txt);
+        Play.Goals.TickRow(Play.Sweets.Sweet1Text);
         // It slides there, but the burst of the tick waits for nobody.
         Assert.NotEqual(0, Icon(0).LocalPosition.Y);
         var burst = ParticleSpawner.ParticlePool.Object.Children.Single(effect => effect.Name == "checkmark" && effect.ActiveSelf).Position;
@@ -306,7 +306,7 @@ public sealed class LevelFlowTests : StageTest
         }
 
         Assert.Equal("LevelFail", Top);
-        Assert.True(GamePlay.instance == null && GameProcess.instance == null);
+        Assert.True(Board.Instance == null && LevelController.Instance == null);
         Assert.False(flying.ActiveInTree, "a sweet in flight stays on the screen without its board");
         Assert.Equal("Regular-12_3", Record.RemainingObjectives);
     }
@@ -343,7 +343,7 @@ public sealed class LevelFlowTests : StageTest
         StartAndPlay();
         var tick = Screen.ObjectiveRoot!.Children[0].Require(ObjectiveRow.Tick);
         var place = tick.AnchoredPosition;
-        Play.Goals.TickRow(Play.Sweets.candy1Txt);
+        Play.Goals.TickRow(Play.Sweets.Sweet1Text);
         Assert.NotEqual(place, tick.AnchoredPosition);
         Screen.OnLevelQuit(0);
         while (Top != "LevelFail") Stage.Step();
@@ -373,13 +373,13 @@ public sealed class LevelFlowTests : StageTest
         Assert.Equal("RescueScreen", Top);
         Tap("btn-playon");
         Stage.Run(3);
-        Assert.Equal(("GamePlay", 14, 8), (Top, Screen.moveCount, UserProfile.CurrencyBalance));
-        Assert.True(InputController.canInput && !Screen.isGamePaused && !GameProcess.instance!.levelResultCalled);
+        Assert.Equal(("GamePlay", 14, 8), (Top, Screen.MovesLeft, UserProfile.CoinBalance));
+        Assert.True(InputController.IsInputEnabled && !Screen.IsGamePaused && !LevelController.Instance!.HasEnded);
         Lose();
         Tap("btn-playon");
         Stage.Run(2);
         Assert.Equal("ShopScreen", Top);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1.5f);
         Assert.Equal("RescueScreen", Top);
         Tap("btn-close");
@@ -393,23 +393,23 @@ public sealed class LevelFlowTests : StageTest
         StartAndPlay();
         var star = Score.StarFigure(Screen.TopPanel!, Score.PlainStar)!;
         star.SetActive(true);
-        Play.gameOver = true;
+        Play.IsGameOver = true;
         Stage.Run(1);
         Assert.False(IsTold());
         star.SetActive(false);
         Stage.Run(0.1f);
         Assert.True(IsTold());
 
-        static bool IsTold() => GameUIController.instance.UICanvas!.Children.Any(child => child.Name.StartsWith("GamePlay-Failed", StringComparison.Ordinal));
+        static bool IsTold() => GameUIController.Instance.UICanvas!.Children.Any(child => child.Name.StartsWith("GamePlay-Failed", StringComparison.Ordinal));
     }
 
     [Fact]
     public void A_level_against_the_clock_offers_time_and_it_runs_on()
     {
-        Start(Board.Replace("<Mode>Moves</Mode>", "<Mode>Time</Mode><TotalTime>3</TotalTime>"));
+        Start(SmallLevel.Replace("<Mode>Moves</Mode>", "<Mode>Time</Mode><TotalTime>3</TotalTime>"));
         while (Top != "RescueScreen") Stage.Step();
         Stage.Run(0.5f);
-        var offer = StackManager.instance.PeekScreen()!.GetAllBelow<TextView>().Select(text => text.Text).ToList();
+        var offer = ScreenStack.Instance.PeekScreen()!.GetAllBelow<TextView>().Select(text => text.Text).ToList();
         Assert.Contains("15 more seconds and you carry on from here.", offer);
         Assert.Contains("Out of time!", offer);
         Tap("btn-playon");
@@ -427,33 +427,33 @@ public sealed class LevelFlowTests : StageTest
     [InlineData("2,3", "So close! What was left:")]
     public void Only_who_was_close_hears_it(string counts, string remark)
     {
-        Start(Board.Replace("12,3", counts));
+        Start(SmallLevel.Replace("12,3", counts));
         Stage.Run(9);
         Screen.OnLevelQuit(0);
         while (Top != "LevelFail") Stage.Step();
-        Assert.Contains(StackManager.instance.PeekScreen()!.GetAllBelow<TextView>(), text => text.Text == remark);
+        Assert.Contains(ScreenStack.Instance.PeekScreen()!.GetAllBelow<TextView>(), text => text.Text == remark);
     }
 
     [Fact]
     public void A_rescue_by_video_gives_its_moves_once()
     {
         StartAndPlay();
-        Screen.isRescueDone = false;
+        Screen.IsRescueDone = false;
         Screen.OnGameRescueFinished(true, true, false);
         Screen.OnGameRescueFinished(false, false, false);
         Stage.Run(6);
-        Assert.Equal((12, "GamePlay", 1), (Screen.moveCount, Top, Play.RescueUseCountInLevel));
+        Assert.Equal((12, "GamePlay", 1), (Screen.MovesLeft, Top, Play.RescueUseCountInLevel));
     }
 
     [Fact]
     public void A_lost_board_loses_its_offers_and_fades_until_the_next_level()
     {
         StartAndPlay();
-        Screen.freePowerButton!.SetActive(true);
-        Screen.moveCount = 1;
-        Screen.updateMovesCountText(false);
+        Screen.FreePowerButton!.SetActive(true);
+        Screen.MovesLeft = 1;
+        Screen.ShowMovesLeft(false);
         Stage.Run(1);
-        Assert.False(Screen.freePowerButton.ActiveSelf);
+        Assert.False(Screen.FreePowerButton.ActiveSelf);
         Lose();
         Tap("btn-close");
         Stage.Run(3);
@@ -468,7 +468,7 @@ public sealed class LevelFlowTests : StageTest
     public void Without_a_move_left_to_make_there_is_no_rescue()
     {
         StartAndPlay();
-        Play.noMatchCase = true;
+        Play.IsLostWithMovesLeft = true;
         Lose();
         Stage.Run(1);
         Assert.Equal("LevelFail", Top);
@@ -483,12 +483,12 @@ public sealed class LevelFlowTests : StageTest
     public void A_win_is_saved_at_once_whatever_the_server_says(string range)
     {
         StartAndPlay();
-        FirebaseController.Instance.remoteConfig.movesreduce_lvlno_start_end = range;
+        FirebaseController.Instance.Config.movesreduce_lvlno_start_end = range;
         Win(stars: 2, score: 1234);
-        Assert.Equal((2, 1234, 2), (Record.LevelStar, Record.LevelScore, UserProfile.LastUnlokedLevel));
-        var stored = UserProfile.instance.xdoc_levelData!.Descendants().First(row => row.Attribute("LevelScore") is not null);
+        Assert.Equal((2, 1234, 2), (Record.LevelStar, Record.LevelScore, UserProfile.LastUnlockedLevel));
+        var stored = UserProfile.Instance.LevelDocument!.Descendants().First(row => row.Attribute("LevelScore") is not null);
         Assert.Equal("1234", stored.Attribute("LevelScore")!.Value);
-        Assert.Equal(5, LifeController.instance!.livesCount);
+        Assert.Equal(5, LifeController.Instance!.LivesCount);
     }
 
     [Fact]
@@ -496,27 +496,27 @@ public sealed class LevelFlowTests : StageTest
     {
         StartAndPlay();
         Play.Set("levelScore", 150);
-        Play.askedOnce = true;
-        Play.StartRoutine(Play.ClosingSequence.SugerCrush());
+        Play.IsWinSettled = true;
+        Play.StartRoutine(Play.ClosingSequence.Run());
         Assert.False(Play.ClosingSequence.IsOver);
         // Not a single match was needed, but the moves that are left count for the stars.
-        Assert.Equal((3, 5), (Record.LevelStar, LifeController.instance!.livesCount));
-        Assert.NotNull(UserProfile.instance.GetLevelData(2, ""));
+        Assert.Equal((3, 5), (Record.LevelStar, LifeController.Instance!.LivesCount));
+        Assert.NotNull(UserProfile.Instance.GetLevelRecord(2, ""));
         var atOnce = Record.LevelScore;
         Assert.InRange(atOnce, 150, 20000);
         while (Top != "LevelComplete") Stage.Step();
         Assert.InRange(Record.LevelScore, atOnce, int.MaxValue);
-        Assert.Equal(5, LifeController.instance!.livesCount);
+        Assert.Equal(5, LifeController.Instance!.LivesCount);
     }
 
     /// <summary>The moves that are left may bring one at the very end.</summary>
     [Fact]
     public void A_new_star_lands_before_you_win_darkens_its_place()
     {
-        Start(Board.Replace("100,200,300", "100,200,12000"));
+        Start(SmallLevel.Replace("100,200,300", "100,200,12000"));
         Stage.Run(9);
-        Play.askedOnce = true;
-        Play.StartRoutine(Play.ClosingSequence.SugerCrush());
+        Play.IsWinSettled = true;
+        Play.StartRoutine(Play.ClosingSequence.Run());
         var last = 0.0;
         while (!Play.ClosingSequence.IsCelebrating)
         {
@@ -540,10 +540,10 @@ public sealed class LevelFlowTests : StageTest
         BoostScreen.OpenLevel([], []);
         Stage.Run(9);
         Win(stars: 1, score: 400);
-        Assert.Equal((3, 5000, 400, false), (Record.LevelStar, Record.LevelScore, GameProcess.TotalLevelScore, GameProcess.isHighScore));
+        Assert.Equal((3, 5000, 400, false), (Record.LevelStar, Record.LevelScore, LevelController.TotalLevelScore, LevelController.IsHighScore));
         // The result shows those of this play.
         Stage.Run(3);
-        Assert.Single(StackManager.instance.PeekScreen()!.GetAllBelow<ImageView>(), picture => picture is { Object: { Name: "star-active", ActiveInTree: true } });
+        Assert.Single(ScreenStack.Instance.PeekScreen()!.GetAllBelow<ImageView>(), picture => picture is { Object: { Name: "star-active", ActiveInTree: true } });
     }
 
     [Fact]
@@ -571,12 +571,12 @@ public sealed class LevelFlowTests : StageTest
 
     // ---- Steps ----
 
-    private void Start(string document = Board, int? lessonOf = null)
+    private void Start(string document = SmallLevel, int? lessonOf = null)
     {
         Online.Switches.NoClips = true;
         GameStart.OpenLevel($"{lessonOf ?? 1}");
         LevelReader.GivenDocument = (lessonOf is null ? "test" : $"Level-{lessonOf}", document);
-        while (GamePlayUI.instance == null || GamePlay.instance == null) Stage.Step();
+        while (LevelScreen.Instance == null || Board.Instance == null) Stage.Step();
     }
 
     private static SceneObject Icon(int row) => Screen.ObjectiveRoot!.Children[row].Require(ObjectiveRow.Icon);
@@ -585,12 +585,12 @@ public sealed class LevelFlowTests : StageTest
     {
         Start();
         Stage.Run(9);
-        Assert.True(InputController.canInput);
+        Assert.True(InputController.IsInputEnabled);
     }
 
     private void Lose()
     {
-        Play.gameOver = true;
+        Play.IsGameOver = true;
         Stage.Run(4.5f);
     }
 
@@ -598,15 +598,15 @@ public sealed class LevelFlowTests : StageTest
     {
         Play.Set("starsInLevel", stars);
         Play.Set("levelScore", score);
-        Play.Set("sugerCrushComplete", true);
-        Play.askedOnce = true;
+        Play.Set("hasClosingEnded", true);
+        Play.IsWinSettled = true;
         Stage.Run(0.2f);
         Assert.Equal("LevelComplete", Top);
     }
 
     private void Tap(string name)
     {
-        while (!InputController.canInput) Stage.Step();
+        while (!InputController.IsInputEnabled) Stage.Step();
         new SimplePlayer(Stage, Stage.Random).Press(name);
     }
 }

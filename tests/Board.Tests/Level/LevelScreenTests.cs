@@ -21,14 +21,14 @@ public sealed class LevelScreenTests : StageTest
     public void In_a_wide_window_rows_stand_two_by_two()
     {
         var panel = Rows("ObjJelly", "ObjStone", "ObjIng");
-        OrientationDetector.instance.currentOrientation = Wide;
+        OrientationDetector.Instance.CurrentOrientation = Wide;
         panel.TotalObjectives = 3;
-        panel.SetObjectives();
+        panel.LayOutRows();
         Assert.Equal([new(17, 0), new(88, 0), new(55, -75)], panel.Object.Children.Select(row => row.AnchoredPosition));
         Assert.False(panel.Object.Require<HorizontalLayout>().Enabled);
         panel.TotalObjectives = 5;
         panel.Object.Children[0].AnchoredPosition = new Vector2(1, 2);
-        panel.SetObjectives();
+        panel.LayOutRows();
         Assert.Equal(new Vector2(1, 2), panel.Object.Children[0].AnchoredPosition);
     }
 
@@ -43,14 +43,14 @@ public sealed class LevelScreenTests : StageTest
     public void The_land_follows_the_episode(string before, int episode, bool isSpecial, string expected)
     {
         if (episode == 0) UserProfile.SetCurrentLevel(5000);
-        EpisodeScreenManager.instance!.EpisodeData._isSpecialEpisode = isSpecial;
+        MapController.Instance!.State.IsTheme = isSpecial;
         var place = new SceneObject("Background");
         place.SetActive(false);
-        var land = place.Add<GamePlayBackgroundUpdator>();
-        land.imgBackground = new SceneObject("bg-map", place).Add<Backdrop>();
-        land.imgBackground.Picture = before;
+        var land = place.Add<BoardBackground>();
+        land.Backdrop = new SceneObject("bg-map", place).Add<Backdrop>();
+        land.Backdrop.Picture = before;
         place.SetActive(true);
-        Assert.Equal(expected, land.imgBackground.Picture);
+        Assert.Equal(expected, land.Backdrop.Picture);
     }
 
     [Theory]
@@ -62,7 +62,7 @@ public sealed class LevelScreenTests : StageTest
     [InlineData("######", 255, 0, 255, 255)]
     public void Colours_are_read(string text, int red, int green, int blue, int alpha)
     {
-        var color = SetGamePlayUIHardLevel.HexToColor(text);
+        var color = HardLevelHeader.HexToColor(text);
         Assert.Equal((red, green, blue, alpha), (Byte(color.R), Byte(color.G), Byte(color.B), Byte(color.A)));
         static int Byte(float share) => (int)MathF.Round(share * 255);
     }
@@ -78,15 +78,15 @@ public sealed class LevelScreenTests : StageTest
     public void Crowns_follow_wins_and_losses_of_new_levels(string before, int level, int newest, string after, bool isWon)
     {
         var screen = Open();
-        Trophy_Timer.Instance.TrophyTime = 100;
-        TrophyTournamentManager.Instance.TrophyStatusCount = 3;
-        UserProfile.SetLastUnlokedLevel(newest);
+        TrophyClock.Instance.RemainingTime = 100;
+        TrophyTournamentManager.Instance.ShownWins = 3;
+        UserProfile.SetLastUnlockedLevel(newest);
         Settings.SetText("TrophyStatus", before);
         Settings.SetInt("TrophyLevelStatus", level);
-        if (isWon) screen.SetTrophyLevelSatus(level);
-        else screen.ResetTrophyLevelSatus(level);
+        if (isWon) screen.AddCrown(level);
+        else screen.LoseCrowns(level);
         Assert.Equal((after, false), (Settings.GetText("TrophyStatus"), Settings.Has("TrophyLevelStatus")));
-        Assert.Equal(after.Length == 0, TrophyTournamentManager.Instance.isLossTrophy);
+        Assert.Equal(after.Length == 0, TrophyTournamentManager.Instance.IsStreakLost);
     }
 
     [Theory]
@@ -94,14 +94,14 @@ public sealed class LevelScreenTests : StageTest
     [InlineData("10,5-2", 5, 2)]
     public void Offers_of_moves_are_read(string offers, int at, int more)
     {
-        FirebaseController.Instance.remoteConfig.gameplay_watch_video_moves_condition = offers;
+        FirebaseController.Instance.Config.gameplay_watch_video_moves_condition = offers;
         var screen = Open();
-        Assert.Equal(more, screen.WatchVideoMovesToAdd[screen.WatchVideoMoves.IndexOf(at)]);
+        Assert.Equal(more, screen.MoveOfferGains[screen.MovesLeftAtOffer.IndexOf(at)]);
     }
 
-    private static GamePlayUI Open() => StackManager.instance.SpawnUIScreen("GamePlay")!.Require<GamePlayUI>();
+    private static LevelScreen Open() => ScreenStack.Instance.OpenScreen("GamePlay")!.Require<LevelScreen>();
 
-    private static GamePlayObjevctiveUI Rows(params string[] names)
+    private static ObjectiveRowsLayout Rows(params string[] names)
     {
         var panel = new SceneObject("rows");
         panel.AddRect();
@@ -115,6 +115,6 @@ public sealed class LevelScreenTests : StageTest
             row.Require("txt-Count").Add<TextView>().Text = "12";
         }
 
-        return panel.Add<GamePlayObjevctiveUI>();
+        return panel.Add<ObjectiveRowsLayout>();
     }
 }

@@ -9,12 +9,12 @@ public sealed class LevelStartTests : BoardTest
 {
     private const string Plain = "1 2 3 / 4 1 2 / 3 4 1";
 
-    private static GamePlayUI Screen => GamePlayUI.instance!;
+    private static LevelScreen Screen => LevelScreen.Instance!;
 
-    private void Start(GamePlay board)
+    private void Start(Board board)
     {
-        board.boardGenerateMove = board.checkColumns = true;
-        GameProcess.instance!.StartRoutine(board.SetGamePlay());
+        board.IsFirstSettling = board.ShouldCheckColumns = true;
+        LevelController.Instance!.StartRoutine(board.StartPlay());
     }
 
     [Fact]
@@ -22,16 +22,16 @@ public sealed class LevelStartTests : BoardTest
     {
         var board = Build(Plain);
         Start(board);
-        Assert.False(InputController.canInput);
-        Assert.True(Screen.isHelpOnScreen);
+        Assert.False(InputController.IsInputEnabled);
+        Assert.True(Screen.IsHelpOpen);
 
         Stage.Run(3);
 
-        Assert.True(InputController.canInput);
-        Assert.False(Screen.isHelpOnScreen || Screen.isGamePaused || Screen.isPowerInUse);
-        Assert.True(GameProcess.instance!.introDone);
+        Assert.True(InputController.IsInputEnabled);
+        Assert.False(Screen.IsHelpOpen || Screen.IsGamePaused || Screen.IsPowerInUse);
+        Assert.True(LevelController.Instance!.AreObjectivesShown);
         Assert.Equal("1", Settings.GetText("lastPlayedLevel"));
-        Assert.Equal(30, Screen.moveCount);
+        Assert.Equal(30, Screen.MovesLeft);
     }
 
     [Fact]
@@ -39,15 +39,15 @@ public sealed class LevelStartTests : BoardTest
     {
         var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4");
         Start(board);
-        while (!board.Shuffle.shuffling) Stage.Step();
-        while (board.Shuffle.shuffling)
+        while (!board.Shuffle.IsShuffling) Stage.Step();
+        while (board.Shuffle.IsShuffling)
         {
             Assert.False(board.AcceptsMoves);
             Stage.Step();
         }
 
-        Assert.True(InputController.canInput);
-        Assert.Equal(30, Screen.moveCount);
+        Assert.True(InputController.IsInputEnabled);
+        Assert.Equal(30, Screen.MovesLeft);
     }
 
     [Fact]
@@ -58,10 +58,10 @@ public sealed class LevelStartTests : BoardTest
         while (!board.ClosingSequence.IsOver)
         {
             Stage.Step();
-            Assert.False(InputController.canInput && !board.ClosingSequence.IsOver);
+            Assert.False(InputController.IsInputEnabled && !board.ClosingSequence.IsOver);
         }
 
-        Assert.True(board.askedOnce);
+        Assert.True(board.IsWinSettled);
     }
 
     [Fact]
@@ -71,19 +71,19 @@ public sealed class LevelStartTests : BoardTest
         Start(board);
         Stage.Run(4);
         Assert.InRange(board.LevelClock.SecondsLeft, 55, 59);
-        var shown = Screen.txtMoves!.Text;
-        board.StartRoutine(board.SwipeThisCandys(At("1,2"), At("0,2")));
+        var shown = Screen.MovesText!.Text;
+        board.StartRoutine(board.SwapPieces(At("1,2"), At("0,2")));
         Stage.Run(0.6f);
-        Assert.InRange(int.Parse(Screen.txtMoves.Text, null), int.Parse(shown, null) - 1, int.Parse(shown, null));
+        Assert.InRange(int.Parse(Screen.MovesText.Text, null), int.Parse(shown, null) - 1, int.Parse(shown, null));
     }
 
     [Fact]
     public void A_timed_opening_of_the_input_does_not_come_before_the_start()
     {
         Build(Plain);
-        InputController.instance.DisableInputForDelay(4);
+        InputController.Instance.DisableInputFor(4);
         Stage.Run(5);
-        Assert.False(InputController.canInput);
+        Assert.False(InputController.IsInputEnabled);
     }
 
     [Theory]
@@ -92,32 +92,32 @@ public sealed class LevelStartTests : BoardTest
     public void Boosts_wait_for_enough_plain_candies(string text, bool waits)
     {
         var board = Build(text);
-        GameProcess.instance!.powerDetails.Add(new PowerDetails { power_id = 9, isUsed = true });
+        LevelController.Instance!.OfferedBoosts.Add(new PowerChoice { PowerId = 9, IsChosen = true });
         Start(board);
         Stage.Run(3);
-        Assert.Equal(waits, board.Boosts.shouldCallBoostPowers);
-        Assert.True(board.Boosts.isRocketPowerSelectedFromBoost);
+        Assert.Equal(waits, board.Boosts.AreBoostsPending);
+        Assert.True(board.Boosts.IsRocketBoostChosen);
     }
 
     [Fact]
     public void A_lesson_opens_the_board_itself_and_nothing_is_placed()
     {
         var board = Build(Plain);
-        Constants.showHelp = true;
-        GameProcess.instance!.TrophyPowerDetails.Add(new PowerDetails { isGetFreePower = true, GetFreePowerCount = 99 });
-        Screen.HelpDetails.ListOfHelpDetails.Add(new HelpDetails
+        Constants.ShowsLessons = true;
+        LevelController.Instance!.CrownPowers.Add(new PowerChoice { IsFree = true, FreeCount = 99 });
+        Screen.Lessons.ListOfHelpDetails.Add(new Lesson
         {
             LevelNo = 1,
             Step = 1,
-            _HelpContent = [new HelpContent { WorkBlocks = "0_0,0_1" }],
+            _HelpContent = [new LessonStep { WorkBlocks = "0_0,0_1" }],
         });
-        board.CheckForHelp();
+        board.ChooseLesson();
         Start(board);
         Stage.Run(3);
-        Assert.Equal(1, board.CurrentHelpStep);
-        Assert.NotNull(board.Object.Get<ReadHelp>());
-        Assert.True(Screen.isHelpOnScreen);
-        Assert.False(board.Crown.shouldCallTrophyPowers);
+        Assert.Equal(1, board.LessonStepNumber);
+        Assert.NotNull(board.Object.Get<LessonRunner>());
+        Assert.True(Screen.IsHelpOpen);
+        Assert.False(board.Crown.WaitsForSweets);
     }
 
     /// <summary>The cascade of a first board with a match would shut the input behind the lesson, and nobody would open it.</summary>
@@ -125,34 +125,34 @@ public sealed class LevelStartTests : BoardTest
     public void A_lesson_waits_for_a_board_that_still_matches()
     {
         var board = Build("1 1 1 2 / 3 4 2 3 / 4 2 3 4\nrefill 2 2 2 3 3 3 4 4 4 2 2 2 3 3 3 5 6 7");
-        Constants.showHelp = true;
+        Constants.ShowsLessons = true;
         Screen.Pauses.For("opening");
-        Screen.HelpDetails.ListOfHelpDetails.Add(new HelpDetails { LevelNo = 1, Step = 1, _HelpContent = [new HelpContent { WorkBlocks = "2_0,2_1" }] });
-        board.CheckForHelp();
+        Screen.Lessons.ListOfHelpDetails.Add(new Lesson { LevelNo = 1, Step = 1, _HelpContent = [new LessonStep { WorkBlocks = "2_0,2_1" }] });
+        board.ChooseLesson();
         Start(board);
-        while (board.Object.Get<ReadHelp>() == null)
+        while (board.Object.Get<LessonRunner>() == null)
         {
-            Assert.False(InputController.canInput && board.CurrentHelpStep > 0);
+            Assert.False(InputController.IsInputEnabled && board.LessonStepNumber > 0);
             Stage.Step();
         }
 
-        var matches = board.matches;
+        var matches = board.RefillSteps;
         Assert.True(matches > 1);
         Stage.Run(5);
-        Assert.Equal(matches, board.matches);
-        Assert.True(InputController.canInput && board.Object.Get<ReadHelp>() != null);
+        Assert.Equal(matches, board.RefillSteps);
+        Assert.True(InputController.IsInputEnabled && board.Object.Get<LessonRunner>() != null);
     }
 
     [Fact]
     public void The_last_rule_of_a_kind_sets_its_match_count()
     {
         var board = Build(Plain);
-        board.Set("topNo", (int[])[FromTopId.WaterDropByMatches, FromTopId.PretzelByMatches, FromTopId.WaterDropByMatches]);
+        board.Set("topIds", (int[])[FromTopId.WaterDropByMatches, FromTopId.PretzelByMatches, FromTopId.WaterDropByMatches]);
         board.Set("topCounts", (int[])[0, 0, 0]);
-        board.Set("topInterval", (string[])["3", "x", "5"]);
+        board.Set("topIntervals", (string[])["3", "x", "5"]);
         Start(board);
         Stage.Run(3);
-        Assert.Equal((5, 0), (board.Trays.dropAutoMatchCount, board.PretzelJars.pretzelAutoMatchCount));
+        Assert.Equal((5, 0), (board.Trays.MatchesUntilDrop, board.PretzelJars.MatchesUntilPretzel));
     }
 
     [Fact]
@@ -161,12 +161,12 @@ public sealed class LevelStartTests : BoardTest
         new SceneObject("profile").Add<UserProfile>();
         List<string> heard = [];
         var board = Build(Plain);
-        Screen.gameplayBG = Screen.Object.Add<SoundSource>();
+        Screen.Music = Screen.Object.Add<SoundSource>();
         for (var i = 0; i < 4; i++)
         {
             Start(board);
             Stage.Run(3);
-            heard.Add(Screen.gameplayBG.Clip);
+            heard.Add(Screen.Music.Clip);
         }
 
         Assert.Equal(["GameplayBgSound", "GameplayBgSound2", "GameplayBgSound3", "GameplayBgSound"], heard);
@@ -176,10 +176,10 @@ public sealed class LevelStartTests : BoardTest
     public void A_boss_loses_a_whole_number_of_health()
     {
         var board = Build(Plain);
-        board.Set("totalBears", 3);
-        board.Set("totalBoss", 1);
+        board.Set("HealthSteps", 3);
+        board.Set("bossCount", 1);
         Stage.Run(4);
-        Assert.Equal(("35", "1"), (board.Read("healthToReduce"), board.Read("bossHealthCount")));
+        Assert.Equal(("35", "1"), (board.Read("healthStepWidth"), board.Read("bossHealthCount")));
     }
 
     [Fact]
@@ -188,7 +188,7 @@ public sealed class LevelStartTests : BoardTest
         var board = Build(Plain);
         var panel = board.Object;
         var effect = new SceneObject("BlackBg(Clone)", panel);
-        board.EventCounts.ShowTournamentParticle = true;
+        board.EventCounts.ShowsTournamentParticles = true;
         Clock.Scale = 0.5f;
 
         EngineObject.Destroy(board);
@@ -196,9 +196,9 @@ public sealed class LevelStartTests : BoardTest
 
         Assert.True(effect == null);
         Assert.True(panel.Find("Board") != null);
-        Assert.False(Screen.isGamePlay);
+        Assert.False(Screen.IsLevelRunning);
         Assert.Equal(1, Clock.Scale);
-        var next = panel.Add<GamePlay>();
-        Assert.Same(next, GamePlay.instance);
+        var next = panel.Add<Board>();
+        Assert.Same(next, Board.Instance);
     }
 }

@@ -7,53 +7,53 @@ namespace Pelloria.Game.Tests.Level;
 /// <summary>Each power is taught once, free of charge: its button stands above the darkness, and its use ends the step.</summary>
 public sealed class PowerLessonTests : StageTest
 {
-    private static GamePlayUI Screen => GamePlayUI.instance!;
+    private static LevelScreen Screen => LevelScreen.Instance!;
 
     [Theory]
     [InlineData(PowerIds.Hammer, "10")]
     [InlineData(PowerIds.RocketBox, "12")]
     [InlineData(PowerIds.FillTray, "trays.xml")]
-    [InlineData(PowerIds.CookieKid, "flowers.xml")]
+    [InlineData(PowerIds.WateringCan, "flowers.xml")]
     public void A_power_is_taught_by_using_it(int power, string level)
     {
         var isGoal = level.EndsWith(".xml", StringComparison.Ordinal);
         GameStart.OpenLevel(isGoal ? Path.Combine(SampleLevelTests.Folder, level) : level);
-        Until(() => GamePlay.instance != null && GamePlay.instance.TaughtPower == power);
+        Until(() => Board.Instance != null && Board.Instance.TaughtPower == power);
         Stage.Run(1);
-        var (process, player) = (GameProcess.instance!, new SimplePlayer(Stage, new Random(1)));
-        var (moves, stock) = (Screen.moveCount, UserProfile.instance.GetPowerCount(power));
+        var (process, player) = (LevelController.Instance!, new SimplePlayer(Stage, new Random(1)));
+        var (moves, stock) = (Screen.MovesLeft, UserProfile.Instance.GetPowerCount(power));
         var button = Screen.ButtonOf(power)!;
-        Assert.True(button.ActiveInTree && button.Layer == SceneLayers.Lifted && Screen.isHelpOnScreen);
+        Assert.True(button.ActiveInTree && button.Layer == SceneLayers.Lifted && Screen.IsHelpOpen);
         player.Tap(Screen.ButtonOf(power == PowerIds.Hammer ? PowerIds.RocketBox : PowerIds.Hammer)!.Position);
-        Assert.False(Screen.isPowerInUse);
-        if (power is PowerIds.Hammer or PowerIds.CookieKid)
+        Assert.False(Screen.IsPowerInUse);
+        if (power is PowerIds.Hammer or PowerIds.WateringCan)
         {
             player.Tap(button.Position);
             Stage.Run(1);
             player.Tap(button.Position);
-            Assert.Equal(0, GamePlay.instance!.PowerUse.ArmedPower);
+            Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
             Stage.Run(0.3f);
-            Until(() => Screen.isHelpOnScreen && InputController.canInput);
+            Until(() => Screen.IsHelpOpen && InputController.IsInputEnabled);
             Stage.Run(1);
         }
 
         player.Tap(button.Position);
         Stage.Run(1);
-        Assert.Equal((power, false), (GamePlay.instance!.PowerUse.ArmedPower, button.Require("put-back").ActiveSelf));
-        player.Tap(GamePlay.instance!.PowerUse.CellsFor(power, true)[0]._Block.Position);
-        Assert.Equal(0, GamePlay.instance!.PowerUse.ArmedPower);
+        Assert.Equal((power, false), (Board.Instance!.PowerUse.ArmedPower, button.Require("put-back").ActiveSelf));
+        player.Tap(Board.Instance!.PowerUse.CellsFor(power, true)[0].Tile.Position);
+        Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
         if (power == PowerIds.RocketBox)
         {
             // The lesson ends with what the player's own boxes do.
-            Until(() => GamePlay.instance!.Object.Get<ReadHelp>() is { okBtn: { } ok } && ok != null && InputController.canInput);
+            Until(() => Board.Instance!.Object.Get<LessonRunner>() is { OkButton: { } ok } && ok != null && InputController.IsInputEnabled);
             Stage.Run(1);
-            player.Tap(GamePlay.instance!.Object.Get<ReadHelp>()!.okBtn!.Position);
+            player.Tap(Board.Instance!.Object.Get<LessonRunner>()!.OkButton!.Position);
         }
 
-        Until(() => Screen.TakesTouches && !Screen.isPowerInUse && !Screen.isHelpOnScreen && GamePlay.instance!.CurrentHelpStep == 0);
-        Assert.Equal((moves, stock, 0, 0), (Screen.moveCount, UserProfile.instance.GetPowerCount(power), GamePlay.instance!.CurrentHelpStep, button.Layer));
-        GamePlay.instance.CheckForHelp();
-        Assert.Equal(!isGoal, GamePlay.instance.helpLevel);
+        Until(() => Screen.TakesTouches && !Screen.IsPowerInUse && !Screen.IsHelpOpen && Board.Instance!.LessonStepNumber == 0);
+        Assert.Equal((moves, stock, 0, 0), (Screen.MovesLeft, UserProfile.Instance.GetPowerCount(power), Board.Instance!.LessonStepNumber, button.Layer));
+        Board.Instance.ChooseLesson();
+        Assert.Equal(!isGoal, Board.Instance.HasLesson);
     }
 
     [Theory]
@@ -65,10 +65,10 @@ public sealed class PowerLessonTests : StageTest
         const int other = PowerIds.RocketBox;
         Settings.SetInt(PowerStatus.Key(other), 1);
         GameStart.OpenLevel("10");
-        Until(() => GamePlay.instance != null && GamePlay.instance.TaughtPower == PowerIds.Hammer);
-        UserProfile.instance.SetPowerCount(other, 5);
+        Until(() => Board.Instance != null && Board.Instance.TaughtPower == PowerIds.Hammer);
+        UserProfile.Instance.SetPowerCount(other, 5);
         Stage.Run(1);
-        var (level, player, button) = (GameProcess.instance!, new SimplePlayer(Stage, new Random(1)), Screen.ButtonOf(PowerIds.Hammer)!);
+        var (level, player, button) = (LevelController.Instance!, new SimplePlayer(Stage, new Random(1)), Screen.ButtonOf(PowerIds.Hammer)!);
         player.Tap(button.Position);
         Stage.Run(1);
         player.Tap(button.Position);
@@ -87,9 +87,9 @@ public sealed class PowerLessonTests : StageTest
         Stage.Run(1);
         player.Tap(button.Position);
         Stage.Run(1);
-        Assert.Equal(PowerIds.Hammer, GamePlay.instance!.PowerUse.ArmedPower);
-        player.Tap(GamePlay.instance!.PowerUse.CellsFor(PowerIds.Hammer, true)[0]._Block.Position);
-        Until(() => Screen.TakesTouches && !Screen.isPowerInUse && !Screen.isHelpOnScreen);
+        Assert.Equal(PowerIds.Hammer, Board.Instance!.PowerUse.ArmedPower);
+        player.Tap(Board.Instance!.PowerUse.CellsFor(PowerIds.Hammer, true)[0].Tile.Position);
+        Until(() => Screen.TakesTouches && !Screen.IsPowerInUse && !Screen.IsHelpOpen);
     }
 
     [Fact]
@@ -104,10 +104,10 @@ public sealed class PowerLessonTests : StageTest
                 {string.Concat(Enumerable.Repeat("<BlockTag>46,46,46,46,0,46,46</BlockTag>", 7))}</Level>
                 """);
             GameStart.OpenLevel(file);
-            Until(() => GamePlay.instance != null && GameProcess.instance != null && GameProcess.instance.introDone);
-            Assert.True(GamePlay.instance!.currentLevelHelpDetails is not null);
-            Until(() => Screen.TakesTouches && !Screen.isHelpOnScreen && !Screen.isGamePaused);
-            Assert.False(GamePlay.instance!.helpLevel);
+            Until(() => Board.Instance != null && LevelController.Instance != null && LevelController.Instance.AreObjectivesShown);
+            Assert.True(Board.Instance!.CurrentLesson is not null);
+            Until(() => Screen.TakesTouches && !Screen.IsHelpOpen && !Screen.IsGamePaused);
+            Assert.False(Board.Instance!.HasLesson);
         }
         finally
         {

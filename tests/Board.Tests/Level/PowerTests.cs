@@ -8,23 +8,23 @@ namespace Pelloria.Game.Tests.Level;
 /// <summary>What the player pays for is seen on the board, and what was not used is not lost.</summary>
 public sealed class PowerTests : StageTest
 {
-    private static GamePlayUI Screen => GamePlayUI.instance!;
+    private static LevelScreen Screen => LevelScreen.Instance!;
 
-    private static GamePlay Board => GamePlay.instance!;
+    private static Board Board => Board.Instance!;
 
-    private static UserProfile Profile => UserProfile.instance;
+    private static UserProfile Profile => UserProfile.Instance;
 
-    private void Play(int level, List<PowerDetails>? boosts = null, List<PowerDetails>? crown = null) =>
+    private void Play(int level, List<PowerChoice>? boosts = null, List<PowerChoice>? crown = null) =>
         Play(level.ToString(System.Globalization.CultureInfo.InvariantCulture), boosts, crown);
 
-    private void Play(string level, List<PowerDetails>? boosts = null, List<PowerDetails>? crown = null)
+    private void Play(string level, List<PowerChoice>? boosts = null, List<PowerChoice>? crown = null)
     {
         Online.Switches.NoClips = true;
         GameStart.OpenLevel(level.EndsWith(".xml", StringComparison.Ordinal) ? Path.Combine(SampleLevelTests.Folder, level) : level);
-        while (GamePlayUI.instance == null || GameProcess.instance == null) Stage.Step();
-        Constants.showHelp = false;
-        GameProcess.instance.powerDetails.AddRange(boosts ?? []);
-        GameProcess.instance.TrophyPowerDetails.AddRange(crown ?? []);
+        while (LevelScreen.Instance == null || LevelController.Instance == null) Stage.Step();
+        Constants.ShowsLessons = false;
+        LevelController.Instance.OfferedBoosts.AddRange(boosts ?? []);
+        LevelController.Instance.CrownPowers.AddRange(crown ?? []);
         Stage.Run(9);
         for (var wait = 0; wait < 100 && !Screen.TakesTouches; wait++) Stage.Run(0.2f);
     }
@@ -39,29 +39,29 @@ public sealed class PowerTests : StageTest
 
     private static bool CanBePutBack(int power) => Screen.ButtonOf(power)!.Require("put-back").ActiveInTree;
 
-    private static int Count(int kind) => Board.Grid.Count(cell => GamePlay.HoldsKind(cell, kind));
+    private static int Count(int kind) => Board.Grid.Count(cell => Board.HoldsKind(cell, kind));
 
     [Fact]
     public void A_power_leaves_the_stock_when_it_is_used_and_costs_no_move()
     {
         Play(10);
-        var (stock, moves) = (Profile.GetPowerCount(PowerIds.Hammer), Screen.moveCount);
+        var (stock, moves) = (Profile.GetPowerCount(PowerIds.Hammer), Screen.MovesLeft);
         Tap(PowerIds.Hammer);
-        Assert.Equal((PowerIds.Hammer, stock, $"{stock - 1}"), (GamePlay.instance!.PowerUse.ArmedPower, Profile.GetPowerCount(PowerIds.Hammer), Shown(PowerIds.Hammer)));
+        Assert.Equal((PowerIds.Hammer, stock, $"{stock - 1}"), (Board.Instance!.PowerUse.ArmedPower, Profile.GetPowerCount(PowerIds.Hammer), Shown(PowerIds.Hammer)));
         Tap(PowerIds.Bomb);
-        Assert.Equal((PowerIds.Hammer, true, false), (GamePlay.instance!.PowerUse.ArmedPower, CanBePutBack(PowerIds.Hammer), CanBePutBack(PowerIds.Bomb)));
-        Screen.OnFreePowerButtonPressed(Screen.freePowerButton!.Require<Button>());
+        Assert.Equal((PowerIds.Hammer, true, false), (Board.Instance!.PowerUse.ArmedPower, CanBePutBack(PowerIds.Hammer), CanBePutBack(PowerIds.Bomb)));
+        Screen.OnFreePowerButtonPressed(Screen.FreePowerButton!.Require<Button>());
         Tap(PowerIds.Hammer);
-        Assert.Equal((0, $"{stock}", false), (GamePlay.instance!.PowerUse.ArmedPower, Shown(PowerIds.Hammer), Screen.isPowerInUse));
+        Assert.Equal((0, $"{stock}", false), (Board.Instance!.PowerUse.ArmedPower, Shown(PowerIds.Hammer), Screen.IsPowerInUse));
 
         Tap(PowerIds.Hammer);
-        GamePlay.instance!.PowerUse.UseArmedPower(Board.Grid.GetNormalBlocks()[5]);
+        Board.Instance!.PowerUse.UseArmedPower(Board.Grid.GetPlainSweetCells()[5]);
         Assert.Equal(stock - 1, Profile.GetPowerCount(PowerIds.Hammer));
         Assert.False(CanBePutBack(PowerIds.Hammer));
         Stage.Run(0.6f);
-        Assert.False(Screen.HelpForInGamePower!.ActiveSelf, "The card still hides what the level asks for");
+        Assert.False(Screen.ArmedPowerCard!.ActiveSelf, "The card still hides what the level asks for");
         Stage.Run(8);
-        Assert.Equal((moves, true, false), (Screen.moveCount, Screen.TakesTouches, Screen.isPowerInUse));
+        Assert.Equal((moves, true, false), (Screen.MovesLeft, Screen.TakesTouches, Screen.IsPowerInUse));
     }
 
     /// <summary>Jelly is what most players aim at. The second level also has papers over three cells, and jelly that nothing lies on.</summary>
@@ -72,15 +72,15 @@ public sealed class PowerTests : StageTest
     public void Jelly_stands_above_the_darkness_only_while_the_player_aims(int level, int power)
     {
         Play(level);
-        var jelly = Board.Grid.Where(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.VacantJelly).Select(cell => cell._Block.Require("root/Jelly_Inner")).ToList();
+        var jelly = Board.Grid.Where(cell => cell.Code is >= CellCode.StrongJelly and <= CellCode.VacantJelly).Select(cell => cell.Tile.Require("root/Jelly_Inner")).ToList();
         Assert.NotEmpty(jelly);
         Settings.SetInt(PowerStatus.Key(power), 1);
         for (var time = 0; time < 2; time++)
         {
             Tap(power);
-            Assert.All(jelly, one => Assert.Equal(GamePlay.AboveDarkness, one.Layer));
+            Assert.All(jelly, one => Assert.Equal(Board.AboveDarkness, one.Layer));
             Tap(power);
-            Assert.DoesNotContain(Board.Object.SelfAndBelow(), part => part.Layer == GamePlay.AboveDarkness);
+            Assert.DoesNotContain(Board.Object.SelfAndBelow(), part => part.Layer == Board.AboveDarkness);
         }
     }
 
@@ -93,24 +93,24 @@ public sealed class PowerTests : StageTest
         Play(10);
         var stock = Profile.GetPowerCount(PowerIds.Hammer);
         Tap(PowerIds.Hammer);
-        Assert.True(CanBePutBack(PowerIds.Hammer) && Board.Aim.BlackBgDynamic != null);
+        Assert.True(CanBePutBack(PowerIds.Hammer) && Board.Aim.DarkSheet != null);
         if (isWon)
         {
             Board.Set("objectives", "");
-            Board.StartRoutine(Board.CloseIfWon());
+            Board.StartRoutine(Board.CloseIfWonWhenIdle());
         }
         else
         {
             Board.Set("mode", LevelClock.TimeMode);
-            Board.Set("timeCounter", 1);
-            Board.LevelClock.startTimer();
+            Board.Set("secondsLeft", 1);
+            Board.LevelClock.StartTimer();
         }
 
         Stage.Run(2.5f);
-        Assert.Equal((isWon, !isWon), (Board.askedOnce, GameProcess.instance!.levelResultCalled));
+        Assert.Equal((isWon, !isWon), (Board.IsWinSettled, LevelController.Instance!.HasEnded));
         Assert.DoesNotContain((string[])["Image-rays", "put-back"], part => Screen.ButtonOf(PowerIds.Hammer)!.Require(part).ActiveSelf);
-        Assert.Equal((0, stock, true), (GamePlay.instance!.PowerUse.ArmedPower, Profile.GetPowerCount(PowerIds.Hammer), Board.Aim.BlackBgDynamic == null));
-        Assert.False(InputController.canInput);
+        Assert.Equal((0, stock, true), (Board.Instance!.PowerUse.ArmedPower, Profile.GetPowerCount(PowerIds.Hammer), Board.Aim.DarkSheet == null));
+        Assert.False(InputController.IsInputEnabled);
     }
 
     /// <summary>The screen, with its bar and its head, is also that of the next level.</summary>
@@ -122,7 +122,7 @@ public sealed class PowerTests : StageTest
         var layer = button.Layer;
         Tap(PowerIds.Hammer);
         Assert.NotEqual(layer, button.Layer);
-        StackManager.instance.LeaveLevel();
+        ScreenStack.Instance.LeaveLevel();
         Stage.Run(1);
         Assert.DoesNotContain((string[])["Image-rays", "Image-dots", "put-back"], part => button.Require(part).ActiveSelf);
         Assert.All(bar.SelfAndBelow(), part => Assert.Equal(layer, part.Layer));
@@ -135,7 +135,7 @@ public sealed class PowerTests : StageTest
     {
         Play(10);
         Tap(PowerIds.Hammer);
-        var (place, input) = (Board.Grid.GetNormalBlocks()[5]._Block.Position, Stage.Service<InputService>());
+        var (place, input) = (Board.Grid.GetPlainSweetCells()[5].Tile.Position, Stage.Service<InputService>());
         var pixel = Stage.View.ToPixel(new System.Numerics.Vector2(place.X, place.Y));
         input.Press(1, pixel);
         Stage.Step();
@@ -152,7 +152,7 @@ public sealed class PowerTests : StageTest
         }
 
         Stage.Run(0.5f);
-        Assert.Equal(PowerIds.Hammer, GamePlay.instance!.PowerUse.ArmedPower);
+        Assert.Equal(PowerIds.Hammer, Board.Instance!.PowerUse.ArmedPower);
     }
 
     [Fact]
@@ -160,54 +160,54 @@ public sealed class PowerTests : StageTest
     {
         Play(10);
         Tap(PowerIds.Hammer);
-        GamePlay.instance!.PowerUse.UseArmedPower(Board.Grid.GetNormalBlocks()[5]);
+        Board.Instance!.PowerUse.UseArmedPower(Board.Grid.GetPlainSweetCells()[5]);
         Stage.Run(0.1f);
-        for (var wait = 0; wait < 1000 && !InputController.canInput; wait++) Stage.Step();
+        for (var wait = 0; wait < 1000 && !InputController.IsInputEnabled; wait++) Stage.Step();
         Stage.Step();
-        Assert.True(Screen.TakesTouches && !Screen.isPowerInUse);
+        Assert.True(Screen.TakesTouches && !Screen.IsPowerInUse);
     }
 
     [Fact]
     public void The_hint_at_a_power_ends_with_the_level()
     {
         Play(10);
-        Screen.moveCount = 11;
-        Screen.updateMovesCountText(false);
+        Screen.MovesLeft = 11;
+        Screen.ShowMovesLeft(false);
         Stage.Run(1);
         // A move more, and it is gone again.
-        Screen.updateMovesCountText(false);
+        Screen.ShowMovesLeft(false);
         Stage.Run(2.5f);
         Assert.Equal(1, Shining());
         // The closing sequence keeps the powers shut.
-        Screen.isPowerInUse = Board.gameComplete = true;
+        Screen.IsPowerInUse = Board.IsWon = true;
         Stage.Run(4);
         Assert.Equal(0, Shining());
 
-        static int Shining() => Screen.powerId.Count(id => Screen.ButtonOf(id)!.Require("Image-rays").ActiveSelf);
+        static int Shining() => Screen.BarPowers.Count(id => Screen.ButtonOf(id)!.Require("Image-rays").ActiveSelf);
     }
 
     /// <summary>The goal of a power has been met, and the level goes on.</summary>
     [Theory]
     [InlineData("trays.xml", PowerIds.FillTray, Objective.Tray)]
     [InlineData("boss.xml", PowerIds.Rocket, Objective.BossHealth)]
-    [InlineData("flowers.xml", PowerIds.CookieKid, Objective.SpecialObjects)]
+    [InlineData("flowers.xml", PowerIds.WateringCan, Objective.Flowers)]
     public void A_power_that_nothing_is_left_for_is_neither_hinted_at_nor_brought_by_a_clip(string level, int power, int goal)
     {
         Settings.SetInt(PowerStatus.Key(power), 1);
         Play(level);
-        UserProfile.SetLastUnlokedLevel(10);
+        UserProfile.SetLastUnlockedLevel(10);
         GetClip();
         Screen.OnPowerComboHelpButtonPressed(Screen.PowerComboHelpContainer!.Require("Content/btn-ok").Require<Button>());
         Stage.Run(1);
-        foreach (var id in Screen.powerId) Profile.SetPowerCount(id, id == power ? 1 : 0);
-        Screen.moveCount = 11;
-        Screen.updateMovesCountText(false);
+        foreach (var id in Screen.BarPowers) Profile.SetPowerCount(id, id == power ? 1 : 0);
+        Screen.MovesLeft = 11;
+        Screen.ShowMovesLeft(false);
         Stage.Run(2.5f);
         Assert.True(Shines());
         Board.Goals.Ask(Objective.Jelly);
         Board.Goals.Meet(goal);
         if (power == PowerIds.FillTray)
-            foreach (var tray in GamePlay.instance!.PowerUse.CellsFor(power, false)) Board.Trays.flowerContainer.Remove(tray._Block);
+            foreach (var tray in Board.Instance!.PowerUse.CellsFor(power, false)) Board.Trays.TraysToFill.Remove(tray.Tile);
         for (var time = 0; time < 60; time++)
         {
             Stage.Run(0.5f);
@@ -215,9 +215,9 @@ public sealed class PowerTests : StageTest
         }
 
         Tap(power);
-        Assert.Equal((0, 1), (GamePlay.instance!.PowerUse.ArmedPower, Profile.GetPowerCount(power)));
+        Assert.Equal((0, 1), (Board.Instance!.PowerUse.ArmedPower, Profile.GetPowerCount(power)));
         // The two strikes that come with moves are bombs now.
-        Screen.updateMovesCountText(false);
+        Screen.ShowMovesLeft(false);
         Assert.True(Screen.PowerComboButton!.Require("powers/p-1").ActiveSelf);
         var score = Board.Score.Points;
         Screen.OnPowerComboButtonClicked(Screen.PowerComboButton.Require<Button>());
@@ -235,7 +235,7 @@ public sealed class PowerTests : StageTest
     {
         Settings.SetInt($"Power_{power}_Status", 1);
         Play(204);
-        var jelly = Board.Grid.First(cell => CellCode.IsVacant(cell._BlockType))._Block.Require("root");
+        var jelly = Board.Grid.First(cell => CellCode.IsVacant(cell.Code)).Tile.Require("root");
         Tap(power);
         Assert.Equal(seen, Alpha(), 0.001f);
         Tap(power);
@@ -248,19 +248,19 @@ public sealed class PowerTests : StageTest
     public void The_watering_can_is_kept_when_no_flower_is_wanted_any_more()
     {
         Play("flowers.xml");
-        Board.Goals.Meet(Objective.SpecialObjects);
-        Tap(PowerIds.CookieKid);
-        Assert.Equal(0, GamePlay.instance!.PowerUse.ArmedPower);
+        Board.Goals.Meet(Objective.Flowers);
+        Tap(PowerIds.WateringCan);
+        Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
     }
 
     [Fact]
     public void Against_the_clock_moves_of_clips_and_boosts_are_seconds()
     {
         Play(21);
-        Assert.Equal(5, Profile.ComboPowerRewardedMoves);
-        Assert.Equal("+15 s", GamePlayUI.TextOfMoves(Profile.ComboPowerRewardedMoves));
+        Assert.Equal(5, Profile.PowerComboMoves);
+        Assert.Equal("+15 s", LevelScreen.TextOfMoves(Profile.PowerComboMoves));
         Assert.True(LevelPreview.Read() is { IsTimed: true });
-        UserProfile.SetLastUnlokedLevel(21);
+        UserProfile.SetLastUnlockedLevel(21);
         GetClip();
         Assert.StartsWith("More time", Screen.PowerComboHelpContainer!.Require("Content/box/img-banner/txt").Require<TextView>().Text, StringComparison.Ordinal);
     }
@@ -270,18 +270,18 @@ public sealed class PowerTests : StageTest
     {
         Play(10);
         Profile.SetPowerCount(PowerIds.Hammer, 0);
-        UserProfile.AddCurrency(100);
-        var coins = UserProfile.CurrencyBalance;
+        UserProfile.AddCoins(100);
+        var coins = UserProfile.CoinBalance;
         Tap(PowerIds.Hammer);
         Stage.Run(1);
-        Assert.Equal(PowerPurchase_Gameplay.ScreenName, StackManager.instance.PeekScreenName());
-        var window = StackManager.instance.PeekScreen()!;
-        var offer = window.Require<PowerPurchase_Gameplay>();
+        Assert.Equal(LevelPowerPurchase.ScreenName, ScreenStack.Instance.PeekScreenName());
+        var window = ScreenStack.Instance.PeekScreen()!;
+        var offer = window.Require<LevelPowerPurchase>();
         Assert.Equal($"{coins}", Purse());
         var buy = offer.PowerContainer!.Require("layer-1/btn-buy").Require<Button>();
         offer.OnBuyButtonClick(buy);
         offer.OnBuyButtonClick(buy);
-        Assert.Equal((3, coins - 30, $"{coins - 30}"), (Profile.GetPowerCount(PowerIds.Hammer), UserProfile.CurrencyBalance, Purse()));
+        Assert.Equal((3, coins - 30, $"{coins - 30}"), (Profile.GetPowerCount(PowerIds.Hammer), UserProfile.CoinBalance, Purse()));
         Stage.Run(3);
         Assert.True(Screen.TakesTouches);
         Assert.Equal("3", Shown(PowerIds.Hammer));
@@ -296,28 +296,28 @@ public sealed class PowerTests : StageTest
         Profile.SetPowerCount(PowerIds.Hammer, 0);
         Tap(PowerIds.Hammer);
         Stage.Run(1);
-        Board.gameOver = true;
+        Board.IsGameOver = true;
         Stage.Run(5);
-        Assert.Equal(PowerPurchase_Gameplay.ScreenName, StackManager.instance.PeekScreenName());
-        StackManager.instance.PeekScreen()!.Require<PowerPurchase_Gameplay>().OnClose();
+        Assert.Equal(LevelPowerPurchase.ScreenName, ScreenStack.Instance.PeekScreenName());
+        ScreenStack.Instance.PeekScreen()!.Require<LevelPowerPurchase>().OnClose();
         Stage.Run(8);
-        Assert.StartsWith("Rescue", StackManager.instance.PeekScreenName(), StringComparison.Ordinal);
-        Assert.DoesNotContain(StackManager.instance.GameWindowStack, window => window.Name == PowerPurchase_Gameplay.ScreenName);
+        Assert.StartsWith("Rescue", ScreenStack.Instance.PeekScreenName(), StringComparison.Ordinal);
+        Assert.DoesNotContain(ScreenStack.Instance.OpenScreens, window => window.Name == LevelPowerPurchase.ScreenName);
     }
 
     [Fact]
     public void Boosts_and_a_crown_stand_on_the_board_before_the_first_move()
     {
-        List<PowerDetails> boosts = [.. new[] { PowerIds.Rainbow, PowerIds.PlusThreeMoves, PowerIds.RocketPop, PowerIds.BombPlusStripe }
-            .Select(id => new PowerDetails(id, 2, false, 0, true, id == PowerIds.Rainbow, id == PowerIds.Rainbow ? 1 : 0, false))];
+        List<PowerChoice> boosts = [.. new[] { PowerIds.ColourBomb, PowerIds.PlusThreeMoves, PowerIds.RocketPop, PowerIds.BombPlusStripe }
+            .Select(id => new PowerChoice(id, 2, false, 0, true, id == PowerIds.ColourBomb, id == PowerIds.ColourBomb ? 1 : 0, false))];
         Play(10, boosts, [new((int)GameRewardType.Bomb, 0, false, 0, false, true, 1, false), new((int)GameRewardType.FiveMove, 0, false, 0, false, true, 1, false)]);
-        Assert.Equal((2, 2, 1), (Count(ObjectKind.ColourBomb), Count(ObjectKind.Wrapper), Count(ObjectKind.StripeUp)));
+        Assert.Equal((2, 2, 1), (Count(PieceKind.ColourBomb), Count(PieceKind.Wrapper), Count(PieceKind.StripeUp)));
         const int bought = 3 + 5;
-        Assert.Equal((int)XElement.Load(ContentFolder.At("levels/Level-10.xml")).Element("NoOfMoves")! + bought, Screen.moveCount);
+        Assert.Equal((int)XElement.Load(ContentFolder.At("levels/Level-10.xml")).Element("NoOfMoves")! + bought, Screen.MovesLeft);
         // Without a boss the rocket is kept.
-        Assert.Equal([1, 1, 2, 1], boosts.Select(boost => Profile.GetPowerCount(boost.power_id)));
-        Assert.DoesNotContain(boosts, boost => boost.isUsed || boost.isGetFreePower);
-        var record = Profile.GetLevelData(UserProfile.LastUnlokedLevel, "")!;
+        Assert.Equal([1, 1, 2, 1], boosts.Select(boost => Profile.GetPowerCount(boost.PowerId)));
+        Assert.DoesNotContain(boosts, boost => boost.IsChosen || boost.IsFree);
+        var record = Profile.GetLevelRecord(UserProfile.LastUnlockedLevel, "")!;
         Assert.Equal((4, "1_2"), (record.TotalUsedBoostPower, record.RainbowPower));
     }
 
@@ -325,13 +325,13 @@ public sealed class PowerTests : StageTest
     public void Each_boost_is_seen_before_the_next_one_leaves_the_stock()
     {
         Play(10);
-        int[] ids = [PowerIds.Rainbow, PowerIds.PlusThreeMoves];
-        GameProcess.instance!.powerDetails.AddRange(ids.Select(id => new PowerDetails(id, 2, false, 0, true, false, 0, false)));
+        int[] ids = [PowerIds.ColourBomb, PowerIds.PlusThreeMoves];
+        LevelController.Instance!.OfferedBoosts.AddRange(ids.Select(id => new PowerChoice(id, 2, false, 0, true, false, 0, false)));
         var stock = Profile.GetPowerCount(PowerIds.PlusThreeMoves);
-        Board.StartRoutine(Board.Boosts.PlaceSelectedBoostPowers());
-        for (var wait = 0; wait < 300 && Count(ObjectKind.ColourBomb) == 0; wait++) Stage.Step();
+        Board.StartRoutine(Board.Boosts.PlaceBoosts());
+        for (var wait = 0; wait < 300 && Count(PieceKind.ColourBomb) == 0; wait++) Stage.Step();
         Stage.Run(0.4f);
-        Assert.Equal((1, stock), (Count(ObjectKind.ColourBomb), Profile.GetPowerCount(PowerIds.PlusThreeMoves)));
+        Assert.Equal((1, stock), (Count(PieceKind.ColourBomb), Profile.GetPowerCount(PowerIds.PlusThreeMoves)));
         Stage.Run(0.3f);
         Assert.Equal(stock - 1, Profile.GetPowerCount(PowerIds.PlusThreeMoves));
     }
@@ -340,23 +340,23 @@ public sealed class PowerTests : StageTest
     public void No_power_can_be_armed_while_extra_moves_hang_over_the_board()
     {
         Play(10);
-        Screen.StartRoutine(Screen.StartMovesAddAnimation(3));
+        Screen.StartRoutine(Screen.CreditExtraMoves(3));
         Stage.Run(0.5f);
         Tap(PowerIds.Hammer);
-        Assert.Equal(0, GamePlay.instance!.PowerUse.ArmedPower);
+        Assert.Equal(0, Board.Instance!.PowerUse.ArmedPower);
         Stage.Run(1);
         Tap(PowerIds.Hammer);
-        Assert.Equal(PowerIds.Hammer, GamePlay.instance!.PowerUse.ArmedPower);
+        Assert.Equal(PowerIds.Hammer, Board.Instance!.PowerUse.ArmedPower);
     }
 
     [Fact]
     public void Offers_leave_with_the_last_goal_and_stay_away()
     {
         Play(10);
-        List<SceneObject> offers = [Screen.freeMovesButton!, Screen.freePowerButton!, Screen.PowerComboButton!];
+        List<SceneObject> offers = [Screen.FreeMovesButton!, Screen.FreePowerButton!, Screen.PowerComboButton!];
         offers.ForEach(offer => offer.SetActive(true));
         Board.CloseBoardForWin(lockOrientation: false);
-        Screen.EnableGiftVideoButton();
+        Screen.ShowVideoOffer();
         Assert.DoesNotContain(offers, offer => offer.ActiveSelf);
     }
 
@@ -365,31 +365,31 @@ public sealed class PowerTests : StageTest
     [InlineData(2087)]
     public void Bomb_and_stripe_can_be_swapped_or_stay_in_the_stock(int level)
     {
-        List<PowerDetails> boosts = [new(PowerIds.BombPlusStripe, 2, false, 0, true, false, 0, false)];
+        List<PowerChoice> boosts = [new(PowerIds.BombPlusStripe, 2, false, 0, true, false, 0, false)];
         Play(level, boosts);
-        var (bomb, stripe) = (Only(ObjectKind.Wrapper), Only(ObjectKind.StripeUp));
-        Assert.Contains(stripe, bomb._AdjacentBlocks);
+        var (bomb, stripe) = (Only(PieceKind.Wrapper), Only(PieceKind.StripeUp));
+        Assert.Contains(stripe, bomb.Neighbours);
         Assert.Null(Board.Sticks.FindStick(bomb, stripe));
         Assert.Equal(1, Profile.GetPowerCount(PowerIds.BombPlusStripe));
 
         // Only the two at a stick are left: the boost waits for others.
         var stick = Board.Sticks.All[0];
-        foreach (var cell in Board.Grid.GetNormalBlocks().Where(cell => cell != stick._FirstBlock && cell != stick._SecondBlock))
-            cell._Candy!.SetKind(ObjectKind.Licorice);
-        foreach (var cell in (BlockManager[])[stick._FirstBlock, stick._SecondBlock]) cell._Candy!.SetKind(ObjectKind.Candy);
-        boosts[0].isUsed = true;
-        Board.StartRoutine(Board.Boosts.PlaceSelectedBoostPowers());
+        foreach (var cell in Board.Grid.GetPlainSweetCells().Where(cell => cell != stick.First && cell != stick.Second))
+            cell.Piece!.SetKind(PieceKind.Licorice);
+        foreach (var cell in (Cell[])[stick.First, stick.Second]) cell.Piece!.SetKind(PieceKind.Sweet);
+        boosts[0].IsChosen = true;
+        Board.StartRoutine(Board.Boosts.PlaceBoosts());
         Stage.Run(3);
-        Assert.Equal((1, true, true), (Profile.GetPowerCount(PowerIds.BombPlusStripe), boosts[0].isUsed, Board.Boosts.shouldCallBoostPowers));
+        Assert.Equal((1, true, true), (Profile.GetPowerCount(PowerIds.BombPlusStripe), boosts[0].IsChosen, Board.Boosts.AreBoostsPending));
         Assert.True(Screen.TakesTouches);
 
-        static BlockManager Only(int kind) => Board.Grid.Single(cell => GamePlay.HoldsKind(cell, kind));
+        static Cell Only(int kind) => Board.Grid.Single(cell => Board.HoldsKind(cell, kind));
     }
 
     [Fact]
     public void Colours_that_hurt_the_boss_swell_also_where_boosts_come_first()
     {
-        Play("boss.xml", [new(PowerIds.Rainbow, 2, false, 0, true, true, 1, false)]);
+        Play("boss.xml", [new(PowerIds.ColourBomb, 2, false, 0, true, true, 1, false)]);
         var rows = Screen.BossObjectiveContainer!.Children.Where(row => row.ActiveSelf).ToList();
         var largest = 0f;
         for (var end = Stage.Time + 12; Stage.Time < end; Stage.Step()) largest = Math.Max(largest, rows.Max(row => row.LocalScale.X));
@@ -400,23 +400,23 @@ public sealed class PowerTests : StageTest
     public void A_clip_brings_the_moves_on_its_button_also_if_a_lower_offer_was_missed()
     {
         Play(10);
-        FirebaseController.Instance.remoteConfig.power_combo_available = 0;
+        FirebaseController.Instance.Config.power_combo_available = 0;
         Online.Switches.ClipEnds = Pelloria.Platform.AdEnd.Earned;
         GetClip();
         PassMoves(10);
         Online.Switches.Offline = true;
         PassMoves(5);
         Online.Switches.Offline = false;
-        Assert.Equal("+5", Screen.freeMovesButton!.Require("Bg/Text").Require<TextView>().Text);
-        var moves = Screen.moveCount;
-        Screen.OnFreeMovesButtonPressed(Screen.freeMovesButton.Require<Button>());
+        Assert.Equal("+5", Screen.FreeMovesButton!.Require("Bg/Text").Require<TextView>().Text);
+        var moves = Screen.MovesLeft;
+        Screen.OnFreeMovesButtonPressed(Screen.FreeMovesButton.Require<Button>());
         Stage.Run(8);
-        Assert.Equal(moves + 5, Screen.moveCount);
+        Assert.Equal(moves + 5, Screen.MovesLeft);
 
         static void PassMoves(int left)
         {
-            Screen.moveCount = left + 1;
-            Screen.updateMovesCountText(false);
+            Screen.MovesLeft = left + 1;
+            Screen.ShowMovesLeft(false);
         }
     }
 
@@ -433,18 +433,18 @@ public sealed class PowerTests : StageTest
     public void The_first_combo_is_explained_and_free_and_brings_moves_and_two_strikes()
     {
         Play(10);
-        UserProfile.SetLastUnlokedLevel(10);
+        UserProfile.SetLastUnlockedLevel(10);
         var button = Screen.PowerComboButton!;
         Assert.False(button.ActiveSelf);
         // The offer comes with the clip.
         GetClip();
         Assert.True(button.ActiveSelf && Screen.PowerComboHelpContainer!.ActiveSelf && !Screen.TakesTouches);
-        var moves = Screen.moveCount;
+        var moves = Screen.MovesLeft;
         Screen.OnPowerComboButtonClicked(button.Require<Button>());
         Stage.Run(1);
         Assert.False(Screen.TakesTouches);
         Stage.Run(20);
-        Assert.Equal((moves + 5, true, false), (Screen.moveCount, Screen.TakesTouches, Screen.PowerComboButton!.ActiveSelf));
+        Assert.Equal((moves + 5, true, false), (Screen.MovesLeft, Screen.TakesTouches, Screen.PowerComboButton!.ActiveSelf));
         Assert.True(Board.Score.Points > 0);
     }
 
@@ -453,7 +453,7 @@ public sealed class PowerTests : StageTest
     public void The_combo_is_explained_when_the_board_has_come_to_rest()
     {
         Play(10);
-        UserProfile.SetLastUnlokedLevel(10);
+        UserProfile.SetLastUnlockedLevel(10);
         for (var pause = 0; pause < 2; pause++)
         {
             using (Board.Busy.For("a blast"))
@@ -474,16 +474,16 @@ public sealed class PowerTests : StageTest
     public void Who_is_stuck_and_has_none_left_can_watch_a_clip_for_a_power()
     {
         Play(10);
-        UserProfile.SetLastUnlokedLevel(1);
-        foreach (var id in Screen.powerId) Profile.SetPowerCount(id, 0);
-        UserProfile.DeductCurrency(UserProfile.CurrencyBalance);
+        UserProfile.SetLastUnlockedLevel(1);
+        foreach (var id in Screen.BarPowers) Profile.SetPowerCount(id, 0);
+        UserProfile.SpendCoins(UserProfile.CoinBalance);
         Online.Switches.ClipEnds = Pelloria.Platform.AdEnd.Earned;
         GetClip();
-        UserProfile.SetLastUnlokedLevel(10);
-        Screen.EnableVideoButtonOnPowers();
+        UserProfile.SetLastUnlockedLevel(10);
+        Screen.ShowVideoBadges();
         Assert.False(Screen.PowerVideoHelp!.ActiveSelf);
-        Profile.UpdateLevelData(new LevelData { LevelNo = 10, LevelRetry = 3 }, true, "");
-        Screen.EnableVideoButtonOnPowers();
+        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 10, LevelRetry = 3 }, true, "");
+        Screen.ShowVideoBadges();
         Assert.True(Screen.PowerVideoHelp.ActiveSelf && !Screen.TakesTouches);
         Screen.OnWatchVideoGreatButtonPressed(Screen.PowerVideoHelp.Require("img-bg/btn-great").Require<Button>());
         Stage.Run(2);
@@ -491,9 +491,9 @@ public sealed class PowerTests : StageTest
         Tap(PowerIds.Hammer);
         Stage.Run(4);
         Assert.Equal(1, Profile.GetPowerCount(PowerIds.Hammer));
-        StackManager.instance.PeekScreen()!.Require<GamePlayVideoRewardPopup>().OnClose();
+        ScreenStack.Instance.PeekScreen()!.Require<VideoPowerWindow>().OnClose();
         Stage.Run(1);
-        Assert.Equal("RewardsCommonPopup", StackManager.instance.PeekScreenName());
+        Assert.Equal("RewardsCommonPopup", ScreenStack.Instance.PeekScreenName());
         Stage.Run(4);
         Assert.Equal("1", Shown(PowerIds.Hammer));
         Assert.False(Screen.ButtonOf(PowerIds.Hammer)!.Require("img-Video").ActiveSelf);
@@ -504,12 +504,12 @@ public sealed class PowerTests : StageTest
     public void The_clips_for_used_up_powers_offer_themselves()
     {
         Play(10);
-        UserProfile.SetLastUnlokedLevel(1);
+        UserProfile.SetLastUnlockedLevel(1);
         GetClip();
-        UserProfile.SetLastUnlokedLevel(10);
-        foreach (var id in Screen.powerId) Profile.SetPowerCount(id, 0);
-        UserProfile.DeductCurrency(UserProfile.CurrencyBalance);
-        Profile.UpdateLevelData(new LevelData { LevelNo = 10, LevelRetry = 3 }, true, "");
+        UserProfile.SetLastUnlockedLevel(10);
+        foreach (var id in Screen.BarPowers) Profile.SetPowerCount(id, 0);
+        UserProfile.SpendCoins(UserProfile.CoinBalance);
+        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 10, LevelRetry = 3 }, true, "");
         using (Board.Busy.For("a move"))
         {
             Screen.EnableTouchAfterGameLoads();
@@ -518,11 +518,11 @@ public sealed class PowerTests : StageTest
         }
 
         Stage.Run(0.1f);
-        Assert.True(Screen.PowerVideoHelp.ActiveSelf && !InputController.canInput);
+        Assert.True(Screen.PowerVideoHelp.ActiveSelf && !InputController.IsInputEnabled);
         Stage.Run(1);
         Screen.OnWatchVideoGreatButtonPressed(Screen.PowerVideoHelp.Require("img-bg/btn-great").Require<Button>());
         Stage.Run(2);
-        Screen.SetPowerCounts();
+        Screen.ShowPowerCounts();
         Assert.False(HasBadge());
         Screen.EnableTouchAfterGameLoads();
         Stage.Run(1);
@@ -537,44 +537,44 @@ public sealed class PowerTests : StageTest
         Settings.SetInt("Power_5_Status", 1);
         Play("boss.xml");
         Board.Goals.Ask(Objective.Jelly);
-        Board.StartRoutine(Board.Boss.reduceMoleHealth(95));
+        Board.StartRoutine(Board.Boss.ReduceHealth(95));
         Stage.Run(2);
         Tap(PowerIds.Rocket);
         Assert.Equal(1, Profile.GetPowerCount(PowerIds.Rocket));
         Stage.Run(3);
-        Assert.True(Board.gameComplete);
+        Assert.True(Board.IsWon);
         // One that comes too late stays in the stock.
         Tap(PowerIds.Rocket);
-        for (var wait = 0; wait < 60 && StackManager.instance.PeekScreenName() != "LevelComplete"; wait++) Stage.Run(1);
-        Assert.Equal(("LevelComplete", 1), (StackManager.instance.PeekScreenName(), Profile.GetPowerCount(PowerIds.Rocket)));
+        for (var wait = 0; wait < 60 && ScreenStack.Instance.PeekScreenName() != "LevelComplete"; wait++) Stage.Run(1);
+        Assert.Equal(("LevelComplete", 1), (ScreenStack.Instance.PeekScreenName(), Profile.GetPowerCount(PowerIds.Rocket)));
     }
 
     [Fact]
     public void Strikes_fill_one_tray_after_the_other_and_stop_with_the_last()
     {
         Play("trays.xml");
-        var tray = GamePlay.instance!.PowerUse.CellsFor(PowerIds.FillTray, false).Single();
-        tray._Block.SetCount("hide", 4);
-        UserProfile.SetLastUnlokedLevel(10);
+        var tray = Board.Instance!.PowerUse.CellsFor(PowerIds.FillTray, false).Single();
+        tray.Tile.SetCount("hide", 4);
+        UserProfile.SetLastUnlockedLevel(10);
         GetClip();
         Screen.OnPowerComboButtonClicked(Screen.PowerComboButton!.Require<Button>());
         Stage.Run(12);
-        Assert.Empty(GamePlay.instance!.PowerUse.CellsFor(PowerIds.FillTray, false));
-        for (var wait = 0; wait < 60 && StackManager.instance.PeekScreenName() != "LevelComplete"; wait++) Stage.Run(1);
-        Assert.Equal("LevelComplete", StackManager.instance.PeekScreenName());
+        Assert.Empty(Board.Instance!.PowerUse.CellsFor(PowerIds.FillTray, false));
+        for (var wait = 0; wait < 60 && ScreenStack.Instance.PeekScreenName() != "LevelComplete"; wait++) Stage.Run(1);
+        Assert.Equal("LevelComplete", ScreenStack.Instance.PeekScreenName());
     }
 
     [Fact]
     public void A_prize_of_the_wheel_flies_to_the_counter()
     {
         Play(10);
-        var (moves, all) = (Screen.moveCount, Screen.totalMoves);
+        var (moves, all) = (Screen.MovesLeft, Screen.TotalMoves);
         var prize = new SceneObject("prize") { Tag = "5" };
-        Board.SpinRewardAnim(prize);
+        Board.SendSpinMoves(prize);
         Stage.Run(1.2f);
-        Assert.Equal(moves, Screen.moveCount);
+        Assert.Equal(moves, Screen.MovesLeft);
         Stage.Run(0.3f);
-        Assert.Equal((moves + 5, all, $"{moves + 5}"), (Screen.moveCount, Screen.totalMoves, Screen.txtMoves!.Text));
+        Assert.Equal((moves + 5, all, $"{moves + 5}"), (Screen.MovesLeft, Screen.TotalMoves, Screen.MovesText!.Text));
         Assert.True(prize == null && Screen.TakesTouches);
     }
 
@@ -585,23 +585,23 @@ public sealed class PowerTests : StageTest
     {
         Play(10);
         // Who has come as far as this level is offered a combo first.
-        FirebaseController.Instance.remoteConfig.power_combo_available = 0;
+        FirebaseController.Instance.Config.power_combo_available = 0;
         var stock = Total();
-        AdMobController.Instance.currentAd = AdMobController.AdPlacement.FreePower;
-        AdMobController.Instance.AdsSuccessfullyCallback();
+        AdMobController.Instance.CurrentPlacement = AdMobController.AdPlacement.FreePower;
+        AdMobController.Instance.ReportCompleted();
         Assert.Equal(stock, Total());
-        Screen.OnFreePowerButtonPressed(Screen.freePowerButton!.Require<Button>());
-        Assert.Equal(ScreenNames.CommonPopup, StackManager.instance.PeekScreenName());
-        StackManager.instance.Close(StackManager.instance.PeekScreen());
+        Screen.OnFreePowerButtonPressed(Screen.FreePowerButton!.Require<Button>());
+        Assert.Equal(ScreenNames.CommonPopup, ScreenStack.Instance.PeekScreenName());
+        ScreenStack.Instance.Close(ScreenStack.Instance.PeekScreen());
 
         Online.Switches.ClipEnds = isWatched ? Pelloria.Platform.AdEnd.Earned : Pelloria.Platform.AdEnd.Closed;
         GetClip();
-        Screen.OnFreePowerButtonPressed(Screen.freePowerButton!.Require<Button>());
+        Screen.OnFreePowerButtonPressed(Screen.FreePowerButton!.Require<Button>());
         Stage.Run(5);
         Assert.Equal(stock + more, Total());
-        AdMobController.Instance.AdsSuccessfullyCallback();
+        AdMobController.Instance.ReportCompleted();
         Assert.Equal(stock + more, Total());
 
-        static int Total() => GamePlayUI.instance!.powerId.Sum(Profile.GetPowerCount);
+        static int Total() => LevelScreen.Instance!.BarPowers.Sum(Profile.GetPowerCount);
     }
 }

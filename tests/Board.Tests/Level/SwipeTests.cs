@@ -12,11 +12,11 @@ public sealed class SwipeTests : BoardTest
 
     private InputService Input => Stage.Service<InputService>();
 
-    private GamePlay Open(string text)
+    private Board Open(string text)
     {
         var board = Build(text);
-        StackManager.instance.PushScreen(GamePlayUI.instance!.Object);
-        board.Object.Add<GamePlayInput>();
+        ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
+        board.Object.Add<BoardInput>();
         Stage.Step();
         return board;
     }
@@ -28,7 +28,7 @@ public sealed class SwipeTests : BoardTest
     /// <param name="aside">How far from the middle of the cell it begins.</param>
     private void Drag(string cell, float x, float y, Vector2 aside = default)
     {
-        var place = At(cell)._Block.Position;
+        var place = At(cell).Tile.Position;
         var start = Stage.View.ToPixel(new Vector2(place.X, place.Y)) + aside;
         Input.Press(0, start);
         Stage.Step();
@@ -37,32 +37,32 @@ public sealed class SwipeTests : BoardTest
     }
 
     [Theory]
-    [InlineData(0, Way, "0,1", GamePlay.VerticalSwipe)]
-    [InlineData(0, -Way, "2,1", GamePlay.VerticalSwipe)]
-    [InlineData(-Way, 0, "1,0", GamePlay.HorizontalSwipe)]
-    [InlineData(Way, 0, "1,2", GamePlay.HorizontalSwipe)]
-    [InlineData(Way, Way, "1,2", GamePlay.HorizontalSwipe)]
+    [InlineData(0, Way, "0,1", Board.VerticalSwipe)]
+    [InlineData(0, -Way, "2,1", Board.VerticalSwipe)]
+    [InlineData(-Way, 0, "1,0", Board.HorizontalSwipe)]
+    [InlineData(Way, 0, "1,2", Board.HorizontalSwipe)]
+    [InlineData(Way, Way, "1,2", Board.HorizontalSwipe)]
     public void A_swipe_swaps_with_the_neighbour_before_the_finger_is_lifted(int x, int y, string target, int axis)
     {
         var board = Open("1 2 3 / 4 5 4 / 3 2 1");
-        var dragged = At("1,1")._Candy;
+        var dragged = At("1,1").Piece;
 
         Drag("1,1", x, y);
 
-        Assert.Same(dragged, At(target)._Candy);
-        Assert.Equal(axis, board.TouchSwipeDirection);
-        Assert.False(InputController.canInput);
+        Assert.Same(dragged, At(target).Piece);
+        Assert.Equal(axis, board.SwipeAxis);
+        Assert.False(InputController.IsInputEnabled);
     }
 
     [Theory]
-    [InlineData(ObjectKind.Licorice)]
-    [InlineData(ObjectKind.CollectorJar)]
+    [InlineData(PieceKind.Licorice)]
+    [InlineData(PieceKind.CollectorJar)]
     public void Obstacles_that_are_loose_can_be_moved_into_a_match(int kind)
     {
         Open($"1 2 3 / 4 5:{kind} 4 / 3 2 1");
-        var dragged = At("1,1")._Candy;
+        var dragged = At("1,1").Piece;
         Drag("1,1", Way, 0);
-        Assert.Same(dragged, At("1,2")._Candy);
+        Assert.Same(dragged, At("1,2").Piece);
     }
 
     [Fact]
@@ -71,19 +71,19 @@ public sealed class SwipeTests : BoardTest
         var board = Open("1 2 3 / 4 5 4 / 3 2 1");
         board.Object.Add<ClickSwap>();
         Stage.Step();
-        var chosen = At("1,1")._Candy;
+        var chosen = At("1,1").Piece;
         Click("1,1");
         Click("0,0");
-        Assert.Equal(["0,0"], GameProcess.instance!.tappedObjects.Select(cell => $"{cell._RowID},{cell._ColumnID}"));
+        Assert.Equal(["0,0"], LevelController.Instance!.TappedCells.Select(cell => $"{cell.Row},{cell.Column}"));
         Click("1,1");
         Click("1,2");
-        Assert.Same(chosen, At("1,2")._Candy);
-        Assert.Empty(GameProcess.instance.tappedObjects);
+        Assert.Same(chosen, At("1,2").Piece);
+        Assert.Empty(LevelController.Instance.TappedCells);
 
         void Click(string cell)
         {
             Drag(cell, 0, 0);
-            Input.Release(0, Stage.View.ToPixel(new Vector2(At(cell)._Block.Position.X, At(cell)._Block.Position.Y)));
+            Input.Release(0, Stage.View.ToPixel(new Vector2(At(cell).Tile.Position.X, At(cell).Tile.Position.Y)));
             Stage.Step();
         }
     }
@@ -92,14 +92,14 @@ public sealed class SwipeTests : BoardTest
     public void A_swipe_is_made_only_beyond_the_least_way()
     {
         Open("1 2 3 / 4 5 4 / 3 2 1");
-        var input = Stage.FindFirst<GamePlayInput>()!;
-        Assert.Equal((15, 35), (input.DefaultMinimunMoveX, input.DefaultMinimunMoveY));
+        var input = Stage.FindFirst<BoardInput>()!;
+        Assert.Equal((15, 35), (input.MinimumSwipeX, input.MinimumSwipeY));
 
         Drag("1,1", 15, 35);
-        Assert.True(InputController.canInput);
+        Assert.True(InputController.IsInputEnabled);
         Input.Move(0, input.SwipeStartPosition + new Vector2(16, 0));
         Stage.Step();
-        Assert.False(InputController.canInput);
+        Assert.False(InputController.IsInputEnabled);
     }
 
     /// <summary>Each begins at the edge of its sweet and leaves it.</summary>
@@ -112,10 +112,10 @@ public sealed class SwipeTests : BoardTest
         Stage.View.Resize(width, height);
         Open("1 2 3 / 4 5 4 / 3 2 1").Object.LocalScale = new Vector3(0.7f, 0.7f, 1);
         Stage.Step();
-        var size = Stage.View.PixelsPerUnit * (At("1,2")._Block.Position.X - At("1,1")._Block.Position.X);
+        var size = Stage.View.PixelsPerUnit * (At("1,2").Tile.Position.X - At("1,1").Tile.Position.X);
         var way = width > height ? new Vector2(cells * size, 0) : new Vector2(0, cells * size);
         Drag("1,1", way.X, way.Y, aside: Vector2.Normalize(way) * size * 0.45f);
-        Assert.Equal(isSwipe, !InputController.canInput);
+        Assert.Equal(isSwipe, !InputController.IsInputEnabled);
     }
 
     [Theory]
@@ -127,13 +127,13 @@ public sealed class SwipeTests : BoardTest
     public void Some_swipes_do_nothing_and_use_the_touch_up(string text, string cell, int x, int y)
     {
         var board = Open(text);
-        var before = board.Grid.Select(one => one._Candy).ToList();
+        var before = board.Grid.Select(one => one.Piece).ToList();
 
         Drag(cell, x, y);
 
-        Assert.True(InputController.canInput);
-        Assert.Equal(before, board.Grid.Select(one => one._Candy));
-        Assert.False(Stage.FindFirst<GamePlayInput>()!.doCheckMove);
+        Assert.True(InputController.IsInputEnabled);
+        Assert.Equal(before, board.Grid.Select(one => one.Piece));
+        Assert.False(Stage.FindFirst<BoardInput>()!.IsSwipePending);
     }
 
     /// <summary>Whoever turns a tablet holds it.</summary>
@@ -145,14 +145,14 @@ public sealed class SwipeTests : BoardTest
         Stage.Step();
         Drag("1,1", 0, 0);
         Stage.View.Resize(1136, 640);
-        var place = At("0,1")._Block.Position;
+        var place = At("0,1").Tile.Position;
         var now = Stage.View.ToPixel(new Vector2(place.X, place.Y));
         Input.Move(0, now);
         Stage.Step();
-        Assert.True(InputController.canInput);
+        Assert.True(InputController.IsInputEnabled);
         Input.Release(0, now);
         Stage.Run(0.1f);
-        Assert.Empty(GameProcess.instance!.tappedObjects);
+        Assert.Empty(LevelController.Instance!.TappedCells);
     }
 
     [Theory]
@@ -165,49 +165,49 @@ public sealed class SwipeTests : BoardTest
     public void The_board_takes_no_swipe_while_something_holds_it(string what)
     {
         Open("1 2 3 / 4 5 4 / 3 2 1");
-        var dragged = At("1,1")._Candy;
-        if (what == "closed") InputController.instance.DisableInput();
-        if (what == "paused") GamePlayUI.instance!.Pauses.For(what);
-        if (what == "cloud") DataBaseManager.allowTouch = false;
-        if (what == "window") StackManager.instance.PushScreen(new SceneObject("Settings"));
-        if (what == "power") GamePlayUI.instance!.isPowerInUse = true;
-        if (what == "lesson") At("1,2")._Block.Require<HitArea>().Enabled = false;
+        var dragged = At("1,1").Piece;
+        if (what == "closed") InputController.Instance.DisableInput();
+        if (what == "paused") LevelScreen.Instance!.Pauses.For(what);
+        if (what == "cloud") CloudGateway.AllowsTouch = false;
+        if (what == "window") ScreenStack.Instance.PushScreen(new SceneObject("Settings"));
+        if (what == "power") LevelScreen.Instance!.IsPowerInUse = true;
+        if (what == "lesson") At("1,2").Tile.Require<HitArea>().Enabled = false;
 
         Drag("1,1", Way, 0);
 
-        Assert.Same(dragged, At("1,1")._Candy);
+        Assert.Same(dragged, At("1,1").Piece);
     }
 
     [Fact]
     public void A_touch_that_was_not_taken_does_not_go_on_with_an_earlier_one()
     {
         Open("1 2 3 / 4 5 4 / 3 2 1");
-        var place = At("1,1")._Block.Position;
+        var place = At("1,1").Tile.Position;
         var first = Stage.View.ToPixel(new Vector2(place.X, place.Y));
         Input.Press(0, first);
         Stage.Step();
-        InputController.instance.DisableInput();
+        InputController.Instance.DisableInput();
         Input.Release(0, first);
         Stage.Step();
         Drag("0,0", 2, 0);
-        InputController.instance.EnableInput();
+        InputController.Instance.EnableInput();
         Input.Move(0, first + new Vector2(Way, 0));
         Stage.Step();
-        Assert.True(InputController.canInput);
+        Assert.True(InputController.IsInputEnabled);
     }
 
     [Fact]
     public void A_second_finger_does_not_pull_the_sweet_of_the_first()
     {
         Open("1 2 3 / 4 5 4 / 3 2 1");
-        var (one, other) = (At("0,0")._Candy, At("2,2")._Candy);
+        var (one, other) = (At("0,0").Piece, At("2,2").Piece);
         Drag("0,0", 2, 0);
-        var place = At("2,2")._Block.Position;
+        var place = At("2,2").Tile.Position;
         Input.Press(1, Stage.View.ToPixel(new Vector2(place.X, place.Y)));
         Stage.Step();
         Input.Move(0, new Vector2(600, 600));
         Stage.Step();
-        Assert.Same(one, At("0,0")._Candy);
-        Assert.Same(other, At("2,2")._Candy);
+        Assert.Same(one, At("0,0").Piece);
+        Assert.Same(other, At("2,2").Piece);
     }
 }

@@ -15,8 +15,8 @@ public sealed class WholeGameTests : StageTest
     /// <summary>These only wait for the player, or go on whatever happens: none of them opens the input.</summary>
     private static readonly string[] Bystanders =
     [
-        "MatchIndicator.indicateMoveCall", "MatchIndicator.showMatch", "LifeController.StartLifeTimer", "GamePlay.Timer",
-        "EpisodeScreenManager.StateManager", "Girl_Character.StartUserIdleMode",
+        "HintFinder.RunCycle", "HintFinder.ShowMove", "LifeController.RefillOneByOne", "GamePlay.Timer",
+        "MapController.RunReturn", "GirlCharacter.TurnToPlayer",
     ];
 
     [Theory]
@@ -34,9 +34,9 @@ public sealed class WholeGameTests : StageTest
     [InlineData(2)]
     public void A_new_player_learns_and_gets_on(int seed)
     {
-        var player = Play(new Random(seed), 12, () => LifeController.instance!.RefillLifeOnInfiniteEnergy());
+        var player = Play(new Random(seed), 12, () => LifeController.Instance!.RefillForInfiniteLives());
         Assert.Contains("LevelComplete", player.Seen);
-        Assert.True(UserProfile.LastUnlokedLevel > 3, $"Only level {UserProfile.LastUnlokedLevel} after {string.Join(", ", player.Seen)}");
+        Assert.True(UserProfile.LastUnlockedLevel > 3, $"Only level {UserProfile.LastUnlockedLevel} after {string.Join(", ", player.Seen)}");
     }
 
     [Theory]
@@ -48,8 +48,8 @@ public sealed class WholeGameTests : StageTest
         {
             LevelReader.GivenDocument = ("random", WriteLevel(random));
             foreach (var power in (int[])[PowerIds.Bomb, PowerIds.Hammer, PowerIds.RocketBox]) Settings.SetInt($"Power_{power}_Status", 1);
-            UserProfile.SetLastUnlokedLevel(20);
-            if (LifeController.instance != null) LifeController.instance.RefillLifeOnInfiniteEnergy();
+            UserProfile.SetLastUnlockedLevel(20);
+            if (LifeController.Instance != null) LifeController.Instance.RefillForInfiniteLives();
         }
 
         NextLevel();
@@ -75,7 +75,7 @@ public sealed class WholeGameTests : StageTest
         LevelReader.GivenDocument = ("random", WriteLevel(random));
         while (Stage.Time < 900)
         {
-            if (LifeController.instance != null) LifeController.instance.RefillLifeOnInfiniteEnergy();
+            if (LifeController.Instance != null) LifeController.Instance.RefillForInfiniteLives();
             if (random.Next(200) == 0) LevelReader.GivenDocument = ("random", WriteLevel(random));
             switch (random.Next(40))
             {
@@ -103,13 +103,13 @@ public sealed class WholeGameTests : StageTest
             for (var steps = random.Next(random.Next(4) == 0 ? 90 : 12); steps > 0; steps--) Stage.Step();
         }
 
-        for (var end = Stage.Time + LongestShow; !InputController.canInput && Stage.Time < end;)
+        for (var end = Stage.Time + LongestShow; !InputController.IsInputEnabled && Stage.Time < end;)
         {
             if (ServiceWindow.Newest is { } open) open.OnClose();
             Stage.Step();
         }
 
-        Assert.True(InputController.canInput, $"Shut over {StackManager.instance.PeekScreenName()} after {string.Join(", ", story)}. Running: {string.Join(", ", Stage.Waiting)}");
+        Assert.True(InputController.IsInputEnabled, $"Shut over {ScreenStack.Instance.PeekScreenName()} after {string.Join(", ", story)}. Running: {string.Join(", ", Stage.Waiting)}");
     }
 
     public static TheoryData<int> TapSeeds => [.. Enumerable.Range(1, int.TryParse(Environment.GetEnvironmentVariable("TAP_SEEDS"), out var seeds) ? seeds : 2)];
@@ -129,7 +129,7 @@ public sealed class WholeGameTests : StageTest
         for (; ends < levels; Stage.Step())
         {
             Assert.True(Stage.Time - last < LongestLevel, "No end after " + Story());
-            if (InputController.canInput)
+            if (InputController.IsInputEnabled)
             {
                 shutSince = busyAt = Stage.Time;
                 var before = player.Seen.Count;

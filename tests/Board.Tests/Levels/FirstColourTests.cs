@@ -15,11 +15,11 @@ public sealed class FirstColourTests : LevelTest
         Stage = new Stage(StageOptions.Test with { Seed = seed });
         var row = string.Join(',', Enumerable.Repeat("46", 8));
         var board = Read(Document("", string.Join('/', Enumerable.Repeat(row, 8))));
-        GameProcess.instance!.JoinCells();
-        int Colour(int r, int c) => board.Grid.CellAt(r, c) is { } cell ? cell._Candy!.Colour() : 0;
+        LevelController.Instance!.JoinCells();
+        int Colour(int r, int c) => board.Grid.CellAt(r, c) is { } cell ? cell.Piece!.Colour() : 0;
         foreach (var cell in board.Grid)
         {
-            var (r, c, colour) = (cell._RowID, cell._ColumnID, Colour(cell._RowID, cell._ColumnID));
+            var (r, c, colour) = (cell.Row, cell.Column, Colour(cell.Row, cell.Column));
             Assert.False(Colour(r, c + 1) == colour && Colour(r, c + 2) == colour, $"three beside each other at {cell}");
             Assert.False(Colour(r + 1, c) == colour && Colour(r + 2, c) == colour, $"three below each other at {cell}");
             Assert.False(Colour(r, c + 1) == colour && Colour(r + 1, c) == colour && Colour(r + 1, c + 1) == colour, $"a square at {cell}");
@@ -32,12 +32,12 @@ public sealed class FirstColourTests : LevelTest
     {
         var reader = Prepare(Document("", "46,46,46/46,46,46/46,46,46"));
         reader.ReadLevel(1);
-        var pool = GamePlay.instance!.SpareSweets.All;
+        var pool = Board.Instance!.SpareSweets.All;
         var first = pool[0].Colour();
-        (reader.RandomCandySeed[0], reader.RandomCandySeed[1], reader.RandomCandySeed[2]) = (first, first, 0);
-        reader.index = pool.Count - 2;
-        reader.AssignCandyAtBlockIndex(2);
-        Assert.NotEqual(first, reader.RandomCandySeed[2]);
+        (reader.FirstColours[0], reader.FirstColours[1], reader.FirstColours[2]) = (first, first, 0);
+        reader.SpareIndex = pool.Count - 2;
+        reader.PickColour(2);
+        Assert.NotEqual(first, reader.FirstColours[2]);
     }
 
     /// <summary>Gift boxes, counters, keys and others bring a colour of their own.</summary>
@@ -48,7 +48,7 @@ public sealed class FirstColourTests : LevelTest
     [InlineData(LevelId.ColouredSpecials, 3)]
     [InlineData(LevelId.WobbleToys)]
     [InlineData(LevelId.RocketBoxes)]
-    [InlineData(LevelId.ColourDiamonds)]
+    [InlineData(LevelId.IceBags)]
     [InlineData(LevelId.Counters)]
     [InlineData(LevelId.CandyBags)]
     [InlineData(LevelId.Butterflies)]
@@ -62,7 +62,7 @@ public sealed class FirstColourTests : LevelTest
     [InlineData(LevelId.ColourGenerators)]
     [InlineData(LevelId.HoneyBees)]
     [InlineData(LevelId.ShelledLicorices)]
-    [InlineData(LevelId.FruitBaskets)]
+    [InlineData(LevelId.CookieJars)]
     public void No_coloured_thing_matches_at_the_start(int family, int idsOfColour = 1)
     {
         var row = string.Join(',', Enumerable.Repeat("46", 8));
@@ -73,8 +73,8 @@ public sealed class FirstColourTests : LevelTest
             var things = string.Concat(Enumerable.Range(0, 8).Select(line =>
                 $"<CandyTag>{string.Join(',', Enumerable.Range(0, 8).Select(column => (line + column) % 4 == 0 ? family + (line * 3 + column) % 4 * idsOfColour : 0))}</CandyTag>"));
             var board = Read(Document(things, string.Join('/', Enumerable.Repeat(row, 8))));
-            GameProcess.instance!.JoinCells();
-            Assert.Equal([], board.Grid.CellsWhere(cell => board.MatchFinder.GetAllMatchedAdjacentCandys(cell).Count > 0).Select(cell => $"{cell}"));
+            LevelController.Instance!.JoinCells();
+            Assert.Equal([], board.Grid.CellsWhere(cell => board.MatchFinder.FindMatches(cell).Count > 0).Select(cell => $"{cell}"));
         }
     }
 
@@ -85,7 +85,7 @@ public sealed class FirstColourTests : LevelTest
         var zeros = string.Join(',', Enumerable.Repeat("0", 10));
         var candies = string.Concat(Enumerable.Repeat($"<CandyTag>{zeros}</CandyTag>", 8)) + "<CandyTag>6,6,6,0,0,0,0,0,0,0</CandyTag><CandyTag>19,0,19,0,185,0,185,0,0,19</CandyTag>";
         var board = Read(Document(candies, string.Join('/', Enumerable.Repeat(row, 10))));
-        int Colour(int r, int c) => board.Grid[r, c]._Candy!.Colour();
+        int Colour(int r, int c) => board.Grid[r, c].Piece!.Colour();
         Assert.Equal([6, 6, 6], [Colour(8, 0), Colour(8, 1), Colour(8, 2)]);
         Assert.Equal(Colour(9, 0), Colour(9, 2));
         Assert.Equal(Colour(9, 0), Colour(9, 9));
@@ -98,8 +98,8 @@ public sealed class FirstColourTests : LevelTest
     {
         var reader = Prepare(Document("<CandyTag>10,10,0,0</CandyTag><CandyTag>0,0,0,10</CandyTag>"));
         reader.ReadLevel(1);
-        GameProcess.instance!.JoinCells();
-        Assert.Equal("0,0 0,1 | 1,3", string.Join(" | ", GamePlay.instance!.Mines.connectedMineList.Select(group => string.Join(' ', group))));
+        LevelController.Instance!.JoinCells();
+        Assert.Equal("0,0 0,1 | 1,3", string.Join(" | ", Board.Instance!.Mines.MineGroups.Select(group => string.Join(' ', group))));
     }
 
     /// <summary>Factories are called by name, so a wrong list of arguments would only show in the level that uses it.</summary>

@@ -5,8 +5,8 @@ namespace Pelloria.Game.Tests.Levels;
 /// <summary>The light on the belts of moving rows and columns.</summary>
 public sealed class LaneLightTests : LevelTest
 {
-    private static string Row(int row) => string.Join(' ', GamePlay.instance!.Grid.Rows[row]
-        .Select(cell => cell._Block.Require("BgBox(Clone)").Require<sp2dSprite>().Sprite.Replace("petGlow", "", StringComparison.Ordinal)));
+    private static string Row(int row) => string.Join(' ', Board.Instance!.Grid.Rows[row]
+        .Select(cell => cell.Tile.Require("BgBox(Clone)").Require<BoardSprite>().Sprite.Replace("petGlow", "", StringComparison.Ordinal)));
 
     [Theory]
     [InlineData(1, "1 pet pet pet", "2 1 pet pet", "pet 2 1 pet")]
@@ -21,7 +21,7 @@ public sealed class LaneLightTests : LevelTest
         Assert.Equal(third, Row(1));
         Stage.Run(0.8f);
         Assert.Equal("pet pet pet pet", Row(1));
-        Assert.True(LevelReader.instance == null);
+        Assert.True(LevelReader.Instance == null);
         Stage.Run(0.7f);
         Assert.Contains("1", Row(1), StringComparison.Ordinal);
     }
@@ -50,12 +50,12 @@ public sealed class LaneLightTests : LevelTest
             """));
         Stage.Run(0.5f);
         Assert.Equal(atFirst, Blinking());
-        GamePlayUI.instance!.moveCount--;
+        LevelScreen.Instance!.MovesLeft--;
         board.StartRoutine(board.Conveyors.Move());
         Stage.Run(10);
         Assert.Equal(afterOneMove, Blinking());
 
-        static int Blinking() => GameProcess.instance!.gameBoard!.Require("lightingRow1").Children
+        static int Blinking() => LevelController.Instance!.BoardRoot!.Require("lightingRow1").Children
             .Count(part => part.Name.StartsWith("lightingAnim", StringComparison.Ordinal));
     }
 }

@@ -58,12 +58,12 @@ public sealed class LevelFaultTests : LevelTest
         var (row, column) = (place[0], place[2]);
         var board = Read(Document($"<RingBlockX>{row}</RingBlockX><RingBlockY>{column}</RingBlockY><RingSizeRow>{size}</RingSizeRow><RingColourId>1</RingColourId><RingColourCount>1</RingColourCount>",
             "46,46,46,46/46,46,46,46/46,46,46,46/46,46,46,46"));
-        Assert.Equal(cells, board.Rings.groupOfRinggg[0]._RingBlocks.Count);
+        Assert.Equal(cells, board.Rings.AllRings[0].Cells.Count);
     }
 
     [Fact]
     public void Tags_without_end_are_noticed_before_they_take_minutes() =>
-        Assert.Throws<System.Xml.XmlException>(() => XMLParser.Parse(string.Concat(Enumerable.Repeat("<Level>", 200_000))));
+        Assert.Throws<System.Xml.XmlException>(() => DocumentStorage.Parse(string.Concat(Enumerable.Repeat("<Level>", 200_000))));
 
     [Fact]
     public void What_the_editor_leaves_empty_is_read_as_nothing()
@@ -73,8 +73,8 @@ public sealed class LevelFaultTests : LevelTest
             <topMovingObjInterval>5,10,1</topMovingObjInterval><topMovingObjAddMove>,2,</topMovingObjAddMove>
             <teleportBlocks>0_0;1_1;0_2;</teleportBlocks>
             """));
-        Assert.Equal("0,2,0", BoardBuilder.ReadField(board, "topMovingObjAddMove"));
-        Assert.Equal(["0,0", "1,1"], Assert.Single(board.Teleports.teleportObjectsList).Select(cell => cell.ToString()));
+        Assert.Equal("0,2,0", BoardBuilder.ReadField(board, "topMonsterDelays"));
+        Assert.Equal(["0,0", "1,1"], Assert.Single(board.Teleports.Chains).Select(cell => cell.ToString()));
     }
 
     [Fact]
@@ -82,8 +82,8 @@ public sealed class LevelFaultTests : LevelTest
     {
         Prepare(Document(""));
         Settings.SetInt("1_ReducedMoves", 25);
-        LevelReader.instance!.ReadLevel(1);
-        Assert.Equal(1, GamePlayUI.instance!.totalMoves);
+        LevelReader.Instance!.ReadLevel(1);
+        Assert.Equal(1, LevelScreen.Instance!.TotalMoves);
     }
 
     [Theory]
@@ -101,7 +101,7 @@ public sealed class LevelFaultTests : LevelTest
         {
             // No document has this number.
             Prepare(document, level: 99999);
-            GameProcess.instance!.StartRoutine(GameProcess.instance!.LoadLevel());
+            LevelController.Instance!.StartRoutine(LevelController.Instance!.LoadLevel());
             Stage.Step();
         }
         finally
@@ -109,11 +109,11 @@ public sealed class LevelFaultTests : LevelTest
             Log.Written -= Listen;
         }
 
-        Assert.True(GamePlayUI.instance!.GamePlayRootPanel != null);
-        Assert.True(GameProcess.instance == null && GamePlay.instance == null && LevelReader.instance == null);
-        Assert.Equal(5, LifeController.instance!.livesCount);
+        Assert.True(LevelScreen.Instance!.LevelRoot != null);
+        Assert.True(LevelController.Instance == null && Board.Instance == null && LevelReader.Instance == null);
+        Assert.Equal(5, LifeController.Instance!.LivesCount);
         Assert.Contains(log, line => line.Contains("Level 99999"));
-        Assert.Equal(ScreenNames.CommonPopup, StackManager.instance.PeekScreenName());
+        Assert.Equal(ScreenNames.CommonPopup, ScreenStack.Instance.PeekScreenName());
 
         Assert.Equal(8, Read(Document("")).Grid.Count());
     }
@@ -123,7 +123,7 @@ public sealed class LevelFaultTests : LevelTest
     {
         var old = Prepare();
         var next = old.Object.Add<LevelReader>();
-        Assert.Same(next, LevelReader.instance);
+        Assert.Same(next, LevelReader.Instance);
         Stage.Step();
         Assert.True(old == null && next != null && next.Object != null);
     }
@@ -138,8 +138,8 @@ public sealed class LevelFaultTests : LevelTest
         try
         {
             var board = Read(Document("<PosBugSurprise>1,2</PosBugSurprise><PosBugSurpriseProb>12.5,87.5</PosBugSurpriseProb>"));
-            Assert.Equal("12.5,87.5", BoardBuilder.ReadField(board, "posBugSurpriseProb"));
-            Assert.Equal(Clock.Utc, DateText.Read(UserProfile.instance.GetLevelData(1, "")!.StartTime));
+            Assert.Equal("12.5,87.5", BoardBuilder.ReadField(board, "goodBugSurpriseChances"));
+            Assert.Equal(Clock.Utc, DateText.Read(UserProfile.Instance.GetLevelRecord(1, "")!.StartTime));
         }
         finally
         {
@@ -151,31 +151,31 @@ public sealed class LevelFaultTests : LevelTest
     public void Level_against_the_clock_has_no_moves_left_over_from_the_one_before()
     {
         Read(Document(""));
-        var screen = GamePlayUI.instance!;
-        Assert.Equal(20, screen.totalMoves);
+        var screen = LevelScreen.Instance!;
+        Assert.Equal(20, screen.TotalMoves);
         screen.ResetLevel();
         Stage.Run(1);
 
         Read(Document("<Mode>Time</Mode><TotalTime>60</TotalTime>"));
-        Assert.Equal((-1, -1), (screen.totalMoves, screen.moveCount));
-        Assert.Equal("60", screen.txtMoves!.Text);
+        Assert.Equal((-1, -1), (screen.TotalMoves, screen.MovesLeft));
+        Assert.Equal("60", screen.MovesText!.Text);
     }
 
     [Fact]
     public void Next_level_on_the_same_screen_begins_clean()
     {
         const string lanes = "<SwipeRow><RowId>0</RowId><Direction>1</Direction><Interval>1</Interval></SwipeRow><CandyBagPowerList>1</CandyBagPowerList><CandyBagPowerProb>100</CandyBagPowerProb>";
-        OrientationDetector.instance.currentOrientation = OrientationDetector.LandscapeLeft;
+        OrientationDetector.Instance.CurrentOrientation = OrientationDetector.LandscapeLeft;
         Read(Document(lanes, "46,46,46,46,46,46,46,46/46,46,46,46,46,46,46,46"));
-        var screen = GamePlayUI.instance!;
-        Assert.Equal(0.9f, screen.GamePlayRootPanel!.LocalScale.X, 3);
-        Assert.Single(GameProcess.instance!.gameBoard!.Children, child => child.Name == "lightingRow0");
+        var screen = LevelScreen.Instance!;
+        Assert.Equal(0.9f, screen.LevelRoot!.LocalScale.X, 3);
+        Assert.Single(LevelController.Instance!.BoardRoot!.Children, child => child.Name == "lightingRow0");
         screen.ResetLevel();
         Stage.Run(1);
-        Assert.DoesNotContain(GameProcess.instance!.gameBoard!.Children, child => child.Name.StartsWith("lighting"));
+        Assert.DoesNotContain(LevelController.Instance!.BoardRoot!.Children, child => child.Name.StartsWith("lighting"));
 
         Read(Document(""));
         Stage.Step();
-        Assert.Equal(1, screen.GamePlayRootPanel!.LocalScale.X, 3);
+        Assert.Equal(1, screen.LevelRoot!.LocalScale.X, 3);
     }
 }

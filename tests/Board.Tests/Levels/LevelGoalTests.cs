@@ -14,7 +14,7 @@ public sealed class LevelGoalTests : LevelTest
     {
         Read(Document($"<Objectives>{objectives}</Objectives><TargetScore>12000</TargetScore><Orders><No>0</No><Counts>25</Counts></Orders>",
             "46,42,43,46/46,46,46,46"));
-        var panel = Templates.Load("UIScreeens/Level-Objective")!.Spawn(GamePlayUI.instance!.Object);
+        var panel = Templates.Load("UIScreeens/Level-Objective")!.Spawn(LevelScreen.Instance!.Object);
         var rows = panel.Require("Window/Objectives").Children.Where(row => row.Name.StartsWith("Objective_Template", StringComparison.Ordinal));
         Assert.Equal(expected, string.Join(' ', rows.Select(row => row.Children[1].Require<TextView>().Text)));
     }
@@ -26,8 +26,8 @@ public sealed class LevelGoalTests : LevelTest
     public void The_worm_has_the_word_before_the_cages(string orders, string expected)
     {
         Read(Document($"<Objectives>False,False,True</Objectives><Orders><No>{orders}</No><Counts>1,1</Counts></Orders>", "46,46,46,46/46,46,46,46"));
-        var panel = Templates.Load("UIScreeens/Level-Objective")!.Spawn(GamePlayUI.instance!.Object);
-        Assert.Equal(expected, panel.Require<LevelObjective>().MsgText!.Require<TextView>().Text);
+        var panel = Templates.Load("UIScreeens/Level-Objective")!.Spawn(LevelScreen.Instance!.Object);
+        Assert.Equal(expected, panel.Require<ObjectivesPanel>().MessageText!.Require<TextView>().Text);
     }
 
     /// <summary>Its paper takes all hits.</summary>
@@ -39,6 +39,6 @@ public sealed class LevelGoalTests : LevelTest
         const string clouds = "<Orders><No>42</No><Counts>0</Counts></Orders>";
         var board = Read(Document($"<Objectives>{objectives}</Objectives>{clouds}{picture}", "42,32,50,46/43,14,50,46"));
         Assert.Equal((1, 1, 1), (board.Jelly.AtStart, board.Stones.AtStart, Assert.Single(board.Goals.Asked)));
-        Assert.All(board.Grid.Rows[0], cell => Assert.NotNull(cell._Candy));
+        Assert.All(board.Grid.Rows[0], cell => Assert.NotNull(cell.Piece));
     }
 }

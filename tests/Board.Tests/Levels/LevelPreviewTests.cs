@@ -17,7 +17,7 @@ public sealed class LevelPreviewTests : LevelTest
             Stage.Dispose();
             Stage = new Stage(StageOptions.Test);
             Read(File.ReadAllText(file));
-            var rows = GamePlayUI.instance!.ObjectiveRoot!.Children.Where(row => row.ActiveSelf)
+            var rows = LevelScreen.Instance!.ObjectiveRoot!.Children.Where(row => row.ActiveSelf)
                 .Select(row => $"{row.Name} {row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite} {row.Require(ObjectiveRow.Count).Require<TextView>().Text}").Order();
             var preview = LevelPreview.Read()!;
             var goals = preview.Goals.Where(goal => goal.Row.Length > 0).Take(4).Select(goal => $"{goal.Row} {goal.Icon} {goal.Count}").Order();

@@ -35,22 +35,22 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
     public void Form_of_a_level_depends_on_lost_tries_and_on_what_is_there(int level, int retries, string files, string labels)
     {
         var reader = PrepareFrom(files, level);
-        UserProfile.instance.CreatenodeWithDefaultValue(level, "");
-        UserProfile.instance.GetLevelData(level, "")!.LevelRetry = retries;
-        Assert.NotNull(reader.GetLevelXML());
-        Assert.Equal(labels, $"{GamePlayUI.instance!.levelType} {GamePlayUI.instance!.levelName}");
-        Assert.Equal(labels.StartsWith("Server"), GamePlayUI.instance!.isLevelLoadedFromServer);
+        UserProfile.Instance.AddLevelRecord(level, "");
+        UserProfile.Instance.GetLevelRecord(level, "")!.LevelRetry = retries;
+        Assert.NotNull(reader.LoadDocument());
+        Assert.Equal(labels, $"{LevelScreen.Instance!.LevelForm} {LevelScreen.Instance!.LevelName}");
+        Assert.Equal(labels.StartsWith("Server"), LevelScreen.Instance!.IsLevelLoadedFromServer);
     }
 
     [Fact]
     public void A_faulty_download_is_passed_over_until_another_one_is_stored()
     {
         PrepareFrom("Level-12.xml stored:Level-12_SPL", 12);
-        GameProcess.instance!.StartRoutine(GameProcess.instance!.LoadLevel());
+        LevelController.Instance!.StartRoutine(LevelController.Instance!.LoadLevel());
         Stage.Step();
-        Assert.True(GameProcess.instance == null);
+        Assert.True(LevelController.Instance == null);
         Assert.Equal("Regular", LevelReader.ChooseSource().Form);
-        DataBaseManager.instance.SaveXMLToDataPath(DataEncryptor.GetEncryptedString("Level-12_SPL.xml"), XDocument.Parse("<Level/>"));
+        CloudGateway.Instance.SaveLevelFile(DataEncryptor.GetStoredName("Level-12_SPL.xml"), XDocument.Parse("<Level/>"));
         Assert.Equal("Server_Special", LevelReader.ChooseSource().Form);
     }
 
@@ -61,7 +61,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         PrepareFrom("Level-12.xml Level-12_SPL.xml", 12);
         foreach (var next in (string[])["Special", "Regular"])
         {
-            GameProcess.instance!.StartRoutine(GameProcess.instance!.LoadLevel());
+            LevelController.Instance!.StartRoutine(LevelController.Instance!.LoadLevel());
             Stage.Step();
             Assert.Equal(next, LevelReader.ChooseSource().Form);
             Prepare(level: 12);
@@ -75,12 +75,12 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
     {
         var reader = PrepareFrom(files, 23);
         var tournaments = TournamentManager.Instance;
-        tournaments.IsTournamentLevelRunning = tournaments.isRepeatMode = true;
-        tournaments.CurrentActiveTournaments.Add(TournamentTypes.Level_5);
-        tournaments.RandomlevelDetails[23] = 57;
-        (LevelTournamentManager.Instance.currentPartId, LevelTournamentManager.Instance.currentSlotId) = (4, 2);
-        Assert.NotNull(reader.GetLevelXML());
-        Assert.Equal(2, LevelTournamentManager.Instance.currentPartId);
+        tournaments.IsInTournament = tournaments.IsRepeat = true;
+        tournaments.RunningEvents.Add(TournamentType.Level_5);
+        tournaments.LevelOrder[23] = 57;
+        (LevelTournamentManager.Instance.CurrentSet, LevelTournamentManager.Instance.CurrentTier) = (4, 2);
+        Assert.NotNull(reader.LoadDocument());
+        Assert.Equal(2, LevelTournamentManager.Instance.CurrentSet);
     }
 
     [Theory]
@@ -90,9 +90,9 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
     public void Wrong_entries_of_the_retry_table_are_left_out(string table, int level, int expected)
     {
         var reader = Prepare();
-        FirebaseController.Instance.remoteConfig.spl_level_retries = table;
-        Assert.Equal(expected, LevelReader.GetRetryCount(level, LevelType.Special));
-        Assert.Equal(-1, LevelReader.GetRetryCount(level, LevelType.Regular));
+        FirebaseController.Instance.Config.spl_level_retries = table;
+        Assert.Equal(expected, LevelReader.GetRetriesNeeded(level, LevelType.Special));
+        Assert.Equal(-1, LevelReader.GetRetriesNeeded(level, LevelType.Regular));
     }
 
     [Theory]
@@ -106,9 +106,9 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         Stage = new Stage(StageOptions.Test with { DataFolder = folder });
         File.WriteAllText(Path.Combine(content, "secret.xml"), "<Level/>");
         var reader = Prepare();
-        GameEditor.withCreator = true;
+        GameEditor.IsMakingLevels = true;
         UserProfile.LevelName = name;
-        Assert.Null(reader.GetLevelXML());
+        Assert.Null(reader.LoadDocument());
     }
 
     private LevelReader PrepareFrom(string files, int level)
@@ -118,12 +118,12 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         foreach (var file in files.Split(' '))
         {
             var (place, name) = file.Split(':') is [var p, var n] ? (p, n) : ("", file);
-            var stored = DataEncryptor.GetEncryptedString(name + ".xml");
+            var stored = DataEncryptor.GetStoredName(name + ".xml");
             var text = place is "damaged" or "cut" ? "<Level" : "<Level/>";
-            LevelReader.TryDownloadAgain(stored, Constants.LastXMLVersion);
-            if (place == "added") UserProfile.instance.staticEpisodes = 0;
+            LevelReader.TryDownloadAgain(stored, Constants.LastLevelFileVersion);
+            if (place == "added") UserProfile.Instance.BuiltInEpisodeCount = 0;
             if (place is "" or "cut") File.WriteAllText(Path.Combine(content, "levels", name), text);
-            else PlayerFiles.Current.Save(place.EndsWith("added", StringComparison.Ordinal) ? UpdateManager.instance.DirectoryName + "/" + stored : stored, () => DataEncryptor.Enciphered(file => file.Write(Encoding.UTF8.GetBytes(text))));
+            else PlayerFiles.Current.Save(place.EndsWith("added", StringComparison.Ordinal) ? AddedEpisodes.Instance.DirectoryName + "/" + stored : stored, () => DataEncryptor.Enciphered(file => file.Write(Encoding.UTF8.GetBytes(text))));
         }
 
         PlayerFiles.Current.Flush();

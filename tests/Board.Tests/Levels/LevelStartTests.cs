@@ -8,17 +8,17 @@ public sealed class LevelStartTests : LevelTest
     [Fact]
     public void First_try_is_noted_and_later_ones_keep_its_time()
     {
-        Trophy_Timer.Instance.TrophyTime = 0;
+        TrophyClock.Instance.RemainingTime = 0;
         Prepare(Document(""), level: 7).ReadLevel(7);
-        var first = UserProfile.instance.GetLevelData(7, "")!.StartTime;
+        var first = UserProfile.Instance.GetLevelRecord(7, "")!.StartTime;
         Assert.NotEqual("0", first);
-        Assert.Equal(1, UserProfile.instance.GetLevelData(7, "")!.StartSession);
+        Assert.Equal(1, UserProfile.Instance.GetLevelRecord(7, "")!.StartSession);
 
-        GamePlayUI.instance!.ResetLevel();
+        LevelScreen.Instance!.ResetLevel();
         Stage.Run(5);
-        UserProfile.instance.GetLevelData(7, "")!.TrophyStatus = 4;
+        UserProfile.Instance.GetLevelRecord(7, "")!.TrophyStatus = 4;
         Prepare(Document(""), level: 7).ReadLevel(7);
-        var record = UserProfile.instance.GetLevelData(7, "")!;
+        var record = UserProfile.Instance.GetLevelRecord(7, "")!;
         Assert.Equal((first, 0), (record.StartTime, record.TrophyStatus));
     }
 
@@ -29,8 +29,8 @@ public sealed class LevelStartTests : LevelTest
         for (var i = 0; i < 6; i++)
         {
             Read(Document(""));
-            looks.Add(GamePlay.goodiesId);
-            GamePlayUI.instance!.ResetLevel();
+            looks.Add(Board.GoodiesId);
+            LevelScreen.Instance!.ResetLevel();
             Stage.Run(1);
         }
 
@@ -48,14 +48,14 @@ public sealed class LevelStartTests : LevelTest
     public void Those_who_win_without_the_combo_get_fewer_moves(int level, int moves, bool isHard, int expected, int stored)
     {
         var reader = Prepare(Document($"<NoOfMoves>{moves}</NoOfMoves>"), level);
-        UserProfile.instance.isComboPowerAvailale = true;
-        if (isHard) UserProfile.instance.HardLevelDataFromList = [level];
+        UserProfile.Instance.IsPowerComboAvailable = true;
+        if (isHard) UserProfile.Instance.HardLevelNumbers = [level];
         Settings.SetInt("LevelCompletedWithoutRewardedVideo", 4);
         Settings.SetInt("LevelFailedWithComboPower", 2);
         reader.ReadLevel(level);
-        Assert.Equal((expected, expected), (GamePlayUI.instance!.moveCount, GamePlayUI.instance!.totalMoves));
+        Assert.Equal((expected, expected), (LevelScreen.Instance!.MovesLeft, LevelScreen.Instance!.TotalMoves));
         Assert.Equal(stored, Settings.GetInt(level + "_ReducedMoves"));
-        Assert.Equal(7, UserProfile.instance.ComboPowerRewardedMoves);
+        Assert.Equal(7, UserProfile.Instance.PowerComboMoves);
     }
 
     [Theory]
@@ -65,11 +65,11 @@ public sealed class LevelStartTests : LevelTest
     public void Range_from_the_server_that_cannot_be_read_takes_no_moves(string range)
     {
         var reader = Prepare(Document(""), 120);
-        UserProfile.instance.isComboPowerAvailale = true;
+        UserProfile.Instance.IsPowerComboAvailable = true;
         Settings.SetInt("LevelCompletedWithoutRewardedVideo", 4);
-        FirebaseController.Instance.remoteConfig.movesreduce_lvlno_start_end = range;
+        FirebaseController.Instance.Config.movesreduce_lvlno_start_end = range;
         reader.ReadLevel(120);
-        Assert.Equal(20, GamePlayUI.instance!.moveCount);
+        Assert.Equal(20, LevelScreen.Instance!.MovesLeft);
     }
 
     [Fact]
@@ -78,22 +78,22 @@ public sealed class LevelStartTests : LevelTest
         var reader = Prepare(Document(""), 120);
         Settings.SetInt("120_ReducedMoves", 2);
         reader.ReadLevel(120);
-        Assert.Equal(18, GamePlayUI.instance!.moveCount);
+        Assert.Equal(18, LevelScreen.Instance!.MovesLeft);
     }
 
     [Fact]
     public void The_tenth_level_of_a_tournament_is_not_the_tenth_of_the_road()
     {
         var reader = Prepare(Document(""), 10);
-        UserProfile.instance.isComboPowerAvailale = true;
-        UserProfile.instance.HardLevelDataFromList = [10];
+        UserProfile.Instance.IsPowerComboAvailable = true;
+        UserProfile.Instance.HardLevelNumbers = [10];
         Settings.SetInt("LevelCompletedWithoutRewardedVideo", 4);
         Settings.SetInt("10_ReducedMoves", 2);
-        TournamentManager.Instance.CurrentActiveTournaments = [TournamentTypes.Level_10];
-        TournamentManager.Instance.IsTournamentLevelRunning = true;
+        TournamentManager.Instance.RunningEvents = [TournamentType.Level_10];
+        TournamentManager.Instance.IsInTournament = true;
         reader.ReadLevel(10);
-        Assert.Equal((20, false, false), (GamePlayUI.instance!.moveCount, LevelReader.HasFewerMoves, HardLevels.IsHard));
-        TournamentManager.Instance.IsTournamentLevelRunning = false;
+        Assert.Equal((20, false, false), (LevelScreen.Instance!.MovesLeft, LevelReader.HasFewerMoves, HardLevels.IsHard));
+        TournamentManager.Instance.IsInTournament = false;
         Assert.True(LevelReader.HasFewerMoves && HardLevels.IsHard);
     }
 
@@ -105,9 +105,9 @@ public sealed class LevelStartTests : LevelTest
     public void Board_fits_the_upright_screen(string rows, string elements, float scale)
     {
         Read(Document(elements, rows));
-        Assert.Equal(scale, GamePlayUI.instance!.GamePlayRootPanel!.LocalScale.X, 3);
+        Assert.Equal(scale, LevelScreen.Instance!.LevelRoot!.LocalScale.X, 3);
         Stage.Run(0.5f);
-        Assert.True(LevelReader.instance == null);
+        Assert.True(LevelReader.Instance == null);
     }
 
     [Fact]
@@ -117,18 +117,18 @@ public sealed class LevelStartTests : LevelTest
             <Objectives>False,True,True,True,False</Objectives>
             <Orders><No>0,45,3</No><Counts>5,6,7</Counts></Orders><CandybagEntryCol>1,2</CandybagEntryCol>
             """, "43,46,14,46/46,46,46,46"));
-        var rows = GamePlayUI.instance!.ObjectiveRoot!.Children.Where(row => row.ActiveSelf)
+        var rows = LevelScreen.Instance!.ObjectiveRoot!.Children.Where(row => row.ActiveSelf)
             .Select(row => $"{row.Name}={row.Require("txt-Count").Require<TextView>().Text}");
         Assert.Equal(["ObjJelly=1", "ObjStone=1", "img-gameobjective-0=5", "img-gameobjective-45=6"], rows);
-        Assert.Equal([1, 2], GamePlay.instance!.CandyBags.CandybagEntryColumns);
+        Assert.Equal([1, 2], Board.Instance!.CandyBags.CandyBagEntryColumns);
     }
 
     [Fact]
     public void Frame_has_lines_along_the_edge_and_corners_instead_of_them()
     {
         var board = Read(Document("", "46,46,46,0/46,46,46,0/46,46,46,46"));
-        string Frame(int row, int column) => string.Join(' ', board.Grid[row, column]._Block.Children
-            .Where(child => child.Name.StartsWith("Border")).Select(child => $"{child.Name[6..]}:{child.Require<sp2dSprite>().Sprite}").Order());
+        string Frame(int row, int column) => string.Join(' ', board.Grid[row, column].Tile.Children
+            .Where(child => child.Name.StartsWith("Border")).Select(child => $"{child.Name[6..]}:{child.Require<BoardSprite>().Sprite}").Order());
         Assert.Equal("Angle3:border-angle", Frame(0, 0));
         Assert.Equal("LineT:border-line", Frame(0, 1));
         Assert.Equal("", Frame(1, 1));
@@ -146,6 +146,6 @@ public sealed class LevelStartTests : LevelTest
     public void Candy_bags_leave_below_every_column_that_no_teleport_leads_on(string elements, string exits)
     {
         var board = Read(Document(elements + "<teleportBlocks>1_0;0_3;</teleportBlocks>", "46,46,0,46/46,46,0,46"));
-        Assert.Equal(exits, string.Join(' ', board.Grid.Where(cell => cell._Block.Find("candyBagTeleport") != null)));
+        Assert.Equal(exits, string.Join(' ', board.Grid.Where(cell => cell.Tile.Find("candyBagTeleport") != null)));
     }
 }

@@ -17,19 +17,19 @@ public abstract class LevelTest : StageTest
     /// <summary>The screen with everything that the start of a level puts on it, the board not yet read.</summary>
     protected static LevelReader Prepare(string? document = null, int level = 1)
     {
-        if (UserProfile.instance == null) new SceneObject(nameof(UserProfile)).Add<UserProfile>();
+        if (UserProfile.Instance == null) new SceneObject(nameof(UserProfile)).Add<UserProfile>();
         UserProfile.SetCurrentLevel(level);
         LevelReader.GivenDocument = document is null ? null : ("test", document);
-        if (GamePlayUI.instance == null) Templates.Load("Scenes/LevelView")!.Spawn();
-        var panel = GamePlayUI.instance!.GamePlayRootPanel!;
-        panel.Add<GameProcess>().TakeBoard();
-        panel.Add<GamePlay>().ObjectBaseScale = GameProcess.CellSize;
+        if (LevelScreen.Instance == null) Templates.Load("Scenes/LevelView")!.Spawn();
+        var panel = LevelScreen.Instance!.LevelRoot!;
+        panel.Add<LevelController>().TakeBoard();
+        panel.Add<Board>().CellSize = LevelController.CellSize;
         return panel.Add<LevelReader>();
     }
 
-    protected static GamePlay Read(string document)
+    protected static Board Read(string document)
     {
         Prepare(document).ReadLevel(1);
-        return GamePlay.instance!;
+        return Board.Instance!;
     }
 }

@@ -14,8 +14,8 @@ public sealed class LevelWorkshopTests
     /// <summary>What no level uses.</summary>
     private static readonly string[] NotPlaced =
     [
-        "thing ObjectA3", "thing ObjectD", "thing Star",
-        "order StripeWithSpecial", "order WrapperWithSpecial", "order ColourBombWithSpecial", "order SpecialWithSpecial", "order SurprisePower", "order Cherry", "order Star",
+        "thing ObjectA3", "thing Painter", "thing Star",
+        "order StripeWithSpecial", "order WrapperWithSpecial", "order ColourBombWithSpecial", "order SpecialWithSpecial", "order GiftBox", "order Cherry", "order Star",
         "from the top Nothing",
     ];
 

@@ -29,7 +29,7 @@ public sealed class SampleLevelTests : LevelTest
         var board = Read(File.ReadAllText(Path.Combine(Folder, "candy-row-ids.xml")));
         const int columns = 16;
         var plain = Form.All.Where(form => form.Id != Form.NotInRows && form.Make is not null).SelectMany(form => form.Ids)
-            .Where(id => id >= board.Grid.Rows.Count * columns || board.Grid[id / columns, id % columns]._Candy!.IsKind(ObjectKind.Candy));
+            .Where(id => id >= board.Grid.Rows.Count * columns || board.Grid[id / columns, id % columns].Piece!.IsKind(PieceKind.Sweet));
         Assert.Equal([LevelId.PlusArrow], plain);
     }
 

@@ -24,26 +24,26 @@ public sealed partial class TinyLevelTests : StageTest
     {
         var file = Path.Combine(SampleLevelTests.Folder, name);
         var lesson = Lesson().Match(File.ReadAllText(file)).Groups;
-        var sentence = LocaleManager.instance.GetTextFromID(lesson["text"].Value);
+        var sentence = LocaleManager.Instance.GetText(lesson["text"].Value);
         Assert.True(sentence.Length is >= 10 and <= LongestSentence, $"{lesson["text"].Value}: \"{sentence}\"");
 
         LevelScene.Open(file, hasLesson: false);
         Stage.Step();
-        var board = GamePlay.instance!;
+        var board = Board.Instance!;
         Settle();
         Assert.Equal(0, board.Score.Points);
         Assert.False(Shows(board, lesson["what"].Value, lesson["value"].Value), $"{lesson["what"].Value} is {lesson["value"].Value} before the swap, too");
         var from = BoardBuilder.CellOf(board, lesson["cell"].Value);
         var to = lesson["way"].Value switch
         {
-            "up" => from._UpAdjacentBlock,
-            "down" => from._DownAdjacentBlock,
-            "left" => from._LeftAdjacentBlock,
-            _ => from._RightAdjacentBlock,
+            "up" => from.Up,
+            "down" => from.Down,
+            "left" => from.Left,
+            _ => from.Right,
         };
-        board.TouchSwipeDirection = from._ColumnID == to!._ColumnID ? GamePlay.VerticalSwipe : GamePlay.HorizontalSwipe;
-        GamePlayInput.instance!.swipeChecking(from, to);
-        Assert.False(InputController.canInput, "the swap is refused");
+        board.SwipeAxis = from.Column == to!.Column ? Board.VerticalSwipe : Board.HorizontalSwipe;
+        BoardInput.Instance!.AttemptSwap(from, to);
+        Assert.False(InputController.IsInputEnabled, "the swap is refused");
         Settle();
         Assert.True(Shows(board, lesson["what"].Value, lesson["value"].Value), Read(board, lesson["what"].Value));
     }
@@ -88,14 +88,14 @@ public sealed partial class TinyLevelTests : StageTest
 
         LevelScene.Open(Path.Combine(SampleLevelTests.Folder, name), hasLesson: false);
         Stage.Step();
-        var board = GamePlay.instance!;
+        var board = Board.Instance!;
         var (random, input) = (new Random(1), Stage.Service<InputService>());
         Log.Written += Note;
         try
         {
-            while (Stage.Time < playing && !board.gameOver && !board.gameComplete)
+            while (Stage.Time < playing && !board.IsGameOver && !board.IsWon)
             {
-                var place = board.Grid.ElementAt(random.Next(board.Grid.Count()))._Block.Position;
+                var place = board.Grid.ElementAt(random.Next(board.Grid.Count())).Tile.Position;
                 var start = Stage.View.ToPixel(new Vector2(place.X, place.Y));
                 input.Press(0, start);
                 Stage.Step();
@@ -105,7 +105,7 @@ public sealed partial class TinyLevelTests : StageTest
                 for (var frames = random.Next(6); frames > 0; frames--) Stage.Step();
             }
 
-            if (board.gameOver || board.gameComplete) return;
+            if (board.IsGameOver || board.IsWon) return;
             Settle();
             Stage.Run(1);
             Settle();
@@ -116,21 +116,21 @@ public sealed partial class TinyLevelTests : StageTest
         }
 
         Assert.Empty(errors);
-        var standing = board.Grid.CellsWhere(cell => cell._Candy != null);
-        Assert.Equal(standing.Count, standing.Select(cell => cell._Candy).Distinct().Count());
+        var standing = board.Grid.CellsWhere(cell => cell.Piece != null);
+        Assert.Equal(standing.Count, standing.Select(cell => cell.Piece).Distinct().Count());
         // Nothing falls behind the broken panes of a bird that is not free yet.
-        var empty = board.Grid.CellsWhere(cell => cell.IsPlayable && cell._Candy == null).Except(board.Birds.princessBlocks.SelectMany(bird => bird));
+        var empty = board.Grid.CellsWhere(cell => cell.IsPlayable && cell.Piece == null).Except(board.Birds.BirdCells.SelectMany(bird => bird));
         Assert.Equal([], empty.Select(cell => $"{cell}"));
     }
 
-    private static bool Shows(GamePlay board, string what, string value)
+    private static bool Shows(Board board, string what, string value)
     {
         var found = Read(board, what);
-        return value[0] == '>' ? found.TryParseInt(0) > value[1..].TryParseInt(0) : found == value;
+        return value[0] == '>' ? found.ToIntOrDefault(0) > value[1..].ToIntOrDefault(0) : found == value;
     }
 
     /// <summary>A field of the board, or after a cell the kind, a text or the tag of a part of what stands there.</summary>
-    private static string Read(GamePlay board, string what)
+    private static string Read(Board board, string what)
     {
         if (what.Split([' ', '/'], 2) is not [var cell, var part]) return BoardBuilder.ReadField(board, what);
         var owner = BoardBuilder.TextsAt(BoardBuilder.CellOf(board, cell));
@@ -140,7 +140,7 @@ public sealed partial class TinyLevelTests : StageTest
 
     private void Settle()
     {
-        for (var end = Stage.Time + Timeout; (!InputController.canInput || GamePlay.instance!.InTheAir.Count > 0) && !GamePlay.instance!.askedOnce; Stage.Step())
+        for (var end = Stage.Time + Timeout; (!InputController.IsInputEnabled || Board.Instance!.PendingFlights.Count > 0) && !Board.Instance!.IsWinSettled; Stage.Step())
             Assert.True(Stage.Time < end, "the input stays shut");
     }
 

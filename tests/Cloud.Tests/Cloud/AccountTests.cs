@@ -11,17 +11,17 @@ public sealed class AccountTests : DevicesTest
     {
         Play("a");
         Sync();
-        var row = UsersProfileData.From(OwnRow);
+        var row = ProfileRow.From(OwnRow);
         Assert.Equal((1, 20, "NA", "NA", 0, 0, 1, "0", "N"), (row.LastUnlockedLevel, row.Gold, row.XmlName, row.UserOfferStartDate, row.UserOfferId, row.GoldsToAdd, row.ShowAds, row.SellType, row.UserType));
         Assert.Equal((Time.UtcNow.ToString("yyyy-MM-dd"), Profile.AppVersion, "Guest User", "Bronze"), (row.FirstEntryDate, row.InstalledVersion, row.UserName, row.CurrentLeague));
-        Assert.Equal(1, LevelOf(UserProfile.uniqueId, 1)!.Number("LevelNo"));
+        Assert.Equal(1, LevelOf(UserProfile.PlayerId, 1)!.Number("LevelNo"));
     }
 
     /// <summary>Another device comes to the account.</summary>
     private void Share(string device, string account)
     {
         Play(device);
-        UserProfile.uniqueId = account;
+        UserProfile.PlayerId = account;
         Settings.SetText("UserUniqueId", account);
         Sync();
     }
@@ -32,25 +32,25 @@ public sealed class AccountTests : DevicesTest
     {
         Play("a");
         Sync();
-        UserProfile.AddCurrency(115, goldType: "Purchased");
+        UserProfile.AddCoins(115, source: "Purchased");
         Sync();
-        Share("b", UserProfile.uniqueId);
+        Share("b", UserProfile.PlayerId);
         Play("a");
-        UserProfile.DeductCurrency(135, shouldUpdateAWS: true);
+        UserProfile.SpendCoins(135, updatesCloud: true);
         Stage.Run(1);
         Play("b");
-        Assert.Equal(135, UserProfile.CurrencyBalance);
-        Gateway.GetUserProfileData(UserProfile.uniqueId);
-        UserProfile.DeductCurrency(135, shouldUpdateAWS: true);
+        Assert.Equal(135, UserProfile.CoinBalance);
+        Gateway.BeginSync(UserProfile.PlayerId);
+        UserProfile.SpendCoins(135, updatesCloud: true);
         Stage.Run(1);
         Sync();
-        Assert.Equal((0, 0), (UserProfile.CurrencyBalance, OwnRow.Number("Gold")));
+        Assert.Equal((0, 0), (UserProfile.CoinBalance, OwnRow.Number("Gold")));
         // What comes now is theirs.
-        UserProfile.AddCurrency(50, goldType: "Free");
+        UserProfile.AddCoins(50, source: "Free");
         Sync();
         Play("a");
         Sync();
-        Assert.Equal((50, 50), (UserProfile.CurrencyBalance, OwnRow.Number("Gold")));
+        Assert.Equal((50, 50), (UserProfile.CoinBalance, OwnRow.Number("Gold")));
     }
 
     [Fact]
@@ -58,25 +58,25 @@ public sealed class AccountTests : DevicesTest
     {
         Play("a");
         Sync();
-        var account = UserProfile.uniqueId;
-        UserProfile.AddCurrency(100, goldType: "Purchased");
+        var account = UserProfile.PlayerId;
+        UserProfile.AddCoins(100, source: "Purchased");
         Sync();
         Share("b", account);
-        Assert.Equal((120, 100), (UserProfile.CurrencyBalance, UserProfile.GetPurchasedGold()));
+        Assert.Equal((120, 100), (UserProfile.CoinBalance, UserProfile.GetPurchasedCoins()));
         // Spends are not always sent, and an answer gets lost.
-        UserProfile.DeductCurrency(30);
+        UserProfile.SpendCoins(30);
         Online.Switches.Offline = true;
-        UserProfile.AddCurrency(5, goldType: "Free");
+        UserProfile.AddCoins(5, source: "Free");
         Play("a");
-        UserProfile.AddCurrency(7, goldType: "Free");
+        UserProfile.AddCoins(7, source: "Free");
         Stage.Run(1);
         Play("b");
         Sync();
         Sync();
-        Assert.Equal((102, 12, 100, 30), (UserProfile.CurrencyBalance, UserProfile.GetFreeGold(), UserProfile.GetPurchasedGold(), UserProfile.GetSpentGold()));
+        Assert.Equal((102, 12, 100, 30), (UserProfile.CoinBalance, UserProfile.GetFreeCoins(), UserProfile.GetPurchasedCoins(), UserProfile.GetSpentCoins()));
         Play("a");
         Sync();
-        Assert.Equal((102, 102), (UserProfile.CurrencyBalance, OwnRow.Number("Gold")));
+        Assert.Equal((102, 102), (UserProfile.CoinBalance, OwnRow.Number("Gold")));
     }
 
     /// <summary>With coins that the cloud has not heard of, before it has ever answered or later.</summary>
@@ -88,7 +88,7 @@ public sealed class AccountTests : DevicesTest
         Play("a");
         (Online.Switches.FailNext, Online.Switches.FailOnly) = (lostAnswers, "load profile");
         Sync();
-        UserProfile.AddCurrency(50, goldType: "Purchased");
+        UserProfile.AddCoins(50, source: "Purchased");
         Stage.Dispose();
         var devices = Path.Combine(Folder, "devices");
         Directory.CreateDirectory(Path.Combine(devices, "b"));
@@ -96,14 +96,14 @@ public sealed class AccountTests : DevicesTest
         foreach (var device in (string[])["b", "a", "b", "a"])
         {
             Play(device);
-            UserProfile.AddCurrency(1000, goldType: "Purchased");
+            UserProfile.AddCoins(1000, source: "Purchased");
             Sync();
         }
 
-        Assert.Equal((4070, 4050), (UserProfile.CurrencyBalance, UserProfile.GetPurchasedGold()));
+        Assert.Equal((4070, 4050), (UserProfile.CoinBalance, UserProfile.GetPurchasedCoins()));
         Play("b");
         Sync();
-        Assert.Equal((4070, 4070), (UserProfile.CurrencyBalance, OwnRow.Number("Gold")));
+        Assert.Equal((4070, 4070), (UserProfile.CoinBalance, OwnRow.Number("Gold")));
     }
 
     /// <summary>Rows as versions before this one have written them. One has ended, and the other goes on for it: each coin counts once, whoever looks.</summary>
@@ -148,13 +148,13 @@ public sealed class AccountTests : DevicesTest
     {
         Play("a");
         Sync();
-        Change(UserProfile.uniqueId, Platform.Change.Set("GoldsToAdd", 50));
+        Change(UserProfile.PlayerId, Platform.Change.Set("GoldsToAdd", 50));
         Sync();
         Sync();
-        Assert.Equal((70, 50, 1, 0), (UserProfile.CurrencyBalance, UserProfile.GetPurchasedGold(), Settings.GetInt("TotalInAppCount"), OwnRow.Number("GoldsToAdd")));
-        Change(UserProfile.uniqueId, Platform.Change.Set("GoldsToAdd", -20));
+        Assert.Equal((70, 50, 1, 0), (UserProfile.CoinBalance, UserProfile.GetPurchasedCoins(), Settings.GetInt("TotalInAppCount"), OwnRow.Number("GoldsToAdd")));
+        Change(UserProfile.PlayerId, Platform.Change.Set("GoldsToAdd", -20));
         Sync();
-        Assert.Equal((50, 1), (UserProfile.CurrencyBalance, Settings.GetInt("TotalInAppCount")));
+        Assert.Equal((50, 1), (UserProfile.CoinBalance, Settings.GetInt("TotalInAppCount")));
     }
 
     [Theory]
@@ -167,12 +167,12 @@ public sealed class AccountTests : DevicesTest
     {
         Play("a");
         Sync();
-        Change(UserProfile.uniqueId, Platform.Change.Set(name, typed));
+        Change(UserProfile.PlayerId, Platform.Change.Set(name, typed));
         Sync();
-        UserProfile.AddCurrency(1, goldType: "Free");
+        UserProfile.AddCoins(1, source: "Free");
         Sync();
         Assert.Equal((coins + 1, level, true), (OwnRow.Number("Gold"), OwnRow.Number("LastUnlockedLevel"), OwnRow[name].IsNumber));
-        Assert.Equal(coins + 1, UserProfile.CurrencyBalance);
+        Assert.Equal(coins + 1, UserProfile.CoinBalance);
     }
 
     [Fact]
@@ -180,16 +180,16 @@ public sealed class AccountTests : DevicesTest
     {
         Play("a");
         Sync();
-        UserProfile.AddCurrency(100, goldType: "Free");
+        UserProfile.AddCoins(100, source: "Free");
         Stage.Run(0.5f);
-        Change(UserProfile.uniqueId, Platform.Change.Set("Gold", 80));
+        Change(UserProfile.PlayerId, Platform.Change.Set("Gold", 80));
         var told = 0;
-        DataBaseManager.OnUserGoldDetailFetched += _ => told++;
-        Gateway.GetUserGold();
+        CloudGateway.OnCoinsFetched += _ => told++;
+        Gateway.FetchCoins();
         Stage.Run(0.1f);
-        Assert.Equal((80, 1, "80"), (UserProfile.CurrencyBalance, told, Gold("Gold", "devices/a/UserData.xml")));
+        Assert.Equal((80, 1, "80"), (UserProfile.CoinBalance, told, Gold("Gold", "devices/a/UserData.xml")));
         Online.Switches.Offline = true;
-        Gateway.GetUserGold();
+        Gateway.FetchCoins();
         Stage.Run(0.1f);
         Assert.Equal(1, told);
     }
@@ -199,21 +199,21 @@ public sealed class AccountTests : DevicesTest
     {
         Play("a");
         Sync();
-        Change(UserProfile.uniqueId, Platform.Change.Set("FirstEntryDate", "2020-01-01"), Platform.Change.Set("ConsentReceived", 1), Platform.Change.Set("UserName", "Guest User"));
+        Change(UserProfile.PlayerId, Platform.Change.Set("FirstEntryDate", "2020-01-01"), Platform.Change.Set("ConsentReceived", 1), Platform.Change.Set("UserName", "Guest User"));
         Profile.SetUserName("Ann");
-        (Gateway.UserOfferId, IpAddressManager.instance.IpAddress) = (5, new string('1', 21));
-        List<DataBaseManager.RequestStatus> told = [];
-        Gateway.UpdateUserProfileData(callback: told.Add, updateLastUnlockedLevelForcefully: true);
+        (Gateway.UserOfferId, CloudSession.Instance.IpAddress) = (5, new string('1', 21));
+        List<CloudGateway.RequestStatus> told = [];
+        Gateway.UpdateProfile(callback: told.Add, opensNextLevel: true);
         Stage.Run(0.1f);
         var row = OwnRow;
         Assert.Equal(("2020-01-01", 1, "Ann", 105, "Proxy", 2), (row.Text("FirstEntryDate"), row.Number("ConsentReceived"), row.Text("UserName"), row.Number("UserOfferId"), row.Text("IpAddress"), row.Number("LastUnlockedLevel")));
-        Assert.Equal(1, UserProfile.LastUnlokedLevel);
+        Assert.Equal(1, UserProfile.LastUnlockedLevel);
         Online.Switches.Offline = true;
-        Gateway.UpdateUserProfileData(callback: told.Add);
+        Gateway.UpdateProfile(callback: told.Add);
         // Now the cloud is switched off.
-        (Online.Switches.Offline, Constants.AWSSync) = (false, false);
-        Gateway.UpdateUserProfileData(callback: told.Add);
-        Assert.Equal([DataBaseManager.RequestStatus.Success, DataBaseManager.RequestStatus.Exception, DataBaseManager.RequestStatus.Exception], told);
+        (Online.Switches.Offline, Constants.IsCloudEnabled) = (false, false);
+        Gateway.UpdateProfile(callback: told.Add);
+        Assert.Equal([CloudGateway.RequestStatus.Success, CloudGateway.RequestStatus.Failure, CloudGateway.RequestStatus.Failure], told);
     }
 
     /// <summary>The row is written before it is read: after a start, or after somebody else has played with an offer of their own.</summary>
@@ -224,21 +224,21 @@ public sealed class AccountTests : DevicesTest
     {
         Play("a");
         Sync();
-        var player = UserProfile.uniqueId;
+        var player = UserProfile.PlayerId;
         Change(player, Platform.Change.Set("UserOfferId", 5), Platform.Change.Set("UserOfferStartDate", "2026-01-04"));
         PlayAgain();
         if (hasOtherPlayed)
         {
-            Gateway.ClearAllLists("", 0);
-            Gateway.RemoveCognitoId();
+            Gateway.LoadPlayer("", 0);
+            Gateway.ForgetPlayerId();
             Sync();
-            Gateway.SetUserOfferId(7);
-            Gateway.ClearAllLists(player, 0);
+            Gateway.GiveOffer(7);
+            Gateway.LoadPlayer(player, 0);
         }
 
-        Gateway.UpdateUserProfileData();
+        Gateway.UpdateProfile();
         Stage.Run(0.1f);
-        Assert.Equal((player, 5, "2026-01-04"), (UserProfile.uniqueId, OwnRow.Number("UserOfferId"), OwnRow.Text("UserOfferStartDate")));
+        Assert.Equal((player, 5, "2026-01-04"), (UserProfile.PlayerId, OwnRow.Number("UserOfferId"), OwnRow.Text("UserOfferStartDate")));
     }
 
     [Theory]
@@ -251,7 +251,7 @@ public sealed class AccountTests : DevicesTest
         Play("a");
         Sync();
         Settings.SetInt("CurrentLeagueStatus", stored);
-        Change(UserProfile.uniqueId, Platform.Change.Set("CurrentLeague", name));
+        Change(UserProfile.PlayerId, Platform.Change.Set("CurrentLeague", name));
         Sync();
         Assert.Equal((expected, ((LeagueType)expected).ToString()), (Settings.GetInt("CurrentLeagueStatus"), OwnRow.Text("CurrentLeague")));
     }
@@ -261,23 +261,23 @@ public sealed class AccountTests : DevicesTest
     {
         Play("a");
         Sync();
-        var account = UserProfile.uniqueId;
+        var account = UserProfile.PlayerId;
         Win(500, 3);
         Win(100);
         Sync();
         Play("b");
-        UserProfile.uniqueId = account;
+        UserProfile.PlayerId = account;
         Settings.SetText("UserUniqueId", account);
         Win(400, 1);
         Win(900, 2);
         Win(70);
         Sync();
-        Assert.Equal((4, 500, 3, 900), (UserProfile.LastUnlokedLevel, Profile.GetLevelData(1, "")!.LevelScore, Profile.GetLevelData(1, "")!.LevelStar, Profile.GetLevelData(2, "")!.LevelScore));
+        Assert.Equal((4, 500, 3, 900), (UserProfile.LastUnlockedLevel, Profile.GetLevelRecord(1, "")!.LevelScore, Profile.GetLevelRecord(1, "")!.LevelStar, Profile.GetLevelRecord(2, "")!.LevelScore));
         Play("a");
         Sync();
-        Assert.Equal((4, 900, 70), (UserProfile.LastUnlokedLevel, Profile.GetLevelData(2, "")!.LevelScore, Profile.GetLevelData(3, "")!.LevelScore));
+        Assert.Equal((4, 900, 70), (UserProfile.LastUnlockedLevel, Profile.GetLevelRecord(2, "")!.LevelScore, Profile.GetLevelRecord(3, "")!.LevelScore));
         Assert.Equal((500, 4), (LevelOf(account, 1)!.Number("LevelScore"), OwnRow.Number("LastUnlockedLevel")));
         PlayAgain();
-        Assert.Equal((4, 900), (UserProfile.LastUnlokedLevel, Profile.GetLevelData(2, "")!.LevelScore));
+        Assert.Equal((4, 900), (UserProfile.LastUnlockedLevel, Profile.GetLevelRecord(2, "")!.LevelScore));
     }
 }

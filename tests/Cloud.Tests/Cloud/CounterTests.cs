@@ -1,8 +1,8 @@
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
-using Bought = Pelloria.Game.DataBaseManager.PurchaseType;
-using Place = Pelloria.Game.DataBaseManager.OfferPurchasedFrom;
+using Bought = Pelloria.Game.CloudGateway.PurchaseType;
+using Place = Pelloria.Game.CloudGateway.OfferPlace;
 
 namespace Pelloria.Game.Tests.Cloud;
 
@@ -16,8 +16,8 @@ public sealed class CounterTests : CloudTest
 
     private void Agree()
     {
-        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true, ads_personalized_status = true };
-        Settings.SetInt(GDPRController.PersonalKey, 1);
+        ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = true };
+        Settings.SetInt(ConsentController.PersonalKey, 1);
     }
 
     [Theory]
@@ -32,16 +32,16 @@ public sealed class CounterTests : CloudTest
     {
         Start();
         LearnId();
-        Profile.PlatForm = "Google";
-        Gateway.DateForOfferTableRangeKey = Day;
-        var key = new Row { ["UniqueId"] = UserProfile.uniqueId, ["OfferDate"] = Day };
+        Profile.Platform = "Google";
+        Gateway.OfferDate = Day;
+        var key = new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = Day };
         var row = new Row(key) { ["TotalSalePurchases"] = 0, ["PopupViewed"] = 0, ["PopupClicked"] = 0 };
         foreach (var way in (string[])["Shop", "LFBanner", "Popup"]) (row[$"CoinsPurchasedFrom{way}"], row[$"BundlesPurchasedFrom{way}"]) = (0, 0);
         Put("PL_DynamicOffersIndividualsData", row);
-        Gateway.CheckOfferConditionsTable(Offer);
+        Gateway.CountPlayerWithOffer(Offer);
         Stage.Run(0.1f);
-        Gateway.UpdateIndividualOfferTable(type, place, isClicked);
-        Gateway.UpdateAllUsersOfferTable(Offer, type, place, isClicked);
+        Gateway.CountOwnOfferVisit(type, place, isClicked);
+        Gateway.CountOfferVisit(Offer, type, place, isClicked);
         Stage.Run(0.1f);
         Assert.Equal((own, all, 1), (Counts("PL_DynamicOffersIndividualsData", key), Counts("PL_DynamicOffersAllData", new Row { ["OfferTitle"] = Offer }), Settings.GetInt(Offer)));
     }
@@ -52,7 +52,7 @@ public sealed class CounterTests : CloudTest
         Start();
         var tables = new Latecomer(Tables);
         Online.Current.Services.Tables = tables;
-        Gateway.CheckOfferConditionsTable(Offer);
+        Gateway.CountPlayerWithOffer(Offer);
         Stage.Run(0.1f);
         Assert.Equal("TotalAffectedUsers 2", Counts("PL_DynamicOffersAllData", new Row { ["OfferTitle"] = Offer }));
     }
@@ -61,13 +61,13 @@ public sealed class CounterTests : CloudTest
     public void Sales_are_counted_once_a_device_and_on_every_way_through()
     {
         Start();
-        Profile.PlatForm = "Amazon";
-        Gateway.CheckThemeSaleConditionsTable("Paying_9_99");
+        Profile.Platform = "Amazon";
+        Gateway.CountPlayerInSale("Paying_9_99");
         Stage.Run(0.2f);
-        Gateway.UpdateThemeSaleUserPlatform("Paying_9_99");
-        Gateway.UpdateThemeSaleConditionalUsersData("Paying_9_99", Bought.Bundle, true, false);
-        Gateway.UpdateThemeSaleConditionalUsersData("Paying_9_99", Bought.None, false, false);
-        Gateway.UpdateThemeSaleConditionalUsersData("No_Such_Row", Bought.None, false, false);
+        Gateway.CountSaleStore("Paying_9_99");
+        Gateway.CountSaleVisit("Paying_9_99", Bought.Bundle, true, false);
+        Gateway.CountSaleVisit("Paying_9_99", Bought.None, false, false);
+        Gateway.CountSaleVisit("No_Such_Row", Bought.None, false, false);
         Stage.Run(0.2f);
         Assert.Equal(1, Settings.GetInt("Paying_9_99"));
         Assert.Equal("Amazon 1, TotalAffectedUsers 1", Counts("PL_ThemeSaleConditionsData", new Row { ["ConditionTitle"] = "Paying_9_99" }));
@@ -80,20 +80,20 @@ public sealed class CounterTests : CloudTest
     {
         Start();
         LearnId();
-        Put("PL_UserProfile", new Row { ["Unique_Id"] = UserProfile.uniqueId, ["TotalAdsShown"] = 4 });
+        Put("PL_UserProfile", new Row { ["Unique_Id"] = UserProfile.PlayerId, ["TotalAdsShown"] = 4 });
         for (var i = 0; i < 2; i++)
         {
-            Gateway.UpdateAdAvailbleUsers();
-            Gateway.UpdateAdsAffectedUsers();
+            Gateway.CountPlayerWithClips();
+            Gateway.CountPlayerWithAdsEnabled();
             Stage.Run(0.2f);
         }
 
-        Gateway.UpdateAdViewData(AdResponse.Completed);
-        Gateway.UpdateAdViewData(AdResponse.Failed);
-        Gateway.CheckAdsConditionsTable();
+        Gateway.CountClip(ClipResult.Completed);
+        Gateway.CountClip(ClipResult.Failed);
+        Gateway.EnsureClipCountRow();
         Stage.Run(0.2f);
         Assert.Equal("TotalAdCompleted 1, TotalAdFailed 1, TotalAffectedUsers 1, TotalButtonClicked 2, UsersAvailableForAds 1", Counts("PL_AdsData", new Row { ["ConditionTitle"] = "ConditionalAds" }));
-        Assert.Equal(5, Load("PL_UserProfile", new Row { ["Unique_Id"] = UserProfile.uniqueId })!.Number("TotalAdsShown"));
+        Assert.Equal(5, Load("PL_UserProfile", new Row { ["Unique_Id"] = UserProfile.PlayerId })!.Number("TotalAdsShown"));
     }
 
     [Fact]
@@ -125,12 +125,12 @@ public sealed class CounterTests : CloudTest
         Time.SetDevice(new DateTime(2027, 1, 5, 13, 15, 20, DateTimeKind.Utc));
         void Report()
         {
-            Gateway.InsertSharingData("LevelComplete", "Facebook", false, true);
-            Gateway.InsertUserShopDetails("LifeScreen", 4.256f, "", 2, "Shop");
-            Gateway.UpdateCrossPlatformAdsData("PL2", 2, "LifeScreen", 1);
+            Gateway.ReportSharing("LevelComplete", "Facebook", false, true);
+            Gateway.ReportShopVisit("LifeScreen", 4.256f, "", 2, "Shop");
+            Gateway.ReportBannerClick("PL2", 2, "LifeScreen", 1);
             Stage.Run(0.2f);
-            Gateway.UpdateCrossPlatformAdsData("PL2", 5, "LifeScreen", 0);
-            Gateway.UpdateCrossPlatformAdsStatus("PL2");
+            Gateway.ReportBannerClick("PL2", 5, "LifeScreen", 0);
+            Gateway.ReportBannerInstall("PL2");
             Stage.Run(0.2f);
         }
 
@@ -142,7 +142,7 @@ public sealed class CounterTests : CloudTest
         Assert.StartsWith("2027-01-05 01:15:2", Rows(tables[0]).Single().Text("SharingDate"), StringComparison.Ordinal);
         var visit = Rows(tables[1]).Single();
         Assert.Equal(("NA", "4.26", 3), (visit.Text("ClickedInApp"), visit["SpentTime"].Text, visit.Number("TotalShopOpenCount")));
-        Assert.Equal("Banner2 1, DownloadStatus 1, FacebookLogin 1, LifeScreen 2", Counts(tables[2], new Row { ["Unique_Id"] = UserProfile.uniqueId, ["GameTitle"] = "PL2" }));
+        Assert.Equal("Banner2 1, DownloadStatus 1, FacebookLogin 1, LifeScreen 2", Counts(tables[2], new Row { ["Unique_Id"] = UserProfile.PlayerId, ["GameTitle"] = "PL2" }));
         Assert.Equal(2, Settings.GetInt("ClickedPL2"));
     }
 

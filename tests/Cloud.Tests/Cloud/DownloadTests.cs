@@ -9,7 +9,7 @@ public sealed class DownloadTests : CloudTest
     private string objects = "";
 
     /// <summary>The versions below are newer than those levels that come with the game.</summary>
-    public DownloadTests() => Constants.LastXMLVersion = 12;
+    public DownloadTests() => Constants.LastLevelFileVersion = 12;
 
     /// <summary>Files of the world, "bucket/folder/file".</summary>
     private void Publish(params string[] files)
@@ -29,8 +29,8 @@ public sealed class DownloadTests : CloudTest
 
     private void Look(int level = 40)
     {
-        UserProfile.SetLastUnlokedLevel(level);
-        Gateway.CheckIfDirectoryExists();
+        UserProfile.SetLastUnlockedLevel(level);
+        Gateway.LookForMendedLevels();
         Stage.Run(0.5f);
     }
 
@@ -59,16 +59,16 @@ public sealed class DownloadTests : CloudTest
         Start();
         Publish($"pllevels/Version-{version}/Level-40.xml", "plpayinguserlevelstest/Level-41_SPL.xml");
         Look();
-        Gateway.DownloadPayingUserLevelXML("41_SPL", "plpayinguserlevelstest");
+        Gateway.DownloadOwnLevel("41_SPL", "plpayinguserlevelstest");
         Stage.Run(0.2f);
         UserProfile.SetCurrentLevel(40);
         Assert.True(LevelReader.ChooseSource().IsDownloaded);
-        Constants.LastXMLVersion = 13;
+        Constants.LastLevelFileVersion = 13;
         Assert.Equal(isPlayed, LevelReader.ChooseSource().IsDownloaded);
         // Nobody else knows that it was made for this player.
         UserProfile.SetCurrentLevel(41);
         Assert.False(LevelReader.ChooseSource().IsDownloaded);
-        Gateway.DownloadPayingUserLevelXML("41_SPL", "plpayinguserlevelstest");
+        Gateway.DownloadOwnLevel("41_SPL", "plpayinguserlevelstest");
         Stage.Run(0.2f);
         Assert.True(LevelReader.ChooseSource().IsDownloaded);
         // Whoever plays here next has the same files.
@@ -86,7 +86,7 @@ public sealed class DownloadTests : CloudTest
         Publish($"pllevels/Version-13/Level-40.xml={text}", "pllevels/Version-13/Level-41.xml");
         Look();
         Assert.Equal(("", "13", 0), (Stored(40), Stored(41), Settings.GetInt("LastXmlVersion")));
-        Assert.Equal("Level-40.xml", Assert.Single(Gateway.lstXmlVersions).xmlname);
+        Assert.Equal("Level-40.xml", Assert.Single(Gateway.PendingLevelFiles).Name);
         Assert.Contains(Online.Current.History, line => line.Contains("pllevels/Version-13/Level-40.xml: ", StringComparison.Ordinal));
         File.WriteAllText(Path.Combine(objects, "pllevels/Version-13/Level-40.xml"), "<Level><NoOfMoves>9</NoOfMoves></Level>");
         Look();
@@ -99,16 +99,16 @@ public sealed class DownloadTests : CloudTest
         Start();
         const string bucket = "plpayinguserlevelstest";
         Publish($"{bucket}/Level-12_SPL.xml", $"{bucket}/Level-40_SPL.xml", $"{bucket}/Level-41_SPL.xml=<Level");
-        UserProfile.SetLastUnlokedLevel(20);
+        UserProfile.SetLastUnlockedLevel(20);
         for (var turn = 0; turn < 2; turn++)
         {
-            Gateway.totalLevelsToBeDownloaded = 4;
-            foreach (var entry in (string[])["12_SPL", "40_SPL", "41_SPL", "../../40"]) Gateway.DownloadPayingUserLevelXML(entry, bucket);
+            Gateway.LevelsToDownload = 4;
+            foreach (var entry in (string[])["12_SPL", "40_SPL", "41_SPL", "../../40"]) Gateway.DownloadOwnLevel(entry, bucket);
             Stage.Run(0.2f);
-            Assert.Equal(1, Gateway.totalLevelsToBeDownloaded);
+            Assert.Equal(1, Gateway.LevelsToDownload);
         }
 
-        Assert.True(Profile.CheckIfLevelExists("Level-40_SPL", false) && !Profile.CheckIfLevelExists("Level-12_SPL", false));
+        Assert.True(Profile.HasStoredLevel("Level-40_SPL", false) && !Profile.HasStoredLevel("Level-12_SPL", false));
         Assert.Equal(3, Online.Current.History.Count(line => line.StartsWith("fetch", StringComparison.Ordinal)));
     }
 
@@ -116,14 +116,14 @@ public sealed class DownloadTests : CloudTest
     public void New_episodes_are_asked_for_from_the_last_one_of_this_build_on()
     {
         Start();
-        Put("PL_EpisodeUpdate", new Row { ["AppVersion"] = Profile.AppVersion, ["Platform"] = Profile.PlatForm, ["TotalLevels"] = LastEpisode.Level + 80 });
-        UserProfile.SetLastUnlokedLevel(LastEpisode.Level - 40);
-        Gateway.CheckForUnlockedLevelAndEpsiodeSync();
+        Put("PL_EpisodeUpdate", new Row { ["AppVersion"] = Profile.AppVersion, ["Platform"] = Profile.Platform, ["TotalLevels"] = LastEpisode.Level + 80 });
+        UserProfile.SetLastUnlockedLevel(LastEpisode.Level - 40);
+        Gateway.AskForNewEpisodes();
         Stage.Run(0.2f);
-        Assert.False(Gateway.CheckedForRuntimeEpisodeData);
-        UserProfile.SetLastUnlokedLevel(LastEpisode.Level - 39);
-        Gateway.CheckForUnlockedLevelAndEpsiodeSync();
-        Gateway.CheckForUnlockedLevelAndEpsiodeSync();
+        Assert.False(Gateway.HasLookedForNewLevels);
+        UserProfile.SetLastUnlockedLevel(LastEpisode.Level - 39);
+        Gateway.AskForNewEpisodes();
+        Gateway.AskForNewEpisodes();
         Stage.Run(0.2f);
         Assert.Equal(1, Online.Current.History.Count(line => line.StartsWith("how many levels", StringComparison.Ordinal)));
         Assert.Equal(LastEpisode.Level + 80, Settings.GetInt($"LevelUpdateForVersion_{Profile.AppVersion}"));
@@ -136,8 +136,8 @@ public sealed class DownloadTests : CloudTest
         void Win(int level, int asked)
         {
             level = LastEpisode.LevelAt(level);
-            UserProfile.SetLastUnlokedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
-            CloudReports.LevelWon(new WonLevel(new LevelData { LevelNo = level }, "", true, 0, 0, 0, 0, 0));
+            UserProfile.SetLastUnlockedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
+            CloudReports.LevelWon(new WonLevel(new LevelRecord { LevelNo = level }, "", true, 0, 0, 0, 0, 0));
             Stage.Run(0.3f);
             Assert.Equal(asked, Online.Current.History.Count(line => line.StartsWith("how many levels", StringComparison.Ordinal)));
         }
@@ -145,13 +145,13 @@ public sealed class DownloadTests : CloudTest
         Win(-21, 0);
         Online.Switches.Read("fail 1 how many levels");
         Win(-20, 1);
-        Assert.False(Gateway.CheckedForRuntimeEpisodeData);
+        Assert.False(Gateway.HasLookedForNewLevels);
         // The last win of all: there is none after it that could ask.
         Online.Switches.Offline = true;
         Win(0, 1);
         Online.Switches.Offline = false;
         Stage.Run(0.3f);
-        Assert.True(Gateway.CheckedForRuntimeEpisodeData);
+        Assert.True(Gateway.HasLookedForNewLevels);
         Win(-1, 2);
     }
 
@@ -162,19 +162,19 @@ public sealed class DownloadTests : CloudTest
     public void The_end_of_an_episodes_download_is_told_once_whatever_failed(string broken, int stored)
     {
         Start();
-        _ = UpdateManager.instance;
+        _ = AddedEpisodes.Instance;
         Stage.Step();
         List<string> told = [];
         void Hear(string folder, string file) => told.Add(folder);
-        DataBaseManager.OnEpisodeXMLDownloaded += Hear;
+        CloudGateway.OnEpisodeFileDownloaded += Hear;
         string[] files = ["pl-runtime-episode/pl-episode-54-xmls/Episode-54.xml", "pl-runtime-episode/pl-episode-54-xmls/Level-2121.xml", "pl-runtime-episode/pl-episode-54-xmls/Level-2122.xml"];
         if (broken == "nothing") Publish();
         else Publish(broken.Length > 0 ? [files[0], files[1], broken] : files);
-        Gateway.GetEpisodesTotalXML("pl-episode-54-xmls");
+        Gateway.DownloadEpisode("pl-episode-54-xmls");
         Stage.Run(0.5f);
-        DataBaseManager.OnEpisodeXMLDownloaded -= Hear;
+        CloudGateway.OnEpisodeFileDownloaded -= Hear;
         Assert.Equal("pl-runtime-episode/pl-episode-54-xmls", Assert.Single(told));
-        Assert.Equal(stored, new[] { "Episode-54", "Level-2121", "Level-2122" }.Count(name => Profile.CheckIfLevelExists(name, true)));
+        Assert.Equal(stored, new[] { "Episode-54", "Level-2121", "Level-2122" }.Count(name => Profile.HasStoredLevel(name, true)));
     }
 
     public override void Dispose()

@@ -22,8 +22,8 @@ public sealed class EventCheckTests : CloudTest
 
     private void Check(int level = 60)
     {
-        UserProfile.SetLastUnlokedLevel(level);
-        Gateway.CheckForTournaments();
+        UserProfile.SetLastUnlockedLevel(level);
+        Gateway.LookForEvents();
         Stage.Run(0.5f);
     }
 
@@ -60,12 +60,12 @@ public sealed class EventCheckTests : CloudTest
             ["Level_CapLimit_3"] = "15_18",
         });
         Check(level);
-        var running = TournamentManager.Instance.CurrentActiveTournaments;
+        var running = TournamentManager.Instance.RunningEvents;
         Assert.Equal(begins, table switch
         {
             Gifts => LevelGiftEventController.Instance.GiftEventLevels.Length > 0 && Settings.GetText("GiftEventId") == "7",
-            Levels => running.Contains(TournamentTypes.Level_5),
-            _ => running.Contains(TournamentTypes.TrophyTournament),
+            Levels => running.Contains(TournamentType.Level_5),
+            _ => running.Contains(TournamentType.TrophyTournament),
         });
     }
 
@@ -84,7 +84,7 @@ public sealed class EventCheckTests : CloudTest
         Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Random" }, new Row { ["Id"] = 8, ["EventType"] = "Level_5" });
         Check();
         Assert.Equal("", Settings.GetText("LevelTournamentId"));
-        Settings.SetInt(DataBaseManager.FinishedRounds, 8);
+        Settings.SetInt(CloudGateway.FinishedLevelTournamentKey, 8);
         Check();
         Assert.Equal("7", Settings.GetText("LevelTournamentId"));
     }
@@ -95,10 +95,10 @@ public sealed class EventCheckTests : CloudTest
         new SceneObject("UserProfile").Add<UserProfile>();
         Stage.Step();
         Settings.SetInt("LevelTournament_RepeatModeStatus", 1);
-        Gateway.CheckForTournaments();
-        Gateway.CheckForTournaments();
+        Gateway.LookForEvents();
+        Gateway.LookForEvents();
         Assert.False(Profile.HaveEventsResumed);
-        UserProfile.SetLastUnlokedLevel(60);
+        UserProfile.SetLastUnlockedLevel(60);
         Settings.SetText("LevelTournamentStatus", WorldTime.Write(Time.UtcNow.AddSeconds(5)));
         Stage.Run(3);
         Assert.True(Settings.Has("LevelTournament_RepeatModeStatus"));
@@ -121,11 +121,11 @@ public sealed class EventCheckTests : CloudTest
         Settings.SetText("GiftEventId", "5");
         Online.Switches.Read("fail 2 count");
         Check();
-        Assert.Equal((1, 3, false), (Settings.GetInt("LevelTournamentCompleted"), Settings.GetInt("CompletedGifts"), TournamentManager.Instance.isLevelTournamentRunning()));
+        Assert.Equal((1, 3, false), (Settings.GetInt("LevelTournamentCompleted"), Settings.GetInt("CompletedGifts"), TournamentManager.Instance.IsLevelTournamentRunning()));
         Check();
         Assert.Equal((0, 0), (Settings.GetInt("LevelTournamentCompleted"), Settings.GetInt("CompletedGifts")));
         Assert.Equal((1, 1), (Load(Levels, new Row { ["Id"] = 7 })!.Number("Total_Completed"), Load(Gifts, new Row { ["Id"] = 5 })!.Number("Gifts_3_Completed")));
-        Assert.True(TournamentManager.Instance.isLevelTournamentRunning());
+        Assert.True(TournamentManager.Instance.IsLevelTournamentRunning());
         // Won while the clock stood before 2024. No row has ever had that number.
         Settings.SetInt("LevelTournamentCompleted", 1);
         Settings.SetText("LevelTournamentId", "-35000");
@@ -143,7 +143,7 @@ public sealed class EventCheckTests : CloudTest
         Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Level_5" });
         Settings.SetText("LevelTournamentStatus", WorldTime.Write(Time.UtcNow.AddHours(endsIn)));
         Check();
-        Assert.Equal(isTaken, TournamentManager.Instance.isLevelTournamentRunning());
+        Assert.Equal(isTaken, TournamentManager.Instance.IsLevelTournamentRunning());
     }
 
     [Theory]
@@ -172,11 +172,11 @@ public sealed class EventCheckTests : CloudTest
         Run(Levels, 9, new Row { ["Id"] = number, ["EventType"] = "Level_5" });
         Run(Leagues, 9, new Row(League("Blast")) { ["Id"] = $"{number}" });
         Check();
-        Assert.False(TournamentManager.Instance.isLevelTournamentRunning() || LeagueManager.Instance.DoEntryCountStarted);
+        Assert.False(TournamentManager.Instance.IsLevelTournamentRunning() || LeagueManager.Instance.IsEntryOpen);
         Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Level_5" });
         Run(Leagues, 9, League("Blast"));
         Check();
-        Assert.True(TournamentManager.Instance.isLevelTournamentRunning() && LeagueManager.Instance.DoEntryCountStarted);
+        Assert.True(TournamentManager.Instance.IsLevelTournamentRunning() && LeagueManager.Instance.IsEntryOpen);
     }
 
     /// <summary>Whoever had begun it would get nothing, also after the row was mended.</summary>
@@ -191,11 +191,11 @@ public sealed class EventCheckTests : CloudTest
         Start();
         Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Level_5", ["Rewards"] = typed });
         Check();
-        Assert.False(TournamentManager.Instance.isLevelTournamentRunning());
+        Assert.False(TournamentManager.Instance.IsLevelTournamentRunning());
         // A prize that only later versions give takes nothing away.
         Run(Levels, 9, new Row { ["Id"] = 7, ["EventType"] = "Level_5", ["Rewards"] = "Coin_25,Snowball_1" });
         Check();
-        Assert.Equal(25, LevelTournamentManager.Instance.CurrentTournamentDetails.rewards.Single().Value);
+        Assert.Equal(25, LevelTournamentManager.Instance.CurrentTournament.Rewards.Single().Value);
     }
 
     [Fact]
@@ -204,10 +204,10 @@ public sealed class EventCheckTests : CloudTest
         Start();
         Run(Gifts, 400, new Row { ["Id"] = 5, ["Rewards"] = "Coin_5;Coin_5;Coin_5", ["Level_CapLimit_1"] = "1_2", ["Level_CapLimit_2"] = "3_4", ["Level_CapLimit_3"] = "5_6" });
         Check();
-        Assert.True(LevelGiftEventController.HasStored);
-        LevelGiftEventController.Instance.CallOnGiftTimerComplete();
+        Assert.True(LevelGiftEventController.HasBoxes);
+        LevelGiftEventController.Instance.ForgetEvent();
         Check();
-        Assert.False(LevelGiftEventController.HasStored);
+        Assert.False(LevelGiftEventController.HasBoxes);
     }
 
     [Fact]
@@ -216,14 +216,14 @@ public sealed class EventCheckTests : CloudTest
         var tuesday = new DateTime(2027, 3, 2, 9, 0, 0, DateTimeKind.Utc);
         Time.SetDevice(tuesday);
         Start();
-        HashSet<TournamentTypes> seen = [];
+        HashSet<TournamentType> seen = [];
         for (var day = 0; day < 364; day += day % 7 == 0 ? 4 : 3)
         {
             Time.SetDevice(tuesday.AddDays(day));
             Check();
-            var running = LevelTournamentManager.Instance.CurrentTournamentDetails;
-            Assert.True(running.IsRunning && running.rewards.Count > 1, tuesday.AddDays(day).ToString("O"));
-            seen.Add(running.tournamentType);
+            var running = LevelTournamentManager.Instance.CurrentTournament;
+            Assert.True(running.IsRunning && running.Rewards.Count > 1, tuesday.AddDays(day).ToString("O"));
+            seen.Add(running.TournamentType);
             LevelTournamentManager.Instance.End();
         }
 
@@ -251,9 +251,9 @@ public sealed class EventCheckTests : CloudTest
         Settings.SetText("League_EntryScore", "x");
         Run(Leagues, hours, League(kind, users), new Row(League("Star")) { ["Id"] = "45", ["GoogleExcludeVersions"] = Profile.AppVersion });
         Check(LastEpisode.LevelAt(level));
-        Assert.Equal((isOpen, isOpen ? kind : "None"), (LeagueManager.Instance.DoEntryCountStarted, LeagueManager.CurrentTournament.ToString()));
+        Assert.Equal((isOpen, isOpen ? kind : "None"), (LeagueManager.Instance.IsEntryOpen, LeagueManager.CurrentTournament.ToString()));
         Assert.Equal((isOpen, isOpen ? 0 : 1, isOpen ? "44" : ""),
-            (Settings.Has("League_EntryScore"), Settings.GetInt("IsLeagueRewardClaimed"), Gateway.currentTournamentID));
+            (Settings.Has("League_EntryScore"), Settings.GetInt("IsLeagueRewardClaimed"), Gateway.LeagueTournamentId));
     }
 
     [Fact]
@@ -263,18 +263,18 @@ public sealed class EventCheckTests : CloudTest
         Run(Leagues, 9, League("Star"));
         Settings.SetText("League_StarTournamentID", "43");
         LearnId();
-        var place = new Row { ["Unique_Id"] = UserProfile.uniqueId, ["Tournament_Id"] = "44", ["TournamentName"] = "Star", ["EndTime"] = WorldTime.Write(Time.UtcNow.AddHours(9)), ["SlotNo"] = 2, ["Score"] = 31 };
+        var place = new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = "44", ["TournamentName"] = "Star", ["EndTime"] = WorldTime.Write(Time.UtcNow.AddHours(9)), ["SlotNo"] = 2, ["Score"] = 31 };
         place["SlotTime"] = "2x";
         place["League"] = "Gold";
         Put("PL_Tournamentslot", place);
         Check();
-        Assert.Equal((44, 2, 31), (Settings.GetInt("StarTournamentId"), Settings.GetInt("StarTournamentSlotId"), StarTournamentController.Instance.TournamentTotalScore));
-        Assert.Equal(20, LeagueManager.Instance.MinScoreForEntry);
+        Assert.Equal((44, 2, 31), (Settings.GetInt("StarTournamentId"), Settings.GetInt("StarTournamentSlotId"), StarTournamentController.Instance.OwnScore));
+        Assert.Equal(20, LeagueManager.Instance.MinimumEntryScore);
         // From now on the stored place is resumed, without a look.
         Run(Leagues, 9);
         Check();
-        Assert.Equal(("Star", "44"), (Gateway.currentTournamentName, Gateway.currentTournamentID));
-        Assert.Equal(LeaderBoardTournaments.Star, LeagueManager.CurrentTournament);
+        Assert.Equal(("Star", "44"), (Gateway.LeagueTournamentName, Gateway.LeagueTournamentId));
+        Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
     }
 
     [Fact]
@@ -284,20 +284,20 @@ public sealed class EventCheckTests : CloudTest
         foreach (var league in Enum.GetValues<LeagueType>())
             for (var rank = 1; rank <= Standings.LastPrize; rank++)
             {
-                Gateway.GetBlastRewardsData(rank, league);
-                Gateway.GetStarRewardsData(rank, league);
+                Gateway.FetchBlastReward(rank, league);
+                Gateway.FetchStarReward(rank, league);
                 Stage.Run(0.1f);
                 foreach (var key in (string[])["League_Blast_Rewards", "League_Star_Rewards"])
                 {
                     var items = Settings.GetText(key).Split(',');
-                    Assert.Equal(items.Length, RewardRow.Read(Settings.GetText(key)).DistinctBy(reward => reward.Id).Count());
+                    Assert.Equal(items.Length, RewardStrip.Read(Settings.GetText(key)).DistinctBy(reward => reward.Kind).Count());
                     Settings.Delete(key);
                 }
             }
 
-        Gateway.GetBlastRewardsData(Standings.LastPrize + 1, LeagueType.Ruby);
+        Gateway.FetchBlastReward(Standings.LastPrize + 1, LeagueType.Ruby);
         Stage.Run(0.1f);
-        Assert.False(TournamentController.Instance.doShowRewardScreen || Settings.Has("League_Blast_Rewards"));
+        Assert.False(BlastTournamentController.Instance.ShouldShowRewardScreen || Settings.Has("League_Blast_Rewards"));
     }
 
     [Fact]
@@ -307,7 +307,7 @@ public sealed class EventCheckTests : CloudTest
         Empty("PL_StarLeagueRewards");
         foreach (var (rank, rewards) in new[] { (1, "Coin_100,PlusPower_2,Bomb_1"), (2, "PlusPower_1"), (3, "Coin_5") })
             Put("PL_StarLeagueRewards", new Row { ["LeagueType"] = "Gold", ["Rank"] = rank, ["Rewards"] = rewards });
-        Gateway.GetAllreward();
+        Gateway.RemoveOldReward();
         Stage.Run(4);
         Assert.Equal(["Coin_100,Bomb_1", "PlusPower_1", "Coin_5"], Rows("PL_StarLeagueRewards").OrderBy(row => row.Number("Rank")).Select(row => row.Text("Rewards")));
     }
@@ -317,16 +317,16 @@ public sealed class EventCheckTests : CloudTest
     {
         Start();
         LearnId();
-        Gateway.UpdateUserTournamentCount("Gift_Tournament");
-        Gateway.UpdateUserLeagueStatus(LeagueType.Gold);
-        Gateway.UpdateTrophyTournamentUserCount(99);
+        Gateway.CountBegunEvent("Gift_Tournament");
+        Gateway.SendLeague(LeagueType.Gold);
+        Gateway.CountTrophyTournamentPlayer(99);
         Stage.Run(0.2f);
-        var me = new Row { ["Unique_Id"] = UserProfile.uniqueId };
+        var me = new Row { ["Unique_Id"] = UserProfile.PlayerId };
         Assert.Null(Load("PL_UserProfile", me));
         Assert.Null(Load(Trophies, new Row { ["Id"] = 99 }));
         Put("PL_UserProfile", new Row(me) { ["Gold"] = 5 });
-        Gateway.UpdateUserTournamentCount("Gift_Tournament");
-        Gateway.UpdateUserLeagueStatus(LeagueType.Gold);
+        Gateway.CountBegunEvent("Gift_Tournament");
+        Gateway.SendLeague(LeagueType.Gold);
         Stage.Run(0.2f);
         var row = Load("PL_UserProfile", me)!;
         Assert.Equal((1, "Gold", 5), (row.Number("Gift_Tournament"), row.Text("CurrentLeague"), row.Number("Gold")));

@@ -38,17 +38,17 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
         Player = $"{isFlickering}";
         OpenMap(21);
         Stage.Run(5);
-        if (SessionManager.instance.SessionCount % 2 == 1) SessionManager.instance.UpdateSession();
+        if (SessionManager.Instance.SessionCount % 2 == 1) SessionManager.Instance.UpdateSession();
         Online.Current.Services.Tables.Put("PL_DynamicOffers", [new Row { ["OfferId"] = 14, ["Type"] = "Both", ["Sku"] = "a,b", ["Title"] = "Sweet", ["DynamoDBName"] = "Jar", ["Hours"] = 24, ["CountdownHours"] = 20 }]).Wait();
-        DataBaseManager.instance.SetUserOfferId(14);
+        CloudGateway.Instance.GiveOffer(14);
         ToMap();
-        var (packs, announcements, slowest) = (StartupOfferController.GetOfferShowCount(), 0, 0f);
-        OfferController.OnOfferCountDownStarted += () => announcements++;
+        var (packs, announcements, slowest) = (StarterPackController.GetShowCount(), 0, 0f);
+        OfferController.OnOfferCountdownStarted += () => announcements++;
         var tables = Online.Current.Services.Tables;
         if (isFlickering) Loss.Begin();
         for (var end = Stage.RealTime + 3600; Stage.RealTime < end;)
         {
-            var level = UserProfile.LastUnlokedLevel;
+            var level = UserProfile.LastUnlockedLevel;
             UserProfile.SetCurrentLevel(level);
             StartLevel();
             Win(3, 1000);
@@ -60,10 +60,10 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
             ToMap();
         }
 
-        var missing = Enumerable.Range(21, UserProfile.LastUnlokedLevel - 21).Where(level => !Has(level));
-        return (StartupOfferController.GetOfferShowCount() - packs, announcements, slowest, string.Join(' ', missing));
+        var missing = Enumerable.Range(21, UserProfile.LastUnlockedLevel - 21).Where(level => !Has(level));
+        return (StarterPackController.GetShowCount() - packs, announcements, slowest, string.Join(' ', missing));
 
-        bool Has(int level) => tables.Load("PL_LevelData", new Row { ["Unique_Id"] = UserProfile.uniqueId, ["LevelNo"] = level }).Result?.Number("LevelStar") == 3;
+        bool Has(int level) => tables.Load("PL_LevelData", new Row { ["Unique_Id"] = UserProfile.PlayerId, ["LevelNo"] = level }).Result?.Number("LevelStar") == 3;
     }
 
     [Fact]
@@ -80,13 +80,13 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
     {
         Player = "far";
         OpenMap(1500);
-        DataBaseManager.instance.UploadUserLevelData([.. Enumerable.Range(1, 1500)], UserProfile.LevelDetails);
+        CloudGateway.Instance.UploadLevels([.. Enumerable.Range(1, 1500)], UserProfile.LevelRecords);
         Stage.Run(5);
         StartAgain(() =>
         {
             Online.Switches.PageSize = 100;
             Loss.Begin();
         });
-        Until(() => DataBaseManager.instance.isSyncBefore, 60);
+        Until(() => CloudGateway.Instance.IsFirstSyncDone, 60);
     }
 }

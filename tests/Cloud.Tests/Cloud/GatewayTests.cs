@@ -6,72 +6,72 @@ namespace Pelloria.Game.Tests.Cloud;
 
 public sealed class GatewayTests : ProfileTest
 {
-    private static DataBaseManager Gateway => DataBaseManager.instance;
+    private static CloudGateway Gateway => CloudGateway.Instance;
 
-    private static SceneObject Sign(string name) => GameUIController.instance.UICanvas!.Find(name)!;
+    private static SceneObject Sign(string name) => GameUIController.Instance.UICanvas!.Find(name)!;
 
     private void ShowSigns()
     {
         var canvas = new SceneObject("canvas");
         foreach (var name in new[] { "CommonSync", "Facebook-Sync", "Facebook-Sync-Successful", "Facebook-Sync-Unsuccessful" }) new SceneObject(name, canvas).SetActive(false);
-        GameUIController.instance.UICanvas = canvas;
+        GameUIController.Instance.UICanvas = canvas;
     }
 
     [Fact]
     public void The_sign_over_everything_goes_in_time_and_the_board_follows_a_second_later()
     {
         ShowSigns();
-        Gateway.EnableCommonSync("coins", true, 15);
+        Gateway.BeginWait("coins", true, 15);
         Stage.Run(10);
-        Assert.True(Sign("CommonSync").ActiveSelf && !InputController.canInput && !DataBaseManager.allowTouch);
+        Assert.True(Sign("CommonSync").ActiveSelf && !InputController.IsInputEnabled && !CloudGateway.AllowsTouch);
         // Asked for again: the time counts from now.
-        Gateway.EnableCommonSync("coins", true, 15);
+        Gateway.BeginWait("coins", true, 15);
         Stage.Run(14.9f);
         Assert.True(Sign("CommonSync").ActiveSelf);
         Stage.Run(0.2f);
-        Assert.True(!Sign("CommonSync").ActiveSelf && InputController.canInput && !DataBaseManager.allowTouch);
-        Gateway.EnableCommonSync("coins", false, 0);
-        Gateway.DisableCommonSync("coins", false);
+        Assert.True(!Sign("CommonSync").ActiveSelf && InputController.IsInputEnabled && !CloudGateway.AllowsTouch);
+        Gateway.BeginWait("coins", false, 0);
+        Gateway.EndWait("coins", false);
         Stage.Run(0.9f);
-        Gateway.EnableCommonSync("coins", false, 0);
+        Gateway.BeginWait("coins", false, 0);
         Stage.Run(20);
-        Assert.False(DataBaseManager.allowTouch);
+        Assert.False(CloudGateway.AllowsTouch);
         Gateway.RequestCounter = 1;
-        Gateway.DisableCommonSync("coins", false);
+        Gateway.EndWait("coins", false);
         Assert.True(Sign("CommonSync").ActiveSelf);
-        Gateway.DisableCommonSync("coins", true);
+        Gateway.EndWait("coins", true);
         Stage.Run(1.1f);
-        Assert.True(DataBaseManager.allowTouch);
+        Assert.True(CloudGateway.AllowsTouch);
     }
 
     [Fact]
     public void Progress_becomes_a_failure_unless_it_arrives()
     {
         ShowSigns();
-        Gateway.EnableSyncIcon();
+        Gateway.ShowSyncSign();
         Stage.Run(29);
         Assert.True(Sign("Facebook-Sync").ActiveSelf);
         Stage.Run(1.1f);
         Assert.True(!Sign("Facebook-Sync").ActiveSelf && Sign("Facebook-Sync-Unsuccessful").ActiveSelf);
         Stage.Run(2);
-        Gateway.EnableSyncIcon();
-        Gateway.EnableSyncSuccessIcon();
+        Gateway.ShowSyncSign();
+        Gateway.ShowSyncSuccess();
         Stage.Run(1.9f);
         Assert.True(Sign("Facebook-Sync-Successful").ActiveSelf);
         Stage.Run(40);
-        Assert.DoesNotContain(GameUIController.instance.UICanvas!.Children, sign => sign.ActiveSelf);
+        Assert.DoesNotContain(GameUIController.Instance.UICanvas!.Children, sign => sign.ActiveSelf);
     }
 
     [Fact]
     public void No_sign_lies_over_the_score_of_a_level()
     {
         ShowSigns();
-        Gateway.EnableSyncIcon();
-        StackManager.instance.PushScreen(new SceneObject(ScreenNames.GamePlay));
-        Gateway.EnableSyncSuccessIcon();
-        Assert.DoesNotContain(GameUIController.instance.UICanvas!.Children, sign => sign.ActiveSelf);
-        StackManager.instance.PopScreeen();
-        Gateway.EnableSyncSuccessIcon();
+        Gateway.ShowSyncSign();
+        ScreenStack.Instance.PushScreen(new SceneObject(ScreenNames.Level));
+        Gateway.ShowSyncSuccess();
+        Assert.DoesNotContain(GameUIController.Instance.UICanvas!.Children, sign => sign.ActiveSelf);
+        ScreenStack.Instance.PopScreen();
+        Gateway.ShowSyncSuccess();
         Assert.True(Sign("Facebook-Sync-Successful").ActiveSelf);
     }
 
@@ -79,27 +79,27 @@ public sealed class GatewayTests : ProfileTest
     public void The_players_id_is_learnt_once_and_kept()
     {
         Start();
-        List<DataBaseManager.RequestStatus> told = [];
+        List<CloudGateway.RequestStatus> told = [];
         Online.Switches.Offline = true;
-        Gateway.FetchUserCognitoId(told.Add);
+        Gateway.FetchPlayerId(told.Add);
         Online.Switches.Offline = false;
-        Gateway.FetchUserCognitoId(told.Add);
+        Gateway.FetchPlayerId(told.Add);
         Stage.Step();
-        Gateway.FetchUserCognitoId(told.Add);
-        Assert.Equal([DataBaseManager.RequestStatus.Exception, DataBaseManager.RequestStatus.Success, DataBaseManager.RequestStatus.Success], told);
-        var id = UserProfile.uniqueId;
+        Gateway.FetchPlayerId(told.Add);
+        Assert.Equal([CloudGateway.RequestStatus.Failure, CloudGateway.RequestStatus.Success, CloudGateway.RequestStatus.Success], told);
+        var id = UserProfile.PlayerId;
         Assert.Equal(id, Settings.GetText("UserUniqueId"));
         Restart();
-        Assert.Equal(id, UserProfile.uniqueId);
-        UserProfile.uniqueId = "";
-        Gateway.FetchUserCognitoId(told.Add);
+        Assert.Equal(id, UserProfile.PlayerId);
+        UserProfile.PlayerId = "";
+        Gateway.FetchPlayerId(told.Add);
         Stage.Step();
-        Assert.Equal(id, UserProfile.uniqueId);
-        UserProfile.uniqueId = "";
-        Gateway.RemoveCognitoId();
-        Gateway.FetchUserCognitoId(told.Add);
+        Assert.Equal(id, UserProfile.PlayerId);
+        UserProfile.PlayerId = "";
+        Gateway.ForgetPlayerId();
+        Gateway.FetchPlayerId(told.Add);
         Stage.Step();
-        Assert.NotEqual(id, UserProfile.uniqueId);
+        Assert.NotEqual(id, UserProfile.PlayerId);
     }
 
     [Fact]
@@ -109,15 +109,15 @@ public sealed class GatewayTests : ProfileTest
         void Hear(LogLevel level, string text) => lines.Add(text);
         Log.Written += Hear;
         Start();
-        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true };
-        Settings.SetInt(GDPRController.PersonalKey, 1);
-        Gateway.FetchUserCognitoId(_ => { });
+        ConsentController.Consent = new ConsentData { ConsentReceived = true };
+        Settings.SetInt(ConsentController.PersonalKey, 1);
+        Gateway.FetchPlayerId(_ => { });
         Stage.Step();
         Online.Ask("rows", services => services.Tables.Scan("no such table"));
-        Analytics.Instance.LogScreenName("map");
+        Analytics.Instance.LogScreen("map");
         Stage.Run(1);
         Log.Error("a fault");
-        var id = UserProfile.uniqueId;
+        var id = UserProfile.PlayerId;
         lines.AddRange(Online.Current.History);
         Stage.Dispose();
         Log.Written -= Hear;
@@ -151,10 +151,10 @@ public sealed class GatewayTests : ProfileTest
         ]));
         Stage.Step();
         Online.Switches.PageSize = 10;
-        Constants.isFacebookAvaiable = true;
-        Gateway.CallOnSessionUpdate();
+        Constants.IsFacebookAvailable = true;
+        Gateway.BeginSession();
         Stage.Run(0.5f);
-        Assert.Equal((5, 0, false, true), (OfferController.Instance.MaxOfferPopupShowCount, Profile.TotalDisplaySessionCount, Constants.isFacebookAvaiable, Profile.doShowUpdateScreen));
+        Assert.Equal((5, 0, false, true), (OfferController.Instance.MaxOfferPopupShowCount, Profile.MaxShownSales, Constants.IsFacebookAvailable, Profile.ShouldShowUpdateScreen));
         Assert.Equal((3, 2, 0), (Settings.GetInt("LeaderBoard_Days"), Settings.GetInt("Boost_Video_Count"), Settings.GetInt("boost_video_count")));
         Assert.Equal((5, 7), (Settings.GetInt("LeaderboardRequestTime"), Settings.GetInt("LeaderBoard_UserCount")));
     }
@@ -163,8 +163,8 @@ public sealed class GatewayTests : ProfileTest
     public void Other_tries_for_special_levels_are_written_back_once_a_day()
     {
         Start();
-        FirebaseController.Instance.remoteConfig.spl_level_retries = "1-9=4";
-        Gateway.GetAllConstantsValues();
+        FirebaseController.Instance.Config.spl_level_retries = "1-9=4";
+        Gateway.FetchConstants();
         Stage.Run(0.2f);
         Row? row = null;
         void Load(string name)
@@ -175,13 +175,13 @@ public sealed class GatewayTests : ProfileTest
 
         Load("spl_level_retries");
         Assert.Equal("1-9=4", row!.Text("Value"));
-        FirebaseController.Instance.remoteConfig.spl_level_retries = "1-9=5";
-        Gateway.GetAllConstantsValues();
+        FirebaseController.Instance.Config.spl_level_retries = "1-9=5";
+        Gateway.FetchConstants();
         Stage.Run(0.2f);
         Load("spl_level_retries");
         Assert.Equal("1-9=4", row!.Text("Value"));
         Time.Advance(86402);
-        Gateway.GetAllConstantsValues();
+        Gateway.FetchConstants();
         Stage.Run(0.2f);
         Load("spl_level_retries");
         Assert.Equal("1-9=5", row!.Text("Value"));
@@ -194,20 +194,20 @@ public sealed class GatewayTests : ProfileTest
     [InlineData("coin_5,Coins_5, Coin_5,11_5,,Coin", "")]
     [InlineData("Coin_abc,Coin_1.5,Coin_-3,Rainbow_2_extra", "Coin 0 0,Coin 0 0,Coin -3 0,Rainbow 2 0")]
     public void Reward_texts_are_read_item_by_item(string text, string expected) =>
-        Assert.Equal(expected, string.Join(',', DataBaseManager.GetRewardsList(text.Split(',')).Select(one => $"{one.Id} {one.Value} {one.Minutes}")));
+        Assert.Equal(expected, string.Join(',', CloudGateway.ReadRewards(text.Split(',')).Select(one => $"{one.Kind} {one.Value} {one.Minutes}")));
 
     [Fact]
     public void An_account_that_leaves_takes_nothing_with_it()
     {
         Start();
-        UserProfile.AddCurrency(500, goldType: "Free");
-        UserProfile.SetLastUnlokedLevel(9);
-        Gateway.ClearAllLists("home:0123456789abcdef", 20);
+        UserProfile.AddCoins(500, source: "Free");
+        UserProfile.SetLastUnlockedLevel(9);
+        Gateway.LoadPlayer("home:0123456789abcdef", 20);
         Stage.Step();
-        Assert.Equal((20, 1, "home:0123456789abcdef"), (UserProfile.CurrencyBalance, UserProfile.LastUnlokedLevel, Settings.GetText("UserUniqueId")));
-        Gateway.FillListOnStartUp();
-        Gateway.FillListOnStartUp();
-        Assert.Single(FacebookManager.instance.lstFriendsLevelData, one => one.LevelNo == 1);
+        Assert.Equal((20, 1, "home:0123456789abcdef"), (UserProfile.CoinBalance, UserProfile.LastUnlockedLevel, Settings.GetText("UserUniqueId")));
+        Gateway.PrepareLocalLevels();
+        Gateway.PrepareLocalLevels();
+        Assert.Single(FacebookManager.Instance.FriendScores, one => one.LevelNumber == 1);
     }
 
     private static Row Constant(string name, string value) => new() { ["ConstantName"] = name, ["Value"] = value };

@@ -15,16 +15,16 @@ public sealed class GhostTests : CloudTest
     /// <summary>It begins on Wednesdays.</summary>
     private static readonly DateTime Wednesday = new(2027, 3, 3, 9, 0, 0, DateTimeKind.Utc);
 
-    private static CandyTournamentController Sweets => CandyTournamentController.Instance;
+    private static GhostTournamentController Sweets => GhostTournamentController.Instance;
 
     private static Row Tournament => Rows(Table).Single(row => row.Text("Tournament_Id") == Id);
 
     private static string Id => Sweets.TournamentId.ToString();
 
-    private static Row Place(string id) => Load(Slots, new Row { ["Unique_Id"] = UserProfile.uniqueId, ["Tournament_Id"] = id })!;
+    private static Row Place(string id) => Load(Slots, new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = id })!;
 
     private static string State => FormattableString.Invariant(
-        $"{(Sweets.isTournamentStarted ? "runs" : Sweets.isTournamentCompleted ? "over" : "none")} {Sweets.TournamentTotalScore}");
+        $"{(Sweets.IsRunning ? "runs" : Sweets.IsOver ? "over" : "none")} {Sweets.OwnScore}");
 
     protected override void Start()
     {
@@ -34,11 +34,11 @@ public sealed class GhostTests : CloudTest
 
     private void Check(bool joins = false)
     {
-        UserProfile.SetLastUnlokedLevel(60);
+        UserProfile.SetLastUnlockedLevel(60);
         // The others would begin as well.
         Settings.SetInt("LeaguePrefsResetManually", 1);
-        if (joins) Gateway.GetCandyTournamentDetails();
-        else Gateway.CheckForTournaments();
+        if (joins) Gateway.LookForGhostTournaments();
+        else Gateway.LookForEvents();
         Stage.Run(1);
     }
 
@@ -59,7 +59,7 @@ public sealed class GhostTests : CloudTest
     }
 
     private static void Win(int sweets, string eventName = "") =>
-        EventCredits.LevelWon(new WonLevel(new LevelData { LevelNo = 60 }, eventName, true, 0, 0, 0, 0, sweets));
+        EventCredits.LevelWon(new WonLevel(new LevelRecord { LevelNo = 60 }, eventName, true, 0, 0, 0, 0, sweets));
 
     [Fact]
     public void Seasons_are_off_so_nobody_is_let_in()
@@ -75,28 +75,28 @@ public sealed class GhostTests : CloudTest
     public void From_the_first_sweet_to_the_prize()
     {
         Join();
-        Assert.Equal(("runs 0", 27, true, 27), (State, Tournament.Number("UserCount"), Sweets.doShowStartScreen, Sweets.lstTournamentPlayersDetails.Count));
+        Assert.Equal(("runs 0", 27, true, 27), (State, Tournament.Number("UserCount"), Sweets.ShouldShowStartScreen, Sweets.Players.Count));
         Win(12);
         Stage.Run(1);
         Win(5000);
         Stage.Run(1);
-        Assert.Equal(("runs 5012", 1, 5012), (State, Sweets.UserRank, Place(Id).Number("Score")));
+        Assert.Equal(("runs 5012", 1, 5012), (State, Sweets.OwnRank, Place(Id).Number("Score")));
         StartAgain(80 * Hour);
-        Assert.Equal(("runs 5012", 1), (State, Settings.GetInt(CandyTournamentController.ShownRankKey)));
+        Assert.Equal(("runs 5012", 1), (State, Settings.GetInt(GhostTournamentController.ShownRankKey)));
 
         Time.Advance(20 * Hour);
         Stage.Run(2);
-        Assert.Equal(("over 5012", true), (State, Sweets.doShowRewardScreen));
-        var (coins, prize, id) = (UserProfile.CurrencyBalance, Sweets.Prizes.Single(one => one.Id == GameRewardType.Coin).Value, Id);
-        Sweets.CallClaim(null);
-        Sweets.CallClaim(null);
+        Assert.Equal(("over 5012", true), (State, Sweets.ShouldShowRewardScreen));
+        var (coins, prize, id) = (UserProfile.CoinBalance, Sweets.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value, Id);
+        Sweets.ClaimPrize(null);
+        Sweets.ClaimPrize(null);
         Stage.Run(1);
-        Assert.Equal(("none 0", coins + prize, 1, -1), (State, UserProfile.CurrencyBalance, Place(id).Number("isClaim"), Sweets.UserRank));
+        Assert.Equal(("none 0", coins + prize, 1, -1), (State, UserProfile.CoinBalance, Place(id).Number("isClaim"), Sweets.OwnRank));
 
         // With the clock set back it does not begin again.
         Time.SetDevice(Wednesday.AddHours(5));
         Check(joins: true);
-        Assert.Equal(("none 0", coins + prize), (State, UserProfile.CurrencyBalance));
+        Assert.Equal(("none 0", coins + prize), (State, UserProfile.CoinBalance));
     }
 
     [Fact]
@@ -108,10 +108,10 @@ public sealed class GhostTests : CloudTest
         Stage.Run(1);
         panel.Lines().Single(line => line.Button == "end" && line.Text.StartsWith("Seasontournaments", StringComparison.Ordinal)).Press!();
         Stage.Run(2);
-        Assert.InRange(Sweets.Timer.TournamentRemainingTime, 50, 60);
+        Assert.InRange(Sweets.EndClock.RemainingTime, 50, 60);
         Assert.Equal(Tournament.Text("EndDate"), Place(Id).Text("EndTime"));
         Stage.Run(62);
-        Assert.True(Sweets.isTournamentCompleted);
+        Assert.True(Sweets.IsOver);
     }
 
     [Fact]
@@ -119,7 +119,7 @@ public sealed class GhostTests : CloudTest
     {
         Join();
         StartAgain(100 * Hour);
-        Assert.Equal((true, false, true), (Sweets.doShowCloseScreen, Sweets.doShowRewardScreen, Sweets.UserRank > 10));
+        Assert.Equal((true, false, true), (Sweets.ShouldShowCloseScreen, Sweets.ShouldShowRewardScreen, Sweets.OwnRank > 10));
     }
 
     [Theory]
@@ -133,9 +133,9 @@ public sealed class GhostTests : CloudTest
     public void Places_share_prizes_in_five_groups(int rank, int coins)
     {
         Join();
-        Assert.Equal(coins, Sweets.GetCurrentUserRewards(rank).Where(one => one.Id == GameRewardType.Coin).Sum(one => one.Value));
+        Assert.Equal(coins, Sweets.GetRewards(rank).Where(one => one.Kind == GameRewardType.Coin).Sum(one => one.Value));
         Settings.SetText("CandyTournament_Rewards", "Coin_60");
-        Assert.Equal(rank == 1 ? 60 : 0, Sweets.GetCurrentUserRewards(rank).Sum(one => one.Value));
+        Assert.Equal(rank == 1 ? 60 : 0, Sweets.GetRewards(rank).Sum(one => one.Value));
     }
 
     [Fact]
@@ -147,8 +147,8 @@ public sealed class GhostTests : CloudTest
         Stage.Run(1);
         Time.Advance(100 * Hour);
         Stage.Run(2);
-        Assert.True(Sweets.doShowRewardScreen);
-        Sweets.CallClaim(null);
+        Assert.True(Sweets.ShouldShowRewardScreen);
+        Sweets.ClaimPrize(null);
         Stage.Run(1);
         Assert.Equal("none 0", State);
     }
@@ -163,12 +163,12 @@ public sealed class GhostTests : CloudTest
     {
         Join();
         var row = Tournament;
-        Sweets.ResetTournamentData();
+        Sweets.ResetTournament();
         Empty(Slots);
         (row["UserCount"], row["SloatLimit"]) = (joined, limit);
         Put(Table, row);
         Check(joins: true);
-        Assert.Equal((slot, joined + 1), (Sweets.TournamentSlotId, Tournament.Number("UserCount")));
+        Assert.Equal((slot, joined + 1), (Sweets.SlotNumber, Tournament.Number("UserCount")));
     }
 
     [Theory]
@@ -184,7 +184,7 @@ public sealed class GhostTests : CloudTest
         var place = Place(Id);
         place["Score"] = cloud;
         Put(Slots, place);
-        Sweets.GetUsersList();
+        Sweets.FetchPlayers();
         Stage.Run(1);
         Assert.Equal(("runs 150", 150), (State, Place(Id).Number("Score")));
     }
@@ -211,7 +211,7 @@ public sealed class GhostTests : CloudTest
             if (method!.Name == nameof(ITables.Update) && args![0] is Slots) Writes++;
             var answer = method.Invoke(tables, args);
             if (answer is Task<Page> page && args![1] is string && Shown is { } score)
-                foreach (var row in page.Result.Rows.Where(row => row.Text("Unique_Id") == UserProfile.uniqueId)) row["Score"] = score;
+                foreach (var row in page.Result.Rows.Where(row => row.Text("Unique_Id") == UserProfile.PlayerId)) row["Score"] = score;
             return answer;
         }
     }
@@ -225,13 +225,13 @@ public sealed class GhostTests : CloudTest
         Win(20);
         Stage.Run(20);
         index.Shown = null;
-        Sweets.GetUsersList();
+        Sweets.FetchPlayers();
         Stage.Run(120);
         Assert.Equal((1, 20), (index.Writes, Place(Id).Number("Score")));
         var place = Place(Id);
         place["Score"] = 7;
         Put(Slots, place);
-        Sweets.GetUsersList();
+        Sweets.FetchPlayers();
         Stage.Run(1);
         Assert.Equal(("runs 20", 20), (State, Place(Id).Number("Score")));
     }
@@ -243,9 +243,9 @@ public sealed class GhostTests : CloudTest
         Win(7, "Level_5");
         Win(5, "Level_5");
         Assert.Equal("runs 0", State);
-        LevelTournamentManager.Instance.CurrentTournamentDetails.tournamentType = TournamentTypes.Level_5;
-        Sweets.IncrementLeagueScoreLevel5();
-        Sweets.IncrementLeagueScoreLevel5();
+        LevelTournamentManager.Instance.CurrentTournament.TournamentType = TournamentType.Level_5;
+        Sweets.HandOverBankedScore();
+        Sweets.HandOverBankedScore();
         Assert.Equal(("runs 12", false), (State, Settings.Has("GhostTournamentScore")));
     }
 }

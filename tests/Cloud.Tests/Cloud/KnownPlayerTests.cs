@@ -11,13 +11,13 @@ public sealed class KnownPlayerTests : PlayersTest
 {
     private const string Product = "com.talmesh.pelloria.coins2";
 
-    private static void Buy(int coins) => UserProfile.AddCurrency(coins, goldType: UserProfile.PurchasedGoldType);
+    private static void Buy(int coins) => UserProfile.AddCoins(coins, source: UserProfile.PurchasedCoinsSource);
 
     /// <summary>Devices synchronise until they have nothing left to bring along.</summary>
     private void SyncAll()
     {
         for (var turn = 0; turn < 4; turn++) Sync();
-        Assert.False(Gateway.isSyncInProgress);
+        Assert.False(Gateway.IsSyncPending);
     }
 
     /// <summary>By e-mail she has joined a guest who had come as far: the row that goes on does not know her social account.</summary>
@@ -30,18 +30,18 @@ public sealed class KnownPlayerTests : PlayersTest
         Buy(50);
         SignUp(byMail);
         LogIn(byMail);
-        var first = UserProfile.uniqueId;
+        var first = UserProfile.PlayerId;
         Play("second");
         Sync();
-        while (UserProfile.LastUnlokedLevel < 4) Win(200);
+        while (UserProfile.LastUnlockedLevel < 4) Win(200);
         LogIn(byMail);
         SyncAll();
-        var goesOn = UserProfile.uniqueId;
+        var goesOn = UserProfile.PlayerId;
         Assert.NotEqual(first, goesOn);
         Play("third");
         LogIn(byName);
         SyncAll();
-        Assert.Equal((goesOn, 4, 50), (UserProfile.uniqueId, UserProfile.LastUnlokedLevel, UserProfile.GetPurchasedGold()));
+        Assert.Equal((goesOn, 4, 50), (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, UserProfile.GetPurchasedCoins()));
     }
 
     /// <summary>Ben has come further elsewhere, and that row has not been joined with what he left here.</summary>
@@ -54,9 +54,9 @@ public sealed class KnownPlayerTests : PlayersTest
         LogIn(ann);
         Play("elsewhere");
         Sync();
-        while (UserProfile.LastUnlokedLevel < 5) Win(200);
+        while (UserProfile.LastUnlockedLevel < 5) Win(200);
         Sync();
-        Change(UserProfile.uniqueId, Platform.Change.Set("FB_Id", ben.Person.Id));
+        Change(UserProfile.PlayerId, Platform.Change.Set("FB_Id", ben.Person.Id));
         Play(Shared);
         LogIn(ben);
         SyncAll();
@@ -75,17 +75,17 @@ public sealed class KnownPlayerTests : PlayersTest
         LogIn(new Player("ben", true));
         Play("elsewhere");
         Sync();
-        while (UserProfile.LastUnlokedLevel < 4) Win(200);
+        while (UserProfile.LastUnlockedLevel < 4) Win(200);
         Buy(50);
         Sync();
-        var goesOn = UserProfile.uniqueId;
+        var goesOn = UserProfile.PlayerId;
         Play("first");
         Sync();
-        Change(UserProfile.uniqueId, Platform.Change.Set("FB_Id", ann.Person.Id), Platform.Change.Set("GoesOnAs", goesOn));
+        Change(UserProfile.PlayerId, Platform.Change.Set("FB_Id", ann.Person.Id), Platform.Change.Set("GoesOnAs", goesOn));
         Play(Shared);
         LogIn(ann);
         SyncAll();
-        Assert.Equal((4, 9, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedGold()));
+        Assert.Equal((4, 9, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedCoins()));
         Assert.True(ErasureRequest.IsPending);
     }
 
@@ -133,7 +133,7 @@ public sealed class KnownPlayerTests : PlayersTest
         var (byName, byMail) = (new Player("ann", true), new Player("ann", false));
         Play(Shared);
         Reach(byMail, 4, 9);
-        var longer = UserProfile.uniqueId;
+        var longer = UserProfile.PlayerId;
         LogOut();
         Reach(ben, 3, 5);
         LogIn(byName);
@@ -153,7 +153,7 @@ public sealed class KnownPlayerTests : PlayersTest
         LogIn(new Player("ben", true));
         Play("elsewhere");
         Sync();
-        while (UserProfile.LastUnlokedLevel < 5) Win(200);
+        while (UserProfile.LastUnlockedLevel < 5) Win(200);
         LogIn(ann);
         SyncAll();
         Play(Shared);
@@ -162,7 +162,7 @@ public sealed class KnownPlayerTests : PlayersTest
         Sync();
         LogIn(ann);
         SyncAll();
-        Assert.Equal((5, 9, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedGold()));
+        Assert.Equal((5, 9, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedCoins()));
     }
 
     /// <summary>Many have played here, and a slow cloud takes a second for each of their rows.</summary>
@@ -174,7 +174,7 @@ public sealed class KnownPlayerTests : PlayersTest
         Reach(new Player("ann", true), 2, 9);
         OnlyAccounts.Begin();
         LogIn(ben, 1);
-        Assert.Equal((ben.Person.Id, 1), (FacebookManager.instance.MeId, UserProfile.LastUnlokedLevel));
+        Assert.Equal((ben.Person.Id, 1), (FacebookManager.Instance.MyId, UserProfile.LastUnlockedLevel));
     }
 
     /// <summary>Sits between the game and the tables, and never loads the rows of single players.</summary>
@@ -211,7 +211,7 @@ public sealed class KnownPlayerTests : PlayersTest
     {
         Play(Shared);
         Reach(new Player("ann", true), 2, 9);
-        Settings.SetText("RowToJoin", UserProfile.uniqueId);
+        Settings.SetText("RowToJoin", UserProfile.PlayerId);
         PlayAgain();
         SyncAll();
     }
@@ -226,24 +226,24 @@ public sealed class KnownPlayerTests : PlayersTest
         Play(Shared);
         if (isGuest) Sync();
         else Reach(ann, 2, 9);
-        InAppDataManager.Instance.InitPurchase();
+        PurchaseManager.Instance.ConnectStore();
         Stage.Run(1);
         Online.Switches.PurchaseEnds = PurchaseEnd.Later;
-        InAppDataManager.Instance.PurchaseProduct(Product);
+        PurchaseManager.Instance.PurchaseProduct(Product);
         Stage.Run(1);
         if (isGuest) LogIn(ann);
         LogIn(ben);
         PlayAgain();
-        InAppDataManager.Instance.InitPurchase();
+        PurchaseManager.Instance.ConnectStore();
         Stage.Run(5);
-        Assert.Equal(0, UserProfile.GetPurchasedGold());
+        Assert.Equal(0, UserProfile.GetPurchasedCoins());
         LogIn(ann);
-        var bought = UserProfile.GetPurchasedGold();
+        var bought = UserProfile.GetPurchasedCoins();
         Assert.True(bought > 0);
         PlayAgain();
-        InAppDataManager.Instance.InitPurchase();
+        PurchaseManager.Instance.ConnectStore();
         Stage.Run(5);
-        Assert.Equal(bought, UserProfile.GetPurchasedGold());
+        Assert.Equal(bought, UserProfile.GetPurchasedCoins());
     }
 
     /// <summary>She has left the device when Ben has himself erased there: what he has paid for goes, and hers comes to her.</summary>
@@ -255,21 +255,21 @@ public sealed class KnownPlayerTests : PlayersTest
         foreach (var who in (Player[])[ann, ben])
         {
             Reach(who, 2, 9);
-            InAppDataManager.Instance.InitPurchase();
+            PurchaseManager.Instance.ConnectStore();
             Stage.Run(1);
             Online.Switches.PurchaseEnds = PurchaseEnd.Later;
-            InAppDataManager.Instance.PurchaseProduct(Product);
+            PurchaseManager.Instance.PurchaseProduct(Product);
             Stage.Run(1);
         }
 
-        var (id, orders) = (UserProfile.uniqueId, Path.Combine(Stage.DataFolder!, PurchaseLedger.FileName));
+        var (id, orders) = (UserProfile.PlayerId, Path.Combine(Stage.DataFolder!, PurchaseLedger.FileName));
         Assert.Contains(id, File.ReadAllText(orders));
         BecomeGuest();
         Assert.DoesNotContain(id, File.ReadAllText(orders));
         LogIn(ann);
-        InAppDataManager.Instance.InitPurchase();
+        PurchaseManager.Instance.ConnectStore();
         Stage.Run(5);
-        Assert.True(UserProfile.GetPurchasedGold() > 0);
+        Assert.True(UserProfile.GetPurchasedCoins() > 0);
     }
 
     // ---- Written first, gone last ----
@@ -281,7 +281,7 @@ public sealed class KnownPlayerTests : PlayersTest
         var ann = LeaveToGuest();
         Buy(50);
         var killed = Path.Combine(Folder, "devices", "killed");
-        DataBaseManager.OnUserChanged += _ =>
+        CloudGateway.OnUserChanged += _ =>
         {
             Copy(Stage.DataFolder!, killed);
             Online.Switches.Offline = true;
@@ -290,7 +290,7 @@ public sealed class KnownPlayerTests : PlayersTest
         Play("killed");
         LogIn(ann);
         SyncAll();
-        Assert.Equal((3, 9, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedGold()));
+        Assert.Equal((3, 9, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedCoins()));
     }
 
     /// <summary>Ann has left three levels and nine hammers here, and a guest plays.</summary>
@@ -333,7 +333,7 @@ public sealed class KnownPlayerTests : PlayersTest
         Play(Shared);
         Reach(mia, 4, 9);
         string[] backups = [];
-        DataBaseManager.OnUserChanged += _ => Online.Current.Call(() =>
+        CloudGateway.OnUserChanged += _ => Online.Current.Call(() =>
         {
             PlayerFiles.Current.Flush();
             backups = [.. Directory.GetFiles(Stage.DataFolder!, "*.bak").Select(file => Path.GetFileName(file)!)];
@@ -357,7 +357,7 @@ public sealed class KnownPlayerTests : PlayersTest
         Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "identity"));
         List<bool> ends = [];
         FacebookManager.OnLoginCompleted += ends.Add;
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Stage.Run(1);
         Assert.Equal([false], ends);
     }
@@ -381,7 +381,7 @@ public sealed class KnownPlayerTests : PlayersTest
         Sync();
         Play("third");
         LogIn(ann);
-        Assert.Equal(1, UserProfile.LastUnlokedLevel);
+        Assert.Equal(1, UserProfile.LastUnlockedLevel);
     }
 
     /// <summary>The disk was full while the cloud looked for Ann, and nobody could tell it of the guest. There is room again when it answers.</summary>
@@ -399,7 +399,7 @@ public sealed class KnownPlayerTests : PlayersTest
         Online.Switches.Delay = 0;
         LogIn(ann);
         SyncAll();
-        Assert.Equal((3, 9, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedGold()));
+        Assert.Equal((3, 9, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedCoins()));
     }
 
     // ---- Two devices at once ----
@@ -427,7 +427,7 @@ public sealed class KnownPlayerTests : PlayersTest
         {
             Play(device);
             SyncAll();
-            Assert.Equal((device, 3, 50), (device, UserProfile.LastUnlokedLevel, UserProfile.GetPurchasedGold()));
+            Assert.Equal((device, 3, 50), (device, UserProfile.LastUnlockedLevel, UserProfile.GetPurchasedCoins()));
         }
     }
 }

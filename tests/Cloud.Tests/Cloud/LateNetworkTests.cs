@@ -22,18 +22,18 @@ public sealed class LateNetworkTests : WindowPlayTest
         if (isLoggedIn)
         {
             Online.Switches.LogsInAs = new Person("4711", "Ann", "neighbour-1");
-            FacebookManager.instance.Login();
+            FacebookManager.Instance.Login();
             Stage.Run(1);
         }
 
-        LeagueManager.Instance.UpdateTournamentEntryScore(100);
+        LeagueManager.Instance.AddEntryScore(100);
         // Opened at the next start, one of its boxes would be saved then.
-        LevelGiftEventController.Instance.CallOnGiftTimerComplete();
+        LevelGiftEventController.Instance.ForgetEvent();
         Stage.Run(1);
         Restart();
         Online.Switches.Offline = true;
         GameStart.Open();
-        Until(() => UserProfile.instance != null);
+        Until(() => UserProfile.Instance != null);
         Stage.Run(10);
         UserProfile.SetCurrentLevel(60);
         if (isInLevel)
@@ -55,11 +55,11 @@ public sealed class LateNetworkTests : WindowPlayTest
 
         Stage.Run(15);
         var asked = Asked.ToArray();
-        Assert.Equal((true, isLoggedIn), (HasClip, FacebookManager.instance.lstPlayingFriendsData.Count > 0));
+        Assert.Equal((true, isLoggedIn), (HasClip, FacebookManager.Instance.PlayingFriends.Count > 0));
         if (isInLevel) WinWithBlasts();
-        else EventCredits.LevelWon(new WonLevel(new LevelData { LevelNo = 60 }, "", true, 0, 0, 0, 60, 0));
+        else EventCredits.LevelWon(new WonLevel(new LevelRecord { LevelNo = 60 }, "", true, 0, 0, 0, 60, 0));
 
-        Assert.Equal(isInLevel ? 220 : 160, TournamentController.Instance.TournamentTotalScore);
+        Assert.Equal(isInLevel ? 220 : 160, BlastTournamentController.Instance.OwnScore);
         StartAgain();
         Stage.Run(15);
         Assert.Equal(Asked, asked);
@@ -67,7 +67,7 @@ public sealed class LateNetworkTests : WindowPlayTest
 
     private void WinWithBlasts()
     {
-        if (Play.EventCounts.CountsBlasts) Play.EventCounts.TournamentBlastCounter = 60;
+        if (Play.EventCounts.CountsBlasts) Play.EventCounts.BlastCount = 60;
         Win(3, 1000);
     }
 }

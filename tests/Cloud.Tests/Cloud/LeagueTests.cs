@@ -14,12 +14,12 @@ public sealed class LeagueTests : CloudTest
 
     private static LeagueManager League => LeagueManager.Instance;
 
-    private static TournamentController Blasts => TournamentController.Instance;
+    private static BlastTournamentController Blasts => BlastTournamentController.Instance;
 
-    private static Row Place => Load("PL_Tournamentslot", new Row { ["Unique_Id"] = UserProfile.uniqueId, ["Tournament_Id"] = Blasts.TournamentId.ToString() })!;
+    private static Row Place => Load("PL_Tournamentslot", new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = Blasts.TournamentId.ToString() })!;
 
     private static string State => FormattableString.Invariant(
-        $"{(Blasts.isTournamentStarted ? "runs" : Blasts.isTournamentCompleted ? "over" : League.DoEntryCountStarted ? "entry" : "none")} {Blasts.TournamentTotalScore}");
+        $"{(Blasts.IsRunning ? "runs" : Blasts.IsOver ? "over" : League.IsEntryOpen ? "entry" : "none")} {Blasts.OwnScore}");
 
     /// <summary>The world is still there after a restart.</summary>
     protected override void Start()
@@ -30,8 +30,8 @@ public sealed class LeagueTests : CloudTest
 
     private void Check()
     {
-        UserProfile.SetLastUnlokedLevel(60);
-        Gateway.CheckForTournaments();
+        UserProfile.SetLastUnlockedLevel(60);
+        Gateway.LookForEvents();
         Stage.Run(1);
     }
 
@@ -57,7 +57,7 @@ public sealed class LeagueTests : CloudTest
 
     private void Win(int points, int stars = 0, int moves = 0, string eventName = "")
     {
-        EventCredits.LevelWon(new WonLevel(new LevelData { LevelNo = 60 }, eventName, true, 0, 0, moves, points, 0) { Stars = stars });
+        EventCredits.LevelWon(new WonLevel(new LevelRecord { LevelNo = 60 }, eventName, true, 0, 0, moves, points, 0) { Stars = stars });
         Stage.Run(0.5f);
     }
 
@@ -72,37 +72,37 @@ public sealed class LeagueTests : CloudTest
     {
         Begin(Monday);
         Assert.Equal("entry 0", State);
-        Win(League.MinScoreForEntry - 1);
+        Win(League.MinimumEntryScore - 1);
         StartAgain();
-        Assert.Equal(("entry 0", League.MinScoreForEntry - 1), (State, League.CurrentScoreForTournamentEntry));
+        Assert.Equal(("entry 0", League.MinimumEntryScore - 1), (State, League.EntryScore));
         Win(5);
-        Assert.Equal(($"runs {League.MinScoreForEntry + 4}", 1, 41), (State, Settings.GetInt("League_EntryRewardGiven"), Blasts.lstTournamentPlayersDetails.Count));
+        Assert.Equal(($"runs {League.MinimumEntryScore + 4}", 1, 41), (State, Settings.GetInt("League_EntryRewardGiven"), Blasts.Players.Count));
 
         // Others gain while the player is away, and what was won counts from the moment of the win.
-        var rivals = Blasts.lstTournamentPlayersDetails.Sum(one => one.IsMe ? 0 : one.Score);
-        Blasts.IncreamentTournamentScore(5000);
+        var rivals = Blasts.Players.Sum(one => one.IsMe ? 0 : one.Score);
+        Blasts.AddScore(5000);
         StartAgain(30 * Hour);
-        Assert.Equal(($"runs {League.MinScoreForEntry + 5004}", 1), (State, Blasts.UserRank));
-        Assert.True(Blasts.lstTournamentPlayersDetails.Sum(one => one.IsMe ? 0 : one.Score) > rivals);
-        Assert.Equal(Blasts.TournamentTotalScore, Place.Number("Score"));
+        Assert.Equal(($"runs {League.MinimumEntryScore + 5004}", 1), (State, Blasts.OwnRank));
+        Assert.True(Blasts.Players.Sum(one => one.IsMe ? 0 : one.Score) > rivals);
+        Assert.Equal(Blasts.OwnScore, Place.Number("Score"));
 
         StartAgain(60 * Hour);
-        Assert.Equal((true, 1, 1), (Blasts.doShowRewardScreen, Settings.GetInt("League_UserRank"), League.ResultChange));
-        var coins = UserProfile.CurrencyBalance;
-        var prize = Blasts.Prizes.Single(one => one.Id == GameRewardType.Coin).Value;
-        Blasts.CallClaim(null);
-        Blasts.CallClaim(null);
+        Assert.Equal((true, 1, 1), (Blasts.ShouldShowRewardScreen, Settings.GetInt("League_UserRank"), League.ResultChange));
+        var coins = UserProfile.CoinBalance;
+        var prize = Blasts.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value;
+        Blasts.ClaimPrize(null);
+        Blasts.ClaimPrize(null);
         Stage.Run(1);
-        Assert.Equal((0, coins + prize, (int)LeagueType.Gold), (Blasts.TournamentId, UserProfile.CurrencyBalance, Settings.GetInt("CurrentLeagueStatus")));
+        Assert.Equal((0, coins + prize, (int)LeagueType.Gold), (Blasts.TournamentId, UserProfile.CoinBalance, Settings.GetInt("CurrentLeagueStatus")));
 
         // The news comes after the next start, and the league moves once.
         StartAgain();
         Assert.True(Settings.Has(LeagueManager.NewsKey) && Settings.GetInt(LeagueManager.ClaimedKey) == 1);
         League.ApplyResult();
         League.ApplyResult();
-        Assert.Equal((LeagueType.Gold, false), (League.CurrentLeagueType, Settings.Has(LeagueManager.NewsKey)));
+        Assert.Equal((LeagueType.Gold, false), (League.League, Settings.Has(LeagueManager.NewsKey)));
         Check();
-        Assert.Equal(("entry 0", LeaderBoardTournaments.Star), (State, LeagueManager.CurrentTournament));
+        Assert.Equal(("entry 0", LeagueTournamentType.Star), (State, LeagueManager.CurrentTournament));
     }
 
     [Theory]
@@ -111,22 +111,22 @@ public sealed class LeagueTests : CloudTest
     public void A_game_closed_between_claim_and_answer_pays_once(bool hasArrived)
     {
         Join();
-        Blasts.IncreamentTournamentScore(5000);
+        Blasts.AddScore(5000);
         StartAgain(90 * Hour);
-        var (coins, prize, id) = (UserProfile.CurrencyBalance, Blasts.Prizes.Single(one => one.Id == GameRewardType.Coin).Value, Blasts.TournamentId.ToString());
+        var (coins, prize, id) = (UserProfile.CoinBalance, Blasts.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value, Blasts.TournamentId.ToString());
         if (!hasArrived) Online.Switches.FailNext = 99;
-        Blasts.CallClaim(null);
-        var key = new Row { ["Unique_Id"] = UserProfile.uniqueId, ["Tournament_Id"] = id };
+        Blasts.ClaimPrize(null);
+        var key = new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = id };
         for (var tries = 0; hasArrived && tries < 200 && Load("PL_Tournamentslot", key)!.Number("isClaim") == 0; tries++) Thread.Sleep(10);
         Settings.Save();
         Restart();
-        Assert.Equal(coins, UserProfile.CurrencyBalance);
+        Assert.Equal(coins, UserProfile.CoinBalance);
         Check();
-        Assert.Equal(hasArrived ? coins + prize : coins, UserProfile.CurrencyBalance);
-        if (!hasArrived) Blasts.CallClaim(null);
+        Assert.Equal(hasArrived ? coins + prize : coins, UserProfile.CoinBalance);
+        if (!hasArrived) Blasts.ClaimPrize(null);
         StartAgain();
         StartAgain();
-        Assert.Equal((coins + prize, 1), (UserProfile.CurrencyBalance, Settings.GetInt(LeagueManager.ClaimedKey)));
+        Assert.Equal((coins + prize, 1), (UserProfile.CoinBalance, Settings.GetInt(LeagueManager.ClaimedKey)));
     }
 
     /// <param name="lookedUp">Frames between one more request for the place and the moment when the end is seen.</param>
@@ -138,15 +138,15 @@ public sealed class LeagueTests : CloudTest
     {
         Join();
         StartAgain(90 * Hour);
-        Assert.Equal((true, false, -1), (Blasts.doShowCloseScreen, Blasts.doShowRewardScreen, League.ResultChange));
-        Blasts.InitTournament();
+        Assert.Equal((true, false, -1), (Blasts.ShouldShowCloseScreen, Blasts.ShouldShowRewardScreen, League.ResultChange));
+        Blasts.JoinOrResume();
         for (var i = 0; i < lookedUp; i++) Stage.Step();
-        Blasts.SetClaimForOthers(null);
+        Blasts.EndWithoutPrize(null);
         Stage.Run(1);
         Assert.Equal((-1, 0), (League.ResultChange, Settings.GetInt("TournamentId")));
         StartAgain();
         League.ApplyResult();
-        Assert.Equal((LeagueType.Bronze, LeaderBoardTournaments.Star), (League.CurrentLeagueType, LeagueManager.CurrentTournament));
+        Assert.Equal((LeagueType.Bronze, LeagueTournamentType.Star), (League.League, LeagueManager.CurrentTournament));
     }
 
     [Fact]
@@ -155,17 +155,17 @@ public sealed class LeagueTests : CloudTest
         Begin(Thursday, LeagueType.Ruby);
         Win(999, stars: 3, moves: 20);
         var stars = StarTournamentController.Instance;
-        Assert.Equal((true, 20, 0, 0), (stars.isTournamentStarted, stars.TournamentTotalScore, Settings.GetInt("Show_PreviousLevel_Help"), Settings.GetInt("TournamentId")));
+        Assert.Equal((true, 20, 0, 0), (stars.IsRunning, stars.OwnScore, Settings.GetInt("Show_PreviousLevel_Help"), Settings.GetInt("TournamentId")));
         Win(0, stars: 2, moves: 7);
-        Assert.Equal(32, stars.TournamentTotalScore);
-        stars.IncreamentTournamentScore(9000);
+        Assert.Equal(32, stars.OwnScore);
+        stars.AddScore(9000);
         Time.Advance(90 * Hour);
         Stage.Run(2);
-        Assert.Equal((1, 2), (stars.UserRank, Settings.GetInt(LeagueManager.TypeKey)));
-        stars.CallClaim(null);
+        Assert.Equal((1, 2), (stars.OwnRank, Settings.GetInt(LeagueManager.TypeKey)));
+        stars.ClaimPrize(null);
         Stage.Run(1);
         // There is nothing above the last league.
-        Assert.Equal((-1, (int)LeagueType.Ruby, 0), (stars.UserRank, Settings.GetInt("CurrentLeagueStatus"), League.ResultChange));
+        Assert.Equal((-1, (int)LeagueType.Ruby, 0), (stars.OwnRank, Settings.GetInt("CurrentLeagueStatus"), League.ResultChange));
     }
 
     [Fact]
@@ -175,9 +175,9 @@ public sealed class LeagueTests : CloudTest
         Win(30, eventName: "Level_5");
         Win(12, eventName: "Level_5");
         Assert.Equal(("runs 30", 42), (State, Settings.GetInt("BlastTournamentScore")));
-        LevelTournamentManager.Instance.CurrentTournamentDetails.tournamentType = TournamentTypes.Level_5;
-        League.IncrementLeagueScoreLevel5();
-        League.IncrementLeagueScoreLevel5();
+        LevelTournamentManager.Instance.CurrentTournament.TournamentType = TournamentType.Level_5;
+        League.HandOverBankedScore();
+        League.HandOverBankedScore();
         Assert.Equal(("runs 42", false), (State, Settings.Has("BlastTournamentScore")));
     }
 
@@ -191,14 +191,14 @@ public sealed class LeagueTests : CloudTest
         for (var round = 0; round < 12; round++)
         {
             Win(18, eventName: "Level_5");
-            Profile.DeleteLevelProgress_Tournament(TournamentTypes.Level_5, false);
+            Profile.RestartFiveLevels(TournamentType.Level_5, false);
         }
 
         Win(5);
-        Assert.Equal(League.MinScoreForEntry + 5, League.CurrentScoreForTournamentEntry);
+        Assert.Equal(League.MinimumEntryScore + 5, League.EntryScore);
         Online.Switches.Offline = false;
         StartAgain();
-        Assert.Equal($"runs {League.MinScoreForEntry + 5}", State);
+        Assert.Equal($"runs {League.MinimumEntryScore + 5}", State);
     }
 
     // ---- A clock that is moved ----
@@ -207,28 +207,28 @@ public sealed class LeagueTests : CloudTest
     public void A_clock_set_forward_and_back_pays_nothing_twice_and_loses_nothing()
     {
         Join();
-        Blasts.IncreamentTournamentScore(5000);
+        Blasts.AddScore(5000);
         // To the end: the result is there. Back: the tournament goes on.
         Time.SetDevice(Monday.AddDays(4));
         Stage.Run(2);
-        Assert.True(Blasts.doShowRewardScreen);
+        Assert.True(Blasts.ShouldShowRewardScreen);
         Time.SetDevice(Monday.AddHours(2));
         StartAgain();
         Assert.Equal("runs 5030", State);
         // Beyond the month for which events are kept: the prize is there all the same.
         Time.SetDevice(Monday.AddDays(80));
         StartAgain();
-        Assert.True(Blasts.doShowRewardScreen);
-        var coins = UserProfile.CurrencyBalance;
-        Blasts.CallClaim(null);
+        Assert.True(Blasts.ShouldShowRewardScreen);
+        var coins = UserProfile.CoinBalance;
+        Blasts.ClaimPrize(null);
         Stage.Run(1);
-        Assert.True(UserProfile.CurrencyBalance > coins);
-        coins = UserProfile.CurrencyBalance;
+        Assert.True(UserProfile.CoinBalance > coins);
+        coins = UserProfile.CoinBalance;
         League.ApplyResult();
         // It does not begin again, and the next one comes at its time.
         Time.SetDevice(Monday.AddHours(3));
         StartAgain();
-        Assert.Equal(("none 0", coins), (State, UserProfile.CurrencyBalance));
+        Assert.Equal(("none 0", coins), (State, UserProfile.CoinBalance));
         Time.SetDevice(Thursday);
         StartAgain();
         Assert.Equal("entry 0", State);
@@ -248,7 +248,7 @@ public sealed class LeagueTests : CloudTest
         Stage.Run(2);
         StartAgain();
         Assert.Equal("entry 0", State);
-        Win(League.MinScoreForEntry);
+        Win(League.MinimumEntryScore);
         Assert.StartsWith("runs", State);
         Assert.Equal(1, Settings.GetInt("League_EntryRewardGiven"));
     }
@@ -266,7 +266,7 @@ public sealed class LeagueTests : CloudTest
         Assert.Equal("entry 0", State);
         Win(50);
         Assert.Equal("runs 50", State);
-        Blasts.ResetTournamentData();
+        Blasts.ResetTournament();
         Time.SetDevice(Monday.AddDays(70));
         StartAgain();
         Assert.Equal("runs 40", State);
@@ -279,10 +279,10 @@ public sealed class LeagueTests : CloudTest
         Win(5);
         Time.SetDevice(Monday.AddHours(73.5));
         Win(50);
-        Assert.Equal(("entry 0", true, 5), (State, League.doShowEntryCloseScreen, Settings.GetInt("League_EntryScore")));
+        Assert.Equal(("entry 0", true, 5), (State, League.ShouldShowEntryCloseScreen, Settings.GetInt("League_EntryScore")));
         Time.SetDevice(Thursday);
         Check();
-        Assert.Equal((LeaderBoardTournaments.Star, 0), (LeagueManager.CurrentTournament, League.CurrentScoreForTournamentEntry));
+        Assert.Equal((LeagueTournamentType.Star, 0), (LeagueManager.CurrentTournament, League.EntryScore));
     }
 
     // ---- Connections ----
@@ -295,7 +295,7 @@ public sealed class LeagueTests : CloudTest
         Win(30);
         Settings.SetInt("League_EntryRewardGiven", 2);
         Win(10);
-        Assert.Equal((true, 2), (League.DoEntryCountStarted, Settings.GetInt("League_EntryRewardGiven")));
+        Assert.Equal((true, 2), (League.IsEntryOpen, Settings.GetInt("League_EntryRewardGiven")));
         Online.Switches.Offline = false;
         Win(2);
         Assert.Equal(("runs 42", 2), (State, Settings.GetInt("League_EntryRewardGiven")));
@@ -312,8 +312,8 @@ public sealed class LeagueTests : CloudTest
         {
             Restart();
             (Online.Switches.FailNext, Online.Switches.FailOnly, Online.Switches.FailSilently) = (i == 0 ? 0 : 1, lost[i], true);
-            UserProfile.SetLastUnlokedLevel(60);
-            Gateway.GetUserProfileData(UserProfile.uniqueId);
+            UserProfile.SetLastUnlockedLevel(60);
+            Gateway.BeginSync(UserProfile.PlayerId);
             Stage.Run(12);
             if (i == 0) lost.AddRange(Online.Current.History.Select(line => line[..line.IndexOf(':')]).Distinct());
             if (State != "runs 30") faults.Add($"\"{lost[i]}\" lost: {State}");
@@ -327,14 +327,14 @@ public sealed class LeagueTests : CloudTest
     {
         Begin(Monday);
         var before = Tournament.Number("UserCount");
-        League.UpdateTournamentEntryScore(30);
-        Blasts.InitTournament();
-        Gateway.checkForTournamentSlotEntry(UserProfile.uniqueId, "0", "Blast", _ => { });
+        League.AddEntryScore(30);
+        Blasts.JoinOrResume();
+        Gateway.JoinOrResumeLeagueTournament(UserProfile.PlayerId, "0", "Blast", _ => { });
         Stage.Run(1);
         Assert.Equal(("runs 30", before + 1, 41), (State, Tournament.Number("UserCount"), Tournament.Number("League2UserCount")));
     }
 
-    private static Row Tournament => Rows("PL_Tournaments").Single(row => row.Text("Id") == Gateway.currentTournamentID);
+    private static Row Tournament => Rows("PL_Tournaments").Single(row => row.Text("Id") == Gateway.LeagueTournamentId);
 
     // ---- Makers who change rows ----
 
@@ -345,7 +345,7 @@ public sealed class LeagueTests : CloudTest
     public void Another_row_in_its_place_ends_no_tournament(int hoursAway)
     {
         Join();
-        Blasts.IncreamentTournamentScore(5000);
+        Blasts.AddScore(5000);
         Stage.Run(0.5f);
         Empty("PL_Tournaments");
         Put("PL_Tournaments", new Row { ["Id"] = "9", ["TournamentName"] = "Star", ["StartDate"] = WorldTime.Write(Monday), ["EndDate"] = WorldTime.Write(Monday.AddDays(9)), ["UserLimit"] = 99 });
@@ -356,7 +356,7 @@ public sealed class LeagueTests : CloudTest
             StartAgain(90 * Hour);
         }
 
-        Assert.Equal((true, 1, 1), (Blasts.doShowRewardScreen, Blasts.UserRank, League.ResultChange));
+        Assert.Equal((true, 1, 1), (Blasts.ShouldShowRewardScreen, Blasts.OwnRank, League.ResultChange));
     }
 
     [Theory]
@@ -392,14 +392,14 @@ public sealed class LeagueTests : CloudTest
     public void A_mistyped_prize_can_be_mended_for_a_day(string typed, bool isMended)
     {
         Join();
-        Blasts.IncreamentTournamentScore(5000);
+        Blasts.AddScore(5000);
         void Write(string prize) => Put("PL_BlastLeagueRewards", new Row { ["LeagueType"] = "Silver", ["Rank"] = 1, ["Rewards"] = prize });
         Write(typed);
         StartAgain(80 * Hour);
-        Assert.Equal((true, false, false), (Blasts.isTournamentCompleted, Blasts.doShowRewardScreen, Blasts.doShowCloseScreen));
+        Assert.Equal((true, false, false), (Blasts.IsOver, Blasts.ShouldShowRewardScreen, Blasts.ShouldShowCloseScreen));
         if (isMended) Write("Coin_100,Snowball_1");
         StartAgain((isMended ? 1 : 24) * Hour);
-        Assert.Equal((isMended, !isMended), (Blasts.doShowRewardScreen, Blasts.doShowCloseScreen));
+        Assert.Equal((isMended, !isMended), (Blasts.ShouldShowRewardScreen, Blasts.ShouldShowCloseScreen));
         Assert.Equal(isMended ? 100 : 0, Blasts.Prizes.Sum(one => one.Value));
     }
 
@@ -410,17 +410,17 @@ public sealed class LeagueTests : CloudTest
     {
         Begin(Monday);
         for (var week = 0; week < 52; week++)
-            foreach (var (begins, kind) in new[] { (Monday, LeaderBoardTournaments.Blast), (Thursday, LeaderBoardTournaments.Star) })
+            foreach (var (begins, kind) in new[] { (Monday, LeagueTournamentType.Blast), (Thursday, LeagueTournamentType.Star) })
             {
                 Time.SetDevice(begins.AddDays(week * 7));
                 Stage.Run(1.1f);
                 Check();
-                Assert.Equal((kind, true), (LeagueManager.CurrentTournament, League.DoEntryCountStarted));
-                Assert.True(kind == LeaderBoardTournaments.Blast || League.MinScoreForEntry % 5 == 0);
+                Assert.Equal((kind, true), (LeagueManager.CurrentTournament, League.IsEntryOpen));
+                Assert.True(kind == LeagueTournamentType.Blast || League.MinimumEntryScore % 5 == 0);
                 foreach (var league in Enum.GetValues<LeagueType>())
                 {
-                    Assert.Contains($"{league}_", Gateway.LBTD.UpgradeValue);
-                    Assert.Contains($"{league}_", Gateway.LBTD.DegradeValue);
+                    Assert.Contains($"{league}_", Gateway.LeagueRow.UpgradeValue);
+                    Assert.Contains($"{league}_", Gateway.LeagueRow.DegradeValue);
                 }
             }
     }
@@ -435,16 +435,16 @@ public sealed class LeagueTests : CloudTest
     [InlineData(LeagueType.Gold, "Gold_5", "", 16, 1, 8)]
     public void How_many_rise_and_fall(LeagueType league, string up, string down, int players, int lastUp, int firstDown)
     {
-        League.CurrentLeagueType = league;
-        League.SetUpGradeAndDeGradeValues(up, down);
-        League.GetMinimunDegradeCountForUsers();
-        Assert.Equal((lastUp, firstDown), (League.GetUpgradeRankValue(players), League.GetDegradeRankValue(players)));
+        League.League = league;
+        League.SetLeagueChangePercents(up, down);
+        League.TakeSmallSlotRules();
+        Assert.Equal((lastUp, firstDown), (League.GetLastPromotedRank(players), League.GetFirstDemotedRank(players)));
     }
 
     [Fact]
     public void Equal_scores_share_a_place()
     {
-        var players = Standings.Sort(new[] { 70, 50, 90, 70 }.Select(score => new TournamentPlayersDetails { Score = score }));
+        var players = Standings.Sort(new[] { 70, 50, 90, 70 }.Select(score => new TournamentPlayer { Score = score }));
         Assert.Equal([1, 2, 2, 4], Standings.Of(players).Select(one => one.Rank));
         Assert.Equal("Ann color=red Lee", Standings.Readable("Ann\n<color=red> Lee"));
         Assert.Equal(24, Standings.Readable(new string('x', 500)).Length);
@@ -459,7 +459,7 @@ public sealed class LeagueTests : CloudTest
         Join();
         for (var moment = 0; moment < 50; moment++, Time.Advance(0.1234567))
             Blasts.SetPlace(Blasts.TournamentId, 1, Blasts.TournamentStartTime, "soon", 30, 0, null);
-        Assert.Equal(0, Blasts.Timer.TournamentRemainingTime);
+        Assert.Equal(0, Blasts.EndClock.RemainingTime);
     }
 
     [Fact]

@@ -15,23 +15,23 @@ public sealed class LoginTests : DevicesTest
     private void LogIn(Person who)
     {
         Online.Switches.LogsInAs = who;
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Stage.Run(1);
     }
 
-    private static (int Coins, int Bought, int Spent, int Level) State => (UserProfile.CurrencyBalance, UserProfile.GetPurchasedGold(), UserProfile.GetSpentGold(), UserProfile.LastUnlokedLevel);
+    private static (int Coins, int Bought, int Spent, int Level) State => (UserProfile.CoinBalance, UserProfile.GetPurchasedCoins(), UserProfile.GetSpentCoins(), UserProfile.LastUnlockedLevel);
 
     [Fact]
     public void The_first_login_of_a_new_account_brings_coins_once()
     {
         Play("a");
         Sync();
-        var id = UserProfile.uniqueId;
+        var id = UserProfile.PlayerId;
         LogIn(Ann);
-        Assert.Equal((35, id, Ann.Id), (UserProfile.CurrencyBalance, UserProfile.uniqueId, OwnRow.Text("FB_Id")));
-        FacebookManager.instance.Logout();
+        Assert.Equal((35, id, Ann.Id), (UserProfile.CoinBalance, UserProfile.PlayerId, OwnRow.Text("FB_Id")));
+        FacebookManager.Instance.Logout();
         LogIn(Ann);
-        Assert.Equal(35, UserProfile.CurrencyBalance);
+        Assert.Equal(35, UserProfile.CoinBalance);
     }
 
     /// <summary>The device has 30 bought coins of which 10 are spent; the account 50 and 5.</summary>
@@ -43,31 +43,31 @@ public sealed class LoginTests : DevicesTest
     {
         Play("a");
         for (var won = 1; won < accountLevel; won++) Win(100 * won, 2);
-        UserProfile.AddCurrency(50, goldType: "Purchased");
-        UserProfile.DeductCurrency(5);
+        UserProfile.AddCoins(50, source: "Purchased");
+        UserProfile.SpendCoins(5);
         Sync();
         LogIn(Ann);
-        var account = UserProfile.uniqueId;
+        var account = UserProfile.PlayerId;
         Play("b");
         for (var won = 1; won < deviceLevel; won++) Win(150, 1);
-        UserProfile.AddCurrency(30, goldType: "Purchased");
-        UserProfile.DeductCurrency(10);
+        UserProfile.AddCoins(30, source: "Purchased");
+        UserProfile.SpendCoins(10);
         Sync();
-        var device = UserProfile.uniqueId;
+        var device = UserProfile.PlayerId;
         LogIn(Ann);
         Sync();
         var (goesOn, ended) = accountGoesOn ? (account, device) : (device, account);
-        Assert.Equal((goesOn, goesOn), (UserProfile.uniqueId, RowOf(ended).Text("GoesOnAs")));
+        Assert.Equal((goesOn, goesOn), (UserProfile.PlayerId, RowOf(ended).Text("GoesOnAs")));
         // 20 at the start, 15 for the login, and what is left of the bought ones of both.
         var expected = (accountGoesOn ? 20 + 15 + 45 + 20 : 20 + 20 + 45, 80, 15, Math.Max(accountLevel, deviceLevel));
         Assert.Equal(expected, State);
-        if (accountLevel > 1) Assert.Equal((2, deviceLevel > 1 ? 150 : 100), (Profile.GetLevelData(1, "")!.LevelStar, Profile.GetLevelData(1, "")!.LevelScore));
+        if (accountLevel > 1) Assert.Equal((2, deviceLevel > 1 ? 150 : 100), (Profile.GetLevelRecord(1, "")!.LevelStar, Profile.GetLevelRecord(1, "")!.LevelScore));
         // The other device follows, with what it has not sent yet.
         Play("a");
-        UserProfile.AddCurrency(7, goldType: "Free");
+        UserProfile.AddCoins(7, source: "Free");
         Sync();
         Sync();
-        Assert.Equal((goesOn, expected with { Item1 = expected.Item1 + 7 }), (UserProfile.uniqueId, State));
+        Assert.Equal((goesOn, expected with { Item1 = expected.Item1 + 7 }), (UserProfile.PlayerId, State));
     }
 
     [Fact]
@@ -76,21 +76,21 @@ public sealed class LoginTests : DevicesTest
         Play("a");
         LogIn(Ann);
         Win(300, 3);
-        UserProfile.AddCurrency(40, goldType: "Purchased");
+        UserProfile.AddCoins(40, source: "Purchased");
         Profile.SetPowerCount(PowerIds.Hammer, 9);
         var before = State;
         var changes = 0;
-        DataBaseManager.OnUserChanged += changed => changes += changed ? 1 : 0;
-        var ann = UserProfile.uniqueId;
-        FacebookManager.instance.Logout();
+        CloudGateway.OnUserChanged += changed => changes += changed ? 1 : 0;
+        var ann = UserProfile.PlayerId;
+        FacebookManager.Instance.Logout();
         LogIn(Ben);
         Assert.Equal((1, (0, 0, 0, 1), 2), (changes, State, Profile.GetPowerCount(PowerIds.Hammer)));
-        Assert.NotEqual(ann, UserProfile.uniqueId);
+        Assert.NotEqual(ann, UserProfile.PlayerId);
         Assert.Equal((Ann.Id, 2, Ben.Id), (RowOf(ann).Text("FB_Id"), RowOf(ann).Number("LastUnlockedLevel"), OwnRow.Text("FB_Id")));
-        FacebookManager.instance.Logout();
+        FacebookManager.Instance.Logout();
         LogIn(Ann);
-        Assert.Equal((ann, before, 9), (UserProfile.uniqueId, State, Profile.GetPowerCount(PowerIds.Hammer)));
-        Assert.Equal(300, Profile.GetLevelData(1, "")!.LevelScore);
+        Assert.Equal((ann, before, 9), (UserProfile.PlayerId, State, Profile.GetPowerCount(PowerIds.Hammer)));
+        Assert.Equal(300, Profile.GetLevelRecord(1, "")!.LevelScore);
     }
 
     /// <summary>She has come further on the second device before she logs in there, and the first one has not heard of it.</summary>
@@ -106,15 +106,15 @@ public sealed class LoginTests : DevicesTest
         Win(300);
         LogIn(Ann);
         Sync();
-        Gateway.UpdateUserLeagueStatus(elsewhere);
+        Gateway.SendLeague(elsewhere);
         Stage.Run(0.1f);
-        var goesOn = UserProfile.uniqueId;
+        var goesOn = UserProfile.PlayerId;
         Play("a");
         ChooseName("Anna");
-        Gateway.UpdateUserLeagueStatus(LeagueType.Silver);
+        Gateway.SendLeague(LeagueType.Silver);
         Stage.Run(0.1f);
         Sync();
-        Assert.Equal((goesOn, "Anna", "Anna", $"{expected}"), (UserProfile.uniqueId, OwnRow.Text("UserName"), UserProfile.UserName, OwnRow.Text("CurrentLeague")));
+        Assert.Equal((goesOn, "Anna", "Anna", $"{expected}"), (UserProfile.PlayerId, OwnRow.Text("UserName"), UserProfile.UserName, OwnRow.Text("CurrentLeague")));
     }
 
     [Fact]
@@ -153,7 +153,7 @@ public sealed class LoginTests : DevicesTest
     private void ChooseName(string name)
     {
         Profile.SetUserName(name);
-        Gateway.SetPlayersAvatarId(UserProfile.uniqueId, UserProfile.avatarId);
+        Gateway.UploadAvatar(UserProfile.PlayerId, UserProfile.AvatarId);
         Stage.Run(0.1f);
     }
 
@@ -169,17 +169,17 @@ public sealed class LoginTests : DevicesTest
         Sync();
         LogIn(Ann);
         Sync();
-        var account = UserProfile.uniqueId;
+        var account = UserProfile.PlayerId;
         Play("b");
         Sync();
         LogIn(Ben);
-        FacebookManager.instance.Logout();
+        FacebookManager.Instance.Logout();
         (Online.Switches.FailNext, Online.Switches.FailSilently, Online.Switches.FailOnly) = (lost, true, "load profile");
         LogIn(Ann);
         Stage.Run(12);
-        Assert.Equal((account, level), (UserProfile.uniqueId, UserProfile.LastUnlokedLevel));
-        Profile.UpdateLevelData(new LevelData { LevelNo = 1, LevelScore = 50, LevelStar = 1 }, true, "");
-        Gateway.UpdateUserLevelData(Profile.GetLevelData(1, "")!);
+        Assert.Equal((account, level), (UserProfile.PlayerId, UserProfile.LastUnlockedLevel));
+        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelScore = 50, LevelStar = 1 }, true, "");
+        Gateway.UpdateLevel(Profile.GetLevelRecord(1, "")!);
         Stage.Run(1);
         Assert.Equal((900, 3), (LevelOf(account, 1)!.Number("LevelScore"), LevelOf(account, 1)!.Number("LevelStar")));
     }
@@ -190,14 +190,14 @@ public sealed class LoginTests : DevicesTest
         Play("a");
         LogIn(Ann);
         Win(300, 3);
-        FacebookManager.instance.Logout();
+        FacebookManager.Instance.Logout();
         (Online.Switches.LogsInAs, Online.Switches.FailNext, Online.Switches.FailOnly, Online.Switches.FailSilently) = (Ben, 99, "look up PL_UserProfile", true);
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Stage.Run(0.2f);
         Sync();
         PlayAgain();
-        FacebookManager.instance.StartUp();
+        FacebookManager.Instance.StartUp();
         Stage.Run(3);
-        Assert.Equal((2, Ann.Id, Ann.Id, false), (UserProfile.LastUnlokedLevel, OwnRow.Text("FB_Id"), FacebookManager.instance.MeId, FacebookManager.instance.isUserLoggedIn()));
+        Assert.Equal((2, Ann.Id, Ann.Id, false), (UserProfile.LastUnlockedLevel, OwnRow.Text("FB_Id"), FacebookManager.Instance.MyId, FacebookManager.Instance.IsLoggedIn()));
     }
 }

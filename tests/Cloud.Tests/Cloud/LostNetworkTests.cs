@@ -9,13 +9,13 @@ public sealed class LostNetworkTests : WindowPlayTest
 {
     private const string Ann = "4711", Ben = "4712";
 
-    private static string League => LeagueManager.Instance.DoEntryCountStarted ? "getting in" : LeagueManager.Running is { isTournamentStarted: true } ? "in" : "none";
+    private static string League => LeagueManager.Instance.IsEntryOpen ? "getting in" : LeagueManager.Running is { IsRunning: true } ? "in" : "none";
 
     private static void LogIn(string id)
     {
-        FacebookManager.instance.Logout();
+        FacebookManager.Instance.Logout();
         Online.Switches.LogsInAs = new Person(id, $"P{id}", "neighbour-1");
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
     }
 
     private static void ConfirmAddress() =>
@@ -32,7 +32,7 @@ public sealed class LostNetworkTests : WindowPlayTest
         OpenMap(60);
         if (isSocial) LogIn(Ann);
         Stage.Run(4);
-        if (hasPlace) LeagueManager.Instance.UpdateTournamentEntryScore(100);
+        if (hasPlace) LeagueManager.Instance.AddEntryScore(100);
         Stage.Run(2);
         List<string> faults = [];
         for (var moment = 1f; moment < 5; moment += 0.8f)
@@ -42,13 +42,13 @@ public sealed class LostNetworkTests : WindowPlayTest
             Restart();
             Online.Switches.Delay = 1;
             GameStart.Open();
-            Until(() => UserProfile.instance != null);
+            Until(() => UserProfile.Instance != null);
             Stage.Run(moment);
             Online.Switches.Offline = true;
             Stage.Run(4);
             Online.Switches.Offline = false;
             Stage.Run(60);
-            var (asked, state) = (Online.Current.History.Count, (DataBaseManager.instance.isSyncBefore, League, Settings.GetInt("TrophyTournamentStarted")));
+            var (asked, state) = (Online.Current.History.Count, (CloudGateway.Instance.IsFirstSyncDone, League, Settings.GetInt("TrophyTournamentStarted")));
             Stage.Run(60);
             if (state != (true, hasPlace ? "in" : "getting in", 1)) faults.Add($"After {moment:0.0} s: {state}");
             if (Online.Current.History.Count > asked) faults.Add($"After {moment:0.0} s: {Online.Current.History.Last()}, though all is there");
@@ -68,7 +68,7 @@ public sealed class LostNetworkTests : WindowPlayTest
         OpenMap(30);
         if (isByMail)
         {
-            DataBaseManager.instance.CheckIfEmailExists(address, secret);
+            CloudGateway.Instance.SignUpByMail(address, secret);
             Stage.Run(2);
             ConfirmAddress();
         }
@@ -87,9 +87,9 @@ public sealed class LostNetworkTests : WindowPlayTest
             Online.Switches.Offline = true;
             Stage.Run(4);
             Online.Switches.Offline = false;
-            if (isByMail && UserProfile.UserEmailId != address) TakeAccount();
+            if (isByMail && UserProfile.UserEmail != address) TakeAccount();
             Stage.Run(40);
-            var state = (UserProfile.LastUnlokedLevel, UserProfile.LevelDetails.Count(one => one.LevelStar > 0), InputController.canInput);
+            var state = (UserProfile.LastUnlockedLevel, UserProfile.LevelRecords.Count(one => one.LevelStar > 0), InputController.IsInputEnabled);
             if (state != (30, 29, true)) faults.Add($"{Player}: {state}");
         }
 
@@ -97,7 +97,7 @@ public sealed class LostNetworkTests : WindowPlayTest
 
         void TakeAccount()
         {
-            if (isByMail) DataBaseManager.instance.GetUserDataWithEmail(address, secret);
+            if (isByMail) CloudGateway.Instance.LogInByMail(address, secret);
             else LogIn(Ann);
         }
     }
@@ -117,7 +117,7 @@ public sealed class LostNetworkTests : WindowPlayTest
         Stage.Run(2);
         Online.Switches.Offline = false;
         Stage.Run(30);
-        Assert.Equal((3, 11), (StarsInCloud(10), UserProfile.LastUnlokedLevel));
+        Assert.Equal((3, 11), (StarsInCloud(10), UserProfile.LastUnlockedLevel));
     }
 
     [Fact]
@@ -125,12 +125,12 @@ public sealed class LostNetworkTests : WindowPlayTest
     {
         OpenMap(10);
         Stage.Run(20);
-        var record = UserProfile.instance.GetLevelData(5, "")!;
+        var record = UserProfile.Instance.GetLevelRecord(5, "")!;
         Online.Switches.Delay = 3;
-        DataBaseManager.instance.UpdateUserLevelData(record);
+        CloudGateway.Instance.UpdateLevel(record);
         (Online.Switches.Delay, Online.Switches.Offline) = (0, true);
         record.LevelStar = 3;
-        DataBaseManager.instance.UpdateUserLevelData(record);
+        CloudGateway.Instance.UpdateLevel(record);
         Stage.Run(5);
         Online.Switches.Offline = false;
         Stage.Run(30);
@@ -145,7 +145,7 @@ public sealed class LostNetworkTests : WindowPlayTest
         OpenMap(10, coins: 50);
         Stage.Run(20);
         Online.Switches.Read(fault);
-        UserProfile.DeductCurrency(30, shouldUpdateAWS: true);
+        UserProfile.SpendCoins(30, updatesCloud: true);
         Stage.Run(2);
         Online.Switches.Offline = false;
         Stage.Run(15);
@@ -155,7 +155,7 @@ public sealed class LostNetworkTests : WindowPlayTest
     private static double? StarsInCloud(int level) => RowOf("PL_LevelData", new Row { ["LevelNo"] = level })?.Number("LevelStar");
 
     private static Row? RowOf(string table, Row key) =>
-        Online.Current.Services.Tables.Load(table, new Row(key) { ["Unique_Id"] = UserProfile.uniqueId }).GetAwaiter().GetResult();
+        Online.Current.Services.Tables.Load(table, new Row(key) { ["Unique_Id"] = UserProfile.PlayerId }).GetAwaiter().GetResult();
 
     /// <summary>Ben's login was cut off. Ann plays on without a network, and it comes in her level or as she taps "Play". He has to log in again.</summary>
     [Theory]
@@ -173,7 +173,7 @@ public sealed class LostNetworkTests : WindowPlayTest
         Restart();
         Online.Switches.Offline = true;
         GameStart.Open();
-        Until(() => UserProfile.instance != null && Top == ScreenNames.EpisodeScreen);
+        Until(() => UserProfile.Instance != null && Top == ScreenNames.Map);
         Stage.Run(3);
         UserProfile.SetCurrentLevel(10);
         if (isInLevel) StartLevel();
@@ -186,12 +186,12 @@ public sealed class LostNetworkTests : WindowPlayTest
         Win(3, 1000);
         ToMap();
         Stage.Run(5);
-        Assert.Equal((11, Ann), (UserProfile.LastUnlokedLevel, FacebookManager.instance.MeId));
+        Assert.Equal((11, Ann), (UserProfile.LastUnlockedLevel, FacebookManager.Instance.MyId));
         LogIn(Ben);
         Stage.Run(5);
-        Assert.Equal(1, UserProfile.LastUnlokedLevel);
+        Assert.Equal(1, UserProfile.LastUnlockedLevel);
         LogIn(Ann);
         Stage.Run(5);
-        Assert.Equal((11, 5), (UserProfile.LastUnlokedLevel, Lives.livesCount));
+        Assert.Equal((11, 5), (UserProfile.LastUnlockedLevel, Lives.LivesCount));
     }
 }

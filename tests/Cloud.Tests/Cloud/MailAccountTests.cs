@@ -1,7 +1,7 @@
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
-using Response = Pelloria.Game.DataBaseManager.UserCustomLoginResponse;
+using Response = Pelloria.Game.CloudGateway.MailAccountResult;
 
 namespace Pelloria.Game.Tests.Cloud;
 
@@ -15,7 +15,7 @@ public sealed class MailAccountTests : DevicesTest
     /// <summary>Letters come from the post office, which knows the world's accounts.</summary>
     protected override bool TakesCloudTables => false;
 
-    private static (int Coins, int Level, int Hammers) State => (UserProfile.CurrencyBalance, UserProfile.LastUnlokedLevel, Profile.GetPowerCount(PowerIds.Hammer));
+    private static (int Coins, int Level, int Hammers) State => (UserProfile.CoinBalance, UserProfile.LastUnlockedLevel, Profile.GetPowerCount(PowerIds.Hammer));
 
     private static IReadOnlyList<Letter> Letters => Online.Current.World.Letters.All();
 
@@ -26,27 +26,27 @@ public sealed class MailAccountTests : DevicesTest
     {
         Play("a");
         Sync();
-        Assert.Equal([Response.UserNotExists], LogIn(Ann));
-        Assert.Equal([Response.RequestSuccessfullyDone], SignUp(Ann));
+        Assert.Equal([Response.UserUnknown], LogIn(Ann));
+        Assert.Equal([Response.Success], SignUp(Ann));
         Assert.Equal([Response.WrongPassword], LogIn(Ann, "another one"));
-        Assert.Equal([Response.VerificationNotDone], LogIn(Ann));
-        Assert.Equal([Response.VerificationNotDone], Ask(() => Gateway.ForgotUserPassword(Ann)));
-        Assert.Equal((UserProfile.uniqueId, "NA"), (Account(Ann).Text("Unique_Id"), UserProfile.UserEmailId));
+        Assert.Equal([Response.NotVerified], LogIn(Ann));
+        Assert.Equal([Response.NotVerified], Ask(() => Gateway.RequestNewPassword(Ann)));
+        Assert.Equal((UserProfile.PlayerId, "NA"), (Account(Ann).Text("Unique_Id"), UserProfile.UserEmail));
         Confirm(Ann);
         Assert.Equal([Response.UserExists], SignUp(Ann, "another one"));
         Online.Switches.Read("fail 1 log in by e-mail");
         Assert.Equal([Response.ConnectionError], LogIn(Ann));
-        Assert.Equal([Response.UserNotExists], LogIn("Ann@mail.com"));
-        Assert.Equal([Response.RequestSuccessfullyDone], LogIn(Ann));
+        Assert.Equal([Response.UserUnknown], LogIn("Ann@mail.com"));
+        Assert.Equal([Response.Success], LogIn(Ann));
 
-        Assert.Equal([Response.WrongPassword], Ask(() => Gateway.UpdateUserPassword("no idea", "new one")));
-        Assert.Equal([Response.RequestSuccessfullyDone], Ask(() => Gateway.UpdateUserPassword(Secret, "new one")));
+        Assert.Equal([Response.WrongPassword], Ask(() => Gateway.ChangePassword("no idea", "new one")));
+        Assert.Equal([Response.Success], Ask(() => Gateway.ChangePassword(Secret, "new one")));
         Assert.Equal([Response.WrongPassword], LogIn(Ann));
-        Assert.Equal([Response.RequestSuccessfullyDone], Ask(() => Gateway.ForgotUserPassword(Ann)));
+        Assert.Equal([Response.Success], Ask(() => Gateway.RequestNewPassword(Ann)));
         var words = Letters.Single(letter => letter.Subject == "Your new password").Text.Split('\n')[0].Split(' ');
         // Anybody may have asked for the letter: the old one holds until the new one is used.
-        Assert.Equal([Response.RequestSuccessfullyDone], LogIn(Ann, "new one"));
-        Assert.Equal([Response.RequestSuccessfullyDone], LogIn(Ann, words[^1]));
+        Assert.Equal([Response.Success], LogIn(Ann, "new one"));
+        Assert.Equal([Response.Success], LogIn(Ann, words[^1]));
         Assert.Equal([Response.WrongPassword], LogIn(Ann, "new one"));
         Online.Switches.Offline = true;
         Assert.Empty(LogIn(Ann));
@@ -60,8 +60,8 @@ public sealed class MailAccountTests : DevicesTest
         Sync();
         MakeAccount(Ann);
         var verifier = Account(Ann).Text("Password");
-        Assert.Equal([Response.UserExists], Ask(() => Gateway.InsertUserEmail(new UserEmailData(Ann, "x", "y", 1))));
-        Assert.Equal((verifier, UserProfile.uniqueId, 1), (Account(Ann).Text("Password"), Account(Ann).Text("Unique_Id"), Account(Ann).Number("Verified")));
+        Assert.Equal([Response.UserExists], Ask(() => Gateway.InsertMailAccount(new MailAccountRow(Ann, "x", "y", 1))));
+        Assert.Equal((verifier, UserProfile.PlayerId, 1), (Account(Ann).Text("Password"), Account(Ann).Text("Unique_Id"), Account(Ann).Number("Verified")));
     }
 
     /// <summary>Ben has mistyped his address as hers, and never confirmed it.</summary>
@@ -70,21 +70,21 @@ public sealed class MailAccountTests : DevicesTest
     {
         Play("b");
         Sync();
-        Assert.Equal([Response.RequestSuccessfullyDone], SignUp(Ann, "the one of Ben"));
+        Assert.Equal([Response.Success], SignUp(Ann, "the one of Ben"));
         var his = Letters.Single().Link;
         Play("a");
         Win(300, 3);
         Sync();
-        var ann = UserProfile.uniqueId;
+        var ann = UserProfile.PlayerId;
         // Nor does she get into his if she thinks that she has an account.
-        Assert.Equal([Response.UserNotExists], Ask(() => Gateway.ForgotUserPassword(Ann)));
-        Assert.Equal([Response.RequestSuccessfullyDone], SignUp(Ann));
+        Assert.Equal([Response.UserUnknown], Ask(() => Gateway.RequestNewPassword(Ann)));
+        Assert.Equal([Response.Success], SignUp(Ann));
         Assert.False(Follow(his));
-        Assert.Equal([Response.VerificationNotDone], LogIn(Ann));
+        Assert.Equal([Response.NotVerified], LogIn(Ann));
         Confirm(Ann);
         LogIn(Ann);
         Sync();
-        Assert.Equal((ann, 2, ann), (UserProfile.uniqueId, UserProfile.LastUnlokedLevel, Account(Ann).Text("Unique_Id")));
+        Assert.Equal((ann, 2, ann), (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, Account(Ann).Text("Unique_Id")));
         Play("b");
         Assert.Equal([Response.WrongPassword], LogIn(Ann, "the one of Ben"));
         Assert.Equal([Response.UserExists], SignUp(Ann, "the one of Ben"));
@@ -96,18 +96,18 @@ public sealed class MailAccountTests : DevicesTest
         Play("a");
         Win(300, 3);
         Win(200, 2);
-        UserProfile.AddCurrency(40, goldType: "Purchased");
+        UserProfile.AddCoins(40, source: "Purchased");
         Sync();
-        var ann = UserProfile.uniqueId;
+        var ann = UserProfile.PlayerId;
         MakeAccount(Ann);
         LogIn(Ann);
-        Assert.Equal((60, 3), (UserProfile.CurrencyBalance, UserProfile.LastUnlokedLevel));
+        Assert.Equal((60, 3), (UserProfile.CoinBalance, UserProfile.LastUnlockedLevel));
 
         Play("c");
         Sync();
         LogIn(Ann);
         Sync();
-        Assert.Equal((ann, 60, 3, 300), (UserProfile.uniqueId, UserProfile.CurrencyBalance, UserProfile.LastUnlokedLevel, Profile.GetLevelData(1, "")!.LevelScore));
+        Assert.Equal((ann, 60, 3, 300), (UserProfile.PlayerId, UserProfile.CoinBalance, UserProfile.LastUnlockedLevel, Profile.GetLevelRecord(1, "")!.LevelScore));
         Assert.Equal(ann, Account(Ann).Text("Unique_Id"));
     }
 
@@ -123,7 +123,7 @@ public sealed class MailAccountTests : DevicesTest
         Sync();
         LogIn(Ann);
         Sync();
-        Assert.Equal((UserProfile.uniqueId, 2), (Account(Ann).Text("Unique_Id"), UserProfile.LastUnlokedLevel));
+        Assert.Equal((UserProfile.PlayerId, 2), (Account(Ann).Text("Unique_Id"), UserProfile.LastUnlockedLevel));
     }
 
     /// <summary>The account has come further, so that its id goes on. The tournament runs all the while.</summary>
@@ -132,22 +132,22 @@ public sealed class MailAccountTests : DevicesTest
     {
         Time.SetDevice(new DateTime(2027, 3, 1, 7, 0, 0, DateTimeKind.Utc));
         Play("a");
-        while (UserProfile.LastUnlokedLevel < 62) Win(300, 3);
+        while (UserProfile.LastUnlockedLevel < 62) Win(300, 3);
         Sync();
         MakeAccount(Ann);
         Play("b");
-        while (UserProfile.LastUnlokedLevel < 60) Win(300, 3);
+        while (UserProfile.LastUnlockedLevel < 60) Win(300, 3);
         Sync();
-        EventCredits.LevelWon(new WonLevel(new LevelData { LevelNo = 60 }, "", true, 0, 0, 0, 30, 0));
+        EventCredits.LevelWon(new WonLevel(new LevelRecord { LevelNo = 60 }, "", true, 0, 0, 0, 30, 0));
         Stage.Run(1);
-        var (guest, blasts) = (UserProfile.uniqueId, TournamentController.Instance);
-        Assert.Single(blasts.lstTournamentPlayersDetails, one => one.IsMe);
+        var (guest, blasts) = (UserProfile.PlayerId, BlastTournamentController.Instance);
+        Assert.Single(blasts.Players, one => one.IsMe);
         LogIn(Ann);
         Sync();
-        blasts.GetUsersList();
+        blasts.FetchPlayers();
         Stage.Run(1);
-        Assert.NotEqual(guest, UserProfile.uniqueId);
-        Assert.Single(blasts.lstTournamentPlayersDetails, one => one.IsMe || one.Unique_Id == guest);
+        Assert.NotEqual(guest, UserProfile.PlayerId);
+        Assert.Single(blasts.Players, one => one.IsMe || one.PlayerId == guest);
     }
 
     [Fact]
@@ -162,24 +162,24 @@ public sealed class MailAccountTests : DevicesTest
         Sync();
         MakeAccount(Ann);
         LogIn(Ann);
-        var (ann, before) = (UserProfile.uniqueId, State);
+        var (ann, before) = (UserProfile.PlayerId, State);
 
         // Out and in again costs nothing.
-        Gateway.TalLogout();
+        Gateway.LogOutOfMailAccount();
         LogIn(Ann);
-        Assert.Equal((ann, before), (UserProfile.uniqueId, State));
+        Assert.Equal((ann, before), (UserProfile.PlayerId, State));
 
-        Gateway.TalLogout();
+        Gateway.LogOutOfMailAccount();
         LogIn(Ben);
         Assert.Equal((20, 1, 2), State);
-        UserProfile.AddCurrency(5, goldType: "Free");
-        var ben = UserProfile.uniqueId;
+        UserProfile.AddCoins(5, source: "Free");
+        var ben = UserProfile.PlayerId;
         PlayAgain();
-        Assert.Equal((Ben, 25), (UserProfile.UserEmailId, UserProfile.CurrencyBalance));
+        Assert.Equal((Ben, 25), (UserProfile.UserEmail, UserProfile.CoinBalance));
         LogIn(Ann);
-        Assert.Equal((ann, before), (UserProfile.uniqueId, State));
+        Assert.Equal((ann, before), (UserProfile.PlayerId, State));
         LogIn(Ben);
-        Assert.Equal((ben, (25, 1, 2)), (UserProfile.uniqueId, State));
+        Assert.Equal((ben, (25, 1, 2)), (UserProfile.PlayerId, State));
         Assert.Equal((ann, ben), (Account(Ann).Text("Unique_Id"), Account(Ben).Text("Unique_Id")));
     }
 
@@ -201,11 +201,11 @@ public sealed class MailAccountTests : DevicesTest
         Sync();
         LogIn(Ann);
         Sync();
-        var goesOn = UserProfile.uniqueId;
+        var goesOn = UserProfile.PlayerId;
         Play("a");
         LogIn(Ann);
         Sync();
-        Assert.Equal((goesOn, 2, 9), (UserProfile.uniqueId, UserProfile.LastUnlokedLevel, Profile.GetPowerCount(PowerIds.Hammer)));
+        Assert.Equal((goesOn, 2, 9), (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, Profile.GetPowerCount(PowerIds.Hammer)));
     }
 
     /// <summary>Ann has friends, Ben has none: her name among them does not come to his row when he takes over her device.</summary>
@@ -215,16 +215,16 @@ public sealed class MailAccountTests : DevicesTest
         Play("c");
         Sync();
         MakeAccount(Ben);
-        var ben = UserProfile.uniqueId;
+        var ben = UserProfile.PlayerId;
         Play("a");
         Win(300, 3);
         Sync();
         MakeAccount(Ann);
         LogIn(Ann);
         Online.Switches.LogsInAs = new Person($"{Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue)}", "Ann", "neighbour-1");
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Stage.Run(2);
-        var ann = UserProfile.uniqueId;
+        var ann = UserProfile.PlayerId;
         Play("b");
         Sync();
         LogIn(Ann);
@@ -232,7 +232,7 @@ public sealed class MailAccountTests : DevicesTest
         PlayAgain();
         Sync();
         Sync();
-        Assert.Equal((ben, 1, FacebookManager.DefaultId), (UserProfile.uniqueId, UserProfile.LastUnlokedLevel, OwnRow.Text("FB_Id")));
+        Assert.Equal((ben, 1, FacebookManager.DefaultId), (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, OwnRow.Text("FB_Id")));
         Assert.Equal(("", 2), (RowOf(ann).Text("GoesOnAs"), RowOf(ann).Number("LastUnlockedLevel")));
     }
 
@@ -262,40 +262,40 @@ public sealed class MailAccountTests : DevicesTest
         {
             LogIn(Ben, cutOffAfter: cutOffAfter);
             Assert.Equal((round, ben), (round, Whole()));
-            Gateway.TalLogout();
+            Gateway.LogOutOfMailAccount();
             ComeByName();
             Assert.Equal((round, ann), (round, Whole()));
-            FacebookManager.instance.Logout();
+            FacebookManager.Instance.Logout();
         }
 
         // Where she has never been, all of hers comes from the cloud.
         Play("fresh");
         Sync();
         ComeByName(new Person(person.Id[..^2] + "77", "Cy", "neighbour-3"));
-        FacebookManager.instance.Logout();
+        FacebookManager.Instance.Logout();
         ComeByName();
         Assert.Equal(ann, Whole());
 
         void ComeByName(Person? other = null)
         {
             Online.Switches.LogsInAs = other ?? person;
-            FacebookManager.instance.Login();
+            FacebookManager.Instance.Login();
             CutOff(cutOffAfter);
-            if (cutOffAfter > 0) FacebookManager.instance.StartUp();
+            if (cutOffAfter > 0) FacebookManager.Instance.StartUp();
             Stage.Run(3);
             Sync();
         }
     }
 
     private static (string Id, int Coins, int Level, string Name, int Face, int Buys, int Tournament) Whole() =>
-        (UserProfile.uniqueId, UserProfile.CurrencyBalance, UserProfile.LastUnlokedLevel, Settings.GetText("GameUserName"), UserProfile.avatarId, UserProfile.GetTotalInAppCount(), Settings.GetInt(DataBaseManager.FinishedRounds));
+        (UserProfile.PlayerId, UserProfile.CoinBalance, UserProfile.LastUnlockedLevel, Settings.GetText("GameUserName"), UserProfile.AvatarId, UserProfile.GetPurchaseCount(), Settings.GetInt(CloudGateway.FinishedLevelTournamentKey));
 
     private void Choose(string name, int face, int buys)
     {
         Profile.SetUserName(name);
-        Settings.SetInt("AvatarID", UserProfile.avatarId = face);
+        Settings.SetInt("AvatarID", UserProfile.AvatarId = face);
         Settings.SetInt("TotalInAppCount", buys);
-        Gateway.SetPlayersAvatarId(UserProfile.uniqueId, face);
+        Gateway.UploadAvatar(UserProfile.PlayerId, face);
         Stage.Run(1);
     }
 
@@ -327,7 +327,7 @@ public sealed class MailAccountTests : DevicesTest
         Play("shared");
         Sync();
         LogIn(Ann);
-        Assert.Equal(Ann, UserProfile.UserEmailId);
+        Assert.Equal(Ann, UserProfile.UserEmail);
         var present = Ann;
         for (var step = 0; step < 40; step++)
         {
@@ -336,10 +336,10 @@ public sealed class MailAccountTests : DevicesTest
             switch (chance.Next(7))
             {
                 case 0:
-                    UserProfile.AddCurrency(7, goldType: "Purchased");
+                    UserProfile.AddCoins(7, source: "Purchased");
                     break;
                 case 1:
-                    UserProfile.DeductCurrency(3);
+                    UserProfile.SpendCoins(3);
                     break;
                 case 2:
                     Win(100 + step, 2);
@@ -348,7 +348,7 @@ public sealed class MailAccountTests : DevicesTest
                     Profile.SetPowerCount(PowerIds.Hammer, State.Hammers + 1);
                     break;
                 case 4:
-                    Gateway.TalLogout();
+                    Gateway.LogOutOfMailAccount();
                     break;
                 case 5:
                     PlayAgain();
@@ -360,7 +360,7 @@ public sealed class MailAccountTests : DevicesTest
                     var next = players[chance.Next(players.Length)];
                     LogIn(next);
                     Stage.Run(25);
-                    if (UserProfile.UserEmailId == next) present = next;
+                    if (UserProfile.UserEmail == next) present = next;
                     switches.FailNext = 0;
                     Sync();
                     Stage.Run(10);
@@ -381,32 +381,32 @@ public sealed class MailAccountTests : DevicesTest
 
     private static bool Follow(string link) => Online.Current.Services.Mail.Follow(link).Result;
 
-    private List<Response> SignUp(string address, string password = Secret) => Ask(() => Gateway.CheckIfEmailExists(address, password));
+    private List<Response> SignUp(string address, string password = Secret) => Ask(() => Gateway.SignUpByMail(address, password));
 
-    private List<Response> LogIn(string address, string password = Secret) => Ask(() => Gateway.GetUserDataWithEmail(address, password));
+    private List<Response> LogIn(string address, string password = Secret) => Ask(() => Gateway.LogInByMail(address, password));
 
     private void LogIn(string address, float cutOffAfter)
     {
-        Gateway.GetUserDataWithEmail(address, Secret);
+        Gateway.LogInByMail(address, Secret);
         CutOff(cutOffAfter);
         Stage.Run(2);
-        if (UserProfile.UserEmailId != address) LogIn(address);
+        if (UserProfile.UserEmail != address) LogIn(address);
         Sync();
     }
 
     private List<Response> Ask(Action request)
     {
         told.Clear();
-        DataBaseManager.OnUserLoginCompleted += told.Add;
-        DataBaseManager.OnUserSignUpCompleted += told.Add;
-        DataBaseManager.OnUserPasswordSent += told.Add;
-        DataBaseManager.OnUserPasswordChanged += told.Add;
+        CloudGateway.OnUserLoginCompleted += told.Add;
+        CloudGateway.OnUserSignUpCompleted += told.Add;
+        CloudGateway.OnUserPasswordSent += told.Add;
+        CloudGateway.OnUserPasswordChanged += told.Add;
         request();
         Stage.Run(2);
-        DataBaseManager.OnUserLoginCompleted -= told.Add;
-        DataBaseManager.OnUserSignUpCompleted -= told.Add;
-        DataBaseManager.OnUserPasswordSent -= told.Add;
-        DataBaseManager.OnUserPasswordChanged -= told.Add;
+        CloudGateway.OnUserLoginCompleted -= told.Add;
+        CloudGateway.OnUserSignUpCompleted -= told.Add;
+        CloudGateway.OnUserPasswordSent -= told.Add;
+        CloudGateway.OnUserPasswordChanged -= told.Add;
         return told;
     }
 }

@@ -52,15 +52,15 @@ public sealed class MishapTests : DevicesTest
         foreach (var name in (string[])["Ben", "Benjamin"])
         {
             Profile.SetUserName(name);
-            Settings.SetInt("AvatarID", UserProfile.avatarId = 7);
-            Gateway.SetPlayersAvatarId(UserProfile.uniqueId, 7);
+            Settings.SetInt("AvatarID", UserProfile.AvatarId = 7);
+            Gateway.UploadAvatar(UserProfile.PlayerId, 7);
             Stage.Run(0.1f);
         }
 
         Settings.CountUp("TotalInAppCount");
-        Gateway.InsertUserPurchaseData(new BoughtProduct(InAppDataManager.Instance.GetSkuDataForKey(AdRemoval.Product)!, $"GPA.{write}", true), null);
+        Gateway.InsertPurchase(new BoughtProduct(PurchaseManager.Instance.FindProduct(AdRemoval.Product)!, $"GPA.{write}", true), null);
         Settings.SetInt("CurrentLeagueStatus", (int)LeagueType.Silver);
-        Gateway.UpdateUserLeagueStatus(LeagueType.Silver);
+        Gateway.SendLeague(LeagueType.Silver);
         while (!ErasureRequest.IsPending)
         {
             ErasureRequest.Instance.Ask(_ => { });
@@ -74,7 +74,7 @@ public sealed class MishapTests : DevicesTest
         Play($"own {write}");
         LogIn(ben);
         Sync();
-        return (string.Join(' ', UserProfile.LastUnlokedLevel, UserProfile.UserName, UserProfile.avatarId, AdRemoval.IsOwned, LeagueManager.Instance.CurrentLeagueType, OwnRow.Number("delete_request_status")), mishap.HasCome);
+        return (string.Join(' ', UserProfile.LastUnlockedLevel, UserProfile.UserName, UserProfile.AvatarId, AdRemoval.IsOwned, LeagueManager.Instance.League, OwnRow.Number("delete_request_status")), mishap.HasCome);
     }
 
     [Fact]
@@ -108,29 +108,29 @@ public sealed class MishapTests : DevicesTest
         Win(200);
         (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "join profiles");
         LogIn(ann);
-        Assert.Equal(2, UserProfile.LastUnlokedLevel);
+        Assert.Equal(2, UserProfile.LastUnlockedLevel);
         LogIn(ben);
         foreach (var device in (string[])["third", "second"])
         {
             Play(device);
             LogIn(ann);
             Sync();
-            Assert.Equal((device, 6), (device, UserProfile.LastUnlokedLevel));
+            Assert.Equal((device, 6), (device, UserProfile.LastUnlockedLevel));
         }
     }
 
     private void MakeAccount(string address, bool isSomebodyElse)
     {
-        Gateway.CheckIfEmailExists(address, Secret, isSomebodyElse);
+        Gateway.SignUpByMail(address, Secret, isSomebodyElse);
         Stage.Run(0.5f);
         Assert.True(Online.Current.Services.Mail.Follow(Online.Current.World.Letters.All().First(letter => letter.To == address && letter.Link.Length > 0).Link).Result);
     }
 
     private void LogIn(string address)
     {
-        while (UserProfile.UserEmailId != address)
+        while (UserProfile.UserEmail != address)
         {
-            Gateway.GetUserDataWithEmail(address, Secret);
+            Gateway.LogInByMail(address, Secret);
             Stage.Run(1);
         }
     }

@@ -22,7 +22,7 @@ public sealed class NextPlayerTests : PlayersTest
 
         Play(Shared);
         Reach(ann, 5, 9);
-        var id = UserProfile.uniqueId;
+        var id = UserProfile.PlayerId;
         if (logsOut) LogOut();
         // Who is new and comes by e-mail has signed up here, and said that they are somebody else.
         if (!isKnown && !isSecondSocial) SignUp(ben, true);
@@ -30,14 +30,14 @@ public sealed class NextPlayerTests : PlayersTest
         var isSame = !isKnown && isSecondSocial && !isFirstSocial && !logsOut;
         LogIn(ben);
         Assert.Equal(isSame ? (5, 9) : (isKnown ? 3 : 1, 2), State);
-        Assert.Equal(isSame, id == UserProfile.uniqueId);
+        Assert.Equal(isSame, id == UserProfile.PlayerId);
         if (isSame) return;
         Profile.SetPowerCount(PowerIds.Hammer, 7);
         for (var turn = 0; turn < 2; turn++)
         {
             if (logsOut) LogOut();
             LogIn(ann);
-            Assert.Equal((5, 9, id), (UserProfile.LastUnlokedLevel, State.Hammers, UserProfile.uniqueId));
+            Assert.Equal((5, 9, id), (UserProfile.LastUnlockedLevel, State.Hammers, UserProfile.PlayerId));
             if (logsOut) LogOut();
             LogIn(ben);
             Assert.Equal((isKnown ? 3 : 1, 7), State);
@@ -51,14 +51,14 @@ public sealed class NextPlayerTests : PlayersTest
         var (ann, ben) = (new Player("ann", true), new Player("ben", true));
         Play(Shared);
         Reach(ann, 2, 9);
-        Profile.xdoc_userData!.Root!.Elements(UserProfile.PowerElement).Single(power => (int)power.Attribute("id")! == PowerIds.BombPlusStripe).Remove();
-        Profile.SetPowerCount(PowerIds.Rainbow, 0);
-        Profile.xdoc_levelData!.Root!.Elements().First().Attribute("LikeStatus")!.Remove();
-        Profile.SaveAllXML(UserProfile.XmlToSave.AllXml);
+        Profile.UserDocument!.Root!.Elements(UserProfile.PowerElement).Single(power => (int)power.Attribute("id")! == PowerIds.BombPlusStripe).Remove();
+        Profile.SetPowerCount(PowerIds.ColourBomb, 0);
+        Profile.LevelDocument!.Root!.Elements().First().Attribute("LikeStatus")!.Remove();
+        Profile.SaveDocuments(UserProfile.DocumentsToSave.All);
         LogIn(ben);
         LogIn(ann);
-        Assert.NotNull(Profile.xdoc_levelData!.Root!.Elements().First().Attribute("LikeStatus"));
-        Assert.Equal((9, 0, 2), (State.Hammers, Profile.GetPowerCount(PowerIds.Rainbow), Profile.GetPowerCount(PowerIds.BombPlusStripe)));
+        Assert.NotNull(Profile.LevelDocument!.Root!.Elements().First().Attribute("LikeStatus"));
+        Assert.Equal((9, 0, 2), (State.Hammers, Profile.GetPowerCount(PowerIds.ColourBomb), Profile.GetPowerCount(PowerIds.BombPlusStripe)));
     }
 
     [Theory]
@@ -75,11 +75,11 @@ public sealed class NextPlayerTests : PlayersTest
         Assert.Equal(isSomebodyElse ? (1, 2) : (5, 9), State);
         Win(300);
         Sync();
-        var id = UserProfile.uniqueId;
+        var id = UserProfile.PlayerId;
         Play("other");
         Sync();
         LogIn(ben);
-        Assert.Equal((id, isSomebodyElse ? 2 : 6), (UserProfile.uniqueId, UserProfile.LastUnlokedLevel));
+        Assert.Equal((id, isSomebodyElse ? 2 : 6), (UserProfile.PlayerId, UserProfile.LastUnlockedLevel));
     }
 
     /// <summary>The answers are slow, and the player logs in once more: their progress must not become one with another player's.</summary>
@@ -118,14 +118,14 @@ public sealed class NextPlayerTests : PlayersTest
         Play(Shared);
         Sync();
         for (var won = 0; won < 4; won++) Win(400, 2);
-        UserProfile.AddCurrency(50, goldType: "Purchased");
+        UserProfile.AddCoins(50, source: "Purchased");
         Profile.SetPowerCount(PowerIds.Hammer, 6);
         LogIn(ben, 0);
-        if (isSocial) FacebookManager.instance.Login();
+        if (isSocial) FacebookManager.Instance.Login();
         else LogIn(ben, 0);
         Stage.Run(5);
         Sync();
-        Assert.Equal((5, 6, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedGold()));
+        Assert.Equal((5, 6, 50), (State.Level, State.Hammers, UserProfile.GetPurchasedCoins()));
     }
 
     /// <summary>Who has never had an account joins theirs, or the one they begin with; what they had left here before is there again.</summary>
@@ -148,12 +148,12 @@ public sealed class NextPlayerTests : PlayersTest
         Assert.Equal((1, 2), State);
         Sync();
         for (var won = 0; won < (isAhead ? 4 : 1); won++) Win(400, 2);
-        UserProfile.AddCurrency(50, goldType: "Purchased");
+        UserProfile.AddCoins(50, source: "Purchased");
         LogIn(ann);
         Sync();
-        Assert.Equal((isAhead ? 5 : 3, 9, 400), (State.Level, State.Hammers, Profile.GetLevelData(1, "")!.LevelScore));
-        Assert.Equal(50, UserProfile.GetPurchasedGold());
-        Assert.Equal((isSocial ? ann.Person.Id : FacebookManager.DefaultId, isSocial ? "ann" : "Ann"), (FacebookManager.instance.MeId, Profile.GetUserName(false)));
+        Assert.Equal((isAhead ? 5 : 3, 9, 400), (State.Level, State.Hammers, Profile.GetLevelRecord(1, "")!.LevelScore));
+        Assert.Equal(50, UserProfile.GetPurchasedCoins());
+        Assert.Equal((isSocial ? ann.Person.Id : FacebookManager.DefaultId, isSocial ? "ann" : "Ann"), (FacebookManager.Instance.MyId, Profile.GetUserName(false)));
         LogIn(ben);
         Assert.Equal(1, State.Level);
         LogIn(ann);
@@ -240,9 +240,9 @@ public sealed class NextPlayerTests : PlayersTest
 
         void Enter(string name)
         {
-            FacebookManager.instance.Logout();
+            FacebookManager.Instance.Logout();
             Online.Switches.LogsInAs = onlooker.People.Known("").Select(one => one.Person).FirstOrDefault(one => one.Name == name) ?? new Person("", name, "neighbour-1");
-            FacebookManager.instance.Login();
+            FacebookManager.Instance.Login();
             Stage.Run(3);
             Sync();
         }
@@ -280,23 +280,23 @@ public sealed class NextPlayerTests : PlayersTest
         Reach(ben, 3, 4);
         Play(Shared);
         Reach(ann, 5, 9);
-        var id = UserProfile.uniqueId;
+        var id = UserProfile.PlayerId;
         File.WriteAllText(Path.Combine(Stage.DataFolder!, "left"), "");
         for (var turn = 0; turn < 2; turn++)
         {
             LogIn(ben);
-            Assert.Equal((id, (5, 9), ann.Person.Id, "NA"), (UserProfile.uniqueId, State, FacebookManager.instance.MeId, UserProfile.UserEmailId));
+            Assert.Equal((id, (5, 9), ann.Person.Id, "NA"), (UserProfile.PlayerId, State, FacebookManager.Instance.MyId, UserProfile.UserEmail));
             PlayAgain();
-            FacebookManager.instance.StartUp();
+            FacebookManager.Instance.StartUp();
             Stage.Run(3);
         }
 
-        Assert.Equal((id, (5, 9)), (UserProfile.uniqueId, State));
+        Assert.Equal((id, (5, 9)), (UserProfile.PlayerId, State));
         File.Delete(Path.Combine(Stage.DataFolder!, "left"));
         LogIn(ben);
         Assert.Equal((3, 2), State);
         LogIn(ann);
-        Assert.Equal((id, (5, 9)), (UserProfile.uniqueId, State));
+        Assert.Equal((id, (5, 9)), (UserProfile.PlayerId, State));
     }
 
     /// <summary>A folder lies where the file with the id belongs: like a file that another program holds, it cannot be deleted.</summary>
@@ -309,16 +309,16 @@ public sealed class NextPlayerTests : PlayersTest
         var (ann, ben) = (new Player("ann", true), new Player("ben", isSocial));
         Reach(ann, 5, 9);
         if (!isSocial) SignUp(ben, true);
-        var (id, file) = (UserProfile.uniqueId, Path.Combine(Stage.DataFolder!, "identity"));
+        var (id, file) = (UserProfile.PlayerId, Path.Combine(Stage.DataFolder!, "identity"));
         File.Delete(file);
         Directory.CreateDirectory(file);
         LogIn(ben);
-        Assert.Equal((id, (5, 9), ann.Person.Id, "NA"), (UserProfile.uniqueId, State, FacebookManager.instance.MeId, UserProfile.UserEmailId));
+        Assert.Equal((id, (5, 9), ann.Person.Id, "NA"), (UserProfile.PlayerId, State, FacebookManager.Instance.MyId, UserProfile.UserEmail));
         Directory.Delete(file);
         LogIn(ben);
         Assert.Equal((1, 2), State);
         LogIn(ann);
-        Assert.Equal((id, (5, 9)), (UserProfile.uniqueId, State));
+        Assert.Equal((id, (5, 9)), (UserProfile.PlayerId, State));
     }
 
     /// <summary>He chooses his name in the window, and says that he is somebody else. The world must not store it beside a row of hers.</summary>
@@ -333,9 +333,9 @@ public sealed class NextPlayerTests : PlayersTest
         BeginAnewAs("Ben");
         Sync();
         Assert.Equal((1, 2), State);
-        var ben = FacebookManager.instance.MeId;
+        var ben = FacebookManager.Instance.MyId;
         // The cloud does not know his social account yet.
-        Change(UserProfile.uniqueId, Platform.Change.Set("FB_Id", FacebookManager.DefaultId));
+        Change(UserProfile.PlayerId, Platform.Change.Set("FB_Id", FacebookManager.DefaultId));
         Time.Advance(9 * 24 * 3600);
         var people = Online.Current.World.People;
         Assert.Equal("Ben", Assert.Single(people.Known("")).Person.Name);
@@ -355,7 +355,7 @@ public sealed class NextPlayerTests : PlayersTest
     private LogInWindow OpenLogIn()
     {
         Online.Switches.LogsInAs = null;
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Stage.Run(0.2f);
         return (LogInWindow)ServiceWindow.Newest!;
     }
@@ -373,7 +373,7 @@ public sealed class NextPlayerTests : PlayersTest
     {
         Play(Shared);
         Reach(new Player("mia", false), 5, 9);
-        var id = UserProfile.uniqueId;
+        var id = UserProfile.PlayerId;
         for (var turn = 0; turn < 2; turn++)
         {
             (Online.Switches.FailNext, Online.Switches.FailOnly) = (turn == 0 ? 1 : 0, "look up PL_UserProfile");
@@ -394,11 +394,11 @@ public sealed class NextPlayerTests : PlayersTest
             }
 
             Stage.Run(3);
-            if (turn == 0) Assert.Equal(((5, 9), FacebookManager.DefaultId, false), (State, FacebookManager.instance.MeId, FacebookManager.instance.isUserLoggedIn()));
+            if (turn == 0) Assert.Equal(((5, 9), FacebookManager.DefaultId, false), (State, FacebookManager.Instance.MyId, FacebookManager.Instance.IsLoggedIn()));
         }
 
-        Assert.Equal((isSame ? (5, 9) : (1, 2), isSame), (State, id == UserProfile.uniqueId));
-        Assert.Equal(isSame ? FacebookManager.instance.MeId : FacebookManager.DefaultId, RowOf(id).Text("FB_Id"));
+        Assert.Equal((isSame ? (5, 9) : (1, 2), isSame), (State, id == UserProfile.PlayerId));
+        Assert.Equal(isSame ? FacebookManager.Instance.MyId : FacebookManager.DefaultId, RowOf(id).Text("FB_Id"));
     }
 
     /// <summary>Ben begins anew where Mia is logged in by e-mail. The answers are slow, and somebody taps "Log in" once more, and closes that window.</summary>
@@ -409,7 +409,7 @@ public sealed class NextPlayerTests : PlayersTest
     {
         Play(Shared);
         Reach(new Player("mia", false), 5, 9);
-        var id = UserProfile.uniqueId;
+        var id = UserProfile.PlayerId;
         var window = OpenLogIn();
         Online.Switches.Delay = 1;
         window.Object.Require("Window/input-name").Require<InputField>().Text = "Ben";
@@ -417,14 +417,14 @@ public sealed class NextPlayerTests : PlayersTest
         window.OnNotMe();
         window.OnBeginAnew();
         Stage.Run(after);
-        Assert.False(InputController.canInput);
-        FacebookManager.instance.Login();
+        Assert.False(InputController.IsInputEnabled);
+        FacebookManager.Instance.Login();
         Stage.Run(4);
-        Assert.Equal(((5, 9), id, FacebookManager.DefaultId), (State, UserProfile.uniqueId, FacebookManager.instance.MeId));
+        Assert.Equal(((5, 9), id, FacebookManager.DefaultId), (State, UserProfile.PlayerId, FacebookManager.Instance.MyId));
         Online.Switches.Delay = 0;
         ServiceWindow.Newest!.OnClose();
         Stage.Run(2);
-        Assert.True(InputController.canInput);
+        Assert.True(InputController.IsInputEnabled);
         BeginAnewAs("Ben");
         Stage.Run(3);
         Assert.Equal((1, 2), State);
@@ -445,7 +445,7 @@ public sealed class NextPlayerTests : PlayersTest
         FacebookManager.OnLoginCompleted += told.Add;
         (Online.Switches.FailNext, Online.Switches.FailOnly, Online.Switches.FailSilently) = (99, "look up PL_UserProfile", true);
         LogIn(ben, 40);
-        Assert.Equal((isSocial ? ann.Person.Id : FacebookManager.DefaultId, false), (FacebookManager.instance.MeId, FacebookManager.instance.isUserLoggedIn()));
+        Assert.Equal((isSocial ? ann.Person.Id : FacebookManager.DefaultId, false), (FacebookManager.Instance.MyId, FacebookManager.Instance.IsLoggedIn()));
         Assert.Equal([false], told);
         Win(300);
         Sync();
@@ -470,7 +470,7 @@ public sealed class NextPlayerTests : PlayersTest
             var settings = SettingsStore.Parse(File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")));
             onDisk.Add((settings[UserProfile.IdKey], settings.GetValueOrDefault("UserEmailId")));
         };
-        var hers = UserProfile.uniqueId;
+        var hers = UserProfile.PlayerId;
         LogIn(ben);
         Assert.Equal((1, 2), State);
         Assert.Equal([(hers, null)], onDisk);
@@ -500,7 +500,7 @@ public sealed class NextPlayerTests : PlayersTest
         }
         else Play("other");
         Sync();
-        while (UserProfile.LastUnlokedLevel < 5) Win(400);
+        while (UserProfile.LastUnlockedLevel < 5) Win(400);
         Sync();
         LogIn(ann);
         Assert.Equal((5, day), (State.Level, ErasureRequest.Deadline));
@@ -517,7 +517,7 @@ public sealed class NextPlayerTests : PlayersTest
         LogOut();
         LogIn(new Player("ben", true));
         Erase();
-        UserProfile.AddCurrency(100, goldType: "Purchased");
+        UserProfile.AddCoins(100, source: "Purchased");
     }
 
     /// <summary>Before the cloud has ever answered, and while it does. Who has left something here then takes over.</summary>
@@ -528,12 +528,12 @@ public sealed class NextPlayerTests : PlayersTest
     {
         var ann = new Player("ann", isSocial);
         BeginAsGuestAfter(ann);
-        Gateway.GetUserProfileData(UserProfile.uniqueId);
+        Gateway.BeginSync(UserProfile.PlayerId);
         Stage.Step();
-        UserProfile.AddCurrency(1000, goldType: "Purchased");
+        UserProfile.AddCoins(1000, source: "Purchased");
         LogIn(ann);
         Sync();
-        Assert.Equal((3, 9, 1100), (State.Level, State.Hammers, UserProfile.GetPurchasedGold()));
+        Assert.Equal((3, 9, 1100), (State.Level, State.Hammers, UserProfile.GetPurchasedCoins()));
     }
 
     /// <summary>The cloud does not get to hear of a guest's last coins, who could never come back for them.</summary>
@@ -548,11 +548,11 @@ public sealed class NextPlayerTests : PlayersTest
         var tables = Online.Current.Services.Tables;
         Assert.True(MishapTests.Mishap.At(1).HasCome == false);
         LogIn(ann, 0.5f);
-        Assert.Equal((1, 100, FacebookManager.DefaultId, "NA"), (State.Level, UserProfile.GetPurchasedGold(), FacebookManager.instance.MeId, UserProfile.UserEmailId));
+        Assert.Equal((1, 100, FacebookManager.DefaultId, "NA"), (State.Level, UserProfile.GetPurchasedCoins(), FacebookManager.Instance.MyId, UserProfile.UserEmail));
         Online.Current.Services.Tables = tables;
         LogIn(ann);
         Sync();
-        Assert.Equal((3, 100), (State.Level, UserProfile.GetPurchasedGold()));
+        Assert.Equal((3, 100), (State.Level, UserProfile.GetPurchasedCoins()));
     }
 
     /// <summary>What a guest has bought did not get through at first. Then they log in where they have played before.</summary>
@@ -562,13 +562,13 @@ public sealed class NextPlayerTests : PlayersTest
         Play(Shared);
         var ann = new Player("ann", true);
         Reach(ann, 3, 9);
-        var id = UserProfile.uniqueId;
+        var id = UserProfile.PlayerId;
         LogOut();
         LogIn(new Player("ben", true));
         Erase();
         Sync();
         (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "tell PL_PurchaseDetails");
-        Gateway.InsertUserPurchaseData(new BoughtProduct(InAppDataManager.Instance.GetSkuDataForKey(AdRemoval.Product)!, "GPA.1", true), null);
+        Gateway.InsertPurchase(new BoughtProduct(PurchaseManager.Instance.FindProduct(AdRemoval.Product)!, "GPA.1", true), null);
         Stage.Run(0.1f);
         LogIn(ann);
         Sync();
@@ -591,7 +591,7 @@ public sealed class NextPlayerTests : PlayersTest
         Sync();
         Win(900, 2);
         Profile.SetPowerCount(PowerIds.Hammer, 6);
-        UserProfile.AddCurrency(1000, goldType: "Purchased");
+        UserProfile.AddCoins(1000, source: "Purchased");
         (Online.Switches.FailNext, Online.Switches.FailOnly) = (99, "join profiles");
         LogIn(ann);
         LogOut();
@@ -600,7 +600,7 @@ public sealed class NextPlayerTests : PlayersTest
         Online.Switches.FailNext = 0;
         LogIn(ann);
         Sync();
-        Assert.Equal((3, 6, 1000, 900), (State.Level, State.Hammers, UserProfile.GetPurchasedGold(), Profile.GetLevelData(1, "")!.LevelScore));
+        Assert.Equal((3, 6, 1000, 900), (State.Level, State.Hammers, UserProfile.GetPurchasedCoins(), Profile.GetLevelRecord(1, "")!.LevelScore));
     }
 
     private void LoseSettings()
@@ -609,7 +609,7 @@ public sealed class NextPlayerTests : PlayersTest
         Stage.Dispose();
         foreach (var file in Directory.GetFiles(folder, "settings.json*")) File.Delete(file);
         PlayAgain();
-        FacebookManager.instance.StartUp();
+        FacebookManager.Instance.StartUp();
         Stage.Run(5);
         Sync();
     }
@@ -629,17 +629,17 @@ public sealed class NextPlayerTests : PlayersTest
         Reach(new Player("ben", true), 2, 3);
         if (!isSocial) SignUp(ann, true);
         LogIn(ann);
-        while (UserProfile.LastUnlokedLevel < 5) Win(300, 3);
-        UserProfile.AddCurrency(1000, goldType: "Purchased");
+        while (UserProfile.LastUnlockedLevel < 5) Win(300, 3);
+        UserProfile.AddCoins(1000, source: "Purchased");
         Sync();
-        var id = UserProfile.uniqueId;
+        var id = UserProfile.PlayerId;
         if (logsOut) LogOut();
         LoseSettings();
-        Assert.Equal((id, 5, 1000, isSocial ? "ann" : ""), (UserProfile.uniqueId, State.Level, UserProfile.GetPurchasedGold(), FacebookManager.LastName));
+        Assert.Equal((id, 5, 1000, isSocial ? "ann" : ""), (UserProfile.PlayerId, State.Level, UserProfile.GetPurchasedCoins(), FacebookManager.LastName));
         LogIn(cy);
-        Assert.Equal((3, 0), (State.Level, UserProfile.GetPurchasedGold()));
+        Assert.Equal((3, 0), (State.Level, UserProfile.GetPurchasedCoins()));
         LogIn(ann);
-        Assert.Equal((id, 5, 1000), (UserProfile.uniqueId, State.Level, UserProfile.GetPurchasedGold()));
+        Assert.Equal((id, 5, 1000), (UserProfile.PlayerId, State.Level, UserProfile.GetPurchasedCoins()));
     }
 
     /// <summary>She has brought coins to her account, and it could not be reached yet.</summary>
@@ -651,13 +651,13 @@ public sealed class NextPlayerTests : PlayersTest
         Reach(ann, 3, 4);
         Play(Shared);
         Sync();
-        UserProfile.AddCurrency(1000, goldType: "Purchased");
+        UserProfile.AddCoins(1000, source: "Purchased");
         (Online.Switches.FailNext, Online.Switches.FailOnly) = (99, "join profiles");
         LogIn(ann);
         Assert.Equal(1, State.Level);
         LoseSettings();
         LogIn(ann);
-        Assert.Equal((3, 1000), (State.Level, UserProfile.GetPurchasedGold()));
+        Assert.Equal((3, 1000), (State.Level, UserProfile.GetPurchasedCoins()));
     }
 
     /// <summary>A file of a version before this one does not say whose coins it has.</summary>
@@ -668,15 +668,15 @@ public sealed class NextPlayerTests : PlayersTest
         Play(Shared);
         Reach(new Player("ben", true), 2, 3);
         LogIn(ann);
-        while (UserProfile.LastUnlokedLevel < 5) Win(300, 3);
-        UserProfile.AddCurrency(1000, goldType: "Purchased");
+        while (UserProfile.LastUnlockedLevel < 5) Win(300, 3);
+        UserProfile.AddCoins(1000, source: "Purchased");
         Sync();
-        var coins = UserProfile.CurrencyBalance;
-        foreach (var name in (string[])["Player", "Face", "Mail", "Place"]) Profile.xdoc_userData!.Root!.Element("CloudCoins")!.Attribute(name)!.Remove();
-        Profile.SaveAllXML(UserProfile.XmlToSave.UserXml);
+        var coins = UserProfile.CoinBalance;
+        foreach (var name in (string[])["Player", "Face", "Mail", "Place"]) Profile.UserDocument!.Root!.Element("CloudCoins")!.Attribute(name)!.Remove();
+        Profile.SaveDocuments(UserProfile.DocumentsToSave.User);
         LoseSettings();
         Sync();
-        Assert.Equal((5, 1000, coins), (State.Level, UserProfile.GetPurchasedGold(), UserProfile.CurrencyBalance));
+        Assert.Equal((5, 1000, coins), (State.Level, UserProfile.GetPurchasedCoins(), UserProfile.CoinBalance));
     }
 
     /// <summary>The device was Ann's first. Its settings are gone, and their copy.</summary>
@@ -686,14 +686,14 @@ public sealed class NextPlayerTests : PlayersTest
         var (ann, ben) = (new Player("ann", true), new Player("ben", true));
         Play("other");
         Reach(ben, 3, 4);
-        var his = UserProfile.uniqueId;
+        var his = UserProfile.PlayerId;
         Play(Shared);
         Reach(ann, 5, 9);
-        var hers = UserProfile.uniqueId;
+        var hers = UserProfile.PlayerId;
         LogIn(ben);
         LoseSettings();
         Assert.Equal((3, ann.Person.Id, 5), (State.Level, RowOf(hers).Text("FB_Id"), RowOf(hers).Number("LastUnlockedLevel")));
-        Assert.NotEqual(hers, UserProfile.uniqueId);
+        Assert.NotEqual(hers, UserProfile.PlayerId);
         Assert.Equal(ben.Person.Id, RowOf(his).Text("FB_Id"));
     }
 }

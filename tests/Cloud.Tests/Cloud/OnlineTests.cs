@@ -178,7 +178,7 @@ public sealed class OnlineTests : StageTest
     [Fact]
     public void The_world_promises_this_build_as_many_levels_as_there_are()
     {
-        var build = GameData.Load<AllVerificationDetails>("VerificationData")!.AllVerificationKeysData.ToDictionary(value => value._fieldName, value => value._fieldValue);
+        var build = GameData.Load<BuildValues>("VerificationData")!.AllVerificationKeysData.ToDictionary(value => value._fieldName, value => value._fieldValue);
         Row? row = null;
         Online.Ask("levels", services => services.Tables.Load("PL_EpisodeUpdate", new Row { ["AppVersion"] = build["Version"], ["Platform"] = build["PlatForm"] }), answer => row = answer.Value);
         Stage.Step();

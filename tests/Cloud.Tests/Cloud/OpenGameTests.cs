@@ -7,8 +7,8 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>What a game that stays open finds by itself, and how often it asks.</summary>
 public sealed class OpenGameTests : LeaguePlayTest
 {
-    private static (bool Crowns, bool Gifts, bool League, bool Levels) Found => (TrophyTournamentManager.Instance.isTrophyRunning, LevelGiftEventController.Instance.GiftEventLevels.Length > 0,
-        LeagueManager.Running is { isTournamentCompleted: false }, TournamentManager.Instance.isLevelTournamentRunning());
+    private static (bool Crowns, bool Gifts, bool League, bool Levels) Found => (TrophyTournamentManager.Instance.IsRunning, LevelGiftEventController.Instance.GiftEventLevels.Length > 0,
+        LeagueManager.Running is { IsOver: false }, TournamentManager.Instance.IsLevelTournamentRunning());
 
     /// <param name="delay">Seconds until an answer comes.</param>
     /// <param name="offline">The levels that are won without a network.</param>
@@ -58,14 +58,14 @@ public sealed class OpenGameTests : LeaguePlayTest
         Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus");
         Online.Switches.Delay = 1;
         LogIn();
-        Until(() => UserProfile.LastUnlokedLevel == 40);
+        Until(() => UserProfile.LastUnlockedLevel == 40);
         Stage.Run(10);
         Assert.Equal((true, true, true, true), Found);
 
         static void LogIn()
         {
             Online.Switches.LogsInAs = new Person("4711", "Ann", "neighbour-1");
-            FacebookManager.instance.Login();
+            FacebookManager.Instance.Login();
         }
     }
 
@@ -86,12 +86,12 @@ public sealed class OpenGameTests : LeaguePlayTest
         Player = "Ann";
         OfferEntry();
         Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-1");
-        FacebookManager.instance.Login();
-        if (what is "load the tournament" or "read the player's place" or "look up PL_Tournamentslot") LeagueManager.Instance.UpdateTournamentEntryScore(100);
+        FacebookManager.Instance.Login();
+        if (what is "load the tournament" or "read the player's place" or "look up PL_Tournamentslot") LeagueManager.Instance.AddEntryScore(100);
         Stage.Run(3);
         foreach (var isSilent in (bool[])[true, false])
         {
-            LevelGiftEventController.Instance.CallOnGiftTimerComplete();
+            LevelGiftEventController.Instance.ForgetEvent();
             Stage.Run(1);
             StartAgain(() =>
             {
@@ -109,15 +109,15 @@ public sealed class OpenGameTests : LeaguePlayTest
         OfferEntry();
         Online.Switches.Read("fail 99 read PL_TrophyTournament");
         Settings.Delete("TrophyTournamentStarted");
-        DataBaseManager.instance.CheckForTournaments();
+        CloudGateway.Instance.LookForEvents();
         Stage.Run(600);
         Online.Switches.FailNext = 0;
         for (var time = 0; time < 900; time += 20)
         {
-            DataBaseManager.instance.GetAllConstantsValues();
+            CloudGateway.Instance.FetchConstants();
             Stage.Run(20);
         }
 
-        Assert.True(TrophyTournamentManager.Instance.isTrophyRunning);
+        Assert.True(TrophyTournamentManager.Instance.IsRunning);
     }
 }

@@ -16,23 +16,23 @@ public sealed class PlayerRowTests : DevicesTest
     {
         Play("a");
         Sync();
-        var id = UserProfile.uniqueId;
+        var id = UserProfile.PlayerId;
         foreach (var (order, day) in new[] { ("second", "2026-01-02T00:00:00Z"), ("first", "2026-01-01T00:00:00Z"), ("third", "2026-01-03T00:00:00Z") })
             Save("PL_PurchaseDetails", new Row { ["Order_Id"] = id + order, ["Unique_Id"] = id, ["InAppType"] = order, ["PurchaseDate"] = day, ["Gold"] = 5 });
         Online.Switches.PageSize = 2;
         for (var time = 0; time < 2; time++)
         {
-            Gateway.GetCurrentUserInapp();
+            Gateway.FetchPurchases();
             Stage.Run(0.2f);
-            Assert.Equal(["first", "second", "third"], Gateway.lstUserInAppTypes);
+            Assert.Equal(["first", "second", "third"], Gateway.PurchasedKinds);
         }
 
-        Gateway.GetOldInAppData(id, id + "-heir");
+        Gateway.MovePurchases(id, id + "-heir");
         Stage.Run(0.3f);
         Assert.Equal([5, 5, 5], new[] { "first", "second", "third" }.Select(order => Load("PL_PurchaseDetails", new Row { ["Order_Id"] = id + order })).Where(row => row!.Text("Unique_Id") == id + "-heir").Select(row => row!.Number("Gold")));
-        Gateway.GetCurrentUserInapp();
+        Gateway.FetchPurchases();
         Stage.Run(0.2f);
-        Assert.Empty(Gateway.lstUserInAppTypes);
+        Assert.Empty(Gateway.PurchasedKinds);
     }
 
     [Fact]
@@ -40,16 +40,16 @@ public sealed class PlayerRowTests : DevicesTest
     {
         Play("a");
         Sync();
-        static Row? Paying() => Load("PL_Payinguserdetails", new Row { ["Unique_Id"] = UserProfile.uniqueId });
+        static Row? Paying() => Load("PL_Payinguserdetails", new Row { ["Unique_Id"] = UserProfile.PlayerId });
         Profile.PayingUserType = "Whale";
         Settings.SetInt("TotalInAppCount", 2);
-        Gateway.UpdatePayingUserData();
+        Gateway.UpdatePayingPlayer();
         Stage.Run(0.1f);
         Assert.Null(Paying());
-        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true };
-        Settings.SetInt(GDPRController.PersonalKey, 1);
+        ConsentController.Consent = new ConsentData { ConsentReceived = true };
+        Settings.SetInt(ConsentController.PersonalKey, 1);
         Settings.SetInt("LevelShopCount", 4);
-        Gateway.UpdatePayingUserData();
+        Gateway.UpdatePayingPlayer();
         Stage.Run(0.1f);
         Assert.Equal(("Whale", 4, 2), (Paying()!.Text("UserType"), Paying()!.Number("LevelShopCount"), Paying()!.Number("TotalInAppCount")));
     }
@@ -59,26 +59,26 @@ public sealed class PlayerRowTests : DevicesTest
     {
         Play("a");
         Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-1");
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Stage.Run(1);
-        var social = FacebookManager.instance;
+        var social = FacebookManager.Instance;
         var mia = Random.Shared.NextInt64(1_000_000_000_000, long.MaxValue).ToString(System.Globalization.CultureInfo.InvariantCulture);
         foreach (var (row, level, gold) in new[] { ("low", 40, 900), ("poor", 55, 100), ("rich", 55, 300) })
             Save("PL_UserProfile", new Row { ["Unique_Id"] = mia + row, ["FB_Id"] = mia, ["LastUnlockedLevel"] = level, ["Gold"] = gold });
         Save("PL_LevelData", new Row { ["Unique_Id"] = mia + "rich", ["LevelNo"] = 20, ["LevelScore"] = 700 });
-        social.lstPlayingFriendsData = [new(social.MeId, "Ann", 1), new(mia, "Mia", 0)];
+        social.PlayingFriends = [new(social.MyId, "Ann", 1), new(mia, "Mia", 0)];
         var (levels, scores) = (0, 0);
-        DataBaseManager.OnFriendsLastUnlockedLevelFetched += () => levels++;
-        DataBaseManager.OnFriendsLevelScoreCompleted += _ => scores++;
-        Gateway.GetFriendsLastUnlockedLevels();
+        CloudGateway.OnFriendLevelsFetched += () => levels++;
+        CloudGateway.OnFriendScoresFetched += _ => scores++;
+        Gateway.FetchFriendLevels();
         Stage.Run(0.2f);
-        Assert.Equal((1, 55, mia + "rich"), (levels, social.lstPlayingFriendsData[1].LastUnlockedLevel, social.lstPlayingFriendsData[1].uniqueId));
-        Gateway.GetUserFriendsLevelsScore(20);
+        Assert.Equal((1, 55, mia + "rich"), (levels, social.PlayingFriends[1].LastUnlockedLevel, social.PlayingFriends[1].PlayerId));
+        Gateway.FetchFriendScores(20);
         Stage.Run(0.2f);
-        Assert.Equal((1, 700), (scores, social.lstFriendsLevelData.Single(one => one.FB_Id == mia).LevelScore));
-        Assert.Equal([20], social.lstFetchedLevelNo);
+        Assert.Equal((1, 700), (scores, social.FriendScores.Single(one => one.FacebookId == mia).BestScore));
+        Assert.Equal([20], social.LevelsWithScores);
         // Nobody has come so far: that is known at once.
-        Gateway.GetUserFriendsLevelsScore(60);
+        Gateway.FetchFriendScores(60);
         Assert.Equal(2, scores);
     }
 }

@@ -21,32 +21,32 @@ public abstract class PlayersTest : DevicesTest
         public string Address => $"{Name}@mail.com";
     }
 
-    protected static (int Level, int Hammers) State => (UserProfile.LastUnlokedLevel, Profile.GetPowerCount(PowerIds.Hammer));
+    protected static (int Level, int Hammers) State => (UserProfile.LastUnlockedLevel, Profile.GetPowerCount(PowerIds.Hammer));
 
     protected void LogIn(Player who, float seconds = 3)
     {
         if (who.IsSocial)
         {
-            FacebookManager.instance.Logout();
+            FacebookManager.Instance.Logout();
             Online.Switches.LogsInAs = who.Person;
-            FacebookManager.instance.Login();
+            FacebookManager.Instance.Login();
         }
-        else Gateway.GetUserDataWithEmail(who.Address, Secret);
+        else Gateway.LogInByMail(who.Address, Secret);
         Stage.Run(seconds);
         if (seconds >= 3) Sync();
     }
 
     protected void SignUp(Player who, bool isSomebodyElse = false)
     {
-        Gateway.CheckIfEmailExists(who.Address, Secret, isSomebodyElse);
+        Gateway.SignUpByMail(who.Address, Secret, isSomebodyElse);
         Stage.Run(1);
         Assert.True(Online.Current.Services.Mail.Follow(Online.Current.World.Letters.All().First(letter => letter.To == who.Address && letter.Link.Length > 0).Link).Result);
     }
 
     protected static void LogOut()
     {
-        FacebookManager.instance.Logout();
-        Gateway.TalLogout();
+        FacebookManager.Instance.Logout();
+        Gateway.LogOutOfMailAccount();
     }
 
     /// <summary>Plays with an account of their own until there.</summary>
@@ -55,7 +55,7 @@ public abstract class PlayersTest : DevicesTest
         Sync();
         if (!who.IsSocial) SignUp(who);
         LogIn(who);
-        while (UserProfile.LastUnlokedLevel < level) Win(300, 3);
+        while (UserProfile.LastUnlockedLevel < level) Win(300, 3);
         Profile.SetPowerCount(PowerIds.Hammer, hammers);
         Sync();
     }

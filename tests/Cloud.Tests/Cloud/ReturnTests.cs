@@ -24,10 +24,10 @@ public sealed class ReturnTests : LeaguePlayTest
         OfferEntry(day, LeagueManager.IntroKey, LeagueManager.WelcomeKey);
         Settings.Delete("TrophyTournamentStarted", "LevelTournamentStatus");
         Online.Switches.LogsInAs = new Person("", player, "neighbour-1");
-        FacebookManager.instance.Login();
-        LeagueManager.Instance.UpdateTournamentEntryScore(100);
+        FacebookManager.Instance.Login();
+        LeagueManager.Instance.AddEntryScore(100);
         Watch(30);
-        EpisodeScreenManager.instance!.RestartReturn();
+        MapController.Instance!.RestartReturn();
         Watch(15);
     }
 
@@ -35,17 +35,17 @@ public sealed class ReturnTests : LeaguePlayTest
     private string Find()
     {
         var seen = Watch(60).Where(window => window is not ("Tournament" or "StarTournament-1")).Order();
-        var buttons = EpisodeScreen.instance!.Object.GetAllBelow<Button>().Where(one => one.Object.ActiveInTree).Select(one => one.Object.Name).Distinct().Order();
+        var buttons = MapScreen.Instance!.Object.GetAllBelow<Button>().Where(one => one.Object.ActiveInTree).Select(one => one.Object.Name).Distinct().Order();
         return $"""
             {string.Join(' ', seen)}
             {string.Join(' ', buttons)}
-            {LeagueManager.CurrentTournament}, in: {LeagueManager.Running?.isTournamentStarted}, {LeagueManager.Running?.TournamentTotalScore} points, {LeagueManager.Instance.CurrentLeagueType}
-            {UserProfile.CurrencyBalance} coins, {Lives.livesCount} lives, powers {string.Join(' ', Enumerable.Range(1, 15).Select(UserProfile.instance.GetPowerCount))}
+            {LeagueManager.CurrentTournament}, in: {LeagueManager.Running?.IsRunning}, {LeagueManager.Running?.OwnScore} points, {LeagueManager.Instance.League}
+            {UserProfile.CoinBalance} coins, {Lives.LivesCount} lives, powers {string.Join(' ', Enumerable.Range(1, 15).Select(UserProfile.Instance.GetPowerCount))}
             {Settings.GetInt("SessionCount")} sessions
             """;
     }
 
-    private static int LevelsOfFriends => FacebookManager.instance.lstPlayingFriendsData.Sum(one => one.LastUnlockedLevel);
+    private static int LevelsOfFriends => FacebookManager.Instance.PlayingFriends.Sum(one => one.LastUnlockedLevel);
 
     [Theory]
     [InlineData(Leaves.Never, 0, 30, 0, 0)]
@@ -89,9 +89,9 @@ public sealed class ReturnTests : LeaguePlayTest
     {
         Begin("Ann", 0);
         StartAgain(() => Online.Switches.Read("fail 2 silent friends"));
-        Assert.Single(FacebookManager.instance.lstPlayingFriendsData);
+        Assert.Single(FacebookManager.Instance.PlayingFriends);
         Stage.Run(30);
-        Assert.InRange(FacebookManager.instance.lstPlayingFriendsData.Count, 2, 20);
+        Assert.InRange(FacebookManager.Instance.PlayingFriends.Count, 2, 20);
     }
 
     /// <summary>On their map, also while that still returns from a level.</summary>
@@ -103,16 +103,16 @@ public sealed class ReturnTests : LeaguePlayTest
         Begin("Ann", 0);
         BeginFiveLevels(10);
         ToMap();
-        LevelTournamentManager.Instance.SetLevelStatus(3, true);
-        EpisodeScreen.instance!.OnLevelTournament();
+        LevelTournamentManager.Instance.NoteLevel(3, true);
+        MapScreen.Instance!.EnterLevelTournament();
         Stage.Run(5);
-        EpisodeScreenManager.instance!.RestartReturn();
+        MapController.Instance!.RestartReturn();
         Stage.Run(time);
         Stage.PassRealTime(30 * Hour);
         Assert.Equal(["LevelTournament_Closed", "LevelTournament_5_Start"], Watch(60, 4).Where(window => window.StartsWith("LevelTournament", StringComparison.Ordinal)));
     }
 
-    private static bool IsPaused => Screen.SettingsPanel!.Require<SettingsPanel_GamePlay>().isPanelOpen;
+    private static bool IsPaused => Screen.SettingsPanel!.Require<LevelSettingsPanel>().IsOpen;
 
     [Fact]
     public void A_level_waits_for_who_comes_back()
@@ -149,7 +149,7 @@ public sealed class ReturnTests : LeaguePlayTest
             if (!ReferenceEquals(known, Online.Current.History.Last())) looks++;
         }
 
-        Assert.Contains(TournamentTypes.Level_5, TournamentManager.Instance.CurrentActiveTournaments);
+        Assert.Contains(TournamentType.Level_5, TournamentManager.Instance.RunningEvents);
         Assert.InRange(looks, 1, 12);
         Watch(20);
         StartLevel();

@@ -137,7 +137,7 @@ public sealed class ServiceTests : ProfileTest
     public void A_new_name_is_one_plain_line()
     {
         Start();
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         for (var i = 0; i < 3; i++) Stage.Step();
         var window = (LogInWindow)ServiceWindow.Newest!;
         var field = window.Object.Require("Window/input-name").Require<InputField>();
@@ -149,23 +149,23 @@ public sealed class ServiceTests : ProfileTest
         field.Text = "  <b>Mo\nthe very first one of all  ";
         window.OnGo();
         Stage.Run(0.2f);
-        Assert.True(FacebookManager.instance.isUserLoggedIn());
-        var name = FacebookManager.instance.MeName;
+        Assert.True(FacebookManager.Instance.IsLoggedIn());
+        var name = FacebookManager.Instance.MyName;
         Assert.True(name.Length is > 2 and <= 16 && !name.Contains('<') && !name.Contains('\n'), name);
-        Assert.All(FacebookManager.instance.MeId, letter => Assert.True(char.IsAsciiDigit(letter)));
+        Assert.All(FacebookManager.Instance.MyId, letter => Assert.True(char.IsAsciiDigit(letter)));
         Restart();
-        Assert.Equal(name, FacebookManager.instance.MeName);
-        var id = FacebookManager.instance.MeId;
-        FacebookManager.instance.Logout();
+        Assert.Equal(name, FacebookManager.Instance.MyName);
+        var id = FacebookManager.Instance.MyId;
+        FacebookManager.Instance.Logout();
         // The next login must know whether it is somebody else.
-        Assert.Equal((false, id), (FacebookManager.instance.isUserLoggedIn(), FacebookManager.instance.MeId));
+        Assert.Equal((false, id), (FacebookManager.Instance.IsLoggedIn(), FacebookManager.Instance.MyId));
     }
 
     [Fact]
     public void A_new_name_can_be_typed_at_once_and_the_back_key_leaves_the_field_first()
     {
         Start();
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Stage.Run(1);
         var (window, input) = (ServiceWindow.Newest!, Stage.Service<InputService>());
         input.Type('M');
@@ -181,7 +181,7 @@ public sealed class ServiceTests : ProfileTest
     public void It_fits_the_screen_also_when_that_is_turned_meanwhile()
     {
         Start();
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         var widths = new List<float>();
         foreach (var (width, height) in new[] { (1280, 720), (640, 1136), (1280, 720) })
         {
@@ -201,7 +201,7 @@ public sealed class ServiceTests : ProfileTest
         var mia = Online.Current.World.People.Add("Mia", "neighbour-3", "other");
         Online.Ask("others", services => services.Tables.Save("PL_UserProfile", new Row { ["Unique_Id"] = "other", ["FB_Id"] = mia.Id, ["LastUnlockedLevel"] = 23 }));
         Stage.Step();
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Stage.Step();
         Stage.Step();
         var window = (LogInWindow)ServiceWindow.Newest!;
@@ -231,7 +231,7 @@ public sealed class ServiceTests : ProfileTest
         window.OnKnown(window.Object.Require("Window/known/content/" + mia.Id).Require<Button>());
         window.OnMe();
         Stage.Run(0.2f);
-        Assert.Equal((mia.Id, "Mia"), (FacebookManager.instance.MeId, FacebookManager.instance.MeName));
+        Assert.Equal((mia.Id, "Mia"), (FacebookManager.Instance.MyId, FacebookManager.Instance.MyName));
     }
 
     /// <summary>Turkish has an "i" with a dot and one without, each with a capital of its own.</summary>
@@ -244,7 +244,7 @@ public sealed class ServiceTests : ProfileTest
         Start();
         _ = Online.Current.Services;
         Online.Current.World.People.Add(name, "neighbour-3", "other");
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Stage.Run(0.1f);
         var window = (LogInWindow)ServiceWindow.Newest!;
         window.Object.Require("Window/input-name").Require<InputField>().Text = typed;
@@ -256,12 +256,12 @@ public sealed class ServiceTests : ProfileTest
     public void The_name_chosen_for_a_tournament_stands_there()
     {
         Start();
-        UserProfile.instance.SetUserName("Mo the First");
-        FacebookManager.instance.Login();
+        UserProfile.Instance.SetUserName("Mo the First");
+        FacebookManager.Instance.Login();
         Stage.Run(0.1f);
         ((LogInWindow)ServiceWindow.Newest!).OnGo();
         Stage.Run(1);
-        Assert.Equal("Mo the First", FacebookManager.instance.MeName);
+        Assert.Equal("Mo the First", FacebookManager.Instance.MyName);
     }
 
     [Fact]
@@ -269,12 +269,12 @@ public sealed class ServiceTests : ProfileTest
     {
         Start();
         Online.Switches.LogsInAs = new Person("", "Mo", "neighbour-1");
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Stage.Run(1);
-        var me = FacebookManager.instance.MeId;
+        var me = FacebookManager.Instance.MyId;
         Online.Switches.LogsInAs = null;
-        FacebookManager.instance.Logout();
-        UserProfile.instance.SetUserName("Mo the First");
+        FacebookManager.Instance.Logout();
+        UserProfile.Instance.SetUserName("Mo the First");
 
         // The old name means the old player, however it is written; one's own face needs no question.
         var window = Ask("mo");
@@ -288,11 +288,11 @@ public sealed class ServiceTests : ProfileTest
         window.OnStay();
         window.OnKnown(window.Object.Require("Window/known/content/" + me).Require<Button>());
         Stage.Run(1);
-        Assert.Equal(me, FacebookManager.instance.MeId);
+        Assert.Equal(me, FacebookManager.Instance.MyId);
 
         LogInWindow Ask(string name)
         {
-            FacebookManager.instance.Login();
+            FacebookManager.Instance.Login();
             Stage.Run(0.1f);
             var opened = (LogInWindow)ServiceWindow.Newest!;
             Assert.Equal("", opened.Object.Require("Window/input-name").Require<InputField>().Text);
@@ -311,8 +311,8 @@ public sealed class ServiceTests : ProfileTest
     public void Shared_cards_lie_in_the_outbox()
     {
         var ended = new List<bool>();
-        FacebookManager.instance.ShareMessage("Level 3", "Three stars", "https://game.example", "folder/daily_reward_banner_7.jpg", ended.Add);
-        FacebookManager.instance.ShareMessage("Level 4", "No stars", "", "nothing", ended.Add);
+        FacebookManager.Instance.ShareMessage("Level 3", "Three stars", "https://game.example", "folder/daily_reward_banner_7.jpg", ended.Add);
+        FacebookManager.Instance.ShareMessage("Level 4", "No stars", "", "nothing", ended.Add);
         Stage.Run(0.1f);
         ServiceWindow.Newest!.OnClose();
         Stage.Run(0.1f);
@@ -327,13 +327,13 @@ public sealed class ServiceTests : ProfileTest
     public void Nothing_is_measured_before_the_player_has_agreed()
     {
         // The terms alone are not enough.
-        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true };
-        Analytics.Instance.LogScreenName("early");
+        ConsentController.Consent = new ConsentData { ConsentReceived = true };
+        Analytics.Instance.LogScreen("early");
         Stage.Run(1);
         Thread.Sleep(300);
         Assert.False(File.Exists(PathOf("events.log")));
-        Settings.SetInt(GDPRController.PersonalKey, 1);
-        Analytics.Instance.LogScreenName("late");
+        Settings.SetInt(ConsentController.PersonalKey, 1);
+        Analytics.Instance.LogScreen("late");
         Stage.Dispose();
         Assert.Equal(["Screen early", "Screen late"], File.ReadAllLines(PathOf("events.log")).Select(line => System.Text.Json.JsonDocument.Parse(line).RootElement.GetProperty("name").GetString()));
         Stage = new Stage(StageOptions.Test);
@@ -367,10 +367,10 @@ public sealed class ServiceTests : ProfileTest
     [Fact]
     public void Tuned_values_go_over_the_built_in_ones()
     {
-        var remote = FirebaseController.Instance.remoteConfig;
+        var remote = FirebaseController.Instance.Config;
         remote.Take(new Dictionary<string, string> { ["power_combo_per_session"] = "7", ["power_combo_cap_level"] = "many", ["RemainingObjectHighLightEnable"] = "false", ["unknown"] = "1" });
         Assert.Equal((7, 6, false), (remote.power_combo_per_session, remote.power_combo_cap_level, remote.RemainingObjectHighLightEnable));
-        remote.FetchDataAsync();
+        remote.Fetch();
         Stage.Step();
     }
 }

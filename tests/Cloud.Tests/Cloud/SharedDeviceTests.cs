@@ -21,15 +21,15 @@ public sealed class SharedDeviceTests : DevicesTest
         "League_Firstlaunch", "Show_PreviousLevel_Help", "DailyBonusTimeStamp", "MegaBonusLaunchTimeStamp",
     ];
 
-    private static TournamentController Blasts => TournamentController.Instance;
+    private static BlastTournamentController Blasts => BlastTournamentController.Instance;
 
     protected override bool TakesCloudTables => false;
 
     private void LogIn(Person who)
     {
-        FacebookManager.instance.Logout();
+        FacebookManager.Instance.Logout();
         Online.Switches.LogsInAs = who;
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Stage.Run(4);
     }
 
@@ -53,17 +53,17 @@ public sealed class SharedDeviceTests : DevicesTest
         Time.SetDevice(Monday);
         Play(device);
         LogIn(Ann);
-        while (UserProfile.LastUnlokedLevel < Level) Win(300, 3);
+        while (UserProfile.LastUnlockedLevel < Level) Win(300, 3);
         Settings.SetInt("CurrentLeagueStatus", (int)LeagueType.Silver);
-        LeagueManager.Instance.CurrentLeagueType = LeagueType.Silver;
-        Gateway.UpdateUserLeagueStatus(LeagueType.Silver);
+        LeagueManager.Instance.League = LeagueType.Silver;
+        Gateway.SendLeague(LeagueType.Silver);
         Sync();
-        EventCredits.LevelWon(new WonLevel(new LevelData { LevelNo = Level }, "", true, 0, 0, 0, 30, 0));
+        EventCredits.LevelWon(new WonLevel(new LevelRecord { LevelNo = Level }, "", true, 0, 0, 0, 30, 0));
         Stage.Run(1);
-        Blasts.IncreamentTournamentScore(5000);
+        Blasts.AddScore(5000);
         Settings.SetText("TrophyStatus", "3_59");
         Settings.SetFloat("HighestPayAmount", 4.5f);
-        Settings.SetInt(EpisodeCompleteRewards.TakenKey(1), 0);
+        Settings.SetInt(EpisodeRewards.TakenKey(1), 0);
         Settings.SetInt(PowerStatus.Key(PowerIds.Hammer), 1);
         Stage.Run(1);
         Sync();
@@ -102,24 +102,24 @@ public sealed class SharedDeviceTests : DevicesTest
     public void A_late_answer_gives_the_next_player_nothing(string asked)
     {
         BeginAsAnn("shared");
-        var ann = UserProfile.uniqueId;
+        var ann = UserProfile.PlayerId;
         Online.Switches.Delay = 0.7;
-        FacebookManager.instance.Logout();
+        FacebookManager.Instance.Logout();
         Online.Switches.LogsInAs = Ben;
-        FacebookManager.instance.Login();
-        for (var left = 100; left > 0 && UserProfile.uniqueId == ann; left--)
+        FacebookManager.Instance.Login();
+        for (var left = 100; left > 0 && UserProfile.PlayerId == ann; left--)
         {
             switch (asked)
             {
                 case "place":
-                    Gateway.checkForTournamentSlotEntry(ann, $"{Blasts.TournamentId}", "Blast", _ => { });
+                    Gateway.JoinOrResumeLeagueTournament(ann, $"{Blasts.TournamentId}", "Blast", _ => { });
                     break;
                 case "look":
-                    Gateway.GetLeaderBoardTournamentDetails();
+                    Gateway.LookForLeagueTournaments();
                     break;
                 case "levels":
                     Settings.SetText("RowsToInherit", ann);
-                    Gateway.GetUserLevelsData(ann);
+                    Gateway.SyncLevels(ann);
                     break;
                 default:
                     ErasureRequest.Instance.Ask(_ => { });
@@ -130,8 +130,8 @@ public sealed class SharedDeviceTests : DevicesTest
         }
 
         Stage.Run(5);
-        Assert.NotEqual(ann, UserProfile.uniqueId);
-        Assert.Equal((1, LeagueType.Bronze, 0, false), (UserProfile.LastUnlokedLevel, LeagueManager.Instance.CurrentLeagueType, Blasts.TournamentId, ErasureRequest.IsPending));
+        Assert.NotEqual(ann, UserProfile.PlayerId);
+        Assert.Equal((1, LeagueType.Bronze, 0, false), (UserProfile.LastUnlockedLevel, LeagueManager.Instance.League, Blasts.TournamentId, ErasureRequest.IsPending));
         Assert.False(Settings.Has(LeagueManager.TypeKey));
     }
 
@@ -142,25 +142,25 @@ public sealed class SharedDeviceTests : DevicesTest
         BeginAsAnn("shared");
         var lives = new SceneObject("lives").Add<LifeController>();
         Stage.Step();
-        lives.ReduceLife(1);
-        Assert.Equal(4, lives.livesCount);
+        lives.TakeLife(1);
+        Assert.Equal(4, lives.LivesCount);
         LogIn(Ben);
-        Assert.Equal((LeagueType.Bronze, 0f, 5, 0, false, 0), (LeagueManager.Instance.CurrentLeagueType, Paying_NonPayingMangaer.instance.HighestPayAmount, lives.livesCount,
-            TrophyTournamentManager.Instance.TrophyStatusCount, Blasts.isTournamentStarted, Blasts.TournamentId));
+        Assert.Equal((LeagueType.Bronze, 0f, 5, 0, false, 0), (LeagueManager.Instance.League, PayingPlayers.Instance.HighestPaidPrice, lives.LivesCount,
+            TrophyTournamentManager.Instance.ShownWins, Blasts.IsRunning, Blasts.TournamentId));
         LogIn(Ann);
-        Assert.Equal((4, 3, true), (lives.livesCount, TrophyTournamentManager.Instance.TrophyStatusCount, Blasts.isTournamentStarted));
+        Assert.Equal((4, 3, true), (lives.LivesCount, TrophyTournamentManager.Instance.ShownWins, Blasts.IsRunning));
         LogIn(Ben);
         Time.Advance(90 * Hour);
         Stage.Run(2);
-        Assert.False(Blasts.doShowRewardScreen);
+        Assert.False(Blasts.ShouldShowRewardScreen);
         PlayAgain();
         LogIn(Ann);
-        Assert.Equal((LeagueType.Silver, 4.5f, true, 1), (LeagueManager.Instance.CurrentLeagueType, Paying_NonPayingMangaer.instance.HighestPayAmount, Blasts.doShowRewardScreen, Blasts.UserRank));
-        var coins = UserProfile.CurrencyBalance;
-        Blasts.CallClaim(null);
+        Assert.Equal((LeagueType.Silver, 4.5f, true, 1), (LeagueManager.Instance.League, PayingPlayers.Instance.HighestPaidPrice, Blasts.ShouldShowRewardScreen, Blasts.OwnRank));
+        var coins = UserProfile.CoinBalance;
+        Blasts.ClaimPrize(null);
         Stage.Run(1);
         LeagueManager.Instance.ApplyResult();
-        Assert.Equal((true, LeagueType.Gold), (UserProfile.CurrencyBalance > coins, LeagueManager.Instance.CurrentLeagueType));
+        Assert.Equal((true, LeagueType.Gold), (UserProfile.CoinBalance > coins, LeagueManager.Instance.League));
     }
 
     /// <summary>She has come further on a device of her own, and the row that she had here has ended.</summary>
@@ -170,16 +170,16 @@ public sealed class SharedDeviceTests : DevicesTest
         Play("shared");
         LogIn(Ann);
         Profile.SetPowerCount(PowerIds.Hammer, 9);
-        var here = UserProfile.uniqueId;
+        var here = UserProfile.PlayerId;
         LogIn(Ben);
         Play("own");
         Win(300);
         LogIn(Ann);
         Sync();
-        var (goesOn, coins) = (UserProfile.uniqueId, UserProfile.CurrencyBalance);
+        var (goesOn, coins) = (UserProfile.PlayerId, UserProfile.CoinBalance);
         Assert.NotEqual(here, goesOn);
         Play("shared");
         LogIn(Ann);
-        Assert.Equal((goesOn, 2, 9, coins), (UserProfile.uniqueId, UserProfile.LastUnlokedLevel, Profile.GetPowerCount(PowerIds.Hammer), UserProfile.CurrencyBalance));
+        Assert.Equal((goesOn, 2, 9, coins), (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, Profile.GetPowerCount(PowerIds.Hammer), UserProfile.CoinBalance));
     }
 }

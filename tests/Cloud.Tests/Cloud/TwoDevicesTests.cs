@@ -16,16 +16,16 @@ public sealed class TwoDevicesTests : DevicesTest
 
     protected override bool TakesCloudTables => false;
 
-    private static TournamentController Blasts => TournamentController.Instance;
+    private static BlastTournamentController Blasts => BlastTournamentController.Instance;
 
-    private static LeagueType League => LeagueManager.Instance.CurrentLeagueType;
+    private static LeagueType League => LeagueManager.Instance.League;
 
     /// <summary>She plays there, and all that the cloud knows has come.</summary>
     private void Go(string device, bool logsIn = true)
     {
         Play(device);
         Online.Switches.LogsInAs = ann;
-        if (logsIn) FacebookManager.instance.Login();
+        if (logsIn) FacebookManager.Instance.Login();
         Stage.Run(4);
         Sync();
         Stage.Run(1);
@@ -35,13 +35,13 @@ public sealed class TwoDevicesTests : DevicesTest
     {
         Time.SetDevice(Monday);
         Go(device);
-        while (UserProfile.LastUnlokedLevel < level) Win(300, 3);
+        while (UserProfile.LastUnlockedLevel < level) Win(300, 3);
         Sync();
     }
 
     private void WinPoints(int points)
     {
-        EventCredits.LevelWon(new WonLevel(new LevelData { LevelNo = 60 }, "", true, 0, 0, 0, points, 0));
+        EventCredits.LevelWon(new WonLevel(new LevelRecord { LevelNo = 60 }, "", true, 0, 0, 0, points, 0));
         Stage.Run(1);
     }
 
@@ -54,7 +54,7 @@ public sealed class TwoDevicesTests : DevicesTest
     private static void SaveRow(string table, Row row) => Online.Current.Services.Tables.Save(table, row).GetAwaiter().GetResult();
 
     private static void WriteScore(int points) => Online.Current.Services.Tables.Update("PL_Tournamentslot",
-        new Row { ["Unique_Id"] = UserProfile.uniqueId, ["Tournament_Id"] = $"{Blasts.TournamentId}" }, [Platform.Change.Set("Score", points)]).GetAwaiter().GetResult();
+        new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = $"{Blasts.TournamentId}" }, [Platform.Change.Set("Score", points)]).GetAwaiter().GetResult();
 
     [Fact]
     public void A_prize_taken_on_one_lifts_the_player_on_both()
@@ -62,21 +62,21 @@ public sealed class TwoDevicesTests : DevicesTest
         Begin("a");
         WinPoints(30);
         Go("b");
-        Assert.True(Blasts.isTournamentStarted);
+        Assert.True(Blasts.IsRunning);
         Go("a");
-        Blasts.IncreamentTournamentScore(5000);
+        Blasts.AddScore(5000);
         Time.Advance(90 * Hour);
         Go("a");
-        Blasts.CallClaim(null);
+        Blasts.ClaimPrize(null);
         Stage.Run(1);
         LeagueManager.Instance.ApplyResult();
         Stage.Run(1);
         Assert.Equal((LeagueType.Silver, "Silver"), (League, OwnRow.Text("CurrentLeague")));
-        var coins = UserProfile.CurrencyBalance;
+        var coins = UserProfile.CoinBalance;
         foreach (var device in (string[])["b", "a", "b"])
         {
             Go(device);
-            Assert.Equal((device, LeagueType.Silver, "Silver", coins, false), (device, League, OwnRow.Text("CurrentLeague"), UserProfile.CurrencyBalance, Settings.Has(LeagueManager.NewsKey)));
+            Assert.Equal((device, LeagueType.Silver, "Silver", coins, false), (device, League, OwnRow.Text("CurrentLeague"), UserProfile.CoinBalance, Settings.Has(LeagueManager.NewsKey)));
         }
     }
 
@@ -88,16 +88,16 @@ public sealed class TwoDevicesTests : DevicesTest
     public void An_unsent_league_undoes_no_rise(LeagueType unsent, LeagueType? elsewhere, LeagueType expected)
     {
         Begin("a", 5);
-        Gateway.UpdateUserLeagueStatus(elsewhere is null ? LeagueType.Silver : LeagueType.Bronze);
+        Gateway.SendLeague(elsewhere is null ? LeagueType.Silver : LeagueType.Bronze);
         Stage.Run(1);
         Sync();
         Online.Switches.Offline = true;
-        Gateway.UpdateUserLeagueStatus(unsent);
+        Gateway.SendLeague(unsent);
         Stage.Run(1);
         if (elsewhere is { } other)
         {
             Go("b");
-            Gateway.UpdateUserLeagueStatus(other);
+            Gateway.SendLeague(other);
             Stage.Run(1);
         }
 
@@ -114,23 +114,23 @@ public sealed class TwoDevicesTests : DevicesTest
     {
         Begin("a");
         WinPoints(30);
-        Blasts.IncreamentTournamentScore(5000);
+        Blasts.AddScore(5000);
         Stage.Run(1);
         Time.Advance(15 * 24 * Hour);
         Go("b");
-        Gateway.UpdateUserLeagueStatus(LeagueType.Gold);
+        Gateway.SendLeague(LeagueType.Gold);
         Stage.Run(1);
         Go("a");
         // The places are those of its own league.
-        Assert.Equal((LeagueType.Bronze, 1, true, 0), (League, Blasts.UserRank, Blasts.lstTournamentPlayersDetails.Count > 20, LeagueManager.Instance.ResultChange));
+        Assert.Equal((LeagueType.Bronze, 1, true, 0), (League, Blasts.OwnRank, Blasts.Players.Count > 20, LeagueManager.Instance.ResultChange));
         Sync();
         Assert.Equal(LeagueType.Bronze, League);
-        var coins = UserProfile.CurrencyBalance;
-        Blasts.CallClaim(null);
+        var coins = UserProfile.CoinBalance;
+        Blasts.ClaimPrize(null);
         Stage.Run(1);
         LeagueManager.Instance.ApplyResult();
         Stage.Run(1);
-        Assert.True(UserProfile.CurrencyBalance > coins);
+        Assert.True(UserProfile.CoinBalance > coins);
         Assert.Equal((LeagueType.Gold, "Gold"), (League, OwnRow.Text("CurrentLeague")));
     }
 
@@ -140,15 +140,15 @@ public sealed class TwoDevicesTests : DevicesTest
         Begin("a");
         WinPoints(60);
         Go("b");
-        Assert.Equal(60, Blasts.TournamentTotalScore);
+        Assert.Equal(60, Blasts.OwnScore);
         // The other one goes on at the same time.
         WriteScore(110);
-        Gateway.CheckForTournaments();
+        Gateway.LookForEvents();
         Stage.Run(1);
         WinPoints(50);
-        Assert.Equal(160, Blasts.TournamentTotalScore);
+        Assert.Equal(160, Blasts.OwnScore);
         Go("a");
-        Assert.Equal(160, Blasts.TournamentTotalScore);
+        Assert.Equal(160, Blasts.OwnScore);
     }
 
     [Fact]
@@ -156,21 +156,21 @@ public sealed class TwoDevicesTests : DevicesTest
     {
         Begin("a");
         WinPoints(30);
-        Blasts.IncreamentTournamentScore(5000);
+        Blasts.AddScore(5000);
         Time.Advance(90 * Hour);
         Go("a");
-        var coins = UserProfile.CurrencyBalance;
+        var coins = UserProfile.CoinBalance;
         PlayerFiles.Current.Flush();
         var barrier = Directory.CreateDirectory(Path.Combine(Stage.DataFolder!, "settings.json.new")).FullName;
-        var told = DataBaseManager.RequestStatus.Success;
-        Blasts.CallClaim(status => told = status);
+        var told = CloudGateway.RequestStatus.Success;
+        Blasts.ClaimPrize(status => told = status);
         Stage.Run(1);
-        Assert.Equal((DataBaseManager.RequestStatus.Exception, coins), (told, UserProfile.CurrencyBalance));
+        Assert.Equal((CloudGateway.RequestStatus.Failure, coins), (told, UserProfile.CoinBalance));
         Directory.Delete(barrier);
         Go("a");
-        Blasts.CallClaim(null);
+        Blasts.ClaimPrize(null);
         Stage.Run(1);
-        Assert.True(UserProfile.CurrencyBalance > coins);
+        Assert.True(UserProfile.CoinBalance > coins);
     }
 
     /// <summary>One start with a clock that is some days behind.</summary>
@@ -181,21 +181,21 @@ public sealed class TwoDevicesTests : DevicesTest
     {
         Begin("a");
         WinPoints(30);
-        Blasts.IncreamentTournamentScore(5000);
+        Blasts.AddScore(5000);
         Time.Advance(90 * Hour);
         Go("a");
-        Assert.True(Blasts.doShowRewardScreen);
+        Assert.True(Blasts.ShouldShowRewardScreen);
         var now = Time.UtcNow;
         Time.SetDevice(now.AddDays(-days));
         Go("a");
-        Assert.False(Blasts.doShowRewardScreen);
+        Assert.False(Blasts.ShouldShowRewardScreen);
         Time.SetDevice(now);
         Go("a");
-        Assert.True(Blasts.doShowRewardScreen && Blasts.Prizes.Count > 0);
-        var coins = UserProfile.CurrencyBalance;
-        Blasts.CallClaim(null);
+        Assert.True(Blasts.ShouldShowRewardScreen && Blasts.Prizes.Count > 0);
+        var coins = UserProfile.CoinBalance;
+        Blasts.ClaimPrize(null);
         Stage.Run(1);
-        Assert.True(UserProfile.CurrencyBalance > coins);
+        Assert.True(UserProfile.CoinBalance > coins);
     }
 
     [Theory]
@@ -217,13 +217,13 @@ public sealed class TwoDevicesTests : DevicesTest
         // Meanwhile none lasts longer than four days, whatever the clock says next.
         Time.SetDevice(now.AddDays(-days - 30));
         Go("a");
-        Assert.InRange(Trophy_Timer.Instance.TrophyTime / Hour, 95, 96);
+        Assert.InRange(TrophyClock.Instance.RemainingTime / Hour, 95, 96);
         Time.SetDevice(now);
         Go("a");
         Assert.Equal(before, Running());
 
-        static string Running() => string.Join(' ', Settings.GetText("TrophyStatus"), TrophyTournamentManager.Instance.isTrophyRunning, LevelTournamentManager.Instance.IsTournamentActivated,
-            LevelGiftEventController.Instance.lstLevelGiftDetails.Count, Hours(Trophy_Timer.Instance.TrophyTime), Hours(LevelTournamentTimer.Instance.RemainingTime), Hours(LevelGiftEventTimerController.Instance.RemainingTime));
+        static string Running() => string.Join(' ', Settings.GetText("TrophyStatus"), TrophyTournamentManager.Instance.IsRunning, LevelTournamentManager.Instance.IsTournamentActivated,
+            LevelGiftEventController.Instance.GiftBoxes.Count, Hours(TrophyClock.Instance.RemainingTime), Hours(LevelTournamentClock.Instance.RemainingTime), Hours(LevelGiftEventClock.Instance.RemainingTime));
 
         static double Hours(double seconds) => Math.Round(seconds / Hour);
     }
@@ -239,9 +239,9 @@ public sealed class TwoDevicesTests : DevicesTest
         if (hasPlace)
         {
             var now = WorldTime.Write(Time.UtcNow);
-            Gateway.InsertLeaderBoardTournamentSlotDetails(new LeaderBoardTournamentSlotDetails
+            Gateway.InsertLeaguePlace(new LeaguePlaceRow
             {
-                Unique_Id = UserProfile.uniqueId,
+                Unique_Id = UserProfile.PlayerId,
                 Tournament_Id = tournament,
                 TournamentName = "Blast",
                 League = "Bronze",
@@ -261,7 +261,7 @@ public sealed class TwoDevicesTests : DevicesTest
         WinPoints(40);
         if (!hasPlace) Go("a");
         var expected = hasPlace ? 40 : 70;
-        Assert.Equal((expected, expected), (Blasts.TournamentTotalScore, PlaceOf(UserProfile.uniqueId, tournament.TryParseInt(0))?.Number("Score")));
+        Assert.Equal((expected, expected), (Blasts.OwnScore, PlaceOf(UserProfile.PlayerId, tournament.ToIntOrDefault(0))?.Number("Score")));
     }
 
     /// <summary>She has taken the prize on the other device, after this one had asked for it in vain or shown that it waits.</summary>
@@ -272,29 +272,29 @@ public sealed class TwoDevicesTests : DevicesTest
     {
         Begin("a");
         WinPoints(30);
-        Blasts.IncreamentTournamentScore(5000);
+        Blasts.AddScore(5000);
         Stage.Run(1);
         Go("b");
         Time.Advance(90 * Hour);
         Go("b");
-        Assert.True(Blasts.doShowRewardScreen);
+        Assert.True(Blasts.ShouldShowRewardScreen);
         if (hasAsked)
         {
             (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "take a prize");
-            Blasts.CallClaim(null);
+            Blasts.ClaimPrize(null);
             Stage.Run(1);
         }
 
         Go("a");
-        Blasts.CallClaim(null);
+        Blasts.ClaimPrize(null);
         Stage.Run(1);
         LeagueManager.Instance.ApplyResult();
-        Gateway.UpdateUserLeagueStatus(LeagueType.Gold);
+        Gateway.SendLeague(LeagueType.Gold);
         Stage.Run(1);
         Sync();
-        var coins = UserProfile.CurrencyBalance;
+        var coins = UserProfile.CoinBalance;
         Go("b");
-        Assert.Equal((coins, LeagueType.Gold, 0, false), (UserProfile.CurrencyBalance, League, LeagueManager.Instance.ResultChange, Settings.Has(LeagueManager.NewsKey)));
+        Assert.Equal((coins, LeagueType.Gold, 0, false), (UserProfile.CoinBalance, League, LeagueManager.Instance.ResultChange, Settings.Has(LeagueManager.NewsKey)));
     }
 
     /// <summary>It is taken while this device shows it; or by this one, and the answer got lost.</summary>
@@ -305,26 +305,26 @@ public sealed class TwoDevicesTests : DevicesTest
     {
         Begin("a");
         WinPoints(30);
-        Blasts.IncreamentTournamentScore(5000);
+        Blasts.AddScore(5000);
         Time.Advance(90 * Hour);
         Go("a");
-        var (coins, told) = (UserProfile.CurrencyBalance, DataBaseManager.RequestStatus.Exception);
+        var (coins, told) = (UserProfile.CoinBalance, CloudGateway.RequestStatus.Failure);
         if (isTakenHere)
         {
             Online.Switches.Delay = 12;
-            Blasts.CallClaim(null);
+            Blasts.ClaimPrize(null);
             Stage.Run(11);
             Online.Switches.Delay = 0;
         }
         else
         {
-            SaveRow("PL_Tournamentslot", new Row { ["Unique_Id"] = UserProfile.uniqueId, ["Tournament_Id"] = $"{Blasts.TournamentId}", ["isClaim"] = 1, ["ClaimedBy"] = "b" });
+            SaveRow("PL_Tournamentslot", new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = $"{Blasts.TournamentId}", ["isClaim"] = 1, ["ClaimedBy"] = "b" });
         }
 
-        Assert.True(Blasts.doShowRewardScreen);
-        Blasts.CallClaim(status => told = status);
+        Assert.True(Blasts.ShouldShowRewardScreen);
+        Blasts.ClaimPrize(status => told = status);
         Stage.Run(1);
-        Assert.Equal((isTakenHere, false, false), (UserProfile.CurrencyBalance > coins, Blasts.doShowRewardScreen, told == DataBaseManager.RequestStatus.Exception));
+        Assert.Equal((isTakenHere, false, false), (UserProfile.CoinBalance > coins, Blasts.ShouldShowRewardScreen, told == CloudGateway.RequestStatus.Failure));
     }
 
     /// <summary>A guest who has come as far has logged in as her elsewhere, while this device shows the prize or before it looks for her place.</summary>
@@ -335,14 +335,14 @@ public sealed class TwoDevicesTests : DevicesTest
     {
         Begin("a");
         WinPoints(30);
-        Blasts.IncreamentTournamentScore(5000);
+        Blasts.AddScore(5000);
         if (isShown)
         {
             Time.Advance(90 * Hour);
             Go("a");
         }
 
-        var (coins, tournament, ended) = (UserProfile.CurrencyBalance, Blasts.TournamentId, UserProfile.uniqueId);
+        var (coins, tournament, ended) = (UserProfile.CoinBalance, Blasts.TournamentId, UserProfile.PlayerId);
         var place = PlaceOf(ended, tournament)!;
         SaveRow("PL_UserProfile", new Row(OwnRow) { ["Unique_Id"] = "goes-on" });
         Change(ended, Platform.Change.Set("GoesOnAs", "goes-on"));
@@ -350,16 +350,16 @@ public sealed class TwoDevicesTests : DevicesTest
         DeletePlace(ended, tournament);
         if (!isShown)
         {
-            Gateway.CheckForTournaments();
+            Gateway.LookForEvents();
             Stage.Run(3);
             Time.Advance(90 * Hour);
             Go("a");
         }
 
-        var told = DataBaseManager.RequestStatus.Exception;
-        Blasts.CallClaim(status => told = status);
+        var told = CloudGateway.RequestStatus.Failure;
+        Blasts.ClaimPrize(status => told = status);
         Stage.Run(5);
-        Assert.Equal((DataBaseManager.RequestStatus.Success, "goes-on", true), (told, UserProfile.uniqueId, UserProfile.CurrencyBalance > coins));
+        Assert.Equal((CloudGateway.RequestStatus.Success, "goes-on", true), (told, UserProfile.PlayerId, UserProfile.CoinBalance > coins));
     }
 
     /// <summary>Level 10 lies in the first land, 60 further on.</summary>
@@ -368,16 +368,16 @@ public sealed class TwoDevicesTests : DevicesTest
     {
         Begin("a", 10);
         Play("b");
-        while (UserProfile.LastUnlokedLevel < 60) Win(300, 3);
+        while (UserProfile.LastUnlockedLevel < 60) Win(300, 3);
         Sync();
-        var id = UserProfile.uniqueId;
+        var id = UserProfile.PlayerId;
         WinPoints(30);
         Settings.SetText("TrophyStatus", "3_59");
-        Assert.True(Blasts.isTournamentStarted);
+        Assert.True(Blasts.IsRunning);
         Online.Switches.LogsInAs = ann;
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Stage.Run(4);
-        Assert.Equal((id, true, "3_59"), (UserProfile.uniqueId, Blasts.isTournamentStarted, Settings.GetText("TrophyStatus")));
+        Assert.Equal((id, true, "3_59"), (UserProfile.PlayerId, Blasts.IsRunning, Settings.GetText("TrophyStatus")));
     }
 
     /// <summary>A guest is in a tournament, and the account that they log in to has come further.</summary>
@@ -386,21 +386,21 @@ public sealed class TwoDevicesTests : DevicesTest
     {
         Begin("a", 70);
         Play("b");
-        while (UserProfile.LastUnlokedLevel < 60) Win(300, 3);
+        while (UserProfile.LastUnlockedLevel < 60) Win(300, 3);
         Sync();
         WinPoints(30);
-        Blasts.IncreamentTournamentScore(5000);
-        Gateway.UpdateUserLeagueStatus(LeagueType.Gold);
+        Blasts.AddScore(5000);
+        Gateway.SendLeague(LeagueType.Gold);
         Stage.Run(1);
-        var (ended, tournament) = (UserProfile.uniqueId, Blasts.TournamentId);
+        var (ended, tournament) = (UserProfile.PlayerId, Blasts.TournamentId);
         Online.Switches.LogsInAs = ann;
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Stage.Run(4);
         Sync();
-        Assert.NotEqual(ended, UserProfile.uniqueId);
-        Assert.Equal(("Gold", 5030, true), (OwnRow.Text("CurrentLeague"), PlaceOf(UserProfile.uniqueId, tournament)?.Number("Score"), PlaceOf(ended, tournament) is null));
+        Assert.NotEqual(ended, UserProfile.PlayerId);
+        Assert.Equal(("Gold", 5030, true), (OwnRow.Text("CurrentLeague"), PlaceOf(UserProfile.PlayerId, tournament)?.Number("Score"), PlaceOf(ended, tournament) is null));
         Go("a");
-        Assert.Equal((true, 5030), (Blasts.isTournamentStarted, Blasts.TournamentTotalScore));
+        Assert.Equal((true, 5030), (Blasts.IsRunning, Blasts.OwnScore));
     }
 
     /// <summary>The coins wait in her row when she logs in as a guest who has come further. She has spent more than she ever bought.</summary>
@@ -408,21 +408,21 @@ public sealed class TwoDevicesTests : DevicesTest
     public void Granted_coins_go_along_when_two_rows_become_one()
     {
         Begin("a", 3);
-        UserProfile.AddCurrency(100, goldType: "Free");
-        UserProfile.DeductCurrency(90);
+        UserProfile.AddCoins(100, source: "Free");
+        UserProfile.SpendCoins(90);
         Sync();
-        var (account, granted) = (UserProfile.uniqueId, 50);
+        var (account, granted) = (UserProfile.PlayerId, 50);
         Change(account, Platform.Change.Set("GoldsToAdd", granted));
         Play("b");
-        while (UserProfile.LastUnlokedLevel < 9) Win(300, 3);
+        while (UserProfile.LastUnlockedLevel < 9) Win(300, 3);
         Sync();
-        var coins = UserProfile.CurrencyBalance;
+        var coins = UserProfile.CoinBalance;
         Go("b");
         Sync();
-        Assert.NotEqual(account, UserProfile.uniqueId);
-        Assert.Equal((coins + granted, granted), (UserProfile.CurrencyBalance, UserProfile.GetPurchasedGold()));
+        Assert.NotEqual(account, UserProfile.PlayerId);
+        Assert.Equal((coins + granted, granted), (UserProfile.CoinBalance, UserProfile.GetPurchasedCoins()));
         Go("a");
-        Assert.Equal(coins + granted, UserProfile.CurrencyBalance);
+        Assert.Equal(coins + granted, UserProfile.CoinBalance);
     }
 
     /// <summary>Two devices have closed each other's row in the same moment. The first id goes on.</summary>
@@ -431,11 +431,11 @@ public sealed class TwoDevicesTests : DevicesTest
     {
         Begin("a");
         WinPoints(30);
-        var (id, tournament) = (UserProfile.uniqueId, Blasts.TournamentId);
+        var (id, tournament) = (UserProfile.PlayerId, Blasts.TournamentId);
         SaveRow("PL_UserProfile", new Row(OwnRow) { ["Unique_Id"] = "~", ["GoesOnAs"] = id });
         Change(id, Platform.Change.Set("GoesOnAs", "~"));
         Sync();
-        Assert.Equal((id, 30), (UserProfile.uniqueId, PlaceOf(id, tournament)?.Number("Score")));
+        Assert.Equal((id, 30), (UserProfile.PlayerId, PlaceOf(id, tournament)?.Number("Score")));
     }
 
     /// <summary>The treasure of the first land waits on one device, and a level is won on the other. On a third one it was never theirs.</summary>
@@ -443,8 +443,8 @@ public sealed class TwoDevicesTests : DevicesTest
     public void A_treasure_waits_where_its_land_was_finished()
     {
         Begin("a", 5);
-        var last = Profile.AllEpisodeLastLevelDetails[0]._lastLevelNumber;
-        while (UserProfile.LastUnlokedLevel <= last) Win(300, 3);
+        var last = Profile.EpisodeTable[0]._lastLevelNumber;
+        while (UserProfile.LastUnlockedLevel <= last) Win(300, 3);
         Sync();
         Assert.Equal(0, Taken(1));
         Go("b");
@@ -452,18 +452,18 @@ public sealed class TwoDevicesTests : DevicesTest
         Win(300);
         Sync();
         Go("a");
-        Assert.Equal((last + 2, 0), (UserProfile.LastUnlokedLevel, Taken(1)));
+        Assert.Equal((last + 2, 0), (UserProfile.LastUnlockedLevel, Taken(1)));
         // A guest with progress of their own joins in.
         Play("c");
         for (var level = 0; level < 3; level++) Win(100);
         Sync();
         Online.Switches.LogsInAs = ann;
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Stage.Run(4);
         Sync();
-        Assert.Equal((last + 2, 1), (UserProfile.LastUnlokedLevel, Taken(1)));
+        Assert.Equal((last + 2, 1), (UserProfile.LastUnlockedLevel, Taken(1)));
 
-        static int Taken(int land) => Settings.GetInt(EpisodeCompleteRewards.TakenKey(land));
+        static int Taken(int land) => Settings.GetInt(EpisodeRewards.TakenKey(land));
     }
 
     /// <summary>Her last level lies in a land that this device has yet to hear of.</summary>
@@ -471,12 +471,12 @@ public sealed class TwoDevicesTests : DevicesTest
     public void Old_treasures_do_not_return_on_a_new_device()
     {
         Begin("a", 5);
-        var (total, id) = (UserProfile.TotalLevels, UserProfile.uniqueId);
+        var (total, id) = (UserProfile.TotalLevels, UserProfile.PlayerId);
         Change(id, Platform.Change.Set("LastUnlockedLevel", total + 5));
         SaveRow("PL_LevelData", new Row { ["Unique_Id"] = id, ["LevelNo"] = total + 4, ["LevelScore"] = 300, ["LevelStar"] = 3 });
         Go("b");
         Stage.Run(20);
-        Assert.DoesNotContain(Enumerable.Range(1, total / UserProfile.EpisodeTotalLevels), land => Settings.GetInt(EpisodeCompleteRewards.TakenKey(land)) == 0);
+        Assert.DoesNotContain(Enumerable.Range(1, total / UserProfile.LevelsPerEpisode), land => Settings.GetInt(EpisodeRewards.TakenKey(land)) == 0);
     }
 
     /// <summary>She has asked for erasure on both devices, and taken it back on one. The other one, which may still have to tell of its own, sleeps for some days.</summary>
@@ -520,9 +520,9 @@ public sealed class TwoDevicesTests : DevicesTest
         Go("a");
         ErasureRequest.Instance.Ask(_ => { });
         Stage.Run(1);
-        var (player, deadline) = (UserProfile.uniqueId, ErasureRequest.Deadline);
+        var (player, deadline) = (UserProfile.PlayerId, ErasureRequest.Deadline);
         Go("b");
-        Assert.Equal((player, deadline), (UserProfile.uniqueId, ErasureRequest.Deadline));
+        Assert.Equal((player, deadline), (UserProfile.PlayerId, ErasureRequest.Deadline));
         Time.Advance(9 * 24 * Hour);
         foreach (var device in (string[])[first, first == "a" ? "b" : "a"])
         {
@@ -547,7 +547,7 @@ public sealed class TwoDevicesTests : DevicesTest
         Begin("a", 5);
         ErasureRequest.Instance.Ask(_ => { });
         Stage.Run(1);
-        var player = UserProfile.uniqueId;
+        var player = UserProfile.PlayerId;
         Go("b");
         Time.Advance(9 * 24 * Hour);
         Play("a");
@@ -561,11 +561,11 @@ public sealed class TwoDevicesTests : DevicesTest
         Online.Switches.Offline = false;
         if (leaves)
         {
-            FacebookManager.instance.Logout();
+            FacebookManager.Instance.Logout();
             Online.Switches.LogsInAs = new Person("700000000000002", "Ben", "neighbour-2");
-            FacebookManager.instance.Login();
+            FacebookManager.Instance.Login();
         }
-        else Gateway.UpdateUserLevelData(UserProfile.LevelDetails[^1]);
+        else Gateway.UpdateLevel(UserProfile.LevelRecords[^1]);
         Stage.Run(4);
         AssertNothingIsKnownOf(player);
     }
@@ -609,9 +609,9 @@ public sealed class TwoDevicesTests : DevicesTest
         Profile.SetPowerCount(7, 9);
         if (isAway)
         {
-            FacebookManager.instance.Logout();
+            FacebookManager.Instance.Logout();
             Online.Switches.LogsInAs = new Person("700000000000002", "Ben", "neighbour-2");
-            FacebookManager.instance.Login();
+            FacebookManager.Instance.Login();
             Stage.Run(4);
             Assert.False(ErasureRequest.IsPending);
         }
@@ -626,11 +626,11 @@ public sealed class TwoDevicesTests : DevicesTest
         Online.Switches.Offline = !isAway;
         ErasureRequest.Instance.Watch();
         Stage.Run(15);
-        FacebookManager.instance.Logout();
+        FacebookManager.Instance.Logout();
         Go("b");
         ErasureRequest.Instance.Watch();
         Stage.Run(2);
-        Assert.Equal((0, 5, 9, false), (ends, UserProfile.LastUnlokedLevel, Profile.GetPowerCount(7), ErasureRequest.IsPending));
+        Assert.Equal((0, 5, 9, false), (ends, UserProfile.LastUnlockedLevel, Profile.GetPowerCount(7), ErasureRequest.IsPending));
     }
 
     /// <summary>Its day is over, the cloud is slow to say whether it holds, and the reminder has a button.</summary>
@@ -691,7 +691,7 @@ public sealed class TwoDevicesTests : DevicesTest
         ann = people.Add("Ann", "neighbour-1", "");
         Begin("a", 5);
         Play("b");
-        while (UserProfile.LastUnlokedLevel < level) Win(300, 3);
+        while (UserProfile.LastUnlockedLevel < level) Win(300, 3);
         Sync();
         ErasureRequest.Instance.Ask(_ => { });
         Stage.Run(1);
@@ -712,8 +712,8 @@ public sealed class TwoDevicesTests : DevicesTest
     public void No_advertising_comes_along()
     {
         Begin("a", 5);
-        var product = InAppDataManager.Instance.GetSkuDataForKey(AdRemoval.Product)!;
-        Gateway.InsertUserPurchaseData(new BoughtProduct(product, "GPA.1", true), null);
+        var product = PurchaseManager.Instance.FindProduct(AdRemoval.Product)!;
+        Gateway.InsertPurchase(new BoughtProduct(product, "GPA.1", true), null);
         Settings.SetInt("TotalInAppCount", 1);
         Sync();
         Go("b");

@@ -21,7 +21,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         {
             List<string> got = [];
             var cards = 0;
-            Bonus.CheckForMegaBonus();
+            Bonus.AnnounceDueCard();
             for (var day = 1; day <= 30; day++)
             {
                 DeviceClock.Advance(86400);
@@ -31,15 +31,15 @@ public sealed class DailyGiftTests : WindowPlayTest
                 {
                     var now = DeviceClock.UtcNow;
                     DeviceClock.SetDevice(now.AddHours(-2));
-                    Bonus.CheckForMegaBonus();
+                    Bonus.AnnounceDueCard();
                     DeviceClock.SetDevice(now);
                 }
 
-                Bonus.CheckForMegaBonus();
-                Bonus.CheckForMegaBonus();
-                if (Bonus.ShowDailyBonus) cards++;
-                Bonus.ShowDailyBonus = false;
-                while (Bonus.CurrentMegaBonus is > 0 and var due)
+                Bonus.AnnounceDueCard();
+                Bonus.AnnounceDueCard();
+                if (Bonus.IsDailyCardWaiting) cards++;
+                Bonus.IsDailyCardWaiting = false;
+                while (Bonus.DueBonusDay is > 0 and var due)
                 {
                     got.Add($"{due} on {day}");
                     MegaBonusManager.Complete(due);
@@ -47,7 +47,7 @@ public sealed class DailyGiftTests : WindowPlayTest
             }
 
             Assert.Equal((30, "3 on 3, 7 on 7, 14 on 14, 28 on 28"), (cards, string.Join(", ", got)));
-            Assert.Equal(0, Bonus.TimeDiffernce());
+            Assert.Equal(0, Bonus.SecondsToNextBonus());
         }
         finally
         {
@@ -60,15 +60,15 @@ public sealed class DailyGiftTests : WindowPlayTest
     {
         OpenMap(40);
         ToMap();
-        Bonus.ShowDailyBonus = false;
+        Bonus.IsDailyCardWaiting = false;
         var evening = DeviceClock.UtcNow.Date.AddHours(20);
         int[] minutes = [40, -35, 0, 50, -50, 20, -10, 55, -45, 5, 30, -30, 15, -55];
         for (var day = 0; day < minutes.Length; day++)
         {
             DeviceClock.SetDevice(evening.AddDays(day + 1).AddMinutes(minutes[day]));
-            Bonus.CheckForMegaBonus();
-            Assert.True(Bonus.ShowDailyBonus, $"Evening {day + 1}");
-            Bonus.ShowDailyBonus = false;
+            Bonus.AnnounceDueCard();
+            Assert.True(Bonus.IsDailyCardWaiting, $"Evening {day + 1}");
+            Bonus.IsDailyCardWaiting = false;
         }
     }
 
@@ -77,14 +77,14 @@ public sealed class DailyGiftTests : WindowPlayTest
     {
         OpenMap(40);
         DeviceClock.Advance(86400);
-        Bonus.CheckForMegaBonus();
+        Bonus.AnnounceDueCard();
         Until(() => Top == nameof(DailyRewards));
-        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("ComingSoon", true, PopupPriority.Sale));
+        MapController.Enqueue(new MapQueueEntry("ComingSoon", true, PopupPriority.Sale));
         PrepareClip(isWatched: true);
         Tap("Card-2");
         Stage.Run(3);
         Tap("btn-doubleRewards");
-        Until(() => Top == nameof(DouobleDailyRewards));
+        Until(() => Top == "DouobleDailyRewards");
         Stage.Run(1);
         Tap("btn-ok");
         Until(() => Top == "ComingSoon");
@@ -96,11 +96,11 @@ public sealed class DailyGiftTests : WindowPlayTest
     {
         OpenMap(40);
         ToMap();
-        Bonus.CheckForMegaBonus();
+        Bonus.AnnounceDueCard();
         DeviceClock.Advance(3 * 86400);
-        Bonus.CheckForMegaBonus();
-        Bonus.ShowDailyBonus = false;
-        StackManager.instance.SpawnUIScreen(nameof(MegaBonus));
+        Bonus.AnnounceDueCard();
+        Bonus.IsDailyCardWaiting = false;
+        ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
         Stage.Run(8);
         Assert.True(Window.Require<SoundSource>().IsPlaying);
         Tap("btn-claim");
@@ -117,7 +117,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         foreach (var (isClaimed, box) in new[] { (false, "gift-wood"), (true, "gift-silver") })
         {
             if (isClaimed) MegaBonusManager.Complete(3);
-            StackManager.instance.SpawnUIScreen(nameof(MegaBonus));
+            ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
             Stage.Run(2);
             Assert.Equal((box, box + "-open", isClaimed), (PictureOf("closed"), PictureOf("open"), Window.Require("Window/box/gift-locked").ActiveSelf));
             ToMap();
@@ -133,10 +133,10 @@ public sealed class DailyGiftTests : WindowPlayTest
         ToMap();
         foreach (var (isOver, text) in new[] { (false, "txt_megaNext"), (true, "txrDRTomorrow1") })
         {
-            if (isOver) MegaBonusManager.Complete(Bonus.megaBonusDays[^1]);
-            StackManager.instance.SpawnUIScreen(nameof(MegaBonus));
+            if (isOver) MegaBonusManager.Complete(Bonus.MegaBonusDays[^1]);
+            ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
             Stage.Run(2);
-            Assert.Equal(LocaleManager.instance.GetTextFromID(text), Window.Require<MegaBonus>().MsgText!.Text);
+            Assert.Equal(LocaleManager.Instance.GetText(text), Window.Require<MegaBonus>().MessageText!.Text);
             ToMap();
         }
     }
@@ -146,26 +146,26 @@ public sealed class DailyGiftTests : WindowPlayTest
     {
         OpenMap(40);
         DeviceClock.Advance(86400);
-        Bonus.CheckForMegaBonus();
+        Bonus.AnnounceDueCard();
         Until(() => Top == nameof(DailyRewards));
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         // It does not come back with each return to the map, but a new one does.
-        EpisodeScreenManager.instance!.RestartReturn();
+        MapController.Instance!.RestartReturn();
         Stage.Run(6);
         Assert.Equal("EpisodeScreen", Top);
         DeviceClock.Advance(86400);
-        Bonus.CheckForMegaBonus();
+        Bonus.AnnounceDueCard();
         Until(() => Top == nameof(DailyRewards));
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         StartAgain();
-        Assert.True(Bonus.ShowDailyBonus);
+        Assert.True(Bonus.IsDailyCardWaiting);
         Until(() => Top == nameof(DailyRewards));
         var before = Stock();
         Tap("Card-2");
         // In the frame of the tap: whoever closes the game now has it, and the card is gone.
-        Assert.Equal((false, true), (Bonus.ShowDailyBonus, before != Stock()));
+        Assert.Equal((false, true), (Bonus.IsDailyCardWaiting, before != Stock()));
         var after = Stock();
-        Window.Require<DailyRewards>().OnBoxpressed(Window.Require("Window/cards/Card-1").Require<Button>());
+        Window.Require<DailyRewards>().OnCardPressed(Window.Require("Window/cards/Card-1").Require<Button>());
         Stage.Run(3);
         Assert.Equal(after, Stock());
         Tap("btn-close");
@@ -180,17 +180,17 @@ public sealed class DailyGiftTests : WindowPlayTest
         OpenMap(40);
         ToMap();
         DeviceClock.Advance(86400);
-        StackManager.instance.SpawnUIScreen(nameof(MegaBonus));
+        ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
         Stage.Run(2);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Until(() => Top == nameof(DailyRewards), 3);
         Stage.Run(1);
         Tap("Card-2");
         Stage.Run(3);
         Tap("btn-close");
-        Until(() => Top == ScreenNames.EpisodeScreen, 3);
+        Until(() => Top == ScreenNames.Map, 3);
         Stage.Run(3);
-        Assert.Equal(ScreenNames.EpisodeScreen, Top);
+        Assert.Equal(ScreenNames.Map, Top);
     }
 
     /// <summary>It shows as soon as something waits behind the calendar, also to who only looks at the map, and until it is taken.</summary>
@@ -201,20 +201,20 @@ public sealed class DailyGiftTests : WindowPlayTest
     {
         OpenMap(40);
         ToMap();
-        Bonus.ShowDailyBonus = false;
+        Bonus.IsDailyCardWaiting = false;
         Stage.Run(6);
         Assert.False(IsMarked());
-        if (isClockSet) DeviceClock.SetDevice(DeviceClock.UtcNow.AddSeconds(Bonus.DailyBonusDuration));
-        else DeviceClock.Advance(Bonus.DailyBonusDuration);
+        if (isClockSet) DeviceClock.SetDevice(DeviceClock.UtcNow.AddSeconds(Bonus.DailyCardInterval));
+        else DeviceClock.Advance(Bonus.DailyCardInterval);
         Stage.Run(6);
-        Assert.Equal((true, ScreenNames.EpisodeScreen), (IsMarked(), Top));
-        Bonus.CheckForMegaBonus();
+        Assert.Equal((true, ScreenNames.Map), (IsMarked(), Top));
+        Bonus.AnnounceDueCard();
         Until(() => Top == nameof(DailyRewards));
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
         Assert.True(IsMarked());
         OpenCalendar();
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Until(() => Top == nameof(DailyRewards));
         Tap("Card-2");
         Stage.Run(3);
@@ -239,11 +239,11 @@ public sealed class DailyGiftTests : WindowPlayTest
     {
         OpenMap(40);
         ToMap();
-        MegaBonusManager.Complete(Bonus.megaBonusDays[^1]);
-        Bonus.ShowDailyBonus = !isNew;
-        if (isNew) DeviceClock.Advance(Bonus.DailyBonusDuration);
+        MegaBonusManager.Complete(Bonus.MegaBonusDays[^1]);
+        Bonus.IsDailyCardWaiting = !isNew;
+        if (isNew) DeviceClock.Advance(Bonus.DailyCardInterval);
         Tap("btn-megaBonus");
-        Until(() => Top != ScreenNames.EpisodeScreen, 3);
+        Until(() => Top != ScreenNames.Map, 3);
         Assert.Equal(nameof(DailyRewards), Top);
         Stage.Run(1);
         Assert.Null(Stage.Current.FindFirst<MegaBonus>());
@@ -251,9 +251,9 @@ public sealed class DailyGiftTests : WindowPlayTest
         Stage.Run(3);
         Tap("btn-close");
         Stage.Run(3);
-        Assert.Equal(ScreenNames.EpisodeScreen, Top);
+        Assert.Equal(ScreenNames.Map, Top);
         Tap("btn-megaBonus");
-        Until(() => Top != ScreenNames.EpisodeScreen, 3);
+        Until(() => Top != ScreenNames.Map, 3);
         Assert.Equal(nameof(MegaBonus), Top);
     }
 
@@ -266,8 +266,8 @@ public sealed class DailyGiftTests : WindowPlayTest
         var boss = First(level => level.IsBossLevel);
         foreach (var (newest, idle) in new[] { (40, "2 9"), (tray - 1, "2 9"), (tray, "2"), (boss - 1, "2"), (boss, "") })
         {
-            UserProfile.SetLastUnlokedLevel(newest);
-            PowerStatus.Raise();
+            UserProfile.SetLastUnlockedLevel(newest);
+            PowerStatus.NoteMetPowers();
             var drawn = Enumerable.Range(0, 500).Select(_ => DailyRewards.DrawCard()).ToHashSet();
             Assert.Equal(idle, string.Join(' ', Enumerable.Range(1, 9).Except(drawn)));
         }
@@ -295,8 +295,8 @@ public sealed class DailyGiftTests : WindowPlayTest
     public void A_bonus_waits_until_it_is_claimed_and_pays_once(string before)
     {
         OpenMap(40);
-        UserProfile.instance.SetPowerCount(PowerIds.Hammer, 0);
-        Bonus.CheckForMegaBonus();
+        UserProfile.Instance.SetPowerCount(PowerIds.Hammer, 0);
+        Bonus.AnnounceDueCard();
         DeviceClock.Advance(3 * 86400);
         ToMap();
         foreach (var step in before.Split(", ", StringSplitOptions.RemoveEmptyEntries))
@@ -306,32 +306,32 @@ public sealed class DailyGiftTests : WindowPlayTest
             else if (step == "next day") DeviceClock.Advance(86400);
             if (step == "kill") StartAgain();
             ToMap();
-            Assert.Equal((3, 0), (Bonus.CurrentMegaBonus, UserProfile.instance.GetPowerCount(PowerIds.Hammer)));
+            Assert.Equal((3, 0), (Bonus.DueBonusDay, UserProfile.Instance.GetPowerCount(PowerIds.Hammer)));
         }
 
         OpenCalendar();
         var claim = Window.Require("Window/btn-claim").Require<Button>();
         Tap("btn-claim");
         // In the frame of the tap: whoever closes the game now has it.
-        Assert.Equal((0, 1), (Bonus.CurrentMegaBonus, UserProfile.instance.GetPowerCount(PowerIds.Hammer)));
-        Until(() => InputController.canInput);
+        Assert.Equal((0, 1), (Bonus.DueBonusDay, UserProfile.Instance.GetPowerCount(PowerIds.Hammer)));
+        Until(() => InputController.IsInputEnabled);
         Window.Require<MegaBonus>().OnClaimClick(claim);
         StartAgain();
         ToMap();
         OpenCalendar();
         Assert.False(Window.Require("Window/btn-claim").ActiveSelf);
-        Assert.Equal((0, 1), (Bonus.CurrentMegaBonus, UserProfile.instance.GetPowerCount(PowerIds.Hammer)));
+        Assert.Equal((0, 1), (Bonus.DueBonusDay, UserProfile.Instance.GetPowerCount(PowerIds.Hammer)));
     }
 
     [Fact]
     public void Bonuses_that_have_waited_come_one_after_the_other()
     {
         OpenMap(40);
-        Bonus.CheckForMegaBonus();
+        Bonus.AnnounceDueCard();
         DeviceClock.Advance(15 * 86400);
         ToMap();
         List<int> got = [];
-        for (; Bonus.CurrentMegaBonus is > 0 and var due; ToMap())
+        for (; Bonus.DueBonusDay is > 0 and var due; ToMap())
         {
             got.Add(due);
             OpenCalendar();
@@ -349,7 +349,7 @@ public sealed class DailyGiftTests : WindowPlayTest
     public void The_time_to_the_next_bonus_is_never_one_days(int hours, string expected)
     {
         OpenMap(40);
-        Bonus.CheckForMegaBonus();
+        Bonus.AnnounceDueCard();
         ToMap();
         UnixTime.Store("MegaBonusLaunchTimeStamp", UnixTime.Now - hours * 3600);
         OpenCalendar(0);
@@ -358,9 +358,9 @@ public sealed class DailyGiftTests : WindowPlayTest
 
     private void OpenCalendar(float wait = 1)
     {
-        StackManager.instance.SpawnUIScreen(nameof(MegaBonus));
+        ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
         Stage.Run(wait);
     }
 
-    private static string Stock() => string.Join(' ', Enumerable.Range(1, 10).Select(UserProfile.instance.GetPowerCount)) + Settings.GetText(InfiniteLives.End);
+    private static string Stock() => string.Join(' ', Enumerable.Range(1, 10).Select(UserProfile.Instance.GetPowerCount)) + Settings.GetText(InfiniteLives.EndKey);
 }

@@ -18,10 +18,10 @@ public sealed class EndedGameTests : WindowPlayTest
 
     /// <summary>A method of its own: what a running one has in hand stays in memory.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
-    private WeakReference<EpisodeScreen> EndMap()
+    private WeakReference<MapScreen> EndMap()
     {
         OpenMap(2);
-        var map = new WeakReference<EpisodeScreen>(EpisodeScreen.instance!);
+        var map = new WeakReference<MapScreen>(MapScreen.Instance!);
         Restart();
         return map;
     }

@@ -11,7 +11,7 @@ public sealed class GhostRoadTests : WindowPlayTest
 
     private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
 
-    private static CandyTournamentController Sweets => CandyTournamentController.Instance;
+    private static GhostTournamentController Sweets => GhostTournamentController.Instance;
 
     private static string TextOf(SceneObject place, string part) => place.Require(part).Require<TextView>().Text;
 
@@ -19,7 +19,7 @@ public sealed class GhostRoadTests : WindowPlayTest
     {
         OpenMap(60);
         Settings.SetText("GameUserName", "Ann");
-        new CandySection().Lines().First().Press!();
+        new GhostSection().Lines().First().Press!();
         Until(() => Top == "CandyTournamentStartScreen");
     }
 
@@ -28,34 +28,34 @@ public sealed class GhostRoadTests : WindowPlayTest
     {
         Begin();
         Stage.Run(1);
-        Assert.Equal((true, 27), (Sweets.isTournamentStarted, Sweets.lstTournamentPlayersDetails.Count));
+        Assert.Equal((true, 27), (Sweets.IsRunning, Sweets.Players.Count));
         Tap("btn-play");
         Until(() => Top == ScreenNames.BoostScreen);
         Assert.Equal((ScreenNames.BoostScreen, 60), (Top, UserProfile.CurrentLevel));
 
         // Sweets in costume come with the moves, and the box counts them.
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
         StartLevel();
-        var box = Screen.GhostCandyContainer!;
+        var box = Screen.GhostSweetContainer!;
         Assert.True(box.ActiveSelf && Play.GhostSweets.ShowsCounts);
-        for (var i = 0; i < 3; i++) Play.EventCounts.ProcessSeasonTournamentCounter();
+        for (var i = 0; i < 3; i++) Play.EventCounts.CountGhost();
         Assert.Equal("3", TextOf(box, "img-bg/txt-score"));
         Win(3, 5000);
-        Assert.Equal(3, Sweets.TournamentTotalScore);
+        Assert.Equal(3, Sweets.OwnScore);
         Tap("btn-close");
-        Until(() => Top == ScreenNames.EpisodeScreen);
+        Until(() => Top == ScreenNames.Map);
 
         // The row climbs from the place where it was seen last.
-        Sweets.IncreamentTournamentScore(5000);
+        Sweets.AddScore(5000);
         Stage.Run(1);
-        Settings.SetInt(CandyTournamentController.ShownRankKey, 6);
+        Settings.SetInt(GhostTournamentController.ShownRankKey, 6);
         ToMap();
-        EpisodeScreen.instance!.OnCandyTournament();
+        MapScreen.Instance!.OpenGhostTournament();
         Stage.Run(0.5f);
         var list = Window.Require("Window/standings").Require<StandingsList>();
-        var own = list.PlayerContainer!;
-        Assert.Equal((1, "6"), (Sweets.UserRank, TextOf(own, "badge/txt-badge")));
+        var own = list.PlayerRow!;
+        Assert.Equal((1, "6"), (Sweets.OwnRank, TextOf(own, "badge/txt-badge")));
         Assert.Equal(5, own.Parent!.Children.Where(row => row.ActiveSelf).ToList().IndexOf(own));
         Stage.Run(5);
         Assert.Equal((0, "1"), (own.Parent.Children.Where(row => row.ActiveSelf).ToList().IndexOf(own), TextOf(own, "badge/txt-badge")));
@@ -65,16 +65,16 @@ public sealed class GhostRoadTests : WindowPlayTest
         Time.Advance(100 * Hour);
         for (var tries = 0; tries < 12 && Top != "CandyTournament_Winner"; tries++)
         {
-            TryWait(() => Top != ScreenNames.EpisodeScreen, 8);
+            TryWait(() => Top != ScreenNames.Map, 8);
             Stage.Run(1);
-            if (Top != "CandyTournament_Winner" && Top != ScreenNames.EpisodeScreen) StackManager.instance.OnBackButtonPressed(true);
+            if (Top != "CandyTournament_Winner" && Top != ScreenNames.Map) ScreenStack.Instance.OnBackButtonPressed(true);
         }
 
         Stage.Run(5);
-        var coins = UserProfile.CurrencyBalance;
+        var coins = UserProfile.CoinBalance;
         Tap("btn-claim");
         Until(() => Sweets.TournamentId == 0);
-        Assert.True(UserProfile.CurrencyBalance > coins);
+        Assert.True(UserProfile.CoinBalance > coins);
         Stage.Run(1);
         Assert.NotEqual("CandyTournament_Winner", Top);
     }
@@ -83,9 +83,9 @@ public sealed class GhostRoadTests : WindowPlayTest
     public void It_is_announced_behind_a_window_that_is_open()
     {
         OpenMap(60);
-        StackManager.instance.SpawnUIScreen("League_Intro");
-        new CandySection().Lines().First().Press!();
-        Until(() => Sweets.isTournamentStarted);
+        ScreenStack.Instance.OpenScreen("League_Intro");
+        new GhostSection().Lines().First().Press!();
+        Until(() => Sweets.IsRunning);
         Assert.Equal("League_Intro", Top);
         Tap("btn-ok");
         Until(() => Top == "CandyTournamentStartScreen", 5);
@@ -93,11 +93,11 @@ public sealed class GhostRoadTests : WindowPlayTest
 
         // Begun once more, it is another one.
         ToMap();
-        Sweets.IncreamentTournamentScore(20);
+        Sweets.AddScore(20);
         Stage.Run(1);
-        new CandySection().Lines().First().Press!();
+        new GhostSection().Lines().First().Press!();
         Until(() => Top == "CandyTournamentStartScreen", 5);
-        Assert.Equal(("CandyTournamentStartScreen", 0), (Top, Sweets.TournamentTotalScore));
+        Assert.Equal(("CandyTournamentStartScreen", 0), (Top, Sweets.OwnScore));
     }
 
     [Fact]
@@ -113,14 +113,14 @@ public sealed class GhostRoadTests : WindowPlayTest
             </Level>
             """);
         var (player, seen) = (new SimplePlayer(Stage, Stage.Random), 0);
-        for (var step = 0; step < 3000 && Play.EventCounts.SeasonTournamentCounter == 0; step++)
+        for (var step = 0; step < 3000 && Play.EventCounts.GhostCount == 0; step++)
         {
             player.Act();
             Stage.Run(0.1f);
-            seen = Math.Max(seen, Play.Grid.Count(cell => cell._Candy is { } candy && candy.IsKind(ObjectKind.Ghost)));
+            seen = Math.Max(seen, Play.Grid.Count(cell => cell.Piece is { } candy && candy.IsKind(PieceKind.Ghost)));
         }
 
-        Assert.True(seen > 0 && Play.EventCounts.SeasonTournamentCounter > 0);
+        Assert.True(seen > 0 && Play.EventCounts.GhostCount > 0);
     }
 
     [Theory]
@@ -129,10 +129,10 @@ public sealed class GhostRoadTests : WindowPlayTest
     public void A_place_seen_last_that_the_list_does_not_have_moves_nothing(int seen)
     {
         Begin();
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
-        Settings.SetInt(CandyTournamentController.ShownRankKey, seen);
-        EpisodeScreen.instance!.OnCandyTournament();
+        Settings.SetInt(GhostTournamentController.ShownRankKey, seen);
+        MapScreen.Instance!.OpenGhostTournament();
         Stage.Run(4);
         Assert.True(Window.Require("Window/standings").Require<StandingsList>().PinsOwnRow);
     }
@@ -146,14 +146,14 @@ public sealed class GhostRoadTests : WindowPlayTest
         OpenMap(60);
         UserProfile.SetCurrentLevel(20);
         Record.LevelStar = stars;
-        StarTournamentTimerController.Instance.TournamentRemainingTime = Hour;
+        StarTournamentClock.Instance.RemainingTime = Hour;
         Settings.SetInt("Show_PreviousLevel_Help", 0);
         OpenLevelWindow();
         Until(() => Top == "StarTournament_Help", 5);
         Stage.Run(0.5f);
-        var help = Window.Require<StarTournament_Help>();
-        Assert.Equal(missing, help.lstRemainingStars.Count);
-        Assert.Equal(LocaleManager.instance.GetTextFromID($"txt_STR_Tournament_Help{4 - stars}"), help.txtHelp!.Text);
+        var help = Window.Require<StarTournamentHelp>();
+        Assert.Equal(missing, help.RemainingStars.Count);
+        Assert.Equal(LocaleManager.Instance.GetText($"txt_STR_Tournament_Help{4 - stars}"), help.HelpText!.Text);
         Tap("btn-ok");
         Until(() => Top == ScreenNames.BoostScreen);
         OpenLevelWindow();
@@ -167,13 +167,13 @@ public sealed class GhostRoadTests : WindowPlayTest
         OpenMap(60);
         UserProfile.SetCurrentLevel(20);
         Record.LevelStar = 2;
-        StarTournamentTimerController.Instance.TournamentRemainingTime = Hour;
+        StarTournamentClock.Instance.RemainingTime = Hour;
         Settings.SetInt("Show_PreviousLevel_Help", 0);
-        EpisodeScreen.instance!.OpenBoostScreen(20);
+        MapScreen.Instance!.OpenBoostScreen(20);
         Stage.Run(0.2f);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(3);
-        Assert.Equal((ScreenNames.EpisodeScreen, true, 0), (Top, InputController.canInput, Settings.GetInt("Show_PreviousLevel_Help")));
+        Assert.Equal((ScreenNames.Map, true, 0), (Top, InputController.IsInputEnabled, Settings.GetInt("Show_PreviousLevel_Help")));
     }
 
     [Fact]
@@ -183,10 +183,10 @@ public sealed class GhostRoadTests : WindowPlayTest
         StartLevel();
         Win(2, 500);
         Tap("btn-close");
-        Until(() => Top == ScreenNames.EpisodeScreen);
-        new CandySection().Lines().Last().Press!();
+        Until(() => Top == ScreenNames.Map);
+        new GhostSection().Lines().Last().Press!();
         Stage.Run(5);
-        var own = Window.Require("Window/standings").Require<StandingsList>().PlayerContainer!;
+        var own = Window.Require("Window/standings").Require<StandingsList>().PlayerRow!;
         Assert.Equal("2", TextOf(own, "badge/txt-badge"));
         Tap("btn-ok");
         Until(() => Top == ScreenNames.LevelComplete);
@@ -203,10 +203,10 @@ public sealed class GhostRoadTests : WindowPlayTest
         OpenMap(20);
         StartLevel();
         var bar = new SceneObject("bar", Screen.Object);
-        Play.Set("totalBoss", bosses);
-        OrientationDetector.instance.currentOrientation = isWide ? OrientationDetector.LandscapeLeft : 1;
-        var setter = bar.Add<TournamentBarAnchorSetter>();
-        (setter.doUpdatePosition, setter.Position_R, setter.Position_B) = (true, new Vector2(-30, -200), new Vector2(-60, -300));
+        Play.Set("bossCount", bosses);
+        OrientationDetector.Instance.CurrentOrientation = isWide ? OrientationDetector.LandscapeLeft : 1;
+        var setter = bar.Add<TournamentBarPlace>();
+        (setter.SetsPosition, setter.PositionWithoutBoss, setter.PositionWithBoss) = (true, new Vector2(-30, -200), new Vector2(-60, -300));
         setter.SetAnchors();
         Assert.Equal(new Vector2(x, y), bar.AnchoredPosition);
     }

@@ -8,18 +8,18 @@ public sealed class GiftBoxTests : WindowPlayTest
 {
     private static LevelGiftEventController Gifts => LevelGiftEventController.Instance;
 
-    private static string Powers => string.Join(' ', Enumerable.Range(1, 10).Select(UserProfile.instance.GetPowerCount));
+    private static string Powers => string.Join(' ', Enumerable.Range(1, 10).Select(UserProfile.Instance.GetPowerCount));
 
     private static void Begin(double hours = 96, string rewards = "Rainbow_1,InfiniteLife_2;Rainbow_1;Rocket_1,Coin_5,Swap_3", string gold = "15_18")
     {
-        (Gifts.GiftEventRewards, Gifts.GiftEventCompletionTime) = (rewards, DateText.Write(IpAddressManager.GetCurrentServerTime().AddHours(hours)));
-        Gifts.AssignLevelGiftEvent("1_2", "7_10", gold, 0, hours, true);
+        (Gifts.GiftEventRewards, Gifts.GiftEventCompletionTime) = (rewards, DateText.Write(CloudSession.GetUtcNow().AddHours(hours)));
+        Gifts.PlaceBoxes("1_2", "7_10", gold, 0, hours, true);
     }
 
     private void OpenWithoutPowers(int level)
     {
         OpenMap(level);
-        foreach (var power in Enumerable.Range(1, 10)) UserProfile.instance.SetPowerCount(power, 0);
+        foreach (var power in Enumerable.Range(1, 10)) UserProfile.Instance.SetPowerCount(power, 0);
     }
 
     /// <summary>From the won level on to the map, past whatever asks on the way.</summary>
@@ -28,7 +28,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         for (var tries = 0; Top != window && tries < 6; tries++)
         {
             if (Top == "LevelComplete") Tap("btn-next");
-            else if (Top != "EpisodeScreen") StackManager.instance.OnBackButtonPressed(true);
+            else if (Top != "EpisodeScreen") ScreenStack.Instance.OnBackButtonPressed(true);
             Stage.Run(2);
         }
 
@@ -36,7 +36,7 @@ public sealed class GiftBoxTests : WindowPlayTest
     }
 
     /// <summary>The level was won, here or on another device.</summary>
-    private static void Reach(int level) => UserProfile.SetLastUnlokedLevel(level);
+    private static void Reach(int level) => UserProfile.SetLastUnlockedLevel(level);
 
     [Fact]
     public void The_first_win_of_level_ten_brings_three_boxes_and_level_eleven_opens_the_first()
@@ -46,10 +46,10 @@ public sealed class GiftBoxTests : WindowPlayTest
         Win(3, 1000);
         Assert.StartsWith("11,", Gifts.GiftEventLevels);
         LeaveFor(nameof(LevelGiftEventStart));
-        Assert.Equal("Level 12", Window.Require<LevelGiftEventStart>().txt_Gift1!.Text);
+        Assert.Equal("Level 12", Window.Require<LevelGiftEventStart>().WoodLevelText!.Text);
         Tap("btn-ok");
         Until(() => Top == ScreenNames.BoostScreen);
-        Assert.Equal(3, EpisodeScreenManager.instance!.levelGiftBoxes.Count);
+        Assert.Equal(3, MapController.Instance!.LevelGiftBoxes.Count);
         StartLevel();
         Win(3, 1000);
         Assert.Equal("0 0 0 0 0 0 0 0 0 0", Powers);
@@ -59,7 +59,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         // The game is closed while the box still shakes: it has been paid, and does not come again.
         StartAgain();
         Stage.Run(5);
-        Assert.Equal(("0 0 0 0 0 0 1 0 0 0", false), (Powers, Gifts.doShowRewardScreen));
+        Assert.Equal(("0 0 0 0 0 0 1 0 0 0", false), (Powers, Gifts.ShouldShowRewardScreen));
     }
 
     [Fact]
@@ -68,25 +68,25 @@ public sealed class GiftBoxTests : WindowPlayTest
         OpenMap(10);
         Begin();
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen" && Stage.FindAll<LevelGiftButton>().Count > 0 && InputController.canInput);
-        EpisodeScreenManager.instance!.SetLevelGiftboxes(0.6f, false);
+        Until(() => Top == "EpisodeScreen" && Stage.FindAll<LevelGiftButton>().Count > 0 && InputController.IsInputEnabled);
+        MapController.Instance!.PlaceGiftBoxes(0.6f, false);
         Stage.Run(0.2f);
-        EpisodeScreenManager.instance.SetLevelGiftboxes(0.5f, false);
+        MapController.Instance.PlaceGiftBoxes(0.5f, false);
         Stage.Run(2);
-        Assert.Equal((3, true), (Stage.FindAll<LevelGiftButton>().Count, InputController.canInput));
+        Assert.Equal((3, true), (Stage.FindAll<LevelGiftButton>().Count, InputController.IsInputEnabled));
     }
 
     /// <summary>Back on the map, where the stars of the level still fly to their tournament.</summary>
     private void WinNextBox()
     {
-        UserProfile.SetLastUnlokedLevel(Gifts.lstLevelGiftDetails[0].Level);
-        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        UserProfile.SetLastUnlockedLevel(Gifts.GiftBoxes[0].Level);
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
         Win(3, 1000);
-        StarTournamentTimerController.Instance.TournamentRemainingTime = 9999;
-        EpisodeScreenManager.CallStarAnimationForStarTournament = UserProfile.CurrentLevel;
+        StarTournamentClock.Instance.RemainingTime = 9999;
+        MapController.LevelWithNewStars = UserProfile.CurrentLevel;
         Tap("btn-close");
-        Until(() => Top == ScreenNames.EpisodeScreen);
+        Until(() => Top == ScreenNames.Map);
     }
 
     [Fact]
@@ -98,18 +98,18 @@ public sealed class GiftBoxTests : WindowPlayTest
         for (var box = 1; box <= 3; box++)
         {
             WinNextBox();
-            Until(() => InputController.canInput);
+            Until(() => InputController.IsInputEnabled);
             Tap("btn-play");
             Until(() => Top == nameof(LevelGiftEventWinner), 5);
-            Assert.Equal((nameof(LevelGiftEventWinner), 3 - box), (Top, Gifts.lstLevelGiftDetails.Count));
+            Assert.Equal((nameof(LevelGiftEventWinner), 3 - box), (Top, Gifts.GiftBoxes.Count));
             Until(() => Window.GetAllBelow<Button>().Any(one => one.Object is { Name: "btn-claim", ActiveInTree: true }));
             Tap("btn-claim");
             // The level that was tapped, after whatever else there is to tell.
-            Until(() => Top is not (nameof(LevelGiftEventWinner) or ScreenNames.EpisodeScreen));
+            Until(() => Top is not (nameof(LevelGiftEventWinner) or ScreenNames.Map));
             for (var tries = 0; Top != ScreenNames.BoostScreen && tries < 5; tries++)
             {
-                StackManager.instance.OnBackButtonPressed(true);
-                Until(() => Top != ScreenNames.EpisodeScreen, 3);
+                ScreenStack.Instance.OnBackButtonPressed(true);
+                Until(() => Top != ScreenNames.Map, 3);
             }
 
             Assert.Equal(ScreenNames.BoostScreen, Top);
@@ -130,7 +130,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         ToMap();
         WinNextBox();
         Stage.Run(moment);
-        LevelGiftEventTimerController.Instance.RemainingTime = 0;
+        LevelGiftEventClock.Instance.RemainingTime = 0;
         Until(() => Top == nameof(LevelGiftEventWinner), 15);
         Assert.Equal((nameof(LevelGiftEventWinner), "0 0 0 0 0 0 1 0 0 0"), (Top, Powers));
         Stage.Run(4);
@@ -147,8 +147,8 @@ public sealed class GiftBoxTests : WindowPlayTest
         ToMap();
         StartLevel();
         // The level of the first box: the game is closed in its result.
-        UserProfile.SetLastUnlokedLevel(Gifts.lstLevelGiftDetails[0].Level);
-        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        UserProfile.SetLastUnlockedLevel(Gifts.GiftBoxes[0].Level);
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         Win(3, 1000);
         StartAgain();
         Until(() => Top == nameof(LevelGiftEventWinner));
@@ -165,7 +165,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal(won, title.Text);
         Tap("btn-claim");
-        Until(() => Top == ScreenNames.EpisodeScreen);
+        Until(() => Top == ScreenNames.Map);
 
         ((SteppedClock)Stage.DeviceClock).Advance(100 * 3600);
         StartAgain();
@@ -173,7 +173,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Assert.Equal(nameof(LevelGiftEventClose), Top);
         Tap("btn-ok");
         Stage.Run(3);
-        Assert.False(EpisodeScreenManager.instance!.giftEventContainer!.ActiveSelf);
+        Assert.False(MapController.Instance!.GiftEventContainer!.ActiveSelf);
     }
 
     [Fact]
@@ -182,8 +182,8 @@ public sealed class GiftBoxTests : WindowPlayTest
         OpenWithoutPowers(41);
         Begin(3, "Rainbow_1;Rocket_1;HammerPower_1");
         ToMap();
-        UserProfile.SetLastUnlokedLevel(Gifts.lstLevelGiftDetails[0].Level);
-        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        UserProfile.SetLastUnlockedLevel(Gifts.GiftBoxes[0].Level);
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
         Win(3, 1000);
         ((SteppedClock)Stage.DeviceClock).Advance(3 * 3600);
@@ -202,7 +202,7 @@ public sealed class GiftBoxTests : WindowPlayTest
     public void Boxes_that_could_not_be_told_of_before_the_game_was_closed_are_announced_at_its_next_start()
     {
         OpenWithoutPowers(12);
-        StackManager.instance.SpawnUIScreen("ComingSoon");
+        ScreenStack.Instance.OpenScreen("ComingSoon");
         Begin();
         StartAgain();
         Until(() => Top == nameof(LevelGiftEventStart), 15);
@@ -225,15 +225,15 @@ public sealed class GiftBoxTests : WindowPlayTest
         Tap(answer);
         if (answer == "btn-ok")
         {
-            Until(() => Top == ScreenNames.EpisodeScreen && EpisodeScreenManager.instance is { isEventLevel: true, isNormalFlowRunning: false });
+            Until(() => Top == ScreenNames.Map && MapController.Instance is { ShowsTournament: true, IsReturning: false });
             Tap("btn-leave");
         }
 
         Until(() => Top == nameof(LevelGiftEventStart), 15);
         Assert.Equal(nameof(LevelGiftEventStart), Top);
         Tap("btn-ok");
-        Until(() => Top == ScreenNames.EpisodeScreen && Stage.FindAll<LevelGiftButton>().Count > 0 && InputController.canInput);
-        Assert.True(EpisodeScreenManager.instance!.giftEventContainer!.ActiveInTree);
+        Until(() => Top == ScreenNames.Map && Stage.FindAll<LevelGiftButton>().Count > 0 && InputController.IsInputEnabled);
+        Assert.True(MapController.Instance!.GiftEventContainer!.ActiveInTree);
     }
 
     [Fact]
@@ -260,7 +260,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Begin(hours, gold: gold);
         Assert.Equal(levels.Length > 0, Gifts.GiftEventLevels.Length > 0);
         Assert.Equal(Gifts.GiftEventLevels, Settings.GetText("GiftEventLevels"));
-        Assert.Equal(levels.Length > 0 ? 3 : 0, Gifts.lstLevelGiftDetails.Count);
+        Assert.Equal(levels.Length > 0 ? 3 : 0, Gifts.GiftBoxes.Count);
     }
 
     [Fact]
@@ -270,15 +270,15 @@ public sealed class GiftBoxTests : WindowPlayTest
         Begin(rewards: "Rainbow_1");
         Assert.Equal("", Gifts.GiftEventLevels);
         Begin();
-        Assert.Equal("Rocket Coin", string.Join(' ', Gifts.lstLevelGiftDetails[2].Rewards.Select(one => one.Id)));
-        var gold = Gifts.lstLevelGiftDetails[2].Level;
+        Assert.Equal("Rocket Coin", string.Join(' ', Gifts.GiftBoxes[2].Rewards.Select(one => one.Kind)));
+        var gold = Gifts.GiftBoxes[2].Level;
         Reach(gold + 1);
-        Gifts.InitLevelGiftEvent();
+        Gifts.ResumeEvent();
         // All three levels lie behind the player: the best box is given.
-        Assert.Equal(gold, Assert.Single(Gifts.lstLevelGiftDetails).Level);
+        Assert.Equal(gold, Assert.Single(Gifts.GiftBoxes).Level);
         Gifts.ClaimLevelGift();
         Gifts.ClaimLevelGift();
-        Assert.Equal(("0 0 0 0 0 0 0 0 1 0", 25, ""), (Powers, UserProfile.CurrencyBalance, Settings.GetText("GiftEventLevels")));
+        Assert.Equal(("0 0 0 0 0 0 0 0 1 0", 25, ""), (Powers, UserProfile.CoinBalance, Settings.GetText("GiftEventLevels")));
     }
 
     [Fact]
@@ -287,32 +287,32 @@ public sealed class GiftBoxTests : WindowPlayTest
         OpenMap(10);
         Begin();
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen" && InputController.canInput);
+        Until(() => Top == "EpisodeScreen" && InputController.IsInputEnabled);
         Stage.Run(2);
-        var next = EpisodeScreenManager.instance!.giftEventContainer!.Require("img-bg/txt-unlockAt").Require<TextView>();
+        var next = MapController.Instance!.GiftEventContainer!.Require("img-bg/txt-unlockAt").Require<TextView>();
         Assert.Equal("Opens at level 12", next.Text);
-        LocaleManager.instance.ChangeLocale("French");
-        for (var tries = 0; tries < 500 && LocaleManager.instance.GetTextFromID("txt_level") != "Niveau ###"; tries++)
+        LocaleManager.Instance.ChangeLocale("French");
+        for (var tries = 0; tries < 500 && LocaleManager.Instance.GetText("txt_level") != "Niveau ###"; tries++)
         {
             Thread.Sleep(10);
             Stage.Step();
         }
 
-        Assert.Equal(("Niveau 10", "S'ouvre au niveau 12"), (EpisodeScreen.instance!.btnPlay!.Require("txt-level").Require<TextView>().Text, next.Text));
+        Assert.Equal(("Niveau 10", "S'ouvre au niveau 12"), (MapScreen.Instance!.PlayButton!.Require("txt-level").Require<TextView>().Text, next.Text));
     }
 
     [Theory]
     [InlineData(nameof(LevelGiftEventWinner), "btn-claim")]
     [InlineData(nameof(LevelGiftEventWinnerTheme), "btn-claim")]
-    [InlineData(nameof(League_EntryRewards), "btn-ok")]
+    [InlineData("League_EntryRewards", "btn-ok")]
     [InlineData("LevelTournament_5_Complete", "btn-ok")]
     public void Whoever_presses_the_button_has_seen_what_was_in_the_box(string window, string button)
     {
         OpenMap(12);
         Begin();
         ToMap();
-        Gifts.CheckIfGiftLevelCompleted(Gifts.lstLevelGiftDetails[0].Level);
-        StackManager.instance.SpawnUIScreen(window);
+        Gifts.NoteWonLevel(Gifts.GiftBoxes[0].Level);
+        ScreenStack.Instance.OpenScreen(window);
         Stage.Run(2);
         Assert.Equal((false, true), (Window.Require($"Window/{button}").ActiveSelf, Window.Require("Window/btn-close").ActiveSelf));
         Stage.Run(2);
@@ -330,11 +330,11 @@ public sealed class GiftBoxTests : WindowPlayTest
         OpenMap(10);
         Begin();
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen" && InputController.canInput);
+        Until(() => Top == "EpisodeScreen" && InputController.IsInputEnabled);
         Stage.Run(1);
-        new SimplePlayer(Stage, Stage.Random).Tap(EpisodeScreenManager.instance!.giftEventContainer!.Position);
+        new SimplePlayer(Stage, Stage.Random).Tap(MapController.Instance!.GiftEventContainer!.Position);
         Until(() => Top == nameof(LevelGiftEventScreen), 3);
-        Assert.Equal($"{Gifts.lstLevelGiftDetails[0].Level}", Window.Require<LevelGiftEventScreen>().levelNo);
+        Assert.Equal($"{Gifts.GiftBoxes[0].Level}", Window.Require<LevelGiftEventScreen>().LevelNumber);
     }
 
     [Fact]
@@ -343,8 +343,8 @@ public sealed class GiftBoxTests : WindowPlayTest
         OpenMap(10);
         Begin(rewards: "Rainbow_1;Rainbow_1;Rainbow_1,Rocket_1,BombPower_1,HammerPower_1,InfiniteLife_8,Coin_5");
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen" && InputController.canInput);
-        StackManager.instance.SpawnUIScreen(nameof(LevelGiftEventScreen))!.Require<LevelGiftEventScreen>().levelNo = $"{Gifts.lstLevelGiftDetails[2].Level}";
+        Until(() => Top == "EpisodeScreen" && InputController.IsInputEnabled);
+        ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventScreen))!.Require<LevelGiftEventScreen>().LevelNumber = $"{Gifts.GiftBoxes[2].Level}";
         Stage.Run(2);
         var row = Window.Require("Window/rewards");
         var icons = row.Children.Where(icon => icon.ActiveSelf).ToList();
@@ -358,7 +358,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         OpenMap(12);
         Begin(3);
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen" && InputController.canInput);
+        Until(() => Top == "EpisodeScreen" && InputController.IsInputEnabled);
         var clock = (SteppedClock)Stage.DeviceClock;
         clock.Advance(3 * 3600);
         Until(() => Top == nameof(LevelGiftEventClose));
@@ -368,13 +368,13 @@ public sealed class GiftBoxTests : WindowPlayTest
 
         Begin(3);
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen" && InputController.canInput);
+        Until(() => Top == "EpisodeScreen" && InputController.IsInputEnabled);
         Reach(40);
-        Gifts.InitLevelGiftEvent();
+        Gifts.ResumeEvent();
         Gifts.ClaimLevelGift();
         clock.Advance(3 * 3600);
         Stage.Run(4);
-        Assert.Equal(("EpisodeScreen", false), (Top, Gifts.doShowCloseScreen));
+        Assert.Equal(("EpisodeScreen", false), (Top, Gifts.ShouldShowCloseScreen));
     }
 
     [Fact]
@@ -383,8 +383,8 @@ public sealed class GiftBoxTests : WindowPlayTest
         OpenMap(10);
         Begin();
         Settings.SetText("GiftEventCompleteUnbiased", DateText.Write(Clock.TrustedUtc.AddHours(1000)));
-        IpAddressManager.instance.isLocalTimeUsed = true;
-        Gifts.InitLevelGiftEvent();
-        Assert.Equal(96, LevelGiftEventTimerController.Instance.RemainingTime / 3600, 1);
+        CloudSession.Instance.UsesTrustedClock = true;
+        Gifts.ResumeEvent();
+        Assert.Equal(96, LevelGiftEventClock.Instance.RemainingTime / 3600, 1);
     }
 }

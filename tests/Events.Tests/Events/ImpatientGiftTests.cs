@@ -9,7 +9,7 @@ public sealed class ImpatientGiftTests : WindowPlayTest
     private const float Timeout = 120;
 
     private static readonly string[] Windows =
-        [nameof(DailyRewards), nameof(MegaBonus), nameof(coinCollectAnimation), nameof(InGameReviewRewards), nameof(LevelGiftEventWinner), nameof(LevelGiftEventScreen)];
+        [nameof(DailyRewards), nameof(MegaBonus), "coinCollectAnimation", "InGameReviewRewards", nameof(LevelGiftEventWinner), nameof(LevelGiftEventScreen)];
 
     private static LevelGiftEventController Gifts => LevelGiftEventController.Instance;
 
@@ -26,11 +26,11 @@ public sealed class ImpatientGiftTests : WindowPlayTest
             Online.Switches.Offline = random.Next(3) == 0;
             ((SteppedClock)Stage.DeviceClock).Advance(random.Next(3) * 86400);
             Prepare();
-            if (name == nameof(LevelGiftEventWinner)) Gifts.CheckIfGiftLevelCompleted(Gifts.lstLevelGiftDetails[0].Level);
-            var window = StackManager.instance.SpawnUIScreen(name)!;
-            if (window.Get<LevelGiftEventScreen>() is { } screen) screen.levelNo = $"{Gifts.lstLevelGiftDetails[1].Level}";
+            if (name == nameof(LevelGiftEventWinner)) Gifts.NoteWonLevel(Gifts.GiftBoxes[0].Level);
+            var window = ScreenStack.Instance.OpenScreen(name)!;
+            if (window.Get<LevelGiftEventScreen>() is { } screen) screen.LevelNumber = $"{Gifts.GiftBoxes[1].Level}";
             Mash(random, name, "EpisodeScreen");
-            Assert.Equal(["EpisodeScreen"], StackManager.instance.GameWindowStack.Select(one => one.Name));
+            Assert.Equal(["EpisodeScreen"], ScreenStack.Instance.OpenScreens.Select(one => one.Name));
         }
     }
 
@@ -45,7 +45,7 @@ public sealed class ImpatientGiftTests : WindowPlayTest
             if (turn == 0 || Top != "GamePlay")
             {
                 OpenMap(12, coins: random.Next(60));
-                UserProfile.instance.InFinteLife(3600);
+                UserProfile.Instance.GiveInfiniteLives(3600);
                 StartLevel();
             }
 
@@ -53,8 +53,8 @@ public sealed class ImpatientGiftTests : WindowPlayTest
             Tap("btn-spin");
             Mash(random, nameof(SpinScreen), "GamePlay", "LevelFail", "EpisodeScreen");
             if (Top != "GamePlay") continue;
-            Assert.Equal((true, false), (Screen.moveCount > 0, Screen.isGamePaused));
-            Assert.Equal(["EpisodeScreen", "BoostScreen", "GamePlay"], StackManager.instance.GameWindowStack.Select(one => one.Name));
+            Assert.Equal((true, false), (Screen.MovesLeft > 0, Screen.IsGamePaused));
+            Assert.Equal(["EpisodeScreen", "BoostScreen", "GamePlay"], ScreenStack.Instance.OpenScreens.Select(one => one.Name));
         }
     }
 
@@ -62,9 +62,9 @@ public sealed class ImpatientGiftTests : WindowPlayTest
     private static void Prepare()
     {
         foreach (var key in (string[])["EpisdoeCompleteReward_1", "isFirstRewardClaimed", "isSecondRewardClaimed"]) Settings.Delete(key);
-        Gifts.CallOnGiftTimerComplete();
-        (Gifts.GiftEventRewards, Gifts.GiftEventCompletionTime) = ("Rainbow_1;Rocket_1;Coin_5", DateText.Write(IpAddressManager.GetCurrentServerTime().AddHours(96)));
-        Gifts.AssignLevelGiftEvent("1_2", "7_10", "15_18", 0, 96, true);
+        Gifts.ForgetEvent();
+        (Gifts.GiftEventRewards, Gifts.GiftEventCompletionTime) = ("Rainbow_1;Rocket_1;Coin_5", DateText.Write(CloudSession.GetUtcNow().AddHours(96)));
+        Gifts.PlaceBoxes("1_2", "7_10", "15_18", 0, 96, true);
     }
 
     /// <summary>Until one of the screens has been on top for a while, with the input open.</summary>
@@ -73,10 +73,10 @@ public sealed class ImpatientGiftTests : WindowPlayTest
         var (player, input, end, calm) = (new SimplePlayer(Stage, random), Stage.Service<InputService>(), Stage.Time + Timeout, 0);
         while (calm < 60)
         {
-            Assert.True(Stage.Time < end, $"{what} ends in {Top}, input {InputController.canInput}");
+            Assert.True(Stage.Time < end, $"{what} ends in {Top}, input {InputController.IsInputEnabled}");
             if (!ends.Contains(Top))
             {
-                var buttons = StackManager.instance.PeekScreen()?.GetAllBelow<Pressable>().FindAll(one => one.Object.ActiveInTree) ?? [];
+                var buttons = ScreenStack.Instance.PeekScreen()?.GetAllBelow<Pressable>().FindAll(one => one.Object.ActiveInTree) ?? [];
                 if (buttons.Count == 0 || random.Next(7) == 0) input.Back();
                 else for (var (taps, button) = (random.Next(1, 4), buttons[random.Next(buttons.Count)].Object); taps > 0 && button != null; taps--) player.Tap(button.Position);
             }
@@ -84,7 +84,7 @@ public sealed class ImpatientGiftTests : WindowPlayTest
             for (var frames = random.Next(1, random.Next(3) == 0 ? 90 : 12); frames > 0; frames--)
             {
                 Stage.Step();
-                calm = ends.Contains(Top) && InputController.canInput ? calm + 1 : 0;
+                calm = ends.Contains(Top) && InputController.IsInputEnabled ? calm + 1 : 0;
             }
         }
     }

@@ -7,25 +7,25 @@ namespace Pelloria.Game.Tests.Events;
 /// <summary>A tournament of the leagues that ends while the player is getting in, being greeted or away: what was won is theirs, once.</summary>
 public sealed class LeagueEndTests : LeaguePlayTest
 {
-    private static TournamentController Blasts => TournamentController.Instance;
+    private static BlastTournamentController Blasts => BlastTournamentController.Instance;
 
-    private static int Hammers => UserProfile.instance.GetPowerCount(PowerIds.Hammer);
+    private static int Hammers => UserProfile.Instance.GetPowerCount(PowerIds.Hammer);
 
-    private static double Left => Blasts.Timer.TournamentRemainingTime;
+    private static double Left => Blasts.EndClock.RemainingTime;
 
     /// <summary>Ann is asked to get in.</summary>
     private void Begin()
     {
         OfferEntry(seen: LeagueManager.IntroKey);
-        UserProfile.instance.SetUserName("Ann");
+        UserProfile.Instance.SetUserName("Ann");
         ToMap();
     }
 
     private void Join(int points)
     {
         Begin();
-        LeagueManager.Instance.UpdateTournamentEntryScore(points);
-        Until(() => Blasts.isTournamentStarted);
+        LeagueManager.Instance.AddEntryScore(points);
+        Until(() => Blasts.IsRunning);
     }
 
     [Fact]
@@ -37,7 +37,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Time.Advance(Left - 12);
         StartAgain();
         WaitForWindow("TournamentStartScreen");
-        Until(() => Blasts.doShowRewardScreen);
+        Until(() => Blasts.ShouldShowRewardScreen);
         Watch(30);
         Assert.Equal(LeagueType.Bronze, (LeagueType)Settings.GetInt("CurrentLeagueStatus", 1));
         StartAgain();
@@ -45,7 +45,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Stage.Run(5);
         Tap("btn-claim");
         Watch(15);
-        Assert.Equal((LeagueType.Silver, LeagueType.Silver), ((LeagueType)Settings.GetInt("CurrentLeagueStatus", 1), LeagueManager.Instance.CurrentLeagueType));
+        Assert.Equal((LeagueType.Silver, LeagueType.Silver), ((LeagueType)Settings.GetInt("CurrentLeagueStatus", 1), LeagueManager.Instance.League));
     }
 
     [Fact]
@@ -67,18 +67,18 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Time.Advance(Left + 1);
         WaitForWindow("League_Winner_Rewards");
         var (close, claim) = (Window.Require("Window/btn-close"), Window.Require("Window/btn-claim"));
-        Until(() => InputController.canInput);
+        Until(() => InputController.IsInputEnabled);
         for (var end = Stage.RealTime + 2; Stage.RealTime < end; Stage.Step())
         {
             Assert.Equal((false, false), (close.ActiveSelf, claim.ActiveSelf));
-            StackManager.instance.OnBackButtonPressed(false);
+            ScreenStack.Instance.OnBackButtonPressed(false);
         }
 
         Assert.Equal("League_Winner_Rewards", Top);
         Until(() => claim.ActiveSelf, 3);
         Tap("btn-close");
-        Until(() => Top == ScreenNames.EpisodeScreen);
-        Assert.True(Blasts.doShowRewardScreen);
+        Until(() => Top == ScreenNames.Map);
+        Assert.True(Blasts.ShouldShowRewardScreen);
     }
 
     [Fact]
@@ -111,21 +111,21 @@ public sealed class LeagueEndTests : LeaguePlayTest
         var hammers = Hammers;
         Online.Switches.Delay = 2;
         StartLevel();
-        Play.EventCounts.TournamentBlastCounter = 30;
-        GameProcess.instance!.NoteWin();
-        var left = (DateText.Read(DataBaseManager.instance.LBTD.EndDate) - Time.UtcNow).TotalHours;
+        Play.EventCounts.BlastCount = 30;
+        LevelController.Instance!.NoteWin();
+        var left = (DateText.Read(CloudGateway.Instance.LeagueRow.EndDate) - Time.UtcNow).TotalHours;
         if (hasArrived) Until(() => HasPlace);
-        Assert.False(Blasts.isTournamentStarted);
+        Assert.False(Blasts.IsRunning);
         Stage.Step();
         StartAgain(() => Time.Advance((left - hoursLeft) * Hour));
         var seen = Watch(40);
         Assert.DoesNotContain("League_Over_Blast", seen);
         var isIn = hasArrived || hoursLeft > 0;
-        Assert.Equal((isIn, isIn ? hammers + 1 : hammers), (hoursLeft > 0 ? Blasts.isTournamentStarted : seen.Contains("TournamentClosedScreen"), Hammers));
+        Assert.Equal((isIn, isIn ? hammers + 1 : hammers), (hoursLeft > 0 ? Blasts.IsRunning : seen.Contains("TournamentClosedScreen"), Hammers));
     }
 
     private static bool HasPlace => Online.Current.Services.Tables.Load("PL_Tournamentslot",
-        new Row { ["Unique_Id"] = UserProfile.uniqueId, ["Tournament_Id"] = DataBaseManager.instance.currentTournamentID }).GetAwaiter().GetResult() is not null;
+        new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = CloudGateway.Instance.LeagueTournamentId }).GetAwaiter().GetResult() is not null;
 
     [Fact]
     public void The_gift_for_getting_in_is_given_also_after_the_end()
@@ -133,14 +133,14 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Begin();
         var hammers = Hammers;
         StartLevel();
-        Play.EventCounts.TournamentBlastCounter = 30;
+        Play.EventCounts.BlastCount = 30;
         Win(3, 1000);
-        Until(() => Blasts.isTournamentStarted);
+        Until(() => Blasts.IsRunning);
         Stage.Run(1);
         var left = Left;
         StartAgain(() => Time.Advance(left + Hour));
         Watch(20);
-        Assert.Equal((hammers + 1, false), (Hammers, EpisodeScreen.instance!.btn_startournament!.ActiveSelf));
+        Assert.Equal((hammers + 1, false), (Hammers, MapScreen.Instance!.StarTournamentButton!.ActiveSelf));
     }
 
     [Theory]
@@ -160,7 +160,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Stage.Run(4);
         Online.Switches.Offline = false;
         Watch(10);
-        Assert.Equal(LeaderBoardTournaments.Star, LeagueManager.CurrentTournament);
+        Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
     }
 
     [Fact]
@@ -168,11 +168,11 @@ public sealed class LeagueEndTests : LeaguePlayTest
     {
         Begin();
         Online.Switches.Offline = true;
-        LeagueManager.Instance.UpdateTournamentEntryScore(30);
+        LeagueManager.Instance.AddEntryScore(30);
         Stage.Run(3);
         Online.Switches.Offline = false;
-        Until(() => Blasts.isTournamentStarted, 5);
-        Assert.Equal(30, Blasts.TournamentTotalScore);
+        Until(() => Blasts.IsRunning, 5);
+        Assert.Equal(30, Blasts.OwnScore);
     }
 
     [Fact]
@@ -181,13 +181,13 @@ public sealed class LeagueEndTests : LeaguePlayTest
         Begin();
         Settings.SetInt(LeagueManager.SeenKey, 1);
         // They wait behind another window.
-        StackManager.instance.SpawnUIScreen("SettingsScreen");
+        ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.PassRealTime(74.5 * Hour);
-        Until(() => EpisodeScreenManager.lst_popups.Exists(one => one.name == "League_Over_Blast"));
+        Until(() => MapController.Entries.Exists(one => one.Name == "League_Over_Blast"));
         Stage.PassRealTime(24 * Hour);
-        Until(() => LeagueManager.CurrentTournament == LeaderBoardTournaments.Star);
+        Until(() => LeagueManager.CurrentTournament == LeagueTournamentType.Star);
         Assert.DoesNotContain("League_Over_Blast", Watch(20));
-        Assert.True(LeagueManager.Instance.DoEntryCountStarted);
+        Assert.True(LeagueManager.Instance.IsEntryOpen);
     }
 
     [Fact]

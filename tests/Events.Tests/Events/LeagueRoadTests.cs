@@ -18,18 +18,18 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Until(() => Top == "EpisodeScreen");
 
         // A won level gets the player in.
-        var hammers = UserProfile.instance.GetPowerCount(PowerIds.Hammer);
+        var hammers = UserProfile.Instance.GetPowerCount(PowerIds.Hammer);
         StartLevel();
         Assert.True(Screen.LeagueProgressContainer!.ActiveSelf);
-        Play.EventCounts.TournamentBlastCounter = 30;
+        Play.EventCounts.BlastCount = 30;
         Play.Set("levelScore", 5000);
-        Play.gameComplete = true;
-        Play.StartRoutine(Play.afterMove(countMove: true));
+        Play.IsWon = true;
+        Play.StartRoutine(Play.EndMove(countMove: true));
         Until(() => Top == "LevelComplete");
-        Assert.True(TournamentController.Instance.isTournamentStarted);
+        Assert.True(BlastTournamentController.Instance.IsRunning);
         Tap("btn-close");
         WaitForWindow("League_EntryRewards");
-        Assert.Equal(hammers + 1, UserProfile.instance.GetPowerCount(PowerIds.Hammer));
+        Assert.Equal(hammers + 1, UserProfile.Instance.GetPowerCount(PowerIds.Hammer));
         Stage.Run(4);
         Tap("btn-ok");
 
@@ -38,7 +38,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Tap("btn-ok");
         Until(() => Top == "StarTournamentSetName");
         var (name, send) = (Window.Require("Window/input-name").Require<InputField>(), Window.Require("Window/btn-send").Require<Button>());
-        Until(() => InputController.canInput);
+        Until(() => InputController.IsInputEnabled);
         Stage.Step();
         Assert.True(name.IsFocused);
         name.Text = " J ";
@@ -52,13 +52,13 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Tap("btn-ok");
         WaitForWindow("Tournament");
         var list = Window.Require("Window/standings").Require<StandingsList>();
-        Assert.Equal(("Johanna the V..", 38), (list.PlayerDetails!.Require("txt-name").Require<TextView>().Text, list.lstObjects.Count));
+        Assert.Equal(("Johanna the V..", 38), (list.PinnedRow!.Require("txt-name").Require<TextView>().Text, list.Rows.Count));
         Online.Switches.Delay = 0;
         Tap("btn-close");
         Until(() => Top == "EpisodeScreen");
 
         // The last second passes while the list is open. It closes, and comes back with the final places.
-        TournamentController.Instance.IncreamentTournamentScore(5000);
+        BlastTournamentController.Instance.AddScore(5000);
         Stage.Run(2);
         Tap("btn-blastTournament");
         WaitForWindow("Tournament");
@@ -71,7 +71,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Tap("btn-close");
         WaitForWindow("League_Winner_Rewards");
         Stage.Run(5);
-        var coins = UserProfile.CurrencyBalance;
+        var coins = UserProfile.CoinBalance;
         Tap("btn-claim");
         Until(() => Top == "League_Upgrade");
         var shield = Window.Require("Window/shield");
@@ -81,10 +81,10 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Assert.InRange(shield.LocalScale.X, 0, 0.2f);
         Stage.Run(1);
         Assert.Equal(1, shield.LocalScale.X);
-        Assert.Equal((coins + 100, LeagueType.Silver), (UserProfile.CurrencyBalance, LeagueManager.Instance.CurrentLeagueType));
+        Assert.Equal((coins + 100, LeagueType.Silver), (UserProfile.CoinBalance, LeagueManager.Instance.League));
         Tap("btn-ok");
         Stage.Run(3);
-        Assert.Equal(LeaderBoardTournaments.Star, LeagueManager.CurrentTournament);
+        Assert.Equal(LeagueTournamentType.Star, LeagueManager.CurrentTournament);
     }
 
     [Fact]
@@ -92,7 +92,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     {
         OfferEntry();
         WaitForWindow("League_Intro");
-        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("LevelTournament_5_Start", true, PopupPriority.RuntimeCondition));
+        MapController.Enqueue(new MapQueueEntry("LevelTournament_5_Start", true, PopupPriority.RuntimeCondition));
         Tap("btn-ok");
         Until(() => Top is not ("League_Intro" or "EpisodeScreen"));
         Assert.Equal("League_Entry_Blast", Top);
@@ -108,12 +108,12 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         BeginFiveLevels(50);
         WaitForWindow("LevelTournament_5_Start");
         // Nobody gets in any more.
-        if (isIn is null) LeagueTimerController.Instance.LeagueRemainingTime = 2 * Hour;
-        if (isIn == false) LeagueManager.Instance.DisplayEntryScreen(true);
-        else LeagueManager.Instance.UpdateTournamentEntryScore(30);
-        Until(() => EpisodeScreenManager.lst_popups.Any(one => expected.StartsWith(one.name, StringComparison.Ordinal)));
+        if (isIn is null) LeagueEntryClock.Instance.RemainingTime = 2 * Hour;
+        if (isIn == false) LeagueManager.Instance.QueueEntryScreen(true);
+        else LeagueManager.Instance.AddEntryScore(30);
+        Until(() => MapController.Entries.Any(one => expected.StartsWith(one.Name, StringComparison.Ordinal)));
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen" && UserProfile.RunningEvent.Length > 0 && !EpisodeScreenManager.instance!.isNormalFlowRunning);
+        Until(() => Top == "EpisodeScreen" && UserProfile.PlayedEventName.Length > 0 && !MapController.Instance!.IsReturning);
         Stage.Run(2);
         Tap("btn-leave");
         var wanted = expected.Split(' ');
@@ -129,7 +129,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         BeginFiveLevels(50);
         WaitForWindow("LevelTournament_5_Start");
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen" && UserProfile.RunningEvent.Length > 0 && !EpisodeScreenManager.instance!.isNormalFlowRunning);
+        Until(() => Top == "EpisodeScreen" && UserProfile.PlayedEventName.Length > 0 && !MapController.Instance!.IsReturning);
         Stage.Run(2);
         Tap(button);
         Until(() => Top == expected, 3);
@@ -141,7 +141,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Join(30, isStar: true);
         ToMap();
         Settings.SetInt(LeagueManager.IntroKey, 1);
-        StackManager.instance.SpawnUIScreen("League_Intro");
+        ScreenStack.Instance.OpenScreen("League_Intro");
         Stage.Run(1);
         Tap("btn-ok");
         Assert.DoesNotContain("League_Entry_Star", Watch(8));
@@ -152,18 +152,18 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     public void The_way_in_counts_to_its_own_last_moment_and_then_its_button_goes()
     {
         OfferEntry(seen: LeagueManager.IntroKey);
-        var (timer, button) = (LeagueTimerController.Instance, EpisodeScreen.instance!.btn_tournament!);
-        timer.LeagueRemainingTime = 2 * Hour + 90;
+        var (timer, button) = (LeagueEntryClock.Instance, MapScreen.Instance!.BlastTournamentButton!);
+        timer.RemainingTime = 2 * Hour + 90;
         ToMap();
         Tap("btn-blastTournament");
         WaitForWindow("League_Entry_Blast");
         Assert.StartsWith("00:01:", Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
         Assert.StartsWith("00:01:", button.Require("img-timer-bg/Container-LeagueCountDown/txt-time").Require<TextView>().Text);
-        timer.LeagueRemainingTime = 2 * Hour + 1;
+        timer.RemainingTime = 2 * Hour + 1;
         Stage.Run(2);
         Assert.Equal("00:00:00", Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
         Assert.False(button.ActiveSelf);
-        EpisodeScreenManager.instance!.RestartReturn();
+        MapController.Instance!.RestartReturn();
         ToMap();
         Assert.False(button.ActiveSelf);
     }
@@ -174,9 +174,9 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         OfferEntry(0, LeagueManager.IntroKey, LeagueManager.WelcomeKey);
         ToMap();
         // The news of it has to wait.
-        StackManager.instance.SpawnUIScreen("SettingsScreen");
-        LeagueManager.Instance.UpdateTournamentEntryScore(30);
-        for (; !TournamentController.Instance.isTournamentStarted; Stage.Step()) Assert.True(EpisodeScreen.instance!.btn_tournament!.ActiveSelf);
+        ScreenStack.Instance.OpenScreen("SettingsScreen");
+        LeagueManager.Instance.AddEntryScore(30);
+        for (; !BlastTournamentController.Instance.IsRunning; Stage.Step()) Assert.True(MapScreen.Instance!.BlastTournamentButton!.ActiveSelf);
     }
 
     [Fact]
@@ -193,7 +193,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Until(() => Top == "EpisodeScreen");
 
         // The place is had while the map is shown: the list arrives behind the hammer, and waits.
-        LeagueManager.Instance.UpdateTournamentEntryScore(30);
+        LeagueManager.Instance.AddEntryScore(30);
         Until(() => Top == "League_EntryRewards");
         Stage.Run(5);
         StartAgain();
@@ -209,7 +209,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     public void Who_was_asked_to_get_in_hears_that_it_is_too_late(double day, double hours, string button, string over)
     {
         OfferEntry(day, LeagueManager.IntroKey);
-        LeagueManager.Instance.DisplayEntryScreen(true);
+        LeagueManager.Instance.QueueEntryScreen(true);
         WaitForWindow(over.Replace("Over", "Entry", StringComparison.Ordinal));
         ToMap();
         Time.Advance(hours * Hour);
@@ -217,14 +217,14 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         WaitForWindow(over);
         // Closed before the window could be read: it comes with the next start, and only with that.
         Settings.SetInt(LeagueManager.SeenKey, 1);
-        Settings.SetText(over == "League_Over_Star" ? "League_StarTournamentID" : "League_BlastTournamentID", DataBaseManager.instance.LBTD.Id);
+        Settings.SetText(over == "League_Over_Star" ? "League_StarTournamentID" : "League_BlastTournamentID", CloudGateway.Instance.LeagueRow.Id);
         StartAgain();
         WaitForWindow(over);
         Tap("btn-ok");
         StartAgain();
         Stage.Run(6);
         Assert.NotEqual(over, Top);
-        Assert.DoesNotContain(EpisodeScreenManager.lst_popups, one => one.name == over);
+        Assert.DoesNotContain(MapController.Entries, one => one.Name == over);
     }
 
     /// <summary>All that the map tells by itself, until it has nothing left.</summary>
@@ -234,10 +234,10 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         for (var quiet = 0f; quiet < 8; quiet += 0.5f)
         {
             Stage.Run(0.5f);
-            if (Top == ScreenNames.EpisodeScreen) continue;
+            if (Top == ScreenNames.Map) continue;
             quiet = 0;
             if (seen.LastOrDefault() != Top) seen.Add(Top);
-            if (InputController.canInput) StackManager.instance.OnBackButtonPressed(true);
+            if (InputController.IsInputEnabled) ScreenStack.Instance.OnBackButtonPressed(true);
         }
 
         return seen;
@@ -251,12 +251,12 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Tap("btn-ok");
         WaitForWindow("League_Entry_Blast");
         Tap("btn-ok");
-        LeagueManager.Instance.UpdateTournamentEntryScore(12);
+        LeagueManager.Instance.AddEntryScore(12);
         Stage.Run(1);
         Time.Advance(4 * 24 * Hour);
         StartAgain();
         WaitForWindow("League_Entry_Star");
-        Assert.Equal((0, false), (LeagueManager.Instance.CurrentScoreForTournamentEntry, LeagueManager.Running!.isTournamentStarted));
+        Assert.Equal((0, false), (LeagueManager.Instance.EntryScore, LeagueManager.Running!.IsRunning));
     }
 
     [Fact]
@@ -268,24 +268,24 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         WaitForWindow("League_Entry_Blast");
         Tap("btn-ok");
         ToMap();
-        var hammers = UserProfile.instance.GetPowerCount(PowerIds.Hammer);
+        var hammers = UserProfile.Instance.GetPowerCount(PowerIds.Hammer);
         StartLevel();
-        Play.EventCounts.TournamentBlastCounter = 30;
+        Play.EventCounts.BlastCount = 30;
         Win(3, 5000);
-        Until(() => TournamentController.Instance.isTournamentStarted);
+        Until(() => BlastTournamentController.Instance.IsRunning);
         Stage.Run(1);
         StartAgain();
         string[] expected = ["League_EntryRewards", "TournamentStartScreen", "StarTournamentSetName", "League_Upgrade", "Tournament"];
         Assert.Equal(expected, Listen().Where(expected.Contains));
-        Assert.Equal(hammers + 1, UserProfile.instance.GetPowerCount(PowerIds.Hammer));
-        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        Assert.Equal(hammers + 1, UserProfile.Instance.GetPowerCount(PowerIds.Hammer));
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
-        Play.EventCounts.TournamentBlastCounter = 7;
+        Play.EventCounts.BlastCount = 7;
         Win(3, 5000);
         Tap("btn-close");
         // The blasts are seen to arrive.
-        Until(() => EpisodeScreen.instance!.btn_tournament!.Children.Any(part => part.Find("+5") is { ActiveInTree: true } sign && sign.Require<TextView>().Text == "+7"));
-        Assert.Equal(ScreenNames.EpisodeScreen, Top);
+        Until(() => MapScreen.Instance!.BlastTournamentButton!.Children.Any(part => part.Find("+5") is { ActiveInTree: true } sign && sign.Require<TextView>().Text == "+7"));
+        Assert.Equal(ScreenNames.Map, Top);
         Assert.Equal(["Tournament"], Listen().Where(expected.Contains));
     }
 
@@ -296,18 +296,18 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Time.Advance(80 * Hour);
         WaitForWindow("League_Winner_Rewards");
         Stage.Run(5);
-        var (coins, prize) = (UserProfile.CurrencyBalance, TournamentController.Instance.Prizes.Single(one => one.Id == GameRewardType.Coin).Value);
+        var (coins, prize) = (UserProfile.CoinBalance, BlastTournamentController.Instance.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value);
         Online.Switches.Delay = 5;
         Tap("btn-claim");
         Stage.Run(2);
-        Assert.Equal(coins, UserProfile.CurrencyBalance);
+        Assert.Equal(coins, UserProfile.CoinBalance);
         StartAgain();
         WaitForWindow("League_Upgrade");
-        Assert.Equal((coins + prize, LeagueType.Gold), (UserProfile.CurrencyBalance, LeagueManager.Instance.CurrentLeagueType));
+        Assert.Equal((coins + prize, LeagueType.Gold), (UserProfile.CoinBalance, LeagueManager.Instance.League));
         Tap("btn-ok");
         // On to the next tournament.
-        Until(() => LeagueManager.Instance.DoEntryCountStarted);
-        Assert.True(EpisodeScreen.instance!.btn_startournament!.ActiveSelf);
+        Until(() => LeagueManager.Instance.IsEntryOpen);
+        Assert.True(MapScreen.Instance!.StarTournamentButton!.ActiveSelf);
     }
 
     [Theory]
@@ -320,11 +320,11 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Settings.SetInt("Show_PreviousLevel_Help", 1);
         ToMap();
         StartLevel();
-        Play.EventCounts.TournamentBlastCounter = 7;
+        Play.EventCounts.BlastCount = 7;
         Win(3, 5000);
         Tap("btn-close");
         Until(() => Top == "EpisodeScreen");
-        var (map, button) = (EpisodeScreenManager.instance!, isStar ? EpisodeScreen.instance!.btn_startournament! : EpisodeScreen.instance!.btn_tournament!);
+        var (map, button) = (MapController.Instance!, isStar ? MapScreen.Instance!.StarTournamentButton! : MapScreen.Instance!.BlastTournamentButton!);
         int Flying() => button.Children.Concat(map.Object.Children).Count(part => part.ActiveSelf
             && (part.Name.StartsWith("flying-star", StringComparison.Ordinal) || part.Name.StartsWith("blast_collect_tour", StringComparison.Ordinal) || part.Name == "basic_flash"));
         Stage.Run(1.5f);
@@ -334,7 +334,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         StartLevel();
         Assert.Equal(0, Flying());
         Lose();
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Until(() => Top == "LevelFail");
         Tap("btn-close");
         Until(() => Top == "EpisodeScreen");
@@ -350,11 +350,11 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     {
         OfferEntry(isStar ? StarDay : 0, LeagueManager.IntroKey, LeagueManager.WelcomeKey, LeagueManager.EntryRewardKey);
         Settings.SetInt("CurrentLeagueStatus", (int)LeagueType.Silver);
-        LeagueManager.Instance.CurrentLeagueType = LeagueType.Silver;
-        DataBaseManager.instance.UpdateUserLeagueStatus(LeagueType.Silver);
-        UserProfile.instance.SetUserName("Ann");
-        LeagueManager.Instance.UpdateTournamentEntryScore(points);
-        Until(() => LeagueManager.Running is { isTournamentStarted: true });
+        LeagueManager.Instance.League = LeagueType.Silver;
+        CloudGateway.Instance.SendLeague(LeagueType.Silver);
+        UserProfile.Instance.SetUserName("Ann");
+        LeagueManager.Instance.AddEntryScore(points);
+        Until(() => LeagueManager.Running is { IsRunning: true });
         Stage.Run(1);
     }
 
@@ -367,13 +367,13 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         ToMap();
         var levels = LevelTournamentManager.Instance;
         BeginFiveLevels(50);
-        levels.SetLevelStatus(5, true);
+        levels.NoteLevel(5, true);
         Settings.SetInt("BlastTournamentScore", 42);
         if (isClosedBefore) StartAgain();
-        else EpisodeScreenManager.instance!.RestartReturn();
+        else MapController.Instance!.RestartReturn();
         WaitForWindow("LevelTournament_5_Complete");
-        Until(() => TournamentController.Instance.isTournamentStarted);
-        Assert.Equal((72, false), (TournamentController.Instance.TournamentTotalScore, Settings.Has("BlastTournamentScore")));
+        Until(() => BlastTournamentController.Instance.IsRunning);
+        Assert.Equal((72, false), (BlastTournamentController.Instance.OwnScore, Settings.Has("BlastTournamentScore")));
     }
 
     [Theory]
@@ -394,18 +394,18 @@ public sealed class LeagueRoadTests : LeaguePlayTest
 
         WaitForWindow(result);
         // There is nothing to wait for.
-        if (!hasWon) Assert.True(InputController.canInput);
+        if (!hasWon) Assert.True(InputController.IsInputEnabled);
         Stage.Run(5);
         if (!hasWon) Assert.Equal($"#{Settings.GetInt(LeagueManager.RankKey)}", Window.Require("Window/place/txt-place").Require<TextView>().Text);
-        var coins = UserProfile.CurrencyBalance;
+        var coins = UserProfile.CoinBalance;
         if (hasWon) Tap("btn-claim");
         Until(() => Settings.GetInt(LeagueManager.ClaimedKey) == 1);
         Stage.Step();
 
         // Closed before the news. They come with the next start, and only with that.
         StartAgain();
-        Assert.Equal(hasWon, UserProfile.CurrencyBalance > coins);
-        coins = UserProfile.CurrencyBalance;
+        Assert.Equal(hasWon, UserProfile.CoinBalance > coins);
+        coins = UserProfile.CoinBalance;
         WaitForWindow("League_Upgrade");
         Assert.Equal(hasWon ? "Great!" : "OK", Window.Require("Window/btn-ok/label").Require<TextView>().Text);
         Tap("btn-ok");
@@ -413,7 +413,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Stage.Run(1);
         StartAgain();
         Stage.Run(6);
-        Assert.Equal((after, coins, false), (LeagueManager.Instance.CurrentLeagueType, UserProfile.CurrencyBalance, Settings.Has(LeagueManager.NewsKey)));
+        Assert.Equal((after, coins, false), (LeagueManager.Instance.League, UserProfile.CoinBalance, Settings.Has(LeagueManager.NewsKey)));
         Assert.DoesNotContain(Top, (string[])["League_Upgrade", "Tournament", result]);
     }
 
@@ -421,7 +421,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     public void The_window_of_one_kind_shows_what_a_place_would_win_and_pays_after_the_end()
     {
         Join(5000);
-        StackManager.instance.SpawnUIScreen("Tournament_winner");
+        ScreenStack.Instance.OpenScreen("Tournament_winner");
         Stage.Run(6);
         var claim = Window.Require("Window/btn-claim");
         Assert.Equal((true, false), (Window.Require("Window/rewards/Coin").ActiveSelf, claim.ActiveSelf));
@@ -429,20 +429,20 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Until(() => Top != "Tournament_winner");
 
         Time.Advance(80 * Hour);
-        Until(() => TournamentController.Instance.Prizes.Count > 0 && TournamentController.Instance.isTournamentCompleted);
-        StackManager.instance.SpawnUIScreen("Tournament_winner");
+        Until(() => BlastTournamentController.Instance.Prizes.Count > 0 && BlastTournamentController.Instance.IsOver);
+        ScreenStack.Instance.OpenScreen("Tournament_winner");
         Stage.Run(6);
-        var coins = UserProfile.CurrencyBalance + TournamentController.Instance.Prizes.Single(one => one.Id == GameRewardType.Coin).Value;
+        var coins = UserProfile.CoinBalance + BlastTournamentController.Instance.Prizes.Single(one => one.Kind == GameRewardType.Coin).Value;
         Tap("btn-claim");
         WaitForWindow("League_Upgrade");
-        Assert.Equal((coins, 0), (UserProfile.CurrencyBalance, TournamentController.Instance.TournamentId));
+        Assert.Equal((coins, 0), (UserProfile.CoinBalance, BlastTournamentController.Instance.TournamentId));
     }
 
     [Fact]
     public void Until_the_player_is_in_the_level_counts_stars_as_the_map_does()
     {
         OfferEntry(StarDay);
-        LeagueManager.Instance.UpdateTournamentEntryScore(13);
+        LeagueManager.Instance.AddEntryScore(13);
         ToMap();
         StartLevel();
         Assert.Equal("2", Screen.LeagueProgressContainer!.Require("img-bg/txt-score").Require<TextView>().Text);
@@ -452,13 +452,13 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     public void With_slow_answers_the_level_shows_the_points_that_the_player_has()
     {
         Join(30, isStar: true);
-        StarTournamentController.Instance.IncreamentTournamentScore(12);
+        StarTournamentController.Instance.AddScore(12);
         StartAgain(() => Online.Switches.Delay = 10);
         Until(() => LeagueManager.Running is not null);
         ToMap();
-        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
-        Assert.Equal((false, "42"), (LeagueManager.Running!.isTournamentStarted, Screen.LeagueProgressContainer!.Require("img-bg/txt-score").Require<TextView>().Text));
+        Assert.Equal((false, "42"), (LeagueManager.Running!.IsRunning, Screen.LeagueProgressContainer!.Require("img-bg/txt-score").Require<TextView>().Text));
     }
 
     [Theory]
@@ -472,22 +472,22 @@ public sealed class LeagueRoadTests : LeaguePlayTest
             Time.Advance(50 * Hour);
             Online.Switches.Read(isSlow ? "delay 4" : "fail 2 silent look up PL_Tournamentslot");
         });
-        var league = TournamentController.Instance;
-        Until(() => league.isTournamentStarted);
-        var onMap = EpisodeScreen.instance!.btn_tournament!.Require("img-timer-bg/Container-LeagueStart/txt-rank").Require<TextView>();
+        var league = BlastTournamentController.Instance;
+        Until(() => league.IsRunning);
+        var onMap = MapScreen.Instance!.BlastTournamentButton!.Require("img-timer-bg/Container-LeagueStart/txt-rank").Require<TextView>();
         Assert.Equal((true, ""), (onMap.Object.ActiveInTree, onMap.Text));
         ToMap();
-        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
         var beside = Screen.LeagueProgressContainer!.Require("img-bg/img-rank-bg");
         if (!isSlow) Assert.False(beside.ActiveInTree);
         Until(() => beside.ActiveInTree);
-        Assert.True(league.UserRank > 1);
-        Assert.Equal($"#{league.UserRank}", beside.Require("txt-rank").Require<TextView>().Text);
+        Assert.True(league.OwnRank > 1);
+        Assert.Equal($"#{league.OwnRank}", beside.Require("txt-rank").Require<TextView>().Text);
         Win(1, 100);
         Tap("btn-close");
         Until(() => onMap.Object.ActiveInTree);
-        Assert.Equal($"#{league.UserRank}", onMap.Text);
+        Assert.Equal($"#{league.OwnRank}", onMap.Text);
     }
 
     [Fact]
@@ -497,10 +497,10 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Online.Ask("forget a prize", services => services.Tables.Delete("PL_BlastLeagueRewards", new Row { ["LeagueType"] = "Silver", ["Rank"] = 1 }));
         Time.Advance(80 * Hour);
         WaitForWindow("TournamentClosedScreen");
-        Assert.Equal("You came in number 1!", Window.Require<TournamentClosedScreen>().text_Content!.Text);
-        StackManager.instance.OnBackButtonPressed(true);
+        Assert.Equal("You came in number 1!", Window.Require<BlastTournamentClosed>().ContentText!.Text);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         WaitForWindow("League_Upgrade");
-        Assert.Equal(LeagueType.Gold, LeagueManager.Instance.CurrentLeagueType);
+        Assert.Equal(LeagueType.Gold, LeagueManager.Instance.League);
         Tap("btn-ok");
         WaitForWindow("League_Entry_Star");
     }
@@ -508,7 +508,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     private string NameForOthers()
     {
         var name = "";
-        var key = new Row { ["Unique_Id"] = UserProfile.uniqueId, ["Tournament_Id"] = $"{LeagueManager.Running!.TournamentId}" };
+        var key = new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = $"{LeagueManager.Running!.TournamentId}" };
         Online.Ask("read the name", services => services.Tables.Load("PL_Tournamentslot", key), answer => name = answer.Value!.Text("UserName"));
         Until(() => name.Length > 0);
         return name;
@@ -519,20 +519,20 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     {
         Join(30);
         Assert.Equal("Ann", NameForOthers());
-        UserProfile.instance.SetUserName("Hannah");
-        TournamentController.Instance.IncreamentTournamentScore(3);
+        UserProfile.Instance.SetUserName("Hannah");
+        BlastTournamentController.Instance.AddScore(3);
         Stage.Run(1);
         Assert.Equal("Hannah", NameForOthers());
 
         // Among friends she is called otherwise.
         Online.Switches.LogsInAs = new Person("", "Hanni", "neighbour-1");
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Stage.Run(1);
-        TournamentController.Instance.GetUsersList();
+        BlastTournamentController.Instance.FetchPlayers();
         Stage.Run(1);
         Assert.Equal("Hanni", NameForOthers());
-        FacebookManager.instance.Logout();
-        TournamentController.Instance.GetUsersList();
+        FacebookManager.Instance.Logout();
+        BlastTournamentController.Instance.FetchPlayers();
         Stage.Run(1);
         Assert.Equal("Hannah", NameForOthers());
     }
@@ -541,14 +541,14 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     public void A_star_of_the_level_flies_into_the_box_of_the_tournament()
     {
         OfferEntry(StarDay, LeagueManager.EntryRewardKey);
-        LeagueManager.Instance.UpdateTournamentEntryScore(50);
-        Until(() => StarTournamentController.Instance.isTournamentStarted);
+        LeagueManager.Instance.AddEntryScore(50);
+        Until(() => StarTournamentController.Instance.IsRunning);
         ToMap();
         StartLevel();
         var box = Screen.LeagueProgressContainer!;
         Assert.Equal("50", box.Require("img-bg/txt-score").Require<TextView>().Text);
         Play.Set("starsInLevel", 1);
-        Play.Score.StartCollectAnim(1);
+        Play.Score.ShowNewStar(1);
         Stage.Run(0.3f);
         var star = Screen.TopPanel!.Require("star-league");
         Assert.Equal((true, "50"), (star.ActiveSelf, Score()));
@@ -557,8 +557,8 @@ public sealed class LeagueRoadTests : LeaguePlayTest
 
         // The win is told while the next one still flies: the sum has it by then.
         Play.Set("starsInLevel", 2);
-        Play.Score.StartCollectAnim(1);
-        StarTournamentController.Instance.IncreamentTournamentScore(10);
+        Play.Score.ShowNewStar(1);
+        StarTournamentController.Instance.AddScore(10);
         Record.LevelStar = 2;
         Stage.Run(1.3f);
         Assert.Equal("60", Score());
@@ -567,16 +567,16 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         // On the map all three fly to the tournament, over the road. Its button has the new place as they land.
         Tap("btn-close");
         Until(() => Top == "EpisodeScreen");
-        var place = EpisodeScreen.instance!.btn_startournament!.GetAllBelow<LeagueUserRank>()[0].Object.Require<TextView>();
+        var place = MapScreen.Instance!.StarTournamentButton!.GetAllBelow<LeagueUserRank>()[0].Object.Require<TextView>();
         var before = place.Text;
         Stage.Run(1.3f);
         Assert.Equal(before, place.Text);
-        var map = EpisodeScreenManager.instance!;
-        Assert.True(map._container_episodeContent!.ActiveInTree);
+        var map = MapController.Instance!;
+        Assert.True(map.Ground!.ActiveInTree);
         Assert.Equal(3, map.Object.Children.Count(part => part.Name.StartsWith("flying-star", StringComparison.Ordinal) && part.ActiveSelf));
         Stage.Run(2);
         Assert.NotEqual(before, place.Text);
-        Assert.Equal($"#{StarTournamentController.Instance.UserRank}", place.Text);
+        Assert.Equal($"#{StarTournamentController.Instance.OwnRank}", place.Text);
 
         string Score() => box.Require("img-bg/txt-score").Require<TextView>().Text;
     }

@@ -14,17 +14,17 @@ public sealed class LevelTournamentTests : ProfileTest
 
     private void Begin(string kind = "Level_5", double hours = 60, int level = 60)
     {
-        UserProfile.SetLastUnlokedLevel(level);
+        UserProfile.SetLastUnlockedLevel(level);
         Settings.SetText("LevelTournamentId", "7");
-        Levels.StartLevelTournament(new LevelTournamentDetails { Id = 7, EventType = kind, StartDate = At(-1), EndDate = At(hours), Rewards = "Coin_25,InfiniteLife_1.5" });
+        Levels.StartLevelTournament(new LevelTournamentRow { Id = 7, EventType = kind, StartDate = At(-1), EndDate = At(hours), Rewards = "Coin_25,InfiniteLife_1.5" });
     }
 
     /// <summary>The last level is won, and its treasure has been opened.</summary>
     private static void Finish()
     {
-        Levels.SetLevelStatus(Levels.CurrentTournamentDetails.totalLevels, true);
+        Levels.NoteLevel(Levels.CurrentTournament.TotalLevels, true);
         Levels.OpenTreasure();
-        Tournaments.StartRepeatModeTimer();
+        Tournaments.StartRepeatWait();
     }
 
     /// <summary>Closed, a while passes, opened again.</summary>
@@ -32,8 +32,8 @@ public sealed class LevelTournamentTests : ProfileTest
     {
         Time.Advance(hours * 3600);
         Restart();
-        UserProfile.SetLastUnlokedLevel(level);
-        Levels.InitLevelTournament();
+        UserProfile.SetLastUnlockedLevel(level);
+        Levels.ResumeTournament();
         Stage.Run(1);
     }
 
@@ -41,33 +41,33 @@ public sealed class LevelTournamentTests : ProfileTest
     public void Each_set_is_played_once_in_its_order_and_then_mixed_with_an_easy_start()
     {
         Start();
-        UserProfile.SetLastUnlokedLevel(60);
-        Assert.Equal("1_1", Tournaments.GetNewLevelSlotId(TournamentTypes.Level_5));
-        Assert.Equal("1_1", Tournaments.GetNewLevelSlotId(TournamentTypes.Level_5));
+        UserProfile.SetLastUnlockedLevel(60);
+        Assert.Equal("1_1", Tournaments.ChooseLevels(TournamentType.Level_5));
+        Assert.Equal("1_1", Tournaments.ChooseLevels(TournamentType.Level_5));
         List<string> slots = [];
         for (var i = 0; i < 4; i++)
         {
-            TournamentManager.ForgetLastPlayed(TournamentTypes.Level_5);
-            slots.Add(Tournaments.GetNewLevelSlotId(TournamentTypes.Level_5));
-            Assert.Equal(i == 0 ? 0 : 5, Tournaments.RandomlevelDetails.Count);
+            TournamentManager.ForgetLastPlayed(TournamentType.Level_5);
+            slots.Add(Tournaments.ChooseLevels(TournamentType.Level_5));
+            Assert.Equal(i == 0 ? 0 : 5, Tournaments.LevelOrder.Count);
         }
 
         Assert.Equal(["1_2", "1_1", "1_2", "1_1"], slots);
-        Assert.Equal([1, 2, 3, 4, 5], Tournaments.RandomlevelDetails.Values.Order());
-        var set = Tournaments.TournamentLevelSlotDetails.Find("1_1", TournamentTypes.Level_5)!;
-        Assert.Equal(LevelDifficulty.EasyMedium, set.GradeOf(Tournaments.RandomlevelDetails[1]));
-        Tournaments.GetHardLevelDetails("1_1", TournamentTypes.Level_5);
-        Tournaments.GetHardLevelDetails("1_1", TournamentTypes.Level_5);
-        Assert.Equal(5, Tournaments.RandomlevelDetails[Assert.Single(Tournaments.HardLevels)]);
-        var order = Tournaments.RandomlevelDetails;
+        Assert.Equal([1, 2, 3, 4, 5], Tournaments.LevelOrder.Values.Order());
+        var set = Tournaments.LevelTable.Find("1_1", TournamentType.Level_5)!;
+        Assert.Equal(LevelDifficulty.EasyMedium, set.GradeOf(Tournaments.LevelOrder[1]));
+        Tournaments.FindHardLevels("1_1", TournamentType.Level_5);
+        Tournaments.FindHardLevels("1_1", TournamentType.Level_5);
+        Assert.Equal(5, Tournaments.LevelOrder[Assert.Single(Tournaments.HardLevels)]);
+        var order = Tournaments.LevelOrder;
         Tournaments.ReadOrder();
-        Assert.Equal(order, Tournaments.RandomlevelDetails);
+        Assert.Equal(order, Tournaments.LevelOrder);
     }
 
     [Fact]
     public void Every_level_of_every_set_is_there_also_in_its_harder_form()
     {
-        var missing = from tier in GameData.Load<TournamentLevelsManager>("TournamentLevels")!.lstAllSlots
+        var missing = from tier in GameData.Load<TournamentLevelTable>("TournamentLevels")!.lstAllSlots
                       from set in tier.lstSlotDetails
                       from level in Enumerable.Range(1, set.totalLevels)
                       from form in (string[])["", "-upper"]
@@ -85,11 +85,11 @@ public sealed class LevelTournamentTests : ProfileTest
     {
         Start();
         Begin("Level_10");
-        Levels.SetLevelStatus(4, true);
+        Levels.NoteLevel(4, true);
         Reopen(closed);
-        Assert.Equal((runs, runs ? 10 : 5, left), (Tournaments.isLevelTournamentRunning(), Levels.CurrentTournamentDetails.totalLevels, (int)Math.Round(LevelTournamentTimer.Instance.RemainingTime / 3600)));
+        Assert.Equal((runs, runs ? 10 : 5, left), (Tournaments.IsLevelTournamentRunning(), Levels.CurrentTournament.TotalLevels, (int)Math.Round(LevelTournamentClock.Instance.RemainingTime / 3600)));
         Assert.Equal(runs, Settings.GetText("LevelTournamentStatus").Length > 0);
-        if (runs) Assert.Equal((25, 90), (Levels.CurrentTournamentDetails.rewards[0].Value, Levels.CurrentTournamentDetails.rewards[1].Minutes));
+        if (runs) Assert.Equal((25, 90), (Levels.CurrentTournament.Rewards[0].Value, Levels.CurrentTournament.Rewards[1].Minutes));
     }
 
     [Fact]
@@ -97,11 +97,11 @@ public sealed class LevelTournamentTests : ProfileTest
     {
         Start();
         Begin();
-        Levels.SetLevelStatus(5, true);
+        Levels.NoteLevel(5, true);
         Reopen(70);
         Assert.True(Levels.IsRewardOwed);
         Finish();
-        Assert.Equal((false, false, 7), (Levels.IsRewardOwed, Tournaments.isLevelTournamentRunning(), Settings.GetInt(DataBaseManager.FinishedRounds)));
+        Assert.Equal((false, false, 7), (Levels.IsRewardOwed, Tournaments.IsLevelTournamentRunning(), Settings.GetInt(CloudGateway.FinishedLevelTournamentKey)));
     }
 
     [Theory]
@@ -111,14 +111,14 @@ public sealed class LevelTournamentTests : ProfileTest
     {
         Start();
         Begin();
-        Levels.StartTournamentLevels();
+        Levels.EnterTournament();
         for (var level = 1; level <= started; level++)
-            Profile.UpdateLevelData(new LevelData { LevelNo = level, LevelScore = level <= won ? 100 : 0, Theme = "Level_5" }, true, "Level_5");
-        Levels.SetLevelStatus(won, true);
-        Levels.SetLevelStatus(started, false);
+            Profile.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelScore = level <= won ? 100 : 0, Theme = "Level_5" }, true, "Level_5");
+        Levels.NoteLevel(won, true);
+        Levels.NoteLevel(started, false);
         Reopen(1);
-        Levels.StartTournamentLevels();
-        Assert.Equal((next, next), (Levels.CurrentLevelProgress, UserProfile.Theme_LastUnlokedLevel));
+        Levels.EnterTournament();
+        Assert.Equal((next, next), (Levels.ReachedLevel, UserProfile.LastUnlockedEventLevel));
     }
 
     [Fact]
@@ -127,16 +127,16 @@ public sealed class LevelTournamentTests : ProfileTest
         Start();
         Begin();
         Finish();
-        Assert.InRange(LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat, 8930, 8940);
+        Assert.InRange(RepeatTournamentClock.Instance.RemainingTime, 8930, 8940);
         Reopen(1);
-        Assert.InRange(LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat, 5300, 5400);
+        Assert.InRange(RepeatTournamentClock.Instance.RemainingTime, 5300, 5400);
         Assert.False(Levels.IsTournamentActivated);
-        LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat = 1;
-        LevelTournamentTimer_Repeat.Instance.StartTimer_Repeat();
+        RepeatTournamentClock.Instance.RemainingTime = 1;
+        RepeatTournamentClock.Instance.StartTimer();
         Stage.Run(3);
-        Assert.Equal((true, true, "1_1"), (Levels.IsTournamentActivated, Tournaments.isRepeatMode, Levels.CurrentTournamentDetails.levelSlot));
+        Assert.Equal((true, true, "1_1"), (Levels.IsTournamentActivated, Tournaments.IsRepeat, Levels.CurrentTournament.LevelSetId));
         Reopen(5);
-        Assert.Equal((true, true, 1), (Levels.IsTournamentActivated, Tournaments.isRepeatMode, Tournaments.RepeatModeCount));
+        Assert.Equal((true, true, 1), (Levels.IsTournamentActivated, Tournaments.IsRepeat, Tournaments.RepeatCount));
     }
 
     [Theory]
@@ -148,7 +148,7 @@ public sealed class LevelTournamentTests : ProfileTest
         Begin();
         Finish();
         Reopen(hours);
-        Assert.Equal((isThere, isThere), (Tournaments.isLevelTournamentRunning(), Levels.IsTournamentActivated));
+        Assert.Equal((isThere, isThere), (Tournaments.IsLevelTournamentRunning(), Levels.IsTournamentActivated));
     }
 
     [Fact]
@@ -158,14 +158,14 @@ public sealed class LevelTournamentTests : ProfileTest
         Begin(hours: 90);
         for (var time = 1; time <= 4; time++)
         {
-            Assert.Equal(time > 1, Tournaments.isRepeatMode);
+            Assert.Equal(time > 1, Tournaments.IsRepeat);
             Finish();
-            Assert.Equal((20 + 25 * time, time < 4), (UserProfile.CurrencyBalance, Tournaments.isLevelTournamentRunning()));
+            Assert.Equal((20 + 25 * time, time < 4), (UserProfile.CoinBalance, Tournaments.IsLevelTournamentRunning()));
             Levels.EndWait();
             Stage.Run(3);
         }
 
-        Assert.Equal((false, 7, 4), (Levels.IsTournamentActivated, Settings.GetInt(DataBaseManager.FinishedRounds), Settings.GetInt("level_5_event_completed_Count")));
+        Assert.Equal((false, 7, 4), (Levels.IsTournamentActivated, Settings.GetInt(CloudGateway.FinishedLevelTournamentKey), Settings.GetInt("level_5_event_completed_Count")));
     }
 
     [Theory]
@@ -175,9 +175,9 @@ public sealed class LevelTournamentTests : ProfileTest
     {
         Start();
         Begin("Level_10");
-        LevelTournamentTimer.Instance.RemainingTime = left;
+        LevelTournamentClock.Instance.RemainingTime = left;
         Finish();
-        Assert.Equal((returns, returns ? -1 : 7), (Tournaments.isLevelTournamentRunning(), Settings.GetInt(DataBaseManager.FinishedRounds, -1)));
+        Assert.Equal((returns, returns ? -1 : 7), (Tournaments.IsLevelTournamentRunning(), Settings.GetInt(CloudGateway.FinishedLevelTournamentKey, -1)));
     }
 
     [Theory]
@@ -190,11 +190,11 @@ public sealed class LevelTournamentTests : ProfileTest
         Finish();
         Reopen(hours);
         Reopen(-hours);
-        Assert.Equal(7, Settings.GetInt(DataBaseManager.FinishedRounds));
-        Assert.InRange(LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat, 0, 9000);
-        Assert.InRange(LevelTournamentTimer.Instance.RemainingTime, 0, 96 * 3600);
+        Assert.Equal(7, Settings.GetInt(CloudGateway.FinishedLevelTournamentKey));
+        Assert.InRange(RepeatTournamentClock.Instance.RemainingTime, 0, 9000);
+        Assert.InRange(LevelTournamentClock.Instance.RemainingTime, 0, 96 * 3600);
         Reopen(97);
-        Assert.False(Tournaments.isLevelTournamentRunning());
+        Assert.False(Tournaments.IsLevelTournamentRunning());
         Assert.Equal("", Settings.GetText("LevelTournamentStatus"));
     }
 
@@ -210,19 +210,19 @@ public sealed class LevelTournamentTests : ProfileTest
     {
         Start();
         Begin();
-        if (phase == "owed") Levels.SetLevelStatus(5, true);
+        if (phase == "owed") Levels.NoteLevel(5, true);
         if (phase == "waits") Finish();
-        var coins = UserProfile.CurrencyBalance;
+        var coins = UserProfile.CoinBalance;
         Time.SetDevice(Time.UtcNow.AddDays(days));
         Stage.Run(2);
-        Assert.InRange(LevelTournamentTimer.Instance.RemainingTime / 3600, 59.9, 60);
-        Assert.Equal(phase == "waits", LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat > 0);
+        Assert.InRange(LevelTournamentClock.Instance.RemainingTime / 3600, 59.9, 60);
+        Assert.Equal(phase == "waits", RepeatTournamentClock.Instance.RemainingTime > 0);
 
         // The game can only believe the date that it finds at its start.
         Reopen(0);
         Time.SetDevice(Time.UtcNow.AddDays(-days));
         Reopen(0);
-        Assert.Equal((phase == "owed", coins), (Levels.IsRewardOwed, UserProfile.CurrencyBalance));
-        Assert.True(phase == "waits" || Settings.GetInt(DataBaseManager.FinishedRounds) != 7);
+        Assert.Equal((phase == "owed", coins), (Levels.IsRewardOwed, UserProfile.CoinBalance));
+        Assert.True(phase == "waits" || Settings.GetInt(CloudGateway.FinishedLevelTournamentKey) != 7);
     }
 }

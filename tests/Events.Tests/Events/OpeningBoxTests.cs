@@ -6,15 +6,15 @@ namespace Pelloria.Game.Tests.Events;
 public sealed class OpeningBoxTests : WindowPlayTest
 {
     [Theory]
-    [InlineData(nameof(coinCollectAnimation), "chest")]
-    [InlineData(nameof(League_EntryRewards), "box")]
+    [InlineData("coinCollectAnimation", "chest")]
+    [InlineData("League_EntryRewards", "box")]
     [InlineData(nameof(LevelGiftEventWinnerTheme), "box-gold")]
     public void A_box_is_heard_once_and_as_it_opens(string window, string box)
     {
         OpenMap(41);
         List<string> heard = [];
         Stage.Service<SoundService>().Output = new Listener(heard);
-        StackManager.instance.SpawnUIScreen(window);
+        ScreenStack.Instance.OpenScreen(window);
         Until(() => Window.Require($"Window/{box}/open").ActiveInTree);
         Assert.Single(heard, "giftShake");
         Assert.Single(heard, "giftOpen");
@@ -30,12 +30,12 @@ public sealed class OpeningBoxTests : WindowPlayTest
     {
         OpenMap(41, lives: 3);
         var header = Stage.Find("EpisodeScreen/SafeArea/Top-Panel")!;
-        var (coins, lives, endless) = (header.GetAllBelow<GameCurrency>()[0].txtCurrency!, header.GetAllBelow<LifePanel>()[0].txtLives!, header.GetAllBelow<infinteLifeTimer>()[0].InfinteLifeTime!);
-        UserProfile.instance.themeRewards = "Coin_30,InfiniteLife_1";
-        StackManager.instance.SpawnUIScreen(nameof(LevelGiftEventWinnerTheme));
+        var (coins, lives, endless) = (header.GetAllBelow<CoinLabel>()[0].CoinsText!, header.GetAllBelow<LifePanel>()[0].LivesText!, header.GetAllBelow<InfiniteLifeTimer>()[0].RemainingTimeText!);
+        UserProfile.Instance.ThemeRewards = "Coin_30,InfiniteLife_1";
+        ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventWinnerTheme));
         Stage.Run(2);
-        Assert.Equal((50, 5, "20", "3", false), (UserProfile.CurrencyBalance, Lives.livesCount, coins.Text, lives.Text, endless.Object.ActiveInTree));
-        if (isClosedEarly) StackManager.instance.OnBackButtonPressed(true);
+        Assert.Equal((50, 5, "20", "3", false), (UserProfile.CoinBalance, Lives.LivesCount, coins.Text, lives.Text, endless.Object.ActiveInTree));
+        if (isClosedEarly) ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(isClosedEarly ? 1 : 3);
         Assert.Equal(("50", "5", true), (coins.Text, lives.Text, endless.Object.ActiveInTree));
     }
@@ -46,8 +46,8 @@ public sealed class OpeningBoxTests : WindowPlayTest
     public void The_header_shows_an_endless_hour_once_its_card_has_turned(bool isClosedEarly)
     {
         OpenMap(40);
-        var endless = Stage.Find("EpisodeScreen/SafeArea/Top-Panel")!.GetAllBelow<infinteLifeTimer>()[0].InfinteLifeTime!.Object;
-        StackManager.instance.SpawnUIScreen(nameof(DailyRewards));
+        var endless = Stage.Find("EpisodeScreen/SafeArea/Top-Panel")!.GetAllBelow<InfiniteLifeTimer>()[0].RemainingTimeText!.Object;
+        ScreenStack.Instance.OpenScreen(nameof(DailyRewards));
         Stage.Run(1);
         var window = Window.Require<DailyRewards>();
         for (var (seed, isHour) = (0, false); !isHour; seed++)
@@ -57,11 +57,11 @@ public sealed class OpeningBoxTests : WindowPlayTest
             Stage.Random = new Random(seed);
         }
 
-        window.OnBoxpressed(Window.Require("Window/cards/Card-1").Require<Button>());
+        window.OnCardPressed(Window.Require("Window/cards/Card-1").Require<Button>());
         Stage.Run(0.5f);
-        Assert.Equal((true, false), (Lives.CheckForInfiniteEnergyTimer() > 0, endless.ActiveInTree));
-        if (isClosedEarly) StackManager.instance.Close(Window);
-        else Until(() => window.AnimationObjs!.ActiveSelf, 1);
+        Assert.Equal((true, false), (Lives.GetInfiniteLivesTimeLeft() > 0, endless.ActiveInTree));
+        if (isClosedEarly) ScreenStack.Instance.Close(Window);
+        else Until(() => window.ShownCard!.ActiveSelf, 1);
         Stage.Run(0.5f);
         Assert.True(endless.ActiveInTree);
     }

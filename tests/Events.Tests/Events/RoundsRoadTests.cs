@@ -7,13 +7,13 @@ namespace Pelloria.Game.Tests.Events;
 /// <summary>The tournament over levels of its own as a player meets it: announced, entered, won, paid, and played again harder.</summary>
 public sealed class RoundsRoadTests : WindowPlayTest
 {
-    private const string Rewards = "Coin_25,HammerPower_1,InfiniteLife_1";
+    private const string EpisodeReward = "Coin_25,HammerPower_1,InfiniteLife_1";
 
     private static LevelTournamentManager Tournament => LevelTournamentManager.Instance;
 
     private SteppedClock Time => (SteppedClock)Stage.DeviceClock;
 
-    private static string Purse40 => $"{UserProfile.CurrencyBalance} coins, {UserProfile.instance.GetPowerCount(PowerIds.Hammer)} hammers";
+    private static string Purse40 => $"{UserProfile.CoinBalance} coins, {UserProfile.Instance.GetPowerCount(PowerIds.Hammer)} hammers";
 
     private string In(double hours) => DateText.WriteForTables(Time.UtcNow.AddHours(hours));
 
@@ -21,13 +21,13 @@ public sealed class RoundsRoadTests : WindowPlayTest
     {
         OpenMap(reached);
         // Whatever else the map has to tell does not hold the tournament up.
-        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("LeagueUnlockNotification", true, PopupPriority.RuntimeCondition));
-        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("ComingSoon", true, PopupPriority.frequencyPopups));
-        UserProfile.instance.SetPowerCount(PowerIds.Hammer, 0);
+        MapController.Enqueue(new MapQueueEntry("LeagueUnlockNotification", true, PopupPriority.RuntimeCondition));
+        MapController.Enqueue(new MapQueueEntry("ComingSoon", true, PopupPriority.FrequencyPopups));
+        UserProfile.Instance.SetPowerCount(PowerIds.Hammer, 0);
         Settings.SetText("LevelTournamentId", "7");
-        Tournament.StartLevelTournament(new LevelTournamentDetails { Id = 7, EventType = $"Level_{levels}", StartDate = In(-1), EndDate = In(hours), Rewards = Rewards });
+        Tournament.StartLevelTournament(new LevelTournamentRow { Id = 7, EventType = $"Level_{levels}", StartDate = In(-1), EndDate = In(hours), Rewards = EpisodeReward });
         Stage.Run(1);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Await($"LevelTournament_{levels}_Start");
     }
 
@@ -41,31 +41,31 @@ public sealed class RoundsRoadTests : WindowPlayTest
     private void Enter(int levels)
     {
         Tap("btn-ok");
-        Until(() => Top == "EpisodeScreen" && EpisodeScreenManager.instance!._container_episodeContent is { } ground && ground.Name.EndsWith($"Level_{levels}", StringComparison.Ordinal)
-            && !EpisodeScreenManager.instance.isNormalFlowRunning);
+        Until(() => Top == "EpisodeScreen" && MapController.Instance!.Ground is { } ground && ground.Name.EndsWith($"Level_{levels}", StringComparison.Ordinal)
+            && !MapController.Instance.IsReturning);
         Stage.Run(1);
     }
 
     /// <summary>Its levels lie behind the buttons of the map.</summary>
     private void TapOnMap(string name)
     {
-        Until(() => InputController.canInput);
-        new SimplePlayer(Stage, Stage.Random).Tap(EpisodeScreenManager.instance!._container_episodeLevel!.Require(name).Position);
+        Until(() => InputController.IsInputEnabled);
+        new SimplePlayer(Stage, Stage.Random).Tap(MapController.Instance!.LevelButtonRoot!.Require(name).Position);
     }
 
     private void Begin()
     {
-        LevelReader.GivenDocument = ("test", Board);
+        LevelReader.GivenDocument = ("test", SmallLevel);
         Tap("btn-play");
-        Until(() => Top == "GamePlay" && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
+        Until(() => Top == "GamePlay" && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened);
     }
 
     private static void Succeed()
     {
         Play.Set("starsInLevel", 3);
         Play.Set("levelScore", 4200);
-        Play.Set("sugerCrushComplete", true);
-        Play.askedOnce = true;
+        Play.Set("hasClosingEnded", true);
+        Play.IsWinSettled = true;
     }
 
     private void WinLevel()
@@ -97,7 +97,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         // Until all has flown out of the treasure.
         Stage.Run(4);
         Tap("btn-ok");
-        Until(() => EpisodeScreenManager.instance!._container_episodeContent is { Name: AssetBundleLoader.RoadContent, ActiveInTree: true } && !EpisodeScreenManager.instance.isNormalFlowRunning);
+        Until(() => MapController.Instance!.Ground is { Name: MapContentLoader.RoadGroundName, ActiveInTree: true } && !MapController.Instance.IsReturning);
         Stage.Run(3);
         Assert.Equal("EpisodeScreen", Top);
     }
@@ -122,7 +122,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Assert.InRange(bursts, 3, 20);
         ReturnToRoad();
 
-        var button = EpisodeScreen.instance!.Object.GetAllBelow<ManageBadges>().Single(one => one.Object.Name == $"btn-{levels}-levels").Object;
+        var button = MapScreen.Instance!.Object.GetAllBelow<NewsBadge>().Single(one => one.Object.Name == $"btn-{levels}-levels").Object;
         var (news, sign) = (button.Require("replay_icon"), button.Require("img-timer-bg/txt-EndsIn").Require<TextView>());
         // So long it waits; afterwards, so long it is open.
         Assert.StartsWith("02:2", sign.Text);
@@ -136,7 +136,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Assert.StartsWith("57:", sign.Text);
         Enter(levels);
         LevelReader.GivenDocument = null;
-        Assert.True(TournamentManager.Instance.isRepeatMode);
+        Assert.True(TournamentManager.Instance.IsRepeat);
         WinAll(levels);
         Assert.Equal("70 coins, 2 hammers", Purse40);
         ReturnToRoad();
@@ -158,14 +158,14 @@ public sealed class RoundsRoadTests : WindowPlayTest
             {
                 Tap("btn-close");
                 Until(() => Top == "EpisodeScreen");
-                while (Lives.livesCount > 0) Lives.ReduceLife(1);
+                while (Lives.LivesCount > 0) Lives.TakeLife(1);
                 TapOnMap("Level-2");
                 Await("Life-Refill");
                 Tap("btn-reload");
                 Await($"LevelTournament_{levels}_Boost");
             }
 
-            if (level == 3) UserProfile.instance.LoadLevelData();
+            if (level == 3) UserProfile.Instance.LoadLevelRecords();
             WinLevel();
             if (levels == 5) continue;
             Await("LevelTournament_10_LevelComplete");
@@ -173,7 +173,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         }
 
         Await($"LevelTournament_{levels}_Boost");
-        Assert.Equal((4, 4), (UserProfile.CurrentLevel, UserProfile.Theme_LastUnlokedLevel));
+        Assert.Equal((4, 4), (UserProfile.CurrentLevel, UserProfile.LastUnlockedEventLevel));
     }
 
     [Theory]
@@ -192,7 +192,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
             Tap("btn-close");
         }
 
-        SceneObject Part(string name) => EpisodeScreenManager.instance!._container_episodeLevel!.Require(name);
+        SceneObject Part(string name) => MapController.Instance!.LevelButtonRoot!.Require(name);
         float SizeOf(int star) => Part($"Level-1/enable/star/star_{star}") is { ActiveInTree: true } shown ? shown.LocalScale.X : 0;
         Until(() => Top == "EpisodeScreen" && SizeOf(1) > 0.5f);
         Assert.Equal(0, SizeOf(3));
@@ -200,7 +200,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         var burst = Part("level_unlock_particle");
         Until(() => burst.ActiveInTree, 2);
         Assert.Equal(Part("Level-2").Position.Y, burst.Position.Y, 0.01f);
-        Assert.Equal(EpisodeScreenManager.instance!.img_currentLevel, Part("Level-2/enable").Require<ImageView>().Sprite);
+        Assert.Equal(MapController.Instance!.CurrentLevelPicture, Part("Level-2/enable").Require<ImageView>().Sprite);
     }
 
     [Fact]
@@ -216,18 +216,18 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Screen.OnLevelFail();
         Await("LevelTournament_5_LevelFailed");
         Tap("btn-replay");
-        Until(() => Top == "EpisodeScreen" && InputController.canInput);
+        Until(() => Top == "EpisodeScreen" && InputController.IsInputEnabled);
 
         // The marker is still on its way back.
         Tap("btn-leave");
-        Until(() => Levels == 0 && !EpisodeScreenManager.instance!.isNormalFlowRunning);
+        Until(() => Levels == 0 && !MapController.Instance!.IsReturning);
         Stage.Run(8);
         Assert.DoesNotContain("Boost", Top);
 
-        if (Top != "EpisodeScreen") StackManager.instance.OnBackButtonPressed(true);
+        if (Top != "EpisodeScreen") ScreenStack.Instance.OnBackButtonPressed(true);
         WinLast(5);
         Succeed();
-        Until(() => Top == "EpisodeScreen" && Levels == 5 && InputController.canInput);
+        Until(() => Top == "EpisodeScreen" && Levels == 5 && InputController.IsInputEnabled);
         for (var tap = 0; tap < 5; tap++) TapOnMap(tap % 2 == 0 ? "Level-5" : "RewardButton");
         Await("LevelTournament_5_Complete");
         ReturnToRoad();
@@ -235,7 +235,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
 
     // ---- Closed and started again ----
 
-    private static int Levels => EpisodeScreenManager.instance!._container_episodeContent is { } ground && ground.Name.Contains("Level_", StringComparison.Ordinal)
+    private static int Levels => MapController.Instance!.Ground is { } ground && ground.Name.Contains("Level_", StringComparison.Ordinal)
         ? int.Parse(ground.Name[(ground.Name.LastIndexOf('_') + 1)..], System.Globalization.CultureInfo.InvariantCulture) : 0;
 
     private void OpenLast(int levels)
@@ -243,10 +243,10 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Until(() => Top == "EpisodeScreen");
         UserProfile.SetCurrentLevel(levels);
         for (var level = 1; level <= levels; level++)
-            UserProfile.instance.UpdateLevelData(new LevelData { LevelNo = level, LevelStar = 2, LevelScore = level < levels ? 100 : 0, Theme = $"Level_{levels}" }, true, $"Level_{levels}");
-        Tournament.SetLevelStatus(levels - 1, true);
-        Tournament.StartTournamentLevels();
-        LevelReader.GivenDocument = ("test", Board);
+            UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelStar = 2, LevelScore = level < levels ? 100 : 0, Theme = $"Level_{levels}" }, true, $"Level_{levels}");
+        Tournament.NoteLevel(levels - 1, true);
+        Tournament.EnterTournament();
+        LevelReader.GivenDocument = ("test", SmallLevel);
         OpenLevelWindow();
     }
 
@@ -255,7 +255,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
     {
         OpenLast(levels);
         Begin();
-        GameProcess.instance!.NoteWin();
+        LevelController.Instance!.NoteWin();
         Stage.Step();
     }
 
@@ -273,14 +273,14 @@ public sealed class RoundsRoadTests : WindowPlayTest
         StartAgain();
         Until(() => Levels == levels);
         // One map goes before the other one is there.
-        Assert.True(GameUIController.instance.loadingScreen!.ActiveSelf);
+        Assert.True(GameUIController.Instance.LoadingScreen!.ActiveSelf);
         if (hoursClosed > 0)
         {
             // It does not open over what is being read.
             Await(nameof(DailyRewards));
             Stage.Run(8);
             Assert.Equal(nameof(DailyRewards), Top);
-            StackManager.instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.OnBackButtonPressed(true);
         }
 
         Await($"LevelTournament_{levels}_Complete");
@@ -289,14 +289,14 @@ public sealed class RoundsRoadTests : WindowPlayTest
         // Closed while the treasure is still open.
         StartAgain();
         Stage.Run(12);
-        Assert.Equal(("45 coins, 1 hammers", 0, hoursClosed == 0), (Purse40, Levels, TournamentManager.Instance.isLevelTournamentRunning()));
-        EpisodeScreenManager.instance!.RestartReturn();
+        Assert.Equal(("45 coins, 1 hammers", 0, hoursClosed == 0), (Purse40, Levels, TournamentManager.Instance.IsLevelTournamentRunning()));
+        MapController.Instance!.RestartReturn();
         Stage.Run(12);
         Assert.Equal(("45 coins, 1 hammers", 0), (Purse40, Levels));
     }
 
     private static void CheckPin(int level) => Assert.InRange(Vector3.Distance(
-        EpisodeScreenManager.instance!._container_episodeLevel!.Require($"Level-{level}").Position, EpisodeScreenManager.instance._movingObject!.Object.Position), 0, 0.01f);
+        MapController.Instance!.LevelButtonRoot!.Require($"Level-{level}").Position, MapController.Instance.PlayerPin!.Object.Position), 0, 0.01f);
 
     [Theory]
     [InlineData(5, 1)]
@@ -316,19 +316,19 @@ public sealed class RoundsRoadTests : WindowPlayTest
         }
 
         Await($"LevelTournament_{levels}_Boost");
-        LevelReader.GivenDocument = ("test", Board);
+        LevelReader.GivenDocument = ("test", SmallLevel);
         Tap("btn-play");
-        Until(() => Top == "GamePlay" && GamePlay.instance != null);
+        Until(() => Top == "GamePlay" && Board.Instance != null);
         Stage.Run(1);
         StartAgain();
-        Until(() => Top == "EpisodeScreen" && EpisodeScreenManager.instance is { isNormalFlowRunning: false });
+        Until(() => Top == "EpisodeScreen" && MapController.Instance is { IsReturning: false });
         Stage.Run(3);
         Tap($"btn-{levels}-levels");
-        var map = EpisodeScreenManager.instance!;
-        Until(() => Levels == levels && map._movingObject != null && map.ResetEventProgress == (levels == 5 ? 3 : 0));
+        var map = MapController.Instance!;
+        Until(() => Levels == levels && map.PlayerPin != null && map.StartsOverFrom == (levels == 5 ? 3 : 0));
         Stage.Run(0.7f);
         // What was reached is seen, and is lost before the player's eyes.
-        var ground = map._container_episodeLevel!;
+        var ground = map.LevelButtonRoot!;
         CheckPin(3);
         Assert.Equal((true, false), (ground.Require("Level-2/enable/star/star_3").ActiveInTree, ground.Require("Level-4/enable").ActiveInTree));
         if (levels == 10) TapOnMap("Level-3");
@@ -353,12 +353,12 @@ public sealed class RoundsRoadTests : WindowPlayTest
         // One that was asked for elsewhere says nothing here.
         AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.FreeCoins);
         Stage.Run(5);
-        Assert.True(LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat > 8000);
+        Assert.True(RepeatTournamentClock.Instance.RemainingTime > 8000);
         Tap("btn-video");
-        Until(() => LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat < 2);
+        Until(() => RepeatTournamentClock.Instance.RemainingTime < 2);
         StartAgain();
         Await("LevelTournament_5_Start");
-        Assert.True(TournamentManager.Instance.isRepeatMode);
+        Assert.True(TournamentManager.Instance.IsRepeat);
     }
 
     [Fact]
@@ -370,15 +370,15 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Await("LevelTournament_5_Boost");
         Time.Advance(2.01 * 3600);
         Await("LevelTournament_Closed");
-        Assert.Equal(5, Lives.livesCount);
+        Assert.Equal(5, Lives.LivesCount);
         ReturnToRoad();
     }
 
     /// <summary>What is tapped now acts after the end.</summary>
     private void AwaitLastMoment()
     {
-        Time.Advance(LevelTournamentTimer.Instance.RemainingTime - 3);
-        Until(() => LevelTournamentTimer.Instance.RemainingTime < 0.15);
+        Time.Advance(LevelTournamentClock.Instance.RemainingTime - 3);
+        Until(() => LevelTournamentClock.Instance.RemainingTime < 0.15);
     }
 
     [Theory]
@@ -395,7 +395,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         UserProfile.SetCurrentLevel(40);
         StartLevel();
         Win(3, 1000);
-        Assert.Equal(("LevelComplete", 41), (Top, UserProfile.LastUnlokedLevel));
+        Assert.Equal(("LevelComplete", 41), (Top, UserProfile.LastUnlockedLevel));
     }
 
     [Theory]
@@ -408,8 +408,8 @@ public sealed class RoundsRoadTests : WindowPlayTest
         OpenLast(levels);
         AwaitLastMoment();
         Tap("btn-play");
-        Until(() => Top == "GamePlay" && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
-        Assert.Equal(("GamePlay", 4), (Top, Lives.livesCount));
+        Until(() => Top == "GamePlay" && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened);
+        Assert.Equal(("GamePlay", 4), (Top, Lives.LivesCount));
         Succeed();
         Await($"LevelTournament_{levels}_Complete");
         Assert.Equal("45 coins, 1 hammers", Purse40);
@@ -419,7 +419,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
     public void A_won_level_changes_neither_the_next_one_nor_the_road()
     {
         Announce(5);
-        FriendsProgress.NoteScore(UserProfile.instance.GetLevelData(1, "")!);
+        FriendsProgress.NoteScore(UserProfile.Instance.GetLevelRecord(1, "")!);
         PrepareClip(isWatched: true);
         Enter(5);
         TapOnMap("Level-1");
@@ -428,12 +428,12 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Lose();
         Tap("btn-watch");
         Stage.Run(6);
-        Assert.True(Screen.HasWatchedVideoInRescue);
+        Assert.True(Screen.HasBeenRescued);
         Succeed();
         Await("LevelTournament_5_Boost");
-        Assert.Equal(1000, FacebookManager.instance.lstFriendsLevelData.Single(one => one.FB_Id == FacebookManager.instance.MeId && one.LevelNo == 1).LevelScore);
+        Assert.Equal(1000, FacebookManager.Instance.FriendScores.Single(one => one.FacebookId == FacebookManager.Instance.MyId && one.LevelNumber == 1).BestScore);
         Begin();
-        Assert.False(Screen.HasWatchedVideoInRescue);
+        Assert.False(Screen.HasBeenRescued);
     }
 
     [Theory]
@@ -443,7 +443,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
     {
         Announce(levels);
         Tap("btn-ok");
-        var curtain = GameUIController.instance.loadingScreen!;
+        var curtain = GameUIController.Instance.LoadingScreen!;
         Until(() => curtain.ActiveSelf);
         Until(() => curtain.Require<GroupAlpha>().Alpha < 1);
         Assert.Equal(levels, Levels);
@@ -462,7 +462,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Until(() => Top == "EpisodeScreen");
         while (Top == "EpisodeScreen")
         {
-            EpisodeScreen.instance!.OpenBoostScreen(2);
+            MapScreen.Instance!.OpenBoostScreen(2);
             Stage.Step();
         }
 
@@ -479,11 +479,11 @@ public sealed class RoundsRoadTests : WindowPlayTest
         WinLevel();
         Await("LevelTournament_10_LevelComplete");
         Tap("btn-close");
-        Until(() => Top == "EpisodeScreen" && EpisodeScreenManager.instance is { isNormalFlowRunning: false });
+        Until(() => Top == "EpisodeScreen" && MapController.Instance is { IsReturning: false });
         Stage.Run(3);
         for (var visit = 0; visit < 2; visit++)
         {
-            var (ground, ring) = (EpisodeScreenManager.instance!._container_episodeLevel!, EpisodeScreenManager.instance._container_episodeLevel!.Require("selected level"));
+            var (ground, ring) = (MapController.Instance!.LevelButtonRoot!, MapController.Instance.LevelButtonRoot!.Require("selected level"));
             Assert.True(ground.Require("Level-1/enable/star/star_3").ActiveInTree);
             Assert.False(ground.Require("Level-2/enable/star/star_1").ActiveInTree);
             Assert.True(ring.ActiveInTree);
@@ -494,10 +494,10 @@ public sealed class RoundsRoadTests : WindowPlayTest
             Assert.Equal(ground.Require("Level-2/enable").Position.Y, ring.Position.Y, 0.01f);
             if (visit > 0) break;
             Tap("btn-leave");
-            Until(() => Levels == 0 && !EpisodeScreenManager.instance.isNormalFlowRunning);
+            Until(() => Levels == 0 && !MapController.Instance.IsReturning);
             Stage.Run(3);
             Tap("btn-10-levels");
-            Until(() => Levels == 10 && !EpisodeScreenManager.instance.isNormalFlowRunning);
+            Until(() => Levels == 10 && !MapController.Instance.IsReturning);
             Stage.Run(2);
         }
     }
@@ -510,11 +510,11 @@ public sealed class RoundsRoadTests : WindowPlayTest
         View = (width, height);
         Announce(levels);
         Enter(levels);
-        var (ground, frame) = (EpisodeScreenManager.instance!._container_episodeLevel!, EpisodeScreenManager.instance._movingObject!);
+        var (ground, frame) = (MapController.Instance!.LevelButtonRoot!, MapController.Instance.PlayerPin!);
         for (var level = 1; level < levels; level++)
         {
-            UserProfile.instance.UpdateLevelData(new LevelData { LevelNo = level, LevelStar = 2, LevelScore = 100, Theme = $"Level_{levels}" }, true, $"Level_{levels}");
-            frame.StartRoutine(frame.MoveToPath(level));
+            UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelStar = 2, LevelScore = 100, Theme = $"Level_{levels}" }, true, $"Level_{levels}");
+            frame.StartRoutine(frame.WalkOn(level));
             Stage.Run(5);
             var (pin, number) = (Corners(frame.Object.Require("Content")), Corners(ground.Require($"Level-{level + 1}/txt-level-{level + 1}")));
             Assert.True(pin.Max.X < number.Min.X || pin.Min.X > number.Max.X || pin.Min.Y > number.Max.Y || pin.Max.Y < number.Min.Y, $"The pin at {level} lies over the next number");
@@ -540,13 +540,13 @@ public sealed class RoundsRoadTests : WindowPlayTest
             Stage.View.Resize(turn % 2 == 0 ? 1280 : 640, turn % 2 == 0 ? 800 : 1136);
         }
 
-        Until(() => Levels == levels && !EpisodeScreenManager.instance!.isNormalFlowRunning);
+        Until(() => Levels == levels && !MapController.Instance!.IsReturning);
         Stage.Run(3);
         CheckPin(1);
-        Assert.InRange(EpisodeScreenManager.instance!._movingObject!.Object.Position.Y, -2, 2);
+        Assert.InRange(MapController.Instance!.PlayerPin!.Object.Position.Y, -2, 2);
         Tap("btn-leave");
-        Until(() => Levels == 0 && !EpisodeScreenManager.instance.isNormalFlowRunning);
-        Assert.Equal(Vector3.One, EpisodeScreenManager.instance._movingObject.Object.LocalScale);
+        Until(() => Levels == 0 && !MapController.Instance.IsReturning);
+        Assert.Equal(Vector3.One, MapController.Instance.PlayerPin.Object.LocalScale);
     }
 
     [Theory]
@@ -564,7 +564,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Until(() => Top == "EpisodeScreen");
         ToMap();
         Tap($"btn-{levels}-levels");
-        Until(() => Levels == levels && !EpisodeScreenManager.instance!.isNormalFlowRunning);
+        Until(() => Levels == levels && !MapController.Instance!.IsReturning);
         Stage.Run(3);
         CheckPin(1);
     }
@@ -576,12 +576,12 @@ public sealed class RoundsRoadTests : WindowPlayTest
     {
         Announce(5);
         Enter(5);
-        EpisodeScreenManager.instance!.Return(new MapReturn { StartsOverFrom = startsOverFrom, WalksOn = walksOn });
+        MapController.Instance!.Return(new MapReturn { StartsOverFrom = startsOverFrom, WalksOn = walksOn });
         Tap("btn-leave");
-        Until(() => Levels == 0 && !EpisodeScreenManager.instance.isNormalFlowRunning);
+        Until(() => Levels == 0 && !MapController.Instance.IsReturning);
         ToMap();
         Tap("btn-5-levels");
-        Until(() => Levels == 5 && !EpisodeScreenManager.instance.isNormalFlowRunning);
+        Until(() => Levels == 5 && !MapController.Instance.IsReturning);
         Stage.Run(3);
         CheckPin(1);
     }
@@ -598,6 +598,6 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Time.Advance(2.01 * 3600);
         Await("LevelTournament_Closed");
         ReturnToRoad();
-        Assert.Equal((false, false), (TournamentManager.Instance.isLevelTournamentRunning(), Settings.Has("LevelTournamentDetails")));
+        Assert.Equal((false, false), (TournamentManager.Instance.IsLevelTournamentRunning(), Settings.Has("LevelTournamentDetails")));
     }
 }

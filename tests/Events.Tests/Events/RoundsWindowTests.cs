@@ -9,23 +9,23 @@ public sealed class RoundsWindowTests : WindowPlayTest
     private static LevelTournamentManager Tournament => LevelTournamentManager.Instance;
 
     /// <summary>The player is on the map of a tournament and has reached a level of it.</summary>
-    private void OpenTournament(TournamentTypes kind, int reached, int coins = 20)
+    private void OpenTournament(TournamentType kind, int reached, int coins = 20)
     {
         OpenMap(40, coins);
         var name = kind.ToString();
-        TournamentManager.Instance.CurrentActiveTournaments = [kind];
-        TournamentManager.Instance.IsTournamentLevelRunning = true;
-        Tournament.CurrentTournamentDetails = new LevelTournament { totalLevels = kind == TournamentTypes.Level_5 ? 5 : 10, tournamentType = kind };
-        LevelTournamentTimer.Instance.RemainingTime = 36000;
-        UserProfile.SetTotalThemeLevels(Tournament.CurrentTournamentDetails.totalLevels);
+        TournamentManager.Instance.RunningEvents = [kind];
+        TournamentManager.Instance.IsInTournament = true;
+        Tournament.CurrentTournament = new LevelTournament { TotalLevels = kind == TournamentType.Level_5 ? 5 : 10, TournamentType = kind };
+        LevelTournamentClock.Instance.RemainingTime = 36000;
+        UserProfile.SetTotalEventLevels(Tournament.CurrentTournament.TotalLevels);
         for (var level = 1; level <= reached; level++)
-            UserProfile.instance.UpdateLevelData(new LevelData { LevelNo = level, LevelStar = 2, LevelScore = level < reached ? 100 : 0, Theme = name }, true, name);
-        UserProfile.instance.GetThemeLevelDetails(name);
-        Tournament.CurrentLevelProgress = reached;
+            UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelStar = 2, LevelScore = level < reached ? 100 : 0, Theme = name }, true, name);
+        UserProfile.Instance.LoadEventLevelRecords(name);
+        Tournament.ReachedLevel = reached;
         UserProfile.SetCurrentLevel(reached);
-        LevelReader.GivenDocument = ("test", Board);
-        EpisodeScreenManager.instance!.RestartReturn();
-        Until(() => EpisodeScreenManager.instance!._container_episodeContent is { } ground && ground.Name.EndsWith(name, StringComparison.Ordinal));
+        LevelReader.GivenDocument = ("test", SmallLevel);
+        MapController.Instance!.RestartReturn();
+        Until(() => MapController.Instance!.Ground is { } ground && ground.Name.EndsWith(name, StringComparison.Ordinal));
         Stage.Run(3);
     }
 
@@ -33,33 +33,33 @@ public sealed class RoundsWindowTests : WindowPlayTest
     {
         OpenLevelWindow();
         Tap("btn-play");
-        Until(() => Top == "GamePlay" && GamePlay.instance != null && InputController.canInput && Screen.enableTouchAfterGameLoading);
+        Until(() => Top == "GamePlay" && Board.Instance != null && InputController.IsInputEnabled && Screen.HasOpened);
     }
 
-    private static string Money => $"{UserProfile.CurrencyBalance} coins, {string.Join(' ', Enumerable.Range(7, 4).Select(UserProfile.instance.GetPowerCount))}";
+    private static string Money => $"{UserProfile.CoinBalance} coins, {string.Join(' ', Enumerable.Range(7, 4).Select(UserProfile.Instance.GetPowerCount))}";
 
     [Theory]
-    [InlineData(TournamentTypes.Level_5, "btn-close")]
-    [InlineData(TournamentTypes.Level_10, "")]
-    public void Boosts_bought_for_a_level_are_given_back_on_leaving(TournamentTypes kind, string way)
+    [InlineData(TournamentType.Level_5, "btn-close")]
+    [InlineData(TournamentType.Level_10, "")]
+    public void Boosts_bought_for_a_level_are_given_back_on_leaving(TournamentType kind, string way)
     {
         OpenTournament(kind, 2);
         OpenLevelWindow();
-        Assert.Equal((kind == TournamentTypes.Level_5 ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost", "10 8 15 10"), (Top, BoostPrices));
+        Assert.Equal((kind == TournamentType.Level_5 ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost", "10 8 15 10"), (Top, BoostPrices));
         Tap("power-7");
         Tap("power-8");
         Stage.Run(1);
         Assert.Equal("2 coins, 1 1 0 0", Money);
         if (way.Length > 0) Tap(way);
-        else StackManager.instance.OnBackButtonPressed(true);
+        else ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
-        Assert.Equal(("EpisodeScreen", "20 coins, 0 0 0 0", 0), (Top, Money, UserProfile.GetPurchasedGold()));
+        Assert.Equal(("EpisodeScreen", "20 coins, 0 0 0 0", 0), (Top, Money, UserProfile.GetPurchasedCoins()));
     }
 
     [Fact]
     public void A_bought_boost_is_not_lost_with_the_game()
     {
-        OpenTournament(TournamentTypes.Level_5, 1);
+        OpenTournament(TournamentType.Level_5, 1);
         OpenLevelWindow();
         Tap("power-7");
         Stage.Run(1);
@@ -70,31 +70,31 @@ public sealed class RoundsWindowTests : WindowPlayTest
     [Fact]
     public void A_played_boost_is_paid()
     {
-        OpenTournament(TournamentTypes.Level_10, 1);
+        OpenTournament(TournamentType.Level_10, 1);
         OpenLevelWindow();
         Tap("power-8");
         Tap("btn-play");
-        Until(() => GameProcess.instance != null);
+        Until(() => LevelController.Instance != null);
         Stage.Run(0.1f);
-        Assert.Equal((12, 4), (UserProfile.CurrencyBalance, Lives.livesCount));
-        Assert.Single(GameProcess.instance!.powerDetails, power => power is { isUsed: true, power_id: 8 });
+        Assert.Equal((12, 4), (UserProfile.CoinBalance, Lives.LivesCount));
+        Assert.Single(LevelController.Instance!.OfferedBoosts, power => power is { IsChosen: true, PowerId: 8 });
     }
 
     [Theory]
-    [InlineData(TournamentTypes.Level_5, "LevelTournament_5_LevelFailed", 1)]
-    [InlineData(TournamentTypes.Level_10, "LevelTournament_10_LevelFailed", 3)]
-    public void A_lost_level_sends_five_back_to_the_first_and_leaves_ten_where_they_are(TournamentTypes kind, string window, int next)
+    [InlineData(TournamentType.Level_5, "LevelTournament_5_LevelFailed", 1)]
+    [InlineData(TournamentType.Level_10, "LevelTournament_10_LevelFailed", 3)]
+    public void A_lost_level_sends_five_back_to_the_first_and_leaves_ten_where_they_are(TournamentType kind, string window, int next)
     {
         OpenTournament(kind, 3);
-        var ofTheRoad = UserProfile.instance.GetLevelData(3, "")!;
+        var ofTheRoad = UserProfile.Instance.GetLevelRecord(3, "")!;
         ofTheRoad.LevelType = "mine";
         PlayLevel();
-        GamePlayUI.instance!.OnLevelFail();
+        LevelScreen.Instance!.OnLevelFail();
         Until(() => Top == window);
         Stage.Run(2);
-        Assert.Equal((next, next, next), (UserProfile.CurrentLevel, Tournament.CurrentLevelProgress, UserProfile.Theme_LastUnlokedLevel));
+        Assert.Equal((next, next, next), (UserProfile.CurrentLevel, Tournament.ReachedLevel, UserProfile.LastUnlockedEventLevel));
         Assert.Equal((0, "mine"), (ofTheRoad.LevelRetry, ofTheRoad.LevelType));
-        Assert.Equal(next == 3 ? 1 : 0, UserProfile.instance.GetLevelData(next, kind.ToString())!.LevelRetry);
+        Assert.Equal(next == 3 ? 1 : 0, UserProfile.Instance.GetLevelRecord(next, kind.ToString())!.LevelRetry);
         Tap("btn-replay");
         Until(() => Top.EndsWith("Boost", StringComparison.Ordinal));
         Assert.Equal(next, UserProfile.CurrentLevel);
@@ -103,18 +103,18 @@ public sealed class RoundsWindowTests : WindowPlayTest
     [Fact]
     public void A_won_level_of_the_ten_leads_to_the_next()
     {
-        OpenTournament(TournamentTypes.Level_10, 2);
+        OpenTournament(TournamentType.Level_10, 2);
         PlayLevel();
         Play.Set("starsInLevel", 3);
         Play.Set("levelScore", 4200);
-        Play.Set("sugerCrushComplete", true);
-        Play.askedOnce = true;
+        Play.Set("hasClosingEnded", true);
+        Play.IsWinSettled = true;
         Until(() => Top == "LevelTournament_10_LevelComplete");
         Stage.Run(3);
         Assert.Equal("4,200", Window.Require("LevelComplete-Content/MainContent/score/value").Require<TextView>().Text);
-        Assert.Equal((3, 3), (Tournament.CurrentLevelProgress, UserProfile.Theme_LastUnlokedLevel));
+        Assert.Equal((3, 3), (Tournament.ReachedLevel, UserProfile.LastUnlockedEventLevel));
         Tap("btn-next");
         Until(() => Top == "LevelTournament_10_Boost");
-        Assert.Equal((3, 5), (UserProfile.CurrentLevel, Lives.livesCount));
+        Assert.Equal((3, 5), (UserProfile.CurrentLevel, Lives.LivesCount));
     }
 }

@@ -18,7 +18,7 @@ public sealed class StreakTests : WindowPlayTest
     {
         OpenMap(level);
         Settings.SetInt("shownLeagueUnlockNotification", 1);
-        Trophies.StartTropyTournament(new TrophyTournamentDetails { Id = 3, StartDate = At(-1), EndDate = At(50), Rewards = "Stripe_1;Coin_5,RocketBoxPower_1,ThreeMove_1;Rainbow_2" });
+        Trophies.StartTrophyTournament(new TrophyTournamentRow { Id = 3, StartDate = At(-1), EndDate = At(50), Rewards = "Stripe_1;Coin_5,RocketBoxPower_1,ThreeMove_1;Rainbow_2" });
     }
 
     /// <summary>Closes whatever the map has to tell.</summary>
@@ -27,17 +27,17 @@ public sealed class StreakTests : WindowPlayTest
         for (var quiet = 0f; quiet < 6; quiet += 0.5f)
         {
             Stage.Run(0.5f);
-            if (Top == ScreenNames.EpisodeScreen) continue;
+            if (Top == ScreenNames.Map) continue;
             // A won level may also ask about friends.
             if (Top.Contains("Trophy", StringComparison.Ordinal) && seen.LastOrDefault() != Top) seen.Add(Top);
-            if (InputController.canInput) StackManager.instance.OnBackButtonPressed(true);
+            if (InputController.IsInputEnabled) ScreenStack.Instance.OnBackButtonPressed(true);
             quiet = 0;
         }
     }
 
     private List<string> WinLevel()
     {
-        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
         Win(stars: 2, score: 100);
         List<string> seen = [];
@@ -52,31 +52,31 @@ public sealed class StreakTests : WindowPlayTest
         Until(() => Top == EventWindow);
         Assert.Equal(EventWindow, Top);
         Tap("btn-ok");
-        Until(() => Top == ScreenNames.EpisodeScreen);
+        Until(() => Top == ScreenNames.Map);
 
         Assert.Equal([EventWindow, "Trophy_Reward"], WinLevel());
-        Assert.Equal((1, "1_20"), (Trophies.TrophyStatusCount, Settings.GetText("TrophyStatus")));
+        Assert.Equal((1, "1_20"), (Trophies.ShownWins, Settings.GetText("TrophyStatus")));
         UserProfile.SetCurrentLevel(21);
         StartLevel();
-        Assert.Equal([(int)GameRewardType.Stripe], GameProcess.instance!.TrophyPowerDetails.Select(power => power.power_id));
+        Assert.Equal([(int)GameRewardType.Stripe], LevelController.Instance!.CrownPowers.Select(power => power.PowerId));
         Win(stars: 2, score: 100);
         List<string> seen = [];
         CloseWindows(seen);
         Assert.Equal([EventWindow], seen);
-        Assert.True(EpisodeScreenManager.instance!._movingObject!.Object.Require("Content/MovingTrophy/1").ActiveSelf);
+        Assert.True(MapController.Instance!.PlayerPin!.Object.Require("Content/MovingTrophy/1").ActiveSelf);
         Assert.Equal([EventWindow, "Trophy_Reward"], WinLevel());
-        Assert.True(EpisodeScreenManager.instance._movingObject!.Object.Require("Content/MovingTrophy/2").ActiveSelf);
-        Assert.Equal((2, 2), (Trophies.GetCurrentTrophyNO(true), Trophies.CurrentRewards.Count));
+        Assert.True(MapController.Instance.PlayerPin!.Object.Require("Content/MovingTrophy/2").ActiveSelf);
+        Assert.Equal((2, 2), (Trophies.GetCrown(true), Trophies.CurrentRewards.Count));
 
         UserProfile.SetCurrentLevel(23);
         StartLevel();
         Screen.OnLevelFail();
         Until(() => Top == ScreenNames.LevelFail);
-        Assert.True(Trophies.isLossTrophy);
+        Assert.True(Trophies.IsStreakLost);
         seen.Clear();
         CloseWindows(seen);
         Assert.Contains(EventWindow, seen);
-        Assert.Equal((0, 0), (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus()));
+        Assert.Equal((0, 0), (Trophies.ShownWins, Trophies.GetWins()));
     }
 
     /// <summary>At a crown the window closes before anybody could read the rules.</summary>
@@ -90,8 +90,8 @@ public sealed class StreakTests : WindowPlayTest
         Until(() => Top == EventWindow);
         CloseWindows([]);
         Settings.SetText("TrophyStatus", $"{shown + 1}_19");
-        Trophies.TrophyStatusCount = shown;
-        StackManager.instance.SpawnUIScreen(EventWindow);
+        Trophies.ShownWins = shown;
+        ScreenStack.Instance.OpenScreen(EventWindow);
         Stage.Step();
         Assert.StartsWith(text, Window.Require("Window/txt-content").Require<TextView>().Text);
     }
@@ -108,13 +108,13 @@ public sealed class StreakTests : WindowPlayTest
         Until(() => Top == EventWindow);
         CloseWindows([]);
         Settings.SetText("TrophyStatus", $"{won}_19");
-        Trophies.TrophyStatusCount = shown;
-        var buttons = StackManager.instance.SpawnUIScreen(EventWindow)!.GetAllBelow<Button>();
+        Trophies.ShownWins = shown;
+        var buttons = ScreenStack.Instance.OpenScreen(EventWindow)!.GetAllBelow<Button>();
         Stage.Run(1);
         Assert.All(buttons, button => Assert.Equal((shown == won, shown == won ? 1 : 0.6f), (button.Interactable, button.Object.Get<GroupAlpha>()?.Alpha ?? 1)));
         Until(() => Top != EventWindow || buttons[0].Interactable, 2);
         Stage.Step();
-        Assert.Equal((stays, stays), (Top == EventWindow, InputController.canInput));
+        Assert.Equal((stays, stays), (Top == EventWindow, InputController.IsInputEnabled));
     }
 
     /// <summary>Level 21 begins before the map has shown what the win has brought.</summary>
@@ -122,8 +122,8 @@ public sealed class StreakTests : WindowPlayTest
     {
         StartLevel();
         Win(stars: 2, score: 100);
-        StackManager.instance.OnBackButtonPressed(true);
-        Until(() => Top == ScreenNames.EpisodeScreen);
+        ScreenStack.Instance.OnBackButtonPressed(true);
+        Until(() => Top == ScreenNames.Map);
         UserProfile.SetCurrentLevel(21);
         StartLevel();
     }
@@ -136,12 +136,12 @@ public sealed class StreakTests : WindowPlayTest
         Until(() => Top == EventWindow);
         CloseWindows([]);
         WinAndHurryOn();
-        Assert.Equal((0, 1), (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus()));
+        Assert.Equal((0, 1), (Trophies.ShownWins, Trophies.GetWins()));
         Screen.OnLevelFail();
         Until(() => Top == ScreenNames.LevelFail);
         List<string> seen = [];
         CloseWindows(seen);
-        Assert.Equal((0, 0, ""), (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus(), string.Join(' ', seen)));
+        Assert.Equal((0, 0, ""), (Trophies.ShownWins, Trophies.GetWins(), string.Join(' ', seen)));
     }
 
     /// <summary>"Level 21", tapped before the map has shown the new crown.</summary>
@@ -154,19 +154,19 @@ public sealed class StreakTests : WindowPlayTest
         Until(() => Top == EventWindow);
         CloseWindows([]);
         if (shown > 0) Settings.SetText("TrophyStatus", $"{shown}_19");
-        Trophies.TrophyStatusCount = shown;
+        Trophies.ShownWins = shown;
         WinAndHurryOn();
-        Assert.Equal((shown, (int)gift), (Trophies.TrophyStatusCount, GameProcess.instance!.TrophyPowerDetails[0].power_id));
-        Play.StartRoutine(Play.Crown.PlaceTrophyPowers());
+        Assert.Equal((shown, (int)gift), (Trophies.ShownWins, LevelController.Instance!.CrownPowers[0].PowerId));
+        Play.StartRoutine(Play.Crown.PlaceCrownPowers());
         Stage.Run(1.5f);
         Assert.Equal($"{crown}", Stage.Find("crown_intro_NEW")!.Require("golden_trophy/Trophy").Children.Single(part => part.ActiveSelf).Name);
-        Until(() => !Play.Busy.Any && InputController.canInput);
+        Until(() => !Play.Busy.Any && InputController.IsInputEnabled);
 
         Screen.OnQuitButtonPressed();
         Stage.Run(1);
         Assert.Equal($"{crown}", ShownCrown("Window/TrophyContent/Trophy"));
         Tap("btn-keep-playing");
-        Until(() => Top == ScreenNames.GamePlay);
+        Until(() => Top == ScreenNames.Level);
         Lose();
         Assert.Equal($"{crown}", ShownCrown("MainContent/Content/Top-Content/Trophy-Content/Trophy"));
         Assert.Equal($"{crown}", ShownCrown("MainContent/Scroll View/Viewport/Content/Trophy/bg/Trophy"));
@@ -181,12 +181,12 @@ public sealed class StreakTests : WindowPlayTest
         Begin();
         Until(() => Top == EventWindow);
         CloseWindows([]);
-        var pin = EpisodeScreenManager.instance!._movingObject!;
+        var pin = MapController.Instance!.PlayerPin!;
         foreach (var (told, won, crown) in new[] { (0, 1, "1"), (0, 3, "2"), (3, 5, "3") })
         {
-            Trophies.TrophyStatusCount = told;
+            Trophies.ShownWins = told;
             Settings.SetText("TrophyStatus", $"{won}_{19 + won}");
-            pin.CheckAndChangeTrophy();
+            pin.UpdateCrown();
             Stage.Run(1);
             var worn = pin.Object.Require("Content/MovingTrophy").Children.Single(part => part.ActiveSelf && int.TryParse(part.Name, out _));
             Assert.Equal(crown, worn.Name);
@@ -202,23 +202,23 @@ public sealed class StreakTests : WindowPlayTest
         Until(() => Top == EventWindow);
         CloseWindows([]);
         Settings.SetText("TrophyStatus", "3_39");
-        Trophies.TrophyStatusCount = 3;
+        Trophies.ShownWins = 3;
         BeginFiveLevels(20);
         Until(() => Top == "LevelTournament_5_Start");
         Stage.Run(1);
         Tap("btn-ok");
-        Until(() => Top == ScreenNames.EpisodeScreen && EpisodeScreenManager.instance is { isEventLevel: true, isNormalFlowRunning: false });
+        Until(() => Top == ScreenNames.Map && MapController.Instance is { ShowsTournament: true, IsReturning: false });
         List<string> complaints = [];
         Log.Written += Note;
         Tap("btn-leave");
         CloseWindows([]);
         Log.Written -= Note;
         Assert.Empty(complaints);
-        Assert.True(EpisodeScreen.instance!.btnPlay!.Require("Trophy/2").ActiveInTree);
+        Assert.True(MapScreen.Instance!.PlayButton!.Require("Trophy/2").ActiveInTree);
 
         void Note(LogLevel level, string text)
         {
-            if (text.Contains(nameof(TrophyLevelBtnAnim), StringComparison.Ordinal)) complaints.Add(text);
+            if (text.Contains("TrophyLevelBtnAnim", StringComparison.Ordinal)) complaints.Add(text);
         }
     }
 
@@ -229,20 +229,20 @@ public sealed class StreakTests : WindowPlayTest
         Until(() => Top == EventWindow);
         CloseWindows([]);
         Settings.SetText("TrophyStatus", "2_19");
-        Trophies.TrophyStatusCount = 2;
-        UserProfile.SetTotalLevel(20);
+        Trophies.ShownWins = 2;
+        UserProfile.SetTotalLevels(20);
         StartLevel();
-        Assert.True(Trophies.isTrophyProgressStart);
+        Assert.True(Trophies.IsStreakAtStake);
         Win(stars: 2, score: 100);
         List<string> seen = [];
         CloseWindows(seen);
-        Assert.Equal(("", 3, 20), (string.Join(' ', seen), Trophies.GetTrophyStatus(), UserProfile.LastUnlokedLevel));
-        Assert.Null(EpisodeScreenManager.instance!._movingObject!.Object.Find("Content/MovingTrophy"));
+        Assert.Equal(("", 3, 20), (string.Join(' ', seen), Trophies.GetWins(), UserProfile.LastUnlockedLevel));
+        Assert.Null(MapController.Instance!.PlayerPin!.Object.Find("Content/MovingTrophy"));
         StartLevel();
-        Assert.False(Trophies.isTrophyProgressStart || Trophies.DoesCrownPay);
+        Assert.False(Trophies.IsStreakAtStake || Trophies.DoesCrownPay);
         // Nothing is at stake in a level won before, also if the game is closed there.
         StartAgain();
-        Assert.Equal(3, Trophies.GetTrophyStatus());
+        Assert.Equal(3, Trophies.GetWins());
     }
 
     /// <summary>Taps the buttons of whatever the map has to tell, and returns what was about the row of wins.</summary>
@@ -252,10 +252,10 @@ public sealed class StreakTests : WindowPlayTest
         for (var quiet = 0f; quiet < 6; quiet += 0.5f)
         {
             Stage.Run(0.5f);
-            if (Top == ScreenNames.EpisodeScreen) continue;
+            if (Top == ScreenNames.Map) continue;
             quiet = 0;
             if (Top.StartsWith("Trophy", StringComparison.Ordinal) && seen.LastOrDefault() != Top) seen.Add(Top);
-            if (InputController.canInput) Tap(Window.GetAllBelow<Button>().Any(button => button.Object.Name == "btn-ok") ? "btn-ok" : "btn-close");
+            if (InputController.IsInputEnabled) Tap(Window.GetAllBelow<Button>().Any(button => button.Object.Name == "btn-ok") ? "btn-ok" : "btn-close");
         }
 
         return seen;
@@ -269,21 +269,21 @@ public sealed class StreakTests : WindowPlayTest
         string[][] told = [[EventWindow, "Trophy_Reward"], [EventWindow], [EventWindow, "Trophy_Reward"], [EventWindow], [EventWindow, "Trophy_Reward"], ["Trophy_Loss"], []];
         foreach (var windows in told)
         {
-            UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+            UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
             StartLevel();
             Win(stars: 1, score: 100);
             Assert.Equal(windows, TapThrough());
         }
 
-        Assert.Equal((5, 3), (Trophies.GetTrophyStatus(), Trophies.GetCurrentTrophyNO(false)));
-        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        Assert.Equal((5, 3), (Trophies.GetWins(), Trophies.GetCrown(false)));
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
         Screen.OnQuitButtonPressed();
         Stage.Run(1);
         Tap("btn-quit");
         Until(() => Top == ScreenNames.LevelFail);
         Assert.Equal([EventWindow], TapThrough());
-        Assert.Equal((0, 0), (Trophies.GetTrophyStatus(), Trophies.TrophyStatusCount));
+        Assert.Equal((0, 0), (Trophies.GetWins(), Trophies.ShownWins));
     }
 
     [Theory]
@@ -294,17 +294,17 @@ public sealed class StreakTests : WindowPlayTest
         Begin();
         Until(() => Top == EventWindow);
         TapThrough();
-        (Trophies.TrophyStatusCount, var key) = (3, "TrophyStatus");
+        (Trophies.ShownWins, var key) = (3, "TrophyStatus");
         Settings.SetText(key, "3_19");
         UserProfile.SetCurrentLevel(level);
         StartLevel();
         StartAgain();
         Until(() => Top == EventWindow);
         // The bar shows what the player had, and runs empty if that is lost.
-        var bar = Window.Require<TrophyTournamentScreen>().greenBar!;
-        Assert.Equal((left, TrophyTournamentScreen.FillOf(3)), (Trophies.GetTrophyStatus(), bar.FillAmount));
+        var bar = Window.Require<TrophyTournamentScreen>().GreenBar!;
+        Assert.Equal((left, TrophyTournamentScreen.FillOf(3)), (Trophies.GetWins(), bar.FillAmount));
         Stage.Run(4);
-        Assert.Equal((left, TrophyTournamentScreen.FillOf(left)), (Trophies.TrophyStatusCount, bar.FillAmount));
+        Assert.Equal((left, TrophyTournamentScreen.FillOf(left)), (Trophies.ShownWins, bar.FillAmount));
         Assert.Equal(left > 0 ? "Winning streak!" : "Oh, sugar!", Window.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>().Text);
     }
 
@@ -318,13 +318,13 @@ public sealed class StreakTests : WindowPlayTest
         Settings.SetText("TrophyStatus", "3_30");
         OpenLevelWindow();
         Tap("btn-play");
-        Until(() => Play is { CurrentHelpStep: > 0 });
-        Assert.True(GamePlayUI.MayClose());
+        Until(() => Play is { LessonStepNumber: > 0 });
+        Assert.True(LevelScreen.MayClose());
         StartAgain();
-        Assert.Equal(3, Trophies.GetTrophyStatus());
-        Until(() => EpisodeScreenManager.instance is { _movingObject.Object.ActiveInTree: true });
+        Assert.Equal(3, Trophies.GetWins());
+        Until(() => MapController.Instance is { PlayerPin.Object.ActiveInTree: true });
         Stage.Run(1);
-        Assert.True(EpisodeScreenManager.instance!._movingObject!.Object.Require("Content/MovingTrophy/2").ActiveInTree);
+        Assert.True(MapController.Instance!.PlayerPin!.Object.Require("Content/MovingTrophy/2").ActiveInTree);
     }
 
     [Fact]
@@ -333,32 +333,32 @@ public sealed class StreakTests : WindowPlayTest
         Begin();
         Until(() => Top == EventWindow);
         TapThrough();
-        (Trophies.TrophyStatusCount, Trophies.isLossTrophy) = (3, true);
-        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        (Trophies.ShownWins, Trophies.IsStreakLost) = (3, true);
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
         Win(stars: 1, score: 100);
-        Assert.Equal(1, Trophies.GetTrophyStatus());
+        Assert.Equal(1, Trophies.GetWins());
         Assert.Equal([EventWindow], TapThrough());
-        Assert.Equal((1, false), (Trophies.TrophyStatusCount, Trophies.isLossTrophy));
+        Assert.Equal((1, false), (Trophies.ShownWins, Trophies.IsStreakLost));
     }
 
     [Fact]
     public void A_tournament_won_to_its_last_level_leads_to_the_reward_also_after_its_time()
     {
-        const string name = nameof(TournamentTypes.Level_5);
+        const string name = nameof(TournamentType.Level_5);
         OpenMap(35);
-        LevelTournamentManager.Instance.StartLevelTournament(new LevelTournamentDetails { Id = 7, EventType = name, StartDate = At(-1), EndDate = At(20), Rewards = "Coin_25" });
-        LevelTournamentManager.Instance.StartTournamentLevels();
+        LevelTournamentManager.Instance.StartLevelTournament(new LevelTournamentRow { Id = 7, EventType = name, StartDate = At(-1), EndDate = At(20), Rewards = "Coin_25" });
+        LevelTournamentManager.Instance.EnterTournament();
         for (var level = 1; level <= 5; level++)
-            UserProfile.instance.UpdateLevelData(new LevelData { LevelNo = level, LevelStar = 2, LevelScore = 100, Theme = name }, true, name);
-        LevelTournamentManager.LevelWon(new WonLevel(UserProfile.instance.GetLevelData(5, name)!, name, true, 0, 0, 3, 0, 0));
+            UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelStar = 2, LevelScore = 100, Theme = name }, true, name);
+        LevelTournamentManager.LevelWon(new WonLevel(UserProfile.Instance.GetLevelRecord(5, name)!, name, true, 0, 0, 3, 0, 0));
         Stage.Run(1);
         Restart();
         Time.Advance(30 * 3600);
         GameStart.Open();
         for (var wait = 0; wait < 20 && Top != "LevelTournament_5_Complete"; wait++)
         {
-            if (Top == "DailyRewards" && InputController.canInput) StackManager.instance.OnBackButtonPressed(true);
+            if (Top == "DailyRewards" && InputController.IsInputEnabled) ScreenStack.Instance.OnBackButtonPressed(true);
             Stage.Run(2);
         }
 
@@ -375,8 +375,8 @@ public sealed class StreakTests : WindowPlayTest
         Settings.SetText("TrophyStatus", row);
         if (left > 0) Settings.SetInt("TrophyLevelStatus", left);
         StartAgain();
-        Assert.Equal(left == 20 ? 0 : before, Trophies.TrophyStatusCount);
-        Assert.True(Trophies.isTrophyRunning);
+        Assert.Equal(left == 20 ? 0 : before, Trophies.ShownWins);
+        Assert.True(Trophies.IsRunning);
         Assert.False(Settings.Has("TrophyLevelStatus"));
     }
 
@@ -395,20 +395,20 @@ public sealed class StreakTests : WindowPlayTest
         Until(() => Top == "BoostVideoReward");
         Tap("btn-ok");
         Until(() => Top == ScreenNames.CommonPopup);
-        Assert.Equal(5, Lives.livesCount);
+        Assert.Equal(5, Lives.LivesCount);
         StartAgain();
         ToMap();
-        Assert.Equal((5, 3), (Lives.livesCount, Trophies.GetTrophyStatus()));
+        Assert.Equal((5, 3), (Lives.LivesCount, Trophies.GetWins()));
         OpenLevelWindow(20);
-        Assert.Equal(1, Boosts.powerDetails.Sum(power => power.GetFreePowerCount));
-        LevelReader.GivenDocument = ("test", Board);
+        Assert.Equal(1, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
+        LevelReader.GivenDocument = ("test", SmallLevel);
         Tap("btn-play");
-        Until(() => Top == ScreenNames.GamePlay && Play is { boardMoveAnimDone: true });
+        Until(() => Top == ScreenNames.Level && Play is { HasBoardEntered: true });
         // From now on the level costs what it always does.
         StartAgain();
         ToMap();
         OpenLevelWindow(20);
-        Assert.Equal((4, 0, 0), (Lives.livesCount, Trophies.GetTrophyStatus(), Boosts.powerDetails.Sum(power => power.GetFreePowerCount)));
+        Assert.Equal((4, 0, 0), (Lives.LivesCount, Trophies.GetWins(), Boosts.OfferedBoosts.Sum(power => power.FreeCount)));
     }
 
     [Theory]
@@ -422,10 +422,10 @@ public sealed class StreakTests : WindowPlayTest
         Restart();
         Time.Advance(hours * 3600);
         GameStart.Open();
-        Until(() => UserProfile.instance != null && UserProfile.instance.HaveEventsResumed);
-        Assert.Equal((runs, left), (Trophies.isTrophyRunning, (int)Math.Round(Trophy_Timer.Instance.TrophyTime / 3600)));
+        Until(() => UserProfile.Instance != null && UserProfile.Instance.HaveEventsResumed);
+        Assert.Equal((runs, left), (Trophies.IsRunning, (int)Math.Round(TrophyClock.Instance.RemainingTime / 3600)));
         Assert.Equal(runs ? 1 : 0, Settings.GetInt("TrophyTournamentStarted"));
         // A row that was left with the game is told of only if its event still runs.
-        Assert.Equal((runs, runs ? 3 : 0), (TryWait(() => Top == EventWindow, 4), Trophies.TrophyStatusCount));
+        Assert.Equal((runs, runs ? 3 : 0), (TryWait(() => Top == EventWindow, 4), Trophies.ShownWins));
     }
 }

@@ -12,22 +12,22 @@ public sealed class TreasureTests : WindowPlayTest
     public void A_treasure_is_claimed_once_and_waits_for_a_connection(bool isOnline, int times)
     {
         OpenMap(41);
-        var gift = EpisodeCompleteRewards.Find(1).Find(part => part.PowerId < Rewards.EndlessLives)!;
-        var held = UserProfile.instance.GetPowerCount(gift.PowerId) + times * gift.Count;
+        var gift = EpisodeRewards.Find(1).Find(part => part.PowerId < EpisodeReward.InfiniteLives)!;
+        var held = UserProfile.Instance.GetPowerCount(gift.PowerId) + times * gift.Count;
         Online.Switches.Offline = !isOnline;
         Stage.Run(1);
         // An event that has begun puts its boxes on the map.
-        Until(() => InputController.canInput);
+        Until(() => InputController.IsInputEnabled);
         var treasure = Stage.Root.GetAllBelow<EpisodeTreasure>(true).Find(one => one.Episode == 1)!;
         treasure.OnTreasurePressed(treasure.Object.Require<Button>());
-        Until(() => Top == nameof(coinCollectAnimation) && Window.Require("Window/btn-claim").ActiveInTree);
+        Until(() => Top == "coinCollectAnimation" && Window.Require("Window/btn-claim").ActiveInTree);
         Tap("btn-claim");
-        Assert.Equal((held, times), (UserProfile.instance.GetPowerCount(gift.PowerId), Settings.GetInt("EpisdoeCompleteReward_1")));
+        Assert.Equal((held, times), (UserProfile.Instance.GetPowerCount(gift.PowerId), Settings.GetInt("EpisdoeCompleteReward_1")));
         if (!isOnline)
         {
             Until(() => Top == "CommonPopup_episodeclaim");
             Tap("btn-ok");
-            Until(() => Top == nameof(coinCollectAnimation));
+            Until(() => Top == "coinCollectAnimation");
             Tap("btn-close");
         }
         else
@@ -41,7 +41,7 @@ public sealed class TreasureTests : WindowPlayTest
 
         Until(() => Top == "EpisodeScreen");
         Stage.Run(2);
-        Assert.Equal(("EpisodeScreen", held), (Top, UserProfile.instance.GetPowerCount(gift.PowerId)));
+        Assert.Equal(("EpisodeScreen", held), (Top, UserProfile.Instance.GetPowerCount(gift.PowerId)));
     }
 
     /// <summary>Presses on through all windows that open by themselves, as the player does.</summary>
@@ -51,10 +51,10 @@ public sealed class TreasureTests : WindowPlayTest
         for (var quiet = 0f; quiet < 5 && Top != ScreenNames.BoostScreen; quiet += Clock.Step)
         {
             Stage.Step();
-            if (Top == ScreenNames.EpisodeScreen) continue;
+            if (Top == ScreenNames.Map) continue;
             if (seen.LastOrDefault() != Top) seen.Add(Top);
-            if (Top == nameof(coinCollectAnimation) && Window.Require("Window/btn-claim").ActiveInTree) Tap("btn-claim");
-            else if (Top is not (nameof(coinCollectAnimation) or ScreenNames.BoostScreen)) StackManager.instance.OnBackButtonPressed(true);
+            if (Top == "coinCollectAnimation" && Window.Require("Window/btn-claim").ActiveInTree) Tap("btn-claim");
+            else if (Top is not ("coinCollectAnimation" or ScreenNames.BoostScreen)) ScreenStack.Instance.OnBackButtonPressed(true);
             quiet = 0;
         }
 
@@ -84,13 +84,13 @@ public sealed class TreasureTests : WindowPlayTest
         {
             var gifts = LevelGiftEventController.Instance;
             (gifts.GiftEventRewards, gifts.GiftEventCompletionTime) = ("Rainbow_1;Rainbow_1;Rainbow_1", DateText.WriteForTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(50)));
-            gifts.AssignLevelGiftEvent("0_0", "7_10", "15_18", 0, 50, true);
-            gifts.doShowStartScreen = false;
+            gifts.PlaceBoxes("0_0", "7_10", "15_18", 0, 50, true);
+            gifts.ShouldShowStartScreen = false;
             Stage.Run(2);
             ToMap();
         }
 
-        if (also == "opened") Settings.SetInt(EpisodeCompleteRewards.TakenKey(1), 1);
+        if (also == "opened") Settings.SetInt(EpisodeRewards.TakenKey(1), 1);
         WinAndPress(press);
         Assert.Equal(seen, GoOn());
         Assert.False(EpisodeTreasure.IsReady((level + 39) / 40));
@@ -103,7 +103,7 @@ public sealed class TreasureTests : WindowPlayTest
         Online.Switches.Offline = true;
         WinAndPress("btn-next");
         Assert.Equal("BoostScreen", GoOn());
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
         Online.Switches.Offline = false;
         WinAndPress("btn-close");
@@ -115,18 +115,18 @@ public sealed class TreasureTests : WindowPlayTest
     {
         OpenMap(40);
         WinAndPress("btn-close");
-        Until(() => Top == nameof(coinCollectAnimation) && Window.Require("Window/btn-claim").ActiveInTree);
+        Until(() => Top == "coinCollectAnimation" && Window.Require("Window/btn-claim").ActiveInTree);
         Online.Switches.Offline = true;
         Tap("btn-claim");
         Until(() => Top == "CommonPopup_episodeclaim");
         Tap("btn-ok");
-        Until(() => Top == nameof(coinCollectAnimation));
+        Until(() => Top == "coinCollectAnimation");
         Tap("btn-close");
-        Until(() => Top == ScreenNames.EpisodeScreen);
+        Until(() => Top == ScreenNames.Map);
         Online.Switches.Offline = false;
         foreach (var seen in new[] { "coinCollectAnimation EpisodeUnlockPopup", "" })
         {
-            UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+            UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
             WinAndPress("btn-close");
             Assert.Equal(seen, GoOn());
         }
@@ -136,14 +136,14 @@ public sealed class TreasureTests : WindowPlayTest
     public void Whoever_hurries_on_to_the_next_level_finds_the_treasure_first()
     {
         OpenMap(40);
-        var map = EpisodeScreenManager.instance!;
+        var map = MapController.Instance!;
         map.RestartReturn();
-        Until(() => map._movingObject!.IsBeside(40));
+        Until(() => map.PlayerPin!.IsBeside(40));
         WinAndPress("btn-close");
         // The marker is still on its way.
-        Until(() => InputController.canInput);
-        EpisodeScreen.instance!.OnLevelButtonPressed(41);
-        Assert.Equal(nameof(coinCollectAnimation), Top);
+        Until(() => InputController.IsInputEnabled);
+        MapScreen.Instance!.OnLevelButtonPressed(41);
+        Assert.Equal("coinCollectAnimation", Top);
         Assert.Equal("coinCollectAnimation EpisodeUnlockPopup BoostScreen", GoOn());
         Assert.Equal(41, UserProfile.CurrentLevel);
     }
@@ -154,13 +154,13 @@ public sealed class TreasureTests : WindowPlayTest
         OpenMap(40);
         WinAndPress("btn-close");
         BeginFiveLevels(90);
-        TournamentManager.Instance.IsTournamentLevelRunning = true;
-        EpisodeScreenManager.ForgetEntries();
-        EpisodeScreenManager.instance!.RestartReturn();
-        Assert.DoesNotContain(nameof(coinCollectAnimation), GoOn());
-        Assert.NotEmpty(UserProfile.RunningEvent);
-        Until(() => InputController.canInput);
-        StackManager.instance.OnBackButtonPressed(true);
+        TournamentManager.Instance.IsInTournament = true;
+        MapController.ForgetEntries();
+        MapController.Instance!.RestartReturn();
+        Assert.DoesNotContain("coinCollectAnimation", GoOn());
+        Assert.NotEmpty(UserProfile.PlayedEventName);
+        Until(() => InputController.IsInputEnabled);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Assert.Equal("coinCollectAnimation EpisodeUnlockPopup", GoOn());
     }
 
@@ -169,9 +169,9 @@ public sealed class TreasureTests : WindowPlayTest
     {
         OpenMap(40);
         WinAndPress("btn-next");
-        Until(() => Top == nameof(coinCollectAnimation));
+        Until(() => Top == "coinCollectAnimation");
         StartAgain();
-        Assert.DoesNotContain(nameof(coinCollectAnimation), GoOn());
+        Assert.DoesNotContain("coinCollectAnimation", GoOn());
         Assert.True(EpisodeTreasure.IsReady(1));
     }
 
@@ -180,17 +180,17 @@ public sealed class TreasureTests : WindowPlayTest
     {
         View = (1280, 800);
         OpenMap(41);
-        Until(() => InputController.canInput);
+        Until(() => InputController.IsInputEnabled);
         var treasure = Stage.Root.GetAllBelow<EpisodeTreasure>(true).Find(one => one.Episode == 1)!;
         treasure.OnTreasurePressed(treasure.Object.Require<Button>());
-        Until(() => Top == nameof(coinCollectAnimation) && Window.Require("Window/btn-claim").ActiveInTree);
+        Until(() => Top == "coinCollectAnimation" && Window.Require("Window/btn-claim").ActiveInTree);
         // Once while they still fly, and once when they have landed.
         foreach (var (width, height) in new[] { (640, 1136), (1280, 800) })
         {
             Stage.View.Resize(width, height);
             Stage.Run(2);
             var row = Window.Require("Window/rewards");
-            var pictures = EpisodeCompleteRewards.Find(1).ConvertAll(part => $"power-{part.PowerId}");
+            var pictures = EpisodeRewards.Find(1).ConvertAll(part => $"power-{part.PowerId}");
             var shown = Window.GetAllBelow<ImageView>().Where(view => pictures.Contains(view.Sprite) && view.Object.WorldScale.X > 0).ToList();
             Assert.Equal(pictures.Count, shown.Count);
             Assert.Empty(shown.Except(row.GetAllBelow<ImageView>()));
@@ -205,9 +205,9 @@ public sealed class TreasureTests : WindowPlayTest
     public void A_treasure_shines_until_it_is_taken_and_there_is_one_for_each_land(int level, int episode, bool isFirst)
     {
         OpenMap(level);
-        EpisodeScrollManager.Instance!.setEpisodeforLevel(level, true, true);
-        var road = EpisodeScrollManager.Instance!;
-        for (var look = 0; look < 3; look++) road.SyncMapProgress(true);
+        MapRoad.Instance!.ShowBlockOf(level, true, true);
+        var road = MapRoad.Instance!;
+        for (var look = 0; look < 3; look++) road.RedrawButtons(true);
         List<EpisodeTreasure> all = road.Object.GetAllBelow<EpisodeTreasure>(true);
         Assert.Equal(all.Count, all.Select(one => one.Episode).Distinct().Count());
         var treasure = all.Find(one => one.Episode == episode)!;
@@ -217,7 +217,7 @@ public sealed class TreasureTests : WindowPlayTest
         // Clear of the play button, which would take the tap.
         if (isFirst) Assert.InRange(place, 250, 1000);
         Assert.DoesNotContain(all, one => one.Episode > episode && one.Episode >= EpisodeTreasure.Newest && one.Object.Require("shine").ActiveSelf);
-        Settings.SetInt(EpisodeCompleteRewards.TakenKey(episode), 1);
+        Settings.SetInt(EpisodeRewards.TakenKey(episode), 1);
         EpisodeTreasure.RefreshAll();
         Assert.False(treasure.Object.Require("shine").ActiveSelf);
     }
@@ -226,20 +226,20 @@ public sealed class TreasureTests : WindowPlayTest
     public void The_first_level_with_a_review_begins_with_a_gift_and_goes_on()
     {
         OpenMap(13, coins: 0);
-        Constants.showHelp = true;
+        Constants.ShowsLessons = true;
         OpenLevelWindow();
         Tap("btn-play");
         // The lesson of the level comes first.
-        Until(() => Stage.FindFirst<ReadHelp>() != null);
+        Until(() => Stage.FindFirst<LessonRunner>() != null);
         Stage.Run(3);
         Assert.Equal("GamePlay", Top);
-        Stage.FindFirst<ReadHelp>()!.finishThisHelp();
-        Until(() => Top == nameof(InGameReviewRewards), 6);
+        Stage.FindFirst<LessonRunner>()!.FinishLesson();
+        Until(() => Top == "InGameReviewRewards", 6);
         Tap("btn-claim");
         Stage.Run(3);
         Tap("btn-great");
-        Until(() => Top == "GamePlay" && InputController.canInput);
-        Assert.Equal(("GamePlay", 20, false), (Top, UserProfile.CurrencyBalance, Screen.isGamePaused));
+        Until(() => Top == "GamePlay" && InputController.IsInputEnabled);
+        Assert.Equal(("GamePlay", 20, false), (Top, UserProfile.CoinBalance, Screen.IsGamePaused));
     }
 
     [Theory]
@@ -249,11 +249,11 @@ public sealed class TreasureTests : WindowPlayTest
     public void The_gift_at_the_start_of_a_level_comes_once(int level, int coins, int bombs)
     {
         OpenMap(level, coins: 0);
-        UserProfile.instance.SetPowerCount(PowerIds.Bomb, 0);
-        Assert.Equal(coins > 0, InGameReviewRewards.IsDue);
-        StackManager.instance.SpawnUIScreen(nameof(InGameReviewRewards));
+        UserProfile.Instance.SetPowerCount(PowerIds.Bomb, 0);
+        Assert.Equal(coins > 0, LevelStartGift.IsDue);
+        ScreenStack.Instance.OpenScreen("InGameReviewRewards");
         Tap("btn-claim");
-        Assert.Equal((coins, bombs, false), (UserProfile.CurrencyBalance, UserProfile.instance.GetPowerCount(PowerIds.Bomb), InGameReviewRewards.IsDue));
+        Assert.Equal((coins, bombs, false), (UserProfile.CoinBalance, UserProfile.Instance.GetPowerCount(PowerIds.Bomb), LevelStartGift.IsDue));
         Stage.Run(3);
         // Side by side.
         var cards = Window.Require("Window/prizes").Children.Where(card => card.ActiveSelf).Select(card => card.AnchoredPosition.X).Order().ToList();
@@ -261,6 +261,6 @@ public sealed class TreasureTests : WindowPlayTest
         Assert.True(cards is not [var left, var right] || right - left > 120);
         Tap("btn-great");
         Until(() => Top == "EpisodeScreen");
-        Assert.Equal(coins, UserProfile.CurrencyBalance);
+        Assert.Equal(coins, UserProfile.CoinBalance);
     }
 }

@@ -42,23 +42,23 @@ public sealed class WheelTests : WindowPlayTest
             Lose();
             Tap("btn-spin");
             Until(() => Top == nameof(SpinScreen));
-            var (isFree, coins, moves) = (!Spin_Timer.IsPaid, UserProfile.CurrencyBalance, Screen.moveCount);
+            var (isFree, coins, moves) = (!SpinClock.IsPaid, UserProfile.CoinBalance, Screen.MovesLeft);
             Assert.Equal(turn == 0, isFree);
             Until(() => Wheel.Object.Require(isFree ? "btn-FreeStop/Green-Stop" : "btn-PaidStop/Green-Stop").ActiveInTree);
             Stage.Run(Chance.Range(0f, 2f));
             Tap("btn-stop");
-            var (wheel, sector) = (Wheel.ActiveSpin!, Wheel.ResultPower);
-            Until(() => Top == nameof(Spin_Reward));
+            var (wheel, sector) = (Wheel.Wheel!, Wheel.DrawnSector);
+            Until(() => Top == "Spin_Reward");
             Assert.Equal(sector, SpinScreen.SectorAt(wheel.LocalAngle));
             seen.Add(sector);
             var won = int.Parse(Window.Tag);
             Assert.Equal("+" + won, wheel.Require(sector + "/Reward/Text").Require<TextView>().Text);
             Tap("btn-playon");
-            Until(() => (Top == "GamePlay" && Screen.moveCount != moves) || Screen.TakesTouches, 6);
-            Assert.Equal((moves + won, coins - (isFree ? 0 : 10), "GamePlay"), (Screen.moveCount, UserProfile.CurrencyBalance, Top));
+            Until(() => (Top == "GamePlay" && Screen.MovesLeft != moves) || Screen.TakesTouches, 6);
+            Assert.Equal((moves + won, coins - (isFree ? 0 : 10), "GamePlay"), (Screen.MovesLeft, UserProfile.CoinBalance, Top));
         }
 
-        Assert.True(seen.Count > 2 && Spin_Timer.IsPaid);
+        Assert.True(seen.Count > 2 && SpinClock.IsPaid);
     }
 
     [Fact]
@@ -70,7 +70,7 @@ public sealed class WheelTests : WindowPlayTest
         var wheel = new SceneObject("wheel", wheels);
         var pointer = new SceneObject("pointer");
         pointer.Add<SoundSource>();
-        (pointer.Add<SpinTikSound>().MainSpin, pointer.Require<SpinTikSound>().collisionSound) = (wheels, "wheelTick");
+        (pointer.Add<WheelPointer>().Wheels, pointer.Require<WheelPointer>().TickSound) = (wheels, "wheelTick");
         for (var angle = 0; angle > -720; angle -= 5)
         {
             wheel.LocalAngle = angle;
@@ -107,24 +107,24 @@ public sealed class WheelTests : WindowPlayTest
         Until(() => Top == nameof(SpinScreen));
         Tap("btn-close");
         Until(() => Top == "RescueScreen", 5);
-        Spin_Timer.Instance.BeginPaidTime();
+        SpinClock.Instance.BeginPaidTime();
         Stage.Run(1);
         Tap("btn-spin");
         Until(() => Top == nameof(SpinScreen) && Window.Require("btn-PaidStop/Green-Stop").ActiveInTree);
         Tap("btn-stop");
         Until(() => Top == "ShopScreen", 3);
-        (StartupOfferController.Instance.isStartupOfferAvailable, Online.Switches.PurchaseEnds) = (false, PurchaseEnd.Bought);
-        InAppDataManager.Instance.PurchaseProduct("com.talmesh.pelloria.coins1");
+        (StarterPackController.Instance.IsAvailable, Online.Switches.PurchaseEnds) = (false, PurchaseEnd.Bought);
+        PurchaseManager.Instance.PurchaseProduct("com.talmesh.pelloria.coins1");
         Until(() => Top == ScreenNames.PurchaseSuccess);
         Tap("btn-ok");
         Until(() => Top == "ShopScreen");
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Until(() => Top == nameof(SpinScreen), 5);
         Stage.Run(1.5f);
-        Assert.Equal((33, 0f), (UserProfile.CurrencyBalance, MathF.Floor(Wheel.ActiveSpin!.LocalAngle / 360)));
-        StackManager.instance.OnBackButtonPressed(true);
+        Assert.Equal((33, 0f), (UserProfile.CoinBalance, MathF.Floor(Wheel.Wheel!.LocalAngle / 360)));
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Until(() => Top == "RescueScreen", 5);
         Stage.Run(2);
-        Assert.Equal(["EpisodeScreen", "BoostScreen", "GamePlay", "RescueScreen"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
+        Assert.Equal(["EpisodeScreen", "BoostScreen", "GamePlay", "RescueScreen"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
     }
 }

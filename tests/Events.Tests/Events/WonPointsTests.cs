@@ -21,14 +21,14 @@ public sealed class WonPointsTests : LeaguePlayTest
 
     private ISlotTournament Tournament => kind switch
     {
-        Kind.Blasts => TournamentController.Instance,
+        Kind.Blasts => BlastTournamentController.Instance,
         Kind.Stars => StarTournamentController.Instance,
-        _ => CandyTournamentController.Instance,
+        _ => GhostTournamentController.Instance,
     };
 
     private string Table => kind == Kind.Ghosts ? "PL_SeasontournamentSlots" : "PL_Tournamentslot";
 
-    private Row Place => Online.Current.Services.Tables.Load(Table, new Row { ["Unique_Id"] = UserProfile.uniqueId, ["Tournament_Id"] = id }).GetAwaiter().GetResult()!;
+    private Row Place => Online.Current.Services.Tables.Load(Table, new Row { ["Unique_Id"] = UserProfile.PlayerId, ["Tournament_Id"] = id }).GetAwaiter().GetResult()!;
 
     private string id = "";
 
@@ -37,17 +37,17 @@ public sealed class WonPointsTests : LeaguePlayTest
     {
         kind = joined;
         OfferEntry(kind == Kind.Stars ? StarDay : 0, LeagueManager.IntroKey, LeagueManager.WelcomeKey, LeagueManager.EntryRewardKey);
-        UserProfile.instance.SetUserName("Ann");
+        UserProfile.Instance.SetUserName("Ann");
         if (kind == Kind.Ghosts)
         {
-            new CandySection().Lines().First().Press!();
-            Until(() => Tournament.isTournamentStarted);
-            CandyTournamentController.Instance.IncreamentTournamentScore(Before);
+            new GhostSection().Lines().First().Press!();
+            Until(() => Tournament.IsRunning);
+            GhostTournamentController.Instance.AddScore(Before);
         }
         else
         {
-            LeagueManager.Instance.UpdateTournamentEntryScore(Before);
-            Until(() => Tournament.isTournamentStarted);
+            LeagueManager.Instance.AddEntryScore(Before);
+            Until(() => Tournament.IsRunning);
         }
 
         Stage.Run(1);
@@ -66,7 +66,7 @@ public sealed class WonPointsTests : LeaguePlayTest
     private void Connect()
     {
         Online.Switches.Offline = false;
-        Until(() => Tournament.isTournamentStarted || Tournament.isTournamentCompleted);
+        Until(() => Tournament.IsRunning || Tournament.IsOver);
         Stage.Run(3);
     }
 
@@ -75,19 +75,19 @@ public sealed class WonPointsTests : LeaguePlayTest
     /// <summary>The newest level is played, and brings so many points if it counts.</summary>
     private void WinLevel()
     {
-        UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
         CountPoints();
         Win(3, 1000);
         Tap("btn-close");
-        Until(() => Top == ScreenNames.EpisodeScreen);
+        Until(() => Top == ScreenNames.Map);
         ToMap();
     }
 
     private static void CountPoints()
     {
-        if (Play.EventCounts.CountsBlasts) Play.EventCounts.TournamentBlastCounter = Won;
-        if (Play.GhostSweets.ShowsCounts) Play.EventCounts.SeasonTournamentCounter = Won;
+        if (Play.EventCounts.CountsBlasts) Play.EventCounts.BlastCount = Won;
+        if (Play.GhostSweets.ShowsCounts) Play.EventCounts.GhostCount = Won;
     }
 
     [Theory]
@@ -107,10 +107,10 @@ public sealed class WonPointsTests : LeaguePlayTest
         if (hasOther) WinElsewhere();
         var expected = Before + 2 * each + (hasOther ? Elsewhere : 0);
         Connect();
-        Assert.Equal((expected, expected), (Tournament.TournamentTotalScore, Place.Number("Score")));
+        Assert.Equal((expected, expected), (Tournament.OwnScore, Place.Number("Score")));
         StartAgain();
         Connect();
-        Assert.Equal(expected, Tournament.TournamentTotalScore);
+        Assert.Equal(expected, Tournament.OwnScore);
     }
 
     [Theory]
@@ -123,8 +123,8 @@ public sealed class WonPointsTests : LeaguePlayTest
         Online.Switches.Offline = true;
         WinLevel();
         Online.Switches.Offline = false;
-        Time.Advance(Tournament.Timer.TournamentRemainingTime + 1);
-        Until(() => Tournament.doShowRewardScreen || Tournament.doShowCloseScreen);
+        Time.Advance(Tournament.EndClock.RemainingTime + 1);
+        Until(() => Tournament.ShouldShowRewardScreen || Tournament.ShouldShowCloseScreen);
         Stage.Run(2);
         Assert.Equal(Before + each, Place.Number("Score"));
     }
@@ -137,7 +137,7 @@ public sealed class WonPointsTests : LeaguePlayTest
     {
         Join(joined);
         Online.Switches.Delay = 0.3;
-        Time.Advance(Tournament.Timer.TournamentRemainingTime - 1);
+        Time.Advance(Tournament.EndClock.RemainingTime - 1);
         Stage.Run(0.9f);
         Online.Switches.Offline = true;
         Stage.Run(4);
@@ -161,7 +161,7 @@ public sealed class WonPointsTests : LeaguePlayTest
         Assert.Equal(0, Tournament.TournamentId);
         StartAgain(() => Time.SetDevice(now.AddMinutes(1)));
         Connect();
-        Assert.Equal((Before + Won, Before + Won), (Tournament.TournamentTotalScore, Place.Number("Score")));
+        Assert.Equal((Before + Won, Before + Won), (Tournament.OwnScore, Place.Number("Score")));
     }
 
     /// <summary>Slow answers: the next level has begun before the player is in.</summary>
@@ -174,17 +174,17 @@ public sealed class WonPointsTests : LeaguePlayTest
         kind = joined;
         OfferEntry(kind == Kind.Stars ? StarDay : 0, LeagueManager.IntroKey);
         ToMap();
-        LeagueManager.Instance.UpdateTournamentEntryScore(5);
+        LeagueManager.Instance.AddEntryScore(5);
         Online.Switches.Delay = 8;
         WinLevel();
-        Assert.False(Tournament.isTournamentStarted);
+        Assert.False(Tournament.IsRunning);
         WinLevel();
         if (isClosed) StartAgain();
         Online.Switches.Delay = 0;
-        Until(() => Tournament.isTournamentStarted);
+        Until(() => Tournament.IsRunning);
         Stage.Run(10);
         id = Tournament.TournamentId.ToString(CultureInfo.InvariantCulture);
-        Assert.Equal((5 + 2 * each, 5 + 2 * each), (Tournament.TournamentTotalScore, Place.Number("Score")));
+        Assert.Equal((5 + 2 * each, 5 + 2 * each), (Tournament.OwnScore, Place.Number("Score")));
     }
 
     // ---- The five levels ----
@@ -236,28 +236,28 @@ public sealed class WonPointsTests : LeaguePlayTest
 
         Connect();
         Stage.Run(10);
-        Assert.Equal(Before + (isWon ? 2 : 1) * Won, Tournament.TournamentTotalScore);
+        Assert.Equal(Before + (isWon ? 2 : 1) * Won, Tournament.OwnScore);
     }
 
     private static void EnterAfterThree()
     {
         for (var level = 1; level <= 4; level++)
-            UserProfile.instance.UpdateLevelData(new LevelData { LevelNo = level, LevelStar = 2, LevelScore = level < 4 ? 100 : 0, Theme = "Level_5" }, true, "Level_5");
-        LevelTournamentManager.Instance.SetLevelStatus(3, true);
-        LevelTournamentManager.Instance.StartTournamentLevels();
+            UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelStar = 2, LevelScore = level < 4 ? 100 : 0, Theme = "Level_5" }, true, "Level_5");
+        LevelTournamentManager.Instance.NoteLevel(3, true);
+        LevelTournamentManager.Instance.EnterTournament();
     }
 
     private void PlayRound(int level, bool isLastMoment = false)
     {
         UserProfile.SetCurrentLevel(level);
-        if (UserProfile.instance.GetLevelData(level, "Level_5") is null) UserProfile.instance.UpdateLevelData(UserProfile.instance.NewRecord(level, "Level_5"), true, "Level_5");
+        if (UserProfile.Instance.GetLevelRecord(level, "Level_5") is null) UserProfile.Instance.UpdateLevelRecord(UserProfile.Instance.NewRecord(level, "Level_5"), true, "Level_5");
         StartLevel();
         CountPoints();
-        if (isLastMoment) Time.Advance(Tournament.Timer.TournamentRemainingTime - 2);
+        if (isLastMoment) Time.Advance(Tournament.EndClock.RemainingTime - 2);
         Play.Set("starsInLevel", 3);
         Play.Set("levelScore", 4200);
-        Play.Set("sugerCrushComplete", true);
-        Play.askedOnce = true;
+        Play.Set("hasClosingEnded", true);
+        Play.IsWinSettled = true;
         Until(() => Top != "GamePlay");
     }
 }

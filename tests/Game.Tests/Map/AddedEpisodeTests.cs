@@ -19,9 +19,9 @@ public sealed class AddedEpisodeTests : WindowPlayTest
 
     private readonly string objects = Directory.CreateTempSubdirectory("pelloria-episodes-").FullName;
 
-    private static UpdateManager Added => UpdateManager.instance;
+    private static AddedEpisodes Added => AddedEpisodes.Instance;
 
-    private static (int Levels, int Episodes) Known => (UserProfile.TotalLevels, UserProfile.instance.InGameEpisodes);
+    private static (int Levels, int Episodes) Known => (UserProfile.TotalLevels, UserProfile.Instance.EpisodeCount);
 
     private static int Asked(string what) => Online.Current.History.Count(line => line.StartsWith(what, StringComparison.Ordinal));
 
@@ -48,7 +48,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
 
     private void Tell(int levels)
     {
-        Added.CheckForNewEpisode(levels);
+        Added.TakeLevelCount(levels);
         Stage.Run(2);
     }
 
@@ -63,7 +63,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         if (isInNewLand) level += Last;
         Publish(New);
         File.WriteAllText(Place(New, $"Level-{Last + 2}.xml"), "<Level><Star>5,no");
-        Assert.Equal(marks, LevelReader.StarMarks(level, new CheckedObjectStore(new FolderObjectStore(objects))));
+        Assert.Equal(marks, LevelReader.StarScores(level, new CheckedObjectStore(new FolderObjectStore(objects))));
     }
 
     [Fact]
@@ -72,44 +72,44 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Publish(New);
         Publish(New + 1);
         Open();
-        var record = UserProfile.instance.GetLevelData(Last, "")!;
+        var record = UserProfile.Instance.GetLevelRecord(Last, "")!;
         (record.LevelScore, record.LevelStar) = (1000, 3);
-        UserProfile.instance.UpdateLevelData(record, true, "");
+        UserProfile.Instance.UpdateLevelRecord(record, true, "");
         Tell(Last + 39);
         Assert.Equal((Last, New - 1), Known);
         Tell(Last + 119);
         Assert.Equal((Last + 80, New + 1), Known);
-        Assert.Equal((Last + 1, New), (UserProfile.LastUnlokedLevel, UserProfile.instance.GetEpisodeNumberFromLevelNumber(Last + 1, "")));
-        Assert.Equal(("1;11;12;20", $"{Last + 10} {Last + 20}", "5", 3), (Added.EpisodeDetails[0].EpisodeCompleteReward.RewardId, string.Join(' ', Added.EpisodeDetails[0].ReviewLevels),
-            $"{Added.EpisodeDetails[0].AlternateLevelsDetails.alternateEasyLevels.AlternateLoadInterval}", Added.LevelHintDetails.Find(tip => tip.LevelNo == Last + 2)!.HintId));
-        Assert.Contains(Last + 15, UserProfile.instance.HardLevelDataFromList);
-        Assert.Equal("map_current", EpisodeScrollManager.Instance!.levelContainer!.Find($"Level-{Last + 1}")!.Require<ImageView>().Sprite);
+        Assert.Equal((Last + 1, New), (UserProfile.LastUnlockedLevel, UserProfile.Instance.GetEpisodeNumber(Last + 1, "")));
+        Assert.Equal(("1;11;12;20", $"{Last + 10} {Last + 20}", "5", 3), (Added.Episodes[0].Treasure.RewardId, string.Join(' ', Added.Episodes[0].ReviewLevels),
+            $"{Added.Episodes[0].AlternateRules.alternateEasyLevels.AlternateLoadInterval}", Added.Tips.Find(tip => tip.LevelNo == Last + 2)!.TipId));
+        Assert.Contains(Last + 15, UserProfile.Instance.HardLevelNumbers);
+        Assert.Equal("map_current", MapRoad.Instance!.LevelButtonRoot!.Find($"Level-{Last + 1}")!.Require<ImageView>().Sprite);
         // Also while the last level that was opened is one of an older land.
-        UserProfile.SetisRuntimeEpisode(false);
+        UserProfile.SetIsInAddedEpisode(false);
         Assert.Equal([new(GameRewardType.BombPower, 2, 0), new(GameRewardType.CookieKid, 4, 0), new(GameRewardType.InfiniteLife, 3, 0)],
-            EpisodeCompleteRewards.Find(New).Select(one => one.ToReward()));
+            EpisodeRewards.Find(New).Select(one => one.ToReward()));
         var asked = Asked("look for an episode");
         Tell(Last + 119);
         Assert.Equal(asked, Asked("look for an episode"));
 
         StartAgain();
         Stage.Run(1);
-        Assert.Equal(((Last + 80, New + 1), Last + 1, 0), (Known, UserProfile.LastUnlokedLevel, Asked("look for an episode")));
+        Assert.Equal(((Last + 80, New + 1), Last + 1, 0), (Known, UserProfile.LastUnlockedLevel, Asked("look for an episode")));
         // Events that have begun are told first.
         TryWait(() => Top != "EpisodeScreen", 5);
         for (var windows = 0; windows < 5 && Top != "EpisodeScreen"; windows++)
         {
-            StackManager.instance.Close(StackManager.instance.PeekScreen());
+            ScreenStack.Instance.Close(ScreenStack.Instance.PeekScreen());
             Stage.Run(2);
         }
 
         Tap("btn-play");
         Until(() => Top == ScreenNames.BoostScreen, 5);
         Assert.Equal(ScreenNames.BoostScreen, Top);
-        var hint = GameUIController.instance.loadingHintScreen!;
+        var hint = GameUIController.Instance.LoadingHintScreen!;
         Tap("btn-play");
         Until(() => hint.ActiveInTree, 5);
-        Assert.NotEqual(("", ""), (hint.Require<LoadingHint>().ImgToSet!.Sprite, hint.Require<LoadingHint>().TxtToSet!.Text));
+        Assert.NotEqual(("", ""), (hint.Require<LoadingHint>().TipImage!.Sprite, hint.Require<LoadingHint>().TipText!.Text));
     }
 
     [Fact]
@@ -117,15 +117,15 @@ public sealed class AddedEpisodeTests : WindowPlayTest
     {
         Publish(New);
         Open();
-        EpisodeScrollManager.Instance!.setEpisodeforLevel(Last, true, false);
-        bool IsOnRoad() => EpisodeScrollManager.Instance!.levelContainer!.Find($"Level-{Last + 1}")!.Require<ImageView>().Enabled;
-        foreach (var window in (string[])["DailyRewards", "ComingSoon"]) EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(window, true, PopupPriority.RuntimeCondition));
+        MapRoad.Instance!.ShowBlockOf(Last, true, false);
+        bool IsOnRoad() => MapRoad.Instance!.LevelButtonRoot!.Find($"Level-{Last + 1}")!.Require<ImageView>().Enabled;
+        foreach (var window in (string[])["DailyRewards", "ComingSoon"]) MapController.Enqueue(new MapQueueEntry(window, true, PopupPriority.RuntimeCondition));
         Tell(Last + 40);
         foreach (var window in (string[])["DailyRewards", "ComingSoon"])
         {
             Until(() => Top == window);
             Assert.Equal((window, Last + 40, false), (Top, UserProfile.TotalLevels, IsOnRoad()));
-            StackManager.instance.Close(Window);
+            ScreenStack.Instance.Close(Window);
         }
 
         Stage.Run(1);
@@ -160,7 +160,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Tell(Last + 80);
         Stage.Run(5);
         Assert.Equal(((Last, New - 1), 1), (Known, Asked("look for an episode")));
-        Assert.False(Added.downloadingXML);
+        Assert.False(Added.IsDownloading);
 
         // Mended meanwhile: the next start finds it.
         Publish(New);
@@ -201,7 +201,7 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Publish(New);
         Open();
         Tell(Last + 40);
-        var own = UserProfile.instance.AppVersion;
+        var own = UserProfile.Instance.AppVersion;
         StartAgain(() =>
         {
             // So the other version has left it.

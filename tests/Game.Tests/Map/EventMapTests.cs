@@ -6,24 +6,24 @@ namespace Pelloria.Game.Tests.Map;
 /// <summary>A tournament over five levels of its own: how it ends, and how it begins again. The player is never left on a shut map.</summary>
 public sealed class EventMapTests : WindowPlayTest
 {
-    private static EpisodeScreenManager Map => EpisodeScreenManager.instance!;
+    private static MapController Map => MapController.Instance!;
 
-    private static SceneObject Button(int level) => Map._container_episodeLevel!.Require($"Level-{level}");
+    private static SceneObject Button(int level) => Map.LevelButtonRoot!.Require($"Level-{level}");
 
     private void ShowEvent(int reached, bool isWon = false, double timeLeft = 3600, int levels = 5)
     {
-        var type = levels == 5 ? TournamentTypes.Level_5 : TournamentTypes.Level_10;
+        var type = levels == 5 ? TournamentType.Level_5 : TournamentType.Level_10;
         var name = type.ToString();
         OpenMap(15);
-        TournamentManager.Instance.CurrentActiveTournaments = [type];
-        TournamentManager.Instance.IsTournamentLevelRunning = true;
-        LevelTournamentManager.Instance.CurrentTournamentDetails = new LevelTournament { totalLevels = levels, tournamentType = type, levelSlot = "1_1" };
-        if (isWon) LevelTournamentManager.Instance.SetLevelStatus(levels, true);
-        LevelTournamentTimer.Instance.RemainingTime = timeLeft;
-        UserProfile.SetTotalThemeLevels(levels);
+        TournamentManager.Instance.RunningEvents = [type];
+        TournamentManager.Instance.IsInTournament = true;
+        LevelTournamentManager.Instance.CurrentTournament = new LevelTournament { TotalLevels = levels, TournamentType = type, LevelSetId = "1_1" };
+        if (isWon) LevelTournamentManager.Instance.NoteLevel(levels, true);
+        LevelTournamentClock.Instance.RemainingTime = timeLeft;
+        UserProfile.SetTotalEventLevels(levels);
         for (var level = 1; level <= reached; level++)
-            UserProfile.instance.UpdateLevelData(new LevelData { LevelNo = level, LevelStar = 2, LevelScore = level < reached || isWon ? 100 : 0, Theme = name }, true, name);
-        UserProfile.instance.GetThemeLevelDetails(name);
+            UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelStar = 2, LevelScore = level < reached || isWon ? 100 : 0, Theme = name }, true, name);
+        UserProfile.Instance.LoadEventLevelRecords(name);
     }
 
     private void Return(string window)
@@ -31,8 +31,8 @@ public sealed class EventMapTests : WindowPlayTest
         Map.RestartReturn();
         Until(() => Top == window, 20);
         Assert.Equal(window, Top);
-        Until(() => InputController.canInput, 3);
-        Assert.True(InputController.canInput);
+        Until(() => InputController.IsInputEnabled, 3);
+        Assert.True(InputController.IsInputEnabled);
     }
 
     [Fact]
@@ -63,10 +63,10 @@ public sealed class EventMapTests : WindowPlayTest
         void Check()
         {
             var edge = Stage.View.HalfHeight * Stage.View.Aspect;
-            var ground = Edges(Map._container_episodeContent!.Require("container"));
+            var ground = Edges(Map.Ground!.Require("container"));
             Assert.True(ground.Left < -edge + 0.01f && ground.Right > edge - 0.01f, $"the ground {ground} in {edge}");
             CheckPin();
-            var area = Map._movingObject!.Object.Require("Content");
+            var area = Map.PlayerPin!.Object.Require("Content");
             Assert.DoesNotContain(Enumerable.Range(reached, 2), level => area.ToLocal(Button(level).Position) is var place && area.Rect!.Contains(new(place.X, place.Y)));
         }
     }
@@ -75,7 +75,7 @@ public sealed class EventMapTests : WindowPlayTest
 
     private void CheckPin()
     {
-        var (edge, pin) = (Stage.View.HalfHeight * Stage.View.Aspect, Edges(Map._movingObject!.Object.Require("Content")));
+        var (edge, pin) = (Stage.View.HalfHeight * Stage.View.Aspect, Edges(Map.PlayerPin!.Object.Require("Content")));
         Assert.True(pin.Left >= -edge && pin.Right <= edge, $"the pin {pin} in {edge}");
     }
 
@@ -85,11 +85,11 @@ public sealed class EventMapTests : WindowPlayTest
         ShowEvent(3);
         Map.RestartReturn();
         Stage.Run(5);
-        OfferController.Instance.CallOfferStartedEvent();
-        Assert.False(EpisodeScreen.instance!.OfferContainer!.ActiveSelf);
-        StackManager.instance.OnBackButtonPressed(true);
-        Until(() => EpisodeScreen.instance.OfferContainer.ActiveInTree, 10);
-        Assert.True(EpisodeScreen.instance.OfferContainer.ActiveInTree);
+        OfferController.Instance.BeginOffer();
+        Assert.False(MapScreen.Instance!.OfferContainer!.ActiveSelf);
+        ScreenStack.Instance.OnBackButtonPressed(true);
+        Until(() => MapScreen.Instance.OfferContainer.ActiveInTree, 10);
+        Assert.True(MapScreen.Instance.OfferContainer.ActiveInTree);
     }
 
     [Fact]
@@ -107,8 +107,8 @@ public sealed class EventMapTests : WindowPlayTest
         Map.RestartReturn();
         Stage.Run(4);
         Assert.Equal((true, false), (Button(3).Require("enable").ActiveSelf, Button(5).Require("enable").ActiveSelf));
-        UserProfile.instance.DeleteLevelProgress_Tournament(TournamentTypes.Level_5, true);
-        Map.ResetEventProgress = 4;
+        UserProfile.Instance.RestartFiveLevels(TournamentType.Level_5, true);
+        Map.StartsOverFrom = 4;
         Map.RestartReturn();
         for (var time = 0f; time < 5; time += Clock.Step)
         {
@@ -116,11 +116,11 @@ public sealed class EventMapTests : WindowPlayTest
             CheckPin();
         }
 
-        Until(() => Top == "LevelTournament_5_Boost" && InputController.canInput, 20);
-        Assert.Equal(("LevelTournament_5_Boost", true), (Top, InputController.canInput));
-        Assert.Equal((0, 1), (Map.ResetEventProgress, UserProfile.CurrentLevel));
+        Until(() => Top == "LevelTournament_5_Boost" && InputController.IsInputEnabled, 20);
+        Assert.Equal(("LevelTournament_5_Boost", true), (Top, InputController.IsInputEnabled));
+        Assert.Equal((0, 1), (Map.StartsOverFrom, UserProfile.CurrentLevel));
         Assert.Equal([true, false, false, false], Enumerable.Range(1, 4).Select(level => Button(level).Require("enable").ActiveSelf));
-        var beside = Map._movingObject!.Object.Position - Button(1).Position;
+        var beside = Map.PlayerPin!.Object.Position - Button(1).Position;
         Assert.InRange(beside.Length(), 0, 1);
     }
 
@@ -128,33 +128,33 @@ public sealed class EventMapTests : WindowPlayTest
     public void A_season_has_a_road_music_and_pictures_of_its_own_and_gives_all_back()
     {
         OpenMap(15);
-        var part = new SceneObject("part", GameUIController.instance.UICanvas);
+        var part = new SceneObject("part", GameUIController.Instance.UICanvas);
         part.SetActive(false);
         (part.Add<SoundSource>().Clip, part.Add<ImageView>().Sprite) = ("menuMusic", "star");
-        part.Add<ChangeThemeBGSound>().HalloweenBgSound = "themeSample";
-        var picture = part.Add<Theme_ImageChanges>();
-        (picture.ImageObject, picture.ThemeImage) = (part.Get<ImageView>(), "gift");
+        part.Add<SeasonMapMusic>().SeasonMusic = "themeSample";
+        var picture = part.Add<SeasonImage>();
+        (picture.Image, picture.ThemeImage) = (part.Get<ImageView>(), "gift");
         part.SetActive(true);
         (string, string) Look() => (part.Require<SoundSource>().Clip, part.Require<ImageView>().Sprite);
 
         Assert.Equal(("menuMusic", "star"), Look());
         Map.ShowTheme(UserProfile.CurrentTheme);
-        Until(() => Map._container_episodeContent is { Name: "EpisodeScreen-Content-1-SPL" } && Map._movingObject!.StandsAt(Button(1)));
-        Assert.Equal((("themeSample", "gift"), 30), (Look(), Map._container_episodeLevel!.Children.Count(one => one.Get<Button>() != null && one.Name.StartsWith("Level-", StringComparison.Ordinal))));
-        Until(() => InputController.canInput);
+        Until(() => Map.Ground is { Name: "EpisodeScreen-Content-1-SPL" } && Map.PlayerPin!.StandsAt(Button(1)));
+        Assert.Equal((("themeSample", "gift"), 30), (Look(), Map.LevelButtonRoot!.Children.Count(one => one.Get<Button>() != null && one.Name.StartsWith("Level-", StringComparison.Ordinal))));
+        Until(() => InputController.IsInputEnabled);
 
         // The level that a win has opened.
-        var won = UserProfile.instance.GetLevelData(1, UserProfile.RunningEvent) ?? UserProfile.instance.NewRecord(1, UserProfile.RunningEvent);
+        var won = UserProfile.Instance.GetLevelRecord(1, UserProfile.PlayedEventName) ?? UserProfile.Instance.NewRecord(1, UserProfile.PlayedEventName);
         (won.LevelStar, won.LevelScore) = (2, 100);
-        UserProfile.instance.UpdateLevelData(won, true, UserProfile.RunningEvent);
-        Map.Return(new MapReturn { UnlocksLevel = UserProfile.instance.GoOnAfter(1, UserProfile.RunningEvent) });
+        UserProfile.Instance.UpdateLevelRecord(won, true, UserProfile.PlayedEventName);
+        Map.Return(new MapReturn { UnlocksLevel = UserProfile.Instance.GoOnAfter(1, UserProfile.PlayedEventName) });
         Map.RestartReturn();
-        Until(() => Map._movingObject!.StandsAt(Button(2)));
+        Until(() => Map.PlayerPin!.StandsAt(Button(2)));
         Stage.Run(3);
         Assert.Equal([(true, false), (true, false), (false, true)], Enumerable.Range(1, 3).Select(level => (Button(level).Require($"txt-level-{level}").ActiveSelf, Button(level).Require("disable").ActiveSelf)));
 
-        StackManager.instance.OnBackButtonPressed(true);
-        Until(() => Map._container_episodeContent is { Name: AssetBundleLoader.RoadContent, ActiveInTree: true });
+        ScreenStack.Instance.OnBackButtonPressed(true);
+        Until(() => Map.Ground is { Name: MapContentLoader.RoadGroundName, ActiveInTree: true });
         Assert.Equal(("menuMusic", "star"), Look());
     }
 }

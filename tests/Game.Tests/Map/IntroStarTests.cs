@@ -10,18 +10,18 @@ public sealed class IntroStarTests : WindowPlayTest
     public void The_stars_of_the_introduction_land_on_level_1_and_the_map_goes_on()
     {
         OpenMap(2);
-        EpisodeScrollManager.Instance!.SyncMapProgress(true);
-        var button = EpisodeScrollManager.Instance.levelContainer!.Require("Level-1").Require<ImageView>();
+        MapRoad.Instance!.RedrawButtons(true);
+        var button = MapRoad.Instance.LevelButtonRoot!.Require("Level-1").Require<ImageView>();
         var won = button.Sprite;
         new MapSection().Lines().First(line => line.Text == "The stars of an introduction").Press!();
-        var stars = stateStarAnim.instance!.Object;
+        var stars = IntroductionStars.Instance!.Object;
         Stage.Run(1);
         Assert.NotEqual(won, button.Sprite);
         var edge = Stage.View.HalfHeight * Stage.View.Aspect;
         for (var star = 1; star <= 3; star++) Assert.InRange(stars.Require($"star_float{star}").Position.X, -edge, edge);
         Stage.Run(6);
         Assert.Equal(won, button.Sprite);
-        Assert.False(EpisodeScreenManager.IntroAnimationRunning);
+        Assert.False(MapController.IsIntroductionRunning);
         Assert.True(stars == null);
     }
 }

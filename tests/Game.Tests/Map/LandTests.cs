@@ -27,7 +27,7 @@ public sealed class LandTests
             if (number > 1 && !texts.ContainsKey($"txt_Episode_{number}")) faults.Add($"strings-EN.xml: land {number} has no name, txt_Episode_{number}");
             var treasure = treasures.Find(one => one.EpisodeNumber == number)?.RewardList ?? [];
             if (treasure.Count == 0) faults.Add($"EpisodeRewards.json: land {number} has no treasure");
-            faults.AddRange(treasure.Where(part => part.Count < 1 || !UserProfile.IsPayable(part.ToReward().Id)).Select(part => $"EpisodeRewards.json: land {number}: nobody gets {part.Count} of {part.PowerId}"));
+            faults.AddRange(treasure.Where(part => part.Count < 1 || !UserProfile.IsPayable(part.ToReward().Kind)).Select(part => $"EpisodeRewards.json: land {number}: nobody gets {part.Count} of {part.PowerId}"));
             var names = Enumerable.Range(Size * place + 1, Size).SelectMany(level => new[] { $"Level-{level}", $"Level-{level}_SPL" });
             faults.AddRange(names.Where(name => !levels.Contains(name)).Select(name => $"levels/{name}.xml: land {number} lacks it"));
         }

@@ -9,27 +9,27 @@ public sealed class MapQueueTests : WindowPlayTest
 {
     private static readonly string[] Passing = ["LevelGiftEventWinner", "LevelGiftEventClose", "RewardsCommonPopup", "OfferScreen"];
 
-    private static EpisodeScreenManager Map => EpisodeScreenManager.instance!;
+    private static MapController Map => MapController.Instance!;
 
     private static void Add(string window, PopupPriority priority = PopupPriority.RuntimeCondition, bool isNext = false)
     {
         if (!Templates.Exists("UIScreeens/" + window)) Prepare(window);
-        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(window, true, priority), isNext);
+        MapController.Enqueue(new MapQueueEntry(window, true, priority), isNext);
     }
 
     /// <summary>Names that say what they stand for have an empty window.</summary>
     private static void Prepare(string window)
     {
-        var stack = StackManager.instance;
-        if (Array.Exists(stack.prespawedScreens, ready => ready?.screenName == window)) return;
-        var empty = new SceneObject(window, GameUIController.instance.UICanvas);
+        var stack = ScreenStack.Instance;
+        if (Array.Exists(stack.PreloadedScreens, ready => ready?.Name == window)) return;
+        var empty = new SceneObject(window, GameUIController.Instance.UICanvas);
         empty.AddRect();
         empty.SetActive(false);
-        stack.prespawedScreens = [.. stack.prespawedScreens, new PrespawedScreen(empty, isScreen: false)];
+        stack.PreloadedScreens = [.. stack.PreloadedScreens, new PreloadedScreen(empty, isScreen: false)];
     }
 
-    private static void AddAction(string method, Type type, params object[] arguments) => EpisodeScreenManager.AddDetailsInPopupList(
-        new PopupQueue(method, false, PopupPriority.Boost, type, [.. arguments.Select(argument => KeyValuePair.Create("argument", argument))]));
+    private static void AddAction(string method, Type type, params object[] arguments) => MapController.Enqueue(
+        new MapQueueEntry(method, false, PopupPriority.Boost, type, [.. arguments.Select(argument => KeyValuePair.Create("argument", argument))]));
 
     /// <summary>Closes what is on top until the map has been left alone for a while.</summary>
     private List<string> CloseAll()
@@ -38,9 +38,9 @@ public sealed class MapQueueTests : WindowPlayTest
         for (var quiet = 0f; quiet < 2; quiet += Clock.Step)
         {
             Stage.Step();
-            if (Top == ScreenNames.EpisodeScreen) continue;
+            if (Top == ScreenNames.Map) continue;
             seen.Add(Top);
-            StackManager.instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.OnBackButtonPressed(true);
             quiet = 0;
         }
 
@@ -51,7 +51,7 @@ public sealed class MapQueueTests : WindowPlayTest
     public void All_news_have_their_place_in_the_order()
     {
         const BindingFlags any = BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.Public;
-        var events = typeof(EpisodeScreenManager).GetProperties(any);
+        var events = typeof(MapController).GetProperties(any);
         var order = (News[])events.Single(one => one.PropertyType == typeof(News[])).GetValue(null)!;
         Assert.Empty(events.Where(one => one.PropertyType == typeof(News) && !order.Contains((News)one.GetValue(null)!)).Select(one => one.Name));
     }
@@ -66,14 +66,14 @@ public sealed class MapQueueTests : WindowPlayTest
             var seen = CloseAll();
             // Some have nothing to show here, and go by themselves; others lead on.
             if (!Passing.Contains(window)) Assert.Equal(window, seen[0]);
-            Assert.Empty(EpisodeScreenManager.lst_popups);
+            Assert.Empty(MapController.Entries);
         }
 
         foreach (var (name, type, arguments) in MapEntries.Actions)
         {
             AddAction(name, type, arguments);
             CloseAll();
-            Assert.Empty(EpisodeScreenManager.lst_popups);
+            Assert.Empty(MapController.Entries);
         }
     }
 
@@ -84,7 +84,7 @@ public sealed class MapQueueTests : WindowPlayTest
         Add("first");
         Add("offer");
         Until(() => Top == "first");
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Add("sequel", PopupPriority.League, isNext: true);
         Assert.Equal(["sequel", "offer"], CloseAll());
     }
@@ -99,7 +99,7 @@ public sealed class MapQueueTests : WindowPlayTest
         Add("first", PopupPriority.Boost);
         (string Name, PopupPriority Priority)[] entries =
         [
-            ("late", PopupPriority.frequencyPopups), ("Boost", PopupPriority.Boost), ("Sale", PopupPriority.Sale), ("Levels", PopupPriority.LevelTournament),
+            ("late", PopupPriority.FrequencyPopups), ("Boost", PopupPriority.Boost), ("Sale", PopupPriority.Sale), ("Levels", PopupPriority.LevelTournament),
             ("Daily", PopupPriority.DailyRewards), ("Gift", PopupPriority.Gift), ("Trophy", PopupPriority.Trophy), ("Ghost", PopupPriority.Ghost),
             ("League", PopupPriority.League), ("Update", PopupPriority.GameUpdate),
         ];
@@ -110,12 +110,12 @@ public sealed class MapQueueTests : WindowPlayTest
             Add(name, priority);
             // One of each name, and no harm from what nobody knows.
             Add(name, priority);
-            AddAction("No" + name, typeof(EpisodeScreenManager));
+            AddAction("No" + name, typeof(MapController));
         }
 
         Assert.Equal(expected.Split(' '), CloseAll());
-        Assert.Empty(EpisodeScreenManager.lst_popups);
-        Assert.False(Map.IsPopupFlowRunning);
+        Assert.Empty(MapController.Entries);
+        Assert.False(Map.IsQueueRunning);
     }
 
     [Theory]
@@ -129,54 +129,54 @@ public sealed class MapQueueTests : WindowPlayTest
         Settings.SetInt(LeagueManager.ClaimedKey, 1);
         Restart();
         GameStart.Open();
-        Until(() => UserProfile.instance != null);
-        FirebaseController.Instance.remoteConfig.gameupdate_coin = 7;
+        Until(() => UserProfile.Instance != null);
+        FirebaseController.Instance.Config.gameupdate_coin = 7;
         // The player is quicker than the map.
         if (isImpatient)
         {
-            Until(() => Top == ScreenNames.EpisodeScreen);
-            StackManager.instance.SpawnUIScreen("ComingSoon");
+            Until(() => Top == ScreenNames.Map);
+            ScreenStack.Instance.OpenScreen("ComingSoon");
             Stage.Run(8);
-            StackManager.instance.OnBackButtonPressed(true);
-            Until(() => Top == ScreenNames.EpisodeScreen);
+            ScreenStack.Instance.OnBackButtonPressed(true);
+            Until(() => Top == ScreenNames.Map);
         }
 
         List<string> seen = [];
         for (var quiet = 0f; quiet < 5; quiet += Clock.Step)
         {
             Stage.Step();
-            if (Top == ScreenNames.EpisodeScreen) continue;
+            if (Top == ScreenNames.Map) continue;
             if (seen.LastOrDefault() != Top) seen.Add(Top);
-            if (Top != nameof(RewardsCommonPopup)) StackManager.instance.OnBackButtonPressed(true);
+            if (Top != "RewardsCommonPopup") ScreenStack.Instance.OnBackButtonPressed(true);
             quiet = 0;
         }
 
-        Assert.Equal([nameof(RewardsCommonPopup), "League_Upgrade"], seen.Take(2));
-        Assert.Equal((27, false), (UserProfile.CurrencyBalance, Settings.Has("Game_Version_Name")));
+        Assert.Equal(["RewardsCommonPopup", "League_Upgrade"], seen.Take(2));
+        Assert.Equal((27, false), (UserProfile.CoinBalance, Settings.Has("Game_Version_Name")));
     }
 
     [Fact]
     public void Nothing_opens_while_something_flies_over_the_map()
     {
         OpenMap(5);
-        EpisodeScreen.instance!.shouldWaitTillAnimationCompletion = true;
+        MapScreen.Instance!.HoldsQueue = true;
         Add("DailyRewards");
         Stage.Run(2);
-        Assert.Equal(ScreenNames.EpisodeScreen, Top);
-        EpisodeScreen.instance.StartRoutine(nameof(EpisodeScreen.HeartAnim));
+        Assert.Equal(ScreenNames.Map, Top);
+        MapScreen.Instance.StartRoutine(nameof(MapScreen.FlyHeart));
         Until(() => Top == "DailyRewards");
-        Assert.True(InputController.canInput || Stage.Waiting.Any());
+        Assert.True(InputController.IsInputEnabled || Stage.Waiting.Any());
     }
 
     [Fact]
     public void Nothing_opens_behind_the_loading_picture()
     {
         OpenMap(5);
-        GameUIController.instance.ShowLoadingScreen(2, false);
+        GameUIController.Instance.ShowLoadingScreen(2, false);
         Add("DailyRewards");
         Add("ComingSoon");
         Stage.Run(1.5f);
-        Assert.Equal(ScreenNames.EpisodeScreen, Top);
+        Assert.Equal(ScreenNames.Map, Top);
         Until(() => Top == "DailyRewards", 2);
         Assert.Equal(["DailyRewards", "ComingSoon"], CloseAll().Distinct());
     }
@@ -188,8 +188,8 @@ public sealed class MapQueueTests : WindowPlayTest
         Add("first");
         Until(() => Top == "first");
         Add("Tournament", PopupPriority.League);
-        LeagueManager.Instance.ResetCurrentTournamentDetails();
-        StackManager.instance.OnBackButtonPressed(true);
+        LeagueManager.Instance.ResetCurrentTournament();
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
         Add("news");
         Assert.Equal("news", Top);
@@ -204,17 +204,17 @@ public sealed class MapQueueTests : WindowPlayTest
         Until(() => Top == "first");
         var now = ((SteppedClock)Stage.DeviceClock).UtcNow;
         string At(double hours) => DateText.WriteForTables(now.AddHours(hours));
-        TrophyTournamentManager.Instance.StartTropyTournament(new() { Id = 3, StartDate = At(-1), EndDate = At(50), Rewards = "Stripe_1;Bomb_1;Rainbow_1" });
+        TrophyTournamentManager.Instance.StartTrophyTournament(new() { Id = 3, StartDate = At(-1), EndDate = At(50), Rewards = "Stripe_1;Bomb_1;Rainbow_1" });
         LevelTournamentManager.Instance.StartLevelTournament(new() { Id = 7, EventType = "Level_10", StartDate = At(-1), EndDate = At(50), Rewards = "Coin_25" });
         var gifts = LevelGiftEventController.Instance;
         (gifts.GiftEventRewards, gifts.GiftEventCompletionTime) = ("Rainbow_1;Rainbow_1;Rainbow_1", At(50));
-        gifts.AssignLevelGiftEvent("1_2", "7_10", "15_18", 0, 50, true);
+        gifts.PlaceBoxes("1_2", "7_10", "15_18", 0, 50, true);
         Settings.SetInt(LeagueManager.IntroKey, 2);
-        LeagueManager.Instance.StartBlastTournamentEntryCount(new() { Id = "9", TournamentName = "Blast", MinimumScore = 20, StartDate = At(-1), EndDate = At(50) });
-        Assert.Equal(["League_Entry_Blast", "TrophyTournament", nameof(LevelGiftEventStart), "LevelTournament_10_Start"], EpisodeScreenManager.lst_popups.Select(one => one.name));
+        LeagueManager.Instance.StartBlastEntry(new() { Id = "9", TournamentName = "Blast", MinimumScore = 20, StartDate = At(-1), EndDate = At(50) });
+        Assert.Equal(["League_Entry_Blast", "TrophyTournament", nameof(LevelGiftEventStart), "LevelTournament_10_Start"], MapController.Entries.Select(one => one.Name));
         ((SteppedClock)Stage.DeviceClock).Advance(100 * 3600);
         Stage.Run(2);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Assert.Equal([nameof(LevelGiftEventClose)], CloseAll());
     }
 
@@ -226,9 +226,9 @@ public sealed class MapQueueTests : WindowPlayTest
         Until(() => Top == "first");
         Add("over");
         Add("news");
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(0.2f);
-        EpisodeScreenManager.ForgetEntries(entry => entry.name == "over");
+        MapController.ForgetEntries(entry => entry.Name == "over");
         Assert.Equal(["news"], CloseAll());
     }
 
@@ -240,7 +240,7 @@ public sealed class MapQueueTests : WindowPlayTest
         Add("first");
         Add("second", PopupPriority.Boost);
         Until(() => Top == "first");
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(0.2f);
         Add("Sale", PopupPriority.Sale);
         Assert.Equal(["second"], CloseAll());
@@ -248,11 +248,11 @@ public sealed class MapQueueTests : WindowPlayTest
 
     private void ShowEvent()
     {
-        TournamentManager.Instance.CurrentActiveTournaments = [TournamentTypes.Level_5];
-        TournamentManager.Instance.IsTournamentLevelRunning = true;
-        LevelTournamentTimer.Instance.RemainingTime = 3600;
-        UserProfile.SetTotalThemeLevels(5);
-        UserProfile.instance.GetThemeLevelDetails(nameof(TournamentTypes.Level_5));
+        TournamentManager.Instance.RunningEvents = [TournamentType.Level_5];
+        TournamentManager.Instance.IsInTournament = true;
+        LevelTournamentClock.Instance.RemainingTime = 3600;
+        UserProfile.SetTotalEventLevels(5);
+        UserProfile.Instance.LoadEventLevelRecords(nameof(TournamentType.Level_5));
         Map.RestartReturn();
         Stage.Run(6);
         CloseAll();

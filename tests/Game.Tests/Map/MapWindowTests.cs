@@ -6,11 +6,11 @@ namespace Pelloria.Game.Tests.Map;
 /// <summary>The map's own windows say what is true, and each of their buttons leads on.</summary>
 public sealed class MapWindowTests : WindowPlayTest
 {
-    private static EpisodeScreenManager Map => EpisodeScreenManager.instance!;
+    private static MapController Map => MapController.Instance!;
 
     private static string Text(string path) => Window.Require(path).Require<TextView>().Text;
 
-    private static T Open<T>(string name) where T : Component => StackManager.instance.SpawnUIScreen(name)!.Require<T>();
+    private static T Open<T>(string name) where T : Component => ScreenStack.Instance.OpenScreen(name)!.Require<T>();
 
     [Theory]
     [InlineData(2, "Frosting Rainbow", 2)]
@@ -29,26 +29,26 @@ public sealed class MapWindowTests : WindowPlayTest
     public void A_land_to_come_has_its_own_name(string language, string text, string name)
     {
         OpenMap(41);
-        var texts = LocaleManager.instance;
+        var texts = LocaleManager.Instance;
         texts.ChangeLocale(language);
-        Until(() => texts.GetTextFromID("share_land").Length > 0);
-        ((Dictionary<string, string>)texts.xDocLocaleDic)["txt_Episode_54"] = text;
-        UserProfile.instance.staticEpisodes = 54;
+        Until(() => texts.GetText("share_land").Length > 0);
+        ((Dictionary<string, string>)texts.TextsById)["txt_Episode_54"] = text;
+        UserProfile.Instance.BuiltInEpisodeCount = 54;
         var window = Open<EpisodeUnlock>("EpisodeUnlockPopup");
-        window.episodeToUnlock = 54;
+        window.EpisodeToUnlock = 54;
         Stage.Step();
         Assert.Equal((text, name), (Text("MainContent/Top-Panel/Image-Header/Text"), Text("MainContent/Banner_6/text")));
-        var card = window.FB_Share!.Card!();
-        Assert.Equal((texts.GetFormattedTextFromID("share_land", new TextFormation("###", name)), "unlock_episode_banner_6.jpg"), (card.Message, card.Picture));
+        var card = window.ShareOffer!.Card!();
+        Assert.Equal((texts.GetFormattedText("share_land", new TextPlaceholder("###", name)), "unlock_episode_banner_6.jpg"), (card.Message, card.Picture));
     }
 
     [Fact]
     public void A_new_land_is_celebrated_once_and_the_map_goes_on()
     {
         OpenMap(41);
-        Map.EpisodeData._currentEpisodeNumber = 2;
-        Open<EpisodeUnlock>("EpisodeUnlockPopup").episodeToUnlock = 2;
-        var music = GameUIController.instance.UIBGSound!;
+        Map.State.EpisodeNumber = 2;
+        Open<EpisodeUnlock>("EpisodeUnlockPopup").EpisodeToUnlock = 2;
+        var music = GameUIController.Instance.MenuMusic!;
         // It grows with its name and its picture.
         Stage.Step();
         Assert.Equal(("Unlocked Frosting Rainbow", "Frosting Rainbow", 0f), (Text("MainContent/Top-Panel/Image-Header/Text"), Text("MainContent/Banner_2/text"), music.Volume));
@@ -60,12 +60,12 @@ public sealed class MapWindowTests : WindowPlayTest
         Until(() => Top == "CommonPopup");
         Stage.Run(1);
         Internet(true);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Until(() => Top == "EpisodeUnlockPopup");
         Tap("btn-go");
-        Until(() => Top == ScreenNames.EpisodeScreen);
+        Until(() => Top == ScreenNames.Map);
         Stage.Run(4);
-        Assert.Equal((ScreenNames.EpisodeScreen, 1f, true), (Top, music.Volume, Map._container_episodeContent!.ActiveInTree));
+        Assert.Equal((ScreenNames.Map, 1f, true), (Top, music.Volume, Map.Ground!.ActiveInTree));
     }
 
     private static void Internet(bool isThere) => Online.Switches.Offline = !isThere;
@@ -80,37 +80,37 @@ public sealed class MapWindowTests : WindowPlayTest
         OpenMap(5);
         if (episode == 999)
         {
-            UserProfile.SetisRuntimeEpisode(true);
-            UpdateManager.instance.EpisodeDetails.Add(new() { EpisodeNumber = episode, EpisodeCompleteReward = new() { RewardId = "7;20", RewardCount = "2;30" } });
+            UserProfile.SetIsInAddedEpisode(true);
+            AddedEpisodes.Instance.Episodes.Add(new() { EpisodeNumber = episode, Treasure = new() { RewardId = "7;20", RewardCount = "2;30" } });
         }
 
-        Open<EpisodeLockedReward>("TreasureBox_Locked").EpisodeNumber = episode;
+        Open<LockedTreasureWindow>("TreasureBox_Locked").EpisodeNumber = episode;
         Stage.Run(1);
         var rows = Window.Require("MainContent/Content/Objectives-Content").Children.Where(part => part.Name.StartsWith("panel", StringComparison.Ordinal) && part.ActiveSelf);
         // Three stand in a row.
-        var held = EpisodeCompleteRewards.Find(episode).Select(part => $"{part.PowerId}x{part.Count}").Chunk(3).Select((row, i) => $"panel-{i + 1}: {string.Join(' ', row)}");
+        var held = EpisodeRewards.Find(episode).Select(part => $"{part.PowerId}x{part.Count}").Chunk(3).Select((row, i) => $"panel-{i + 1}: {string.Join(' ', row)}");
         Assert.Equal(held, rows.Select(row => $"{row.Name}: {string.Join(' ', row.Children.Select(Tell))}"));
         Tap("btn-ok");
-        Until(() => Top == ScreenNames.EpisodeScreen, 3);
-        Assert.Equal(ScreenNames.EpisodeScreen, Top);
+        Until(() => Top == ScreenNames.Map, 3);
+        Assert.Equal(ScreenNames.Map, Top);
     }
 
     private static string Tell(SceneObject item)
     {
         var id = item.Name.Split('-')[1];
-        return $"{id}x{(id == "20" ? item.Require("power_bg/ribbon/txt-value").Require<Textsetter_localize>().PowerCount : item.Require("icon/text").Require<TextView>().Text)}";
+        return $"{id}x{(id == "20" ? item.Require("power_bg/ribbon/txt-value").Require<LocaleCountText>().Count : item.Require("icon/text").Require<TextView>().Text)}";
     }
 
     [Fact]
     public void Behind_the_last_land_the_way_leads_back_to_it()
     {
         OpenMap(5);
-        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("ComingSoon", true, PopupPriority.RuntimeCondition));
+        MapController.Enqueue(new MapQueueEntry("ComingSoon", true, PopupPriority.RuntimeCondition));
         Assert.Equal("ComingSoon", Top);
         Tap("btn-ok");
-        Until(() => Top == ScreenNames.EpisodeScreen);
+        Until(() => Top == ScreenNames.Map);
         Stage.Run(1);
-        Assert.Equal(LastEpisode.Number, Map.EpisodeData._currentEpisodeNumber);
+        Assert.Equal(LastEpisode.Number, Map.State.EpisodeNumber);
     }
 
     [Theory]
@@ -121,31 +121,31 @@ public sealed class MapWindowTests : WindowPlayTest
     {
         OpenMap(5);
         List<Uri> opened = [];
-        (WebPage.Opener, UserProfile.instance.RateUsURL) = (opened.Add, "https://store.example/game");
-        FirebaseController.Instance.remoteConfig.gameupdate_coin = coins;
-        UserProfile.instance.doShowUpdateScreen = true;
-        Map.CheckAllPopupsCondition();
-        Assert.Equal(("GameUpdateScreen", false), (Top, UserProfile.instance.doShowUpdateScreen));
+        (WebPage.Opener, UserProfile.Instance.RateUsUrl) = (opened.Add, "https://store.example/game");
+        FirebaseController.Instance.Config.gameupdate_coin = coins;
+        UserProfile.Instance.ShouldShowUpdateScreen = true;
+        Map.QueueNews();
+        Assert.Equal(("GameUpdateScreen", false), (Top, UserProfile.Instance.ShouldShowUpdateScreen));
         var window = Window.Require<GameUpdateScreen>();
-        window.isForceUpdate = isForced;
+        window.IsForced = isForced;
         Stage.Run(1);
         var other = Window.Require($"MainContent/Window/{(button == "btn-claim" ? "btn-update" : "btn-claim")}");
         Assert.False(other.ActiveSelf);
         Tap(button);
         Stage.Run(2);
-        Assert.Equal((1, closes, coins > 0), (opened.Count, Top == ScreenNames.EpisodeScreen, Settings.Has("Game_Version_Name")));
-        StackManager.instance.OnBackButtonPressed(false);
+        Assert.Equal((1, closes, coins > 0), (opened.Count, Top == ScreenNames.Map, Settings.Has("Game_Version_Name")));
+        ScreenStack.Instance.OnBackButtonPressed(false);
         Stage.Run(1);
         Assert.Equal(!closes, Top == "GameUpdateScreen");
     }
 
     [Theory]
-    [InlineData(ScreenNames.EpisodeScreen, "btn-mapList")]
+    [InlineData(ScreenNames.Map, "btn-mapList")]
     [InlineData("RemoveAdsInfoPopup", "btn-buy")]
     public void A_double_click_does_not_answer_the_window_that_it_opens(string window, string button)
     {
         OpenMap(12);
-        if (window != ScreenNames.EpisodeScreen) StackManager.instance.SpawnUIScreen(window);
+        if (window != ScreenNames.Map) ScreenStack.Instance.OpenScreen(window);
         Stage.Run(1);
         var place = Window.GetAllBelow<Button>().First(one => one.Object.Name == button).Object.Position;
         var player = new SimplePlayer(Stage, Stage.Random);
@@ -153,23 +153,23 @@ public sealed class MapWindowTests : WindowPlayTest
         Stage.Run(0.3f);
         player.Tap(place);
         Stage.Run(1);
-        Assert.True(window == ScreenNames.EpisodeScreen ? Top == nameof(MapProgress) : ServiceWindow.Newest is TillWindow);
+        Assert.True(window == ScreenNames.Map ? Top == nameof(MapProgress) : ServiceWindow.Newest is TillWindow);
         // Later its buttons answer.
         if (ServiceWindow.Newest is { } till) player.Tap(till.Object.Require("Window/btn-pay").Position);
         else Tap("btn-close");
         Stage.Run(2);
-        Assert.Equal(window == ScreenNames.EpisodeScreen ? window : "PurchaseSuccess", Top);
+        Assert.Equal(window == ScreenNames.Map ? window : "PurchaseSuccess", Top);
     }
 
     [Fact]
     public void A_double_press_of_the_back_key_closes_the_till_and_not_the_shop_below()
     {
         OpenMap(12);
-        StackManager.instance.OpenShopScreen(ScreenNames.EpisodeScreen);
+        ScreenStack.Instance.OpenShopScreen(ScreenNames.Map);
         Stage.Run(1);
         Online.Current.Services.Purchases.Buy("com.talmesh.pelloria.coins1");
         Stage.Run(1);
-        foreach (var (pause, top) in new[] { (0.1f, ScreenNames.ShopScreen), (0.5f, ScreenNames.ShopScreen), (1, ScreenNames.EpisodeScreen) })
+        foreach (var (pause, top) in new[] { (0.1f, ScreenNames.ShopScreen), (0.5f, ScreenNames.ShopScreen), (1, ScreenNames.Map) })
         {
             Assert.Equal(pause == 0.1f, ServiceWindow.Newest is TillWindow);
             Stage.Service<InputService>().Back();
@@ -185,7 +185,7 @@ public sealed class MapWindowTests : WindowPlayTest
         OpenMap(12);
         Tap("btn-play");
         Stage.Run(0.3f);
-        Map.CheckAllPopupsCondition();
+        Map.QueueNews();
         Stage.Run(1);
         Assert.Equal(ScreenNames.BoostScreen, Top);
     }
@@ -199,12 +199,12 @@ public sealed class MapWindowTests : WindowPlayTest
         OpenMap(12);
         Tap(tapped);
         Stage.Run(0.1f);
-        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("ComingSoon", true, PopupPriority.RuntimeCondition));
+        MapController.Enqueue(new MapQueueEntry("ComingSoon", true, PopupPriority.RuntimeCondition));
         Stage.Run(2);
         Assert.Equal("ComingSoon", Top);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(2);
-        Assert.Equal((ScreenNames.EpisodeScreen, true), (Top, InputController.canInput));
+        Assert.Equal((ScreenNames.Map, true), (Top, InputController.IsInputEnabled));
     }
 
     /// <summary>Each start reads its row several times. Only a day on which the player has seen the window counts.</summary>
@@ -212,16 +212,16 @@ public sealed class MapWindowTests : WindowPlayTest
     public void A_newer_game_is_offered_once_a_day()
     {
         OpenMap(5);
-        UserProfile.instance.AppVersion = "2.0";
+        UserProfile.Instance.AppVersion = "2.0";
         bool IsOffered(string version, bool onMap = true)
         {
-            DataBaseManager.instance.CheckForGameUpdate(version);
-            if (!onMap) return UserProfile.instance.doShowUpdateScreen;
-            Map.CheckAllPopupsCondition();
+            CloudGateway.Instance.CheckForGameUpdate(version);
+            if (!onMap) return UserProfile.Instance.ShouldShowUpdateScreen;
+            Map.QueueNews();
             if (Top != "GameUpdateScreen") return false;
             Stage.Run(1);
             Tap("btn-close");
-            Until(() => Top == ScreenNames.EpisodeScreen);
+            Until(() => Top == ScreenNames.Map);
             return true;
         }
 

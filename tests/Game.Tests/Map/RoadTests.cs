@@ -6,11 +6,11 @@ namespace Pelloria.Game.Tests.Map;
 /// <summary>The road shows the player's level, whatever happened before.</summary>
 public sealed class RoadTests : WindowPlayTest
 {
-    private static EpisodeScreenManager Map => EpisodeScreenManager.instance!;
+    private static MapController Map => MapController.Instance!;
 
-    private static EpisodeScrollManager Road => EpisodeScrollManager.Instance!;
+    private static MapRoad Road => MapRoad.Instance!;
 
-    private static SceneObject? Button(int level) => Road.levelContainer!.Find($"Level-{level}");
+    private static SceneObject? Button(int level) => Road.LevelButtonRoot!.Find($"Level-{level}");
 
     private static string Look(int level) => Button(level)!.Require<ImageView>().Sprite;
 
@@ -23,7 +23,7 @@ public sealed class RoadTests : WindowPlayTest
 
     private static int StartOfBlock(int level) => (level - 1) / 400 * 400 + 1;
 
-    private static string Ends => string.Concat(((string[])["Pre", "Next", "Cloud"]).Where(end => Road.episodeContent!.Find("Background/ComingSoon-" + end)!.ActiveSelf));
+    private static string Ends => string.Concat(((string[])["Pre", "Next", "Cloud"]).Where(end => Road.Ground!.Find("Background/ComingSoon-" + end)!.ActiveSelf));
 
     [Theory]
     [InlineData(1, 1, "Next")]
@@ -41,12 +41,12 @@ public sealed class RoadTests : WindowPlayTest
 
         OpenMap(level);
         StartAgain();
-        Until(() => Map._movingObject != null && Map._movingObject.StandsAt(Button(level)!));
-        Assert.Equal((first, ends, height), (Road.episodeData[0].startLevel, Ends, (int)Road.episodeContentRect!.Size.Y));
+        Until(() => Map.PlayerPin != null && Map.PlayerPin.StandsAt(Button(level)!));
+        Assert.Equal((first, ends, height), (Road.Episodes[0].StartLevel, Ends, (int)Road.GroundRect!.Size.Y));
         Assert.True(IsSeen(level));
         // Hard levels stand out also while the player is there.
         Assert.True(Look(level) is "map_current" or "map_hard_0", Look(level));
-        Assert.InRange(Road.episodeData.Count(land => land.isActive), 2, 4);
+        Assert.InRange(Road.Episodes.Count(land => land.IsActive), 2, 4);
     }
 
     [Fact]
@@ -54,11 +54,11 @@ public sealed class RoadTests : WindowPlayTest
     {
         OpenMap(LastEpisode.Level);
         Record.LevelScore = 1000;
-        UserProfile.instance.UpdateLevelData(Record, true, "");
+        UserProfile.Instance.UpdateLevelRecord(Record, true, "");
         StartAgain();
-        Until(() => Map._movingObject != null && Map._movingObject.StandsAt(Button(LastEpisode.Level)!));
+        Until(() => Map.PlayerPin != null && Map.PlayerPin.StandsAt(Button(LastEpisode.Level)!));
         Assert.True(UserProfile.HasWonAll);
-        Assert.InRange((Road.CurrentLevelParticle!.LocalPosition - Button(LastEpisode.Level)!.LocalPosition).Length(), 0, 100);
+        Assert.InRange((Road.CurrentLevelMark!.LocalPosition - Button(LastEpisode.Level)!.LocalPosition).Length(), 0, 100);
     }
 
     [Fact]
@@ -73,12 +73,12 @@ public sealed class RoadTests : WindowPlayTest
 
         static string Look()
         {
-            var screen = EpisodeScreen.instance!;
-            screen.SetTitleText();
+            var screen = MapScreen.Instance!;
+            screen.UpdatePlayButton();
             // The map is hidden during a level.
-            screen.btnPlay!.SetActive(false);
-            screen.btnPlay.SetActive(true);
-            return screen.btnPlay.Require<ImageView>().Sprite;
+            screen.PlayButton!.SetActive(false);
+            screen.PlayButton.SetActive(true);
+            return screen.PlayButton.Require<ImageView>().Sprite;
         }
     }
 
@@ -98,7 +98,7 @@ public sealed class RoadTests : WindowPlayTest
     public void Clouds_beside_the_road_drift_up_and_sideways()
     {
         OpenMap(20);
-        var clouds = Stage.FindAll<s_ballonAnimation>().Select(one => one.Object).Where(one => one.Name == "clouds").ToList();
+        var clouds = Stage.FindAll<FloatingDecor>().Select(one => one.Object).Where(one => one.Name == "clouds").ToList();
         var before = clouds.ConvertAll(one => one.LocalPosition);
         Stage.Run(3);
         Assert.Contains(clouds.Zip(before), one => Math.Abs(one.First.LocalPosition.X - one.Second.X) > 0.02f && Math.Abs(one.First.LocalPosition.Y - one.Second.Y) > 0.02f);
@@ -118,7 +118,7 @@ public sealed class RoadTests : WindowPlayTest
         // A wide window shows the road ahead, too.
         if (width > height) Assert.Equal(0, Button(1200)!.Position.Y, 0.2f);
         ToMap();
-        Road.MoveEpisodeToLevel1(1150);
+        Road.ScrollToLevel(1150);
         Stage.Run(1);
         Assert.True(IsSeen(1150));
         // As a player does who drags the corner of the window.
@@ -138,7 +138,7 @@ public sealed class RoadTests : WindowPlayTest
         View = (1000, 1000);
         OpenMap(241);
         StartAgain();
-        var pin = Map._movingObject!.Object.Require("Content");
+        var pin = Map.PlayerPin!.Object.Require("Content");
         Assert.InRange(pin.ToWorld(new(0, pin.Rect!.Max.Y, 0)).Y, 0, Stage.View.HalfHeight);
     }
 
@@ -154,7 +154,7 @@ public sealed class RoadTests : WindowPlayTest
             Stage.Step();
         }
 
-        var pin = Map._movingObject!.Object.Require("Content");
+        var pin = Map.PlayerPin!.Object.Require("Content");
         Assert.InRange(pin.ToWorld(new(0, pin.Rect!.Max.Y, 0)).Y, 0, Stage.View.HalfHeight);
     }
 
@@ -180,12 +180,12 @@ public sealed class RoadTests : WindowPlayTest
             OpenMap(level);
             StartLevel();
             Win(stars: 2, score: 100);
-            StackManager.instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.OnBackButtonPressed(true);
             Until(() => Top != "LevelComplete");
             Stage.Run(4);
-            Assert.True(Map._container_episodeContent!.ActiveInTree);
+            Assert.True(Map.Ground!.ActiveInTree);
             Assert.Equal(("map_current", true), (Look(level + 1), IsSeen(level + 1)));
-            Assert.True(Map._movingObject!.StandsAt(Button(level + 1)!), $"The marker has not come to {level + 1}");
+            Assert.True(Map.PlayerPin!.StandsAt(Button(level + 1)!), $"The marker has not come to {level + 1}");
         }
     }
 
@@ -194,19 +194,19 @@ public sealed class RoadTests : WindowPlayTest
     public void In_a_new_block_of_levels_the_marker_is_there_while_stars_still_fly()
     {
         WinLevelWithMarker(400);
-        StarTournamentTimerController.Instance.TournamentRemainingTime = 500;
-        EpisodeScreenManager.CallStarAnimationForStarTournament = 400;
+        StarTournamentClock.Instance.RemainingTime = 500;
+        MapController.LevelWithNewStars = 400;
         Tap("btn-close");
         Until(() => Top != "LevelComplete");
         Stage.Run(0.5f);
-        Assert.True(Map._movingObject!.StandsAt(Button(401)!));
+        Assert.True(Map.PlayerPin!.StandsAt(Button(401)!));
     }
 
     private void WinLevelWithMarker(int level)
     {
         OpenMap(level);
         Map.RestartReturn();
-        Until(() => Map._movingObject!.StandsAt(Button(level)!));
+        Until(() => Map.PlayerPin!.StandsAt(Button(level)!));
         StartLevel();
         Win(stars: 2, score: 100);
     }
@@ -215,13 +215,13 @@ public sealed class RoadTests : WindowPlayTest
     public void After_a_win_the_marker_walks_and_then_the_news_come()
     {
         WinLevelWithMarker(60);
-        UserProfile.instance.doShowUpdateScreen = true;
-        StackManager.instance.OnBackButtonPressed(true);
-        Until(() => Top == ScreenNames.EpisodeScreen);
+        UserProfile.Instance.ShouldShowUpdateScreen = true;
+        ScreenStack.Instance.OnBackButtonPressed(true);
+        Until(() => Top == ScreenNames.Map);
         var start = Stage.RealTime;
-        Until(() => Map._movingObject!.StandsAt(Button(61)!));
+        Until(() => Map.PlayerPin!.StandsAt(Button(61)!));
         var arrival = Stage.RealTime;
-        Until(() => Top != ScreenNames.EpisodeScreen);
+        Until(() => Top != ScreenNames.Map);
         Assert.Equal(("GameUpdateScreen", true, true), (Top, arrival - start > 1.5f, Stage.RealTime - arrival > 0.9f));
     }
 
@@ -232,7 +232,7 @@ public sealed class RoadTests : WindowPlayTest
         Tap("btn-next");
         Until(() => Top == ScreenNames.BoostScreen);
         Assert.Equal((ScreenNames.BoostScreen, 61), (Top, UserProfile.CurrentLevel));
-        Assert.False(Map._movingObject!.StandsAt(Button(61)!));
+        Assert.False(Map.PlayerPin!.StandsAt(Button(61)!));
     }
 
     [Theory]
@@ -245,8 +245,8 @@ public sealed class RoadTests : WindowPlayTest
         Tap("btn-mapList");
         Until(() => Top == nameof(MapProgress));
         Stage.Run(1);
-        Window.Require<MapProgress>().onMapButtonPressed(Window.Require($"Window/view/content/map/map-{land}/{place}").Require<Button>());
-        Until(() => Top == ScreenNames.EpisodeScreen);
+        Window.Require<MapProgress>().OnMapButtonPressed(Window.Require($"Window/view/content/map/map-{land}/{place}").Require<Button>());
+        Until(() => Top == ScreenNames.Map);
         Stage.Run(3);
         Assert.True(IsSeen(level));
     }
@@ -255,15 +255,15 @@ public sealed class RoadTests : WindowPlayTest
     public void After_a_look_at_the_end_all_numbers_are_there_again()
     {
         OpenMap(5);
-        UserProfile.SetTotalLevel(520);
-        Road.setEpisodeforLevel(520, true, false);
+        UserProfile.SetTotalLevels(520);
+        Road.ShowBlockOf(520, true, false);
         Assert.Equal((false, 0f), (Button(521)!.Require<ImageView>().Enabled, Button(521)!.Require("txt-level").LocalScale.X));
-        Until(() => InputController.canInput);
+        Until(() => InputController.IsInputEnabled);
         Road.OnPreviousButtonPressed();
         Stage.Run(2);
-        Assert.Equal(1, Road.episodeData[0].startLevel);
-        Assert.All(Road.episodeData.SelectMany(land => land.levelButtons), button => Assert.Equal(1, button.Require("txt-level").LocalScale.X));
-        Road.OnUserProfileFrame();
+        Assert.Equal(1, Road.Episodes[0].StartLevel);
+        Assert.All(Road.Episodes.SelectMany(land => land.LevelButtons), button => Assert.Equal(1, button.Require("txt-level").LocalScale.X));
+        Road.GoToPlayer();
         Stage.Run(2);
         Assert.True(IsSeen(5));
     }
@@ -277,13 +277,13 @@ public sealed class RoadTests : WindowPlayTest
         {
             input.Wheel(Stage.View.Pixels / 2, 1);
             Stage.Run(0.05f);
-            var place = -Road.episodeContent!.AnchoredPosition.Y / Road.episodeScale;
-            var land = Road.episodeData[Math.Clamp((int)(place / Road.epsiodeRectHeight), 0, 9)];
+            var place = -Road.Ground!.AnchoredPosition.Y / Road.GroundScale;
+            var land = Road.Episodes[Math.Clamp((int)(place / Road.EpisodeHeight), 0, 9)];
             Stage.Run(0.3f);
-            Assert.True(land.isActive && land.episodeBg[0].ActiveInTree, $"No land at {place}");
+            Assert.True(land.IsActive && land.Pictures[0].ActiveInTree, $"No land at {place}");
         }
 
-        Assert.False(Road.episodeData[0].isActive);
+        Assert.False(Road.Episodes[0].IsActive);
     }
 
     /// <summary>Over its buttons, too, but not behind an open panel.</summary>
@@ -301,10 +301,10 @@ public sealed class RoadTests : WindowPlayTest
             for (var x = 20; x < width; x += 40)
                 for (var y = 20; y < height; y += 40)
                 {
-                    var before = Road.episodeContent!.AnchoredPosition;
+                    var before = Road.Ground!.AnchoredPosition;
                     input.Wheel(new(x, y), (moved + still) % 2 == 0 ? 1 : -1);
                     Stage.Run(0.1f);
-                    if (Road.episodeContent.AnchoredPosition == before) still++;
+                    if (Road.Ground.AnchoredPosition == before) still++;
                     else moved++;
                 }
 
@@ -352,9 +352,9 @@ public sealed class RoadTests : WindowPlayTest
         StartLevel();
         Win(stars: 2, score: 100);
         ToMap();
-        var (input, middle, road) = (Stage.Service<InputService>(), Stage.View.Pixels / 2, PinchZoom.instance!.Object.Parent!.Require<ScrollView>());
+        var (input, middle, road) = (Stage.Service<InputService>(), Stage.View.Pixels / 2, PinchZoom.Instance!.Object.Parent!.Require<ScrollView>());
         Stage.Run(3);
-        var level = Road.levelContainer!.Require($"Level-{UserProfile.LastUnlokedLevel}");
+        var level = Road.LevelButtonRoot!.Require($"Level-{UserProfile.LastUnlockedLevel}");
         var height = level.Position.Y;
         foreach (var way in (int[])[200, 180, 160])
         {
@@ -369,7 +369,7 @@ public sealed class RoadTests : WindowPlayTest
             Stage.Step();
         }
 
-        Assert.Equal(PinchZoom.instance.MaxZoomSize, PinchZoom.instance.size);
+        Assert.Equal(PinchZoom.Instance.MaxZoomSize, PinchZoom.Instance.Size);
         Assert.Equal(height, level.Position.Y, 0.02f);
         input.Release(1, middle);
         Stage.Run(0.1f);
@@ -383,7 +383,7 @@ public sealed class RoadTests : WindowPlayTest
         Tap("btn-play");
         Until(() => Top == ScreenNames.BoostScreen);
         Stage.Run(0.2f);
-        Assert.True(InputController.canInput);
+        Assert.True(InputController.IsInputEnabled);
     }
 
     [Fact]
@@ -393,8 +393,8 @@ public sealed class RoadTests : WindowPlayTest
         StartAgain();
         ToMap();
         Assert.Equal(Look(9), Look(8));
-        DataBaseManager.instance.lstUserServerLevelsData = [new LevelData { LevelNo = 8, LevelStar = 3, LevelScore = 9000 }];
-        DataBaseManager.instance.CompareServerLevels();
+        CloudGateway.Instance.CloudLevels = [new LevelRecord { LevelNo = 8, LevelStar = 3, LevelScore = 9000 }];
+        CloudGateway.Instance.CompareLevels();
         Stage.Run(1);
         Assert.NotEqual(Look(9), Look(8));
         Assert.True(IsSeen(20));
@@ -408,31 +408,31 @@ public sealed class RoadTests : WindowPlayTest
         OpenMap(20);
         StartAgain();
         ToMap();
-        DataBaseManager.instance.lstUserServerLevelsData = [new LevelData { LevelNo = reached, LevelStar = 3, LevelScore = 9000 }];
-        DataBaseManager.instance.CompareServerLevels();
-        Assert.Equal(isLoading, TryWait(() => Stage.FindFirst<Loading>() != null, 1));
+        CloudGateway.Instance.CloudLevels = [new LevelRecord { LevelNo = reached, LevelStar = 3, LevelScore = 9000 }];
+        CloudGateway.Instance.CompareLevels();
+        Assert.Equal(isLoading, TryWait(() => Stage.FindFirst<PlainLoadingScreen>() != null, 1));
         Stage.Run(2);
-        Assert.Null(Stage.FindFirst<Loading>());
+        Assert.Null(Stage.FindFirst<PlainLoadingScreen>());
         Assert.True(IsSeen(reached + 1));
-        Assert.True(Map._movingObject!.StandsAt(Button(UserProfile.LastUnlokedLevel)!));
+        Assert.True(Map.PlayerPin!.StandsAt(Button(UserProfile.LastUnlockedLevel)!));
     }
 
     [Fact]
     public void An_event_gives_the_road_back()
     {
         OpenMap(5);
-        var road = Map._container_episodeContent;
-        TournamentManager.Instance.CurrentActiveTournaments = [TournamentTypes.Level_5];
-        TournamentManager.Instance.IsTournamentLevelRunning = true;
-        LevelTournamentTimer.Instance.RemainingTime = 3600;
-        UserProfile.SetTotalThemeLevels(5);
-        UserProfile.instance.GetThemeLevelDetails(nameof(TournamentTypes.Level_5));
+        var road = Map.Ground;
+        TournamentManager.Instance.RunningEvents = [TournamentType.Level_5];
+        TournamentManager.Instance.IsInTournament = true;
+        LevelTournamentClock.Instance.RemainingTime = 3600;
+        UserProfile.SetTotalEventLevels(5);
+        UserProfile.Instance.LoadEventLevelRecords(nameof(TournamentType.Level_5));
         Map.RestartReturn();
         Stage.Run(5);
-        Assert.Equal("EpisodeContainer-1-Level_5", Map._container_episodeContent!.Name);
-        StackManager.instance.OnBackButtonPressed(true);
+        Assert.Equal("EpisodeContainer-1-Level_5", Map.Ground!.Name);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(5);
-        Assert.Same(road, Map._container_episodeContent);
+        Assert.Same(road, Map.Ground);
         Assert.True(road!.ActiveInTree && IsSeen(5));
     }
 
@@ -440,10 +440,10 @@ public sealed class RoadTests : WindowPlayTest
     public void Without_friends_there_is_no_way_to_them()
     {
         OpenMap(5);
-        Constants.isFacebookAvaiable = false;
+        Constants.IsFacebookAvailable = false;
         Map.RestartReturn();
         Stage.Run(1);
-        Assert.False(EpisodeScreen.instance!.Object.Require("SafeArea/btn-inbox").ActiveSelf);
+        Assert.False(MapScreen.Instance!.Object.Require("SafeArea/btn-inbox").ActiveSelf);
     }
 
     [Theory]
@@ -455,18 +455,18 @@ public sealed class RoadTests : WindowPlayTest
         OpenMap(5);
         Tap(button);
         Until(() => Top == window);
-        Assert.False(InputController.canInput);
-        Until(() => InputController.canInput, 3);
-        Assert.True(DataBaseManager.instance.CommonSync == null || !DataBaseManager.instance.CommonSync.ActiveInTree);
+        Assert.False(InputController.IsInputEnabled);
+        Until(() => InputController.IsInputEnabled, 3);
+        Assert.True(CloudGateway.Instance.WaitSign == null || !CloudGateway.Instance.WaitSign.ActiveInTree);
     }
 
     [Fact]
     public void A_level_without_a_board_says_so_and_takes_no_life()
     {
         OpenMap(LastEpisode.Level);
-        UserProfile.SetLastUnlokedLevel(LastEpisode.Level + 1);
+        UserProfile.SetLastUnlockedLevel(LastEpisode.Level + 1);
         Tap("btn-play");
-        Until(() => Top != ScreenNames.EpisodeScreen);
-        Assert.Equal(("CommonPopup", 5), (Top, Lives.livesCount));
+        Until(() => Top != ScreenNames.Map);
+        Assert.Equal(("CommonPopup", 5), (Top, Lives.LivesCount));
     }
 }

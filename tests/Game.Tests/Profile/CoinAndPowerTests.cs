@@ -10,7 +10,7 @@ public sealed class CoinAndPowerTests : ProfileTest
         var label = new SceneObject("coins").Add<TextView>();
         var holder = new SceneObject("holder");
         holder.SetActive(false);
-        holder.Add<GameCurrency>().txtCurrency = label;
+        holder.Add<CoinLabel>().CoinsText = label;
         holder.SetActive(true);
         Stage.Run(1.2f);
         return label;
@@ -20,15 +20,15 @@ public sealed class CoinAndPowerTests : ProfileTest
     public void Coins_are_counted_by_how_they_came_and_went()
     {
         Start();
-        UserProfile.AddCurrency(100, goldType: "Purchased");
-        UserProfile.AddCurrency(30, goldType: "Free");
-        UserProfile.AddCurrency(7);
-        Assert.True(UserProfile.DeductCurrency(50, shouldUpdateAWS: true, enableLoading: true));
-        Assert.False(UserProfile.DeductCurrency(108, shouldUpdateAWS: true, enableLoading: true));
-        Assert.Equal(107, UserProfile.CurrencyBalance);
+        UserProfile.AddCoins(100, source: "Purchased");
+        UserProfile.AddCoins(30, source: "Free");
+        UserProfile.AddCoins(7);
+        Assert.True(UserProfile.SpendCoins(50, updatesCloud: true, showsWait: true));
+        Assert.False(UserProfile.SpendCoins(108, updatesCloud: true, showsWait: true));
+        Assert.Equal(107, UserProfile.CoinBalance);
         Assert.Equal(("107", "100", "30", "50"), (Gold(), Gold("PurchasedGold"), Gold("FreeGold"), Gold("SpentGold")));
-        Assert.Equal(30, Profile.GetLevelData(1, "")!.FreeCoins);
-        Assert.True(UserProfile.DeductCurrency(107));
+        Assert.Equal(30, Profile.GetLevelRecord(1, "")!.FreeCoins);
+        Assert.True(UserProfile.SpendCoins(107));
         Assert.Equal("0", Gold());
     }
 
@@ -38,12 +38,12 @@ public sealed class CoinAndPowerTests : ProfileTest
         Start();
         var label = Label();
         Assert.Equal("20", label.Text);
-        UserProfile.AddCurrency(1234547, goldType: "Purchased");
+        UserProfile.AddCoins(1234547, source: "Purchased");
         Assert.Equal("1,234,567", label.Text);
-        GameCurrency.CoinsInFlight = 1234547;
+        CoinLabel.CoinsInFlight = 1234547;
         Assert.Equal("20", label.Text);
-        UserProfile.DeductCurrency(UserProfile.CurrencyBalance);
-        GameCurrency.CoinsInFlight = 0;
+        UserProfile.SpendCoins(UserProfile.CoinBalance);
+        CoinLabel.CoinsInFlight = 0;
         Assert.Equal("0", label.Text);
     }
 
@@ -51,9 +51,9 @@ public sealed class CoinAndPowerTests : ProfileTest
     public void Without_the_cloud_a_grant_is_a_grant_and_no_more()
     {
         Start();
-        Constants.AWSSync = false;
-        UserProfile.AddCurrency(10, goldType: "Purchased", skuData: new SkuData { purchaserewardsdata = [new() { rewardtype = "coin", rewardvalue = 10 }] });
-        Assert.Equal(30, UserProfile.CurrencyBalance);
+        Constants.IsCloudEnabled = false;
+        UserProfile.AddCoins(10, source: "Purchased", product: new CatalogueProduct { Rewards = [new() { Kind = "coin", Count = 10 }] });
+        Assert.Equal(30, UserProfile.CoinBalance);
     }
 
     [Fact]
@@ -71,22 +71,22 @@ public sealed class CoinAndPowerTests : ProfileTest
     [InlineData(GameRewardType.BombPower, PowerIds.Bomb)]
     [InlineData(GameRewardType.RocketBoxPower, PowerIds.RocketBox)]
     [InlineData(GameRewardType.PlusThreeMoves, PowerIds.PlusThreeMoves)]
-    [InlineData(GameRewardType.CookieKid, PowerIds.CookieKid)]
+    [InlineData(GameRewardType.CookieKid, PowerIds.WateringCan)]
     [InlineData(GameRewardType.Swap, 0)]
     [InlineData(GameRewardType.Stripe, 0)]
     public void A_reward_fills_its_power(GameRewardType reward, int power)
     {
         Start();
-        Profile.UpdateCollectedRewards(reward, 3, 0);
-        Assert.All(Profile.PowerDetails, p => Assert.Equal(p._powerId == power ? 5 : 2, p._powerCount));
-        Assert.Equal(3, Profile.GetLevelData(1, "")!.FreePowers);
+        Profile.GiveReward(reward, 3, 0);
+        Assert.All(Profile.Powers, p => Assert.Equal(p.Id == power ? 5 : 2, p.Count));
+        Assert.Equal(3, Profile.GetLevelRecord(1, "")!.FreePowers);
     }
 
     [Fact]
     public void Reward_texts_that_make_no_sense_are_left_out()
     {
         Start();
-        var rewards = Profile.GetRewardsFromString(["HammerPower_2", "Coin_abc", "Coin", "", "Nonsense_4", "2_5", "+2_5"]);
+        var rewards = Profile.ReadRewards(["HammerPower_2", "Coin_abc", "Coin", "", "Nonsense_4", "2_5", "+2_5"]);
         Assert.Equal([new(GameRewardType.HammerPower, 2, 0), new(GameRewardType.Coin, 0, 0)], rewards);
     }
 
@@ -94,13 +94,13 @@ public sealed class CoinAndPowerTests : ProfileTest
     public void Endless_lives_add_up_while_they_run()
     {
         Start();
-        long Left() => Settings.GetText(InfiniteLives.End).TryParseLong(0) - UnixTime.Now;
-        Profile.UpdateCollectedRewards(GameRewardType.InfiniteLife, 2, 30);
+        long Left() => Settings.GetText(InfiniteLives.EndKey).ToLongOrDefault(0) - UnixTime.Now;
+        Profile.GiveReward(GameRewardType.InfiniteLife, 2, 30);
         Assert.Equal(1800, Left());
-        Profile.UpdateCollectedRewards(GameRewardType.InfiniteLife, 2, 0);
+        Profile.GiveReward(GameRewardType.InfiniteLife, 2, 0);
         Assert.Equal(9000, Left());
         Time.Advance(9001);
-        Profile.InFinteLife(60);
+        Profile.GiveInfiniteLives(60);
         Assert.Equal(60, Left());
     }
 
@@ -108,32 +108,32 @@ public sealed class CoinAndPowerTests : ProfileTest
     public void The_power_offer_needs_a_video_and_the_right_level()
     {
         Start();
-        UserProfile.SetLastUnlokedLevel(6);
-        Assert.False(Profile.IsComboPowerAvailable());
+        UserProfile.SetLastUnlockedLevel(6);
+        Assert.False(Profile.CanOfferPowerCombo());
         AdMobController.Instance.Init();
         Stage.Run(4.1f);
-        Assert.True(Profile.IsComboPowerAvailable());
-        Profile.PowerComboPerSessionCount = 6;
-        Assert.False(Profile.IsComboPowerAvailable());
+        Assert.True(Profile.CanOfferPowerCombo());
+        Profile.PowerComboCount = 6;
+        Assert.False(Profile.CanOfferPowerCombo());
         // The next session has its own.
         SessionManager.Instance.UpdateSession();
-        Assert.True(Profile.IsComboPowerAvailable());
+        Assert.True(Profile.CanOfferPowerCombo());
     }
 
     [Fact]
     public void Bought_coins_that_nobody_confirms_go_back()
     {
         Start();
-        UserProfile.AddCurrency(100, goldType: UserProfile.PurchasedGoldType);
-        var product = new SkuData { purchaserewardsdata = [new PurchaseRewards { rewardtype = "coin", rewardvalue = 100 }] };
-        Profile.totalRequests = 1;
+        UserProfile.AddCoins(100, source: UserProfile.PurchasedCoinsSource);
+        var product = new CatalogueProduct { Rewards = [new PurchaseReward { Kind = "coin", Count = 100 }] };
+        Profile.AwaitedPurchases = 1;
         // One that was confirmed meanwhile, and one that never is.
         foreach (var balance in (int[])[120, 20])
         {
-            Profile.StartRoutine(Profile.StartThresholdTimerForAddGolds(product));
+            Profile.StartRoutine(Profile.TakeBackUnconfirmedCoins(product));
             Stage.Run(10.1f);
-            Assert.Equal(balance, UserProfile.CurrencyBalance);
-            Profile.requestCounter = 1;
+            Assert.Equal(balance, UserProfile.CoinBalance);
+            Profile.SettledPurchases = 1;
         }
     }
 
@@ -141,8 +141,8 @@ public sealed class CoinAndPowerTests : ProfileTest
     public void A_new_account_keeps_the_coins_that_the_game_shows()
     {
         Start();
-        UserProfile.AddCurrency(50, goldType: "Free");
-        UserProfile.ResetCurrency(300, false);
+        UserProfile.AddCoins(50, source: "Free");
+        UserProfile.SetCoins(300, false);
         Profile.DeleteUserData();
         Assert.Equal(("300", "0"), (Gold(), Gold("FreeGold")));
     }

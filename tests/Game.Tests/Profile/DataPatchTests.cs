@@ -15,10 +15,10 @@ public sealed class DataPatchTests : ProfileTest
     {
         Write("UserData.xml", OldUser);
         Start();
-        Assert.Equal([7, 5, 6, .. AllPowers.Skip(3).Select(_ => 2)], Profile.PowerDetails.OrderBy(p => p._powerId).Select(p => p._powerCount));
+        Assert.Equal([7, 5, 6, .. AllPowers.Skip(3).Select(_ => 2)], Profile.Powers.OrderBy(p => p.Id).Select(p => p.Count));
         Assert.Equal(("0", "0", "0"), (Gold("FreeGold"), Gold("SpentGold"), Gold("PurchasedGold")));
         Restart();
-        Assert.Equal([7, 5, 6], Profile.PowerDetails.OrderBy(p => p._powerId).Take(3).Select(p => p._powerCount));
+        Assert.Equal([7, 5, 6], Profile.Powers.OrderBy(p => p.Id).Take(3).Select(p => p.Count));
     }
 
     [Fact]
@@ -28,9 +28,9 @@ public sealed class DataPatchTests : ProfileTest
             <Resources><FreeGold value="20"/><Power id="1" Desc="a" value="5"/><Power id="2" Desc="b" value="6"/><Power id="3" Desc="c" value="7"/><Power id="4" Desc="d" value="8"/></Resources>
             """);
         Start();
-        Assert.Equal([5, 6, 7, 8], Profile.PowerDetails.Take(4).Select(p => p._powerCount));
-        Assert.Equal("a", Profile.PowerDetails[0]._powerDesc);
-        Assert.Null(Profile.GetPowerDetails(PowerIds.Rocket));
+        Assert.Equal([5, 6, 7, 8], Profile.Powers.Take(4).Select(p => p.Count));
+        Assert.Equal("a", Profile.Powers[0].Label);
+        Assert.Null(Profile.FindPower(PowerIds.Rocket));
         Assert.Equal("20", Gold("FreeGold"));
     }
 
@@ -49,11 +49,11 @@ public sealed class DataPatchTests : ProfileTest
     public void A_power_that_came_later_reaches_whoever_lacks_it_once()
     {
         Start();
-        Profile.SetPowerCount(PowerIds.Rainbow, 0);
+        Profile.SetPowerCount(PowerIds.ColourBomb, 0);
         var file = Read("UserData.xml");
         file.Root!.Elements("Power").Single(power => (int)power.Attribute("id")! == PowerIds.BombPlusStripe).Remove();
         Restart(() => Write("UserData.xml", file.ToString()));
-        Assert.Equal((0, 2), (Profile.GetPowerCount(PowerIds.Rainbow), Profile.GetPowerCount(PowerIds.BombPlusStripe)));
+        Assert.Equal((0, 2), (Profile.GetPowerCount(PowerIds.ColourBomb), Profile.GetPowerCount(PowerIds.BombPlusStripe)));
         Profile.SetPowerCount(PowerIds.BombPlusStripe, 1, isPowerUsed: true);
         Restart();
         Assert.Equal(1, Profile.GetPowerCount(PowerIds.BombPlusStripe));

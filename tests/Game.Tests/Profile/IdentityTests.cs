@@ -13,8 +13,8 @@ public sealed class IdentityTests : ProfileTest
     public void The_short_id_is_the_end_of_the_long_one(string id, string expected)
     {
         Start();
-        UserProfile.uniqueId = id;
-        Assert.Equal(expected, Profile.GetShortUniqueId());
+        UserProfile.PlayerId = id;
+        Assert.Equal(expected, Profile.GetOwnShortId());
     }
 
     [Fact]
@@ -23,12 +23,12 @@ public sealed class IdentityTests : ProfileTest
         Start();
         Assert.Equal(("You", ""), (Profile.GetUserName(true), Profile.GetUserName(false)));
         Online.Switches.LogsInAs = new Platform.Person("", "Social", "neighbour-1");
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Stage.Run(0.2f);
         Assert.Equal("Social", Profile.GetUserName(true));
         Profile.SetUserName("Mo");
         Settings.SetInt("OverwriteUserName", 1);
-        Assert.Equal("Mo", Profile.GetUserNameAvatar());
+        Assert.Equal("Mo", Profile.GetNameOrShortId());
     }
 
     [Fact]
@@ -40,16 +40,16 @@ public sealed class IdentityTests : ProfileTest
         Restart();
         Assert.Equal(3, Profile.GetPlayingDay());
         Assert.Equal("2026-01-05T12:00:00.0000000Z"[..17], Gold("PlayingDay")[..17]);
-        Profile.SetPlayingDay("no date");
-        Assert.Equal(DateTime.MinValue, UserProfile.firstPlayingDay);
+        Profile.SetFirstPlayingDay("no date");
+        Assert.Equal(DateTime.MinValue, UserProfile.FirstPlayingDay);
     }
 
     [Fact]
     public void Episodes_are_found_by_the_last_level()
     {
         Start();
-        Profile.AllEpisodeLastLevelDetails = [new(1, 40, 40), new(2, 40, 80)];
-        Assert.Equal([1, 2, 0, 1], new[] { (40, ""), (41, ""), (81, ""), (81, "Level_5") }.Select(l => Profile.GetEpisodeNumberFromLevelNumber(l.Item1, l.Item2)));
+        Profile.EpisodeTable = [new(1, 40, 40), new(2, 40, 80)];
+        Assert.Equal([1, 2, 0, 1], new[] { (40, ""), (41, ""), (81, ""), (81, "Level_5") }.Select(l => Profile.GetEpisodeNumber(l.Item1, l.Item2)));
     }
 
     [Fact]
@@ -60,13 +60,13 @@ public sealed class IdentityTests : ProfileTest
         WebPage.Opener = opened.Add;
         foreach (var address in new[] { "", "file:///bin/sh", "calc.exe", "javascript:alert(1)", "/etc/passwd" })
         {
-            Profile.RateUsURL = address;
+            Profile.RateUsUrl = address;
             Profile.OpenApplicationReviewPage();
         }
 
         Assert.Empty(opened);
         Assert.Equal(0, Settings.GetInt("RateUsDone"));
-        Profile.RateUsURL = "https://store.example/details?id=a b&c";
+        Profile.RateUsUrl = "https://store.example/details?id=a b&c";
         Profile.OpenApplicationReviewPage();
         Assert.Equal("https://store.example/details?id=a%20b&c", opened.Single().AbsoluteUri);
         Assert.Equal(1, Settings.GetInt("RateUsDone"));
@@ -82,30 +82,30 @@ public sealed class IdentityTests : ProfileTest
             sent.Add(path + " " + string.Join(' ', fields.Select(f => f.Key)));
             return Task.FromResult<string?>("true");
         };
-        Profile.CallCommnetFunc("  ", 0);
-        Profile.CallCommnetFunc("good", 0);
+        Profile.SubmitComment("  ", 0);
+        Profile.SubmitComment("good", 0);
         Assert.Equal(["/vovavazu/support/talproducts/userreview.php AppVersion OS platform Model isPaying Comment appname"], sent);
 
         // Where an installation came from is nobody's business before the player has agreed.
         sent.Clear();
-        Profile.StartRoutine(Profile.SendCampaignDataWithDelay(false));
+        Profile.StartRoutine(Profile.ReportCampaign(false));
         Stage.Run(2);
         Assert.Empty(sent);
-        GDPRController.UserGDPR_Data.ConsentReceived = true;
-        Settings.SetInt(GDPRController.PersonalKey, 1);
-        Profile.StartRoutine(Profile.SendCampaignDataWithDelay(false));
+        ConsentController.Consent.ConsentReceived = true;
+        Settings.SetInt(ConsentController.PersonalKey, 1);
+        Profile.StartRoutine(Profile.ReportCampaign(false));
         Stage.Run(2);
         Assert.Equal(["/vovavazu/gelvora/glv_api/insertfbcampaign.php advertisingid targeturl ref url version platform uniqueid"], sent);
         Assert.Equal(1, Settings.GetInt("FetchDeferredAppLinkData"));
 
-        DataBaseManager.RequestStatus? status = null;
+        CloudGateway.RequestStatus? status = null;
         Profile.SubmitUserQuery("a@b", "x", "help", s => status = s);
         Assert.Null(status);
         Stage.Run(0.1f);
-        Assert.Equal(DataBaseManager.RequestStatus.Success, status);
+        Assert.Equal(CloudGateway.RequestStatus.Success, status);
         Online.Switches.Offline = true;
         Profile.SubmitUserQuery("a@b", "x", "help", s => status = s);
         Stage.Run(0.1f);
-        Assert.Equal(DataBaseManager.RequestStatus.Exception, status);
+        Assert.Equal(CloudGateway.RequestStatus.Failure, status);
     }
 }

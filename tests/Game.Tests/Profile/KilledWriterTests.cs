@@ -23,10 +23,10 @@ public sealed class KilledWriterTests : ProfileTest
             Log.Written += Watch;
             Restart(() => saved = PlayAndKill(chance.Next(60)));
             Log.Written -= Watch;
-            Assert.InRange(UserProfile.CurrencyBalance, saved, saved + 1);
+            Assert.InRange(UserProfile.CoinBalance, saved, saved + 1);
             // What belongs together lies in three files.
-            Assert.Equal((UserProfile.CurrencyBalance, UserProfile.CurrencyBalance),
-                (UserProfile.LevelDetails.Max(r => r.LevelScore), Settings.GetInt("Moves")));
+            Assert.Equal((UserProfile.CoinBalance, UserProfile.CoinBalance),
+                (UserProfile.LevelRecords.Max(r => r.LevelScore), Settings.GetInt("Moves")));
         }
 
         Assert.Equal(0, problems);

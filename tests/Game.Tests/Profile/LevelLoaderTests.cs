@@ -6,14 +6,14 @@ namespace Pelloria.Game.Tests.Profile;
 /// <summary>How hard levels are meant to be, and which form of them a player should get.</summary>
 public sealed class LevelLoaderTests : ProfileTest
 {
-    private static LevelLoader Loader(string levels)
+    private static LevelFormChooser Loader(string levels)
     {
-        var loader = new SceneObject("loader").Add<LevelLoader>();
-        loader.alternateLevelsInfo = new AlternateLevels
+        var loader = new SceneObject("loader").Add<LevelFormChooser>();
+        loader.Rules = new AlternateLevels
         {
             alternateLevelData =
             [
-                new AlternateLevelData
+                new EpisodeAlternateLevels
                 {
                     LevelNos = levels,
                     alternate_NonDailyPlaying = new() { loadLevelAfterDay = 4, loadLevelInterval = 2 },
@@ -24,21 +24,21 @@ public sealed class LevelLoaderTests : ProfileTest
         return loader;
     }
 
-    private static void Lose(int level, int tries) => Profile.GetLevelData(level, "")!.LevelRetry = tries;
+    private static void Lose(int level, int tries) => Profile.GetLevelRecord(level, "")!.LevelRetry = tries;
 
     [Fact]
     public void The_first_list_that_names_a_level_gives_its_grade()
     {
         Start();
-        var getter = new SceneObject("getter").Add<LevelDifficultiesGetter>();
-        List<int> graded = [.. getter.levelDifficultiesInfo.levelDifficultiesData.SelectMany(LevelsOf).Order()];
+        var getter = new SceneObject("getter").Add<DifficultyLookup>();
+        List<int> graded = [.. getter.GradeTable.levelDifficultiesData.SelectMany(LevelsOf).Order()];
         Assert.Equal(Enumerable.Range(1, graded.Count), graded);
-        getter.levelDifficultiesInfo.levelDifficultiesData = [new("1,2,x,", LevelDifficulty.Easy), new("2,3,41", LevelDifficulty.Hard)];
+        getter.GradeTable.levelDifficultiesData = [new("1,2,x,", LevelDifficulty.Easy), new("2,3,41", LevelDifficulty.Hard)];
         Assert.Equal([LevelDifficulty.Easy, LevelDifficulty.Easy, LevelDifficulty.Hard, LevelDifficulty.MediumPlus],
             Enumerable.Range(1, 4).Select(getter.GetLevelDifficulty));
-        Assert.Equal(["2", "3"], getter.GetEpisodeDifficulty(1).Select(grade => grade.Levels));
+        Assert.Equal(["2", "3"], getter.GetHarderLevels(1).Select(grade => grade.Levels));
 
-        static IEnumerable<int> LevelsOf(LevelDifficultiesData grade) => grade.Levels.Split(',').Select(int.Parse);
+        static IEnumerable<int> LevelsOf(DifficultyGrade grade) => grade.Levels.Split(',').Select(int.Parse);
     }
 
     [Fact]

@@ -1,6 +1,6 @@
 using Pelloria.Engine;
 using Xunit;
-using Field = Pelloria.Game.UserProfile.UpdatedLevelDataField;
+using Field = Pelloria.Game.UserProfile.LevelCounter;
 
 namespace Pelloria.Game.Tests.Profile;
 
@@ -10,9 +10,9 @@ public sealed class LevelRecordTests : ProfileTest
     public void A_worse_result_keeps_the_best_values_and_takes_the_rest()
     {
         Start();
-        Profile.UpdateLevelData(new LevelData { LevelNo = 1, LevelStar = 3, LevelScore = 900, RemainingMoves = 4, LevelRetry = 2, CompTime = "a" }, true, "");
-        Profile.UpdateLevelData(new LevelData { LevelNo = 1, LevelStar = 1, LevelScore = 500, RemainingMoves = 9, CompTime = "b" }, true, "");
-        var record = Profile.GetLevelData(1, "")!;
+        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelStar = 3, LevelScore = 900, RemainingMoves = 4, LevelRetry = 2, CompTime = "a" }, true, "");
+        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelStar = 1, LevelScore = 500, RemainingMoves = 9, CompTime = "b" }, true, "");
+        var record = Profile.GetLevelRecord(1, "")!;
         Assert.Equal((3, 900, 9, 2, "b"), (record.LevelStar, record.LevelScore, record.RemainingMoves, record.LevelRetry, record.CompTime));
         var row = LevelRow(1);
         Assert.Equal(("3", "900", "b"), (row.Attribute("LevelStar")!.Value, row.Attribute("LevelScore")!.Value, row.Attribute("CompTime")!.Value));
@@ -25,9 +25,9 @@ public sealed class LevelRecordTests : ProfileTest
             <Levels><level LevelNo="5" LevelStar="x"/><level LevelNo="2" LevelScore="70"/><level LevelNo="?"/><level/></Levels>
             """);
         Start();
-        Assert.Equal([1, 2, 3, 4, 5], UserProfile.LevelDetails.Select(r => r.LevelNo));
-        Assert.Equal(5, UserProfile.LastUnlokedLevel);
-        Assert.Equal((70, 1, "M", 1), (Profile.GetLevelData(2, "")!.LevelScore, Profile.GetLevelData(2, "")!.status, Profile.GetLevelData(2, "")!.LevelType, Profile.GetLevelData(2, "")!.EpisodeNumber));
+        Assert.Equal([1, 2, 3, 4, 5], UserProfile.LevelRecords.Select(r => r.LevelNo));
+        Assert.Equal(5, UserProfile.LastUnlockedLevel);
+        Assert.Equal((70, 1, "M", 1), (Profile.GetLevelRecord(2, "")!.LevelScore, Profile.GetLevelRecord(2, "")!.status, Profile.GetLevelRecord(2, "")!.LevelType, Profile.GetLevelRecord(2, "")!.EpisodeNumber));
         Assert.Equal("0", LevelRow(3).Attribute("TrophyStatus")!.Value);
     }
 
@@ -39,46 +39,46 @@ public sealed class LevelRecordTests : ProfileTest
         Write("LevelData.xml", file);
         Start();
         last = LastEpisode.LevelAt(last);
-        Assert.Equal(last, UserProfile.LastUnlokedLevel);
-        Assert.Equal(last + beyond, UserProfile.LevelDetails.Count);
-        Assert.NotNull(Profile.GetLevelData(last, ""));
+        Assert.Equal(last, UserProfile.LastUnlockedLevel);
+        Assert.Equal(last + beyond, UserProfile.LevelRecords.Count);
+        Assert.NotNull(Profile.GetLevelRecord(last, ""));
     }
 
     [Fact]
     public void A_lost_try_counts_once_in_record_and_file_until_the_level_is_won()
     {
         Start();
-        Profile.UpdateRetryCount(1, "");
-        Profile.UpdateRetryCount(1, "");
-        Assert.Equal(2, Profile.GetLevelData(1, "")!.LevelRetry);
+        Profile.CountLostTry(1, "");
+        Profile.CountLostTry(1, "");
+        Assert.Equal(2, Profile.GetLevelRecord(1, "")!.LevelRetry);
         Assert.Equal("2", LevelRow(1).Attribute("LevelRetry")!.Value);
-        Profile.UpdateLevelData(new LevelData { LevelNo = 1, LevelScore = 10 }, true, "");
-        Profile.UpdateRetryCount(1, "");
+        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelScore = 10 }, true, "");
+        Profile.CountLostTry(1, "");
         Restart();
-        Assert.Equal(2, Profile.GetLevelData(1, "")!.LevelRetry);
+        Assert.Equal(2, Profile.GetLevelRecord(1, "")!.LevelRetry);
     }
 
     [Fact]
     public void Counters_go_to_the_newest_level()
     {
         Start();
-        Profile.CreatenodeWithDefaultValue(2, "");
-        UserProfile.SetLastUnlokedLevel(2);
+        Profile.AddLevelRecord(2, "");
+        UserProfile.SetLastUnlockedLevel(2);
         UserProfile.SetCurrentLevel(1);
-        var record = Profile.GetLevelData(2, "")!;
+        var record = Profile.GetLevelRecord(2, "")!;
         record.HammerPower = "9_2";
         record.RainbowPower = "";
-        Profile.UpdateLevelField(Field.HammerPower, 1);
-        Profile.UpdateLevelField(Field.RainbowPower, 1);
-        Profile.UpdateLevelField(Field.FreeRescue, 1);
-        Profile.UpdateLevelField(Field.TotalCoinsSpend, 12);
+        Profile.AddToCounter(Field.HammerPower, 1);
+        Profile.AddToCounter(Field.RainbowPower, 1);
+        Profile.AddToCounter(Field.FreeRescue, 1);
+        Profile.AddToCounter(Field.TotalCoinsSpend, 12);
         Assert.Equal(("2_3", "2_1"), (record.HammerPower, record.RainbowPower));
         Assert.Equal((1, 1, 1, 1, 12), (record.TotalUsedInGamePower, record.TotalUsedBoostPower, record.FreeRescue, record.TotalAdSeen, record.TotalCoinsSpend));
         Assert.Equal(20, record.CoinBalance);
         Assert.Equal("12", LevelRow(2).Attribute("TotalCoinsSpend")!.Value);
-        TournamentManager.Instance.IsTournamentLevelRunning = true;
-        TournamentManager.Instance.CurrentActiveTournaments.Add(TournamentTypes.Level_5);
-        Profile.UpdateLevelField(Field.TotalCoinsSpend, 12);
+        TournamentManager.Instance.IsInTournament = true;
+        TournamentManager.Instance.RunningEvents.Add(TournamentType.Level_5);
+        Profile.AddToCounter(Field.TotalCoinsSpend, 12);
         Assert.Equal(12, record.TotalCoinsSpend);
     }
 
@@ -88,12 +88,12 @@ public sealed class LevelRecordTests : ProfileTest
         Start();
         var last = LastEpisode.Level;
         Assert.Equal(last, Settings.GetInt("TotalLevelBeforeUpdate"));
-        Profile.UpdateLevelData(new LevelData { LevelNo = last, LevelScore = 10 }, true, "");
-        UserProfile.SetLastUnlokedLevel(last);
-        UserProfile.SetTotalLevel(last + 40);
-        Profile.UpdateLevelIfCompelteAll();
-        Assert.Equal(last + 1, UserProfile.LastUnlokedLevel);
-        Assert.NotNull(Profile.GetLevelData(last + 1, ""));
+        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = last, LevelScore = 10 }, true, "");
+        UserProfile.SetLastUnlockedLevel(last);
+        UserProfile.SetTotalLevels(last + 40);
+        Profile.UnlockFirstNewLevel();
+        Assert.Equal(last + 1, UserProfile.LastUnlockedLevel);
+        Assert.NotNull(Profile.GetLevelRecord(last + 1, ""));
         Assert.Equal(last + 40, Settings.GetInt("TotalLevelBeforeUpdate"));
     }
 
@@ -101,31 +101,31 @@ public sealed class LevelRecordTests : ProfileTest
     public void Another_account_starts_at_level_1()
     {
         Start();
-        Profile.CreatenodeWithDefaultValue(2, "");
-        Profile.DeleteLevelData();
-        Assert.Equal([1], UserProfile.LevelDetails.Select(r => r.LevelNo));
+        Profile.AddLevelRecord(2, "");
+        Profile.DeleteLevelRecords();
+        Assert.Equal([1], UserProfile.LevelRecords.Select(r => r.LevelNo));
         Assert.Single(Read("LevelData.xml").Root!.Elements("level"));
-        Assert.Equal(1, UserProfile.LastUnlokedLevel);
+        Assert.Equal(1, UserProfile.LastUnlockedLevel);
     }
 
     [Fact]
     public void Tournament_levels_have_records_of_their_own()
     {
         Start();
-        Profile.GetThemeLevelDetails("Level_5");
-        Assert.Equal((1, 1), (UserProfile.Theme_LastUnlokedLevel, Profile.GetThemeLastLevel("Level_5")));
-        for (var level = 2; level <= 7; level++) Profile.UpdateLevelData(new LevelData { LevelNo = level, Theme = "Level_5" }, true, "Level_5");
-        UserProfile.SetTotalThemeLevels(5);
-        Profile.GetThemeLevelDetails("Level_5");
-        Assert.Equal((5, 7), (UserProfile.Theme_LastUnlokedLevel, Profile.GetThemeLastLevel("Level_5")));
-        Profile.UpdateRetryCount(7, "Level_5");
+        Profile.LoadEventLevelRecords("Level_5");
+        Assert.Equal((1, 1), (UserProfile.LastUnlockedEventLevel, Profile.GetLastEventLevel("Level_5")));
+        for (var level = 2; level <= 7; level++) Profile.UpdateLevelRecord(new LevelRecord { LevelNo = level, Theme = "Level_5" }, true, "Level_5");
+        UserProfile.SetTotalEventLevels(5);
+        Profile.LoadEventLevelRecords("Level_5");
+        Assert.Equal((5, 7), (UserProfile.LastUnlockedEventLevel, Profile.GetLastEventLevel("Level_5")));
+        Profile.CountLostTry(7, "Level_5");
         Assert.Equal("1", LevelRow(7, "Theme_LevelData.xml").Attribute("LevelRetry")!.Value);
-        Assert.Equal([1], UserProfile.LevelDetails.Select(r => r.LevelNo));
+        Assert.Equal([1], UserProfile.LevelRecords.Select(r => r.LevelNo));
 
         Settings.SetInt("StarTournamentScore_Level_5", 3);
-        Profile.DeleteLevelProgress_Tournament(TournamentTypes.Level_10, true);
+        Profile.RestartFiveLevels(TournamentType.Level_10, true);
         Assert.Equal(7, Read("Theme_LevelData.xml").Root!.Elements("level").Count(r => r.Attribute("Theme")!.Value == "Level_5"));
-        Profile.DeleteLevelProgress_Tournament(TournamentTypes.Level_5, false);
+        Profile.RestartFiveLevels(TournamentType.Level_5, false);
         Assert.DoesNotContain(Read("Theme_LevelData.xml").Root!.Elements("level"), r => r.Attribute("Theme")!.Value == "Level_5");
         Assert.False(Settings.Has("StarTournamentScore_Level_5"));
     }
@@ -134,8 +134,8 @@ public sealed class LevelRecordTests : ProfileTest
     public void Only_one_of_two_level_tournaments_ends_its_repeat()
     {
         Start();
-        TournamentManager.Instance.CurrentActiveTournaments.AddRange([TournamentTypes.Level_10, TournamentTypes.Level_5]);
+        TournamentManager.Instance.RunningEvents.AddRange([TournamentType.Level_10, TournamentType.Level_5]);
         Profile.EndRepeatTournamentEvent();
-        Assert.Equal([TournamentTypes.Level_10], TournamentManager.Instance.CurrentActiveTournaments);
+        Assert.Equal([TournamentType.Level_10], TournamentManager.Instance.RunningEvents);
     }
 }

@@ -14,8 +14,8 @@ public sealed class LifeTests : StageTest
     {
         if (lives is { } count) Settings.SetInt("livesCount", count);
         if (lives is not null) Settings.SetText("lastLifeRefilledTime", Clock.Utc.AddSeconds(-stampAgo).ToLocalTime().ToBinary().ToString());
-        LifeController.OnLifeTimerUpdateEvent += countdown.Add;
-        LifeController.OnLifeCountUpdatedEvent += (n, full) => counts.Add((n, full));
+        LifeController.OnLifeTimerUpdated += countdown.Add;
+        LifeController.OnLifeCountUpdated += (n, full) => counts.Add((n, full));
         var controller = new SceneObject("lives").Add<LifeController>();
         Stage.Step();
         return controller;
@@ -34,7 +34,7 @@ public sealed class LifeTests : StageTest
         var lives = Start();
         Stage.Run(2);
         Assert.Empty(countdown);
-        Assert.True(lives.ReduceLife(1));
+        Assert.True(lives.TakeLife(1));
         Stage.Run(1.01f);
         Assert.Equal(["29:59"], countdown);
         Assert.Equal(4, Settings.GetInt("livesCount"));
@@ -54,16 +54,16 @@ public sealed class LifeTests : StageTest
         var lives = Start(2, 600);
         Time.LocalOffset = TimeSpan.FromHours(1);
         Stage.Run(2);
-        Assert.Equal((2, 1198), (lives.livesCount, lives.RefillTime));
+        Assert.Equal((2, 1198), (lives.LivesCount, lives.SecondsToNextLife));
         Stage.PassRealTime(1200);
         Stage.Run(0.1f);
-        Assert.Equal(3, lives.livesCount);
+        Assert.Equal(3, lives.LivesCount);
         Time.SetDevice(Time.UtcNow.AddDays(-1));
         Stage.Run(1);
-        Assert.InRange(lives.RefillTime, 1799, 1800);
+        Assert.InRange(lives.SecondsToNextLife, 1799, 1800);
         Stage.PassRealTime(1800);
         Stage.Run(0.1f);
-        Assert.Equal(4, lives.livesCount);
+        Assert.Equal(4, lives.LivesCount);
     }
 
     [Theory]
@@ -75,21 +75,21 @@ public sealed class LifeTests : StageTest
     public void Lives_come_back_while_the_game_is_closed(int lives, double ago, int expected, int refill)
     {
         var controller = Start(lives, ago);
-        Assert.Equal((expected, refill), (controller.livesCount, controller.RefillTime));
+        Assert.Equal((expected, refill), (controller.LivesCount, controller.SecondsToNextLife));
     }
 
     [Fact]
     public void Coming_back_twice_does_not_give_the_same_lives_again()
     {
         var lives = Start(0, 1800 + 100);
-        Assert.Equal(1, lives.livesCount);
+        Assert.Equal(1, lives.LivesCount);
         Stage.Run(2.1f);
         Away(10);
         Away(10);
-        Assert.Equal(1, lives.livesCount);
-        Assert.InRange(lives.RefillTime, 1677, 1679);
+        Assert.Equal(1, lives.LivesCount);
+        Assert.InRange(lives.SecondsToNextLife, 1677, 1679);
         Away(1800);
-        Assert.Equal(2, lives.livesCount);
+        Assert.Equal(2, lives.LivesCount);
     }
 
     /// <summary>Ireland and Morocco count their summer time otherwise than all others.</summary>
@@ -107,10 +107,10 @@ public sealed class LifeTests : StageTest
             Stage.Run(2.1f);
             for (; Time.UtcNow.Hour < 3; Time.Advance(600))
             {
-                lives.OnLifeRefilled(5);
-                lives.ReduceLife(1);
+                lives.AddLives(5);
+                lives.TakeLife(1);
                 Away(0);
-                Assert.Equal((4, 1800), (lives.livesCount, lives.RefillTime));
+                Assert.Equal((4, 1800), (lives.LivesCount, lives.SecondsToNextLife));
             }
         }
         finally
@@ -133,18 +133,18 @@ public sealed class LifeTests : StageTest
     {
         Settings.SetInt("livesCount", 1);
         Settings.SetText("lastLifeRefilledTime", stamp);
-        Assert.Equal(5, Start().livesCount);
+        Assert.Equal(5, Start().LivesCount);
     }
 
     [Fact]
     public void No_life_left_and_gifts()
     {
         var lives = Start(0);
-        Assert.False(lives.ReduceLife(1));
-        lives.OnLifeRefilled(1);
-        Assert.Equal(1, lives.livesCount);
-        lives.OnLifeRefilled(5);
-        Assert.Equal((5, (5, true)), (lives.livesCount, counts[^1]));
+        Assert.False(lives.TakeLife(1));
+        lives.AddLives(1);
+        Assert.Equal(1, lives.LivesCount);
+        lives.AddLives(5);
+        Assert.Equal((5, (5, true)), (lives.LivesCount, counts[^1]));
         Stage.Run(2);
         Assert.Empty(countdown);
     }
@@ -162,10 +162,10 @@ public sealed class LifeTests : StageTest
     public void Countdown_begins_anew_after_endless_lives()
     {
         var lives = Start(3, 1500);
-        lives.RefillLifeOnInfiniteEnergy();
+        lives.RefillForInfiniteLives();
         Stage.Run(2);
-        lives.ReduceLife(1);
-        Assert.Equal(1800, lives.RefillTime);
+        lives.TakeLife(1);
+        Assert.Equal(1800, lives.SecondsToNextLife);
     }
 
     [Fact]
@@ -173,16 +173,16 @@ public sealed class LifeTests : StageTest
     {
         var lives = Start();
         Stage.Run(2.1f);
-        Settings.SetText(InfiniteLives.State, InfiniteLives.Started);
-        UnixTime.Store(InfiniteLives.Pause, UnixTime.Now - 10);
-        UnixTime.Store(InfiniteLives.End, UnixTime.Now + 100);
-        Assert.Equal(100, lives.CheckForInfiniteEnergyTimer());
-        Assert.True(lives.ReduceLife(1));
-        Assert.Equal(5, lives.livesCount);
+        Settings.SetText(InfiniteLives.StateKey, InfiniteLives.Started);
+        UnixTime.Store(InfiniteLives.LastSeenKey, UnixTime.Now - 10);
+        UnixTime.Store(InfiniteLives.EndKey, UnixTime.Now + 100);
+        Assert.Equal(100, lives.GetInfiniteLivesTimeLeft());
+        Assert.True(lives.TakeLife(1));
+        Assert.Equal(5, lives.LivesCount);
         Stage.SetFocus(false);
         Time.SetDevice(Time.UtcNow.AddHours(-1));
         Stage.SetFocus(true);
-        Assert.Equal(-1, lives.CheckForInfiniteEnergyTimer());
-        Assert.Equal(InfiniteLives.Ended, Settings.GetText(InfiniteLives.State));
+        Assert.Equal(-1, lives.GetInfiniteLivesTimeLeft());
+        Assert.Equal(InfiniteLives.Ended, Settings.GetText(InfiniteLives.StateKey));
     }
 }

@@ -15,14 +15,14 @@ public sealed class StartTests : ProfileTest
         Start();
         PlayerFiles.Current.Flush();
         Assert.All(Files, file => Assert.DoesNotContain('<', File.ReadAllText(PathOf(file))));
-        Assert.Equal([1], UserProfile.LevelDetails.Select(r => r.LevelNo));
-        Assert.Equal(1, UserProfile.LastUnlokedLevel);
-        Assert.Equal(AllPowers, Profile.PowerDetails.Select(p => p._powerId));
-        Assert.All(Profile.PowerDetails, p => Assert.Equal(2, p._powerCount));
-        Assert.Equal(20, UserProfile.CurrencyBalance);
-        Assert.InRange(UserProfile.avatarId, 1, 16);
-        Assert.InRange((UserProfile.firstPlayingDay - begin).TotalSeconds, 0, 1);
-        Assert.Equal(53, Profile.PredefinedEpisodes);
+        Assert.Equal([1], UserProfile.LevelRecords.Select(r => r.LevelNo));
+        Assert.Equal(1, UserProfile.LastUnlockedLevel);
+        Assert.Equal(AllPowers, Profile.Powers.Select(p => p.Id));
+        Assert.All(Profile.Powers, p => Assert.Equal(2, p.Count));
+        Assert.Equal(20, UserProfile.CoinBalance);
+        Assert.InRange(UserProfile.AvatarId, 1, 16);
+        Assert.InRange((UserProfile.FirstPlayingDay - begin).TotalSeconds, 0, 1);
+        Assert.Equal(53, Profile.RoadEpisodeCount);
         Assert.Equal(LastEpisode.Level, UserProfile.TotalLevels);
     }
 
@@ -30,39 +30,39 @@ public sealed class StartTests : ProfileTest
     public void Everything_is_there_after_a_restart()
     {
         Start();
-        UserProfile.AddCurrency(480, goldType: "Free");
+        UserProfile.AddCoins(480, source: "Free");
         Profile.SetPowerCount(PowerIds.Hammer, 7);
-        Profile.UpdateLevelData(new LevelData { LevelNo = 1, LevelStar = 3, LevelScore = 12000 }, true, "");
-        Profile.CreatenodeWithDefaultValue(2, "");
+        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelStar = 3, LevelScore = 12000 }, true, "");
+        Profile.AddLevelRecord(2, "");
         Profile.SetUserName("Ånn");
-        var avatar = UserProfile.avatarId;
+        var avatar = UserProfile.AvatarId;
         Restart();
-        Assert.Equal(500, UserProfile.CurrencyBalance);
-        Assert.Equal(480, UserProfile.GetFreeGold());
+        Assert.Equal(500, UserProfile.CoinBalance);
+        Assert.Equal(480, UserProfile.GetFreeCoins());
         Assert.Equal(7, Profile.GetPowerCount(PowerIds.Hammer));
-        Assert.Equal((3, 12000), (Profile.GetLevelData(1, "")!.LevelStar, Profile.GetLevelData(1, "")!.LevelScore));
-        Assert.Equal(2, UserProfile.LastUnlokedLevel);
+        Assert.Equal((3, 12000), (Profile.GetLevelRecord(1, "")!.LevelStar, Profile.GetLevelRecord(1, "")!.LevelScore));
+        Assert.Equal(2, UserProfile.LastUnlockedLevel);
         Assert.Equal("Ånn", UserProfile.UserName);
-        Assert.Equal(avatar, UserProfile.avatarId);
+        Assert.Equal(avatar, UserProfile.AvatarId);
     }
 
     [Fact]
     public void Lost_settings_take_nothing_that_the_files_know()
     {
         Start();
-        UserProfile.AddCurrency(480, goldType: "Free");
-        UserProfile.DeductCurrency(100);
-        Profile.CreatenodeWithDefaultValue(2, "");
-        var day = UserProfile.firstPlayingDay;
+        UserProfile.AddCoins(480, source: "Free");
+        UserProfile.SpendCoins(100);
+        Profile.AddLevelRecord(2, "");
+        var day = UserProfile.FirstPlayingDay;
         Time.Advance(5 * 86400);
         Restart(() =>
         {
             File.Delete(PathOf("settings.json"));
             File.Delete(PathOf("settings.json.bak"));
         });
-        Assert.Equal((400, 480, 100), (UserProfile.CurrencyBalance, UserProfile.GetFreeGold(), UserProfile.GetSpentGold()));
-        Assert.Equal(day, UserProfile.firstPlayingDay);
-        Assert.Equal(2, UserProfile.LastUnlokedLevel);
+        Assert.Equal((400, 480, 100), (UserProfile.CoinBalance, UserProfile.GetFreeCoins(), UserProfile.GetSpentCoins()));
+        Assert.Equal(day, UserProfile.FirstPlayingDay);
+        Assert.Equal(2, UserProfile.LastUnlockedLevel);
     }
 
     [Fact]
@@ -80,10 +80,10 @@ public sealed class StartTests : ProfileTest
     public void A_damaged_file_is_kept_and_the_version_before_it_is_used()
     {
         Start();
-        Profile.UpdateLevelData(new LevelData { LevelNo = 1, LevelScore = 500 }, true, "");
+        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelScore = 500 }, true, "");
         PlayerFiles.Current.Flush();
-        Profile.UpdateLevelData(new LevelData { LevelNo = 1, LevelScore = 900 }, true, "");
-        UserProfile.AddCurrency(5);
+        Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 1, LevelScore = 900 }, true, "");
+        UserProfile.AddCoins(5);
         var damage = "";
         Restart(() =>
         {
@@ -91,8 +91,8 @@ public sealed class StartTests : ProfileTest
             damage = text[..(text.Length / 2)];
             File.WriteAllText(PathOf("LevelData.xml"), damage);
         });
-        Assert.Equal(500, Profile.GetLevelData(1, "")!.LevelScore);
-        Assert.Equal(25, UserProfile.CurrencyBalance);
+        Assert.Equal(500, Profile.GetLevelRecord(1, "")!.LevelScore);
+        Assert.Equal(25, UserProfile.CoinBalance);
         Assert.Equal(damage, File.ReadAllText(PathOf("LevelData.xml.damaged")));
     }
 
@@ -102,20 +102,20 @@ public sealed class StartTests : ProfileTest
     public void Without_any_good_copy_that_file_starts_anew_and_the_others_stay(string lost)
     {
         Start();
-        UserProfile.AddCurrency(5);
-        Profile.CreatenodeWithDefaultValue(2, "");
+        UserProfile.AddCoins(5);
+        Profile.AddLevelRecord(2, "");
         Restart(() =>
         {
             File.WriteAllText(PathOf(lost), "<broken");
             File.Delete(PathOf(lost + ".bak"));
         });
         Assert.Equal("<broken", File.ReadAllText(PathOf(lost + ".damaged")));
-        Assert.Equal(lost == "UserData.xml" ? 20 : 25, UserProfile.CurrencyBalance);
-        Assert.Equal(lost == "LevelData.xml" ? 1 : 2, UserProfile.LastUnlokedLevel);
-        Assert.Equal(AllPowers.Length, Profile.PowerDetails.Count);
-        UserProfile.AddCurrency(1);
+        Assert.Equal(lost == "UserData.xml" ? 20 : 25, UserProfile.CoinBalance);
+        Assert.Equal(lost == "LevelData.xml" ? 1 : 2, UserProfile.LastUnlockedLevel);
+        Assert.Equal(AllPowers.Length, Profile.Powers.Count);
+        UserProfile.AddCoins(1);
         Restart();
-        Assert.Equal(lost == "UserData.xml" ? 21 : 26, UserProfile.CurrencyBalance);
+        Assert.Equal(lost == "UserData.xml" ? 21 : 26, UserProfile.CoinBalance);
     }
 
     [Fact]
@@ -123,7 +123,7 @@ public sealed class StartTests : ProfileTest
     {
         Write("UserData.xml", "<Resources><Gold value=\"75\"/><Power id=\"2\" Desc=\"Hammer Power\" value=\"many\"/></Resources>");
         Start();
-        Assert.Equal(75, UserProfile.CurrencyBalance);
+        Assert.Equal(75, UserProfile.CoinBalance);
         Assert.Equal(0, Profile.GetPowerCount(PowerIds.Hammer));
         PlayerFiles.Current.Flush();
         Assert.DoesNotContain('<', File.ReadAllText(PathOf("UserData.xml")));
@@ -136,7 +136,7 @@ public sealed class StartTests : ProfileTest
         PlayerFiles.Current.Flush();
         Directory.CreateDirectory(PathOf("UserData.xml.new"));
         var errors = Log.ErrorCount;
-        UserProfile.AddCurrency(5);
+        UserProfile.AddCoins(5);
         Assert.False(PlayerFiles.Current.Flush());
         Assert.Equal(errors + 1, Log.ErrorCount);
         Directory.Delete(PathOf("UserData.xml.new"));
@@ -148,15 +148,15 @@ public sealed class StartTests : ProfileTest
     public void Downloaded_files_have_stored_names_and_cannot_leave_the_folder()
     {
         Start();
-        var name = DataEncryptor.GetEncryptedString("Level-12.xml");
-        Assert.Equal(name, Profile.GetEncryptedString("Level-12.xml"));
+        var name = DataEncryptor.GetStoredName("Level-12.xml");
+        Assert.Equal(name, Profile.GetStoredName("Level-12.xml"));
         Assert.DoesNotContain('/', name);
-        XMLParser.SaveXMLToPath(new(new XElement("x")), "../../outside.xml", "", false);
+        DocumentStorage.SaveInFolder(new(new XElement("x")), "../../outside.xml", "", false);
         PlayerFiles.Current.Flush();
         Assert.False(File.Exists(Path.GetFullPath(Path.Combine(Folder, "../../outside.xml"))));
-        Assert.False(Profile.CheckIfLevelExists("Level-12", false));
-        XMLParser.SaveXMLToPath(new(new XElement("level")), name, UpdateManager.instance.DirectoryName, true);
-        Assert.True(Profile.CheckIfLevelExists("Level-12", true));
-        Assert.False(Profile.CheckIfLevelExists("Level-12", false));
+        Assert.False(Profile.HasStoredLevel("Level-12", false));
+        DocumentStorage.SaveInFolder(new(new XElement("level")), name, AddedEpisodes.Instance.DirectoryName, true);
+        Assert.True(Profile.HasStoredLevel("Level-12", true));
+        Assert.False(Profile.HasStoredLevel("Level-12", false));
     }
 }

@@ -13,12 +13,12 @@ public sealed class AttemptTests : WindowPlayTest
         Add(7, false);
         Add(7, true);
         Restart();
-        Assert.Equal((2, 0), (AnalyticalDataController.Instance.GetLevelRetryCount(7), AnalyticalDataController.Instance.GetLevelRetryCount(8)));
-        var path = Path.Combine(Stage.DataFolder!, AnalyticalDataController.FileName);
+        Assert.Equal((2, 0), (AttemptHistory.Instance.GetRetryCount(7), AttemptHistory.Instance.GetRetryCount(8)));
+        var path = Path.Combine(Stage.DataFolder!, AttemptHistory.FileName);
         Stage.Dispose();
-        foreach (var file in Directory.GetFiles(Path.GetDirectoryName(path)!, AnalyticalDataController.FileName + "*")) File.WriteAllText(file, "<Analytical");
+        foreach (var file in Directory.GetFiles(Path.GetDirectoryName(path)!, AttemptHistory.FileName + "*")) File.WriteAllText(file, "<Analytical");
         Restart();
-        Assert.Equal(0, AnalyticalDataController.Instance.GetLevelRetryCount(7));
+        Assert.Equal(0, AttemptHistory.Instance.GetRetryCount(7));
     }
 
     /// <summary>Whoever plays for a year has thousands of them.</summary>
@@ -36,7 +36,7 @@ public sealed class AttemptTests : WindowPlayTest
 
     private static void Add(int level, bool isWon)
     {
-        AnalyticalDataController.Instance.CurrentLevelData = new AnalyticalLevelData { levelNo = level, Status = isWon };
-        AnalyticalDataController.Instance.SaveData(isWon);
+        AttemptHistory.Instance.CurrentAttempt = new LevelAttempt { LevelNumber = level, IsWon = isWon };
+        AttemptHistory.Instance.SaveAttempt(isWon);
     }
 }

@@ -8,9 +8,9 @@ public sealed class ConsentTests : WindowPlayTest
 {
     private const string Early = "Screen early", Late = "Screen late";
 
-    private static GDPR_Data Answers => GDPRController.UserGDPR_Data;
+    private static ConsentData Answers => ConsentController.Consent;
 
-    private static bool IsAsked => EpisodeScreen.instance!.Object.Find("GDPR-Confirmation") is { ActiveInTree: true };
+    private static bool IsAsked => MapScreen.Instance!.Object.Find("GDPR-Confirmation") is { ActiveInTree: true };
 
     [Theory]
     [InlineData("USD", "btn-agree", false)]
@@ -22,22 +22,22 @@ public sealed class ConsentTests : WindowPlayTest
     public void Only_who_agrees_to_all_is_measured(string currency, string taps, bool isMeasured)
     {
         Begin(currency);
-        Analytics.Instance.LogScreenName("early");
+        Analytics.Instance.LogScreen("early");
         foreach (var button in taps.Split(' '))
         {
             Assert.True(IsAsked);
-            Assert.Null(GDPRController.AnalyticsAnswer);
+            Assert.Null(ConsentController.AnalyticsAnswer);
             Tap(button);
             Stage.Run(1);
         }
 
         Until(() => !IsAsked, 3);
         Assert.False(IsAsked);
-        Assert.Equal(isMeasured, GDPRController.AnalyticsAnswer);
-        Analytics.Instance.LogScreenName("late");
+        Assert.Equal(isMeasured, ConsentController.AnalyticsAnswer);
+        Analytics.Instance.LogScreen("late");
         StartAgain();
         Assert.False(IsAsked);
-        Assert.Equal((true, isMeasured), (Answers.ConsentReceived, GDPRController.AllowsAnalytics));
+        Assert.Equal((true, isMeasured), (Answers.ConsentReceived, ConsentController.AllowsAnalytics));
         Assert.Equal(isMeasured ? [true, true] : [false, false], new[] { Early, Late }.Select(Measured().Contains));
     }
 
@@ -55,7 +55,7 @@ public sealed class ConsentTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal("GDPR_Personalized", Top);
         Begin("EUR");
-        Assert.Null(GDPRController.AnalyticsAnswer);
+        Assert.Null(ConsentController.AnalyticsAnswer);
     }
 
     [Fact]
@@ -70,10 +70,10 @@ public sealed class ConsentTests : WindowPlayTest
         Assert.Equal("GDPR_TermsPrivacyConformation", Top);
         PressBack();
         Stage.Run(1);
-        Assert.True(Answers.ads_personalized_status && Window.Require<GDPR_TermsPrivacy>().btnYes!.IsOn);
+        Assert.True(Answers.ads_personalized_status && Window.Require<TermsWindow>().YesToggle!.IsOn);
         Tap("btn-yes");
         Stage.Run(1);
-        Assert.True(Window.Require<GDPR_TermsPrivacy>().btnYes!.IsOn);
+        Assert.True(Window.Require<TermsWindow>().YesToggle!.IsOn);
         Tap("btn-no");
         Stage.Run(1);
         Tap("btn-yes");
@@ -82,7 +82,7 @@ public sealed class ConsentTests : WindowPlayTest
         Tap("btn-accept");
         Until(() => !IsAsked, 4);
         Assert.False(IsAsked);
-        Assert.Equal(false, GDPRController.AnalyticsAnswer);
+        Assert.Equal(false, ConsentController.AnalyticsAnswer);
     }
 
     [Fact]
@@ -93,7 +93,7 @@ public sealed class ConsentTests : WindowPlayTest
         WebPage.Opener = opened.Add;
         Tap("btn-privacy");
         Stage.Run(1);
-        StackManager.instance.SpawnUIScreen("LegalScreen");
+        ScreenStack.Instance.OpenScreen("LegalScreen");
         Stage.Run(1);
         foreach (var button in new[] { "btn-terms", "btn-privacy" })
         {
@@ -132,9 +132,9 @@ public sealed class ConsentTests : WindowPlayTest
         Begin("USD");
         Tap("btn-accept");
         Until(() => !IsAsked, 4);
-        GDPRController.ChangePersonalized(!isMeasured);
-        Until(() => Top == ScreenNames.GamePlay, 5);
-        StackManager.instance.SpawnUIScreen("GDPR_Update", false);
+        ConsentController.ChangePersonalized(!isMeasured);
+        Until(() => Top == ScreenNames.Level, 5);
+        ScreenStack.Instance.OpenScreen("GDPR_Update", false);
         foreach (var button in taps.Split(' '))
         {
             Stage.Run(1);
@@ -142,7 +142,7 @@ public sealed class ConsentTests : WindowPlayTest
         }
 
         Stage.Run(1);
-        Assert.Equal((ScreenNames.GamePlay, isMeasured), (Top, GDPRController.AllowsAnalytics));
+        Assert.Equal((ScreenNames.Level, isMeasured), (Top, ConsentController.AllowsAnalytics));
     }
 
     /// <summary>Here the player said no at 50.</summary>
@@ -155,7 +155,7 @@ public sealed class ConsentTests : WindowPlayTest
     {
         Restart();
         (Answers.ads_personalized_status, Answers.ads_personalized_timeStamp) = (false, "50");
-        GDPRController.CheckForServerData(new UsersProfileData { ads_personalized_status = 1, ads_personalized_modified = 1, ads_personalized_timeStamp = time });
+        ConsentController.TakeNewerAnswer(new ProfileRow { ads_personalized_status = 1, ads_personalized_modified = 1, ads_personalized_timeStamp = time });
         Assert.Equal((isTaken, isTaken, isTaken ? "100" : "50"), (Answers.ads_personalized_status, Answers.ads_personalized_modified, Answers.ads_personalized_timeStamp));
         Assert.Equal(isTaken ? "100" : "", Settings.GetText("ads_personalized_timeStamp"));
     }
@@ -177,7 +177,7 @@ public sealed class ConsentTests : WindowPlayTest
 
     private static void PressBack()
     {
-        if (StackManager.instance.AllowsBackKey()) StackManager.instance.OnBackButtonPressed(false);
+        if (ScreenStack.Instance.AllowsBackKey()) ScreenStack.Instance.OnBackButtonPressed(false);
     }
 
     /// <summary>The first panel is no window of its own.</summary>
@@ -189,17 +189,17 @@ public sealed class ConsentTests : WindowPlayTest
             return;
         }
 
-        Until(() => InputController.canInput);
+        Until(() => InputController.IsInputEnabled);
         new SimplePlayer(Stage, Stage.Random).Tap(Stage.Find("GDPR-Confirmation")!.Require($"window/{name}").Position);
     }
 
     private void Begin(string currency)
     {
         Restart();
-        GDPRController.DeviceCurrency = currency;
+        ConsentController.DeviceCurrency = currency;
         Online.Switches.NoClips = true;
         GameStart.Open();
-        Until(() => EpisodeScreen.instance != null && IsAsked);
+        Until(() => MapScreen.Instance != null && IsAsked);
         Stage.Run(1);
     }
 

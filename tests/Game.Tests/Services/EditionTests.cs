@@ -15,22 +15,22 @@ public sealed class EditionTests : WindowPlayTest
             asked.Add($"{type.Split('.')[^1]}.{method}({string.Join(", ", arguments)})");
             return method switch { "currentActivity" => "now", "getOsVersion" => 33, "getTimeZone" => "CET", "isAppInstalled" or "liked" => true, _ => null };
         };
-        var pack = UtilityPack.getInstance();
-        pack.init();
-        Assert.Equal((33, "CET", "", "NA", true), (pack.getOsVersion(), pack.getCurrentTimeZone(), pack.getDeviceDpi(), pack.getCountryCode(), pack.isAppInstalled("com.x")));
-        pack.rateUs("https://x");
+        var pack = UtilityPack.GetInstance();
+        pack.Initialize();
+        Assert.Equal((33, "CET", "", "NA", true), (pack.GetOsVersion(), pack.GetCurrentTimeZone(), pack.GetDeviceDpi(), pack.GetCountryCode(), pack.IsAppInstalled("com.x")));
+        pack.ShowRateUs("https://x");
         pack.GetSharedPreference("key", UtilityPack.PreferenceType.TypeString);
         pack.ShowToast("Hi", UtilityPack.Duration.LengthShort, UtilityPack.ToastGravity.BottomRight);
         pack.ShowDialog("t", "m", true, "yes", "null", "null");
         pack.ShowDialog("t", "m", true, "yes", "no", "null");
         pack.ShowDialog("t", "m", false, "yes", "no", "later");
-        (pack.pluginPlusOne, pack.plusOneUrl) = ("PlusOne", "https://y");
-        pack.initializePlusOne(false);
-        pack.setAnnotation(1);
-        pack.setSize(2);
-        pack.showGooglePlusOneButton(30, 40);
-        pack.removeGooglePlusOneButton();
-        Assert.True(pack.liked());
+        (pack.PlusOneClass, pack.PlusOneUrl) = ("PlusOne", "https://y");
+        pack.InitializePlusOne(false);
+        pack.SetAnnotation(1);
+        pack.SetSize(2);
+        pack.ShowPlusOneButton(30, 40);
+        pack.RemovePlusOneButton();
+        Assert.True(pack.IsLiked());
         Assert.Equal(
         [
             ".currentActivity()", "UtilityPack.getOsVersion()", "UtilityPack.getTimeZone()", "UtilityPack.getDeviceDpi(now)", "UtilityPack.getCountryCode(now)",
@@ -51,27 +51,27 @@ public sealed class EditionTests : WindowPlayTest
         if (!isNew) Settings.SetInt("isFBGameStart", 1);
         Settings.SetInt("livesCount", 2);
         var page = new SceneObject("page").Add<WebCallBack>();
-        var pause = page.LoadingPause = new SceneObject("pause");
+        var pause = page.PauseCover = new SceneObject("pause");
         page.Lost_Focus();
         Assert.True(pause.ActiveSelf);
         page.Get_FocusBack();
         Assert.False(pause.ActiveSelf);
         var loading = new SceneObject("loading");
         loading.SetActive(false);
-        loading.Add<LoadingScreen>();
-        page.LoadingScreenPrefab = loading;
+        loading.Add<LoadingBarScreen>();
+        page.MainSceneLoader = loading;
         page.localStorageAllStore("{}");
         Assert.Equal((isNew ? 5 : 2, isNew), (Settings.GetInt("livesCount"), Settings.Has("lastLifeRefilledTime")));
         Settings.SetInt("livesCount", 3);
-        Until(() => EpisodeScreen.instance != null, 3);
+        Until(() => MapScreen.Instance != null, 3);
         page.localStorageAllStore("{}");
-        Assert.Equal((3, true), (Settings.GetInt("livesCount"), WebCallBack.instance == page && page.isLevelStartCalled));
+        Assert.Equal((3, true), (Settings.GetInt("livesCount"), WebCallBack.Instance == page && page.HasBegun));
     }
 
     [Fact]
     public void A_notice_is_written_as_its_system_wants_it()
     {
-        var toast = NotificationHelper_WSA.Instance.SetNotification("Lives", "5 < 6 & \"full\"", "lives=5", "heart.png", 90, out var time);
+        var toast = StoreNotices.Instance.MakeNotification("Lives", "5 < 6 & \"full\"", "lives=5", "heart.png", 90, out var time);
         Assert.Equal("""<toast launch="lives=5"><visual><binding template="ToastGeneric"><text>Lives</text><text>5 &lt; 6 &amp; "full"</text><image placement="hero" src="ms-appx:///Assets/heart.png" /></binding></visual></toast>""",
             toast.ToString(System.Xml.Linq.SaveOptions.DisableFormatting));
         Assert.Equal(90, (time - Clock.Local).TotalMinutes);

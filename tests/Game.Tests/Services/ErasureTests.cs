@@ -16,7 +16,7 @@ public sealed class ErasureTests : WindowPlayTest
     public void A_wish_is_kept_for_a_week_taken_back_or_fulfilled()
     {
         OpenMap(5);
-        EpisodeScreen.instance!.OnSettingsButton();
+        MapScreen.Instance!.OnSettingsButton();
         foreach (var button in new[] { "btn-legal", "btn-delete", "btn-erase" })
         {
             Stage.Run(1);
@@ -54,7 +54,7 @@ public sealed class ErasureTests : WindowPlayTest
         Stage.Run(3);
         Assert.Equal(1, ends);
         // Whatever is still saved at the end goes too.
-        UserProfile.AddCurrency(100);
+        UserProfile.AddCoins(100);
         Stage.Dispose();
         Assert.True(PlayerErasure.Finish(folder));
         var rest = Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(path => Path.GetRelativePath(folder, path).Replace('\\', '/')).Order(StringComparer.Ordinal);
@@ -70,9 +70,9 @@ public sealed class ErasureTests : WindowPlayTest
         (Online.Switches.FailNext, Online.Switches.FailSilently, Online.Switches.FailOnly) = (1, true, "ask for the time");
         ErasureRequest.Instance.Ask(_ => { });
         Stage.Run(9);
-        Assert.Equal((false, false), (InputController.canInput, ErasureRequest.IsPending));
+        Assert.Equal((false, false), (InputController.IsInputEnabled, ErasureRequest.IsPending));
         Stage.Run(2);
-        Assert.Equal((true, true), (InputController.canInput, ErasureRequest.IsPending));
+        Assert.Equal((true, true), (InputController.IsInputEnabled, ErasureRequest.IsPending));
     }
 
     /// <summary>Only the reminder can be seen then: it wants to be answered before anything else.</summary>
@@ -85,9 +85,9 @@ public sealed class ErasureTests : WindowPlayTest
         if (isInLevel)
         {
             StartLevel();
-            Screen.SettingsPanel!.Require<SettingsPanel_GamePlay>().OnSetting();
+            Screen.SettingsPanel!.Require<LevelSettingsPanel>().OnSettings();
         }
-        else EpisodeScreen.instance!.OnSettingsButton();
+        else MapScreen.Instance!.OnSettingsButton();
         foreach (var button in new[] { "btn-legal", "btn-delete", "btn-erase", "btn-close" })
         {
             Stage.Run(1);
@@ -97,17 +97,17 @@ public sealed class ErasureTests : WindowPlayTest
         Stage.Run(1);
         if (isInLevel)
         {
-            Assert.Equal(ScreenNames.GamePlay, Top);
-            StackManager.instance.LeaveLevel();
+            Assert.Equal(ScreenNames.Level, Top);
+            ScreenStack.Instance.LeaveLevel();
         }
 
         Until(() => Top == "ErasureNotice", 8);
         Stage.Run(2);
-        Assert.Equal([ScreenNames.EpisodeScreen, "ErasureNotice"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
+        Assert.Equal([ScreenNames.Map, "ErasureNotice"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
         Tap("btn-keep");
-        Until(() => Top == ScreenNames.EpisodeScreen, 5);
+        Until(() => Top == ScreenNames.Map, 5);
         Stage.Run(3);
-        Assert.Equal((ScreenNames.EpisodeScreen, false), (Top, ErasureRequest.IsPending));
+        Assert.Equal((ScreenNames.Map, false), (Top, ErasureRequest.IsPending));
     }
 
     /// <summary>The map tells it at once, and no longer once it is taken back there.</summary>
@@ -115,14 +115,14 @@ public sealed class ErasureTests : WindowPlayTest
     public void A_wish_of_another_device_is_told_on_the_map()
     {
         OpenMap(12);
-        var player = new Row { ["Unique_Id"] = UserProfile.uniqueId };
+        var player = new Row { ["Unique_Id"] = UserProfile.PlayerId };
         foreach (var days in (int[])[0, 1])
         {
             var deadline = ErasureRequest.DeadlineFrom(Clock.TrustedUtc.AddDays(days));
             Tell(list => list.Save(MakersList, new Row(player) { ["Delete_Time"] = DateText.WriteForReports(deadline) }));
             Until(() => Top == "ErasureNotice" && ErasureRequest.Deadline == deadline, 5);
             Stage.Run(2);
-            Assert.Contains(ErasureRequest.ShownDeadline, StackManager.instance.GameWindowStack[^1].Require<ErasureNotice>().txtSetDate!.Text, StringComparison.Ordinal);
+            Assert.Contains(ErasureRequest.ShownDeadline, ScreenStack.Instance.OpenScreens[^1].Require<ErasureNotice>().DeadlineText!.Text, StringComparison.Ordinal);
         }
 
         // A mistake of the makers is no answer, nor a fault of the game.
@@ -130,16 +130,16 @@ public sealed class ErasureTests : WindowPlayTest
         Stage.Run(2);
         Assert.True(ErasureRequest.IsPending);
         // The settings may lie over it.
-        StackManager.instance.SpawnUIScreen("SettingsScreen");
+        ScreenStack.Instance.OpenScreen("SettingsScreen");
         Tell(list => list.Delete(MakersList, player));
         Stage.Run(3);
-        Assert.Equal([ScreenNames.EpisodeScreen, "SettingsScreen"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
+        Assert.Equal([ScreenNames.Map, "SettingsScreen"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
         Assert.False(ErasureRequest.IsPending);
 
         static void Tell(Func<ITables, Task> change)
         {
             change(Online.Current.Services.Tables).GetAwaiter().GetResult();
-            DataBaseManager.instance.GetUserProfileData(UserProfile.uniqueId);
+            CloudGateway.Instance.BeginSync(UserProfile.PlayerId);
         }
     }
 
@@ -150,12 +150,12 @@ public sealed class ErasureTests : WindowPlayTest
         OpenMap(12);
         ErasureRequest.Instance.Ask(_ => { });
         Stage.Run(1);
-        StackManager.instance.SpawnUIScreen("ErasureNotice");
+        ScreenStack.Instance.OpenScreen("ErasureNotice");
         Stage.Run(1);
         Assert.False(Find("btn-other").ActiveSelf);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         LogIn("Ann", "700000000000001");
-        StackManager.instance.SpawnUIScreen("ErasureNotice");
+        ScreenStack.Instance.OpenScreen("ErasureNotice");
         Stage.Run(1);
         foreach (var button in (string[])["btn-other", "btn-friends", "btn-logout", "btn-other"])
         {
@@ -165,14 +165,14 @@ public sealed class ErasureTests : WindowPlayTest
 
         Assert.Equal(("SettingsScreen", true), (Top, ErasureRequest.IsPending));
         LogIn("Ben", "700000000000002");
-        Assert.Equal((ScreenNames.EpisodeScreen, false), (Top, ErasureRequest.IsPending));
+        Assert.Equal((ScreenNames.Map, false), (Top, ErasureRequest.IsPending));
 
-        SceneObject Find(string name) => StackManager.instance.GameWindowStack[^1].Require($"Window/{name}");
+        SceneObject Find(string name) => ScreenStack.Instance.OpenScreens[^1].Require($"Window/{name}");
 
         void LogIn(string name, string id)
         {
             Online.Switches.LogsInAs = new Person(id, name, "neighbour-1");
-            FacebookManager.instance.Login();
+            FacebookManager.Instance.Login();
             Stage.Run(4);
         }
     }

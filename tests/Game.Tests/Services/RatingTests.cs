@@ -19,31 +19,31 @@ public sealed class RatingTests : WindowPlayTest
     public void Asks_only_who_may_like_it(string past, bool isAsked)
     {
         foreach (var entry in past.Split(' ')) Settings.SetInt(entry.Split('=')[0], int.Parse(entry.Split('=')[1]));
-        Assert.Equal(isAsked, RateUs_Manage.Instance.IsRateUSFlowEnabled());
-        FirebaseController.Instance.remoteConfig.rateus_popup_enable = 0;
-        Assert.False(RateUs_Manage.Instance.IsRateUSFlowEnabled());
+        Assert.Equal(isAsked, RatingManager.Instance.IsTimeToAsk());
+        FirebaseController.Instance.Config.rateus_popup_enable = 0;
+        Assert.False(RatingManager.Instance.IsTimeToAsk());
     }
 
     [Fact]
     public void Stars_are_asked_for_twice_in_a_players_life()
     {
         OpenMap(5);
-        var reviews = NativeReview_Manager.Instance;
-        SessionManager.instance.SessionCount = 20;
-        Assert.False(reviews.IsReviewRewardPopupAvailable(12));
+        var reviews = StoreReviewManager.Instance;
+        SessionManager.Instance.SessionCount = 20;
+        Assert.False(reviews.PrepareReviewIfDue(12));
         Assert.True(Ask(13));
         Assert.False(Ask(13));
-        SessionManager.instance.SessionCount = 24;
+        SessionManager.Instance.SessionCount = 24;
         Assert.False(Ask(50));
-        SessionManager.instance.SessionCount = 25;
+        SessionManager.Instance.SessionCount = 25;
         Assert.False(Ask(47));
         Assert.True(Ask(50));
-        SessionManager.instance.SessionCount = 99;
+        SessionManager.Instance.SessionCount = 99;
         Assert.False(Ask(99));
 
         bool Ask(int level)
         {
-            if (!reviews.IsReviewRewardPopupAvailable(level)) return false;
+            if (!reviews.PrepareReviewIfDue(level)) return false;
             reviews.LaunchReviewFlow();
             Stage.Run(1);
             ServiceWindow.Newest!.OnClose();
@@ -56,9 +56,9 @@ public sealed class RatingTests : WindowPlayTest
     public void What_is_sent_waits_for_a_star()
     {
         OpenMap(5);
-        SessionManager.instance.SessionCount = 20;
-        Assert.True(NativeReview_Manager.Instance.IsReviewRewardPopupAvailable(13));
-        NativeReview_Manager.Instance.LaunchReviewFlow();
+        SessionManager.Instance.SessionCount = 20;
+        Assert.True(StoreReviewManager.Instance.PrepareReviewIfDue(13));
+        StoreReviewManager.Instance.LaunchReviewFlow();
         Stage.Run(1);
         var window = ServiceWindow.Newest!.Object;
         var send = window.Require("Window/btn-send");
@@ -81,17 +81,17 @@ public sealed class RatingTests : WindowPlayTest
     {
         OpenMap(5);
         Settings.SetInt("SessionCount", 3);
-        RateUs_Manage.Instance.CallPOpupOnFrequency();
+        RatingManager.Instance.AskIfDue();
         Stage.Run(1);
         Tap("btn-like");
         Stage.Run(1);
         Assert.Equal((1, 0), (Settings.GetInt("UserLikeGame"), Settings.GetInt("UserDislikeGame")));
-        RateUs_Manage.Instance.CallPOpupOnFrequency();
+        RatingManager.Instance.AskIfDue();
         Stage.Run(1);
         Assert.Equal("RateusScreen", Top);
         Tap("btn-no");
         Stage.Run(1);
         Assert.Equal((1, 0, "EpisodeScreen"), (Settings.GetInt("PressedNoThanks"), Settings.GetInt("RateUsDone"), Top));
-        Assert.False(RateUs_Manage.Instance.IsRateUSFlowEnabled());
+        Assert.False(RatingManager.Instance.IsTimeToAsk());
     }
 }

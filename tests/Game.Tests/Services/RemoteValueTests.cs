@@ -6,7 +6,7 @@ namespace Pelloria.Game.Tests.Services;
 /// <summary>One wrong value from outside costs nothing but itself.</summary>
 public sealed class RemoteValueTests : WindowPlayTest
 {
-    private static RemoteConfig Remote => FirebaseController.Instance.remoteConfig;
+    private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
     [Fact]
     public void Good_values_count_beside_wrong_ones_and_after_the_next_start()
@@ -54,7 +54,7 @@ public sealed class RemoteValueTests : WindowPlayTest
     {
         Assert.Equal((1, "x"), (Remote.GetLongValue("spotad_banner_Game", 1), Remote.GetStringValue("text", "x")));
         var told = 0;
-        FirebaseController.OnFirebaseRemoteConfigServiceReady += () => told++;
+        FirebaseController.OnConfigReady += () => told++;
         Remote.Take(new Dictionary<string, string> { ["spotad_banner_Game"] = "3", ["text"] = "many", ["share"] = "0.5", ["on"] = "true" });
         Assert.Equal((3, "many", 0.5, true, 1), (Remote.GetLongValue("spotad_banner_Game", 1), Remote.GetStringValue("text", "x"), Remote.GetDoubleValue("share", 0), Remote.GetBoolValue("on", false), told));
         Assert.Equal((7, 7, false), (Remote.GetLongValue("text", 7), Remote.GetDoubleValue("text", 7), Remote.GetBoolValue("text", false)));

@@ -37,15 +37,15 @@ public sealed class ReportTests : StageTest
     [Fact]
     public void Clips_are_counted_by_session_for_two_weeks()
     {
-        Reports.Firebase_SetuserAdwatchCount(false);
-        SessionManager.instance.SessionCount = 2;
-        Reports.Firebase_SetuserAdwatchCount(false);
-        Reports.Firebase_UpdateAdLoadedFlag();
-        Reports.Firebase_SetuserAdwatchCount(true);
-        Reports.Firebase_SetuserAdwatchCount(true);
+        Reports.UpdateVideoCount(false);
+        SessionManager.Instance.SessionCount = 2;
+        Reports.UpdateVideoCount(false);
+        Reports.NoteVideoShown();
+        Reports.UpdateVideoCount(true);
+        Reports.UpdateVideoCount(true);
         Assert.Equal("1,-1;2,2", Settings.GetText("fbase_AdSessionCount"));
         Settings.SetText("fbase_AdWatchers", "long ago");
-        Reports.Firebase_SetuserAdwatchCount(true);
+        Reports.UpdateVideoCount(true);
         Assert.Equal("2,-1", Settings.GetText("fbase_AdSessionCount"));
         Assert.Contains("user_property AdWatcher=<2", Reports.Calls);
     }
@@ -54,9 +54,9 @@ public sealed class ReportTests : StageTest
     public void Places_are_named_with_the_events_that_run()
     {
         var controller = FirebaseController.Instance;
-        Assert.Equal(("rescue", "rescue_level10"), (controller.CurrentRunningTournaments("rescue"), controller.CurrentRunningTournaments_LevelEvent("rescue")));
-        TournamentManager.Instance.CurrentActiveTournaments = [TournamentTypes.Level_5];
-        StarTournamentTimerController.Instance.TournamentRemainingTime = LevelGiftEventTimerController.Instance.RemainingTime = 5;
-        Assert.Equal(("rescue_star_gift", "rescue_level5_star"), (controller.CurrentRunningTournaments("rescue"), controller.CurrentRunningTournaments_LevelEvent("rescue")));
+        Assert.Equal(("rescue", "rescue_level10"), (controller.AppendRunningEvents("rescue"), controller.AppendRunningLevelEvent("rescue")));
+        TournamentManager.Instance.RunningEvents = [TournamentType.Level_5];
+        StarTournamentClock.Instance.RemainingTime = LevelGiftEventClock.Instance.RemainingTime = 5;
+        Assert.Equal(("rescue_star_gift", "rescue_level5_star"), (controller.AppendRunningEvents("rescue"), controller.AppendRunningLevelEvent("rescue")));
     }
 }

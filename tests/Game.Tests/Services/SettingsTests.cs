@@ -28,15 +28,15 @@ public sealed class SettingsTests : WindowPlayTest
         OpenSettings();
         TapAndWait("btn-personal");
         TapAndWait("btn-on");
-        Assert.Equal(("SettingsScreen", true, 0), (Top, GDPRController.AllowsAnalytics, AdMobController.Instance.npaValue));
+        Assert.Equal(("SettingsScreen", true, 0), (Top, ConsentController.AllowsAnalytics, AdMobController.Instance.NonPersonalizedFlag));
         Assert.True(Window.Require("Window/row-consent/Image-icon-1/img-checkmark").ActiveInTree);
         TapAndWait("btn-personal");
         TapAndWait("btn-off");
         TapAndWait("btn-no");
-        Assert.True(GDPRController.AllowsAnalytics);
+        Assert.True(ConsentController.AllowsAnalytics);
         TapAndWait("btn-off");
         TapAndWait("btn-yes");
-        Assert.Equal(("SettingsScreen", false, 1), (Top, GDPRController.AllowsAnalytics, AdMobController.Instance.npaValue));
+        Assert.Equal(("SettingsScreen", false, 1), (Top, ConsentController.AllowsAnalytics, AdMobController.Instance.NonPersonalizedFlag));
     }
 
     [Fact]
@@ -49,10 +49,10 @@ public sealed class SettingsTests : WindowPlayTest
         Stage.Run(1);
         TapAndWait("btn-settings");
         Stage.Run(1);
-        Assert.Equal(("Settings", true), (Top, Screen.isGamePaused));
+        Assert.Equal(("Settings", true), (Top, Screen.IsGamePaused));
         TapAndWait("btn-close");
         Stage.Run(1);
-        Assert.Equal(("GamePlay", false), (Top, Screen.isGamePaused));
+        Assert.Equal(("GamePlay", false), (Top, Screen.IsGamePaused));
     }
 
     [Fact]
@@ -91,13 +91,13 @@ public sealed class SettingsTests : WindowPlayTest
     {
         OpenSettings();
         Settings.SetText("PreviousEmailId", before);
-        UserProfile.UserEmailId = now;
-        StackManager.instance.OnBackButtonPressed(true);
+        UserProfile.UserEmail = now;
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
-        Assert.Equal(isPromised, EpisodeScreen.instance!.Object.Require("SafeArea/btn-inbox/coins").ActiveInTree);
-        StackManager.instance.SpawnUIScreen("SettingsScreen");
+        Assert.Equal(isPromised, MapScreen.Instance!.Object.Require("SafeArea/btn-inbox/coins").ActiveInTree);
+        ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
-        Assert.Equal(isPromised, Window.Require<SettingsScreen>().BtnFacebookConnect!.Require("Reward-Panel").ActiveInTree);
+        Assert.Equal(isPromised, Window.Require<SettingsScreen>().FacebookConnectButton!.Require("Reward-Panel").ActiveInTree);
     }
 
     [Fact]
@@ -105,13 +105,13 @@ public sealed class SettingsTests : WindowPlayTest
     {
         OpenMap(5);
         // It is written once, before the rows have found their places.
-        Constants.isFacebookAvaiable = false;
-        UserProfile.UserEmailId = new string('w', 90) + "@mail.com";
-        StackManager.instance.SpawnUIScreen("SettingsScreen");
+        Constants.IsFacebookAvailable = false;
+        UserProfile.UserEmail = new string('w', 90) + "@mail.com";
+        ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
-        CheckAddress(Window.Require<SettingsScreen>().txt_email!);
+        CheckAddress(Window.Require<SettingsScreen>().EmailText!);
         TapAndWait("btn-account");
-        CheckAddress(Window.Require<TalLogoutScreen>().txt_email!);
+        CheckAddress(Window.Require<MailProfileScreen>().EmailText!);
 
         static void CheckAddress(TextView view)
         {
@@ -126,8 +126,8 @@ public sealed class SettingsTests : WindowPlayTest
     public void Nobody_is_led_to_friends_that_are_switched_off(bool isOn)
     {
         OpenMap(5);
-        Constants.isFacebookAvaiable = isOn;
-        StackManager.instance.SpawnUIScreen("SettingsScreen");
+        Constants.IsFacebookAvailable = isOn;
+        ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
         Assert.Equal((isOn, isOn), (Window.Require("Window/btn-save").ActiveSelf, Window.Require("Window/doors/btn-friends").ActiveSelf));
     }
@@ -137,16 +137,16 @@ public sealed class SettingsTests : WindowPlayTest
     {
         OpenMap(5);
         Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-1");
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Stage.Run(5);
-        Constants.isFacebookAvaiable = false;
-        StackManager.instance.SpawnUIScreen("SettingsScreen");
+        Constants.IsFacebookAvailable = false;
+        ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
         TapAndWait("btn-friends");
         Assert.Equal("FacebookLogout_Message", Top);
-        FacebookManager.instance.Logout();
-        StackManager.instance.OnBackButtonPressed(true);
-        StackManager.instance.SpawnUIScreen("SettingsScreen");
+        FacebookManager.Instance.Logout();
+        ScreenStack.Instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(2);
         Assert.Equal((false, true), (Window.Require("Window/doors/btn-friends").ActiveSelf, Window.Require("Window/doors/btn-account").ActiveSelf));
     }
@@ -163,7 +163,7 @@ public sealed class SettingsTests : WindowPlayTest
         OpenSettings();
         TapAndWait(door);
         Assert.Equal(window, Top);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Assert.Equal(comesBack ? "SettingsScreen" : "EpisodeScreen", Top);
     }
 
@@ -178,7 +178,7 @@ public sealed class SettingsTests : WindowPlayTest
         TapAndWait(button);
         Stage.Run(0.5f);
         Assert.Equal(window, Top);
-        Assert.False(EpisodeScreen.instance!.Object.Require("SafeArea/Top-Panel/Settings-Panel/Settings-Content").ActiveSelf);
+        Assert.False(MapScreen.Instance!.Object.Require("SafeArea/Top-Panel/Settings-Panel/Settings-Content").ActiveSelf);
     }
 
     [Fact]
@@ -188,7 +188,7 @@ public sealed class SettingsTests : WindowPlayTest
         TapAndWait("btn-settings-main");
         PressBack();
         Assert.Equal("EpisodeScreen", Top);
-        Assert.False(EpisodeScreen.instance!.Object.Require("SafeArea/Top-Panel/Settings-Panel/Settings-Content").ActiveSelf);
+        Assert.False(MapScreen.Instance!.Object.Require("SafeArea/Top-Panel/Settings-Panel/Settings-Content").ActiveSelf);
         PressBack();
         Assert.Equal("QuitConfirm-Game", Top);
 
@@ -203,27 +203,27 @@ public sealed class SettingsTests : WindowPlayTest
     public void The_side_panel_holds_one_screen_and_gives_the_map_back()
     {
         OpenMap(5);
-        ServiceSection.ToggleSidePanel(EpisodeScreen.instance!.Object);
-        var panel = EpisodeScreen.instance.Object.Require("SidePanel").Require<RightSide_Panel>();
+        ServiceSection.ToggleSidePanel(MapScreen.Instance!.Object);
+        var panel = MapScreen.Instance.Object.Require("SidePanel").Require<RightSidePanel>();
         Open("settings");
-        Assert.Equal(("SettingsScreen", 1), (Top, panel.currentPanel));
+        Assert.Equal(("SettingsScreen", 1), (Top, panel.CurrentTab));
         Open("map");
-        Assert.Equal(("MapProgress", 2, 2), (Top, panel.currentPanel, StackManager.instance.GameWindowStack.Count));
+        Assert.Equal(("MapProgress", 2, 2), (Top, panel.CurrentTab, ScreenStack.Instance.OpenScreens.Count));
         Stage.Service<InputService>().Back();
         Stage.Run(1);
-        Assert.Equal(("EpisodeScreen", 0), (Top, panel.currentPanel));
+        Assert.Equal(("EpisodeScreen", 0), (Top, panel.CurrentTab));
 
         // What closes itself, and what leads to another window, closes the panel.
         Open("settings");
         TapAndWait("btn-support");
-        Assert.Equal(("SupportScreen", 0, false), (Top, panel.currentPanel, GameUIController.instance.isSidePanelOpen));
+        Assert.Equal(("SupportScreen", 0, false), (Top, panel.CurrentTab, GameUIController.Instance.IsSidePanelOpen));
 
         void Open(string tab)
         {
-            panel.SetPanelActive(tab);
+            panel.OnTabPressed(tab);
             // The map does not light up between two tabs.
             Stage.Step();
-            Assert.Equal(1, panel.go_Background!.Require<ImageView>().Alpha);
+            Assert.Equal(1, panel.Shade!.Require<ImageView>().Alpha);
             Stage.Run(1);
         }
     }
@@ -239,7 +239,7 @@ public sealed class SettingsTests : WindowPlayTest
         Stage.Run(1);
         Settings.SetInt("removeAds", 0);
         Assert.Equal("txt_restoreSucess", Restore());
-        Assert.Equal((1, false), (Settings.GetInt("removeAds"), EpisodeScreen.instance!.removeAdsContent!.ActiveSelf));
+        Assert.Equal((1, false), (Settings.GetInt("removeAds"), MapScreen.Instance!.RemoveAdsContent!.ActiveSelf));
         Assert.Equal("txt_noInappToRestore", Restore());
         Online.Switches.Read("fail 1");
         Assert.Equal("txt_restoreError", Restore());
@@ -248,8 +248,8 @@ public sealed class SettingsTests : WindowPlayTest
         {
             TapAndWait("btn-restore");
             Stage.Run(1);
-            var message = LocaleManager.instance.GetIDFromText(Window.Require<CommonPopup>().txtContent!.Text);
-            StackManager.instance.OnBackButtonPressed(true);
+            var message = LocaleManager.Instance.FindTextId(Window.Require<CommonPopup>().ContentText!.Text);
+            ScreenStack.Instance.OnBackButtonPressed(true);
             Stage.Run(1);
             return message;
         }
@@ -266,14 +266,14 @@ public sealed class SettingsTests : WindowPlayTest
     }
 
     private static (bool Sound, bool Music, bool Measured) State =>
-        (AudioManager.SoundStatus, AudioManager.MusicStatus, GDPRController.AllowsAnalytics);
+        (AudioManager.IsSoundOn, AudioManager.IsMusicOn, ConsentController.AllowsAnalytics);
 
     private void OpenSettings()
     {
-        if (!EpisodeScreen.IsLoaded || Top.Length == 0) OpenMap(5);
+        if (!MapScreen.IsLoaded || Top.Length == 0) OpenMap(5);
         Until(() => Top == "EpisodeScreen", 5);
-        GDPRController.UserGDPR_Data.ConsentReceived = true;
-        EpisodeScreen.instance!.OnSettingsButton();
+        ConsentController.Consent.ConsentReceived = true;
+        MapScreen.Instance!.OnSettingsButton();
         Stage.Run(1);
     }
 

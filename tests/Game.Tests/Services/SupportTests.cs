@@ -11,13 +11,13 @@ public sealed class SupportTests : WindowPlayTest
     public void A_message_is_checked_kept_until_it_is_sent_and_confirmed()
     {
         OpenMap(5);
-        StackManager.instance.SpawnUIScreen("SupportScreen");
+        ScreenStack.Instance.OpenScreen("SupportScreen");
         Stage.Run(1);
         var form = Window.Require<SupportScreen>();
         Assert.False(form.SendButton!.Interactable);
         form.MessageText!.Text = "My <b>cake</b> is gone";
         form.EmailText!.Text = "nobody";
-        form.dropdown!.Value = 3;
+        form.DropDown!.Value = 3;
         form.EmailText.Text = "nobody@";
         Send();
         Assert.Equal((true, false, false), (form.EmailFailed!.ActiveSelf, form.ContentFailed!.ActiveSelf, form.DropDownFailed!.ActiveSelf));
@@ -26,7 +26,7 @@ public sealed class SupportTests : WindowPlayTest
         Online.Switches.Read("fail 1");
         Send();
         Assert.Equal("CommonPopup", Top);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
         Assert.Equal(("SupportScreen", "My <b>cake</b> is gone"), (Top, form.MessageText.Text));
 
@@ -38,7 +38,7 @@ public sealed class SupportTests : WindowPlayTest
         Online.Ask("look", services => services.Tables.Scan("SupportData"), answer => rows = answer.Value!.Rows);
         Stage.Run(0.5f);
         var row = Assert.Single(rows!);
-        Assert.Equal(("My <b>cake</b> is gone", "An idea", "me@mail.com"), (row.Text("Comment"), row.Text("QueryType"), DataEncryptor.DecryptBase64(row.Text("Email"))));
+        Assert.Equal(("My <b>cake</b> is gone", "An idea", "me@mail.com"), (row.Text("Comment"), row.Text("QueryType"), DataEncryptor.FromBase64(row.Text("Email"))));
 
         void Send()
         {

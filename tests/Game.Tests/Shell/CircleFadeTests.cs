@@ -16,7 +16,7 @@ public sealed class CircleFadeTests : StageTest
         var ground = new SceneObject("ground");
         ground.AddRect().SetSize(new Vector2(300, 400));
         ground.Add<ImageView>();
-        ground.Add<CircleFadeEffect>()._Offset = offset;
+        ground.Add<CircleFadeEffect>().Opening = offset;
         var parts = ground.Children.Where(part => part.ActiveSelf).Select(part => part.Rect!.Size).ToList();
         var square = hole > 0 ? parts[0] : default;
         Assert.Equal((new Vector2(hole), rest), (square, parts.Sum(part => part.X * part.Y) - square.X * square.Y));

@@ -9,8 +9,8 @@ public sealed class CountdownTests : StageTest
     [Fact]
     public void A_clock_that_begins_later_shows_the_same_time()
     {
-        Trophy_Timer.Instance.TrophyTime = 100.6;
-        Trophy_Timer.Instance.StartTrophyTimer();
+        TrophyClock.Instance.RemainingTime = 100.6;
+        TrophyClock.Instance.StartTimer();
         var first = Clock();
         for (var i = 0; i < 8; i++)
         {
@@ -24,7 +24,7 @@ public sealed class CountdownTests : StageTest
     private static TextView Clock()
     {
         var text = new SceneObject("clock").Add<TextView>();
-        text.Object.Add<Trophy_TimerText>();
+        text.Object.Add<TrophyTimer>();
         return text;
     }
 }

@@ -5,25 +5,25 @@ namespace Pelloria.Game.Tests.Shell;
 
 public sealed class InputGateTests : ScreenTests
 {
-    private static InputController Gate => InputController.instance;
+    private static InputController Gate => InputController.Instance;
 
     [Fact]
     public void The_latest_closing_counts_in_real_time()
     {
         Clock.Scale = 0;
-        Gate.DisableInputForDelay(3);
-        Gate.DisableInputForDelay(0.5f);
+        Gate.DisableInputFor(3);
+        Gate.DisableInputFor(0.5f);
         Stage.Run(0.4f);
-        Assert.False(InputController.canInput || Stage.Service<InputService>().InterfaceEnabled);
+        Assert.False(InputController.IsInputEnabled || Stage.Service<InputService>().InterfaceEnabled);
         Stage.Run(0.2f);
-        Assert.True(InputController.canInput && Stage.Service<InputService>().InterfaceEnabled);
+        Assert.True(InputController.IsInputEnabled && Stage.Service<InputService>().InterfaceEnabled);
 
-        Gate.DisableInputForDelay(0.5f);
+        Gate.DisableInputFor(0.5f);
         Gate.DisableInput();
         Stage.Run(1);
-        Assert.False(InputController.canInput);
+        Assert.False(InputController.IsInputEnabled);
         Gate.EnableInput();
-        Assert.True(InputController.canInput);
+        Assert.True(InputController.IsInputEnabled);
     }
 
     /// <param name="window">What opens; full screens have their own time.</param>
@@ -41,13 +41,13 @@ public sealed class InputGateTests : ScreenTests
     [InlineData("CommonPopup", 0.2f, false, true, 2)]
     public void A_new_window_can_be_seen_before_it_takes_taps(string window, float shutFor, bool isJustShut, bool isTakenBack, float expected)
     {
-        if (shutFor > 0) Gate.DisableInputForDelay(shutFor);
+        if (shutFor > 0) Gate.DisableInputFor(shutFor);
         // As a level does that will open it itself.
         if (isTakenBack) Gate.StopRoutine(nameof(InputController.EnableInputAfterDelay));
         if (!isJustShut) Stage.Step();
         var begun = Stage.RealTime;
         Open(window);
-        for (var step = 1; !InputController.canInput; step++)
+        for (var step = 1; !InputController.IsInputEnabled; step++)
         {
             if (step == 120) Gate.EnableInput();
             else Stage.Step();
@@ -66,9 +66,9 @@ public sealed class InputGateTests : ScreenTests
         Stage.Run(0.1f);
         Gate.EnableInput();
         Stage.Run(0.3f);
-        Assert.False(InputController.canInput);
+        Assert.False(InputController.IsInputEnabled);
         Stage.Run(0.1f);
-        Assert.True(InputController.canInput);
+        Assert.True(InputController.IsInputEnabled);
     }
 
     [Fact]
@@ -79,15 +79,15 @@ public sealed class InputGateTests : ScreenTests
         {
             // The machine slept, or another program held it up.
             Stage.PassRealTime(random.NextDouble() * 100);
-            Gate.DisableInputForDelay(0.5f);
+            Gate.DisableInputFor(0.5f);
             Stage.PassRealTime(random.NextDouble() * 100);
             for (var step = 1; step <= 30; step++)
             {
-                Assert.False(InputController.canInput);
+                Assert.False(InputController.IsInputEnabled);
                 Stage.Step();
             }
 
-            Assert.True(InputController.canInput, $"tap {tap}");
+            Assert.True(InputController.IsInputEnabled, $"tap {tap}");
         }
     }
 
@@ -104,12 +104,12 @@ public sealed class InputGateTests : ScreenTests
         void Listen(LogLevel level, string text) => errors.Add(text);
         Gate.DisableInput();
         if (reason == "a window is open") Push("question");
-        if (reason == "a level is being won") (GamePlay.instance = new SceneObject("board").Add<GamePlay>()).gameComplete = true;
+        if (reason == "a level is being won") (Board.Instance = new SceneObject("board").Add<Board>()).IsWon = true;
         if (reason == "the board is held")
         {
-            GamePlay.instance = new SceneObject("board").Add<GamePlay>();
+            Board.Instance = new SceneObject("board").Add<Board>();
             Stage.Run(4);
-            GamePlay.instance.Busy.For("a forgotten reason");
+            Board.Instance.Busy.For("a forgotten reason");
             Gate.DisableInput();
             Gate.EnableInput();
         }
@@ -117,39 +117,39 @@ public sealed class InputGateTests : ScreenTests
         Log.Written += Listen;
         Stage.Run(29);
         if (reason == "it is shut anew") Gate.DisableInput();
-        Assert.Equal(reason == "the board is held", InputController.canInput);
+        Assert.Equal(reason == "the board is held", InputController.IsInputEnabled);
         Stage.Run(2);
         Log.Written -= Listen;
-        Assert.Equal(opens, InputController.canInput);
+        Assert.Equal(opens, InputController.IsInputEnabled);
         Assert.Equal(opens, errors.Exists(text => text.StartsWith(InputController.StayedShut) && text.Contains(nameof(InputGateTests))));
-        if (reason == "the board is held") Assert.True(!GamePlay.instance!.Busy.Any && errors.Exists(text => text.Contains("a forgotten reason")));
+        if (reason == "the board is held") Assert.True(!Board.Instance!.Busy.Any && errors.Exists(text => text.Contains("a forgotten reason")));
     }
 
     [Fact]
     public void A_loading_screen_closes_the_gate_until_it_has_gone()
     {
-        GameUIController.instance.ShowLoadingScreen(2, false);
-        Gate.DisableInputForDelay(0.5f);
+        GameUIController.Instance.ShowLoadingScreen(2, false);
+        Gate.DisableInputFor(0.5f);
         Stage.Run(1.7f);
-        Assert.True(InputController._canInput && !InputController.canInput);
-        Assert.Equal(1, GameUIController.instance.loadingScreen!.Require<GroupAlpha>().Alpha);
+        Assert.True(InputController.IsGateOpen && !InputController.IsInputEnabled);
+        Assert.Equal(1, GameUIController.Instance.LoadingScreen!.Require<GroupAlpha>().Alpha);
         Stage.Run(0.2f);
-        Assert.InRange(GameUIController.instance.loadingScreen!.Require<GroupAlpha>().Alpha, 0.1f, 0.9f);
+        Assert.InRange(GameUIController.Instance.LoadingScreen!.Require<GroupAlpha>().Alpha, 0.1f, 0.9f);
         Stage.Run(0.5f);
-        Assert.True(InputController.canInput && !GameUIController.instance.loadingScreen!.ActiveSelf);
+        Assert.True(InputController.IsInputEnabled && !GameUIController.Instance.LoadingScreen!.ActiveSelf);
     }
 
     [Fact]
     public void Only_who_covers_the_game_uncovers_it()
     {
-        GameUIController.instance.ShowLoadingScreen(1, false);
+        GameUIController.Instance.ShowLoadingScreen(1, false);
         var cloud = Gate.Overlays.For("cloud");
         Stage.Run(3);
-        Assert.False(InputController.canInput);
+        Assert.False(InputController.IsInputEnabled);
         Assert.Equal("cloud", $"{Gate.Overlays}");
         cloud.Dispose();
         cloud.Dispose();
-        Assert.True(InputController.canInput);
+        Assert.True(InputController.IsInputEnabled);
     }
 
     public static TheoryData<string, bool> Moments => new()
@@ -165,22 +165,22 @@ public sealed class InputGateTests : ScreenTests
     public void The_back_key_is_heard_only_when_it_may_act(string moment, bool isHeard)
     {
         var heard = 0;
-        InputController.OnBackButtonPressedEvent += _ => heard++;
-        Gate.isHelpOn = moment == "help";
+        InputController.OnBackButtonPressed += _ => heard++;
+        Gate.IsBackKeyBlocked = moment == "help";
         if (moment == "gate") Gate.DisableInput();
         if (moment == "loading") Gate.Overlays.For(moment);
-        GameUIController.instance.isSidePanelOpen = moment.StartsWith("side panel");
+        GameUIController.Instance.IsSidePanelOpen = moment.StartsWith("side panel");
         if (moment == "side panel Shop") Push("Shop");
         if (moment == "side panel Settings") Push("Settings", rules => rules.BackKey = WindowRules.BackKeyUse.NothingInSidePanel);
         if (moment == "question") Push(moment, rules => rules.BackKey = WindowRules.BackKeyUse.Nothing);
         if (moment == "farewell") Push(moment, rules => rules.BackKey = WindowRules.BackKeyUse.AsksToQuit);
         if (moment is "power" or "lesson" or "new level" or "level")
         {
-            var level = Push("level").Add<GamePlayUI>();
-            level.isGamePlay = true;
-            level.isPowerInUse = moment == "power";
-            level.isHelpOnScreen = moment == "lesson";
-            level.enableTouchAfterGameLoading = moment != "new level";
+            var level = Push("level").Add<LevelScreen>();
+            level.IsLevelRunning = true;
+            level.IsPowerInUse = moment == "power";
+            level.IsHelpOpen = moment == "lesson";
+            level.HasOpened = moment != "new level";
         }
 
         PressBack();
@@ -191,15 +191,15 @@ public sealed class InputGateTests : ScreenTests
     [Fact]
     public void Shut_input_holds_the_layout_but_not_in_a_lesson()
     {
-        var layout = OrientationDetector.instance;
+        var layout = OrientationDetector.Instance;
         Gate.DisableInput();
-        Assert.True(layout.isOrientationLocked && !layout.isHardLocked);
+        Assert.True(layout.IsOrientationLocked && !layout.IsHardLocked);
         Gate.EnableInput();
-        Assert.False(layout.isOrientationLocked);
-        Push("level").Add<GamePlayUI>().isHelpOnScreen = true;
-        GamePlay.instance = new SceneObject("board") { }.Add<GamePlay>();
+        Assert.False(layout.IsOrientationLocked);
+        Push("level").Add<LevelScreen>().IsHelpOpen = true;
+        Board.Instance = new SceneObject("board") { }.Add<Board>();
         layout.UnlockOrientation(true);
         Gate.DisableInput();
-        Assert.False(layout.isOrientationLocked);
+        Assert.False(layout.IsOrientationLocked);
     }
 }

@@ -6,14 +6,14 @@ namespace Pelloria.Game.Tests.Shell;
 /// <summary>The windows in which players choose a language.</summary>
 public sealed class LanguageChoiceTests : WindowPlayTest
 {
-    private static LocaleManager Texts => LocaleManager.instance;
+    private static LocaleManager Texts => LocaleManager.Instance;
 
-    private static string Current => Texts.currentLocale!.languageName;
+    private static string Current => Texts.CurrentLocale!.languageName;
 
     /// <summary>The reading runs beside the game and needs real time.</summary>
     private void AwaitTexts(string language)
     {
-        bool Done() => Current == language && Texts.GetTextFromID("txt_play").Length > 0;
+        bool Done() => Current == language && Texts.GetText("txt_play").Length > 0;
         for (var i = 0; i < 5000 && !Done(); i++)
         {
             Stage.Step();
@@ -27,19 +27,19 @@ public sealed class LanguageChoiceTests : WindowPlayTest
     public void The_list_offers_what_is_available_and_a_choice_stays()
     {
         OpenMap(5);
-        Texts.locales.Reverse();
-        Texts.GetLocaleFromName("Danish")!.isAvailable = false;
-        StackManager.instance.SpawnUIScreen("SelectLanguage");
+        Texts.Locales.Reverse();
+        Texts.FindLocale("Danish")!.isAvailable = false;
+        ScreenStack.Instance.OpenScreen("SelectLanguage");
         Stage.Run(1);
         var list = Window.Require("Window/languages");
-        Assert.Equal((Texts.locales.Count - 1, "English"), (list.Children.Count, list.Children[0].Name));
+        Assert.Equal((Texts.Locales.Count - 1, "English"), (list.Children.Count, list.Children[0].Name));
         Assert.Null(list.Find("Danish"));
         Assert.Equal("English", Marked(list));
 
         Tap("Russian");
         AwaitTexts("Russian");
         Stage.Run(0.5f);
-        Assert.Equal(("Russian", "Играть", 1), (Marked(list), Texts.GetTextFromID("txt_play"), Settings.GetInt("systemLanguageOnLaunch")));
+        Assert.Equal(("Russian", "Играть", 1), (Marked(list), Texts.GetText("txt_play"), Settings.GetInt("systemLanguageOnLaunch")));
         // The box is part of its row.
         new SimplePlayer(Stage, Stage.Random).Tap(list.Require("German/Toggle").Position);
         AwaitTexts("German");
@@ -80,19 +80,19 @@ public sealed class LanguageChoiceTests : WindowPlayTest
     {
         OpenMap(5);
         var cycler = new SceneObject("cycler").Add<LanguageChangeHandler>();
-        cycler.languageName = new SceneObject("name").Add<TextView>();
-        Texts.locales[^2].isAvailable = false;
-        var (last, before) = (Texts.locales[^1].languageName, Texts.locales[^3].languageName);
+        cycler.LanguageText = new SceneObject("name").Add<TextView>();
+        Texts.Locales[^2].isAvailable = false;
+        var (last, before) = (Texts.Locales[^1].languageName, Texts.Locales[^3].languageName);
         cycler.OnPreviousButtonPressed(cycler.Object);
         AwaitTexts(last);
         cycler.OnPreviousButtonPressed(cycler.Object);
         AwaitTexts(before);
-        Assert.Equal(before, cycler.languageName.Text);
+        Assert.Equal(before, cycler.LanguageText.Text);
         cycler.OnNextButtonPressed(cycler.Object);
         AwaitTexts(last);
         cycler.OnNextButtonPressed(cycler.Object);
         AwaitTexts("English");
-        Assert.True(new SceneObject("for developers").Add<LanguageChange_Handler>() == null);
+        Assert.True(new SceneObject("for developers").Add<DebugLanguageCycler>() == null);
     }
 
     [Fact]
@@ -102,7 +102,7 @@ public sealed class LanguageChoiceTests : WindowPlayTest
         (bool Drawn, bool Written) Praise()
         {
             var praise = Templates.Load("UIScreeens/satisfaction_text")!.Spawn();
-            praise.Require<SetSatisfactionText>().satisfaction_type = "sweet";
+            praise.Require<PraisePopup>().PraiseKind = "sweet";
             Stage.Run(0.3f);
             var word = praise.Require("word");
             return (word.Require<ImageView>().Enabled, word.GetAllBelow<TextView>().Any(text => text.Text.Contains('!')));
@@ -117,7 +117,7 @@ public sealed class LanguageChoiceTests : WindowPlayTest
     private static string Marked(SceneObject list) =>
         string.Join(' ', list.Children.Where(one => one.Require("Toggle").Require<Toggle>().IsOn).Select(one => one.Name));
 
-    private static void Offer(string code) => MainScene.OfferLanguage(code);
+    private static void Offer(string code) => MainMenu.OfferLanguage(code);
 
     private string TextOf(string button)
     {

@@ -29,7 +29,7 @@ public sealed class LocaleTests : StageTest
         LocaleManager.DeviceLanguage = "English (United States)";
     }
 
-    private static LocaleManager Texts => LocaleManager.instance;
+    private static LocaleManager Texts => LocaleManager.Instance;
 
     public override void Dispose()
     {
@@ -60,11 +60,11 @@ public sealed class LocaleTests : StageTest
     [Fact]
     public void Texts_are_found_as_they_are_written()
     {
-        Assert.Equal("Apple", Texts.GetTextFromID("a"));
-        Assert.Equal(" two\nlines ", Texts.GetTextFromID("b").Replace("\r", ""));
-        Assert.Equal(("", "", ""), (Texts.GetTextFromID(""), Texts.GetTextFromID("A"), Texts.GetFormattedTextFromID("x", new("###", "5"))));
-        Assert.Equal("5 of 5", Texts.GetFormattedTextFromID("n", new TextFormation("###", "5")));
-        Assert.Equal(("a", "", ""), (Texts.GetIDFromText("Apple"), Texts.GetIDFromText("apple"), Texts.GetIDFromText("")));
+        Assert.Equal("Apple", Texts.GetText("a"));
+        Assert.Equal(" two\nlines ", Texts.GetText("b").Replace("\r", ""));
+        Assert.Equal(("", "", ""), (Texts.GetText(""), Texts.GetText("A"), Texts.GetFormattedText("x", new("###", "5"))));
+        Assert.Equal("5 of 5", Texts.GetFormattedText("n", new TextPlaceholder("###", "5")));
+        Assert.Equal(("a", "", ""), (Texts.FindTextId("Apple"), Texts.FindTextId("apple"), Texts.FindTextId("")));
     }
 
     [Theory]
@@ -78,7 +78,7 @@ public sealed class LocaleTests : StageTest
         LocaleManager.DeviceLanguage = device;
         if (stored.Length > 0) Settings.SetText("CurrentLanguage", stored);
         Settings.SetInt("systemLanguageOnLaunch", hasChosen);
-        Assert.Equal(apple, Texts.GetTextFromID("a"));
+        Assert.Equal(apple, Texts.GetText("a"));
     }
 
     [Fact]
@@ -86,7 +86,7 @@ public sealed class LocaleTests : StageTest
     {
         Settings.SetText("CurrentLanguage", "Norwegian");
         Settings.SetInt("systemLanguageOnLaunch", 1);
-        Assert.Equal(("Apple", "Norwegian"), (Texts.GetTextFromID("a"), Settings.GetText("CurrentLanguage")));
+        Assert.Equal(("Apple", "Norwegian"), (Texts.GetText("a"), Settings.GetText("CurrentLanguage")));
         Texts.ChangeLocale("French");
         Assert.Equal("French", Settings.GetText("CurrentLanguage"));
         Texts.ChangeLocale("English");
@@ -111,16 +111,16 @@ public sealed class LocaleTests : StageTest
         var label = new SceneObject("label").Add<TextView>();
         var found = new SceneObject("found").Add<TextView>();
         found.Text = "Apple";
-        foreach (var text in new[] { label, found }) text.Object.Add<LocaleText_uGUI>();
-        label.setFormattedTextWithID("n", new TextFormation("###", "7"));
-        Assert.Equal(("7 of 7", "a"), (label.Text, found.GetTextID()));
+        foreach (var text in new[] { label, found }) text.Object.Add<LocaleLabel>();
+        label.SetFormattedTextById("n", new TextPlaceholder("###", "7"));
+        Assert.Equal(("7 of 7", "a"), (label.Text, found.GetTextId()));
 
         var changes = new List<string>();
-        LocaleManager.OnLocaleChangedEvent += locale => changes.Add(locale.languageName);
+        LocaleManager.OnLocaleChanged += locale => changes.Add(locale.languageName);
         Texts.ChangeLocale("English");
         Texts.ChangeLocale("German");
         Texts.ChangeLocale("French");
-        Assert.Equal("", Texts.GetTextFromID("a"));
+        Assert.Equal("", Texts.GetText("a"));
         Await(() => changes.Count > 0);
         Stage.Run(0.5f);
         Assert.Equal(["French"], changes);
@@ -130,13 +130,13 @@ public sealed class LocaleTests : StageTest
         // What is missing in French shows in English, and a label made now is found by its English text.
         var late = new SceneObject("late").Add<TextView>();
         late.Text = "Apple";
-        late.Object.Add<LocaleText_uGUI>();
-        Assert.Equal(("Pomme", " two\nlines "), (late.Text, Texts.GetTextFromID("b").Replace("\r", "")));
+        late.Object.Add<LocaleLabel>();
+        Assert.Equal(("Pomme", " two\nlines "), (late.Text, Texts.GetText("b").Replace("\r", "")));
 
         // A plain text forgets what was filled in; an unknown id changes nothing.
-        label.setTextWithID("a", false);
-        label.setTextWithID("unknown", false);
-        Assert.Equal(("Pomme", "a"), (label.Text, label.GetTextID()));
+        label.SetTextById("a", false);
+        label.SetTextById("unknown", false);
+        Assert.Equal(("Pomme", "a"), (label.Text, label.GetTextId()));
     }
 
     [Theory]
@@ -146,23 +146,23 @@ public sealed class LocaleTests : StageTest
     {
         var log = new List<string>();
         void Listen(LogLevel level, string text) => log.Add(text);
-        Assert.Equal("Apple", Texts.GetTextFromID("a"));
+        Assert.Equal("Apple", Texts.GetText("a"));
         var changes = 0;
-        LocaleManager.OnLocaleChangedEvent += _ => changes++;
+        LocaleManager.OnLocaleChanged += _ => changes++;
         Log.Written += Listen;
         try
         {
             Texts.ChangeLocale(language);
-            Await(() => log.Exists(line => line.Contains(named)) && Texts.GetTextFromID("b").Length > 0);
+            Await(() => log.Exists(line => line.Contains(named)) && Texts.GetText("b").Length > 0);
         }
         finally
         {
             Log.Written -= Listen;
         }
 
-        Assert.Equal((apple, " two\nlines ", 0), (Texts.GetTextFromID("a"), Texts.GetTextFromID("b").Replace("\r", ""), changes));
+        Assert.Equal((apple, " two\nlines ", 0), (Texts.GetText("a"), Texts.GetText("b").Replace("\r", ""), changes));
         Texts.ChangeLocale("French");
-        Await(() => Texts.GetTextFromID("a") == "Pomme");
+        Await(() => Texts.GetText("a") == "Pomme");
     }
 
     [Fact]
@@ -170,28 +170,28 @@ public sealed class LocaleTests : StageTest
     {
         var text = new SceneObject("text").Add<TextView>();
         text.Text = "12";
-        text.setTextWithID("none", false);
+        text.SetTextById("none", false);
         Assert.Equal("", text.Text);
-        text.setFormattedTextWithID("none", new TextFormation("###", "1"));
+        text.SetFormattedTextById("none", new TextPlaceholder("###", "1"));
         Assert.Equal("@", text.Text);
 
-        var formatted = text.Object.Add<Localetext_Formatted_uGUI>();
+        var formatted = text.Object.Add<FormattedLocaleText>();
         Assert.Equal("@", text.Text);
-        formatted._txtId = "n";
-        formatted.setText("###", "x y");
+        formatted.TextId = "n";
+        formatted.SetPlaceholder("###", "x y");
         Assert.Equal("x y of x y", text.Text);
-        (formatted._OtherKeys, formatted._OtherValues) = (["x", "y"], ["1", "2"]);
-        formatted.setText("###", "x y");
+        (formatted.OtherPlaceholders, formatted.OtherReplacements) = (["x", "y"], ["1", "2"]);
+        formatted.SetPlaceholder("###", "x y");
         Assert.Equal("1 2 of 1 2", text.Text);
         EngineObject.Destroy(formatted);
 
-        var count = text.Object.Add<Textsetter_localize>();
-        (count.PowerCount, count.LocalizeId) = (3, "n");
+        var count = text.Object.Add<LocaleCountText>();
+        (count.Count, count.TextId) = (3, "n");
         Stage.Run(0.25f);
         Assert.Equal("3 of 3", text.Text);
         text.Text = "a:b:c";
-        count.RemoveSpecialSymbol = true;
-        count.CallLocaleChanged();
+        count.OnlyRemovesColons = true;
+        count.Apply();
         Assert.Equal("a b c", text.Text);
     }
 }

@@ -13,10 +13,10 @@ public sealed class OrientationTests : StageTest
     public OrientationTests()
     {
         OrientationDetector.OnOrientationChanged += told.Add;
-        new SceneObject("watch").Add<CheckOrientation>();
+        new SceneObject("watch").Add<WindowShapeWatcher>();
     }
 
-    private static OrientationDetector Layout => OrientationDetector.instance;
+    private static OrientationDetector Layout => OrientationDetector.Instance;
 
     private void Turn(int width, int height)
     {
@@ -34,14 +34,14 @@ public sealed class OrientationTests : StageTest
     public void The_window_decides_at_the_start(int width, int height, int orientation, int shape)
     {
         Stage.View.Resize(width, height);
-        Assert.Equal((orientation, shape), (Layout.currentOrientation, Layout.isExtraTallResolutionDetected));
+        Assert.Equal((orientation, shape), (Layout.CurrentOrientation, Layout.Tallness));
         Assert.Empty(told);
     }
 
     [Fact]
     public void The_layout_follows_the_window_once_it_has_settled()
     {
-        Assert.Equal(Upright, Layout.currentOrientation);
+        Assert.Equal(Upright, Layout.CurrentOrientation);
         Stage.View.Resize(900, 800);
         Stage.View.Resize(1136, 640);
         Assert.Empty(told);
@@ -106,11 +106,11 @@ public sealed class OrientationTests : StageTest
         Assert.Equal([Wide], told);
 
         Layout.LockOrientationToPortrait(false, true);
-        Assert.Equal((Wide, true), (Layout.currentOrientation, Layout.isHardLocked));
+        Assert.Equal((Wide, true), (Layout.CurrentOrientation, Layout.IsHardLocked));
         Layout.LockOrientationToPortrait(true, true);
         Assert.Equal([Wide, Upright], told);
         // The board screen asks for the layout that fits, locked or not.
-        StackManager.instance.PushScreen(new SceneObject("GamePlay").Add<GamePlayUI>().Object);
+        ScreenStack.Instance.PushScreen(new SceneObject("GamePlay").Add<LevelScreen>().Object);
         Assert.Equal([Wide, Upright, Wide], told);
     }
 
@@ -118,12 +118,12 @@ public sealed class OrientationTests : StageTest
     public void A_banner_keeps_the_window_upright_until_it_is_paid_away()
     {
         Turn(1136, 640);
-        Assert.Equal(Wide, Layout.currentOrientation);
-        AdMobController_Banner.Instance.isBannerDownloaded = true;
+        Assert.Equal(Wide, Layout.CurrentOrientation);
+        AdMobBanner.Instance.IsLoaded = true;
         Layout.UnlockOrientation(true);
         Layout.LockOrientation(false);
         Assert.Equal([Upright], told);
-        Assert.True(Layout.isHardLocked);
+        Assert.True(Layout.IsHardLocked);
         Settings.SetInt("removeAds", 1);
         Layout.UnlockOrientation(true);
         Stage.Run(0.2f);
@@ -134,7 +134,7 @@ public sealed class OrientationTests : StageTest
     public void Leaving_and_coming_back_are_told_in_turns()
     {
         var pauses = new List<bool>();
-        OrientationDetector.OnAppPauseResumeHandle += pauses.Add;
+        OrientationDetector.OnAppPauseChanged += pauses.Add;
         Layout.CheckOrientation();
         Stage.SetFocus(false);
         Stage.SetFocus(false);
@@ -145,7 +145,7 @@ public sealed class OrientationTests : StageTest
         Assert.Empty(told);
         Stage.Run(0.25f);
         Assert.Equal([Wide], told);
-        Assert.True(Layout.isOrientationLocked);
+        Assert.True(Layout.IsOrientationLocked);
     }
 
     [Fact]
@@ -161,16 +161,16 @@ public sealed class OrientationTests : StageTest
             return part;
         }
 
-        var popup = Part("popup").Add<UIPopup>();
-        (popup.doUpdateScale, popup.LandscapeScale, popup.PortraitScale) = (true, new Vector3(2), new Vector3(0.5f));
-        var size = Part("size").Add<UIPopup_SizeDelta>();
+        var popup = Part("popup").Add<OrientedWindow>();
+        (popup.SetsScale, popup.LandscapeScale, popup.PortraitScale) = (true, new Vector3(2), new Vector3(0.5f));
+        var size = Part("size").Add<OrientedSize>();
         (size.LandscapeSize, size.PortraitSize) = (new Vector2(70, 7), new Vector2(30, 3));
-        var turned = Part("turned").Add<UIPopup_Rotation>();
-        (turned.doUpdateRotation, turned.LandscapeRotation) = (true, new Vector3(0, 0, 90));
-        var held = Part("held").Add<UIPivotHandler>();
-        (held.landscapePivot, held.portraitPivot) = (AnchorPreset.FullStretch, AnchorPreset.TopRight);
-        var placed = Part("placed").Add<UIRectPosition>();
-        (placed.LandScapeAnchoredPosition, placed.PortraitAnchoredPosition) = (new Vector2(9, 9), new Vector2(1, 1));
+        var turned = Part("turned").Add<OrientedRotation>();
+        (turned.SetsRotation, turned.LandscapeRotation) = (true, new Vector3(0, 0, 90));
+        var held = Part("held").Add<OrientedPivot>();
+        (held.LandscapePivot, held.PortraitPivot) = (AnchorPreset.FullStretch, AnchorPreset.TopRight);
+        var placed = Part("placed").Add<OrientedAnchoredPosition>();
+        (placed.LandscapeAnchoredPosition, placed.PortraitAnchoredPosition) = (new Vector2(9, 9), new Vector2(1, 1));
         foreach (var part in above.Children) part.SetActive(true);
         Assert.Equal((new Vector3(0.5f), new Vector2(30, 3), 0f), (popup.Object.LocalScale, size.Object.Rect!.SizeDelta, turned.Object.LocalAngle));
         Assert.Equal((Vector2.One, Vector2.One), (held.Object.Rect!.AnchorMin, held.Object.Rect.Pivot));
@@ -202,9 +202,9 @@ public sealed class OrientationTests : StageTest
         var part = new SceneObject("part");
         part.AddRect();
         part.SetActive(false);
-        var adapter = part.Add<UIPopup_Position>();
-        adapter.doUpdatePosition = adapter.doUpdatePositionExtraTall = adapter.doUpdatePositionSquare = true;
-        (adapter.PortraitPostion, adapter.PortraitPostionExtraTall, adapter.PortraitPostionSquare) = (new(1), new(2), new(3));
+        var adapter = part.Add<OrientedPosition>();
+        adapter.SetsPosition = adapter.SetsPositionExtraTall = adapter.SetsPositionSquare = true;
+        (adapter.PortraitPosition, adapter.PortraitPositionExtraTall, adapter.PortraitPositionSquare) = (new(1), new(2), new(3));
         part.SetActive(true);
         Assert.Equal(new Vector2(place), part.AnchoredPosition);
     }
@@ -217,7 +217,7 @@ public sealed class OrientationTests : StageTest
         part.AddRect().AnchorMin = Vector2.Zero;
         part.Rect!.AnchorMax = Vector2.One;
         (part.Rect.OffsetMin, part.Rect.OffsetMax) = (new Vector2(10), new Vector2(-20));
-        part.Add<UIPopUp_OffsetSetter>();
+        part.Add<OrientedOffsets>();
         Stage.Run(0.1f);
         Assert.Equal(2524 / 1136f, part.LocalScale.X, 3);
         Assert.Equal(-20 * 2524 / 1136f, part.Rect.OffsetMax.X, 2);

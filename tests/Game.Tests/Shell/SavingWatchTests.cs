@@ -5,7 +5,7 @@ namespace Pelloria.Game.Tests.Shell;
 
 public sealed class SavingWatchTests : WindowPlayTest
 {
-    private static string Text => Window.Require<CommonPopup>().txtContent!.Text;
+    private static string Text => Window.Require<CommonPopup>().ContentText!.Text;
 
     [Fact]
     public void The_player_hears_once_that_nothing_can_be_saved_and_once_that_it_works_again()
@@ -16,7 +16,7 @@ public sealed class SavingWatchTests : WindowPlayTest
         UntilMessage();
         Assert.Equal(ScreenNames.CommonPopup, Top);
         Assert.StartsWith("Your progress can't be saved", Text);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Settings.SetInt("something", 2);
         Stage.Run(10);
         Assert.Equal("EpisodeScreen", Top);
@@ -28,12 +28,12 @@ public sealed class SavingWatchTests : WindowPlayTest
         Stage.Run(1);
         Assert.StartsWith("Your progress can't be saved", Text);
         Assert.True(SavingWatch.MayClose());
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
 
         Directory.Delete(barrier);
         UntilMessage();
         Assert.StartsWith("Your progress is being saved again", Text);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(10);
         Assert.Equal("EpisodeScreen", Top);
         Assert.Contains("\"something\": 2", File.ReadAllText(Path.Combine(Stage.DataFolder!, "settings.json")));
@@ -42,8 +42,8 @@ public sealed class SavingWatchTests : WindowPlayTest
         FillDisk();
         Settings.SetInt("something", 3);
         UntilMessage();
-        StackManager.instance.OnBackButtonPressed(true);
-        var thanks = StackManager.instance.SpawnUIScreen("PurchaseSuccess")!;
+        ScreenStack.Instance.OnBackButtonPressed(true);
+        var thanks = ScreenStack.Instance.OpenScreen("PurchaseSuccess")!;
         Assert.False(SavingWatch.MayClose());
         Assert.True(Window.Require<SortingGroup>().Plane > thanks.Require<SortingGroup>().Plane);
         Stage.Run(1.2f);

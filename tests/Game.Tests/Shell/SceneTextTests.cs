@@ -6,26 +6,26 @@ namespace Pelloria.Game.Tests.Shell;
 /// <summary>Texts that stand in the scene, with a language of their own.</summary>
 public sealed class SceneTextTests : StageTest
 {
-    private static LocaleManager_Wistarel Manager
+    private static SceneLocaleManager Manager
     {
         get
         {
-            LocaleManager_Wistarel.init();
-            return LocaleManager_Wistarel.instance!;
+            SceneLocaleManager.Initialize();
+            return SceneLocaleManager.Instance!;
         }
     }
 
     [Theory]
-    [InlineData("German", LocaleManager_Wistarel.Locales.DE, 80)]
-    [InlineData("el-GR", LocaleManager_Wistarel.Locales.EL, 80)]
-    [InlineData("Thai", LocaleManager_Wistarel.Locales.EN, 100)]
-    public void The_first_start_follows_the_device(string device, LocaleManager_Wistarel.Locales locale, int scale)
+    [InlineData("German", SceneLocaleManager.SceneLanguage.DE, 80)]
+    [InlineData("el-GR", SceneLocaleManager.SceneLanguage.EL, 80)]
+    [InlineData("Thai", SceneLocaleManager.SceneLanguage.EN, 100)]
+    public void The_first_start_follows_the_device(string device, SceneLocaleManager.SceneLanguage locale, int scale)
     {
         LocaleManager.DeviceLanguage = device;
-        Assert.Equal((locale, scale, (int)locale), (Manager.currentLocale, Manager.currentLocaleScale, Settings.GetInt("LastSelectedLanguage", -1)));
-        Manager.ChangeLocale(LocaleManager_Wistarel.Locales.MS);
+        Assert.Equal((locale, scale, (int)locale), (Manager.CurrentLocale, Manager.FontScale, Settings.GetInt("LastSelectedLanguage", -1)));
+        Manager.ChangeLocale(SceneLocaleManager.SceneLanguage.MS);
         Manager.ChangeToNextLocale();
-        Assert.Equal((LocaleManager_Wistarel.Locales.EN, 29), (Manager.currentLocale, Manager.totalLanguage));
+        Assert.Equal((SceneLocaleManager.SceneLanguage.EN, 29), (Manager.CurrentLocale, Manager.LanguageCount));
     }
 
     [Fact]
@@ -33,18 +33,18 @@ public sealed class SceneTextTests : StageTest
     {
         var text = new SceneObject("text").Add<TextView>();
         text.FontSize = 41;
-        var label = text.Object.Add<LocaleText_Wistarel>();
-        Manager.SetLocaleTextID(text, "txt_play");
+        var label = text.Object.Add<SceneLocaleText>();
+        Manager.SetTextById(text, "txt_play");
         Assert.Equal(("Play", 41f), (text.Text, text.FontSize));
-        Manager.ChangeLocale(LocaleManager_Wistarel.Locales.DE);
+        Manager.ChangeLocale(SceneLocaleManager.SceneLanguage.DE);
         Assert.Equal(("Spielen", 32f), (text.Text, text.FontSize));
 
         Manager.Entry("txt_play")!.SetAttributeValue("ScaleFactor", "1.1");
-        label.SetLocaleTextID("txt_play", 0);
+        label.SetTextById("txt_play", 0);
         Assert.Equal(35, text.FontSize);
-        Manager.SetLocaleFormattedTextID(text, "txt_level", "###", "7");
+        Manager.SetFormattedTextById(text, "txt_level", "###", "7");
         Assert.Equal("Level 7", text.Text);
-        label.SetLocaleTextID("unknown", 0);
+        label.SetTextById("unknown", 0);
         Assert.Equal("", text.Text);
     }
 
@@ -53,7 +53,7 @@ public sealed class SceneTextTests : StageTest
     [InlineData("a b c d", 0, "a b c d")]
     [InlineData("a b c d", 4, "a b c d")]
     public void A_line_ends_before_a_word(string text, int word, string result) =>
-        Assert.Equal(result, LocaleManager_Wistarel.WrapBySpace(text, word));
+        Assert.Equal(result, SceneLocaleManager.WrapBySpace(text, word));
 
     [Fact]
     public void Parts_show_only_in_English()
@@ -62,10 +62,10 @@ public sealed class SceneTextTests : StageTest
         _ = Manager;
         var parts = new SceneObject("part");
         parts.SetActive(false);
-        parts.Add<s_DisableForOtherLanguage>().ObjectToDisable = [badge.Object, null];
+        parts.Add<EnglishOnly>().ObjectsToHide = [badge.Object, null];
         parts.SetActive(true);
         Assert.True(badge.Enabled);
-        Manager.ChangeLocale(LocaleManager_Wistarel.Locales.FR);
+        Manager.ChangeLocale(SceneLocaleManager.SceneLanguage.FR);
         Assert.False(badge.Enabled);
     }
 }

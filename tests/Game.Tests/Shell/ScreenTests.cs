@@ -10,32 +10,32 @@ public abstract class ScreenTests : StageTest
         GameStart.OpenScene("MainScene");
         Stage.Step();
         // What the map does by itself is no matter here.
-        EngineObject.Destroy(EpisodeScreenManager.instance!);
+        EngineObject.Destroy(MapController.Instance!);
         Stage.Run(0.1f);
         foreach (var (name, slot, isScreen) in new[] { ("BoostScreen", 2, false), ("GamePlay", 3, true), ("LevelFail", 4, false), ("LevelComplete", 5, false) })
         {
-            if (Stack.prespawedScreens[slot] is { screenObject: { } real }) EngineObject.Destroy(real);
+            if (Stack.PreloadedScreens[slot] is { Screen: { } real }) EngineObject.Destroy(real);
             var screen = new SceneObject(name, Canvas);
             screen.AddRect();
             screen.Add<WindowRules>().GoesWithLevel = name == "BoostScreen";
             screen.Require<WindowRules>().EndsLevel = name.StartsWith("LevelF") || name.StartsWith("LevelC");
             screen.SetActive(false);
-            Stack.prespawedScreens[slot] = new PrespawedScreen(screen, isScreen);
+            Stack.PreloadedScreens[slot] = new PreloadedScreen(screen, isScreen);
         }
 
-        StackManager.OnScreenStatusUpdatedEvent += (opened, name) => Told.Add((opened ? "+" : "-") + name);
+        ScreenStack.OnScreenChanged += (opened, name) => Told.Add((opened ? "+" : "-") + name);
     }
 
-    protected static StackManager Stack => StackManager.instance;
+    protected static ScreenStack Stack => ScreenStack.Instance;
 
-    protected static SceneObject Canvas => GameUIController.instance.UICanvas!;
+    protected static SceneObject Canvas => GameUIController.Instance.UICanvas!;
 
     /// <summary>What the event of opened and closed screens said.</summary>
     protected List<string> Told { get; } = [];
 
-    protected static string Names => string.Join(" ", Stack.GameWindowStack.Where(screen => screen != null).Select(screen => screen.Name));
+    protected static string Names => string.Join(" ", Stack.OpenScreens.Where(screen => screen != null).Select(screen => screen.Name));
 
-    protected static SceneObject Open(string name) => Stack.SpawnUIScreen(name)!;
+    protected static SceneObject Open(string name) => Stack.OpenScreen(name)!;
 
     /// <summary>A window without a template, with rules of its own.</summary>
     protected static SceneObject Push(string name, Action<WindowRules>? rules = null)

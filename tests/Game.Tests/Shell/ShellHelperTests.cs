@@ -10,7 +10,7 @@ public sealed class ShellHelperTests : StageTest
     private static KeyManager BuildWith(params (string Name, string Value)[] values)
     {
         var keys = KeyManager.Instance;
-        keys.AllVerificationData = values.Select(v => new VerificationDetails { _fieldName = v.Name, _fieldValue = v.Value }).ToList();
+        keys.AllValues = values.Select(v => new BuildValue { _fieldName = v.Name, _fieldValue = v.Value }).ToList();
         return keys;
     }
 
@@ -21,16 +21,16 @@ public sealed class ShellHelperTests : StageTest
     [InlineData("1.5", -1, -1)]
     [InlineData("99999999999", 3, 3)]
     public void Whole_numbers_never_throw(string? text, int otherwise, int expected) =>
-        Assert.Equal(expected, text.TryParseInt(otherwise));
+        Assert.Equal(expected, text.ToIntOrDefault(otherwise));
 
     [Fact]
     public void Decimals_have_a_point_and_no_groups()
     {
-        Assert.Equal(1.5f, "1.5".TryParseFloat(0));
-        Assert.Equal(7f, "1,5".TryParseFloat(7));
-        Assert.Equal(1.5f, "1.5".FloatParseHandle());
-        Assert.Throws<FormatException>(() => "x".FloatParseHandle());
-        Assert.Equal("{a=1,b=}", new Dictionary<string, object?> { ["a"] = 1, ["b"] = null }.GetString());
+        Assert.Equal(1.5f, "1.5".ToFloatOrDefault(0));
+        Assert.Equal(7f, "1,5".ToFloatOrDefault(7));
+        Assert.Equal(1.5f, "1.5".ToFloat());
+        Assert.Throws<FormatException>(() => "x".ToFloat());
+        Assert.Equal("{a=1,b=}", new Dictionary<string, object?> { ["a"] = 1, ["b"] = null }.ToText());
     }
 
     [Fact]
@@ -52,11 +52,11 @@ public sealed class ShellHelperTests : StageTest
     public void Build_values_fall_back_to_defaults()
     {
         var keys = BuildWith(("A", " FALSE "), ("A", "true"), ("N", "x"), ("T", ""), ("T2", " kept "));
-        Assert.False(keys.GetFieldValue_bool("A", true));
-        Assert.Equal(4, keys.GetFieldValue_int("N", 4));
-        Assert.Equal("d", keys.GetFieldValue_string("T", "d"));
-        Assert.Equal(" kept ", keys.GetFieldValue_string("T2", ""));
-        Assert.True(keys.GetFieldValue_bool("missing", true));
+        Assert.False(keys.GetBool("A", true));
+        Assert.Equal(4, keys.GetInt("N", 4));
+        Assert.Equal("d", keys.GetText("T", "d"));
+        Assert.Equal(" kept ", keys.GetText("T2", ""));
+        Assert.True(keys.GetBool("missing", true));
     }
 
     [Fact]
@@ -64,36 +64,36 @@ public sealed class ShellHelperTests : StageTest
     {
         BuildWith(("AWSSync", "false"), ("showHelp", "false"), ("VersionCode", "78"));
         new SceneObject("Constants").Add<Constants>();
-        Assert.False(Constants.AWSSync);
-        Assert.True(Constants.showHelp);
-        Assert.True(Constants.isAdMobAdsEnable);
+        Assert.False(Constants.IsCloudEnabled);
+        Assert.True(Constants.ShowsLessons);
+        Assert.True(Constants.IsAdMobEnabled);
         Assert.Equal("78", Constants.BundleVersionCode);
-        Assert.Equal(9000, Constants.LT_RepeatModeStartSeconds);
+        Assert.Equal(9000, Constants.LevelTournamentRepeatDelay);
     }
 
     [Fact]
-    public void The_shipped_build_values_can_be_read() => Assert.Equal("Google", KeyManager.Instance.GetFieldValue_string("PlatForm", ""));
+    public void The_shipped_build_values_can_be_read() => Assert.Equal("Google", KeyManager.Instance.GetText("PlatForm", ""));
 
     [Fact]
     public void Pictures_are_found_by_name_with_the_members_of_families()
     {
-        Assert.Equal("Candy_3", SpriteLoader.GetSpriteFromSheet("Game-Objectives", "Candy_3"));
-        Assert.Null(SpriteLoader.GetSpriteFromSheet("Game-Objectives", "no such"));
+        Assert.Equal("Candy_3", SpriteLoader.FindSprite("Game-Objectives", "Candy_3"));
+        Assert.Null(SpriteLoader.FindSprite("Game-Objectives", "no such"));
     }
 
     [Fact]
     public void A_window_with_a_transition_removes_itself_and_can_be_reopened_in_time()
     {
         var plain = new SceneObject("plain");
-        Assert.False(plain.OnWindowDepawned());
+        Assert.False(plain.PlayClosing());
         var window = new SceneObject("window");
-        window.Add<WindowTransition>().RemoveOnDespawn = false;
-        Assert.True(window.OnWindowDepawned());
+        window.Add<WindowTransition>().IsRemovedOnClose = false;
+        Assert.True(window.PlayClosing());
         Stage.Run(0.2f);
-        window.OnWindowSpawned();
+        window.PlayOpening();
         Stage.Run(0.5f);
         Assert.True(window.ActiveSelf);
-        window.OnWindowDepawned();
+        window.PlayClosing();
         Stage.Run(0.5f);
         Assert.False(window.ActiveSelf);
     }
@@ -102,12 +102,12 @@ public sealed class ShellHelperTests : StageTest
     public void A_clip_is_played_only_with_a_source_and_sounds_on()
     {
         var player = new SceneObject("player");
-        Assert.False(player.audio_playOneShot("tap"));
+        Assert.False(player.PlaySound("tap"));
         player.Add<SoundSource>();
-        Assert.False(player.audio_playOneShot(""));
-        Assert.True(player.audio_playOneShot("tap"));
-        AudioManager.SetSoundStatus(false);
-        Assert.False(player.audio_playOneShot("tap"));
+        Assert.False(player.PlaySound(""));
+        Assert.True(player.PlaySound("tap"));
+        AudioManager.SetSound(false);
+        Assert.False(player.PlaySound("tap"));
     }
 
     [Fact]
@@ -115,7 +115,7 @@ public sealed class ShellHelperTests : StageTest
     {
         var backdrop = new SceneObject("backdrop");
         var picture = backdrop.Add<SpriteView>();
-        backdrop.Add<FadeAlpha>();
+        backdrop.Add<DarknessFade>();
         backdrop.FadeInAlpha(0.2f, 0.7f);
         Stage.Run(0.3f);
         Assert.Equal(0.7f, picture.Alpha, 3);

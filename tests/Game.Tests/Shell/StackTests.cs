@@ -11,13 +11,13 @@ public sealed class StackTests : ScreenTests
         var map = Stack.PeekScreen()!;
         Assert.Equal("EpisodeScreen", Names);
         var topAsTold = new List<string>();
-        StackManager.OnScreenStatusUpdatedEvent += (_, _) => topAsTold.Add(Stack.PeekScreenName());
+        ScreenStack.OnScreenChanged += (_, _) => topAsTold.Add(Stack.PeekScreenName());
 
         var first = Open("CommonPopup");
         var second = Open("CommonPopup");
         Assert.True(first != second && map.ActiveInTree && first.Parent == Canvas);
         Assert.Equal("EpisodeScreen CommonPopup CommonPopup", Names);
-        Assert.True(Stack.isScreenAvailable("CommonPopup") && !Stack.isScreenAvailable("GamePlay"));
+        Assert.True(Stack.IsScreenOpen("CommonPopup") && !Stack.IsScreenOpen("GamePlay"));
 
         Open("GamePlay");
         Assert.True(!second.ActiveSelf && first.ActiveSelf && map.ActiveSelf);
@@ -34,10 +34,10 @@ public sealed class StackTests : ScreenTests
     {
         EngineObject.Destroy(Push("MainMenu"));
         Assert.Equal("EpisodeScreen", Stack.PeekScreenName());
-        Assert.Equal("EpisodeScreen", Stack.PopScreeen()!.Name);
-        Assert.True(Stack.PopScreeen() == null && Stack.PeekScreenName() == "");
+        Assert.Equal("EpisodeScreen", Stack.PopScreen()!.Name);
+        Assert.True(Stack.PopScreen() == null && Stack.PeekScreenName() == "");
         Stack.OnBackButtonPressed(true);
-        Assert.False(InputController.canInput);
+        Assert.False(InputController.IsInputEnabled);
     }
 
     [Theory]
@@ -49,7 +49,7 @@ public sealed class StackTests : ScreenTests
         if (start == "BoostScreen") Open(start);
         else if (start.Length > 0) Push(start, rules => rules.GoesWithLevel = true);
         var below = Stack.PeekScreen()!;
-        Stack.DisableEpisodeScreen();
+        Stack.HideMap();
         var board = Open("GamePlay");
         var shown = result.StartsWith("LevelT") ? Push(result, rules => rules.EndsLevel = true) : Open(result);
         Stack.OnBackButtonPressed(true);
@@ -57,16 +57,16 @@ public sealed class StackTests : ScreenTests
         Assert.True(!board.ActiveSelf && Stack.PeekScreen()!.ActiveInTree && (start == "" || !below.ActiveSelf));
         Assert.True(shown == null || !shown.ActiveSelf);
         Stage.Run(0.9f);
-        Assert.False(InputController.canInput);
+        Assert.False(InputController.IsInputEnabled);
         Stage.Run(0.2f);
-        Assert.True(InputController.canInput);
+        Assert.True(InputController.IsInputEnabled);
     }
 
     [Fact]
     public void Whoever_gives_up_leaves_all_that_lies_over_the_board()
     {
         Open("BoostScreen");
-        Stack.DisableEpisodeScreen();
+        Stack.HideMap();
         var board = Open("GamePlay");
         var help = Open("HowToPlay");
         Push("question", rules => rules.EndsLevel = true);
@@ -89,7 +89,7 @@ public sealed class StackTests : ScreenTests
         Stage.Run(0.6f);
         Assert.True(Canvas.Find("QuitConfirm-Game") == null);
 
-        Open("GamePlay").Add<GamePlayUI>();
+        Open("GamePlay").Add<LevelScreen>();
         PressBack();
         Assert.Equal("EpisodeScreen GamePlay", Names);
     }
@@ -117,13 +117,13 @@ public sealed class StackTests : ScreenTests
     {
         new SceneObject("profile").Add<UserProfile>();
         Stage.Run(0.5f);
-        TournamentManager.Instance.IsTournamentLevelRunning = true;
-        TournamentManager.Instance.CurrentActiveTournaments.Add(TournamentTypes.Level_5);
-        Assert.NotEqual("", UserProfile.instance!.GetCurrentRunningSpecialTheme());
+        TournamentManager.Instance.IsInTournament = true;
+        TournamentManager.Instance.RunningEvents.Add(TournamentType.Level_5);
+        Assert.NotEqual("", UserProfile.Instance!.GetPlayedEventName());
         Stack.OnBackButtonPressed(true);
-        Assert.False(TournamentManager.Instance.IsTournamentLevelRunning);
+        Assert.False(TournamentManager.Instance.IsInTournament);
         Assert.Equal("EpisodeScreen", Names);
-        Assert.True(GameUIController.instance.loadingScreen!.ActiveSelf);
+        Assert.True(GameUIController.Instance.LoadingScreen!.ActiveSelf);
     }
 
     [Fact]
@@ -150,10 +150,10 @@ public sealed class StackTests : ScreenTests
         }
 
         Assert.Equal(["EpisodeScreen", "GamePlay", "older", "newer", "internet"], order);
-        Assert.Equal("Oh no!", internet.Require<CommonPopup>().txtTitle!.Text);
+        Assert.Equal("Oh no!", internet.Require<CommonPopup>().TitleText!.Text);
     }
 
-    private sealed class Stubborn : Component, INavigationController
+    private sealed class Stubborn : Component, IBackKeyHandler
     {
         public bool ClaimClicked;
 

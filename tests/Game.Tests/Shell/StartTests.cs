@@ -6,20 +6,20 @@ namespace Pelloria.Game.Tests.Shell;
 /// <summary>The ways into the game, and what counts as a new visit.</summary>
 public sealed class StartTests : WindowPlayTest
 {
-    private static (int Session, int New) Counted => (Settings.GetInt("SessionCount"), SessionManager.instance.GetNewSessionsCount());
+    private static (int Session, int New) Counted => (Settings.GetInt("SessionCount"), SessionManager.Instance.GetNewSessionsCount());
 
     [Fact]
     public void A_session_begins_with_the_game_and_after_two_minutes_away()
     {
         OpenMap(5);
         Assert.Equal((1, 1), Counted);
-        AdMobController.Instance.lifeAdShownCount = 3;
+        AdMobController.Instance.LifeAdShownCount = 3;
         foreach (var (seconds, session, clips) in ((double, int, int)[])[(120, 1, 3), (122, 2, 0)])
         {
             Stage.SetFocus(false);
             Stage.PassRealTime(seconds);
             Stage.SetFocus(true);
-            Assert.Equal(((session, session), session, clips), (Counted, SessionManager.instance.SessionCount, AdMobController.Instance.lifeAdShownCount));
+            Assert.Equal(((session, session), session, clips), (Counted, SessionManager.Instance.SessionCount, AdMobController.Instance.LifeAdShownCount));
         }
 
         Assert.Equal(1, Settings.GetInt("GameLaunchCount"));
@@ -39,7 +39,7 @@ public sealed class StartTests : WindowPlayTest
         Stage.SetFocus(true);
         Assert.Equal((2, 2), Counted);
         // Made by a question before their time they would never begin.
-        Assert.False(AdMobController.HasInstance || DataBaseManager.HasInstance);
+        Assert.False(AdMobController.HasInstance || CloudGateway.HasInstance);
     }
 
     [Theory]
@@ -51,14 +51,14 @@ public sealed class StartTests : WindowPlayTest
         Restart();
         Stage.View.LastCompleteFrame = 0;
         GameStart.Open();
-        Until(() => EpisodeScrollManager.Instance != null);
+        Until(() => MapRoad.Instance != null);
         // A slow machine takes long to read it all.
         Stage.PassRealTime(4);
         Stage.Run(1);
-        Assert.NotNull(Stage.FindFirst<LoadingScreen_New>());
+        Assert.NotNull(Stage.FindFirst<SplashScreen>());
         if (isDrawn) Stage.View.LastCompleteFrame = Stage.Frame;
         Stage.Run(isDrawn ? 0.4f : 2.4f);
-        Assert.Null(Stage.FindFirst<LoadingScreen_New>());
+        Assert.Null(Stage.FindFirst<SplashScreen>());
     }
 
     [Theory]
@@ -72,17 +72,17 @@ public sealed class StartTests : WindowPlayTest
         Restart();
         Stage.View.LastCompleteFrame = 0;
         GameStart.Open();
-        Until(() => EpisodeScrollManager.Instance != null);
+        Until(() => MapRoad.Instance != null);
         Stage.Run(0.5f);
         Assert.True(Header().Y > place.Y);
         Stage.View.Resize(height, width);
         Stage.Run(1.5f);
-        Assert.NotNull(Stage.FindFirst<LoadingScreen_New>());
+        Assert.NotNull(Stage.FindFirst<SplashScreen>());
         Stage.View.LastCompleteFrame = Stage.Frame;
         Stage.Run(1);
         Assert.Equal(place, Header());
 
-        static System.Numerics.Vector2 Header() => EpisodeScreen.instance!.Object.Require("SafeArea/Top-Panel").AnchoredPosition;
+        static System.Numerics.Vector2 Header() => MapScreen.Instance!.Object.Require("SafeArea/Top-Panel").AnchoredPosition;
     }
 
     [Fact]
@@ -91,23 +91,23 @@ public sealed class StartTests : WindowPlayTest
         Restart();
         Scenes.Load("MenuFirst");
         Stage.Run(3);
-        Assert.Equal((false, true), (MainScene.isGameLoaded, Stage.Find("GDPR-Confirmation") is not null));
-        StackManager.instance.PushScreen(Stage.Find("MainMenu")!);
-        Window.Require<MainScene>().StartRoutine(nameof(MainScene.CallLanguagePopUp), "VI");
+        Assert.Equal((false, true), (MainMenu.IsGameLoaded, Stage.Find("GDPR-Confirmation") is not null));
+        ScreenStack.Instance.PushScreen(Stage.Find("MainMenu")!);
+        Window.Require<MainMenu>().StartRoutine(nameof(MainMenu.AskForLanguage), "VI");
         Until(() => Top == "languageSelection_new");
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Until(() => Top == "MainMenu");
         Tap("btn-agree");
-        Until(() => Top == ScreenNames.GamePlay);
+        Until(() => Top == ScreenNames.Level);
         Stage.Run(1);
-        Assert.Equal((4, 1, 1), (Lives.livesCount, Settings.GetInt("Level1PlayedFirstTime"), UserProfile.CurrentLevel));
+        Assert.Equal((4, 1, 1), (Lives.LivesCount, Settings.GetInt("Level1PlayedFirstTime"), UserProfile.CurrentLevel));
 
         Restart();
         Scenes.Load("MenuFirst");
         Stage.Run(1);
-        Until(() => Top == ScreenNames.EpisodeScreen, 6);
+        Until(() => Top == ScreenNames.Map, 6);
         Stage.Run(3);
-        Assert.Equal((ScreenNames.EpisodeScreen, true), (Top, EpisodeScreenManager.instance!._container_episodeContent!.ActiveInTree));
+        Assert.Equal((ScreenNames.Map, true), (Top, MapController.Instance!.Ground!.ActiveInTree));
         Tap("btn-play");
         Until(() => Top == ScreenNames.BoostScreen, 3);
         Assert.Equal(ScreenNames.BoostScreen, Top);
@@ -117,7 +117,7 @@ public sealed class StartTests : WindowPlayTest
     public void Level_makers_stay_in_the_menu_and_exchange_its_sounds()
     {
         Restart();
-        GameEditor.withCreator = true;
+        GameEditor.IsMakingLevels = true;
         Scenes.Load("MenuFirst");
         Stage.Run(6);
         Assert.Equal("MainMenu", Top);
@@ -126,14 +126,14 @@ public sealed class StartTests : WindowPlayTest
         var sounds = AudioReplaceManager.Instance;
         foreach (var (typed, heard) in ((string, string)[])[("tap nothing", "tap"), ("TAP coin", "coin")])
         {
-            Window.Require<ReplaceSounds>().names!.Text = typed;
+            Window.Require<SoundExchangeWindow>().ClipNames!.Text = typed;
             Tap("btn-replace");
-            Assert.Equal(heard, sounds.IsReplacedAudioAvailable("tap"));
+            Assert.Equal(heard, sounds.GetClipToPlay("tap"));
         }
 
         Tap("btn-close");
         Until(() => Top == "MainMenu");
         Tap("btn-play");
-        Until(() => Top == ScreenNames.EpisodeScreen);
+        Until(() => Top == ScreenNames.Map);
     }
 }

@@ -9,28 +9,28 @@ public sealed class TapAndSoundTests : ScreenTests
 
     public TapAndSoundTests() => Stage.Service<SoundService>().Output = speaker;
 
-    private static GameUIController Shell => GameUIController.instance;
+    private static GameUIController Shell => GameUIController.Instance;
 
     [Fact]
     public void A_tap_sounds_and_sparkles_and_round_buttons_have_a_sound_of_their_own()
     {
         var button = new SceneObject("btn-buy", Push("Offer")).Add<Button>();
-        Shell.OnButtonTap(button, GameUIController.ButtonTypes.close_button, true);
+        Shell.OnButtonTap(button, GameUIController.ButtonType.Close, true);
         Assert.Equal("Offer_Offer", FirebaseController.Instance.LastCrashLog);
         Assert.NotNull(button.Object.GetBelow<ParticleView>());
-        Shell.PlayButtonTapSound(GameUIController.ButtonTypes.close_button);
+        Shell.PlayButtonTapSound(GameUIController.ButtonType.Close);
         Stage.Run(0.1f);
-        Shell.PlayButtonTapSound(GameUIController.ButtonTypes.purple_button);
+        Shell.PlayButtonTapSound(GameUIController.ButtonType.Purple);
         Assert.Equal(["tap", "tapRound", "tap"], speaker.Heard);
-        AudioManager.SetSoundStatus(false);
-        Shell.OnButtonTap(button, GameUIController.ButtonTypes.None, true);
+        AudioManager.SetSound(false);
+        Shell.OnButtonTap(button, GameUIController.ButtonType.None, true);
         Shell.PlayPopupSound();
         Assert.Equal(3, speaker.Heard.Count);
 
         // The button's window takes its sparkle along, and the next button has one again.
         EngineObject.Destroy(button.Object);
         var next = new SceneObject("btn-next").Add<Button>();
-        Shell.OnButtonTap(next, GameUIController.ButtonTypes.None, true);
+        Shell.OnButtonTap(next, GameUIController.ButtonType.None, true);
         Assert.NotNull(next.Object.GetBelow<ParticleView>());
     }
 
@@ -40,25 +40,25 @@ public sealed class TapAndSoundTests : ScreenTests
     public void Offers_come_back_after_two_minutes_away(int away, bool isNew)
     {
         Stage.Run(11);
-        Shell.SessionReset_spotad = false;
+        Shell.CanShowOtherGames = false;
         Stage.SetFocus(false);
         Stage.Run(away);
         Stage.SetFocus(true);
-        Assert.Equal(isNew, Shell.SessionReset_spotad);
+        Assert.Equal(isNew, Shell.CanShowOtherGames);
     }
 
     [Fact]
     public void Switches_are_kept_inverted_and_a_video_only_borrows_them()
     {
-        Assert.True(AudioManager.isSoundEnabled && AudioManager.isMusicEnabled);
+        Assert.True(AudioManager.IsSoundEnabled && AudioManager.IsMusicEnabled);
         var told = new List<string>();
-        AudioManager.OnMusicStatusChangedEvent += on => told.Add($"music {on}");
-        AudioManager.OnSoundStatusChangedEvent += on => told.Add($"sound {on}");
-        AudioManager.ToggleMusicStatus();
-        AudioManager.StopSoundWhenPlayVideo(false);
-        Assert.Equal((0f, false), (Sounds.Volume, AudioManager.SoundStatus));
-        AudioManager.StopSoundWhenPlayVideo(true);
-        Assert.Equal((1f, true, false), (Sounds.Volume, AudioManager.SoundStatus, AudioManager.MusicStatus));
+        AudioManager.OnMusicChanged += on => told.Add($"music {on}");
+        AudioManager.OnSoundChanged += on => told.Add($"sound {on}");
+        AudioManager.ToggleMusic();
+        AudioManager.AllowSound(false);
+        Assert.Equal((0f, false), (Sounds.Volume, AudioManager.IsSoundOn));
+        AudioManager.AllowSound(true);
+        Assert.Equal((1f, true, false), (Sounds.Volume, AudioManager.IsSoundOn, AudioManager.IsMusicOn));
         Assert.Equal(["music False", "music False", "sound False", "music False", "sound True"], told);
         Assert.Equal((0, 1), (Settings.GetInt("isSoundEnabled"), Settings.GetInt("isMusicEnabled")));
     }
@@ -66,28 +66,28 @@ public sealed class TapAndSoundTests : ScreenTests
     [Fact]
     public void The_maps_music_fades_out_for_a_level_and_comes_back()
     {
-        var music = Shell.UIBGSound!;
+        var music = Shell.MenuMusic!;
         Assert.True(music.IsPlaying);
-        Shell.DisableBGSoundForUI(1);
+        Shell.FadeOutMenuMusic(1);
         Stage.Run(0.5f);
         Assert.InRange(music.Volume, 0.4f, 0.6f);
         Stage.Run(0.6f);
         Assert.Equal((false, 1f), (music.IsPlaying, music.Volume));
-        Stack.DisableEpisodeScreen();
+        Stack.HideMap();
         Open("EpisodeScreen");
         Stage.Step();
         Assert.True(music.IsPlaying);
         // Back so soon that it has not gone yet.
-        Shell.DisableBGSoundForUI(1);
+        Shell.FadeOutMenuMusic(1);
         Stage.Run(0.5f);
         Open("EpisodeScreen").SetActive(false);
         Open("EpisodeScreen");
         Stage.Run(1);
         Assert.Equal((true, 1f), (music.IsPlaying, music.Volume));
         // The settings lie over the map.
-        AudioManager.ToggleMusicStatus();
+        AudioManager.ToggleMusic();
         Assert.False(music.IsPlaying);
-        AudioManager.ToggleMusicStatus();
+        AudioManager.ToggleMusic();
         Assert.True(music.IsPlaying);
     }
 
@@ -97,12 +97,12 @@ public sealed class TapAndSoundTests : ScreenTests
         var screen = new SceneObject("screen");
         screen.SetActive(false);
         var source = screen.Add<SoundSource>();
-        screen.Add<PlaySounds>().SoundClip = "themeSample";
+        screen.Add<ScreenMusic>().Clip = "themeSample";
         screen.SetActive(true);
         Assert.True(source.IsPlaying && source.Loop);
-        AudioManager.SetMusicStatus(false);
+        AudioManager.SetMusic(false);
         Assert.False(source.IsPlaying);
-        AudioManager.SetMusicStatus(true);
+        AudioManager.SetMusic(true);
         Assert.True(source.IsPlaying);
     }
 

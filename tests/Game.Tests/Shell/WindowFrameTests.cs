@@ -61,7 +61,7 @@ public sealed class WindowFrameTests : StageTest
         var canvas = new SceneObject("canvas");
         canvas.Add<Canvas>();
         canvas.Add<CanvasScaleHandler>();
-        canvas.Add<CheckOrientation>();
+        canvas.Add<WindowShapeWatcher>();
         return canvas;
     }
 

@@ -40,14 +40,14 @@ public sealed class WindowRuleTests : ScreenTests
     {
         var window = Templates.Load("UIScreeens/" + name)!.Spawn(Canvas, active: false);
         List<string> said = [];
-        Add("HoldsLevel", StackManager.Rule(window, one => one.HoldsLevel) ? "" : null);
-        Add("EndsLevel", StackManager.Rule(window, one => one.EndsLevel) ? "" : null);
-        Add("GoesWithLevel", StackManager.Rule(window, one => one.GoesWithLevel) ? "" : null);
-        Add("TakesBelow=", StackManager.Rule(window, one => one.TakesBelow));
-        if (StackManager.Rule(window, one => one.Order) is var order and > 0) said.Add($"Order={order}");
+        Add("HoldsLevel", ScreenStack.Rule(window, one => one.HoldsLevel) ? "" : null);
+        Add("EndsLevel", ScreenStack.Rule(window, one => one.EndsLevel) ? "" : null);
+        Add("GoesWithLevel", ScreenStack.Rule(window, one => one.GoesWithLevel) ? "" : null);
+        Add("TakesBelow=", ScreenStack.Rule(window, one => one.TakesBelow));
+        if (ScreenStack.Rule(window, one => one.Order) is var order and > 0) said.Add($"Order={order}");
         if (window.Get<WindowRules>() is { BackKey: var key and not WindowRules.BackKeyUse.Closes }) said.Add($"BackKey={key}");
-        if (StackManager.Rule(window, one => one.BannerWhenOpened) is var opened and not BannerChange.None) said.Add($"BannerWhenOpened={opened}");
-        if (StackManager.Rule(window, one => one.BannerWhenClosed) is var closed and not BannerChange.None) said.Add($"BannerWhenClosed={closed}");
+        if (ScreenStack.Rule(window, one => one.BannerWhenOpened) is var opened and not BannerChange.None) said.Add($"BannerWhenOpened={opened}");
+        if (ScreenStack.Rule(window, one => one.BannerWhenClosed) is var closed and not BannerChange.None) said.Add($"BannerWhenClosed={closed}");
         Assert.Equal(rules, string.Join(' ', said));
 
         void Add(string rule, string? value)

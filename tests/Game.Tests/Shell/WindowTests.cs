@@ -9,13 +9,13 @@ public sealed class WindowTests : ScreenTests
     [Fact]
     public void A_ready_window_opened_again_while_it_closes_stays()
     {
-        var boost = Stack.prespawedScreens[2]!.screenObject!;
+        var boost = Stack.PreloadedScreens[2]!.Screen!;
         var transition = boost.Add<WindowTransition>();
-        transition.RemoveOnDespawn = false;
+        transition.IsRemovedOnClose = false;
         // Also when it opens without any movement.
         foreach (var animated in new[] { true, false })
         {
-            transition.doAnimateOnSpawn = animated;
+            transition.AnimatesOnOpen = animated;
             Open("BoostScreen");
             Stack.OnBackButtonPressed(true);
             Stage.Run(0.2f);
@@ -89,15 +89,15 @@ public sealed class WindowTests : ScreenTests
     [InlineData("ShopScreen", true)]
     public void A_message_pauses_the_level_unless_what_is_below_goes_on_pausing_it(string below, bool staysPaused)
     {
-        var level = Open("GamePlay").Add<GamePlayUI>();
+        var level = Open("GamePlay").Add<LevelScreen>();
         if (below.Length > 0) Push(below, rules => rules.HoldsLevel = true);
         Stack.ShowMessage("txt_error", "msg_internet", true);
         Stage.Run(0.5f);
-        Assert.True(level.isGamePaused);
+        Assert.True(level.IsGamePaused);
         Tap("btn-ok");
         Stage.Run(1.2f);
         Assert.Equal(below.Length > 0 ? below : "GamePlay", Stack.PeekScreenName());
-        Assert.Equal(staysPaused, level.isGamePaused);
+        Assert.Equal(staysPaused, level.IsGamePaused);
     }
 
     [Fact]
@@ -126,12 +126,12 @@ public sealed class WindowTests : ScreenTests
     [InlineData("settings", "Copied!", false)]
     public void Toasts_say_what_was_done(string kind, string text, bool goes)
     {
-        var toast = Stack.SpawnPrefabFromResources("Prefabs/CustomToast", false)!;
+        var toast = Stack.SpawnTemplate("Prefabs/CustomToast", false)!;
         toast.SetParent(Canvas, false);
-        toast.Require<CustomToast>().messageContent = kind;
-        Assert.True(Stack.SpawnPrefabFromResources("Prefabs/CustomToast", false) == null);
+        toast.Require<CustomToast>().Topic = kind;
+        Assert.True(Stack.SpawnTemplate("Prefabs/CustomToast", false) == null);
         Stage.Run(2);
-        Assert.Equal(text, toast.Require<CustomToast>().txtMessage!.Text);
+        Assert.Equal(text, toast.Require<CustomToast>().MessageText!.Text);
         Stage.Run(2.5f);
         Assert.Equal(goes, toast == null);
     }

@@ -24,13 +24,13 @@ public sealed class AccountWindowTests : WindowPlayTest
     [InlineData("an n@mail.com", false)]
     [InlineData("ann@mail.com\n", false)]
     [InlineData("", false)]
-    public void Knows_an_address(string text, bool isOne) => Assert.Equal(isOne, TalScreen.IsEmail(text));
+    public void Knows_an_address(string text, bool isOne) => Assert.Equal(isOne, MailAccountScreen.IsEmail(text));
 
     [Fact]
     public void An_endless_address_takes_no_time()
     {
         var watch = System.Diagnostics.Stopwatch.StartNew();
-        Assert.False(TalScreen.IsEmail(string.Concat(Enumerable.Repeat("ab.", 12000)) + "!"));
+        Assert.False(MailAccountScreen.IsEmail(string.Concat(Enumerable.Repeat("ab.", 12000)) + "!"));
         Assert.InRange(watch.ElapsedMilliseconds, 0, 500);
     }
 
@@ -58,7 +58,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Tap("btn-signup");
         Until(() => Window.Require("Window/SuccessContent").ActiveInTree);
         // It has to be read before it can be closed.
-        Assert.False(InputController.canInput);
+        Assert.False(InputController.IsInputEnabled);
         Press("btn-ok");
 
         OpenAccount();
@@ -79,7 +79,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Assert.Equal(("The password doesn't match.", true, false), (Result, Field("field-password").IsFocused, Button("btn-login").Interactable));
         TypeOn(Secret);
         Press("btn-login");
-        Assert.Equal(("EpisodeScreen", Address), (Top, UserProfile.UserEmailId));
+        Assert.Equal(("EpisodeScreen", Address), (Top, UserProfile.UserEmail));
         Stage.Run(10);
 
         OpenAccount();
@@ -93,7 +93,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Press("btn-ok");
         OpenAccount();
         Press("btn-logout");
-        Assert.Equal(("EpisodeScreen", "NA"), (Top, UserProfile.UserEmailId));
+        Assert.Equal(("EpisodeScreen", "NA"), (Top, UserProfile.UserEmail));
         // Whoever comes with a new social account now begins anew, without coins.
         Assert.All(Invitations, window => Assert.Equal("Friends on the map", OfferOf(window)));
         AssertNobodyWroteDown(Secret, NewSecret);
@@ -106,9 +106,9 @@ public sealed class AccountWindowTests : WindowPlayTest
     public void The_account_of_who_has_won_all_says_so(int score, int levels, string share)
     {
         OpenMap(5);
-        UserProfile.SetLastUnlokedLevel(UserProfile.TotalLevels);
-        UserProfile.instance.UpdateLevelData(new LevelData { LevelNo = UserProfile.TotalLevels, LevelScore = score }, false, "");
-        StackManager.instance.SpawnUIScreen(nameof(TalLogoutScreen));
+        UserProfile.SetLastUnlockedLevel(UserProfile.TotalLevels);
+        UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = UserProfile.TotalLevels, LevelScore = score }, false, "");
+        ScreenStack.Instance.OpenScreen("TalLogoutScreen");
         Stage.Run(1);
         Assert.Equal(($"{LastEpisode.LevelAt(levels)}", share), (Number("Text-LevelCompleted"), Number("Text-TotalPlayed")));
     }
@@ -122,7 +122,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Settings.SetText("UserEmailId", present);
         Settings.SetText("PreviousEmailId", Address);
         StartAgain();
-        Assert.Equal(areThere, EpisodeScreen.instance!.Object.GetAllBelow<UpdateFacebookButton>().Any(one => one.Object.ActiveInTree));
+        Assert.Equal(areThere, MapScreen.Instance!.Object.GetAllBelow<FirstLoginCoins>().Any(one => one.Object.ActiveInTree));
     }
 
     [Fact]
@@ -134,14 +134,14 @@ public sealed class AccountWindowTests : WindowPlayTest
         Type("field-password", Secret);
         Online.Switches.Read("fail 9 silent");
         Press("btn-login");
-        Assert.False(InputController.canInput);
+        Assert.False(InputController.IsInputEnabled);
         Until(() => Top == "CommonPopup", 20);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
-        Assert.Equal(("TalLoginScreen", true, Secret), (Top, InputController.canInput, Field("field-password").Text));
+        Assert.Equal(("TalLoginScreen", true, Secret), (Top, InputController.IsInputEnabled, Field("field-password").Text));
 
         // Without a network the window says so at once, and sends no request.
-        Window.Require<TalLoginScreen>().gotResponse = false;
+        Window.Require<MailLoginScreen>().IsAnswered = false;
         Online.Switches.Read("online; fail 0");
         Press("btn-forgot");
         Type("field-email", Address);
@@ -178,7 +178,7 @@ public sealed class AccountWindowTests : WindowPlayTest
             Press(button);
             Until(() => Top == "CommonPopup", 20);
             Assert.Equal("CommonPopup", Top);
-            StackManager.instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.OnBackButtonPressed(true);
             Stage.Run(6);
             Online.Switches.Read("delay 0");
         }
@@ -190,7 +190,7 @@ public sealed class AccountWindowTests : WindowPlayTest
     {
         OpenMap(5);
         SignUp(Address);
-        UserProfile.UserEmailId = Address;
+        UserProfile.UserEmail = Address;
         Press("btn-ok");
         OpenAccount();
         Press("btn-password");
@@ -200,7 +200,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         Online.Switches.Read("delay 18");
         Press("btn-change");
         Until(() => Top == "CommonPopup", 20);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
         Field("field-again").Focus();
         TypeOn("9");
@@ -223,11 +223,11 @@ public sealed class AccountWindowTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal("Facebook-Connection", Top);
         Assert.Equal([state], new[] { "loading", "success", "fail" }.Where(name => Window.Require($"Window/{name}").ActiveSelf));
-        Assert.Equal(coins, UserProfile.CurrencyBalance);
+        Assert.Equal(coins, UserProfile.CoinBalance);
         Assert.StartsWith(text, Window.Require("Window/txt-desc").Require<TextView>().Text, StringComparison.Ordinal);
         Press("btn-ok");
         Assert.Equal("EpisodeScreen", Top);
-        Assert.Equal(coins == 20, EpisodeScreen.instance!.Object.Require("SafeArea/btn-inbox/coins").ActiveSelf);
+        Assert.Equal(coins == 20, MapScreen.Instance!.Object.Require("SafeArea/btn-inbox/coins").ActiveSelf);
     }
 
     [Fact]
@@ -238,11 +238,11 @@ public sealed class AccountWindowTests : WindowPlayTest
         login.SetActive(false);
         play.AddRect();
         gifts.AddRect();
-        var adapter = login.Add<ManageOtherButtonsPosForSIWA>();
-        (adapter.BtnPlayRect, adapter.BtnGiftEventRect) = (play, gifts);
+        var adapter = login.Add<ButtonsAboveAppleLogin>();
+        (adapter.PlayButton, adapter.GiftEventButton) = (play, gifts);
         foreach (var (seconds, isShown, expected) in new[] { (0, true, (315, 292)), (0, false, (283, 200)), (60, true, (375, 292)) })
         {
-            LevelGiftEventTimerController.Instance.RemainingTime = seconds;
+            LevelGiftEventClock.Instance.RemainingTime = seconds;
             login.SetActive(isShown);
             Assert.Equal(expected, ((int)play.AnchoredPosition.Y, (int)gifts.AnchoredPosition.Y));
         }
@@ -262,8 +262,8 @@ public sealed class AccountWindowTests : WindowPlayTest
         Type("field-password", Secret);
         Press("btn-login");
         Stage.Run(5);
-        DataBaseManager.instance.TalLogout();
-        var before = UserProfile.avatarId;
+        CloudGateway.Instance.LogOutOfMailAccount();
+        var before = UserProfile.AvatarId;
 
         SignUp(ben);
         Answer("join", Address, "5", one => one.OnNotMe());
@@ -281,10 +281,10 @@ public sealed class AccountWindowTests : WindowPlayTest
         Type("field-password", Secret);
         Press("btn-login");
         Stage.Run(5);
-        Assert.Equal((1, ben), (UserProfile.LastUnlokedLevel, UserProfile.UserEmailId));
+        Assert.Equal((1, ben), (UserProfile.LastUnlockedLevel, UserProfile.UserEmail));
         // The pin on the map shows who plays now.
-        var pin = EpisodeScrollManager.Instance!.Object.GetAllBelow<SetUserImage>(true).First();
-        Assert.NotEqual(before, UserProfile.avatarId);
+        var pin = MapRoad.Instance!.Object.GetAllBelow<PlayerImage>(true).First();
+        Assert.NotEqual(before, UserProfile.AvatarId);
         Assert.Equal(Faces.Own, pin.Object.Require<ImageView>().Sprite);
 
         // A social account for Ben, and one for somebody else.
@@ -300,24 +300,24 @@ public sealed class AccountWindowTests : WindowPlayTest
         Assert.True(window.Require("Window/input-name").Require<InputField>().IsFocused, "Another name can't be typed at once");
         window.Require<LogInWindow>().OnGo();
         Answer("join", ben, "1", one => one.OnMe());
-        Assert.Equal((ben, "Ben"), (UserProfile.UserEmailId, FacebookManager.instance.MeName));
-        var id = UserProfile.uniqueId;
-        FacebookManager.instance.Logout();
+        Assert.Equal((ben, "Ben"), (UserProfile.UserEmail, FacebookManager.Instance.MyName));
+        var id = UserProfile.PlayerId;
+        FacebookManager.Instance.Logout();
         ComeAs("Cy");
         Answer("anew", "old face", "1", one => one.OnBeginAnew());
-        Assert.Equal(("NA", "Cy"), (UserProfile.UserEmailId, FacebookManager.instance.MeName));
-        Assert.NotEqual(id, UserProfile.uniqueId);
+        Assert.Equal(("NA", "Cy"), (UserProfile.UserEmail, FacebookManager.Instance.MyName));
+        Assert.NotEqual(id, UserProfile.PlayerId);
     }
 
-    private static readonly string[] Invitations = [nameof(FacebookLogin), "FacebookLogin_Message", nameof(FacebookLogin_LevelCompleted)];
+    private static readonly string[] Invitations = ["FacebookLogin", "FacebookLogin_Message", "FacebookLogin_LevelCompleted"];
 
     /// <summary>What is written below the reasons to log in.</summary>
     private string OfferOf(string window)
     {
-        StackManager.instance.SpawnUIScreen(window);
+        ScreenStack.Instance.OpenScreen(window);
         Stage.Run(1);
         var offer = Window.Require("Facebook-Content/MainContent").GetAllBelow<TextView>().Single(text => text.Object is { ActiveInTree: true, Name: "number" or "Text-coinsFree-other" }).Text;
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
         return offer;
     }
@@ -334,7 +334,7 @@ public sealed class AccountWindowTests : WindowPlayTest
 
     private void ComeAs(string name)
     {
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Stage.Run(0.5f);
         var window = ServiceWindow.Newest!.Object;
         window.Require("Window/input-name").Require<InputField>().Text = name;
@@ -354,14 +354,14 @@ public sealed class AccountWindowTests : WindowPlayTest
 
     private void OpenAccount()
     {
-        if (Top != "SettingsScreen") StackManager.instance.SpawnUIScreen("SettingsScreen");
+        if (Top != "SettingsScreen") ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
         Press("btn-account");
     }
 
     private void Press(string button)
     {
-        Until(() => InputController.canInput, 20);
+        Until(() => InputController.IsInputEnabled, 20);
         Tap(button);
         Stage.Run(2);
     }

@@ -10,20 +10,20 @@ public sealed class ClosedEarlyTests : WindowPlayTest
     private readonly StubFriends network = new() { LosesDeletions = true };
 
     private static string Stock =>
-        $"{UserProfile.CurrencyBalance} coins, {Lives.livesCount} lives, endless until {Settings.GetText(InfiniteLives.End)}, powers {string.Join(' ', Enumerable.Range(1, 20).Select(UserProfile.instance.GetPowerCount))}";
+        $"{UserProfile.CoinBalance} coins, {Lives.LivesCount} lives, endless until {Settings.GetText(InfiniteLives.EndKey)}, powers {string.Join(' ', Enumerable.Range(1, 20).Select(UserProfile.Instance.GetPowerCount))}";
 
     /// <summary>What friends have sent, and whether the gift at the start of a level still waits.</summary>
     private (int Sent, bool IsGiftDue) Waiting()
     {
         Online.Current.Services.Friends = network;
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Stage.Run(1);
-        return (FacebookManager.instance.lstAppRequestsData.Count, InGameReviewRewards.IsDue);
+        return (FacebookManager.Instance.AppRequests.Count, LevelStartGift.IsDue);
     }
 
     [Theory]
     [InlineData("Life-Refill", "btn-reload", true)]
-    [InlineData(nameof(InGameReviewRewards), "btn-claim", true)]
+    [InlineData("InGameReviewRewards", "btn-claim", true)]
     [InlineData(nameof(DailyRewards), "Card-1", true)]
     [InlineData(nameof(DailyRewards), "btn-doubleRewards", false)]
     [InlineData("Facebook-Inbox", "btn-accept", false)]
@@ -34,7 +34,7 @@ public sealed class ClosedEarlyTests : WindowPlayTest
         network.Sent.Add(new("a", network.All[0], "send_life"));
         Assert.Equal((1, true), Waiting());
         PrepareClip(isWatched: true);
-        StackManager.instance.SpawnUIScreen(window);
+        ScreenStack.Instance.OpenScreen(window);
         Stage.Run(1);
         Online.Switches.Offline = isOffline;
         if (button == "btn-doubleRewards")
@@ -49,7 +49,7 @@ public sealed class ClosedEarlyTests : WindowPlayTest
         var after = Stock;
         StartAgain();
         Assert.Equal(after, Stock);
-        Assert.Equal((window == "Facebook-Inbox" ? 0 : 1, window != nameof(InGameReviewRewards)), Waiting());
+        Assert.Equal((window == "Facebook-Inbox" ? 0 : 1, window != "InGameReviewRewards"), Waiting());
         Assert.Equal(after, Stock);
     }
 }

@@ -7,11 +7,11 @@ namespace Pelloria.Game.Tests.Social;
 /// <summary>The player chooses a face and a name, and is shown by them.</summary>
 public sealed class FaceTests : WindowPlayTest
 {
-    private string Marker => Stage.FindAll<SetUserImage>().First(one => one.Object.Name == "face").Object.Require<ImageView>().Sprite;
+    private string Marker => Stage.FindAll<PlayerImage>().First(one => one.Object.Name == "face").Object.Require<ImageView>().Sprite;
 
     private void Choose(int face, string name)
     {
-        StackManager.instance.SpawnUIScreen("UserAvatarSelection");
+        ScreenStack.Instance.OpenScreen("UserAvatarSelection");
         Stage.Run(1);
         Tap("avatar_" + face);
         Window.Require("Window/input-name").Require<InputField>().Text = name;
@@ -35,13 +35,13 @@ public sealed class FaceTests : WindowPlayTest
         Window.Require("Window/input-name").Require<InputField>().Text = "<b>Mo of the many long names";
         Tap("btn-save");
         Stage.Run(1);
-        Assert.Equal(("EpisodeScreen", "avatar-7", "bMo of the man"), (Top, Marker, UserProfile.instance.GetUserNameAvatar()));
+        Assert.Equal(("EpisodeScreen", "avatar-7", "bMo of the man"), (Top, Marker, UserProfile.Instance.GetNameOrShortId()));
         StartAgain();
-        Assert.Equal(("avatar-7", "bMo of the man"), (Faces.Own, UserProfile.instance.GetUserNameAvatar()));
+        Assert.Equal(("avatar-7", "bMo of the man"), (Faces.Own, UserProfile.Instance.GetNameOrShortId()));
     }
 
     private static void ChangeRow(params Change[] changes) =>
-        Online.Current.Services.Tables.Update("PL_UserProfile", new Row { ["Unique_Id"] = UserProfile.uniqueId }, changes).GetAwaiter().GetResult();
+        Online.Current.Services.Tables.Update("PL_UserProfile", new Row { ["Unique_Id"] = UserProfile.PlayerId }, changes).GetAwaiter().GetResult();
 
     /// <summary>Chosen on another device, where the player has come further.</summary>
     [Fact]
@@ -49,14 +49,14 @@ public sealed class FaceTests : WindowPlayTest
     {
         OpenMap(5);
         Stage.Run(10);
-        var cloud = DataBaseManager.instance;
-        cloud.GetUserProfileData(UserProfile.uniqueId);
+        var cloud = CloudGateway.Instance;
+        cloud.BeginSync(UserProfile.PlayerId);
         Stage.Run(2);
-        var face = UserProfile.avatarId == 7 ? 8 : 7;
+        var face = UserProfile.AvatarId == 7 ? 8 : 7;
         ChangeRow(Change.Set("AvatarId", face), Change.Set("LastUnlockedLevel", 6));
-        cloud.GetUserProfileData(UserProfile.uniqueId);
+        cloud.BeginSync(UserProfile.PlayerId);
         Stage.Run(5);
-        Assert.Equal((6, $"avatar-{face}"), (UserProfile.LastUnlokedLevel, Marker));
+        Assert.Equal((6, $"avatar-{face}"), (UserProfile.LastUnlockedLevel, Marker));
     }
 
     [Theory]
@@ -67,13 +67,13 @@ public sealed class FaceTests : WindowPlayTest
         OpenMap(5);
         UserProfile.KeepId(id);
         UserProfile.KeepAvatar(99);
-        StackManager.instance.SpawnUIScreen("UserAvatarSelection");
+        ScreenStack.Instance.OpenScreen("UserAvatarSelection");
         Stage.Run(1);
         Assert.All(Enumerable.Range(0, 20), _ => Assert.Equal(Faces.Own, Window.Require("Window/face").Require<ImageView>().Sprite));
         Window.Require("Window/input-name").Require<InputField>().Text = "Mo";
         Tap("btn-save");
         Stage.Run(1);
-        Assert.Equal((99, "Mo"), (Settings.GetInt("AvatarID"), UserProfile.instance.GetUserNameAvatar()));
+        Assert.Equal((99, "Mo"), (Settings.GetInt("AvatarID"), UserProfile.Instance.GetNameOrShortId()));
     }
 
     [Fact]
@@ -81,7 +81,7 @@ public sealed class FaceTests : WindowPlayTest
     {
         OpenMap(5);
         UserProfile.KeepId("");
-        StackManager.instance.SpawnUIScreen("UserAvatarSelection");
+        ScreenStack.Instance.OpenScreen("UserAvatarSelection");
         Stage.Run(1);
         Assert.Equal("You", Window.Require("Window/input-name").Require<InputField>().Text);
         Tap("avatar_7");
@@ -95,12 +95,12 @@ public sealed class FaceTests : WindowPlayTest
     {
         OpenMap(5);
         Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-9");
-        FacebookManager.instance.Login();
+        FacebookManager.Instance.Login();
         Stage.Run(1);
-        Assert.Equal(("neighbour-9", "Ann"), (Marker, UserProfile.instance.GetUserNameAvatar()));
+        Assert.Equal(("neighbour-9", "Ann"), (Marker, UserProfile.Instance.GetNameOrShortId()));
         Choose(4, "Ann");
-        Assert.Equal(("avatar-4", "Ann"), (Marker, UserProfile.instance.GetUserNameAvatar()));
-        FacebookManager.instance.Logout();
+        Assert.Equal(("avatar-4", "Ann"), (Marker, UserProfile.Instance.GetNameOrShortId()));
+        FacebookManager.Instance.Logout();
         Assert.Equal("avatar-4", Marker);
     }
 
@@ -114,7 +114,7 @@ public sealed class FaceTests : WindowPlayTest
         var view = row.Add<TextView>();
         Faces.WriteName(view, "A very long name\nof <color=#f00>somebody");
         Assert.True(view.Text.EndsWith("..", StringComparison.Ordinal) && view.PreferredSize.X <= 100, view.Text);
-        UserProfile.instance.AvatarDetails.lst_avatarImages.Clear();
-        Assert.Equal((0, Faces.Unknown), (DataBaseManager.instance.GetUserRandomAvatarId("x"), Faces.Of(3)));
+        UserProfile.Instance.Avatars.lst_avatarImages.Clear();
+        Assert.Equal((0, Faces.Unknown), (CloudGateway.Instance.GetDefaultAvatarId("x"), Faces.Of(3)));
     }
 }

@@ -10,11 +10,11 @@ public sealed class FriendWindowTests : WindowPlayTest
 {
     private readonly StubFriends network = new();
 
-    private static FacebookManager Social => FacebookManager.instance;
+    private static FacebookManager Social => FacebookManager.Instance;
 
     private static TickList List => Window.GetAllBelow<TickList>(true)[0];
 
-    private static string[] Frames(SceneObject below) => [.. below.GetAllBelow<FacebookImageUpdator>(true).Select(image => image.Object.Parent!.Name).Where(name => name.StartsWith("FBLevelFRImg", StringComparison.Ordinal)).Order()];
+    private static string[] Frames(SceneObject below) => [.. below.GetAllBelow<FriendImage>(true).Select(image => image.Object.Parent!.Name).Where(name => name.StartsWith("FBLevelFRImg", StringComparison.Ordinal)).Order()];
 
     /// <summary>Somebody plays who is known to all that log in here.</summary>
     private void Enter(string name, int level, int lives)
@@ -37,7 +37,7 @@ public sealed class FriendWindowTests : WindowPlayTest
 
     private void OpenWindow(string window)
     {
-        StackManager.instance.SpawnUIScreen(window);
+        ScreenStack.Instance.OpenScreen(window);
         Stage.Run(1);
     }
 
@@ -46,22 +46,22 @@ public sealed class FriendWindowTests : WindowPlayTest
     {
         Enter("Ann", 6, 5);
         Enter("Ben", 9, 3);
-        var ann = Social.lstPlayingFriendsData.Single(one => one.name == "Ann");
+        var ann = Social.PlayingFriends.Single(one => one.Name == "Ann");
         Assert.Equal(6, ann.LastUnlockedLevel);
-        Assert.Contains(Frames(EpisodeScrollManager.Instance!.levelContainer!.Require("Level-6")), name => name.EndsWith("_6", StringComparison.Ordinal));
+        Assert.Contains(Frames(MapRoad.Instance!.LevelButtonRoot!.Require("Level-6")), name => name.EndsWith("_6", StringComparison.Ordinal));
         OpenWindow("Facebook-SendLives");
         Tap("btn-accept");
         Stage.Run(2);
         Enter("Ann", 6, 1);
         OpenWindow("Facebook-Inbox");
-        var ben = Social.lstAppRequestsData.Single(one => one.senderName == "Ben");
-        Assert.Equal(FacebookManager.SendLife, ben.data);
+        var ben = Social.AppRequests.Single(one => one.SenderName == "Ben");
+        Assert.Equal(FacebookManager.SendLife, ben.Data);
         // Others may have written too.
         foreach (var row in List.Line!.Parent!.Children.Where(row => row.ActiveSelf)) row.Require<Toggle>().IsOn = row.Require("Text-messgae").Require<TextView>().Text.StartsWith("Ben ", StringComparison.Ordinal);
         Tap("btn-accept");
         Stage.Run(2);
-        Assert.Equal(2, Lives.livesCount);
-        Assert.DoesNotContain(ben, Social.lstAppRequestsData);
+        Assert.Equal(2, Lives.LivesCount);
+        Assert.DoesNotContain(ben, Social.AppRequests);
     }
 
     /// <summary>The answer to the deletion never comes, and the request is there again.</summary>
@@ -76,10 +76,10 @@ public sealed class FriendWindowTests : WindowPlayTest
         Assert.Equal($"b{new string('w', 23)} has sent you a life!", List.Line!.Parent!.Children[1].Require("Text-messgae").Require<TextView>().Text);
         Tap("btn-accept");
         Stage.Run(2);
-        Assert.Equal((2, 0, true), (Lives.livesCount, List.Count, Window.Require("Window/btn-invite").ActiveSelf));
-        Social.GetAppRequestData();
+        Assert.Equal((2, 0, true), (Lives.LivesCount, List.Count, Window.Require("Window/btn-invite").ActiveSelf));
+        Social.FetchAppRequests();
         Stage.Run(1);
-        Assert.Equal((2, 0), (Lives.livesCount, List.Count));
+        Assert.Equal((2, 0), (Lives.LivesCount, List.Count));
         Tap("btn-invite");
         Until(() => Top == "Facebook-SendLives");
         Assert.Equal("Facebook-SendLives", Top);
@@ -94,11 +94,11 @@ public sealed class FriendWindowTests : WindowPlayTest
         // Three of them lie below the end of the list, and one finds no room.
         for (var i = 0; i < 7; i++) network.Sent.Add(new($"{i}", network.All[i], i is 1 or 2 or 3 or 6 ? "send_life" : "ask_life"));
         OpenWindow("Facebook-Inbox");
-        var header = EpisodeScreen.instance!.Object.GetAllBelow<LifePanel>()[0].txtLives!;
+        var header = MapScreen.Instance!.Object.GetAllBelow<LifePanel>()[0].LivesText!;
         Tap("btn-accept");
-        Until(() => Lives.livesCount == 5);
+        Until(() => Lives.LivesCount == 5);
         Assert.Equal("2", header.Text);
-        if (isClosedEarly) StackManager.instance.OnBackButtonPressed(true);
+        if (isClosedEarly) ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(0.8f);
         Assert.Equal(("5", 0), (header.Text, LifePanel.HeartsInFlight));
     }
@@ -123,10 +123,10 @@ public sealed class FriendWindowTests : WindowPlayTest
         }
 
         ToMap();
-        while (Lives.livesCount > 0) Lives.ReduceLife(1);
+        while (Lives.LivesCount > 0) Lives.TakeLife(1);
         Social.Logout();
         Online.Switches.LogsInAs = name is null ? null : Known(name);
-        EpisodeScreen.instance!.OpenLifeScreen(false);
+        MapScreen.Instance!.OpenLifeScreen(false);
         Tap("btn-ask-friends");
         Until(() => Top == "Facebook-Connection");
         if (name is null)
@@ -139,7 +139,7 @@ public sealed class FriendWindowTests : WindowPlayTest
         Tap("btn-ok");
         Until(() => Top != "Facebook-Connection");
         Stage.Run(8);
-        Assert.Equal((expected, name is not null), (Top, Social.isUserLoggedIn()));
+        Assert.Equal((expected, name is not null), (Top, Social.IsLoggedIn()));
         ToMap();
 
         static Person Known(string name) => new($"id-{name}", name, "neighbour-1");
@@ -161,15 +161,15 @@ public sealed class FriendWindowTests : WindowPlayTest
         OpenWindow("Facebook-Inbox");
         Tap("btn-accept");
         Stage.Run(2);
-        Assert.Equal((5, 2, "Your lives are full!"), (Lives.livesCount, List.Count, Window.Require("Window/txt-words").Require<TextView>().Text));
+        Assert.Equal((5, 2, "Your lives are full!"), (Lives.LivesCount, List.Count, Window.Require("Window/txt-words").Require<TextView>().Text));
         Tap("btn-accept");
         Stage.Run(2);
-        Assert.Equal((5, 2, 2), (Lives.livesCount, List.Count, network.Sent.Count));
-        Lives.ReduceLife(1);
-        Lives.ReduceLife(1);
+        Assert.Equal((5, 2, 2), (Lives.LivesCount, List.Count, network.Sent.Count));
+        Lives.TakeLife(1);
+        Lives.TakeLife(1);
         Tap("btn-accept");
         Stage.Run(2);
-        Assert.Equal((5, 0, 0), (Lives.livesCount, List.Count, network.Sent.Count));
+        Assert.Equal((5, 0, 0), (Lives.LivesCount, List.Count, network.Sent.Count));
     }
 
     [Fact]
@@ -183,7 +183,7 @@ public sealed class FriendWindowTests : WindowPlayTest
             List<string> heard = [];
             Stage.Service<SoundService>().Output = new Listener(heard);
             Tap(button);
-            Until(() => Lives.livesCount == lives, 2);
+            Until(() => Lives.LivesCount == lives, 2);
             Assert.Contains("lifeAddAnimationSound", heard);
             ToMap();
         }
@@ -198,7 +198,7 @@ public sealed class FriendWindowTests : WindowPlayTest
         (Online.Switches.FailNext, Online.Switches.FailSilently) = (1, true);
         Tap("btn-accept");
         Stage.Run(12);
-        Assert.Equal((1, 1), (List.Count, Lives.livesCount));
+        Assert.Equal((1, 1), (List.Count, Lives.LivesCount));
         Tap("btn-accept");
         Stage.Run(2);
         Assert.Equal(0, List.Count);
@@ -216,10 +216,10 @@ public sealed class FriendWindowTests : WindowPlayTest
         for (var i = 0; i < 3; i++)
         {
             watch.Restart();
-            StackManager.instance.SpawnUIScreen("Facebook-Lives");
+            ScreenStack.Instance.OpenScreen("Facebook-Lives");
             Until(() => List.Count > 0);
             times.Add(watch.Elapsed.TotalMilliseconds);
-            if (i < 2) StackManager.instance.OnBackButtonPressed(true);
+            if (i < 2) ScreenStack.Instance.OnBackButtonPressed(true);
             Stage.Run(1);
         }
 
@@ -268,7 +268,7 @@ public sealed class FriendWindowTests : WindowPlayTest
         network.All.Add(new Person("200", "Friend", "neighbour-2"));
         Online.Switches.Delay = 3;
         Social.Login();
-        Until(() => Social.isUserLoggedIn());
+        Until(() => Social.IsLoggedIn());
         OpenWindow("Facebook-Lives");
         Assert.Equal((false, 0), (List.Nobody!.ActiveSelf, List.Count));
         Until(() => List.Count == 1, 5);
@@ -279,19 +279,19 @@ public sealed class FriendWindowTests : WindowPlayTest
     {
         Meet(4);
         var last = LastEpisode.Level;
-        UserProfile.SetTotalLevel(last + 10);
-        foreach (var (friend, level) in Social.lstPlayingFriendsData.Where(one => one.id != Social.MeId).Zip([57, 12, 57, last + 5])) friend.LastUnlockedLevel = level;
+        UserProfile.SetTotalLevels(last + 10);
+        foreach (var (friend, level) in Social.PlayingFriends.Where(one => one.Id != Social.MyId).Zip([57, 12, 57, last + 5])) friend.LastUnlockedLevel = level;
         Tap("btn-mapList");
         Until(() => Top == "MapProgress");
         Stage.Run(1);
-        Assert.True(InputController.canInput);
+        Assert.True(InputController.IsInputEnabled);
         var map = Window.Require<MapProgress>();
         Assert.Equal("24/120", map.MapContainer!.Require("map-1/map/star/Text").Require<TextView>().Text);
         Assert.Equal($"{last + 1}", map.MapContainer!.Require($"map-{LastEpisode.Number}/img-map-path/Text").Require<TextView>().Text);
         Assert.True(map.MapContainer!.Require($"map-{LastEpisode.Number + 1}").ActiveInTree);
         Assert.Equal(["FBLevelFRImg_1_12", $"FBLevelFRImg_1_{last + 5}", "FBLevelFRImg_2_57"], Frames(Window));
         Social.Logout();
-        map.HandleOnFriendsLastUnlockedLevelFetched();
+        map.OnFriendLevelsFetched();
         Stage.Step();
         Assert.Empty(Frames(Window));
     }
@@ -300,18 +300,18 @@ public sealed class FriendWindowTests : WindowPlayTest
     public void Frames_follow_when_the_buttons_stand_for_other_levels()
     {
         Meet(3);
-        foreach (var (friend, level) in Social.lstPlayingFriendsData.Where(one => one.id != Social.MeId).Zip([45, 45, 441])) friend.LastUnlockedLevel = level;
-        var road = EpisodeScrollManager.Instance!;
-        EpisodeScreen.instance!.Object.Require<FacebookEpisodeFriendsData>().ShowFriendsData();
+        foreach (var (friend, level) in Social.PlayingFriends.Where(one => one.Id != Social.MyId).Zip([45, 45, 441])) friend.LastUnlockedLevel = level;
+        var road = MapRoad.Instance!;
+        MapScreen.Instance!.Object.Require<FriendsOnMap>().ShowFriends();
         Stage.Step();
-        Assert.Equal(["FBLevelFRImg_2_45"], Frames(road.levelContainer!));
-        Assert.NotNull(road.levelContainer!.Find("Level-45/FBLevelFRImg_2_45"));
-        road.SetNextEpisodeData();
+        Assert.Equal(["FBLevelFRImg_2_45"], Frames(road.LevelButtonRoot!));
+        Assert.NotNull(road.LevelButtonRoot!.Find("Level-45/FBLevelFRImg_2_45"));
+        road.ShowNextBlock();
         Stage.Step();
-        Assert.NotNull(road.levelContainer!.Find("Level-441/FBLevelFRImg_1_441"));
-        Assert.Single(Frames(road.levelContainer!));
+        Assert.NotNull(road.LevelButtonRoot!.Find("Level-441/FBLevelFRImg_1_441"));
+        Assert.Single(Frames(road.LevelButtonRoot!));
         Social.Logout();
         Stage.Step();
-        Assert.Empty(Frames(road.levelContainer!));
+        Assert.Empty(Frames(road.LevelButtonRoot!));
     }
 }

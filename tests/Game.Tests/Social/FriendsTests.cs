@@ -8,14 +8,14 @@ public sealed class FriendsTests : ProfileTest
 {
     private readonly StubFriends network = new();
 
-    private static FacebookManager Social => FacebookManager.instance;
+    private static FacebookManager Social => FacebookManager.Instance;
 
     private void LogIn()
     {
         Start();
         Online.Current.Services.Friends = network;
         Social.Login();
-        while (Social.MeId != network.Me!.Id) Stage.Step();
+        while (Social.MyId != network.Me!.Id) Stage.Step();
     }
 
     [Fact]
@@ -29,13 +29,13 @@ public sealed class FriendsTests : ProfileTest
         List<string> pictures = [];
         List<int> lists = [];
         FacebookManager.OnImageDownloadCompleted += pictures.Add;
-        FacebookManager.OnPlayingFriendsListReceived += list => lists.Add(list.Count);
-        Social.GetPlayingFriendsList();
-        Social.GetPlayingFriendsList();
+        FacebookManager.OnPlayingFriendsReceived += list => lists.Add(list.Count);
+        Social.FetchPlayingFriends();
+        Social.FetchPlayingFriends();
         while (lists.Count == 0) Stage.Step();
-        Assert.Equal(["100", "200", "201", "202", "203", "204", "300"], Social.lstPlayingFriendsData.Select(one => one.id));
+        Assert.Equal(["100", "200", "201", "202", "203", "204", "300"], Social.PlayingFriends.Select(one => one.Id));
         Assert.InRange(pictures.Count, 0, 1);
-        var name = Social.lstPlayingFriendsData[^1].name;
+        var name = Social.PlayingFriends[^1].Name;
         Assert.True(name.Length <= 40 && name.StartsWith("color=#f00Red", StringComparison.Ordinal), name);
         Stage.Run(1);
         Assert.Equal(["100", "200", "201", "202", "204", "300"], pictures);
@@ -50,20 +50,20 @@ public sealed class FriendsTests : ProfileTest
         LogIn();
         Stage.Run(0.1f);
         Online.Switches.Delay = 1;
-        Social.lstPlayingFriendsData.RemoveAll(one => one.id != "100");
-        Social.GetPlayingFriendsList();
-        Social.GetAppRequestData();
+        Social.PlayingFriends.RemoveAll(one => one.Id != "100");
+        Social.FetchPlayingFriends();
+        Social.FetchAppRequests();
         Social.Logout();
         Stage.Run(3);
-        Assert.Empty(Social.lstPlayingFriendsData);
+        Assert.Empty(Social.PlayingFriends);
         var asked = network.Pictures.Count;
         // Somebody else finds their own friends.
         network.Me = new Person("101", "Ben", "neighbour-1");
         Social.Login();
         Stage.Run(20);
-        Assert.Equal(("101", 6), (Social.lstPlayingFriendsData[0].id, Social.lstPlayingFriendsData.Count));
+        Assert.Equal(("101", 6), (Social.PlayingFriends[0].Id, Social.PlayingFriends.Count));
         Assert.True(network.Pictures.Count > asked);
-        Assert.All(Social.lstPlayingFriendsData.Skip(1), one => Assert.True(one.isImageDownloaded));
+        Assert.All(Social.PlayingFriends.Skip(1), one => Assert.True(one.HasPicture));
     }
 
     [Fact]
@@ -74,20 +74,20 @@ public sealed class FriendsTests : ProfileTest
         Stage.Run(0.5f);
         network.Sent.AddRange([new("a", mia, "send_life"), new("b", mia, "ask_life"), new("c", mia, "send_life"), new("d", mia, "invite"), new("e", null!, "send_life"), new("f", mia, "dance")]);
         var told = 0;
-        FacebookManager.OnApprequestListReceived += _ => told++;
-        Social.GetAppRequestData();
+        FacebookManager.OnAppRequestsReceived += _ => told++;
+        Social.FetchAppRequests();
         Assert.Equal(0, told);
         Stage.Run(0.1f);
-        Assert.Equal((1, "a b", "c d"), (told, string.Join(' ', Social.lstAppRequestsData.Select(one => one.request_id)), string.Join(' ', network.Deleted)));
+        Assert.Equal((1, "a b", "c d"), (told, string.Join(' ', Social.AppRequests.Select(one => one.Id)), string.Join(' ', network.Deleted)));
         network.LosesDeletions = true;
-        Social.Accept(Social.lstAppRequestsData[0]);
+        Social.Accept(Social.AppRequests[0]);
         Restart();
         Online.Current.Services.Friends = network;
-        Social.GetAppRequestData();
+        Social.FetchAppRequests();
         Stage.Run(0.1f);
-        Assert.Equal(["b"], Social.lstAppRequestsData.Select(one => one.request_id));
+        Assert.Equal(["b"], Social.AppRequests.Select(one => one.Id));
         network.LosesDeletions = false;
-        Social.GetAppRequestData();
+        Social.FetchAppRequests();
         Stage.Run(0.1f);
         Assert.DoesNotContain(network.Sent, one => one.Id == "a");
     }
@@ -99,12 +99,12 @@ public sealed class FriendsTests : ProfileTest
         LogIn();
         Stage.Run(0.5f);
         network.Sent.AddRange([new("a", mia, "send_life"), new("b", mia, "ask_life")]);
-        Social.GetAppRequestData();
+        Social.FetchAppRequests();
         Stage.Run(0.1f);
         network.Sent.RemoveAt(0);
-        Social.GetAppRequestData();
+        Social.FetchAppRequests();
         Stage.Run(0.1f);
-        Assert.Equal(["b"], Social.lstAppRequestsData.Select(one => one.request_id));
+        Assert.Equal(["b"], Social.AppRequests.Select(one => one.Id));
     }
 
     [Fact]
@@ -155,7 +155,7 @@ public sealed class FriendsTests : ProfileTest
         LogIn();
         var web = new NotedWeb();
         Online.Current.Services.Web = web;
-        Social.SetFBPostImage("send life&", "201");
+        Social.MakeRequestPicture("send life&", "201");
         Stage.Run(0.1f);
         Assert.Equal("ImagePost /serverdata/gelvora/image-post.php?type=send%20life%26&fbid1=100&fbid2=201", web.Asked);
     }

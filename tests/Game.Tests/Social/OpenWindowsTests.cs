@@ -11,9 +11,9 @@ public sealed class OpenWindowsTests : WindowPlayTest
 
     private void LogIn(Person who)
     {
-        FacebookManager.instance.Logout();
+        FacebookManager.Instance.Logout();
         Online.Switches.LogsInAs = who;
-        StackManager.instance.SpawnUIScreen("Facebook-Connection");
+        ScreenStack.Instance.OpenScreen("Facebook-Connection");
         Stage.Run(8);
     }
 
@@ -36,34 +36,34 @@ public sealed class OpenWindowsTests : WindowPlayTest
                 OpenLevelWindow();
                 break;
             case "shop":
-                StackManager.instance.SpawnUIScreen("ShopScreen");
+                ScreenStack.Instance.OpenScreen("ShopScreen");
                 break;
             default:
                 StartLevel();
                 break;
         }
 
-        if (open == "pause") StackManager.instance.OnBackButtonPressed(true);
+        if (open == "pause") ScreenStack.Instance.OnBackButtonPressed(true);
         if (open is "rescue" or "lost") Lose();
         if (open == "lost")
         {
-            StackManager.instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.OnBackButtonPressed(true);
             Until(() => Top == "LevelFail");
         }
 
         if (open == "won") Win(3, 400);
         Stage.Run(1);
-        var (level, coins, lives) = (UserProfile.LastUnlokedLevel, UserProfile.CurrencyBalance, Lives.livesCount);
+        var (level, coins, lives) = (UserProfile.LastUnlockedLevel, UserProfile.CoinBalance, Lives.LivesCount);
         LogIn(Ben);
-        Assert.Equal((1, 5, 0), (UserProfile.LastUnlokedLevel, Lives.livesCount, UserProfile.CurrencyBalance));
+        Assert.Equal((1, 5, 0), (UserProfile.LastUnlockedLevel, Lives.LivesCount, UserProfile.CoinBalance));
         ToMap();
         Stage.Run(5);
-        Assert.Equal([ScreenNames.EpisodeScreen], StackManager.instance.GameWindowStack.Select(one => one.Name));
-        Assert.True(GamePlay.instance == null && InputController.canInput && EpisodeScreen.instance!.Object.ActiveInTree);
+        Assert.Equal([ScreenNames.Map], ScreenStack.Instance.OpenScreens.Select(one => one.Name));
+        Assert.True(Board.Instance == null && InputController.IsInputEnabled && MapScreen.Instance!.Object.ActiveInTree);
         StartLevel();
         Assert.Equal((1, "GamePlay"), (UserProfile.CurrentLevel, Top));
         LogIn(Ann);
-        Assert.Equal((level, coins, lives), (UserProfile.LastUnlokedLevel, UserProfile.CurrencyBalance, Lives.livesCount));
+        Assert.Equal((level, coins, lives), (UserProfile.LastUnlockedLevel, UserProfile.CoinBalance, Lives.LivesCount));
     }
 
     [Fact]
@@ -71,13 +71,13 @@ public sealed class OpenWindowsTests : WindowPlayTest
     {
         OpenMap(12);
         LogIn(Ann);
-        UserProfile.instance.InFinteLife(3600);
-        var header = Stage.Find("EpisodeScreen/SafeArea/Top-Panel/life-button-panel/btn-life")!.Require<infinteLifeTimer>();
+        UserProfile.Instance.GiveInfiniteLives(3600);
+        var header = Stage.Find("EpisodeScreen/SafeArea/Top-Panel/life-button-panel/btn-life")!.Require<InfiniteLifeTimer>();
         foreach (var (who, isEndless) in new[] { (Ben, false), (Ann, true) })
         {
             LogIn(who);
             ToMap();
-            Assert.Equal((isEndless, !isEndless), (header.InfinteLifeTime!.Object.ActiveInTree, header.LivesCount!.ActiveInTree));
+            Assert.Equal((isEndless, !isEndless), (header.RemainingTimeText!.Object.ActiveInTree, header.LivesCount!.ActiveInTree));
         }
     }
 }

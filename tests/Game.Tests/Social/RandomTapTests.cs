@@ -12,9 +12,9 @@ public sealed class RandomTapTests : WindowPlayTest
 
     private static readonly string[] Windows =
     [
-        nameof(TalLoginScreen), nameof(TalSignupScreen), nameof(TalForgotPasswordScreen), nameof(TalResendVerification), nameof(TalResetPasswordScreen), nameof(TalLogoutScreen),
-        nameof(SaveYourProgress), nameof(AppleLogout_Message), "Facebook-Connection", nameof(FacebookLogin), nameof(FacebookLogin_LevelCompleted), "FacebookLogin_Message",
-        nameof(FacebookLogout_Message), "UserAvatarSelection", "Facebook-Lives", "Facebook-SendLives", "Facebook-Inbox", "Facebook-InviteFriends", "Facebook-AheadOfFriends",
+        "TalLoginScreen", "TalSignupScreen", "TalForgotPasswordScreen", "TalResendVerification", "TalResetPasswordScreen", "TalLogoutScreen",
+        nameof(SaveYourProgress), "AppleLogout_Message", "Facebook-Connection", "FacebookLogin", "FacebookLogin_LevelCompleted", "FacebookLogin_Message",
+        "FacebookLogout_Message", "UserAvatarSelection", "Facebook-Lives", "Facebook-SendLives", "Facebook-Inbox", "Facebook-InviteFriends", "Facebook-AheadOfFriends",
         nameof(MapProgress), nameof(FacebookPermission), nameof(BoostScreen),
     ];
 
@@ -41,10 +41,10 @@ public sealed class RandomTapTests : WindowPlayTest
         Stage.Run(40);
         if (ServiceWindow.Newest is { } last) last.OnClose();
         Stage.Run(1);
-        Assert.True(InputController.canInput, Top);
+        Assert.True(InputController.IsInputEnabled, Top);
         for (var i = 0; i < 9 && Top != "EpisodeScreen"; i++)
         {
-            StackManager.instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.OnBackButtonPressed(true);
             Stage.Run(1.5f);
         }
 
@@ -54,13 +54,13 @@ public sealed class RandomTapTests : WindowPlayTest
     private static void Open(string window, Random chance)
     {
         if (window == nameof(BoostScreen)) OpenLevelWindowNow(chance.Next(1, 9));
-        else if (StackManager.instance.SpawnUIScreen(window) is { } made && made.Get<FacebookAheadFriend>() is { } ahead) ahead.SetAhedadFriendData(1, chance.Next(2) == 0);
+        else if (ScreenStack.Instance.OpenScreen(window) is { } made && made.Get<FriendPassedWindow>() is { } ahead) ahead.Fill(1, chance.Next(2) == 0);
     }
 
     private static void OpenLevelWindowNow(int level)
     {
         UserProfile.SetCurrentLevel(level);
-        EpisodeScreen.instance!.OpenBoostScreen(level);
+        MapScreen.Instance!.OpenBoostScreen(level);
     }
 
     private static void Disturb(Random chance)
@@ -81,7 +81,7 @@ public sealed class RandomTapTests : WindowPlayTest
                 (switches.LogsInAs, switches.Shares) = (new Person("", $"Player {chance.Next(3)}", "neighbour-3"), chance.Next(2) == 0);
                 break;
             case 4:
-                FacebookManager.instance.Logout();
+                FacebookManager.Instance.Logout();
                 break;
         }
     }

@@ -10,7 +10,7 @@ public sealed class ScoreTests : WindowPlayTest
 {
     private readonly StubFriends network = new();
 
-    private static FacebookManager Social => FacebookManager.instance;
+    private static FacebookManager Social => FacebookManager.Instance;
 
     private static SceneObject Panel => Window.GetAllBelow<FacebookPanel>(true).Single().Object;
 
@@ -45,15 +45,15 @@ public sealed class ScoreTests : WindowPlayTest
         Assert.Equal((false, true), (Panel.Require("connect").ActiveSelf, Panel.Require("list").ActiveSelf));
         Assert.Equal(["1 Ben 15,000 crown", "2 Mia 1,200", "3 Ann 1,000 own"], Rows);
         var asked = Online.Current.History.Count(line => line.Contains("PL_LevelData", StringComparison.Ordinal));
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
         OpenLevelWindow(4);
         Assert.Equal(3, Rows.Count());
         Assert.Equal(asked, Online.Current.History.Count(line => line.Contains("PL_LevelData", StringComparison.Ordinal)));
         // One friend's answer that never comes holds back nobody's score that is known.
-        Social.lstFetchedLevelNo.Clear();
+        Social.LevelsWithScores.Clear();
         (Online.Switches.FailNext, Online.Switches.FailSilently) = (99, true);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
         OpenLevelWindow(4);
         Assert.Equal(3, Rows.Count());
@@ -77,7 +77,7 @@ public sealed class ScoreTests : WindowPlayTest
         Tap("Life_200");
         Stage.Run(1);
         Assert.Equal(["200"], sent);
-        Panel.Require<FacebookPanel>().FillFriendsData();
+        Panel.Require<FacebookPanel>().FillScores();
         Assert.Equal(["Life_201"], Panel.GetAllBelow<Button>().Select(button => button.Object.Name).Where(name => name.StartsWith("Life_", StringComparison.Ordinal)));
     }
 
@@ -86,8 +86,8 @@ public sealed class ScoreTests : WindowPlayTest
     {
         OpenMap(5);
         LogIn();
-        Social.isInviteFriendAvaiable = true;
-        Social.lstInvitableFriendsData.Add(new InvitableFriendsData("900", "Kim Short"));
+        Social.CanInviteFriends = true;
+        Social.InvitableFriends.Add(new InvitableFriend("900", "Kim Short"));
         List<string> sent = [];
         network.Asked = to => sent.AddRange(to);
         OpenLevelWindow(4);
@@ -108,12 +108,12 @@ public sealed class ScoreTests : WindowPlayTest
         Lose();
         Until(() =>
         {
-            if (Top.StartsWith("RescueScreen", StringComparison.Ordinal)) StackManager.instance.OnBackButtonPressed(true);
+            if (Top.StartsWith("RescueScreen", StringComparison.Ordinal)) ScreenStack.Instance.OnBackButtonPressed(true);
             return Top == "LevelFail";
         });
         Stage.Run(1);
         Assert.Equal(["1 Ann 0 own"], Rows);
-        OfferController.Instance.isOfferAvailable = true;
+        OfferController.Instance.IsOfferAvailable = true;
         Panel.SetActive(false);
         Panel.SetActive(true);
         Assert.False(Panel.Require("list").ActiveSelf);
@@ -126,11 +126,11 @@ public sealed class ScoreTests : WindowPlayTest
         for (var i = 0; i < 12; i++) network.All.Add(new Person($"{200 + i}", $"Friend {i}", "neighbour-2"));
         LogIn();
         // Last of thirteen in one level, in the middle of seven in the next, fourth of thirteen in a third one.
-        foreach (var (friend, i) in Social.lstPlayingFriendsData.Where(friend => friend.id != Social.MeId).Select((friend, i) => (friend, i)))
+        foreach (var (friend, i) in Social.PlayingFriends.Where(friend => friend.Id != Social.MyId).Select((friend, i) => (friend, i)))
         {
-            Social.lstFriendsLevelData.Add(new FriendsLevelData(friend.id, 3, 5000, friend.uniqueId));
-            Social.lstFriendsLevelData.Add(new FriendsLevelData(friend.id, 2, i < 3 ? 5000 : 500, friend.uniqueId));
-            if (i < 6) Social.lstFriendsLevelData.Add(new FriendsLevelData(friend.id, 4, i % 2 == 0 ? 5000 : 500, friend.uniqueId));
+            Social.FriendScores.Add(new FriendScore(friend.Id, 3, 5000, friend.PlayerId));
+            Social.FriendScores.Add(new FriendScore(friend.Id, 2, i < 3 ? 5000 : 500, friend.PlayerId));
+            if (i < 6) Social.FriendScores.Add(new FriendScore(friend.Id, 4, i % 2 == 0 ? 5000 : 500, friend.PlayerId));
         }
 
         // Five rows are seen, so eight of thirteen are hidden.
@@ -140,7 +140,7 @@ public sealed class ScoreTests : WindowPlayTest
             Stage.Run(1);
             Assert.Equal(level == 4 ? 7 : 13, Rows.Count());
             Assert.Equal(place, Panel.GetAllBelow<ScrollView>().Single().HorizontalPosition, 0.01f);
-            StackManager.instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.OnBackButtonPressed(true);
             Stage.Run(1);
         }
     }
@@ -151,17 +151,17 @@ public sealed class ScoreTests : WindowPlayTest
         OpenMap(5);
         for (var i = 0; i < 100; i++) network.All.Add(new Person($"{2000 + i}", $"Friend {i}", "neighbour-2"));
         LogIn();
-        foreach (var friend in Social.lstPlayingFriendsData) Social.lstFriendsLevelData.Add(new FriendsLevelData(friend.id, 4, 500, friend.uniqueId));
+        foreach (var friend in Social.PlayingFriends) Social.FriendScores.Add(new FriendScore(friend.Id, 4, 500, friend.PlayerId));
         var best = TimeSpan.MaxValue;
         for (var i = 0; i < 4; i++)
         {
             OpenLevelWindow(4);
             var panel = Panel.Require<FacebookPanel>();
             var watch = Stopwatch.StartNew();
-            panel.FillFriendsData();
+            panel.FillScores();
             if (watch.Elapsed < best) best = watch.Elapsed;
             Assert.Equal(101, Rows.Count());
-            StackManager.instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.OnBackButtonPressed(true);
             Stage.Run(1);
         }
 

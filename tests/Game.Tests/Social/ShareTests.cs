@@ -8,7 +8,7 @@ public sealed class ShareTests : WindowPlayTest
 {
     private readonly StubFriends network = new();
 
-    private static FacebookManager Social => FacebookManager.instance;
+    private static FacebookManager Social => FacebookManager.Instance;
 
     private static string NameOf(string side) => Window.Require($"MainContent/Window/{side}/Text-Name").Require<TextView>().Text;
 
@@ -48,11 +48,11 @@ public sealed class ShareTests : WindowPlayTest
     public void Hasty_clicks_at_the_end_of_a_level_cost_nothing(bool seesAll, float first)
     {
         WinBeside(ben: 5, wins: false);
-        var next = StackManager.instance.prespawedScreens[5]!.screenObject!.Require("LevelComplete-Content/MainContent/Bottom-Panel/btn-next").Position;
+        var next = ScreenStack.Instance.PreloadedScreens[5]!.Screen!.Require("LevelComplete-Content/MainContent/Bottom-Panel/btn-next").Position;
         var player = new SimplePlayer(Stage, Stage.Random);
         Play.Set("levelScore", 300);
-        Play.gameComplete = true;
-        Play.StartRoutine(Play.afterMove(countMove: true));
+        Play.IsWon = true;
+        Play.StartRoutine(Play.EndMove(countMove: true));
         if (seesAll) Until(() => Play.ClosingSequence.IsCelebrating);
         Stage.Run(first);
         var seen = double.MaxValue;
@@ -82,7 +82,7 @@ public sealed class ShareTests : WindowPlayTest
         WinBeside(ben);
         Tap("btn-next");
         Assert.Equal(6, UserProfile.CurrentLevel);
-        Window.Require<LevelComplete>().BragFriend();
+        Window.Require<LevelComplete>().TellOfPassedFriend();
         Assert.Equal(("LevelComplete", 4), (Top, Settings.GetInt("BragLevel")));
         Until(() => Top == "BoostScreen");
         StartLevel();
@@ -123,15 +123,15 @@ public sealed class ShareTests : WindowPlayTest
         Tap("btn-share");
         Until(() => Top == "LevelComplete");
         Assert.Equal((2, "LevelComplete"), (network.Cards.Count, Top));
-        Until(() => InputController.canInput);
-        Assert.True(InputController.canInput);
+        Until(() => InputController.IsInputEnabled);
+        Assert.True(InputController.IsInputEnabled);
     }
 
     [Fact]
     public void Whoever_is_ahead_of_all_friends_shares_a_banner_and_needs_a_login()
     {
         PassBen();
-        Window.Require<FacebookAheadFriend>().SetAhedadFriendData(0, true);
+        Window.Require<FriendPassedWindow>().Fill(0, true);
         Stage.Run(0.5f);
         Assert.False(Window.Require("MainContent/Window/beaten").ActiveSelf);
         Tap("btn-share");
@@ -140,7 +140,7 @@ public sealed class ShareTests : WindowPlayTest
         Assert.Matches("^level_completed_banner_[1-4]$", network.Cards[0].Picture);
         Until(() => Top == "LevelComplete");
 
-        StackManager.instance.SpawnUIScreen("Facebook-AheadOfFriends");
+        ScreenStack.Instance.OpenScreen("Facebook-AheadOfFriends");
         Social.Logout();
         Stage.Run(1);
         Tap("btn-share");
@@ -179,13 +179,13 @@ public sealed class ShareTests : WindowPlayTest
         var share = NativeShareController.Instance;
         share.ShareBanner();
         Stage.Run(0.5f);
-        Assert.Equal(("Pelloria", "Share with", share.defaultNativeShareBanner), (network.Cards[0].Title, network.Cards[0].Window, network.Cards[0].Picture));
+        Assert.Equal(("Pelloria", "Share with", share.DefaultBanner), (network.Cards[0].Title, network.Cards[0].Window, network.Cards[0].Picture));
         var dot = Convert.FromBase64String("iVBORw0KGgoAAAANSUhEUgAAAAEAAAABCAYAAAAfFcSJAAAADUlEQVR42mNk+M9QDwADhgGAWjR9awAAAABJRU5ErkJggg==");
-        File.WriteAllBytes(Path.Combine(share.nativeShareBannerImagesStoragePath, "new"), [.. dot.Reverse()]);
-        File.WriteAllBytes(Path.Combine(share.nativeShareBannerImagesStoragePath, "broken"), dot);
+        File.WriteAllBytes(Path.Combine(share.BannerFolder, "new"), [.. dot.Reverse()]);
+        File.WriteAllBytes(Path.Combine(share.BannerFolder, "broken"), dot);
         share.ShareBanner();
         Stage.Run(0.5f);
-        Assert.Equal(["banner-new"], share.nativeShareBannerImages);
+        Assert.Equal(["banner-new"], share.Banners);
         Assert.True(PictureCatalog.Exists(network.Cards[1].Picture), network.Cards[1].Picture);
     }
 }

@@ -1,7 +1,7 @@
 using Pelloria.Engine;
 using Pelloria.Platform;
 using Xunit;
-using Response = Pelloria.Game.DataBaseManager.UserCustomLoginResponse;
+using Response = Pelloria.Game.CloudGateway.MailAccountResult;
 
 namespace Pelloria.Game.Tests.Social;
 
@@ -10,7 +10,7 @@ public sealed class TogetherTests : WindowPlayTest
 {
     private const string Address = "ann@mail.com", Secret = "7Zebras in a row";
 
-    private static FacebookManager Social => FacebookManager.instance;
+    private static FacebookManager Social => FacebookManager.Instance;
 
     private static SceneObject Scores => Window.GetAllBelow<FacebookPanel>(true).Single().Object.Require("list/clip/content");
 
@@ -26,40 +26,40 @@ public sealed class TogetherTests : WindowPlayTest
     /// <summary>The friend stands on the map and below the window of a level, and gets a life.</summary>
     private void MeetAndGive(string friend, int level)
     {
-        var them = Social.lstPlayingFriendsData.Single(one => one.name == friend);
+        var them = Social.PlayingFriends.Single(one => one.Name == friend);
         Assert.Equal(level, them.LastUnlockedLevel);
         // Neighbours may stand there too, and then one of them is seen.
-        Assert.NotEmpty(EpisodeScrollManager.Instance!.levelContainer!.Require($"Level-{level}").GetAllBelow<FacebookImageUpdator>());
+        Assert.NotEmpty(MapRoad.Instance!.LevelButtonRoot!.Require($"Level-{level}").GetAllBelow<FriendImage>());
         OpenLevelWindow(3);
         var row = Scores.Children.Single(row => row.ActiveSelf && row.Require("Text-name").Require<TextView>().Text == friend);
         Assert.Equal("1,000", row.Require("Text-score").Require<TextView>().Text);
-        Social.SendAppRequest("Send Life!", "", FacebookManager.SendLife, them.id, null);
+        Social.SendAppRequest("Send Life!", "", FacebookManager.SendLife, them.Id, null);
         Stage.Run(1);
     }
 
     private void TakeLifeOf(string friend)
     {
-        var before = Lives.livesCount;
-        StackManager.instance.SpawnUIScreen("Facebook-Inbox");
+        var before = Lives.LivesCount;
+        ScreenStack.Instance.OpenScreen("Facebook-Inbox");
         Stage.Run(1);
         foreach (var row in Window.GetAllBelow<TickList>()[0].Line!.Parent!.Children.Where(row => row.ActiveSelf))
             row.Require<Toggle>().IsOn = row.Require("Text-messgae").Require<TextView>().Text == $"{friend} has sent you a life!";
         Tap("btn-accept");
         Stage.Run(2);
-        Assert.Equal(before + 1, Lives.livesCount);
+        Assert.Equal(before + 1, Lives.LivesCount);
     }
 
     private Response Ask(Action request)
     {
         List<Response> told = [];
-        DataBaseManager.OnUserSignUpCompleted += told.Add;
-        DataBaseManager.OnUserLoginCompleted += told.Add;
-        DataBaseManager.OnUserPasswordSent += told.Add;
+        CloudGateway.OnUserSignUpCompleted += told.Add;
+        CloudGateway.OnUserLoginCompleted += told.Add;
+        CloudGateway.OnUserPasswordSent += told.Add;
         request();
         Until(() => told.Count > 0);
-        DataBaseManager.OnUserSignUpCompleted -= told.Add;
-        DataBaseManager.OnUserLoginCompleted -= told.Add;
-        DataBaseManager.OnUserPasswordSent -= told.Add;
+        CloudGateway.OnUserSignUpCompleted -= told.Add;
+        CloudGateway.OnUserLoginCompleted -= told.Add;
+        CloudGateway.OnUserPasswordSent -= told.Add;
         Stage.Run(12);
         return told.Single();
     }
@@ -75,25 +75,25 @@ public sealed class TogetherTests : WindowPlayTest
         MeetAndGive("Ann", 6);
         Enter("Ann", 6, 2);
         MeetAndGive("Ben", 9);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
         TakeLifeOf("Ben");
 
-        var gateway = DataBaseManager.instance;
-        Assert.Equal(Response.RequestSuccessfullyDone, Ask(() => gateway.CheckIfEmailExists(Address, Secret)));
+        var gateway = CloudGateway.Instance;
+        Assert.Equal(Response.Success, Ask(() => gateway.SignUpByMail(Address, Secret)));
         FollowLink();
-        Assert.Equal(Response.RequestSuccessfullyDone, Ask(() => gateway.GetUserDataWithEmail(Address, Secret)));
-        var (ann, coins) = (UserProfile.uniqueId, UserProfile.CurrencyBalance);
+        Assert.Equal(Response.Success, Ask(() => gateway.LogInByMail(Address, Secret)));
+        var (ann, coins) = (UserProfile.PlayerId, UserProfile.CoinBalance);
         var folder = Path.GetDirectoryName(Path.TrimEndingDirectorySeparator(Stage.DataFolder!))!;
 
         Player = "Cy";
         OpenMap(1);
-        Assert.Equal(Response.RequestSuccessfullyDone, Ask(() => DataBaseManager.instance.GetUserDataWithEmail(Address, Secret)));
-        Assert.Equal((ann, 6, coins), (UserProfile.uniqueId, UserProfile.LastUnlokedLevel, UserProfile.CurrencyBalance));
-        var road = EpisodeScrollManager.Instance!;
-        Assert.All([2, 6], level => Assert.NotEqual(road.imgLockedLevel, road.levelContainer!.Require($"Level-{level}").Require<ImageView>().Sprite));
+        Assert.Equal(Response.Success, Ask(() => CloudGateway.Instance.LogInByMail(Address, Secret)));
+        Assert.Equal((ann, 6, coins), (UserProfile.PlayerId, UserProfile.LastUnlockedLevel, UserProfile.CoinBalance));
+        var road = MapRoad.Instance!;
+        Assert.All([2, 6], level => Assert.NotEqual(road.LockedLevelPicture, road.LevelButtonRoot!.Require($"Level-{level}").Require<ImageView>().Sprite));
 
-        Assert.Equal(Response.RequestSuccessfullyDone, Ask(() => DataBaseManager.instance.ForgotUserPassword(Address)));
+        Assert.Equal(Response.Success, Ask(() => CloudGateway.Instance.RequestNewPassword(Address)));
         var letter = Online.Current.World.Letters.All().First(one => one.Subject == "Your new password");
         var fresh = letter.Text.Split('\n')[0].Split(' ')[^1];
         log.AddRange(Online.Current.History);

@@ -6,10 +6,10 @@ namespace Pelloria.Game.Tests.Store;
 
 public sealed class BannerTests : WindowPlayTest
 {
-    private static AdMobController_Banner Banner => AdMobController_Banner.Instance;
+    private static AdMobBanner Banner => AdMobBanner.Instance;
 
     private static (bool IsMeant, bool IsShown, bool IsSeen) State =>
-        (BannerAdController.isBannerAdLoaded, Banner.isShowBannerCalled, Stage.Current.Find("Services/BannerStrip") != null);
+        (BannerAdController.IsBannerShown, Banner.IsShown, Stage.Current.Find("Services/BannerStrip") != null);
 
     private void Open()
     {
@@ -28,20 +28,20 @@ public sealed class BannerTests : WindowPlayTest
         Stage.View.Resize(1280, 800);
         Stage.Run(1);
         Assert.Equal((true, true, true), State);
-        Assert.Equal(OrientationDetector.Portrait, OrientationDetector.instance.currentOrientation);
-        StackManager.instance.OpenShopScreen(ScreenNames.EpisodeScreen);
+        Assert.Equal(OrientationDetector.Portrait, OrientationDetector.Instance.CurrentOrientation);
+        ScreenStack.Instance.OpenShopScreen(ScreenNames.Map);
         Stage.Run(1);
         Assert.Equal((false, false, false), State);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
         Assert.Equal((true, true, true), State);
         AdRemoval.Grant();
         Stage.Run(1);
         Assert.Equal((false, false, false), State);
-        Assert.Equal(OrientationDetector.LandscapeLeft, OrientationDetector.instance.currentOrientation);
-        StackManager.instance.SpawnUIScreen("LifeScreen");
+        Assert.Equal(OrientationDetector.LandscapeLeft, OrientationDetector.Instance.CurrentOrientation);
+        ScreenStack.Instance.OpenScreen("LifeScreen");
         Stage.Run(1);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
         Assert.Equal((false, false, false), State);
     }
@@ -53,28 +53,28 @@ public sealed class BannerTests : WindowPlayTest
         Online.Switches.NoClips = false;
         AdMobController.Instance.InitializeAds();
         Stage.Run(8);
-        Assert.False(Banner.isBannerAvaiable());
+        Assert.False(Banner.IsBannerAvailable());
         Assert.DoesNotContain(Online.Current.History, line => line.StartsWith("load banner", StringComparison.Ordinal));
         Banner.Switch(true);
         Stage.Run(6);
-        Assert.True(Banner.isBannerAvaiable());
+        Assert.True(Banner.IsBannerAvailable());
         Banner.Switch(false);
         Stage.Run(0.2f);
         Assert.Equal((false, false, false), State);
-        Assert.False(Banner.isBannerAvaiable());
+        Assert.False(Banner.IsBannerAvailable());
     }
 
     [Fact]
     public void A_banner_that_arrives_while_there_is_no_room_waits()
     {
         Open();
-        StackManager.instance.OpenShopScreen(ScreenNames.EpisodeScreen);
+        ScreenStack.Instance.OpenShopScreen(ScreenNames.Map);
         Stage.Run(1);
-        Banner.isBannerDownloaded = false;
+        Banner.IsLoaded = false;
         Banner.RequestBanner();
         Stage.Run(1);
-        Assert.Equal((true, (false, false, false)), (Banner.isBannerDownloaded, State));
-        StackManager.instance.OnBackButtonPressed(true);
+        Assert.Equal((true, (false, false, false)), (Banner.IsLoaded, State));
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
         Assert.Equal((true, true, true), State);
     }
@@ -88,7 +88,7 @@ public sealed class BannerTests : WindowPlayTest
         Banner.Switch(true);
         Stage.Run(6);
         Online.Switches.NoClips = false;
-        Assert.False(Banner.isBannerAvaiable());
+        Assert.False(Banner.IsBannerAvailable());
         Stage.Run(3);
         Assert.Single(Online.Current.History, line => line.StartsWith("load banner", StringComparison.Ordinal));
     }
@@ -101,10 +101,10 @@ public sealed class BannerTests : WindowPlayTest
     [InlineData("EpisodeScreen", true, true)]
     public void Some_windows_have_no_room_for_it(string window, bool usual, bool tall)
     {
-        ScreenTest.instance.isDeviceExtraTall = false;
-        Assert.Equal(usual, BannerAdController.isBanerAdForThisScreen(window));
-        ScreenTest.instance.isDeviceExtraTall = true;
-        Assert.Equal(tall, BannerAdController.isBanerAdForThisScreen(window));
+        ScreenShape.Instance.IsExtraTall = false;
+        Assert.Equal(usual, BannerAdController.AllowsBanner(window));
+        ScreenShape.Instance.IsExtraTall = true;
+        Assert.Equal(tall, BannerAdController.AllowsBanner(window));
     }
 }
 
@@ -112,14 +112,14 @@ public sealed class BannerLayoutTests : StageTest
 {
     private static void Load(bool isLoaded)
     {
-        BannerAdController.isBannerAdLoaded = isLoaded;
+        BannerAdController.IsBannerShown = isLoaded;
         // Layouts look again when they are told that the window has been turned, as when the banner comes.
-        OrientationDetector.instance.ChangeOrientation();
+        OrientationDetector.Instance.NotifyOrientationChanged();
     }
 
     private static T Make<T>(string name, Action<T> set) where T : Component, new()
     {
-        OrientationDetector.instance.currentOrientation = OrientationDetector.Portrait;
+        OrientationDetector.Instance.CurrentOrientation = OrientationDetector.Portrait;
         var part = new SceneObject(name);
         part.AddRect().SizeDelta = new Vector2(100, 50);
         part.SetActive(false);
@@ -134,7 +134,7 @@ public sealed class BannerLayoutTests : StageTest
     [InlineData("ComingSoon-Pre", 40)]
     public void What_has_gone_up_comes_down_by_the_same(string name, float rise)
     {
-        var part = Make<ManagePosOnBannerAds>(name, part => (part.UpdatePosition, part.UpdateRectSize) = (true, true)).Object;
+        var part = Make<BannerAwareShift>(name, part => (part.Rises, part.Grows) = (true, true)).Object;
         for (var i = 0; i < 3; i++)
         {
             Load(true);
@@ -158,40 +158,40 @@ public sealed class BannerLayoutTests : StageTest
     public void A_part_has_a_place_with_and_one_without(string name, bool staysThere, int level, bool hasBanner, float expected)
     {
         UserProfile.SetCurrentLevel(level);
-        var part = Make<BannerAdPlaceMaker_PositionShift>(name, part =>
-            (part.pos_Portrait_WithBanner, part.pos_Portrait_WithoutBanner, part.ShouldIgnoreReset) = (new(0, 72), new(0, 5), staysThere));
+        var part = Make<BannerAwarePosition>(name, part =>
+            (part.PortraitPositionWithBanner, part.PortraitPositionWithoutBanner, part.HasOwnPlace) = (new(0, 72), new(0, 5), staysThere));
         Load(hasBanner);
         Assert.Equal(expected, part.Object.AnchoredPosition.Y);
         // Without a network there is no banner.
         Online.Switches.Offline = true;
-        part.PosionSetter(false);
+        part.UpdatePosition(false);
         Assert.Equal(5, part.Object.AnchoredPosition.Y);
     }
 
     [Fact]
     public void The_pause_menu_goes_up_only_for_a_banner_that_is_seen()
     {
-        var part = Make<BannerAdPlaceMaker_PositionShift>("Settings-Content", part => part.pos_Portrait_WithBanner = new(0, 72));
+        var part = Make<BannerAwarePosition>("Settings-Content", part => part.PortraitPositionWithBanner = new(0, 72));
         Load(true);
-        part.PosionSetter(true);
+        part.UpdatePosition(true);
         Assert.Equal(0, part.Object.AnchoredPosition.Y);
-        AdMobController_Banner.Instance.isShowBannerCalled = true;
-        part.PosionSetter(true);
+        AdMobBanner.Instance.IsShown = true;
+        part.UpdatePosition(true);
         Assert.Equal(72, part.Object.AnchoredPosition.Y);
     }
 
     [Fact]
     public void A_part_has_a_size_with_and_one_without()
     {
-        var part = Make<BannerAdPlaceMaker>("bar", part => (part.rectSize_Portrait_WithBanner, part.rectSize_Portrait_WithoutBanner, part.rectSize_Landscape_WithoutBanner)
+        var part = Make<BannerAwareSize>("bar", part => (part.PortraitSizeWithBanner, part.PortraitSizeWithoutBanner, part.LandscapeSizeWithoutBanner)
             = (new(10, 20), new(10, 40), new(70, 10))).Object;
-        AdMobController_Banner.Instance.UpdateInYAxis = 3;
+        AdMobBanner.Instance.AddedHeight = 3;
         Load(true);
         Assert.Equal(new Vector2(10, 23), part.Rect!.SizeDelta);
         Load(false);
         Assert.Equal(new Vector2(10, 40), part.Rect!.SizeDelta);
-        OrientationDetector.instance.currentOrientation = OrientationDetector.LandscapeLeft;
-        OrientationDetector.instance.ChangeOrientation();
+        OrientationDetector.Instance.CurrentOrientation = OrientationDetector.LandscapeLeft;
+        OrientationDetector.Instance.NotifyOrientationChanged();
         Assert.Equal(new Vector2(70, 10), part.Rect!.SizeDelta);
     }
 }

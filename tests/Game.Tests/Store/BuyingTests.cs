@@ -13,17 +13,17 @@ public sealed class BuyingTests : WindowPlayTest
 
     /// <summary>Coins, purchases that were counted, and those that are noted.</summary>
     private static (int Coins, int Count, string Noted) Owned =>
-        (UserProfile.CurrencyBalance, UserProfile.GetTotalInAppCount(),
-            string.Join(' ', UserProfile.instance.xdoc_purchaseDetails!.Descendants("PurchasedProduct").Select(one => one.Attribute("sku")!.Value.Split('.')[^1])));
+        (UserProfile.CoinBalance, UserProfile.GetPurchaseCount(),
+            string.Join(' ', UserProfile.Instance.PurchaseDocument!.Descendants("PurchasedProduct").Select(one => one.Attribute("sku")!.Value.Split('.')[^1])));
 
     private static IReadOnlyList<StoreOrder> OpenOrders => new PurchaseLedger(Stage.Current.DataFolder, _ => { }).OpenOrders;
 
     private void Buy(string product, PurchaseEnd end, float wait = 3)
     {
-        InAppDataManager.OnPurchaseCompleted -= Note;
-        InAppDataManager.OnPurchaseCompleted += Note;
+        PurchaseManager.OnPurchaseCompleted -= Note;
+        PurchaseManager.OnPurchaseCompleted += Note;
         Online.Switches.PurchaseEnds = end;
-        InAppDataManager.Instance.PurchaseProduct(product);
+        PurchaseManager.Instance.PurchaseProduct(product);
         Stage.Run(wait);
     }
 
@@ -39,11 +39,11 @@ public sealed class BuyingTests : WindowPlayTest
     public void What_is_paid_arrives_with_its_record_and_the_store_is_told()
     {
         Open();
-        var bombs = UserProfile.instance.GetPowerCount(PowerIds.Bomb);
+        var bombs = UserProfile.Instance.GetPowerCount(PowerIds.Bomb);
         Buy(Box, PurchaseEnd.Bought);
         Assert.Equal(["startupofferbundle1 True"], told);
         Assert.Equal((90, 1, "startupofferbundle1"), Owned);
-        Assert.Equal(bombs + 2, UserProfile.instance.GetPowerCount(PowerIds.Bomb));
+        Assert.Equal(bombs + 2, UserProfile.Instance.GetPowerCount(PowerIds.Bomb));
         Assert.Equal("PurchaseSuccess", Top);
         Assert.Empty(OpenOrders);
         Assert.Single(Online.Current.History, line => line.StartsWith("tell PL_PurchaseDetails: Done", StringComparison.Ordinal));
@@ -61,23 +61,23 @@ public sealed class BuyingTests : WindowPlayTest
     {
         Open();
         PrepareClip(isWatched: true);
-        StartupOfferController.Instance.isStartupOfferAvailable = false;
-        StackManager.instance.OpenShopScreen(ScreenNames.EpisodeScreen);
+        StarterPackController.Instance.IsAvailable = false;
+        ScreenStack.Instance.OpenShopScreen(ScreenNames.Map);
         Stage.Run(1);
         if (product == "a clip") Tap("btn-video");
         else Buy(product, PurchaseEnd.Bought, 0.1f);
-        Until(() => UserProfile.CurrencyBalance > 20);
+        Until(() => UserProfile.CoinBalance > 20);
         var (shown, end) = (20, Stage.RealTime + 5);
         while (Stage.RealTime < end)
         {
             Stage.Step();
-            var counts = Stage.FindAll<GameCurrency>().Where(one => one.Object.ActiveInTree).Select(one => int.Parse(one.txtCurrency!.Text)).Distinct();
+            var counts = Stage.FindAll<CoinLabel>().Where(one => one.Object.ActiveInTree).Select(one => int.Parse(one.CoinsText!.Text)).Distinct();
             var count = Assert.Single(counts);
             Assert.InRange(count, shown, Top == "PurchaseSuccess" ? 20 + coins : 20);
             shown = count;
         }
 
-        Assert.Equal((20 + coins, 20 + coins), (shown, UserProfile.CurrencyBalance));
+        Assert.Equal((20 + coins, 20 + coins), (shown, UserProfile.CoinBalance));
     }
 
     [Theory]
@@ -89,20 +89,20 @@ public sealed class BuyingTests : WindowPlayTest
         Buy(Coins, end);
         Assert.Equal(["coins1 False"], told);
         Assert.Equal((20, 0, ""), Owned);
-        Assert.True(InputController.canInput);
+        Assert.True(InputController.IsInputEnabled);
     }
 
     [Fact]
     public void What_the_store_does_not_sell_ends_in_a_consolation()
     {
         Open();
-        InAppDataManager.Instance.PurchaseProduct("com.talmesh.pelloria.hat");
+        PurchaseManager.Instance.PurchaseProduct("com.talmesh.pelloria.hat");
         // A synchronisation that ends meanwhile gives nothing back.
-        DataBaseManager.instance.GetUserProfileData(UserProfile.uniqueId);
+        CloudGateway.Instance.BeginSync(UserProfile.PlayerId);
         Stage.Run(14);
-        Assert.False(InputController.canInput);
+        Assert.False(InputController.IsInputEnabled);
         Stage.Run(3);
-        Assert.Equal(("InAppFailVideo", true), (Top, InputController.canInput));
+        Assert.Equal(("InAppFailVideo", true), (Top, InputController.IsInputEnabled));
         Assert.Equal((20, 0, ""), Owned);
     }
 
@@ -115,17 +115,17 @@ public sealed class BuyingTests : WindowPlayTest
     public void Who_buys_in_a_sale_when_the_network_has_come_gets_it_once_or_is_told_soon(double delay, string fault, bool hasOpenOrder, float timeout, int coins)
     {
         Open();
-        if (hasOpenOrder) Buy(InAppoffersManager.ProductForNew, PurchaseEnd.Later);
+        if (hasOpenOrder) Buy(OneTimeOfferManager.ProductForNew, PurchaseEnd.Later);
         Restart();
         (Online.Switches.Offline, Online.Switches.PurchaseEnds) = (true, PurchaseEnd.Bought);
         GameStart.Open();
-        Until(() => UserProfile.instance != null);
+        Until(() => UserProfile.Instance != null);
         Stage.Run(10);
         ToMap();
         Online.Switches.Offline = false;
         Stage.Run(1);
-        CommonSale_Timer.Instance.saleTime = 3600;
-        EpisodeScreen.instance!.OnCommonSale();
+        CommonSaleClock.Instance.RemainingTime = 3600;
+        MapScreen.Instance!.OnCommonSale();
         Stage.Run(1);
         Online.Switches.Delay = delay;
         Online.Switches.Read(fault);
@@ -134,9 +134,9 @@ public sealed class BuyingTests : WindowPlayTest
         new SimplePlayer(Stage, Stage.Random).Press("btn-buy");
         var end = coins > 20 ? "PurchaseSuccess" : nameof(InAppFailVideo);
         Until(() => Top == end, timeout);
-        Assert.Equal((end, coins), (Top, UserProfile.CurrencyBalance));
+        Assert.Equal((end, coins), (Top, UserProfile.CoinBalance));
         Stage.Run(20);
-        Assert.Equal((coins, true, 0), (UserProfile.CurrencyBalance, InputController.canInput, OpenOrders.Count));
+        Assert.Equal((coins, true, 0), (UserProfile.CoinBalance, InputController.IsInputEnabled, OpenOrders.Count));
     }
 
     [Fact]
@@ -144,11 +144,11 @@ public sealed class BuyingTests : WindowPlayTest
     {
         Open();
         Online.Switches.Delay = 3;
-        InAppDataManager.Instance.RestorePurchase();
+        PurchaseManager.Instance.RestorePurchase();
         Stage.Run(2);
-        Assert.False(InputController.canInput);
+        Assert.False(InputController.IsInputEnabled);
         Stage.Run(2);
-        Assert.True(InputController.canInput);
+        Assert.True(InputController.IsInputEnabled);
     }
 
     [Fact]
@@ -170,7 +170,7 @@ public sealed class BuyingTests : WindowPlayTest
 
         // Nobody in this run has asked for them.
         Assert.Empty(told);
-        Assert.DoesNotContain("PurchaseSuccess", StackManager.instance.GameWindowStack.Select(window => window.Name));
+        Assert.DoesNotContain("PurchaseSuccess", ScreenStack.Instance.OpenScreens.Select(window => window.Name));
     }
 
     /// <summary>A backup, say, reads them while the game starts.</summary>
@@ -184,7 +184,7 @@ public sealed class BuyingTests : WindowPlayTest
         using (new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.None))
         {
             GameStart.Open();
-            Until(() => UserProfile.instance != null);
+            Until(() => UserProfile.Instance != null);
             Stage.Run(3);
         }
 
@@ -206,7 +206,7 @@ public sealed class BuyingTests : WindowPlayTest
         StartAgain();
         Stage.Run(3);
         Buy(Coins, PurchaseEnd.Bought);
-        Assert.Equal((50, "[{"), (UserProfile.CurrencyBalance, File.ReadAllText(path + ".damaged")));
+        Assert.Equal((50, "[{"), (UserProfile.CoinBalance, File.ReadAllText(path + ".damaged")));
         Assert.NotNull(new PurchaseLedger(Stage.DataFolder, _ => { }).LastOf(Coins));
     }
 
@@ -218,7 +218,7 @@ public sealed class BuyingTests : WindowPlayTest
         Open();
         var before = Files();
         Buy(Coins, PurchaseEnd.Bought);
-        Assert.Equal(50, UserProfile.CurrencyBalance);
+        Assert.Equal(50, UserProfile.CoinBalance);
         var folder = Stage.DataFolder!;
         PlayerFiles.Current.Flush();
         var (after, ledger) = (Files(), Path.Combine(folder, PurchaseLedger.FileName));
@@ -242,11 +242,11 @@ public sealed class BuyingTests : WindowPlayTest
     public void A_game_free_of_advertising_is_so_at_once_and_stays_so()
     {
         Open();
-        BannerAdController.isBannerAdLoaded = true;
-        Assert.True(EpisodeScreen.instance!.SpotAdContainer!.ActiveSelf);
+        BannerAdController.IsBannerShown = true;
+        Assert.True(MapScreen.Instance!.OtherGamesContainer!.ActiveSelf);
         Buy(AdRemoval.Product, PurchaseEnd.Bought);
-        Assert.False(EpisodeScreen.instance.SpotAdContainer.ActiveSelf);
-        Assert.Equal((true, false), (AdRemoval.IsOwned, BannerAdController.isBannerAdLoaded));
+        Assert.False(MapScreen.Instance.OtherGamesContainer.ActiveSelf);
+        Assert.Equal((true, false), (AdRemoval.IsOwned, BannerAdController.IsBannerShown));
         Assert.Equal((45, 1, "removeads"), Owned);
         Settings.SetInt("removeAds", 0);
         told.Clear();
@@ -257,7 +257,7 @@ public sealed class BuyingTests : WindowPlayTest
         Settings.SetInt("removeAds", 0);
         StartAgain();
         Stage.Run(4);
-        Assert.Equal((true, 45), (AdRemoval.IsOwned, UserProfile.CurrencyBalance));
-        Assert.False(EpisodeScreen.instance!.SpotAdContainer!.ActiveSelf);
+        Assert.Equal((true, 45), (AdRemoval.IsOwned, UserProfile.CoinBalance));
+        Assert.False(MapScreen.Instance!.OtherGamesContainer!.ActiveSelf);
     }
 }

@@ -38,7 +38,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
             _ = ClipScreen.Play(AdKind.Rewarded);
             Stage.Step();
             var clip = (ClipScreen)ServiceWindow.Newest!;
-            seen.Add(clip.Object.Require("film").Require<ClipFilm>().scene!.Sprite);
+            seen.Add(clip.Object.Require("film").Require<ClipFilm>().Scene!.Sprite);
             clip.OnLeave();
             Stage.Step();
         }
@@ -51,7 +51,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
     [InlineData(Placement.FreeCoins, "btn-video", 2)]
     [InlineData(Placement.InAppFailCoins, "btn-video", 10)]
     [InlineData(Placement.DoubleDailyRewards, "btn-doubleRewards", 1)]
-    [InlineData(Placement.ReMatchEvent, "btn-video", 1)]
+    [InlineData(Placement.RepeatTournament, "btn-video", 1)]
     [InlineData(Placement.BoostScreen, "btn-video", 1)]
     public void A_window_pays_once_or_not_at_all_and_works_on(Placement place, string button, int pay)
     {
@@ -75,14 +75,14 @@ public sealed class ClipPlacementTests : WindowPlayTest
             if (isWatched == false) Assert.Equal(window, Top);
             var paid = Worth(place) - before;
             // Somebody else's clip pays nothing here.
-            AdMobController.Instance.currentAd = Placement.Other;
-            AdMobController.Instance.AdsSuccessfullyCallback();
+            AdMobController.Instance.CurrentPlacement = Placement.Other;
+            AdMobController.Instance.ReportCompleted();
             Stage.Run(1);
             Assert.Equal(paid, Worth(place) - before);
             if (isWatched == true) return paid;
             for (var tries = 5; tries > 0 && Top != "EpisodeScreen"; tries--)
             {
-                StackManager.instance.OnBackButtonPressed(true);
+                ScreenStack.Instance.OnBackButtonPressed(true);
                 Stage.Run(1);
             }
 
@@ -99,21 +99,21 @@ public sealed class ClipPlacementTests : WindowPlayTest
                 OpenLevelWindow();
                 break;
             case Placement.FreeCoins:
-                StackManager.instance.OpenShopScreen(ScreenNames.EpisodeScreen);
+                ScreenStack.Instance.OpenShopScreen(ScreenNames.Map);
                 break;
             case Placement.InAppFailCoins:
-                StackManager.instance.SpawnUIScreen(nameof(InAppFailVideo));
+                ScreenStack.Instance.OpenScreen(nameof(InAppFailVideo));
                 break;
             case Placement.DoubleDailyRewards:
-                StackManager.instance.SpawnUIScreen(nameof(DailyRewards));
+                ScreenStack.Instance.OpenScreen(nameof(DailyRewards));
                 Stage.Run(1);
                 Tap("Card-2");
                 Stage.Run(3);
                 break;
-            case Placement.ReMatchEvent:
+            case Placement.RepeatTournament:
                 Settings.SetText("LevelTournamentDetails_Repeat", "x");
-                LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat = 3600;
-                StackManager.instance.SpawnUIScreen("LevelTournament_5_Rematch");
+                RepeatTournamentClock.Instance.RemainingTime = 3600;
+                ScreenStack.Instance.OpenScreen("LevelTournament_5_Rematch");
                 break;
         }
 
@@ -122,11 +122,11 @@ public sealed class ClipPlacementTests : WindowPlayTest
 
     private int Worth(Placement place) => place switch
     {
-        Placement.LifeScreen => Lives.livesCount,
+        Placement.LifeScreen => Lives.LivesCount,
         Placement.BoostScreen => Settings.GetInt("BoostForClipOwed"),
-        Placement.ReMatchEvent => LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat > 60 ? 0 : 1,
-        Placement.DoubleDailyRewards => Enumerable.Range(1, 11).Sum(UserProfile.instance.GetPowerCount) + (LifeController.instance!.CheckForInfiniteEnergyTimer() > 0 ? 1 : 0),
-        _ => UserProfile.CurrencyBalance,
+        Placement.RepeatTournament => RepeatTournamentClock.Instance.RemainingTime > 60 ? 0 : 1,
+        Placement.DoubleDailyRewards => Enumerable.Range(1, 11).Sum(UserProfile.Instance.GetPowerCount) + (LifeController.Instance!.GetInfiniteLivesTimeLeft() > 0 ? 1 : 0),
+        _ => UserProfile.CoinBalance,
     };
 
     /// <summary>The reward does not wait for the thanks.</summary>
@@ -137,10 +137,10 @@ public sealed class ClipPlacementTests : WindowPlayTest
         PrepareClip(isWatched: true);
         Show(Placement.FreeCoins);
         Tap("btn-video");
-        Until(() => UserProfile.CurrencyBalance > 20, 3);
-        StackManager.instance.OnBackButtonPressed(true);
+        Until(() => UserProfile.CoinBalance > 20, 3);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(3);
-        Assert.Equal(22, UserProfile.CurrencyBalance);
+        Assert.Equal(22, UserProfile.CoinBalance);
     }
 
     /// <summary>It closes the window below the clip.</summary>
@@ -151,14 +151,14 @@ public sealed class ClipPlacementTests : WindowPlayTest
         PrepareClip(isWatched: true);
         Online.Switches.ClipEnds = null;
         OpenLevelWindow();
-        var stamp = Stage.DeviceClock.UtcNow.AddSeconds(10 - Lives.refillDurationSeconds);
+        var stamp = Stage.DeviceClock.UtcNow.AddSeconds(10 - Lives.RefillDurationSeconds);
         Settings.SetText("lastLifeRefilledTime", stamp.ToLocalTime().ToBinary().ToString(CultureInfo.InvariantCulture));
         Tap("btn-video");
-        Until(() => Lives.livesCount == 1);
+        Until(() => Lives.LivesCount == 1);
         Assert.IsType<ClipScreen>(ServiceWindow.Newest);
         Until(() => ServiceWindow.Newest == null);
         Stage.Run(1);
-        Assert.Equal(2, Lives.livesCount);
+        Assert.Equal(2, Lives.LivesCount);
     }
 
     [Theory]
@@ -167,12 +167,12 @@ public sealed class ClipPlacementTests : WindowPlayTest
     public void A_level_pays_once_or_not_at_all_and_goes_on(Placement place, int pay)
     {
         OpenMap(12);
-        FirebaseController.Instance.remoteConfig.power_combo_available = place == Placement.PowerCombo ? 1 : 0;
+        FirebaseController.Instance.Config.power_combo_available = place == Placement.PowerCombo ? 1 : 0;
         // The first one needs no clip.
         Settings.SetInt("FreePowerCombo", 1);
         PrepareClip(isWatched: false);
         StartLevel();
-        Screen.movesToAdd = 3;
+        Screen.MovesToAdd = 3;
         Assert.Equal(NoPay, Ask());
         PrepareClip(isWatched: true);
         // That was the last one.
@@ -183,13 +183,13 @@ public sealed class ClipPlacementTests : WindowPlayTest
 
         int Ask()
         {
-            var moves = Screen.moveCount;
+            var moves = Screen.MovesLeft;
             // The offer of moves and strikes can also be taken while it is explained.
-            Until(() => InputController.canInput && (Screen.TakesTouches || Screen.PowerComboHelpContainer!.ActiveSelf));
-            if (place == Placement.FreeMoves) Screen.OnFreeMovesButtonPressed(Screen.freeMovesButton!.Require<Button>());
+            Until(() => InputController.IsInputEnabled && (Screen.TakesTouches || Screen.PowerComboHelpContainer!.ActiveSelf));
+            if (place == Placement.FreeMoves) Screen.OnFreeMovesButtonPressed(Screen.FreeMovesButton!.Require<Button>());
             else Screen.OnPowerComboButtonClicked(Screen.PowerComboButton!.Require<Button>());
             Stage.Run(8);
-            return Screen.moveCount - moves;
+            return Screen.MovesLeft - moves;
         }
     }
 }

@@ -18,7 +18,7 @@ public sealed class ClipScriptTests : StageTest
             var clip = ClipFilm.Load(name);
             Assert.Equal(name, clip.Game);
             Assert.All(clip.Actors.SelectMany(actor => actor.Looks), look => Assert.True(PictureCatalog.Exists(look.Picture), $"{name}: {look.Picture}"));
-            Assert.All(clip.Words, word => Assert.NotEqual(word.Id, LocaleManager.instance.GetTextFromID(word.Id)));
+            Assert.All(clip.Words, word => Assert.NotEqual(word.Id, LocaleManager.Instance.GetText(word.Id)));
             Assert.All(clip.Sounds, sound => Assert.True(SoundLibrary.Has(sound.Name), $"{name}: {sound.Name}"));
             film.Open(clip);
             for (var time = 0f; time < ClipScript.Length; time += 0.5f) film.Position = time;
@@ -30,7 +30,7 @@ public sealed class ClipScriptTests : StageTest
     {
         var film = Templates.Load("Clips/Film")!.Spawn().Require<ClipFilm>();
         film.Open(ClipScript.Read("game PAWLAS\n1 cat = hero-PAWLAS 100,80 at -50,20"));
-        var cat = Assert.Single(film.stage!.Children).Require<ImageView>();
+        var cat = Assert.Single(film.ActorRoot!.Children).Require<ImageView>();
         film.Position = ClipScript.CardAt;
         Assert.Equal(1, cat.Alpha);
         film.Position = ClipScript.CardAt + 1;

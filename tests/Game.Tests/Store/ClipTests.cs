@@ -10,8 +10,8 @@ public sealed class ClipTests : StageTest
 
     public ClipTests()
     {
-        AdMobController.OnAdVideoCompleted += () => told.Add($"completed {Ads.currentAd}");
-        AdMobController.OnAdVideoFailed += () => told.Add($"failed {Ads.currentAd}");
+        AdMobController.OnAdVideoCompleted += () => told.Add($"completed {Ads.CurrentPlacement}");
+        AdMobController.OnAdVideoFailed += () => told.Add($"failed {Ads.CurrentPlacement}");
     }
 
     private static AdMobController Ads => AdMobController.Instance;
@@ -77,14 +77,14 @@ public sealed class ClipTests : StageTest
         Stage.Run(2);
         Assert.Equal(held, Clock.Now);
         Assert.True(held - before < 0.1f);
-        Assert.False(InputController.canInput);
+        Assert.False(InputController.IsInputEnabled);
         // The overlay's time may end meanwhile; the game below stays shut all the same.
-        InputController.instance.EnableInput();
-        Assert.False(InputController.canInput);
+        InputController.Instance.EnableInput();
+        Assert.False(InputController.IsInputEnabled);
         ((ClipScreen)ServiceWindow.Newest!).OnLeave();
         Stage.Step();
         Stage.Step();
-        Assert.True(InputController.canInput);
+        Assert.True(InputController.IsInputEnabled);
         Assert.Equal(0.5f, Clock.Scale);
     }
 
@@ -96,7 +96,7 @@ public sealed class ClipTests : StageTest
         Assert.False(IsReady);
         Ads.ShowRewardedVideo(AdMobController.AdPlacement.FreeMoves);
         Stage.Run(1);
-        Assert.Equal(AdMobController.AdPlacement.FreeMoves, Ads.currentAd);
+        Assert.Equal(AdMobController.AdPlacement.FreeMoves, Ads.CurrentPlacement);
         Assert.Null(ServiceWindow.Newest);
         Assert.Empty(told);
         // The window is turned: a new try.
@@ -116,7 +116,7 @@ public sealed class ClipTests : StageTest
         Online.Switches.NoClips = false;
         Ads.LoadRewardedAds();
         Stage.Run(0.2f);
-        Assert.True(Ads.AdsBlockerDetected);
+        Assert.True(Ads.HasAdBlocker);
         Assert.False(IsReady);
     }
 
@@ -126,10 +126,10 @@ public sealed class ClipTests : StageTest
     [InlineData(1, false, 1)]
     public void Clips_follow_the_player_only_after_a_yes(int agreed, bool toAds, int expected)
     {
-        Settings.SetInt(GDPRController.PersonalKey, agreed);
-        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true, ads_personalized_status = toAds };
+        Settings.SetInt(ConsentController.PersonalKey, agreed);
+        ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = toAds };
         Ads.Init();
-        Assert.Equal(expected, Ads.npaValue);
+        Assert.Equal(expected, Ads.NonPersonalizedFlag);
     }
 
     private sealed class Listener : IAds
@@ -155,13 +155,13 @@ public sealed class ClipTests : StageTest
     {
         var listener = new Listener();
         Online.Current.Services.Ads = listener;
-        Settings.SetInt(GDPRController.PersonalKey, 1);
-        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true, ads_personalized_status = true };
+        Settings.SetInt(ConsentController.PersonalKey, 1);
+        ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = true };
         var before = new TaskCompletionSource<int>();
         Online.Ask("before", _ => before.Task);
         Ads.InitializeAds();
         Ads.CreateAndLoadRewardedAd("");
-        Settings.SetInt(GDPRController.PersonalKey, 0);
+        Settings.SetInt(ConsentController.PersonalKey, 0);
         before.SetResult(0);
         Stage.Step();
         Assert.Equal([true, true], listener.Personal);
@@ -188,9 +188,9 @@ public sealed class ClipTests : StageTest
         var page = new SceneObject("page").Add<IronsourceAdsController>();
         page.WebViewScriptNotify("READY");
         page.WebViewScriptNotify(told);
-        Ads.currentAd = AdMobController.AdPlacement.Rescue;
-        Ads.CheckSuccessfullyVideoCompleted();
-        Ads.CheckSuccessfullyVideoCompleted();
-        Assert.Equal((isReady, heard), (page.isReady, string.Join(' ', this.told)));
+        Ads.CurrentPlacement = AdMobController.AdPlacement.Rescue;
+        Ads.TakeIronsourceOutcome();
+        Ads.TakeIronsourceOutcome();
+        Assert.Equal((isReady, heard), (page.IsReady, string.Join(' ', this.told)));
     }
 }

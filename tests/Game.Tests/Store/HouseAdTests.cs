@@ -6,27 +6,27 @@ namespace Pelloria.Game.Tests.Store;
 
 public sealed class HouseBannerTests : StageTest
 {
-    private static StaticBannerAdsController Banner => StaticBannerAdsController.Instance!;
+    private static OtherGamesBannerController Banner => OtherGamesBannerController.Instance!;
 
-    private static string Shown => Banner.isCurrentlyShowAds ? Banner.currentDisplayedBannerAd!.gameName : "none";
+    private static string Shown => Banner.IsShown ? Banner.ShownGame!.GameName : "none";
 
     private static Vector3 Scale => Banner.Object.Require("MainContent").LocalScale;
 
-    private void Make(Action<StaticBannerAdsController>? set = null)
+    private void Make(Action<OtherGamesBannerController>? set = null)
     {
         Stage.View.Resize(1280, 800);
         var made = Templates.Load("Interface/StaticBanner")!.Spawn(active: false);
-        set?.Invoke(made.Require<StaticBannerAdsController>());
+        set?.Invoke(made.Require<OtherGamesBannerController>());
         made.SetActive(true);
         Stage.Step();
     }
 
-    private static void Show(BannerAdType type = BannerAdType.SquareBanner) => Banner.ShowAds(type, MyVerticalAlignment.TOP, MyHorizontalAlignment.LEFT, new(20, 30));
+    private static void Show(BannerShape type = BannerShape.Square) => Banner.ShowAds(type, VerticalAlignment.Top, HorizontalAlignment.Left, new(20, 30));
 
     [Fact]
     public void It_goes_from_game_to_game_in_their_order()
     {
-        Make(banner => banner._lstBannerAdsData[0].setPriority = 9);
+        Make(banner => banner.Games[0].Priority = 9);
         Show();
         List<string> seen = [Shown];
         for (var i = 0; i < 4; i++)
@@ -37,7 +37,7 @@ public sealed class HouseBannerTests : StageTest
 
         Assert.Equal(["Pawlas", "Moonleak", "Cloud Barber", "Moth Post", "Pawlas"], seen);
         Stage.Run(1);
-        Assert.Equal("banner-square-PAWLAS", Banner.BannerAdsObject!.Sprite);
+        Assert.Equal("banner-square-PAWLAS", Banner.BannerImage!.Sprite);
         Assert.Equal(new Vector2(20, -30), Banner.AdViewPanel!.AnchoredPosition);
         Banner.DisableBannerAd();
         Stage.Run(5);
@@ -50,12 +50,12 @@ public sealed class HouseBannerTests : StageTest
     {
         Make(banner =>
         {
-            banner._lstBannerAdsData[0].horizontalBannerImages = "";
-            banner._lstBannerAdsData[1].IsEnableForAd = false;
+            banner.Games[0].FlatPicture = "";
+            banner.Games[1].IsEnabledForAds = false;
         });
-        Show(BannerAdType.HorizontalBanner);
+        Show(BannerShape.Flat);
         Assert.Equal("Moonleak", Shown);
-        Make(banner => banner._lstBannerAdsData.Clear());
+        Make(banner => banner.Games.Clear());
         Show();
         Assert.Equal("none", Shown);
     }
@@ -102,11 +102,11 @@ public sealed class HouseVideoTests : StageTest
     {
         Stage.Dispose();
         Stage = new Stage(StageOptions.Test with { DataFolder = folder });
-        StaticVideoAdsController.OnAdVideoCompleted += () => told.Add("seen");
-        StaticVideoAdsController.OnAdVideoFailed += () => told.Add("left");
+        HouseVideoController.OnAdVideoCompleted += () => told.Add("seen");
+        HouseVideoController.OnAdVideoFailed += () => told.Add("left");
     }
 
-    private static StaticVideoAdsController Videos => StaticVideoAdsController.Instance!;
+    private static HouseVideoController Videos => HouseVideoController.Instance!;
 
     private string Files => Path.Combine(folder, "VideoAdsWSA");
 
@@ -120,39 +120,39 @@ public sealed class HouseVideoTests : StageTest
     public void A_few_come_with_each_session_and_each_is_shown_once_before_any_returns()
     {
         Make();
-        Assert.Equal((1, 12, 5, 5), (Videos.currentVersion, Videos.lstVideoDetails.Count, Videos.sucessfullyDownloadCount, Directory.GetFiles(Files, "*.mp4").Length));
+        Assert.Equal((1, 12, 5, 5), (Videos.CurrentVersion, Videos.Videos.Count, Videos.DownloadCount, Directory.GetFiles(Files, "*.mp4").Length));
         Assert.DoesNotContain("Moth", File.ReadAllText(Path.Combine(Files, "VideoWSA.csv")));
-        Videos.SetValueFromAWS("sessionWiseShowVideoLimitForVideoWSA", "5");
+        Videos.TakeValue("sessionWiseShowVideoLimitForVideoWSA", "5");
         HashSet<string> seen = [];
         for (var i = 0; i < 5; i++)
         {
-            Assert.True(Videos.isVideoAviableToShow());
-            Videos.showRewardVideoForWSA();
-            seen.Add(Videos.currentActiveVideoDetails!.gameName);
+            Assert.True(Videos.CanShowVideo());
+            Videos.ShowVideo();
+            seen.Add(Videos.CurrentVideo!.GameName);
             Stage.Run(ClipScript.Length + 0.5f);
-            Videos.onCloseButtonClicked();
+            Videos.OnCloseButtonClicked();
         }
 
         Assert.Equal((5, 5), (seen.Count, told.Count(one => one == "seen")));
-        Assert.False(Videos.isVideoAviableToShow());
+        Assert.False(Videos.CanShowVideo());
     }
 
     [Fact]
     public void Who_leaves_early_is_asked_and_the_game_below_waits()
     {
         Make();
-        Assert.True(Videos.isVideoAviableToShow());
-        Videos.showRewardVideoForWSA();
+        Assert.True(Videos.CanShowVideo());
+        Videos.ShowVideo();
         Stage.Run(4);
         Assert.Equal(0, Clock.Scale);
-        Videos.onCloseButtonClicked();
+        Videos.OnCloseButtonClicked();
         Stage.Run(30);
         Assert.Empty(told);
-        Videos.onKeepWatchButtonClicked();
+        Videos.OnKeepWatchingButtonClicked();
         Stage.Run(1);
-        Videos.onCloseButtonClicked();
-        Videos.onAskCloseButtonClicked();
-        Assert.Equal((1, 0), (Clock.Scale, Videos.sucessfullyShowVideoCount));
+        Videos.OnCloseButtonClicked();
+        Videos.OnAskCloseButtonClicked();
+        Assert.Equal((1, 0), (Clock.Scale, Videos.ShowCount));
         Assert.Equal(["left"], told);
     }
 
@@ -161,9 +161,9 @@ public sealed class HouseVideoTests : StageTest
     public void None_is_offered_before_the_player_is_ready()
     {
         Make(1);
-        Assert.False(Videos.isVideoAviableToShow());
-        Videos.showRewardVideoForWSA();
-        Assert.Equal((false, "left"), (Videos.GamePauseEnable, told.Single()));
+        Assert.False(Videos.CanShowVideo());
+        Videos.ShowVideo();
+        Assert.Equal((false, "left"), (Videos.IsVideoShown, told.Single()));
     }
 
     [Theory]
@@ -175,8 +175,8 @@ public sealed class HouseVideoTests : StageTest
         foreach (var file in Directory.GetFiles(Files, "*.mp4"))
             if (isThere) File.WriteAllText(file, "nonsense");
             else File.Delete(file);
-        Assert.Equal(isThere, Videos.isVideoAviableToShow());
-        Videos.showRewardVideoForWSA();
+        Assert.Equal(isThere, Videos.CanShowVideo());
+        Videos.ShowVideo();
         Assert.Equal((1f, "left"), (Clock.Scale, told.Single()));
     }
 
@@ -189,20 +189,20 @@ public sealed class HouseVideoTests : StageTest
     public void Only_plain_names_are_taken_from_a_list()
     {
         const string list = "3,9\n1,Good , go od,com.a.b,icon\r\n2,Up,../../up,com.a.c,icon\n3,Icon,ok,com.a.c,..\\x\n4,Shop,ok,com.a&x=1,icon\n5,Own,ok,com.own,icon\nx,y\n\n6,short,a\nseven,a,b,c,d\n";
-        var video = Assert.Single(VideoDetailsForWSA.Read(list, "com.own"));
-        Assert.Equal((1, "Good", "good.mp4", "icon.png"), (video.id, video.gameName, video.VideoFile, video.ImageFile));
+        var video = Assert.Single(HouseVideo.Read(list, "com.own"));
+        Assert.Equal((1, "Good", "good.mp4", "icon.png"), (video.Id, video.GameName, video.VideoFile, video.ImageFile));
     }
 
     [Fact]
     public void A_new_version_brings_a_new_list()
     {
         Make();
-        Videos.SetValueFromAWS("currentVersionForVideoWSA", "1,12");
-        Assert.False(Videos.isGetValueFromConstant);
-        Videos.SetValueFromAWS("currentVersionForVideoWSA", "4,20");
-        Assert.Empty(Videos.lstVideoDetails);
+        Videos.TakeValue("currentVersionForVideoWSA", "1,12");
+        Assert.False(Videos.IsListAwaited);
+        Videos.TakeValue("currentVersionForVideoWSA", "4,20");
+        Assert.Empty(Videos.Videos);
         Stage.Run(3);
-        Assert.Equal((12, 4, false), (Videos.lstVideoDetails.Count, Settings.GetInt("currentVersionForVideoWSA"), Videos.isGetValueFromConstant));
+        Assert.Equal((12, 4, false), (Videos.Videos.Count, Settings.GetInt("currentVersionForVideoWSA"), Videos.IsListAwaited));
     }
 
     public override void Dispose()

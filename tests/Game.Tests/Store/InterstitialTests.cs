@@ -6,14 +6,14 @@ namespace Pelloria.Game.Tests.Store;
 
 public sealed class InterstitialTests : StageTest
 {
-    private static AdMobController_Interstitial Clips => AdMobController_Interstitial.Instance;
+    private static AdMobInterstitial Clips => AdMobInterstitial.Instance;
 
     private static int Shown => Online.Current.History.Count(line => line.StartsWith("show clip between levels", StringComparison.Ordinal));
 
     private void Start(int newest, int session = 2)
     {
         Online.Switches.ClipEnds = AdEnd.Closed;
-        SessionManager.instance.SessionCount = session;
+        SessionManager.Instance.SessionCount = session;
         Stand(newest);
         AdMobController.Instance.Init();
         Stage.Run(2.5f);
@@ -21,7 +21,7 @@ public sealed class InterstitialTests : StageTest
 
     private static void Stand(int level, int? newest = null)
     {
-        UserProfile.SetLastUnlokedLevel(newest ?? level);
+        UserProfile.SetLastUnlockedLevel(newest ?? level);
         UserProfile.SetCurrentLevel(level);
     }
 
@@ -41,39 +41,39 @@ public sealed class InterstitialTests : StageTest
     [InlineData(7, 2, 49, 49, true, true)]
     public void Only_some_levels_have_a_clip_behind_them(int session, int review, int level, int newest, bool isLoaded, bool isShown)
     {
-        SessionManager.instance.SessionCount = session;
-        Settings.SetInt(NativeReview_Manager.LastSession, review);
+        SessionManager.Instance.SessionCount = session;
+        Settings.SetInt(StoreReviewManager.LastSession, review);
         Stand(level, newest);
-        Assert.Equal((isLoaded, isShown), (Clips.isShowInterstitialInLevel(), Clips.CheckIfIAdsToBeServed()));
+        Assert.Equal((isLoaded, isShown), (Clips.CanLoadInLevel(), Clips.CanShowNow()));
     }
 
     [Fact]
     public void The_first_session_can_be_kept_free_of_clips()
     {
-        SessionManager.instance.SessionCount = 1;
-        FirebaseController.Instance.remoteConfig.show_ad_on_first_session = "false";
+        SessionManager.Instance.SessionCount = 1;
+        FirebaseController.Instance.Config.show_ad_on_first_session = "false";
         Stand(20);
-        Assert.False(Clips.CheckIfIAdsToBeServed());
+        Assert.False(Clips.CanShowNow());
         Stand(5);
-        Assert.True(Clips.CheckIfIAdsToBeServed());
+        Assert.True(Clips.CanShowNow());
     }
 
     [Fact]
     public void Every_third_end_of_a_level_has_one_and_the_first_of_a_later_session()
     {
-        _ = FirebaseController.Instance.remoteConfig;
+        _ = FirebaseController.Instance.Config;
         Assert.Equal("no no yes no no yes", Ends(6));
         AdsAttemptCounter.OnSessionUpdate(1);
         Assert.Equal("no", Ends(1));
         AdsAttemptCounter.OnSessionUpdate(2);
         Assert.Equal("yes no no yes", Ends(4));
-        FirebaseController.Instance.remoteConfig.Take(new Dictionary<string, string> { ["ads_frequency_attempt"] = "2" });
+        FirebaseController.Instance.Config.Take(new Dictionary<string, string> { ["ads_frequency_attempt"] = "2" });
         Assert.Equal("no yes", Ends(2));
 
         static string Ends(int count) => string.Join(' ', Enumerable.Range(0, count).Select(_ =>
         {
             AdsAttemptCounter.IncreaseAttemptCount();
-            return AdsAttemptCounter.DoDisplayAd() ? "yes" : "no";
+            return AdsAttemptCounter.TryTakeTurn() ? "yes" : "no";
         }));
     }
 
@@ -122,7 +122,7 @@ public sealed class InterstitialTests : StageTest
         Online.Switches.NoClips = false;
         Clips.RequestInterstitial();
         Stage.Run(0.2f);
-        Assert.Equal((true, false), (Clips.AdsBlockerDetected, Clips.IsAdAvailable()));
+        Assert.Equal((true, false), (Clips.HasAdBlocker, Clips.IsAdAvailable()));
     }
 
     [Fact]
@@ -132,7 +132,7 @@ public sealed class InterstitialTests : StageTest
         Online.Current.Services.Telemetry = reports;
         Start(20);
         Online.Switches.ClipEnds = null;
-        AdMobController_Banner.Instance.Switch(true);
+        AdMobBanner.Instance.Switch(true);
         Stage.Run(6);
         Clips.RequestInterstitial();
         Stage.Run(0.2f);

@@ -22,7 +22,7 @@ public sealed class OfferWindowTests : WindowPlayTest
     {
         OpenMap(12);
         Stage.Run(3);
-        DataBaseManager.instance.SetUserOfferId(TwoProducts);
+        CloudGateway.Instance.GiveOffer(TwoProducts);
         Until(() => Top == "PreviousOfferScreen");
         Stage.Run(1);
     }
@@ -30,7 +30,7 @@ public sealed class OfferWindowTests : WindowPlayTest
     private void PassTwoHours()
     {
         ((SteppedClock)Stage.DeviceClock).Advance(7200);
-        Until(() => Offer.isOfferAvailable);
+        Until(() => Offer.IsOfferAvailable);
     }
 
     [Fact]
@@ -41,19 +41,19 @@ public sealed class OfferWindowTests : WindowPlayTest
         PassTwoHours();
         Until(() => Top == "OfferScreen");
         Stage.Run(1);
-        var product = InAppDataManager.Instance.GetSkuDataForKey(Window.Require("Window/btn-buy").Require<StoreSKU>().sku)!;
-        Assert.Equal(("$14.99", "-50%", true), (Text("Window/btn-buy/label"), Text("Window/discount/text"), Offer.OfferInAppSkus.Contains(product.sku)));
+        var product = PurchaseManager.Instance.FindProduct(Window.Require("Window/btn-buy").Require<StoreSku>().Sku)!;
+        Assert.Equal(("$14.99", "-50%", true), (Text("Window/btn-buy/label"), Text("Window/discount/text"), Offer.OfferInAppSkus.Contains(product.Sku)));
         Online.Switches.PurchaseEnds = PurchaseEnd.Cancelled;
         Tap("btn-buy");
         Until(() => Top == "CommonPopup");
         Stage.Run(1);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         Tap("btn-buy");
         Until(() => Top == "PurchaseSuccess");
         Stage.Run(1);
-        Assert.Equal((20 + product.Coins, 1, false), (UserProfile.CurrencyBalance, Offer.CurrentPurchaseCount, StackManager.instance.isScreenAvailable("OfferScreen")));
+        Assert.Equal((20 + product.Coins, 1, false), (UserProfile.CoinBalance, Offer.CurrentPurchaseCount, ScreenStack.Instance.IsScreenOpen("OfferScreen")));
         Assert.Equal($"{(product.IsBundle ? "Bundles" : "Coins")}PurchasedFromPopup 1, PopupViewed 1, TotalSalePurchases 1", Counts);
     }
 
@@ -62,24 +62,24 @@ public sealed class OfferWindowTests : WindowPlayTest
     {
         OpenMap(12);
         Stage.Run(3);
-        StackManager.instance.SpawnUIScreen("Settings");
-        DataBaseManager.instance.SetUserOfferId(TwoProducts);
-        Until(() => EpisodeScreenManager.lst_popups.Count > 0);
+        ScreenStack.Instance.OpenScreen("Settings");
+        CloudGateway.Instance.GiveOffer(TwoProducts);
+        Until(() => MapController.Entries.Count > 0);
         PassTwoHours();
-        Assert.Equal(["OfferScreen"], EpisodeScreenManager.lst_popups.Select(one => one.name));
-        DataBaseManager.instance.ResetOfferData();
-        Assert.Empty(EpisodeScreenManager.lst_popups);
+        Assert.Equal(["OfferScreen"], MapController.Entries.Select(one => one.Name));
+        CloudGateway.Instance.EndOfferPhase();
+        Assert.Empty(MapController.Entries);
     }
 
     /// <summary>The offer is sold, and the player stands on the map.</summary>
     private void Sell()
     {
         Announce();
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         PassTwoHours();
         Until(() => Top == "OfferScreen");
         Stage.Run(1);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
     }
 
@@ -90,14 +90,14 @@ public sealed class OfferWindowTests : WindowPlayTest
         PassTwoHours();
         Until(() => Top == "OfferScreen");
         Stage.Run(1);
-        StackManager.instance.SpawnUIScreen("Settings");
+        ScreenStack.Instance.OpenScreen("Settings");
         ((SteppedClock)Stage.DeviceClock).Advance(24 * 3600);
-        Until(() => !Offer.isOfferAvailable);
+        Until(() => !Offer.IsOfferAvailable);
         Stage.Run(2);
         Assert.Equal("Settings", Top);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
-        Assert.Equal(ScreenNames.EpisodeScreen, Top);
+        Assert.Equal(ScreenNames.Map, Top);
     }
 
     [Fact]
@@ -106,22 +106,22 @@ public sealed class OfferWindowTests : WindowPlayTest
         OpenMap(12);
         Stage.Run(3);
         StartLevel();
-        DataBaseManager.instance.SetUserOfferId(TwoProducts);
+        CloudGateway.Instance.GiveOffer(TwoProducts);
         Lose();
         Tap("btn-close");
         Until(() => Top == "LevelFail");
         Tap("btn-close");
         Until(() => Top == "PreviousOfferScreen");
         Stage.Run(1);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
         // Most evenings it begins to be sold during one of the next levels.
         StartLevel();
         ((SteppedClock)Stage.DeviceClock).Advance(400);
         Stage.Run(2);
-        Assert.Equal((ScreenNames.GamePlay, true), (Top, Offer.isOfferAvailable));
+        Assert.Equal((ScreenNames.Level, true), (Top, Offer.IsOfferAvailable));
         Win(stars: 2, score: 100);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Until(() => Top == "OfferScreen");
     }
 
@@ -150,37 +150,37 @@ public sealed class OfferWindowTests : WindowPlayTest
     {
         OpenMap(12);
         Stage.Run(3);
-        var button = EpisodeScreenManager.instance!.btn_CommonSale!;
+        var button = MapController.Instance!.CommonSaleButton!;
         button.SetActive(true);
-        StackManager.instance.SpawnUIScreen("CommonSaleShopScreen");
-        CommonSale_Timer.Instance.saleTime = 3;
-        CommonSale_Timer.Instance.StartCommonSaleTimer();
+        ScreenStack.Instance.OpenScreen("CommonSaleShopScreen");
+        CommonSaleClock.Instance.RemainingTime = 3;
+        CommonSaleClock.Instance.StartTimer();
         Stage.Run(2.5f);
         Assert.Equal(("CommonSaleShopScreen", true), (Top, button.ActiveSelf));
         Stage.Run(1.5f);
-        Assert.Equal((ScreenNames.EpisodeScreen, false), (Top, button.ActiveSelf));
+        Assert.Equal((ScreenNames.Map, false), (Top, button.ActiveSelf));
     }
 
     [Fact]
     public void The_shop_has_it_and_closes_with_it()
     {
         Sell();
-        StackManager.instance.OpenShopScreen(ScreenNames.EpisodeScreen);
+        ScreenStack.Instance.OpenShopScreen(ScreenNames.Map);
         Stage.Run(1);
         var shop = Window;
         Assert.Equal((false, true, true), (shop.Require("Window/Content-Single").ActiveSelf, shop.Require("Window/Content-Bundle").ActiveSelf, shop.Require("Window/Content-Coin").ActiveSelf));
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         // The last one that the player may have.
         Offer.CurrentPurchaseCount = Offer.MaxOfferPurchaseCount - 1;
-        shop.Require<NewShopScreen>().OnPurchaseButtonPressed(shop.Require("Window/Content-Coin/btn-buy").Require<Button>());
+        shop.Require<OfferShopScreen>().OnPurchaseButtonPressed(shop.Require("Window/Content-Coin/btn-buy").Require<Button>());
         Until(() => Top == ScreenNames.PurchaseSuccess);
         Stage.Run(1);
-        Assert.Equal((530, false, true), (UserProfile.CurrencyBalance, Offer.isOfferAvailable, shop == null));
+        Assert.Equal((530, false, true), (UserProfile.CoinBalance, Offer.IsOfferAvailable, shop == null));
         Assert.Equal("CoinsPurchasedFromShop 1, PopupViewed 1, ShopVisit 1, TotalSalePurchases 1", Counts);
-        StackManager.instance.OnBackButtonPressed(true);
-        Until(() => Top == ScreenNames.EpisodeScreen);
-        StackManager.instance.OpenShopScreen(ScreenNames.EpisodeScreen);
-        Assert.Null(Window.Get<NewShopScreen>());
+        ScreenStack.Instance.OnBackButtonPressed(true);
+        Until(() => Top == ScreenNames.Map);
+        ScreenStack.Instance.OpenShopScreen(ScreenNames.Map);
+        Assert.Null(Window.Get<OfferShopScreen>());
     }
 
     [Fact]
@@ -192,7 +192,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Tap("btn-close");
         Until(() => Top == "LevelFail");
         Stage.Run(1);
-        var strip = Window.Require<LevelFail>().offerscreen!;
+        var strip = Window.Require<LevelFail>().OfferWindow!;
         var friends = Window.Require("friends");
         Assert.False(friends.ActiveSelf);
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
@@ -201,7 +201,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Stage.Run(1);
         Assert.Matches("PurchasedFromLFBanner 1, PopupViewed 1, TotalSalePurchases 1$", Counts);
         Assert.NotNull(strip.Parent);
-        DataBaseManager.instance.ResetOfferData();
+        CloudGateway.Instance.EndOfferPhase();
         Stage.Run(0.1f);
         Assert.Equal((true, true), (strip == null, friends.ActiveSelf));
     }
@@ -212,16 +212,16 @@ public sealed class OfferWindowTests : WindowPlayTest
     {
         var rows = Rows("PL_DynamicOffers");
         Assert.Equal(9, rows.Count);
-        var products = InAppDataManager.Instance.InAppData.Where(one => one.sku.Contains("spuseroffer")).ToList();
+        var products = PurchaseManager.Instance.Products.Where(one => one.Sku.Contains("spuseroffer")).ToList();
         var before = products.ConvertAll(Write);
         foreach (var row in rows)
         {
-            Offer.Take(RowMapper.FromRow<DynamicOfferDetails>(row));
-            Assert.All(Offer.OfferInAppSkus, sku => Assert.Equal((row["Price"].Text, row.Number("OfferId")), (products.Single(one => one.sku == sku).baseprice, OfferChoice.IdOf(products.Single(one => one.sku == sku).priceamountmicros))));
+            Offer.Take(RowMapper.FromRow<OfferRow>(row));
+            Assert.All(Offer.OfferInAppSkus, sku => Assert.Equal((row["Price"].Text, row.Number("OfferId")), (products.Single(one => one.Sku == sku).BasePriceText, OfferChoice.IdOf(products.Single(one => one.Sku == sku).PriceInDollars))));
         }
 
         Assert.Equal(before, products.ConvertAll(Write));
 
-        static string Write(SkuData product) => $"{product.sku} {product.rewardtext} -{product.discount} {string.Join(' ', product.purchaserewardsdata.Select(one => $"{one.rewardtype}={one.rewardvalue}"))}";
+        static string Write(CatalogueProduct product) => $"{product.Sku} {product.CoinsText} -{product.Discount} {string.Join(' ', product.Rewards.Select(one => $"{one.Kind}={one.Count}"))}";
     }
 }

@@ -14,13 +14,13 @@ public sealed class PersonalOfferTests : DevicesTest
 
     private static OfferController Offer => OfferController.Instance;
 
-    private static double HoursLeft => Math.Round(TimerController.Instance.OfferRemainingTime / Hour, 2);
+    private static double HoursLeft => Math.Round(OfferClock.Instance.RemainingTime / Hour, 2);
 
     private static ITables Tables => Online.Current.Services.Tables;
 
     private static void Put(string table, Row row) => Tables.Put(table, [row]).Wait();
 
-    private static IReadOnlyList<Row> RowsOf(string table) => Tables.Query(table, null, new Row { ["UniqueId"] = UserProfile.uniqueId }).Result.Rows;
+    private static IReadOnlyList<Row> RowsOf(string table) => Tables.Query(table, null, new Row { ["UniqueId"] = UserProfile.PlayerId }).Result.Rows;
 
     private static Row OwnOffer => RowsOf(Own).Single();
 
@@ -29,7 +29,7 @@ public sealed class PersonalOfferTests : DevicesTest
     {
         if (after > 0) Time.Advance(after);
         Play("a");
-        InAppDataManager.Instance.InAppData = [new SkuData { sku = "jar", baseprice = "1.99", inappdescription = Jar }, new SkuData { sku = Bundle, price = "$4.99" }, new SkuData { sku = Coins, price = "$4.99" }];
+        PurchaseManager.Instance.Products = [new CatalogueProduct { Sku = "jar", BasePriceText = "1.99", Description = Jar }, new CatalogueProduct { Sku = Bundle, Price = "$4.99" }, new CatalogueProduct { Sku = Coins, Price = "$4.99" }];
         Put("PL_DynamicOffers", new Row
         {
             ["OfferId"] = 14,
@@ -46,8 +46,8 @@ public sealed class PersonalOfferTests : DevicesTest
             ["HammerPower"] = 3,
             ["InfiniteLife"] = 2,
         });
-        OfferController.OnOfferCountDownStarted += () => told.Add("announced");
-        OfferController.OnOfferCountDownCompleted += () => told.Add("due");
+        OfferController.OnOfferCountdownStarted += () => told.Add("announced");
+        OfferController.OnOfferCountdownCompleted += () => told.Add("due");
         OfferController.OnOfferStarted += () => told.Add("sold");
         OfferController.OnOfferCompleted += () => told.Add("over");
         Sync();
@@ -56,7 +56,7 @@ public sealed class PersonalOfferTests : DevicesTest
     private void Bought(string description)
     {
         Settings.SetInt("TotalInAppCount", 1);
-        Put("PL_PurchaseDetails", new Row { ["Order_Id"] = $"order {description}", ["Unique_Id"] = UserProfile.uniqueId, ["InAppType"] = description, ["PurchaseDate"] = DateText.Write(Time.UtcNow) });
+        Put("PL_PurchaseDetails", new Row { ["Order_Id"] = $"order {description}", ["Unique_Id"] = UserProfile.PlayerId, ["InAppType"] = description, ["PurchaseDate"] = DateText.Write(Time.UtcNow) });
     }
 
     private string Told()
@@ -85,14 +85,14 @@ public sealed class PersonalOfferTests : DevicesTest
         Time.SetDevice(Time.UtcNow.AddDays(-1));
         Time.Advance(Hour);
         Stage.Run(2);
-        Assert.Equal(("due sold", 24, true, 2), (Told(), HoursLeft, Offer.isOfferAvailable, Settings.GetInt("offerFinishedFor")));
+        Assert.Equal(("due sold", 24, true, 2), (Told(), HoursLeft, Offer.IsOfferAvailable, Settings.GetInt("offerFinishedFor")));
 
         PlayOffers(after: 23 * Hour);
         Assert.Equal(("due sold", 1), (Told(), HoursLeft));
         Time.Advance(Hour);
         Stage.Run(1.2f);
         Assert.Equal("over", Told());
-        Gateway.UpdateUserProfileData();
+        Gateway.UpdateProfile();
         Stage.Run(0.1f);
         Assert.Equal(114, OwnRow.Number("UserOfferId"));
 
@@ -107,7 +107,7 @@ public sealed class PersonalOfferTests : DevicesTest
     public void It_is_announced_once_a_session()
     {
         PlayOffers();
-        Gateway.SetUserOfferId(14);
+        Gateway.GiveOffer(14);
         Stage.Run(0.2f);
         for (var time = 0; time < 3; time++) Sync();
         Assert.Equal("announced", Told());
@@ -121,15 +121,15 @@ public sealed class PersonalOfferTests : DevicesTest
     public void Whoever_sleeps_through_the_announcement_has_the_whole_sale()
     {
         PlayOffers();
-        Gateway.SetUserOfferId(14);
+        Gateway.GiveOffer(14);
         Stage.Run(0.2f);
         Stage.PassRealTime(30 * Hour);
         Stage.Run(0.7f);
-        Assert.Equal(("announced due sold", true, 24), (Told(), Offer.isOfferAvailable, HoursLeft));
+        Assert.Equal(("announced due sold", true, 24), (Told(), Offer.IsOfferAvailable, HoursLeft));
         Time.Advance(Hour);
         Sync();
         Assert.DoesNotContain("over", Told());
-        Assert.Equal((true, 23), (Offer.isOfferAvailable, HoursLeft));
+        Assert.Equal((true, 23), (Offer.IsOfferAvailable, HoursLeft));
         Time.Advance(23 * Hour);
         Stage.Run(1.2f);
         Assert.Equal("over", Told());
@@ -139,11 +139,11 @@ public sealed class PersonalOfferTests : DevicesTest
     public void Its_products_bring_what_the_row_says()
     {
         PlayOffers();
-        Gateway.SetUserOfferId(14);
+        Gateway.GiveOffer(14);
         Stage.Run(0.2f);
         Assert.Equal((Bundle, Coins, "Sweet"), (Offer.BundleSku, Offer.CoinSku, Offer.LocalTitle));
-        Assert.Equal(["coin 90, power-2 3, power-20 2; 90, 40 %", "coin 160; 160, 50 %"], Offer.OfferInAppSkus.Select(InAppDataManager.Instance.GetSkuDataForKey).Select(one =>
-            $"{string.Join(", ", one!.purchaserewardsdata.Select(reward => $"{reward.rewardtype} {reward.rewardvalue}"))}; {one.rewardtext}, {one.discount} %"));
+        Assert.Equal(["coin 90, power-2 3, power-20 2; 90, 40 %", "coin 160; 160, 50 %"], Offer.OfferInAppSkus.Select(PurchaseManager.Instance.FindProduct).Select(one =>
+            $"{string.Join(", ", one!.Rewards.Select(reward => $"{reward.Kind} {reward.Count}"))}; {one.CoinsText}, {one.Discount} %"));
     }
 
     [Theory]
@@ -152,13 +152,13 @@ public sealed class PersonalOfferTests : DevicesTest
     public void It_is_over_with_the_fifth_purchase_even_after_a_restart(int boughtBefore, string expected)
     {
         PlayOffers();
-        Gateway.SetUserOfferId(14);
+        Gateway.GiveOffer(14);
         Stage.Run(0.2f);
-        Offer.UpdateOfferPurchaseCount();
+        Offer.CountPurchase();
         Put(Own, new Row(OwnOffer) { ["TotalSalePurchases"] = boughtBefore });
         PlayOffers(after: 3 * Hour);
-        for (var i = 0; i < Offer.MaxOfferPurchaseCount; i++) Offer.UpdateOfferPurchaseCount();
-        Assert.Equal((expected, false), (Told(), Offer.isOfferAvailable));
+        for (var i = 0; i < Offer.MaxOfferPurchaseCount; i++) Offer.CountPurchase();
+        Assert.Equal((expected, false), (Told(), Offer.IsOfferAvailable));
     }
 
     [Fact]
@@ -166,7 +166,7 @@ public sealed class PersonalOfferTests : DevicesTest
     {
         PlayOffers();
         Offer.CurrentPurchaseCount = 4;
-        Gateway.SetUserOfferId(14);
+        Gateway.GiveOffer(14);
         Stage.Run(0.2f);
         Assert.Equal(("announced", 0), (Told(), Offer.CurrentPurchaseCount));
     }
@@ -175,15 +175,15 @@ public sealed class PersonalOfferTests : DevicesTest
     public void Whoever_buys_gets_what_was_shown_and_a_withdrawn_offer_makes_room_for_the_next()
     {
         PlayOffers();
-        Gateway.SetUserOfferId(14);
+        Gateway.GiveOffer(14);
         Stage.Run(0.2f);
         PlayOffers(after: 3 * Hour);
         Save(new Row { ["OfferId"] = 14, ["Coins"] = 5 });
         Sync();
-        Assert.Equal("160", InAppDataManager.Instance.GetSkuDataForKey(Coins)!.rewardtext);
+        Assert.Equal("160", PurchaseManager.Instance.FindProduct(Coins)!.CoinsText);
         Withdraw();
         Sync();
-        Assert.True(Offer.isOfferAvailable);
+        Assert.True(Offer.IsOfferAvailable);
         Time.Advance(30 * Hour);
         Stage.Run(2);
         Sync();
@@ -205,12 +205,12 @@ public sealed class PersonalOfferTests : DevicesTest
         Log.Written += listen;
         PlayOffers();
         Mistype(new Row { ["OfferId"] = 14, [field] = text });
-        Gateway.SetUserOfferId(14);
+        Gateway.GiveOffer(14);
         Stage.Run(0.2f);
         Log.Written -= listen;
         Assert.Equal(("", 0), (Told(), RowsOf(Own).Count));
         Assert.Contains(log, line => line.Contains("offer 14", StringComparison.Ordinal) && line.Contains(reason, StringComparison.Ordinal));
-        Gateway.UpdateUserProfileData();
+        Gateway.UpdateProfile();
         Stage.Run(0.1f);
         Assert.Equal(114, OwnRow.Number("UserOfferId"));
         PlayOffers(after: 15 * Day);
@@ -225,13 +225,13 @@ public sealed class PersonalOfferTests : DevicesTest
     public void Who_logs_in_keeps_their_own()
     {
         PlayOffers();
-        Gateway.SetUserOfferId(14);
+        Gateway.GiveOffer(14);
         Stage.Run(0.2f);
         PlayOffers(after: 3 * Hour);
         Told();
-        FacebookManager.instance.isUserChanged = true;
+        FacebookManager.Instance.HasUserChanged = true;
         Sync();
-        Assert.Equal(("over due sold", true, 14), (Told(), Offer.isOfferAvailable, OwnRow.Number("UserOfferId")));
+        Assert.Equal(("over due sold", true, 14), (Told(), Offer.IsOfferAvailable, OwnRow.Number("UserOfferId")));
     }
 
     [Fact]
@@ -239,10 +239,10 @@ public sealed class PersonalOfferTests : DevicesTest
     {
         PlayOffers();
         (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "the time");
-        Gateway.SetUserOfferId(14);
+        Gateway.GiveOffer(14);
         Stage.Run(0.5f);
-        Assert.Equal(("", true), (Told(), Gateway.isFetchingOfferData));
-        Gateway.UpdateUserProfileData();
+        Assert.Equal(("", true), (Told(), Gateway.IsFetchingOffer));
+        Gateway.UpdateProfile();
         Stage.Run(0.1f);
         PlayOffers();
         Assert.Equal("announced", Told());
@@ -260,8 +260,8 @@ public sealed class PersonalOfferTests : DevicesTest
     {
         PlayOffers();
         Time.Advance((new DateTime(2026, 1, 5, 10, 0, 0, DateTimeKind.Utc) - Time.UtcNow).TotalSeconds);
-        Put(Own, new Row { ["UniqueId"] = UserProfile.uniqueId, ["OfferDate"] = "2026-01-05", ["OfferStartDate"] = start, ["TotalSalePurchases"] = 0 });
-        Gateway.SetUserOfferId(14);
+        Put(Own, new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = "2026-01-05", ["OfferStartDate"] = start, ["TotalSalePurchases"] = 0 });
+        Gateway.GiveOffer(14);
         Stage.Run(0.2f);
         Assert.Equal(expected, Told());
     }
@@ -274,13 +274,13 @@ public sealed class PersonalOfferTests : DevicesTest
     public void Why_it_was_chosen_is_told_only_with_a_yes_and_once_in_two_weeks(int daysSince, bool mayMeasure, string expected)
     {
         PlayOffers();
-        Settings.SetInt(GDPRController.PersonalKey, 1);
-        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true, ads_personalized_status = mayMeasure };
+        Settings.SetInt(ConsentController.PersonalKey, 1);
+        ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = mayMeasure };
         const string table = "PL_ConditionalOffersData";
         // The row's own date counts: its place is that of the day on which the offer is given.
-        if (daysSince > 0) Put(table, new Row { ["UniqueId"] = UserProfile.uniqueId, ["OfferDate"] = DayBefore(daysSince) });
-        Gateway.DateForOfferTableRangeKey = daysSince > 0 ? DayBefore(daysSince) : "NA";
-        Gateway.UpdateConditionalOfferData(OfferChoice.From([1.99f])!);
+        if (daysSince > 0) Put(table, new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = DayBefore(daysSince) });
+        Gateway.OfferDate = daysSince > 0 ? DayBefore(daysSince) : "NA";
+        Gateway.ReportOfferChoice(OfferChoice.From([1.99f])!);
         Stage.Run(0.3f);
         var today = RowsOf(table).SingleOrDefault(row => row.Text("OfferDate") == DayBefore(0));
         Assert.Equal(expected, today is null ? "none" : string.Join(' ', ((string[])["Offer_Id", "Max_IAP", "TotalPurchases", "Condition_Id", "MaxIAPInLastTransactions", "OfferGiven"]).Select(name => today[name].Text)));
@@ -292,11 +292,11 @@ public sealed class PersonalOfferTests : DevicesTest
     public void A_starter_pack_that_was_shown_has_a_row()
     {
         PlayOffers();
-        Settings.SetInt(GDPRController.PersonalKey, 1);
-        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true, ads_personalized_status = true };
+        Settings.SetInt(ConsentController.PersonalKey, 1);
+        ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = true };
         Time.Advance((Time.UtcNow.Date.AddHours(37) - Time.UtcNow).TotalSeconds);
-        StartupOfferController.UpdateOfferShowCount();
-        Gateway.InsertStarterOfferData("coin1", 1);
+        StarterPackController.CountShow();
+        Gateway.ReportStarterPack("coin1", 1);
         Stage.Run(0.1f);
         var row = RowsOf("PL_StarterOffersData").Single();
         Assert.Equal((1, "coin1", 1, 1, 0), (row.Number("PopupViewed"), row.Text("OfferType"), row.Number("PurchaseStatus"), row.Number("LastUnlockedLevel"), row.Number("LastLevelRetry")));
@@ -311,15 +311,15 @@ public sealed class PersonalOfferTests : DevicesTest
     public void A_sale_shows_payers_the_next_price(string prices, bool isPaying, string products, double first)
     {
         PlayOffers();
-        InAppDataManager.Instance.InAppData = [.. "12 1.99,13 1.99,14 4.99,15 4.99,16 9.99,17 9.99,18 19.99".Split(',').Select(text => text.Split(' ')).Select(one => new SkuData { id = one[0].TryParseInt(0), sku = one[0], baseprice = one[1] })];
+        PurchaseManager.Instance.Products = [.. "12 1.99,13 1.99,14 4.99,15 4.99,16 9.99,17 9.99,18 19.99".Split(',').Select(text => text.Split(' ')).Select(one => new CatalogueProduct { Id = one[0].ToIntOrDefault(0), Sku = one[0], BasePriceText = one[1] })];
         foreach (var price in prices.Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
-            InAppDataManager.Instance.InAppData.Add(new SkuData { sku = price == "gone" ? "" : price, baseprice = price, id = 1 });
-            Profile.CreatePurchaseDetailsNode(price, "", 0, -1);
+            PurchaseManager.Instance.Products.Add(new CatalogueProduct { Sku = price == "gone" ? "" : price, BasePriceText = price, Id = 1 });
+            Profile.RecordPurchase(price, "", 0, -1);
         }
 
-        var tiers = Paying_NonPayingMangaer.instance;
-        Assert.Equal((products, isPaying), (string.Join(' ', tiers.GetNextHighestSku().Select(one => one.id)), tiers.isPayingUser));
-        if (first > 0) Assert.Equal((float)first, tiers.HighestNextAmount);
+        var tiers = PayingPlayers.Instance;
+        Assert.Equal((products, isPaying), (string.Join(' ', tiers.GetSaleProducts().Select(one => one.Id)), tiers.IsPayingUser));
+        if (first > 0) Assert.Equal((float)first, tiers.NextPrice);
     }
 }

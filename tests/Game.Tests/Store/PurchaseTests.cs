@@ -21,37 +21,37 @@ public sealed class PurchaseTests : ProfileTest
         Start();
         foreach (var product in products.Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
-            if (char.IsDigit(product[0])) InAppDataManager.Instance.InAppData.Add(new SkuData { sku = product, baseprice = product });
-            Profile.CreatePurchaseDetailsNode(product == "coins3" ? "com.talmesh.pelloria.coins3" : product, "", 0, -1);
+            if (char.IsDigit(product[0])) PurchaseManager.Instance.Products.Add(new CatalogueProduct { Sku = product, BasePriceText = product });
+            Profile.RecordPurchase(product == "coins3" ? "com.talmesh.pelloria.coins3" : product, "", 0, -1);
         }
 
         Assert.Equal(kind, Profile.PayingUserType);
         Restart();
-        Assert.Equal(products.Split(',', StringSplitOptions.RemoveEmptyEntries).Length, Profile.xdoc_purchaseDetails!.Descendants("PurchasedProduct").Count());
+        Assert.Equal(products.Split(',', StringSplitOptions.RemoveEmptyEntries).Length, Profile.PurchaseDocument!.Descendants("PurchasedProduct").Count());
     }
 
     [Fact]
     public void A_product_gives_all_it_holds_and_is_noted_with_it()
     {
         Start();
-        var (coins, bombs) = (UserProfile.CurrencyBalance, Profile.GetPowerCount(PowerIds.Bomb));
-        var box = new SkuData
+        var (coins, bombs) = (UserProfile.CoinBalance, Profile.GetPowerCount(PowerIds.Bomb));
+        var box = new CatalogueProduct
         {
-            sku = "box",
-            price = "$4.99",
-            purchaserewardsdata = [Reward("coin", 50), Reward("power-1", 3), Reward("", 9), Reward("power-20", 2), Reward("power-3", 9), Reward("hat", 1)],
+            Sku = "box",
+            Price = "$4.99",
+            Rewards = [Reward("coin", 50), Reward("power-1", 3), Reward("", 9), Reward("power-20", 2), Reward("power-3", 9), Reward("hat", 1)],
         };
         var purchase = new BoughtProduct(box, "GPA.1", false);
-        UserProfile.ProcessInAppCoins(purchase);
+        UserProfile.GiveBoughtCoins(purchase);
         Assert.Equal(50, purchase.Coins);
         Restart();
-        Assert.Equal((coins + 50, bombs + 3, 1), (UserProfile.CurrencyBalance, Profile.GetPowerCount(PowerIds.Bomb), Settings.GetInt("PurchaseStatus")));
+        Assert.Equal((coins + 50, bombs + 3, 1), (UserProfile.CoinBalance, Profile.GetPowerCount(PowerIds.Bomb), Settings.GetInt("PurchaseStatus")));
         Assert.True(Profile.HasOrder("GPA.1"));
-        var noted = Assert.Single(Profile.xdoc_purchaseDetails!.Root!.Elements());
+        var noted = Assert.Single(Profile.PurchaseDocument!.Root!.Elements());
         Assert.Equal(["1", "box", "$4.99", coins.ToString(CultureInfo.InvariantCulture), "-1"], new[] { "id", "sku", "price", "balance", "reason" }.Select(name => noted.Attribute(name)!.Value));
-        Assert.True(Settings.GetText(InfiniteLives.End).TryParseLong(0) >= UnixTime.Now + 7000);
+        Assert.True(Settings.GetText(InfiniteLives.EndKey).ToLongOrDefault(0) >= UnixTime.Now + 7000);
 
-        static PurchaseRewards Reward(string type, int count) => new() { rewardtype = type, rewardvalue = count };
+        static PurchaseReward Reward(string type, int count) => new() { Kind = type, Count = count };
     }
 
     /// <summary>As the store hands on what our own links to other games carry.</summary>
@@ -63,8 +63,8 @@ public sealed class PurchaseTests : ProfileTest
         Start();
         var reports = new NotedReports();
         Online.Current.Services.Telemetry = reports;
-        CampaignManager.Instance.ExtractReferrerData(referrer);
-        Profile.FlurryForInapp("com.talmesh.pelloria.coins1", "ShopScreen", 1);
+        CampaignManager.Instance.ReadReferrer(referrer);
+        Profile.ReportPurchase("com.talmesh.pelloria.coins1", "ShopScreen", 1);
         Assert.Equal((source, campaign), (reports.Events["purchase"]["CampaignSource"], CampaignManager.Instance.CampaignName));
     }
 
@@ -88,12 +88,12 @@ public sealed class PurchaseTests : ProfileTest
     public void The_makers_other_games_are_listed_in_their_order()
     {
         Start();
-        Profile.AddDataToSpotAdXML([new OtherGamesBanner { ID = 2, GameName = "B", IconName = "a,b", BannerName = "c" }, new OtherGamesBanner { ID = 1, GameName = "A", BannerName = "d," }]);
-        Profile.xdoc_SpotAd!.Root!.Add(new XElement("Games", new XAttribute("ID", "x")));
+        Profile.ReplaceLocalGames([new LocalGameEntry { ID = 2, GameName = "B", IconName = "a,b", BannerName = "c" }, new LocalGameEntry { ID = 1, GameName = "A", BannerName = "d," }]);
+        Profile.OtherGamesDocument!.Root!.Add(new XElement("Games", new XAttribute("ID", "x")));
         Restart();
-        Assert.Equal(["B", "A"], UserProfile.SpotAdPriorityList.Select(game => game.GameName));
-        Assert.Equal(4, CrossPromotionBannerManager.Instance.numberOfImagesToDownload);
-        foreach (var game in new[] { "WL", "SO", "WL" }) Profile.AddInstalledGames(game);
+        Assert.Equal(["B", "A"], UserProfile.LocalGames.Select(game => game.GameName));
+        Assert.Equal(4, GamePictureManager.Instance.ListedPictureCount);
+        foreach (var game in new[] { "WL", "SO", "WL" }) Profile.AddInstalledGame(game);
         Assert.Equal("NA,WL,SO", Profile.OtherInstalledGames);
     }
 
@@ -101,12 +101,12 @@ public sealed class PurchaseTests : ProfileTest
     public void What_was_sent_to_a_friend_is_remembered_until_it_is_taken_away()
     {
         Start();
-        GameDataManager.instance.Insert_FBAppRequestNode("me", "friend", "send_life", "5");
-        GameDataManager.instance.Insert_FBAppRequestNode("me", "friend", "send_life", "7");
+        FriendRequestLog.Instance.InsertRequest("me", "friend", "send_life", "5");
+        FriendRequestLog.Instance.InsertRequest("me", "friend", "send_life", "7");
         Restart();
-        var sent = GameDataManager.instance;
-        Assert.Equal((5, 0), (sent.Get_RequestTimeStamp("me", "friend", "send_life"), sent.Get_RequestTimeStamp("me", "other", "send_life")));
-        sent.Remove_FBAppRequestNode("me", "friend", "send_life");
-        Assert.Equal(7, sent.Get_RequestTimeStamp("me", "friend", "send_life"));
+        var sent = FriendRequestLog.Instance;
+        Assert.Equal((5, 0), (sent.GetRequestTime("me", "friend", "send_life"), sent.GetRequestTime("me", "other", "send_life")));
+        sent.RemoveRequest("me", "friend", "send_life");
+        Assert.Equal(7, sent.GetRequestTime("me", "friend", "send_life"));
     }
 }

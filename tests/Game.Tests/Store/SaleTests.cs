@@ -8,9 +8,9 @@ public sealed class SaleTests : WindowPlayTest
 {
     private const int Hour = 3600;
 
-    private static InAppoffersManager Special => InAppoffersManager.Instance;
+    private static OneTimeOfferManager Special => OneTimeOfferManager.Instance;
 
-    private static string Sold => string.Join(' ', Window.GetAllBelow<StoreSKU>().Select(one => $"{one.sku.Split('.')[^1]}={one.Object.Require("label").Require<TextView>().Text}"));
+    private static string Sold => string.Join(' ', Window.GetAllBelow<StoreSku>().Select(one => $"{one.Sku.Split('.')[^1]}={one.Object.Require("label").Require<TextView>().Text}"));
 
     private void Open()
     {
@@ -21,9 +21,9 @@ public sealed class SaleTests : WindowPlayTest
 
     private void OpenCommonSale(double seconds)
     {
-        CommonSale_Timer.Instance.saleTime = seconds;
-        CommonSale_Timer.Instance.StartCommonSaleTimer();
-        EpisodeScreen.instance!.OnCommonSale();
+        CommonSaleClock.Instance.RemainingTime = seconds;
+        CommonSaleClock.Instance.StartTimer();
+        MapScreen.Instance!.OnCommonSale();
         Stage.Run(1);
     }
 
@@ -43,14 +43,14 @@ public sealed class SaleTests : WindowPlayTest
         Tap("btn-buy");
         Until(() => Top == "CommonPopup");
         Stage.Run(1);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
-        Assert.Equal(("CommonSaleShopScreen", 0, 20), (Top, Settings.GetInt("SalePurchaseCnt"), UserProfile.CurrencyBalance));
+        Assert.Equal(("CommonSaleShopScreen", 0, 20), (Top, Settings.GetInt("SalePurchaseCnt"), UserProfile.CoinBalance));
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         Tap("btn-buy");
         Until(() => Top == ScreenNames.PurchaseSuccess);
-        Assert.Equal((1, 100, false), (Settings.GetInt("SalePurchaseCnt"), UserProfile.CurrencyBalance, StackManager.instance.isScreenAvailable("CommonSaleShopScreen")));
-        Assert.Single(UserProfile.instance.xdoc_purchaseDetails!.Descendants("PurchasedProduct"));
+        Assert.Equal((1, 100, false), (Settings.GetInt("SalePurchaseCnt"), UserProfile.CoinBalance, ScreenStack.Instance.IsScreenOpen("CommonSaleShopScreen")));
+        Assert.Single(UserProfile.Instance.PurchaseDocument!.Descendants("PurchasedProduct"));
     }
 
     [Fact]
@@ -59,10 +59,10 @@ public sealed class SaleTests : WindowPlayTest
         Open();
         OpenCommonSale(71 * Hour);
         Tap("btn-buy");
-        Until(() => UserProfile.CurrencyBalance == 100);
+        Until(() => UserProfile.CoinBalance == 100);
         Tap("btn-buy");
         Stage.Run(5);
-        Assert.Equal((100, 1), (UserProfile.CurrencyBalance, Settings.GetInt("SalePurchaseCnt")));
+        Assert.Equal((100, 1), (UserProfile.CoinBalance, Settings.GetInt("SalePurchaseCnt")));
     }
 
     [Fact]
@@ -71,7 +71,7 @@ public sealed class SaleTests : WindowPlayTest
         Open();
         OpenCommonSale(71 * Hour);
         Tap("btn-buy");
-        Until(() => UserProfile.CurrencyBalance == 100);
+        Until(() => UserProfile.CoinBalance == 100);
         Stage.Run(0.3f);
         Stage.Service<InputService>().Back();
         Until(() => Top == ScreenNames.PurchaseSuccess);
@@ -84,13 +84,13 @@ public sealed class SaleTests : WindowPlayTest
         var clock = (SteppedClock)Stage.DeviceClock;
         clock.Advance((new DateTime(2027, 1, 1, 5, 59, 0, DateTimeKind.Utc) - clock.UtcNow).TotalSeconds);
         OpenMap(13);
-        var button = EpisodeScreenManager.instance!.btn_CommonSale!;
+        var button = MapController.Instance!.CommonSaleButton!;
         Assert.False(button.ActiveSelf);
         clock.Advance(Hour);
         OpenMap(13);
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         Stage.Run(3);
-        button = EpisodeScreenManager.instance!.btn_CommonSale!;
+        button = MapController.Instance!.CommonSaleButton!;
         Assert.Matches("^7[01]:", button.Require("txt-time").Require<TextView>().Text);
         Settings.SetInt(CommonSale.CountKey, 5);
         Tap("CommonSale-container");
@@ -110,16 +110,16 @@ public sealed class SaleTests : WindowPlayTest
         Open();
         // The special offer counts whole seconds.
         Until(() => Clock.Utc.Millisecond < 30);
-        Special.CheckForUserType();
+        Special.UpdateUserType();
         Special.StartOffer();
-        CommonSale_Timer.Instance.saleTime = Special.offerTimeout = 3;
-        CommonSale_Timer.Instance.StartCommonSaleTimer();
-        EpisodeScreen.instance!.Object.ShowPart("SafeArea/" + place, true);
+        CommonSaleClock.Instance.RemainingTime = Special.OfferDuration = 3;
+        CommonSaleClock.Instance.StartTimer();
+        MapScreen.Instance!.Object.ShowPart("SafeArea/" + place, true);
         Stage.Run(2.8f);
-        Assert.True(CommonSale_Timer.Instance.saleTime > 0 && Special.IsOfferActive() > 0);
+        Assert.True(CommonSaleClock.Instance.RemainingTime > 0 && Special.GetActiveOffer() > 0);
         Tap(button);
         Stage.Run(3);
-        Assert.Equal(ScreenNames.EpisodeScreen, Top);
+        Assert.Equal(ScreenNames.Map, Top);
     }
 
     [Fact]
@@ -127,14 +127,14 @@ public sealed class SaleTests : WindowPlayTest
     {
         Open();
         OpenCommonSale(10);
-        StackManager.instance.SpawnUIScreen("Settings");
+        ScreenStack.Instance.OpenScreen("Settings");
         PassTime(11);
         Assert.Equal("Settings", Top);
-        var sale = StackManager.instance.GameWindowStack[^2]!;
+        var sale = ScreenStack.Instance.OpenScreens[^2]!;
         sale.Require<CommonSale>().OnBuyButtonPressed(sale.Require("Window/btn-buy").Require<Button>());
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
-        Assert.Equal((ScreenNames.EpisodeScreen, 20), (Top, UserProfile.CurrencyBalance));
+        Assert.Equal((ScreenNames.Map, 20), (Top, UserProfile.CoinBalance));
     }
 
     /// <summary>Who has been short of something, comes back and is stuck gets an offer; its price depends on earlier purchases.</summary>
@@ -152,9 +152,9 @@ public sealed class SaleTests : WindowPlayTest
         Settings.SetInt("TotalInAppCount", purchases);
         Settings.SetInt("NotEnoughConditionTriggerd", wasShort);
         Settings.SetInt("sessionCountForInappOffer", sessions);
-        UserProfile.instance.GetLevelData(13, "")!.LevelRetry = tries;
-        Special.CheckOffers();
-        Assert.Equal(expected, Special.IsOfferActive());
+        UserProfile.Instance.GetLevelRecord(13, "")!.LevelRetry = tries;
+        Special.StartOrContinueOffer();
+        Assert.Equal(expected, Special.GetActiveOffer());
     }
 
     /// <summary>The machine sleeps with the game in front: it hears of that only as the device's clock has gone on.</summary>
@@ -186,9 +186,9 @@ public sealed class SaleTests : WindowPlayTest
         Open();
         Settings.SetInt("NotEnoughConditionTriggerd", 1);
         Settings.SetInt("TotalInAppCount", purchases);
-        Special.CheckForUserType();
+        Special.UpdateUserType();
         Special.StartOffer();
-        EpisodeScreen.instance!.OnSale();
+        MapScreen.Instance!.OnSale();
         Stage.Run(1);
     }
 
@@ -201,9 +201,9 @@ public sealed class SaleTests : WindowPlayTest
         Assert.Equal(sold, Sold);
         Tap("btn-buy");
         Until(() => Top == ScreenNames.PurchaseSuccess);
-        Assert.Equal((100, 0, finished), (UserProfile.CurrencyBalance, Special.IsOfferActive(), Settings.GetInt("offerFinishedFor")));
+        Assert.Equal((100, 0, finished), (UserProfile.CoinBalance, Special.GetActiveOffer(), Settings.GetInt("offerFinishedFor")));
         Special.StartOffer();
-        Assert.Equal(0, Special.IsOfferActive());
+        Assert.Equal(0, Special.GetActiveOffer());
     }
 
     [Theory]
@@ -216,16 +216,16 @@ public sealed class SaleTests : WindowPlayTest
         Stage.SetFocus(false);
         ((SteppedClock)Stage.DeviceClock).Advance(away);
         StartAgain();
-        Assert.Equal((expected, 1 - expected), (Special.IsOfferActive(), Settings.GetInt("offerFinishedFor")));
+        Assert.Equal((expected, 1 - expected), (Special.GetActiveOffer(), Settings.GetInt("offerFinishedFor")));
     }
 
     [Fact]
     public void Its_window_closes_with_it()
     {
         Begin(0);
-        OfferController.Instance.CallOfferStartedEvent();
+        OfferController.Instance.BeginOffer();
         Stage.Run(2);
-        Assert.Equal((false, 2), (StackManager.instance.isScreenAvailable("SuperSaleShopScreen"), Settings.GetInt("offerFinishedFor")));
+        Assert.Equal((false, 2), (ScreenStack.Instance.IsScreenOpen("SuperSaleShopScreen"), Settings.GetInt("offerFinishedFor")));
     }
 
     [Fact]
@@ -246,7 +246,7 @@ public sealed class SaleTests : WindowPlayTest
             Stage.Run(1);
             Assert.Equal(window.Text, Top);
             Assert.NotEmpty(Sold);
-            StackManager.instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.OnBackButtonPressed(true);
             Stage.Run(1);
         }
 
@@ -279,19 +279,19 @@ public sealed class SaleTests : WindowPlayTest
     public void The_sales_of_the_season(string window, float paid, string sold, string condition, string way)
     {
         Open();
-        Paying_NonPayingMangaer.instance.HighestPayAmount = paid;
+        PayingPlayers.Instance.HighestPaidPrice = paid;
         var before = (Counts(condition), Counts(condition + "_2017"));
-        StackManager.instance.SpawnUIScreen(window);
+        ScreenStack.Instance.OpenScreen(window);
         Stage.Run(1);
         if (sold.Contains('|')) Assert.Matches(sold, Sold);
         else Assert.Equal(sold, Sold);
         Tap("btn-buy");
         Until(() => Top == ScreenNames.PurchaseSuccess);
         Stage.Run(1);
-        Assert.Equal((1, 1, false), (Settings.GetInt("ThemeSpecialSale_" + UserProfile.CurrentTheme), UserProfile.GetTotalInAppCount(), StackManager.instance.isScreenAvailable(window)));
+        Assert.Equal((1, 1, false), (Settings.GetInt("ThemeSpecialSale_" + UserProfile.CurrentTheme), UserProfile.GetPurchaseCount(), ScreenStack.Instance.IsScreenOpen(window)));
         Tap("btn-ok");
-        Until(() => Top == ScreenNames.EpisodeScreen && InputController.canInput && EpisodeScreenManager.lst_popups.Count == 0, 5);
-        Assert.Equal((ScreenNames.EpisodeScreen, true, 0), (Top, InputController.canInput, EpisodeScreenManager.lst_popups.Count));
+        Until(() => Top == ScreenNames.Map && InputController.IsInputEnabled && MapController.Entries.Count == 0, 5);
+        Assert.Equal((ScreenNames.Map, true, 0), (Top, InputController.IsInputEnabled, MapController.Entries.Count));
         if (condition.Length == 0) return;
         Assert.NotEqual(before.Item1, Counts(condition));
         Assert.Contains($"PurchasedUsersFrom{way} 1", Counts(condition + "_2017"));
@@ -305,19 +305,19 @@ public sealed class SaleTests : WindowPlayTest
     public void A_day_of_the_calendar_has_its_sale_until_its_end(float paid, string sold)
     {
         Open();
-        Paying_NonPayingMangaer.instance.HighestPayAmount = paid;
+        PayingPlayers.Instance.HighestPaidPrice = paid;
         var sale = SingleDaySaleController.Instance;
-        sale.ShowSingleDaySale("", false);
+        sale.ShowSale("", false);
         Stage.Run(1);
-        Assert.Equal(ScreenNames.EpisodeScreen, Top);
-        sale.StartSale(RunnungSale.Spring, TimeSpan.FromHours(49));
-        sale.ShowSingleDaySale("", false);
+        Assert.Equal(ScreenNames.Map, Top);
+        sale.StartSale(SaleDay.Spring, TimeSpan.FromHours(49));
+        sale.ShowSale("", false);
         Stage.Run(1);
         Assert.Equal((sold, "2 days"), (Sold, Window.Require("Window/time-left/txt-time").Require<TextView>().Text));
         PassTime(2 * Hour);
         Assert.StartsWith("46:59", Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
         PassTime(47 * Hour);
-        Assert.Equal((ScreenNames.EpisodeScreen, false), (Top, sale.isSingleDaySaleAvailable));
+        Assert.Equal((ScreenNames.Map, false), (Top, sale.IsSaleAvailable));
     }
 
     [Fact]
@@ -325,20 +325,20 @@ public sealed class SaleTests : WindowPlayTest
     {
         Open();
         var sale = SingleDaySaleController.Instance;
-        sale.StartSale(RunnungSale.Spring, TimeSpan.FromHours(5));
-        for (var i = 0; i < sale.SaleMaxInAppCount; i++)
+        sale.StartSale(SaleDay.Spring, TimeSpan.FromHours(5));
+        for (var i = 0; i < sale.MaxPurchases; i++)
         {
-            sale.ShowSingleDaySale("", false);
+            sale.ShowSale("", false);
             Until(() => Top == "Spring_SaleScreen");
             Tap("btn-buy");
             Until(() => Top == ScreenNames.PurchaseSuccess);
             Stage.Run(1);
-            StackManager.instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.OnBackButtonPressed(true);
             Stage.Run(1);
         }
 
-        Assert.Equal((ScreenNames.EpisodeScreen, 5, false), (Top, UserProfile.GetTotalInAppCount(), sale.isSingleDaySaleAvailable));
-        sale.StartSale(RunnungSale.Spring, TimeSpan.FromHours(5));
-        Assert.False(sale.isSingleDaySaleAvailable);
+        Assert.Equal((ScreenNames.Map, 5, false), (Top, UserProfile.GetPurchaseCount(), sale.IsSaleAvailable));
+        sale.StartSale(SaleDay.Spring, TimeSpan.FromHours(5));
+        Assert.False(sale.IsSaleAvailable);
     }
 }

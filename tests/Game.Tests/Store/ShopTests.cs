@@ -6,7 +6,7 @@ namespace Pelloria.Game.Tests.Store;
 /// <summary>The shop, as a player comes to it, and back to where they were.</summary>
 public sealed class ShopTests : WindowPlayTest
 {
-    private static string Prices => string.Join(' ', Window.GetAllBelow<StoreSKU>().Select(one => $"{one.sku.Split('.')[^1]}={one.Object.Require("label").Require<TextView>().Text}"));
+    private static string Prices => string.Join(' ', Window.GetAllBelow<StoreSku>().Select(one => $"{one.Sku.Split('.')[^1]}={one.Object.Require("label").Require<TextView>().Text}"));
 
     private void Open()
     {
@@ -24,7 +24,7 @@ public sealed class ShopTests : WindowPlayTest
 
     private void Choose(string card)
     {
-        Until(() => InputController.canInput);
+        Until(() => InputController.IsInputEnabled);
         Window.Require<ShopScreen>().OnPurchaseButtonPressed(Window.Require($"Window/{card}/btn-buy").Require<Button>());
     }
 
@@ -32,13 +32,13 @@ public sealed class ShopTests : WindowPlayTest
     public void Coins_are_bought_and_the_larger_packs_come_first_from_then_on()
     {
         Open();
-        StartupOfferController.Instance.isStartupOfferAvailable = false;
+        StarterPackController.Instance.IsAvailable = false;
         OpenShop();
         Assert.Equal("removeads=$4.99 coins1=$1.99 coins2=$4.99 coins3=$9.99 coins4=$19.99 coins5=$49.99 coins6=$99.99", Prices);
         Choose("shelf/Coin-1");
         Until(() => Top == "PurchaseSuccess");
         Stage.Run(4);
-        Assert.Equal((100, "100"), (UserProfile.CurrencyBalance, Window.Require("purse/value").Require<TextView>().Text));
+        Assert.Equal((100, "100"), (UserProfile.CoinBalance, Window.Require("purse/value").Require<TextView>().Text));
         Tap("btn-ok");
         Until(() => Top == "ShopScreen");
         Tap("btn-close");
@@ -51,7 +51,7 @@ public sealed class ShopTests : WindowPlayTest
     public void The_game_free_of_advertising_leaves_the_shop()
     {
         Open();
-        StartupOfferController.Instance.isStartupOfferAvailable = false;
+        StarterPackController.Instance.IsAvailable = false;
         OpenShop();
         Choose("Remove-ads");
         Until(() => Top == "RemoveAdsInfoPopup");
@@ -59,11 +59,11 @@ public sealed class ShopTests : WindowPlayTest
         Tap("btn-buy");
         Until(() => AdRemoval.IsOwned);
         // A second tap in the till meets it while it closes.
-        InputController.instance.EnableInput();
-        offer.Require<RemoveAdsInfoPopup>().OnOkButtonPressed(offer.Require("Window/btn-buy").Require<Button>());
+        InputController.Instance.EnableInput();
+        offer.Require<AdRemovalWindow>().OnOkButtonPressed(offer.Require("Window/btn-buy").Require<Button>());
         Until(() => Top == "PurchaseSuccess");
         Assert.True(AdRemoval.IsOwned);
-        Assert.Equal(45, UserProfile.CurrencyBalance);
+        Assert.Equal(45, UserProfile.CoinBalance);
         Tap("btn-ok");
         Until(() => Top == "ShopScreen");
         Assert.False(Window.Require("Window/Remove-ads").ActiveSelf);
@@ -75,16 +75,16 @@ public sealed class ShopTests : WindowPlayTest
     public void A_power_that_was_too_dear_is_offered_again_unless_a_box_brought_some(string product, string expected)
     {
         Open();
-        StartupOfferController.Instance.isStartupOfferAvailable = false;
-        PowerPurchase.Open(PowerIds.Rainbow);
+        StarterPackController.Instance.IsAvailable = false;
+        PowerPurchase.Open(PowerIds.ColourBomb);
         Stage.Run(1);
         Tap("btn-buy");
         Until(() => Top == "ShopScreen");
         Stage.Run(1);
-        InAppDataManager.Instance.PurchaseProduct("com.talmesh.pelloria." + product);
+        PurchaseManager.Instance.PurchaseProduct("com.talmesh.pelloria." + product);
         Until(() => Top == "PurchaseSuccess");
         // Bought on the map, a box counts only where powers are shown.
-        UserProfile.instance.HasPurchasedPowerBundle |= product.Contains("bundle");
+        UserProfile.Instance.HasPurchasedPowerBundle |= product.Contains("bundle");
         Tap("btn-ok");
         Until(() => Top == "ShopScreen");
         Tap("btn-close");
@@ -93,43 +93,43 @@ public sealed class ShopTests : WindowPlayTest
         if (expected != nameof(PowerPurchase)) return;
         Tap("btn-buy");
         Until(() => Top == "EpisodeScreen");
-        Assert.Equal((65, 3), (UserProfile.CurrencyBalance, UserProfile.instance.GetPowerCount(PowerIds.Rainbow)));
+        Assert.Equal((65, 3), (UserProfile.CoinBalance, UserProfile.Instance.GetPowerCount(PowerIds.ColourBomb)));
     }
 
     [Fact]
     public void A_newcomer_is_shown_the_starter_packs_in_turn_and_a_buyer_none()
     {
         Open();
-        var starter = StartupOfferController.Instance;
+        var starter = StarterPackController.Instance;
         foreach (var (count, expected) in new[] { (1, "startupoffercoin1"), (2, "startupoffercoin2"), (3, "startupofferbundle1") })
         {
-            (starter.isStartupOfferAvailable, starter.doShowOnShopScreen) = (true, true);
+            (starter.IsAvailable, starter.ShouldShowInShop) = (true, true);
             OpenShop();
-            Until(() => Top == nameof(StartupScreen));
-            Assert.Equal((count, expected), (StartupOfferController.GetOfferShowCount(), Window.Require("Window/btn-buy").Require<StoreSKU>().sku.Split('.')[^1]));
+            Until(() => Top == "StartupScreen");
+            Assert.Equal((count, expected), (StarterPackController.GetShowCount(), Window.Require("Window/btn-buy").Require<StoreSku>().Sku.Split('.')[^1]));
             if (count == 3) break;
             Tap("btn-close");
             Until(() => Top == "ShopScreen");
-            StackManager.instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.OnBackButtonPressed(true);
             Stage.Run(1);
         }
 
         Tap("btn-buy");
         Until(() => Top == "PurchaseSuccess");
-        Assert.Equal((90, false), (UserProfile.CurrencyBalance, starter.isStartupOfferAvailable));
+        Assert.Equal((90, false), (UserProfile.CoinBalance, starter.IsAvailable));
         Tap("btn-ok");
         // The starter pack has closed itself, and only itself.
         Until(() => Top == "ShopScreen");
-        starter.CheckforStartupOffer();
-        Assert.False(starter.isStartupOfferAvailable);
+        starter.UpdateAvailability();
+        Assert.False(starter.IsAvailable);
     }
 
     [Fact]
     public void A_pack_that_is_being_bought_is_not_covered_by_the_starter_pack()
     {
         Open();
-        (StartupOfferController.Instance.isStartupOfferAvailable, StartupOfferController.Instance.doShowOnShopScreen) = (true, true);
-        StackManager.instance.OpenShopScreen(ScreenNames.EpisodeScreen);
+        (StarterPackController.Instance.IsAvailable, StarterPackController.Instance.ShouldShowInShop) = (true, true);
+        ScreenStack.Instance.OpenShopScreen(ScreenNames.Map);
         Stage.Run(0.1f);
         Choose("shelf/Coin-1");
         Until(() => Top != "ShopScreen");
@@ -147,5 +147,5 @@ public sealed class ShopTests : WindowPlayTest
     [InlineData(140, 1, true)]
     [InlineData(141, 1, false)]
     [InlineData(200, 1, true)]
-    public void The_starter_pack_is_for_some_levels(int level, int session, bool isMade) => Assert.Equal(isMade, StartupOfferController.IsMadeAt(level, session));
+    public void The_starter_pack_is_for_some_levels(int level, int session, bool isMade) => Assert.Equal(isMade, StarterPackController.IsMadeAt(level, session));
 }

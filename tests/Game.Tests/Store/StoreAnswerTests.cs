@@ -18,8 +18,8 @@ public sealed class StoreAnswerTests : ProfileTest
     {
         Start();
         Online.Current.Services.Purchases = store;
-        InAppDataManager.OnPurchaseCompleted += (product, isDone) => told.Add($"{product.Split('.')[^1]} {isDone}");
-        InAppDataManager.Instance.InitPurchase();
+        PurchaseManager.OnPurchaseCompleted += (product, isDone) => told.Add($"{product.Split('.')[^1]} {isDone}");
+        PurchaseManager.Instance.ConnectStore();
         Stage.Run(0.1f);
     }
 
@@ -27,30 +27,30 @@ public sealed class StoreAnswerTests : ProfileTest
     public void A_receipt_that_the_store_did_not_sign_brings_nothing()
     {
         Open();
-        var before = UserProfile.CurrencyBalance;
+        var before = UserProfile.CoinBalance;
         foreach (var receipt in new[] { Receipt("1").Replace("coins1", "coins6"), Receipt("2", "com.talmesh.pelloria.coins6"), "" })
         {
-            InAppDataManager.Instance.PurchaseProduct(Coins);
+            PurchaseManager.Instance.PurchaseProduct(Coins);
             store.Sell(Coins, receipt);
             Stage.Run(3);
         }
 
         Assert.Equal(["coins1 False", "coins1 False", "coins1 False"], told);
-        Assert.Equal((before, 0), (UserProfile.CurrencyBalance, store.Finished.Count));
+        Assert.Equal((before, 0), (UserProfile.CoinBalance, store.Finished.Count));
     }
 
     [Fact]
     public void The_first_answer_counts_and_an_order_only_once()
     {
         Open();
-        var before = UserProfile.CurrencyBalance;
-        InAppDataManager.Instance.PurchaseProduct(Coins);
+        var before = UserProfile.CoinBalance;
+        PurchaseManager.Instance.PurchaseProduct(Coins);
         store.Sell(Coins, Receipt("1"));
         store.Refuse(Coins);
         store.Sell(Coins, Receipt("1"));
         Stage.Run(3);
         Assert.Equal(["coins1 True"], told);
-        Assert.Equal((before + 30, 1), (UserProfile.CurrencyBalance, UserProfile.GetTotalInAppCount()));
+        Assert.Equal((before + 30, 1), (UserProfile.CoinBalance, UserProfile.GetPurchaseCount()));
         Assert.Equal(["1", "1"], store.Finished);
     }
 
@@ -61,9 +61,9 @@ public sealed class StoreAnswerTests : ProfileTest
     public void A_currency_may_tell_the_language(string currency, string language)
     {
         Open();
-        InAppDataManager.Instance.CurrancyCode = currency;
-        Assert.Equal(language, InAppDataManager.Instance.getLanguageFromCurrancyCode());
-        Assert.Equal(["EL", "DE", "", ""], new[] { "GR", "DE", "gr", null }.Select(InAppDataManager.GetcountryFromAlphaCode));
+        PurchaseManager.Instance.CurrencyCode = currency;
+        Assert.Equal(language, PurchaseManager.Instance.GetLanguageOfCurrency());
+        Assert.Equal(["EL", "DE", "", ""], new[] { "GR", "DE", "gr", null }.Select(PurchaseManager.GetLanguageOfCountry));
     }
 
     [Fact]
@@ -71,9 +71,9 @@ public sealed class StoreAnswerTests : ProfileTest
     {
         store.Price = "1,89 €";
         Open();
-        var product = InAppDataManager.Instance.GetSkuDataForKey(Coins)!;
-        Assert.Equal(("1,89 €", "EUR", "1.99"), (product.price, product.currencycode, product.baseprice));
-        Assert.True(GDPRController.isEuropeCountry);
+        var product = PurchaseManager.Instance.FindProduct(Coins)!;
+        Assert.Equal(("1,89 €", "EUR", "1.99"), (product.Price, product.CurrencyCode, product.BasePriceText));
+        Assert.True(ConsentController.IsInEurope);
     }
 
     private sealed class Store : IPurchases

@@ -1,10 +1,10 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Candies and birds that fly at the boss instead of to a goal.</summary>
+/// <summary>Sweets and birds that fly at the boss instead of to a goal.</summary>
 public sealed partial class Boss
 {
     private const string Rocket = "Rocket";
@@ -17,63 +17,63 @@ public sealed partial class Boss
     {
         get
         {
-            var boss = BossAnimationController.instance;
+            var boss = BossAnimations.Instance;
             if (boss != null && boss.Object.Find("figure/head/face") is { } face) return face.Position;
-            return BossCharacterContainer == null ? Vector3.Zero : BossCharacterContainer.Position;
+            return bossCharacter == null ? Vector3.Zero : bossCharacter.Position;
         }
     }
 
-    internal void FlyToBoss(BlockManager cell, SceneObject candy)
+    internal void FlyToBoss(Cell cell, SceneObject piece)
     {
-        var colour = candy.Colour();
-        var boss = GamePlayUI.instance == null ? null : GamePlayUI.instance.BossCharacter;
-        if (boss == null || !Board.Goals.IsOpen(Objective.BossHealth) || !ColorToDisplayForBoss.Contains(colour)) return;
+        var colour = piece.Colour();
+        var boss = LevelScreen.Instance == null ? null : LevelScreen.Instance.BossCharacter;
+        if (boss == null || !Board.Goals.IsOpen(Objective.BossHealth) || !bossColours.Contains(colour)) return;
         // A doughnut counts only for what is on its badge.
-        var (extra, own) = (ExtraCount(candy), candy.IsKind(ObjectKind.Doughnut) ? 0 : 1);
+        var (extra, own) = (ExtraCount(piece), piece.IsKind(PieceKind.Doughnut) ? 0 : 1);
         AddPoints(5 * (extra + own));
         var time = Board.GoalFlights.TimeOfSweet();
-        if (Board.GoalFlights.FlyingCopy(candy, BoardObject.CandyName(colour)) is { } copy && copy != null) SendToBoss(copy, boss, cell, time);
+        if (Board.GoalFlights.FlyingCopy(piece, PieceNames.SweetName(colour)) is { } copy && copy != null) SendToBoss(copy, boss, cell, time);
 
         var damage = (own == 1 ? 200f : extra * 100f) / Math.Max(bossHealthCount, 1);
         Hit(damage, time);
     }
 
-    private void SendToBoss(SceneObject copy, SceneObject boss, BlockManager cell, float time)
+    private void SendToBoss(SceneObject copy, SceneObject boss, Cell cell, float time)
     {
-        InTheAir.Add(copy);
+        PendingFlights.Add(copy);
         copy.Position = copy.Position with { Z = -1 };
         copy.SetLayer(InterfaceLayer, withChildren: true);
-        var landing = new collectCandyComplete(copy, boss, cell, 0);
+        var landing = new FlightArrival(copy, boss, cell, 0);
         Tween.ScaleTo(copy, new TweenArgs
         {
             Scale = new Vector3(0.5f, 0.5f, 1),
             Time = time,
             Ease = Ease.Linear,
             IgnoreTimeScale = true,
-        }).OnComplete(Board.GoalFlights.Landing(copy, () => destroyCollectBossCandy(landing)));
+        }).OnComplete(Board.GoalFlights.Landing(copy, () => LandOnBoss(landing)));
         var head = BossTarget with { Z = -1 };
-        if (IsUpright) copy.Add<SlerpTest6>().startAnimation(copy.Position, head, 0);
-        else copy.DoPath([head + new Vector3(1.2f, -0.4f, 0) * ParticleSpawner.PartiplePoolRoot.WorldScale.X, head], time).SetEase(Ease.Linear);
+        if (IsUpright) copy.Add<UprightBossHitFlight>().StartAnimation(copy.Position, head, 0);
+        else copy.DoPath([head + new Vector3(1.2f, -0.4f, 0) * ParticleSpawner.ParticlePoolRoot.WorldScale.X, head], time).SetEase(Ease.Linear);
     }
 
-    private static int ExtraCount(SceneObject candy) =>
-        candy.TextOf(CountBadge) is { Text.Length: > 1 } text ? text.Text[1..].TryParseInt(0) : 0;
+    private static int ExtraCount(SceneObject piece) =>
+        piece.TextOf(CountBadge) is { Text.Length: > 1 } text ? text.Text[1..].ToIntOrDefault(0) : 0;
 
-    /// <summary>A candy has hit the boss. One that finds him gone goes back all the same.</summary>
-    private void destroyCollectBossCandy(collectCandyComplete ccc)
+    /// <summary>A sweet has hit the boss. One that finds him gone goes back all the same.</summary>
+    private void LandOnBoss(FlightArrival landed)
     {
-        var copy = ccc.candySmall;
+        var copy = landed.FlyingCopy;
         if (copy == null) return;
-        Board.GoalFlights.CountLanded(ccc, copy);
-        if (ccc.targetObj != null && ccc.targetObj.ActiveInTree)
+        Board.GoalFlights.CountLanded(landed, copy);
+        if (landed.Target != null && landed.Target.ActiveInTree)
         {
             var isRocket = copy.Name == Rocket;
-            if (BossAnimationController.instance != null)
-                BossAnimationController.instance.playAudioOneShot(isRocket
-                    ? BossAnimationController.instance.BossRocketHit
-                    : Chance.Pick(BossAnimationController.instance.BossHitSounds));
-            var picture = copy.Get<sp2dSprite>();
-            if (!isRocket && !isWarmHit && picture != null) ShowBossHit("Boss_hit_" + GoalFlights.ColourIn(picture.Sprite), GamePlayUI.instance!.Object);
+            if (BossAnimations.Instance != null)
+                BossAnimations.Instance.PlaySound(isRocket
+                    ? BossAnimations.Instance.BossRocketHit
+                    : Chance.Pick(BossAnimations.Instance.BossHitSounds));
+            var picture = copy.Get<BoardSprite>();
+            if (!isRocket && !isHealed && picture != null) ShowBossHit("Boss_hit_" + GoalFlights.ColourIn(picture.Sprite), LevelScreen.Instance!.Object);
         }
 
         GoalFlights.ReturnCopy(copy);
@@ -81,20 +81,20 @@ public sealed partial class Boss
 
     internal void ShowBossHit(string effect, SceneObject? parent)
     {
-        if (BossCharacterContainer == null) return;
+        if (bossCharacter == null) return;
         var hit = ParticleSpawner.ParticlePool.Spawn(effect, parent, BossTarget with { Z = -1 });
         if (hit != null) hit.LocalScale = Vector3.One;
     }
 
     /// <summary>A rocket flies at the boss. It ends the move itself.</summary>
-    internal IEnumerator<Wait> OnRocketPopPower()
+    internal IEnumerator<Wait> FireRocket()
     {
         if (!CanHitBoss) yield break;
         // A boss that falls here wins the level by the end of this power.
-        Board.isPowerInUseFlag = true;
+        Board.IsPowerUnderWay = true;
         // A worm that healed him in the last move no longer counts.
-        isWarmHit = false;
-        TotalReducedMoleHealth += RocketDamage;
+        isHealed = false;
+        damageInMove += RocketDamage;
         var rocket = ParticleSpawner.ParticlePool.Spawn("Candy_rocket", Object);
         if (rocket != null)
         {
@@ -110,13 +110,13 @@ public sealed partial class Boss
             yield break;
         }
 
-        InputController.instance.DisableInput();
+        InputController.Instance.DisableInput();
         var target = BossTarget with { Z = -1 };
-        if (rocket != null) rocket.GetOrAdd<SlerpTest5>().startAnimation(rocket.Position, target);
-        if (BossFigure != null) BossFigure.playAudioOneShot(BossFigure.RocketTravellingToBoss);
+        if (rocket != null) rocket.GetOrAdd<BossHitFlight>().StartAnimation(rocket.Position, target);
+        if (BossFigure != null) BossFigure.PlaySound(BossFigure.RocketTravellingToBoss);
         yield return Wait.Seconds(0.81f);
         ParticleSpawner.ParticlePool.Spawn("mole_hit", position: target);
         ParticleSpawner.ParticlePool.Despawn(rocket);
-        yield return StartRoutine(reduceMoleHealth(RocketDamage, isFromPower: true));
+        yield return StartRoutine(ReduceHealth(RocketDamage, byPower: true));
     }
 }

@@ -21,17 +21,17 @@ public sealed partial class Boss
     /// <param name="delay">Seconds until it arrives; without one it hits harder.</param>
     internal void Hit(float damage, float delay = 0)
     {
-        TotalReducedMoleHealth += damage;
-        StartRoutine(reduceMoleHealth(damage, delay));
+        damageInMove += damage;
+        StartRoutine(ReduceHealth(damage, delay));
     }
 
     /// <summary>A worm runs to him, which makes him well again.</summary>
-    internal void ExpectHealth(float health) => TotalAddedMoleHealth += health;
+    internal void ExpectHealth(float health) => healingInMove += health;
 
-    /// <param name="helathCountToReduce">Of his whole health, in percent.</param>
+    /// <param name="damage">Of his whole health, in percent.</param>
     /// <param name="delay">Seconds until the hit arrives; without one it is a rocket, and hits harder.</param>
-    /// <param name="isFromPower">The power waits for this routine to end its move.</param>
-    internal IEnumerator<Wait> reduceMoleHealth(float helathCountToReduce, float delay = 0, bool isFromPower = false)
+    /// <param name="byPower">The power waits for this routine to end its move.</param>
+    internal IEnumerator<Wait> ReduceHealth(float damage, float delay = 0, bool byPower = false)
     {
         if (!Board.Goals.IsOpen(Objective.BossHealth)) yield break;
         if (delay > 0) yield return Wait.Seconds(delay);
@@ -40,64 +40,63 @@ public sealed partial class Boss
         var boss = BossFigure;
         if (boss != null)
         {
-            if (delay > 0) boss.OnBossSmallHitAnimation();
+            if (delay > 0) boss.PlaySmallHit();
             else
             {
-                boss.playAudioOneShot(boss.BossRocketHit);
-                boss.OnBossBigHitAnimation();
+                boss.PlaySound(boss.BossRocketHit);
+                boss.PlayBigHit();
             }
         }
 
         LightHealthBar(true);
-        var left = Math.Min(bar.Size.X - BossHealthWidth * helathCountToReduce / 100, BossHealthWidth);
+        var left = Math.Min(bar.Size.X - fullBarWidth * damage / 100, fullBarWidth);
         SetBar(healthBar, left);
         SetBar(healthBarYellow, left);
         ShowHealthText(left);
         if (left <= 0)
         {
-            OrientationDetector.instance.LockOrientation(true);
+            OrientationDetector.Instance.LockOrientation(true);
             SendBarAway();
-            yield return StartRoutine(YetiLevelComplete());
+            yield return StartRoutine(WinLevel());
             yield break;
         }
 
-        if (isFromPower)
+        if (byPower)
         {
             yield return Wait.Seconds(1);
-            yield return StartRoutine(Board.afterMove(countMove: false));
+            yield return StartRoutine(Board.EndMove(countMove: false));
         }
 
-        if (TotalReducedMoleHealth >= StunningDamage || stunnedMove > 0) Stun(boss);
+        if (damageInMove >= StunningDamage || stunnedMove > 0) Stun(boss);
     }
 
-    private void Stun(BossAnimationController? boss)
+    private void Stun(BossAnimations? boss)
     {
-        if (!isWarmHit && boss != null)
+        if (!isHealed && boss != null)
         {
-            if (!isBossDizzySoundPlayed) boss.playAudioOneShot(boss.BossDizziness);
+            if (!isBossDizzySoundPlayed) boss.PlaySound(boss.BossDizziness);
             isBossDizzySoundPlayed = true;
-            boss.OnDizzinessAnimation();
+            boss.PlayDizziness();
         }
 
-        if (stunnedMove < 1) stunnedMove = GamePlayUI.instance!.moveCount;
+        if (stunnedMove < 1) stunnedMove = LevelScreen.Instance!.MovesLeft;
     }
 
     /// <summary>A worm that got away makes him well again.</summary>
-    internal IEnumerator<Wait> IncreaseMoleHealth(float helathCountToAdd, float delay = 0, bool isFromPower = false)
+    internal IEnumerator<Wait> Heal(float health, float delay = 0, bool byPower = false)
     {
-        isWarmHit = true;
+        isHealed = true;
         if (healthBar == null || healthBarYellow == null || healthBarYellow.Rect is not { } wanted) yield break;
         healthBarYellow.SetActive(true);
         if (healthBarRed != null) healthBarRed.SetActive(false);
         if (wanted.Size.X < 0) yield break;
-        if (BossFigure != null) BossFigure.OnHealthAnimation();
+        if (BossFigure != null) BossFigure.PlayHealing();
         ParticleSpawner.ParticlePool.Spawn("health increase", position: healthBar.Parent!.Position with { Z = -1 });
         yield return Wait.Seconds(1);
         // The last hit of this move may have landed meanwhile.
         if (healthBar == null || healthBarYellow == null) yield break;
-        isMoleAnimDone = true;
         LightHealthBar(true);
-        var width = Math.Min(wanted.Size.X + BossHealthWidth * helathCountToAdd / 100, BossHealthWidth);
+        var width = Math.Min(wanted.Size.X + fullBarWidth * health / 100, fullBarWidth);
         SetBar(healthBarYellow, width);
         SetBar(healthBar, width);
         ShowHealthText(width);
@@ -105,11 +104,11 @@ public sealed partial class Boss
     }
 
     /// <summary>After a move the red bar follows the green one.</summary>
-    internal IEnumerator<Wait> helthBarRedSet()
+    internal IEnumerator<Wait> UpdateRedBar()
     {
         if (healthBar == null) yield break;
         if (healthBarYellow != null) healthBarYellow.SetActive(false);
-        if (TotalAddedMoleHealth > 0)
+        if (healingInMove > 0)
         {
             if (healthBar.Rect is { } now) SetBar(healthBarRed, now.Size.X);
             LightHealthBar(false);
@@ -124,26 +123,26 @@ public sealed partial class Boss
     }
 
     /// <summary>A beaten boss wins the level, whatever else it asks for.</summary>
-    private IEnumerator<Wait> YetiLevelComplete()
+    private IEnumerator<Wait> WinLevel()
     {
         Board.Goals.Meet(Objective.BossHealth);
         Board.CloseBoardForWin(lockOrientation: false);
-        InputController.instance.DisableInput();
+        InputController.Instance.DisableInput();
         var boss = BossFigure;
-        if (boss != null) boss.OnLevelCompleteAnimation();
-        ColorToDisplayForBoss.Clear();
+        if (boss != null) boss.PlayDefeat();
+        bossColours.Clear();
         AddPoints(BossPoints);
         yield return Wait.Frame;
         // A move that is still running ends with the win by itself. After a late sweet or a power, the end of a move is run here.
-        if (!Board.isEndOfMoveRunning && !Board.askedOnce && (Board.finishMoveCalled || Board.isPowerInUseFlag)) yield return StartRoutine(Board.afterMove(countMove: false));
+        if (!Board.IsEndOfMoveRunning && !Board.IsWinSettled && (Board.IsMoveFinished || Board.IsPowerUnderWay)) yield return StartRoutine(Board.EndMove(countMove: false));
     }
 
     /// <summary>He stands where the confectioner stands in other levels; without him there is nobody to move.</summary>
-    private static BossAnimationController? BossFigure
+    private static BossAnimations? BossFigure
     {
         get
         {
-            var boss = BossAnimationController.instance;
+            var boss = BossAnimations.Instance;
             return boss != null && boss.Object.ActiveInTree ? boss : null;
         }
     }
@@ -172,7 +171,7 @@ public sealed partial class Boss
     {
         var text = HealthLabel;
         if (text == null) return;
-        var percent = width * 100 / BossHealthWidth;
+        var percent = width * 100 / fullBarWidth;
         // He is not beaten while the bar shows anything.
         var shown = percent is > 0 and < 1 ? 1 : Math.Clamp(MathF.Round(percent), 0, 100);
         text.Text = shown.ToString(CultureInfo.InvariantCulture) + " %";

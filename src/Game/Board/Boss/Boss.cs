@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -8,47 +8,44 @@ namespace Pelloria.Game;
 public sealed partial class Boss : PartOfBoard
 {
     /// <summary>Width of the full health bar, and of one step of health.</summary>
-    private float BossHealthWidth = 104, healthToReduce;
+    private float fullBarWidth = 104, healthStepWidth;
 
     /// <summary>Health taken and given back in this move.</summary>
     [UntilNextMove]
-    private float TotalReducedMoleHealth, TotalAddedMoleHealth;
+    private float damageInMove, healingInMove;
 
     /// <summary>The move in which the boss was stunned; 0 while it is not.</summary>
     private int stunnedMove;
 
     [UntilNextMove]
-    private bool isBossDizzySoundPlayed, isWarmHit;
+    private bool isBossDizzySoundPlayed, isHealed;
 
-    [UntilNextMove]
-    internal bool isMoleAnimDone, isMoleHitStart;
-
-    private SceneObject? BossCharacterContainer, healthBar, healthBarRed, healthBarYellow;
+    private SceneObject? bossCharacter, healthBar, healthBarRed, healthBarYellow;
 
     /// <summary>Bosses; above 0 the boss has a health bar.</summary>
-    private int totalBoss;
+    private int bossCount;
 
     /// <summary>Steps of the boss's health.</summary>
-    internal int totalBears;
+    internal int HealthSteps;
 
-    private int bossHealthCount, rocket2x2HealthValue, rocket3x3HealthValue;
-    private List<int> bossAttackInterval = [], bossAttacksList = [], ColorToDisplayProbForBoss = [];
-    private List<float> bossAttacksListProb = [];
+    private int bossHealthCount, smallRocketDamage, largeRocketDamage;
+    private List<int> attackSchedule = [], attackModes = [], bossColourChances = [];
+    private List<float> attackChances = [];
 
     /// <summary>The colours that he asks for.</summary>
-    private List<int> ColorToDisplayForBoss = [];
+    private List<int> bossColours = [];
 
-    public IReadOnlyList<int> Colours => ColorToDisplayForBoss;
+    public IReadOnlyList<int> Colours => bossColours;
 
     /// <summary>In percent, of hits that have been aimed at him in this move.</summary>
-    public float DamageInMove => TotalReducedMoleHealth;
+    public float DamageInMove => damageInMove;
 
-    internal bool IsInLevel => totalBoss > 0;
+    internal bool IsInLevel => bossCount > 0;
 
-    internal bool IsHere => BossCharacterContainer != null && BossCharacterContainer.ActiveInTree;
+    internal bool IsHere => bossCharacter != null && bossCharacter.ActiveInTree;
 
     /// <summary>A worm has made him well in this move.</summary>
-    internal bool IsHealed => isWarmHit;
+    internal bool IsHealed => isHealed;
 
     internal bool CanHitBoss => IsUndecided && Board.Goals.IsOpen(Objective.BossHealth);
 
@@ -60,31 +57,31 @@ public sealed partial class Boss : PartOfBoard
     /// <summary>The level has a boss.</summary>
     internal void Read(LevelDocument level)
     {
-        totalBoss++;
-        bossAttackInterval = level.Ints("BossAttackInterval2");
+        bossCount++;
+        attackSchedule = level.Ints("BossAttackInterval2");
         bossHealthCount = level.Int("bossHealthCount2");
-        rocket2x2HealthValue = level.Int("rocket2x2Health", rocket2x2HealthValue);
-        rocket3x3HealthValue = level.Int("rocket3x3Health", rocket3x3HealthValue);
+        smallRocketDamage = level.Int("rocket2x2Health", smallRocketDamage);
+        largeRocketDamage = level.Int("rocket3x3Health", largeRocketDamage);
     }
 
     internal void ReadColours(LevelDocument level)
     {
         var boss = level.Has("ColorToDisplayForBoss2") ? "ForBoss2" : "ForBoss";
         if (level.ElementOrNull("ColorToDisplay" + boss) is not { } wanted) return;
-        ColorToDisplayProbForBoss = LevelReader.ByColour(wanted, "ColorNo" + boss, "ColorProb" + boss);
-        ColorToDisplayForBoss = wanted.Ints("ColorNo" + boss);
-        if (ColorToDisplayForBoss.Exists(colour => colour is < 1 or > ColourBag.ColourCount)) throw new LevelException("ColorNo" + boss, "names a colour that does not exist");
+        bossColourChances = LevelReader.ByColour(wanted, "ColorNo" + boss, "ColorProb" + boss);
+        bossColours = wanted.Ints("ColorNo" + boss);
+        if (bossColours.Exists(colour => colour is < 1 or > ColourBag.ColourCount)) throw new LevelException("ColorNo" + boss, "names a colour that does not exist");
     }
 
     /// <summary>The level opens: he laughs, and his health can be read.</summary>
     internal void Prepare()
     {
-        if (totalBears > 0) healthToReduce = MathF.Ceiling(BossHealthWidth / totalBears);
+        if (HealthSteps > 0) healthStepWidth = MathF.Ceiling(fullBarWidth / HealthSteps);
         if (IsInLevel) ShowBoss();
     }
 
     /// <param name="character">Shown only in levels with a boss.</param>
-    internal void Enter(SceneObject? character) => BossCharacterContainer = character;
+    internal void Enter(SceneObject? character) => bossCharacter = character;
 
     /// <summary>The level has ended.</summary>
     internal void Leave()
@@ -95,7 +92,7 @@ public sealed partial class Boss : PartOfBoard
     /// <summary>The moves have run out: whoever plays on meets him rested.</summary>
     internal void Recover()
     {
-        TotalReducedMoleHealth = 0;
+        damageInMove = 0;
         stunnedMove = 0;
     }
 
@@ -105,14 +102,14 @@ public sealed partial class Boss : PartOfBoard
         if (stunnedMove >= 1) stunnedMove += moves;
     }
 
-    internal bool DoesBossStrike()
+    internal bool IsHealingDue()
     {
-        if (TotalAddedMoleHealth <= 0 || !isWarmHit) return false;
+        if (healingInMove <= 0 || !isHealed) return false;
         Board.NoteWin();
         return IsUndecided;
     }
 
-    internal IEnumerator<Wait> LetBossStrike()
+    internal IEnumerator<Wait> EndHealing()
     {
         if (healthBar != null && healthBarYellow != null && healthBar.Rect is { } bar && healthBarYellow.Rect is { } wanted)
         {
@@ -122,35 +119,35 @@ public sealed partial class Boss : PartOfBoard
             LightHealthBar(false);
         }
 
-        TotalAddedMoleHealth = 0;
-        StartRoutine(selectRandomBlock());
+        healingInMove = 0;
+        StartRoutine(FindNextTargets());
     }
 
     /// <summary>Looks for cells to strike back at: bears first, then plain sweets. Every throw looks again.</summary>
-    private IEnumerator<Wait> selectRandomBlock()
+    private IEnumerator<Wait> FindNextTargets()
     {
-        var free = Grid.Where(cell => !GamePlay.Holds(Board.Worms.wormsBlocks, cell)).ToList();
-        validBlockList = free.FindAll(cell => cell._BlockType >= CellCode.Jelly && GamePlay.Holds(Board.HiddenObjects.bearBlocks, cell));
-        if (validBlockList.Count == 0) validBlockList = free.FindAll(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy));
-        if (validBlockList.Count == 0) validBlockList = free.FindAll(cell => cell._BlockType is >= CellCode.StrongJelly and <= CellCode.Plain);
-        ShuffleGenericList(validBlockList);
+        var free = Grid.Where(cell => !Board.Holds(Board.Worms.WormCells, cell)).ToList();
+        targets = free.FindAll(cell => cell.Code >= CellCode.Jelly && Board.Holds(Board.HiddenObjects.BearCells, cell));
+        if (targets.Count == 0) targets = free.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet));
+        if (targets.Count == 0) targets = free.FindAll(cell => cell.Code is >= CellCode.StrongJelly and <= CellCode.Plain);
+        ShuffleList(targets);
         yield return Wait.Frame;
     }
 
     private void ShowBoss()
     {
         bossHealthCount = Math.Max(bossHealthCount, 1);
-        var panel = GamePlayUI.instance!.TopPanel;
+        var panel = LevelScreen.Instance!.TopPanel;
         var boss = panel != null ? panel.Find("bossObj") : null;
         if (boss != null)
         {
             healthBar = boss.Find("HealthBar");
             healthBarRed = boss.Find("HealthBarRed");
             healthBarYellow = boss.Find("HealthBarYellow");
-            ShowHealthText(BossHealthWidth);
+            ShowHealthText(fullBarWidth);
         }
 
-        var figure = BossAnimationController.instance;
-        if (figure != null && figure.Object.ActiveInTree) figure.OnLevelStartAnimation();
+        var figure = BossAnimations.Instance;
+        if (figure != null && figure.Object.ActiveInTree) figure.PlayLevelStart();
     }
 }

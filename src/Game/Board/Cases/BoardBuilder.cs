@@ -18,34 +18,34 @@ public sealed class BoardBuilder
         .GetFields(BindingFlags.Public | BindingFlags.Static)
         .ToDictionary(field => field.Name, field => (int)field.GetRawConstantValue()!, StringComparer.OrdinalIgnoreCase);
 
-    private readonly GamePlayUI screen;
-    private readonly GameProcess level;
-    private readonly GamePlay board;
+    private readonly LevelScreen screen;
+    private readonly LevelController level;
+    private readonly Board board;
     private readonly LevelReader reader;
 
     private BoardBuilder()
     {
         var root = new SceneObject("GamePlay");
-        screen = root.Add<GamePlayUI>();
+        screen = root.Add<LevelScreen>();
         screen.ObjectiveRoot = new SceneObject("ObjectiveRoot", root);
-        screen.txtMoves = new SceneObject("txtMoves", root).Add<TextView>();
-        screen.txtScore = new SceneObject("txtScore", root).Add<TextView>();
-        screen.GamePlayRootPanel = new SceneObject("GamePlayRootPanel", root);
-        screen.isHelpOnScreen = false;
-        screen.enableTouchAfterGameLoading = true;
+        screen.MovesText = new SceneObject("txtMoves", root).Add<TextView>();
+        screen.ScoreText = new SceneObject("txtScore", root).Add<TextView>();
+        screen.LevelRoot = new SceneObject("GamePlayRootPanel", root);
+        screen.IsHelpOpen = false;
+        screen.HasOpened = true;
 
-        var panel = screen.GamePlayRootPanel;
+        var panel = screen.LevelRoot;
         var content = Templates.Load("Prefabs/GamePlay/Board")!.Spawn(panel);
         content.Name = "Board";
-        level = panel.Add<GameProcess>();
-        board = panel.Add<GamePlay>();
+        level = panel.Add<LevelController>();
+        board = panel.Add<Board>();
         reader = panel.Add<LevelReader>();
-        level.gameBoard = content;
-        level._BlockRoot = content.Require("_BlockRoot");
-        level._CandyRoot = content.Require("_CandyRoot");
-        level._Temp = content.Require("_Temp");
-        level._GarbaseRoot = content.Require("_GarbaseRoot");
-        board.ObjectBaseScale = 0.79f;
+        level.BoardRoot = content;
+        level.CellRoot = content.Require("_BlockRoot");
+        level.PieceRoot = content.Require("_CandyRoot");
+        level.PassingRoot = content.Require("_Temp");
+        level.SpareRoot = content.Require("_GarbaseRoot");
+        board.CellSize = 0.79f;
     }
 
     /// <summary>The words that belong to the set-up; "set" and "text" only do so before the first action.</summary>
@@ -58,7 +58,7 @@ public sealed class BoardBuilder
         from.Lines.Find(line => line.Word == "seed") is { } seed ? Number(seed.Arguments[0]) : 1;
 
     /// <summary>Builds the board of a case from the lines before its first action.</summary>
-    public static GamePlay Build(BoardCase from)
+    public static Board Build(BoardCase from)
     {
         var setUp = from.Lines.TakeWhile(line => IsSetUp(line.Word)).ToList();
         CaseLine? Find(string word) => setUp.Find(line => line.Word == word);
@@ -76,7 +76,7 @@ public sealed class BoardBuilder
 
         // Before, since things take what they hide from these lists; and after, since building changes counters.
         SetFields();
-        var large = new CaseLargeObjects(setUp.Where(line => line.Word == "large"));
+        var large = new CaseLargeThings(setUp.Where(line => line.Word == "large"));
         builder.BuildGrid(rows, Find("codes")?.Rows, large);
         foreach (var line in setUp.Where(line => line.Word == "stick")) builder.AddStick(line.Arguments);
         builder.AddTeleports(setUp.Where(line => line.Word == "teleport"));
@@ -85,29 +85,29 @@ public sealed class BoardBuilder
         foreach (var line in setUp.Where(line => line.Word == "exit")) builder.AddExit(CellOf(builder.board, line.Arguments[0]));
         SetFields();
         foreach (var line in setUp.Where(line => line.Word == "text"))
-            CaseObject.SetText(TextsAt(CellOf(builder.board, line.Arguments[0])), line.Arguments[1], line.Arguments[2]);
+            CasePiece.SetText(TextsAt(CellOf(builder.board, line.Arguments[0])), line.Arguments[1], line.Arguments[2]);
         builder.Finish();
         return builder.board;
     }
 
     /// <summary>The cell of a text "row,column".</summary>
-    public static BlockManager CellOf(GamePlay board, string place)
+    public static Cell CellOf(Board board, string place)
     {
         var parts = place.Split(',');
         return board.Grid.CellAt(Number(parts[0]), Number(parts[1])) ?? throw new FormatException($"no cell {place}");
     }
 
     /// <summary>What carries the texts at a cell: its object, or a cell like a tray itself.</summary>
-    public static SceneObject TextsAt(BlockManager cell) => cell._Candy != null ? cell._Candy : cell._Block;
+    public static SceneObject TextsAt(Cell cell) => cell.Piece != null ? cell.Piece : cell.Tile;
 
-    public static void SetField(GamePlay board, string name, string value)
+    public static void SetField(Board board, string name, string value)
     {
         var (owner, field) = FieldOf(board, name);
         field.SetValue(owner, ParseValue(field.FieldType, value));
     }
 
     /// <summary>The value of a field as it is written in a case.</summary>
-    public static string ReadField(GamePlay board, string name)
+    public static string ReadField(Board board, string name)
     {
         var (owner, field) = FieldOf(board, name);
         return field.GetValue(owner) switch
@@ -120,7 +120,7 @@ public sealed class BoardBuilder
     private static string Write(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture)!;
 
     /// <summary>A field of the board or of one of its things.</summary>
-    private static (object Owner, FieldInfo Field) FieldOf(GamePlay board, string name)
+    private static (object Owner, FieldInfo Field) FieldOf(Board board, string name)
     {
         foreach (var owner in (IEnumerable<object>)[board, .. board.Parts])
             if (owner.GetType().GetField(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) is { } field) return (owner, field);
@@ -142,22 +142,22 @@ public sealed class BoardBuilder
     private void SetColours(CaseLine? colours, List<string[]> rows)
     {
         var highest = rows.SelectMany(row => row).Where(word => char.IsAsciiDigit(word[0])).Max(word => word[0] - '0');
-        board.ColourBag._TotalColors = colours is null ? Math.Max(highest, DefaultColours) : Number(colours.Arguments[0]);
-        board.ColourBag.ColorComb = [.. Enumerable.Range(1, board.ColourBag._TotalColors)];
-        board.ColourBag.ColorCombProb =
-            [.. Enumerable.Range(1, 7).Select(colour => colour <= board.ColourBag._TotalColors ? 100f / board.ColourBag._TotalColors : 0)];
-        board.ColourBag.CreateProbabilityPool(new BoardProbability(0, 15, board.ColourBag.ColorCombProb, 10));
+        board.ColourBag.TotalColours = colours is null ? Math.Max(highest, DefaultColours) : Number(colours.Arguments[0]);
+        board.ColourBag.Colours = [.. Enumerable.Range(1, board.ColourBag.TotalColours)];
+        board.ColourBag.ColourWeights =
+            [.. Enumerable.Range(1, 7).Select(colour => colour <= board.ColourBag.TotalColours ? 100f / board.ColourBag.TotalColours : 0)];
+        board.ColourBag.FillColourBag(new ColourMix(0, 15, board.ColourBag.ColourWeights, 10));
     }
 
-    private void BuildGrid(List<string[]> rows, List<string[]>? codes, CaseLargeObjects large)
+    private void BuildGrid(List<string[]> rows, List<string[]>? codes, CaseLargeThings large)
     {
         board.Grid.SetSize(rows.Count, rows[0].Length);
-        board.CellMaker.CalculatedFirstPoint(board.Grid.ColumnCount, board.Grid.RowCount);
+        board.CellMaker.StartFirstRow(board.Grid.ColumnCount, board.Grid.RowCount);
         for (var i = 0; i < board.Grid.RowCount * board.Grid.ColumnCount * 2; i++)
-            board.CellMaker.GenerateGarbaseCandy(null, board.ColourBag.ColorComb[i % board.ColourBag.ColorComb.Count], Vector3.One, CellMaker.StockPosition);
+            board.CellMaker.AddSpare(null, board.ColourBag.Colours[i % board.ColourBag.Colours.Count], Vector3.One, CellMaker.SparePosition);
         for (var row = 0; row < rows.Count; row++)
         {
-            List<BlockManager> cells = [];
+            List<Cell> cells = [];
             for (var column = 0; column < rows[row].Length; column++)
                 cells.Add(large.CodeAt(row, column) is { } covered
                     ? board.CellMaker.PlaceCell(row, column, covered, null, isCovered: true)
@@ -166,19 +166,19 @@ public sealed class BoardBuilder
             board.CellMaker.StartNextRow();
         }
 
-        board.CellMaker.GetAdjacentJellys();
+        board.CellMaker.LinkCells();
     }
 
-    private BlockManager MakeCell(int row, int column, string word, int? code)
+    private Cell MakeCell(int row, int column, string word, int? code)
     {
-        if (word == CaseObject.NoCell) return board.CellMaker.PlaceCell(row, column, code ?? CellCode.Hole, null);
-        if (word == CaseObject.NoObject)
+        if (word == CasePiece.NoCell) return board.CellMaker.PlaceCell(row, column, code ?? CellCode.Hole, null);
+        if (word == CasePiece.NoPiece)
             return board.CellMaker.PlaceCell(row, column, CellCode.Emptied(code ?? CellCode.Plain), null);
-        var wanted = CaseObject.Parse(word);
+        var wanted = CasePiece.Parse(word);
         var type = code ?? CellCode.Plain;
-        var colour = wanted.Colour is > 0 and <= 7 ? wanted.Colour : board.ColourBag.ColorComb[0];
-        var candy = board.CellMaker.GenerateCandy(null, colour, Vector3.One, CellCode.IsWired(type));
-        var cell = board.CellMaker.PlaceCell(row, column, type, candy);
+        var colour = wanted.Colour is > 0 and <= 7 ? wanted.Colour : board.ColourBag.Colours[0];
+        var piece = board.CellMaker.MakeSweetForCell(null, colour, Vector3.One, CellCode.IsWired(type));
+        var cell = board.CellMaker.PlaceCell(row, column, type, piece);
         wanted.Make(board, cell);
         return cell;
     }
@@ -186,16 +186,16 @@ public sealed class BoardBuilder
     private void AddStick(string[] words)
     {
         var count = words.Length > 2 ? Number(words[2]) : 1;
-        var stick = new StickManager(CellOf(board, words[0]), CellOf(board, words[1]), words.Length > 2, level.gameBoard, count);
+        var stick = new Stick(CellOf(board, words[0]), CellOf(board, words[1]), words.Length > 2, level.BoardRoot, count);
         board.Sticks.Add(stick);
-        board.Sticks.GenerateStick(stick);
+        board.Sticks.PlaceStick(stick);
     }
 
     /// <summary>For ingredients and for ice bags.</summary>
-    private void AddExit(BlockManager cell)
+    private void AddExit(Cell cell)
     {
         board.Ingredients.AddExit(cell);
-        Templates.Load("Prefabs/GamePlay/Fish_Trempoline2")?.Spawn(cell._Block);
+        Templates.Load("Prefabs/GamePlay/Fish_Trempoline2")?.Spawn(cell.Tile);
     }
 
     private void AddTeleports(IEnumerable<CaseLine> lines)
@@ -205,14 +205,14 @@ public sealed class BoardBuilder
 
     private void SetRules(List<CaseLine> setUp)
     {
-        screen.moveCount = screen.totalMoves = DefaultMoves;
+        screen.MovesLeft = screen.TotalMoves = DefaultMoves;
         foreach (var line in setUp)
         {
             var words = line.Arguments;
             switch (line.Word)
             {
                 case "moves":
-                    screen.moveCount = screen.totalMoves = Number(words[0]);
+                    screen.MovesLeft = screen.TotalMoves = Number(words[0]);
                     break;
                 case "mode":
                     board.LevelClock.SetMode(words[0]);
@@ -244,7 +244,7 @@ public sealed class BoardBuilder
             board.Goals.Ask(Objective.Score);
         }
 
-        if (!board.LevelClock.CountsMoves) screen.SetGameMode(GameModeType.Mode_Time);
+        if (!board.LevelClock.CountsMoves) screen.SetGameMode(GameModeType.Time);
         board.Jelly.Begin();
         board.Stones.Begin();
     }
@@ -255,25 +255,25 @@ public sealed class BoardBuilder
         board.Grid.Complete();
         string[] fixedRows =
         [
-            ObjectiveRow.Jelly, ObjectiveRow.Stone, ObjectiveRow.Ingredients, ObjectiveRow.Trays, ObjectiveRow.SpecialObjects,
-            ObjectiveRow.Princess,
+            ObjectiveRow.Jelly, ObjectiveRow.Stone, ObjectiveRow.Ingredients, ObjectiveRow.Trays, ObjectiveRow.Flowers,
+            ObjectiveRow.Birds,
         ];
         foreach (var row in fixedRows) AddRow(row);
         foreach (var order in board.Goals.Orders) AddRow(ObjectiveRow.OfOrder(order));
         board.Goals.ShowOn(screen.ObjectiveRoot);
-        level.introDone = true;
-        board.Mines.mineList = board.Grid.CellsWhere(cell => cell._Candy != null && cell._Candy.IsKind(ObjectKind.Mine));
-        board.Mines.connectedMineList = board.Mines.mineListingProcess();
-        board.boardGenerateMove = board.checkColumns = false;
-        board.finishMoveCalled = true;
+        level.AreObjectivesShown = true;
+        board.Mines.MineCells = board.Grid.CellsWhere(cell => cell.Piece != null && cell.Piece.IsKind(PieceKind.Mine));
+        board.Mines.MineGroups = board.Mines.GetMineGroups();
+        board.IsFirstSettling = board.ShouldCheckColumns = false;
+        board.IsMoveFinished = true;
         // Specials that were made for the board.
         board.Score.Begin(starsBefore: 0);
         board.Score.Reveal();
-        screen.isGamePlay = true;
-        board.Object.Add<MatchIndicator>().initPossibleMoveChecker();
+        screen.IsLevelRunning = true;
+        board.Object.Add<HintFinder>().NoteFittingPatterns();
         EngineObject.Destroy(reader);
-        InputController.instance.EnableInput();
-        board.LevelClock.startTimer();
+        InputController.Instance.EnableInput();
+        board.LevelClock.StartTimer();
     }
 
     private void AddRow(string name)

@@ -13,7 +13,7 @@ public sealed class BoardScene : Component
 
     private BoardCase shown = null!;
     private SceneObject canvas = null!;
-    private GamePlay board = null!;
+    private Board board = null!;
 
     /// <param name="wanted">A file of cases, and after a colon the beginning of a case's name: else its first one.</param>
     public static void Open(string wanted)
@@ -26,18 +26,18 @@ public sealed class BoardScene : Component
         var scene = new SceneObject(nameof(BoardScene)).Add<BoardScene>();
         scene.shown = found;
         scene.board = BoardBuilder.Build(found);
-        GamePlay.instance!.CellMaker.AddBackground();
+        Board.Instance!.CellMaker.AddBackground();
         // What pops up over a board is measured in units of the screen.
-        GameUIController.instance.UICanvas = new SceneObject("UICanvas").Add<Canvas>().Object;
-        var screen = GamePlayUI.instance!.Object;
-        StackManager.instance.PushScreen(screen);
-        screen.Add<GamePlayInput>();
+        GameUIController.Instance.UICanvas = new SceneObject("UICanvas").Add<Canvas>().Object;
+        var screen = LevelScreen.Instance!.Object;
+        ScreenStack.Instance.PushScreen(screen);
+        screen.Add<BoardInput>();
     }
 
     protected override void OnStart()
     {
         WriteHead();
-        GameUIController.instance.UICanvas = canvas = new SceneObject("Canvas");
+        GameUIController.Instance.UICanvas = canvas = new SceneObject("Canvas");
         Stage.Current.View.Resized += Fit;
         Fit();
         StartRoutine(PlayActions());
@@ -48,25 +48,25 @@ public sealed class BoardScene : Component
     /// <summary>Moves left, the score and what is still to do, in a line above the board.</summary>
     private void WriteHead()
     {
-        var screen = GamePlayUI.instance!;
+        var screen = LevelScreen.Instance!;
         var rows = screen.ObjectiveRoot!.Children.OrderByDescending(row => ObjectiveRow.OrderOf(row.Name) is not null);
-        SceneObject[] parts = [screen.txtMoves!.Object, screen.txtScore!.Object, .. rows];
-        var first = board.Grid[0, 0]._Block.Position;
+        SceneObject[] parts = [screen.MovesText!.Object, screen.ScoreText!.Object, .. rows];
+        var first = board.Grid[0, 0].Tile.Position;
         for (var i = 0; i < parts.Length; i++)
         {
-            parts[i].Position = first + new Vector3(i * 1.3f, 0.75f, 0) * board.ObjectBaseScale;
+            parts[i].Position = first + new Vector3(i * 1.3f, 0.75f, 0) * board.CellSize;
             foreach (var text in parts[i].GetAllBelow<TextView>()) text.FontSize = HeadSize;
         }
 
-        screen.updateMovesCountText(screen.moveCount, false);
-        foreach (var order in board.Goals.Orders.Select(Order.Find).OfType<Order>()) board.Goals.updateTxt(order.Text(board), 0);
+        screen.ShowMovesLeft(screen.MovesLeft, false);
+        foreach (var order in board.Goals.Orders.Select(Order.Find).OfType<Order>()) board.Goals.UpdateOrderText(order.Text(board), 0);
     }
 
     /// <summary>Moves the camera so far away that the whole board is seen.</summary>
     private void Fit()
     {
         var view = Stage.Current.View;
-        var (width, height) = (board.Grid.ColumnCount * board.ObjectBaseScale, board.Grid.RowCount * board.ObjectBaseScale);
+        var (width, height) = (board.Grid.ColumnCount * board.CellSize, board.Grid.RowCount * board.CellSize);
         view.HalfHeight = MathF.Max(height / 2 + Margin, (width / 2 + Margin) / view.Aspect);
         canvas.LocalScale = new Vector3(view.HalfHeight * 2 / CanvasHeight);
     }
@@ -77,7 +77,7 @@ public sealed class BoardScene : Component
         {
             yield return Wait.Seconds(1);
             CaseActions.Start(board, line);
-            while (!InputController.canInput) yield return Wait.Frame;
+            while (!InputController.IsInputEnabled) yield return Wait.Frame;
         }
     }
 }

@@ -6,9 +6,9 @@ public static class CaseActions
     public static bool IsAction(string word) => word is "swipe" or "hit" or "power" or "fall";
 
     /// <summary>Begins an action. The input is shut until the game opens it again: then the board has come to rest.</summary>
-    public static void Start(GamePlay board, CaseLine line)
+    public static void Start(Board board, CaseLine line)
     {
-        board.setVarBeforeMove();
+        board.BeginMove();
         var words = line.Arguments;
         switch (line.Word)
         {
@@ -16,14 +16,14 @@ public static class CaseActions
                 Swipe(board, BoardBuilder.CellOf(board, words[0]), words[1]);
                 break;
             case "hit":
-                board.addToMatchedBlock([BoardBuilder.CellOf(board, words[0])], checkForAdjacent: true);
+                board.HitAndQueue([BoardBuilder.CellOf(board, words[0])], hitsNeighbours: true);
                 board.StartRoutine(board.PowerEffects.EndPower());
                 break;
             case "power":
                 UsePower(board, words);
                 break;
             case "fall":
-                board.affectedColumns = [.. Enumerable.Range(0, board.Grid.ColumnCount)];
+                board.FallingColumns = [.. Enumerable.Range(0, board.Grid.ColumnCount)];
                 board.StartRoutine(board.PowerEffects.EndPower());
                 break;
             default:
@@ -31,26 +31,26 @@ public static class CaseActions
         }
     }
 
-    private static void Swipe(GamePlay board, BlockManager from, string direction)
+    private static void Swipe(Board board, Cell from, string direction)
     {
         var to = direction switch
         {
-            "up" => from._UpAdjacentBlock,
-            "down" => from._DownAdjacentBlock,
-            "left" => from._LeftAdjacentBlock,
-            "right" => from._RightAdjacentBlock,
+            "up" => from.Up,
+            "down" => from.Down,
+            "left" => from.Left,
+            "right" => from.Right,
             _ => throw new FormatException($"no direction {direction}"),
         };
         if (to is null) throw new FormatException("the swipe leaves the board");
-        board.TouchSwipeDirection = direction is "up" or "down" ? GamePlay.VerticalSwipe : GamePlay.HorizontalSwipe;
-        board.StartRoutine(board.SwipeThisCandys(from, to));
+        board.SwipeAxis = direction is "up" or "down" ? Board.VerticalSwipe : Board.HorizontalSwipe;
+        board.StartRoutine(board.SwapPieces(from, to));
     }
 
     /// <param name="words">"2 at 3,4"; "taught 6 at 3,4" does what the lesson's power does.</param>
-    private static void UsePower(GamePlay board, IReadOnlyList<string> words)
+    private static void UsePower(Board board, IReadOnlyList<string> words)
     {
         var isTaught = words[0] == "taught";
-        if (!board.PowerUse.UsePower(words[isTaught ? 1 : 0].TryParseInt(0), BoardBuilder.CellOf(board, words[^1]), isTaught))
+        if (!board.PowerUse.UsePower(words[isTaught ? 1 : 0].ToIntOrDefault(0), BoardBuilder.CellOf(board, words[^1]), isTaught))
             throw new FormatException($"the power does not fit {words[^1]}");
     }
 }

@@ -38,7 +38,7 @@ public readonly record struct CellLook(string? Cover, string? Jelly, int Hits)
     ];
 
     /// <summary>Whether a cell of this code begins with a sweet.</summary>
-    public static bool HasCandy(int code) => !Array.Exists(Vacant, run => code >= run.First && code <= run.Last);
+    public static bool HasSweet(int code) => !Array.Exists(Vacant, run => code >= run.First && code <= run.Last);
 
     /// <summary>Layers of jelly.</summary>
     public int JellyCount => Jelly switch
@@ -72,7 +72,7 @@ public readonly record struct CellLook(string? Cover, string? Jelly, int Hits)
     }
 
     private static string InSeason(string picture) =>
-        UserProfile.ThemeAvailble && !UserProfile.CurrentTheme.Contains("Easter", StringComparison.Ordinal)
+        UserProfile.IsThemeAvailable && !UserProfile.CurrentTheme.Contains("Easter", StringComparison.Ordinal)
             ? Themed.GetValueOrDefault(picture, picture)
             : picture;
 

@@ -27,7 +27,7 @@ public static class ObjectTexts
     }
 
     /// <summary>The number in the tag, 0 when it is none.</summary>
-    public static int TagNumber(this SceneObject owner) => owner.Tag.TryParseInt(0);
+    public static int TagNumber(this SceneObject owner) => owner.Tag.ToIntOrDefault(0);
 }
 
 /// <summary>Lists that hold everything at most once, in the order in which it came.</summary>

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -8,11 +8,11 @@ namespace Pelloria.Game;
 public sealed class BoardSounds : PartOfBoard
 {
     /// <summary>The sound sets loaded for this level.</summary>
-    internal Dictionary<string, GameObjectSounds> ObjectSounds = [];
+    internal Dictionary<string, SoundSet> SoundSets = [];
 
     /// <summary>Clips that were played already and may not be repeated until the next cascade step.</summary>
     [PerStep]
-    internal List<string> doneAudios = [];
+    internal List<string> PlayedClips = [];
 
     /// <summary>How many sounds of arrival this move has had.</summary>
     [UntilNextMove]
@@ -29,54 +29,54 @@ public sealed class BoardSounds : PartOfBoard
 
     /// <summary>Started and not waited for.</summary>
     /// <param name="limit">Keeps the clip from being heard again before the next cascade step.</param>
-    internal IEnumerator<Wait> PlayClip(string? CurrentClip, float Delay = 0, bool limit = false)
+    internal IEnumerator<Wait> PlayClip(string? clip, float delay = 0, bool limit = false)
     {
-        if (string.IsNullOrEmpty(CurrentClip) || doneAudios.Contains(CurrentClip)) yield break;
-        if (limit) doneAudios.Add(CurrentClip);
-        if (!AudioManager.SoundStatus) yield break;
-        if (Delay > 0) yield return Wait.Seconds(Delay);
-        Object.GetOrAdd<SoundSource>().audio_playOneShot(CurrentClip);
+        if (string.IsNullOrEmpty(clip) || PlayedClips.Contains(clip)) yield break;
+        if (limit) PlayedClips.Add(clip);
+        if (!AudioManager.IsSoundOn) yield break;
+        if (delay > 0) yield return Wait.Seconds(delay);
+        Object.GetOrAdd<SoundSource>().PlaySound(clip);
         isStepHeard = true;
     }
 
     /// <summary>The clip of a match, one higher with each step of the cascade.</summary>
     internal void PlayMatchClip(int step)
     {
-        var clips = GamePlaySounds.instance.MatchClips;
+        var clips = BoardClips.Instance.MatchClips;
         StartClip(clips[Math.Clamp(step, 0, clips.Count - 1)]);
     }
 
     /// <summary>
     /// A collected object has reached its row: eight steps up the scale from the start of a move. What arrives together shares one.
     /// </summary>
-    internal string GetObjHitSound()
+    internal string GetArrivalSound()
     {
         const int steps = 8;
         const double together = 0.05;
         if (Stage.Current.RealTime - lastHit > together) arrivals++;
         lastHit = Stage.Current.RealTime;
-        return GamePlaySounds.Rising(GamePlaySounds.instance.collectPunch, arrivals, steps);
+        return BoardClips.Rising(BoardClips.Instance.GoalHit, arrivals, steps);
     }
 
     /// <summary>A clip of a set; none when there is no such set or clip.</summary>
-    internal string? getSound(string type, string name)
+    internal string? GetSound(string type, string name)
     {
-        if (!ObjectSounds.ContainsKey(type))
+        if (!SoundSets.ContainsKey(type))
         {
             Log.Info($"ERROR LOADING AUDIO RUNTIME : {type} : {name}");
-            LoadSoundPrefeb(type);
+            LoadSoundSet(type);
         }
 
-        return ObjectSounds.TryGetValue(type, out var set) ? set.GetSound(name) : null;
+        return SoundSets.TryGetValue(type, out var set) ? set.GetSound(name) : null;
     }
 
-    internal void LoadSoundPrefeb(string PrefebName)
+    internal void LoadSoundSet(string name)
     {
-        if (Object.Find(PrefebName) != null) return;
-        var made = Templates.Load("ObjectSound/" + PrefebName)?.Spawn(Object);
+        if (Object.Find(name) != null) return;
+        var made = Templates.Load("ObjectSound/" + name)?.Spawn(Object);
         if (made == null) return;
-        made.Name = PrefebName;
+        made.Name = name;
         made.LocalScale = Vector3.One;
-        ObjectSounds[PrefebName] = made.Require<GameObjectSounds>();
+        SoundSets[name] = made.Require<SoundSet>();
     }
 }

@@ -14,13 +14,13 @@ namespace Pelloria.Game;
 public abstract class CurvedFlight(float time, (float From, float To) bendX, (float From, float To) bendY, float? nose = null)
     : Component
 {
-    public float timeToTravel = time;
+    public float TimeToTravel = time;
 
     /// <summary>A pooled object goes back without the flight, so that its next user finds it clean.</summary>
     protected virtual bool LeavesWithObject => true;
 
     /// <summary>Seconds before it moves; at least one frame.</summary>
-    protected virtual float Wanted => 0;
+    protected virtual float DelayBeforeFlight => 0;
 
     protected bool IsTurning { get; set; } = true;
     protected Vector3 From { get; private set; }
@@ -28,16 +28,16 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
 
     private Vector2 last;
 
-    public void startAnimation(Vector3 sPos, Vector3 ePos)
+    public void StartAnimation(Vector3 start, Vector3 end)
     {
         last = Place;
-        (From, To) = (sPos, ePos);
+        (From, To) = (start, end);
         StartRoutine(MoveToPosition());
     }
 
     protected virtual IEnumerator<Wait> MoveToPosition()
     {
-        yield return Wait.Seconds(Wanted);
+        yield return Wait.Seconds(DelayBeforeFlight);
         yield return StartRoutine(Fly());
     }
 
@@ -46,9 +46,9 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
         var (drawn, view) = (PickBend(), Stage.Current.View);
         var bend = new Vector2(Narrow(drawn.X, From.X, To.X, view.HalfHeight * view.Aspect), Narrow(drawn.Y, From.Y, To.Y, view.HalfHeight));
         var start = Clock.Now;
-        while (Clock.Now < start + timeToTravel)
+        while (Clock.Now < start + TimeToTravel)
         {
-            var share = (float)(Clock.Now - start) / timeToTravel;
+            var share = (float)(Clock.Now - start) / TimeToTravel;
             Object.Position = Vector3.Lerp(From, To, share) + new Vector3(bend * MathF.Sin(share * MathF.PI), 0);
             OnProgress(share);
             yield return Wait.Frame;
@@ -61,7 +61,7 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
     protected virtual Vector2 PickBend() => new(Chance.Range(bendX.From, bendX.To), Chance.Range(bendY.From, bendY.To));
 
     /// <summary>A bend to the right as the board measures.</summary>
-    protected static Vector2 Aside(float bend) => new(bend * ParticleSpawner.PartiplePoolRoot.WorldScale.X, 0);
+    protected static Vector2 Aside(float bend) => new(bend * ParticleSpawner.ParticlePoolRoot.WorldScale.X, 0);
 
     /// <summary>As much of a bend as the window has room for: what flies out of it is gone for half of its way.</summary>
     /// <param name="side">From the middle of the window to its side.</param>

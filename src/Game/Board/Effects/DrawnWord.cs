@@ -15,7 +15,7 @@ public sealed class DrawnWord : Component
     public void Show()
     {
         var picture = Object.Require<ImageView>();
-        var word = LocaleManager.instance.IsEnglish ? "" : LocaleManager.instance.GetTextFromID(picture.Sprite);
+        var word = LocaleManager.Instance.IsEnglish ? "" : LocaleManager.Instance.GetText(picture.Sprite);
         picture.Enabled = word.Length == 0;
         if (written != null) written.SetActive(word.Length > 0);
         if (word.Length == 0) return;

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The trail of a colour bomb to a candy that it takes.</summary>
-public sealed class SlerpTest1() : CurvedFlight(1, (-2.6f, 2.6f), (-2.6f, 2.6f), -90)
+/// <summary>The trail of a colour bomb to a sweet that it takes.</summary>
+public sealed class ColourBombTrail() : CurvedFlight(1, (-2.6f, 2.6f), (-2.6f, 2.6f), -90)
 {
     protected override bool LeavesWithObject => false;
 
@@ -17,13 +17,13 @@ public sealed class SlerpTest1() : CurvedFlight(1, (-2.6f, 2.6f), (-2.6f, 2.6f),
 }
 
 /// <summary>A reward on its way to where it belongs.</summary>
-public sealed class SlerpTest2() : CurvedFlight(1, (-0.6f, 0.6f), (2, 2.5f))
+public sealed class RewardFlight() : CurvedFlight(1, (-0.6f, 0.6f), (2, 2.5f))
 {
     protected override bool LeavesWithObject => false;
 }
 
 /// <summary>A move that is left at the end of a level, from the counter to the board.</summary>
-public sealed class SlerpTest3() : CurvedFlight(0.6f, (-2, 2), (-0.6f, 0.6f), 0)
+public sealed class RemainingMoveFlight() : CurvedFlight(0.6f, (-2, 2), (-0.6f, 0.6f), 0)
 {
     protected override IEnumerator<Wait> Arrive()
     {
@@ -33,21 +33,21 @@ public sealed class SlerpTest3() : CurvedFlight(0.6f, (-2, 2), (-0.6f, 0.6f), 0)
 }
 
 /// <summary>Sinks in a bow to where it belongs. No effect of this edition flies so.</summary>
-public sealed class SlerpTest4() : CurvedFlight(1.2f, (-0.6f, -0.6f), (-2.5f, -2), 90);
+public sealed class SinkingFlight() : CurvedFlight(1.2f, (-0.6f, -0.6f), (-2.5f, -2), 90);
 
-/// <summary>Candies and rockets that fly at the boss.</summary>
-public sealed class SlerpTest5() : CurvedFlight(0.8f, default, default, -90)
+/// <summary>Sweets and rockets that fly at the boss.</summary>
+public sealed class BossHitFlight() : CurvedFlight(0.8f, default, default, -90)
 {
     /// <summary>These keep their direction and fly less bent.</summary>
     private const int Small = 500, Large = 501;
 
     private int kind;
 
-    public void startAnimation(Vector3 sPos, Vector3 ePos, int tag)
+    public void StartAnimation(Vector3 start, Vector3 end, int tag)
     {
         kind = tag;
         IsTurning = false;
-        startAnimation(sPos, ePos);
+        StartAnimation(start, end);
     }
 
     /// <summary>Starts at once, in the frame of the call.</summary>
@@ -68,35 +68,35 @@ public sealed class SlerpTest5() : CurvedFlight(0.8f, default, default, -90)
 }
 
 /// <summary>Sweets that fly at the boss in an upright window.</summary>
-public sealed class SlerpTest6() : CurvedFlight(0.8f, (1, 3), default)
+public sealed class UprightBossHitFlight() : CurvedFlight(0.8f, (1, 3), default)
 {
-    public void startAnimation(Vector3 sPos, Vector3 ePos, int tag) => startAnimation(sPos, ePos);
+    public void StartAnimation(Vector3 start, Vector3 end, int tag) => StartAnimation(start, end);
 
     protected override Vector2 PickBend() => Aside(base.PickBend().X);
 }
 
 /// <summary>Stars on the map and at the end of the first level.</summary>
-public sealed class SlerpTest7() : CurvedFlight(0.9f, (-2, 2), (-0.6f, 0.6f));
+public sealed class StarFlight() : CurvedFlight(0.9f, (-2, 2), (-0.6f, 0.6f));
 
-/// <summary>A small candy on its way into a jar. It swells on the way and shrinks towards the end.</summary>
-public sealed class SlerpTest9() : CurvedFlight(0.5f, default, default)
+/// <summary>A small sweet on its way into a jar. It swells on the way and shrinks towards the end.</summary>
+public sealed class JarFlight() : CurvedFlight(0.5f, default, default)
 {
-    public float delay;
-    private collectCandyComplete? carried;
+    public float Delay;
+    private FlightArrival? carried;
 
     protected override bool LeavesWithObject => false;
-    protected override float Wanted => delay;
+    protected override float DelayBeforeFlight => Delay;
 
-    public void startAnimation(Vector3 sPos, Vector3 ePos, collectCandyComplete ccc)
+    public void StartAnimation(Vector3 start, Vector3 end, FlightArrival arrival)
     {
-        carried = ccc;
-        startAnimation(sPos, ePos with { Z = 0 });
+        carried = arrival;
+        StartAnimation(start, end with { Z = 0 });
     }
 
     protected override Vector2 PickBend()
     {
         var aside = Chance.Range(0, 0.6f);
-        var up = timeToTravel < 0.3f ? Chance.Range(0.6f, 1.2f) : Chance.Range(0.3f, 0.8f);
+        var up = TimeToTravel < 0.3f ? Chance.Range(0.6f, 1.2f) : Chance.Range(0.3f, 0.8f);
         return new Vector2(From.X > To.X ? aside : -aside, up);
     }
 
@@ -109,22 +109,22 @@ public sealed class SlerpTest9() : CurvedFlight(0.5f, default, default)
 
     protected override IEnumerator<Wait> Arrive()
     {
-        if (GamePlay.instance != null && carried is not null) GamePlay.instance.HoneyJars.destroyCandiesForColorBlast(carried);
+        if (Board.Instance != null && carried is not null) Board.Instance.HoneyJars.LandInJar(carried);
         yield break;
     }
 }
 
 /// <summary>A spider that jumps.</summary>
-public sealed class SlerpTestSpider() : CurvedFlight(1, default, (1.5f, 2.6f))
+public sealed class SpiderJump() : CurvedFlight(1, default, (1.5f, 2.6f))
 {
     private SceneObject? cell;
 
     protected override bool LeavesWithObject => false;
 
-    public void startAnimation(SceneObject target, float depth)
+    public void StartAnimation(SceneObject target, float depth)
     {
         cell = target;
-        startAnimation(Object.Position, target.Position with { Z = depth });
+        StartAnimation(Object.Position, target.Position with { Z = depth });
     }
 
     /// <summary>The board may move with the window meanwhile.</summary>
@@ -140,11 +140,11 @@ public sealed class SlerpTestSpider() : CurvedFlight(1, default, (1.5f, 2.6f))
     }
 }
 
-/// <summary>A power that rises in a high bow. No power of this edition flies so.</summary>
-public sealed class SlerpPowerTrail() : CurvedFlight(1, default, (2.5f, 2.5f));
+/// <summary>A special that rises in a high bow. No special of this edition flies so.</summary>
+public sealed class HighSpecialFlight() : CurvedFlight(1, default, (2.5f, 2.5f));
 
 /// <summary>A rocket on its way to a cell. On arrival it vanishes with all that it carries, and the trail that it has left fades out.</summary>
-public sealed class SlerpTest_RocketBox() : CurvedFlight(1, (-2.3f, 2.3f), (-2.3f, 2.3f), -90)
+public sealed class RocketFlight() : CurvedFlight(1, (-2.3f, 2.3f), (-2.3f, 2.3f), -90)
 {
     protected override IEnumerator<Wait> Arrive()
     {

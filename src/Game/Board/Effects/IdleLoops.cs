@@ -5,19 +5,19 @@ namespace Pelloria.Game;
 // Small signs of life of objects that wait for the player. None of them changes the board.
 
 /// <summary>A glass shines now and then.</summary>
-public sealed class highLightCollectible : Component
+public sealed class GlassShine : Component
 {
     private const string Shine = "matal_glass_shine";
 
-    protected override void OnStart() => StartRoutine(nameof(highLight));
+    protected override void OnStart() => StartRoutine(nameof(ShineNowAndThen));
 
     protected override void OnDisable()
     {
-        StopRoutine(nameof(highLight));
+        StopRoutine(nameof(ShineNowAndThen));
         Destroy(this);
     }
 
-    private IEnumerator<Wait> highLight()
+    private IEnumerator<Wait> ShineNowAndThen()
     {
         while (true)
         {
@@ -30,15 +30,15 @@ public sealed class highLightCollectible : Component
 }
 
 /// <summary>The particles of a jelly monster at rest come and go.</summary>
-public sealed class jellyMonIdleAnim : Component
+public sealed class JellyMonsterParticles : Component
 {
     private const string Particles = "jelly_idle_particle";
 
-    protected override void OnEnable() => StartRoutine(nameof(DisableParticle));
+    protected override void OnEnable() => StartRoutine(nameof(ComeAndGo));
 
-    protected override void OnDisable() => StopRoutine(nameof(DisableParticle));
+    protected override void OnDisable() => StopRoutine(nameof(ComeAndGo));
 
-    private IEnumerator<Wait> DisableParticle()
+    private IEnumerator<Wait> ComeAndGo()
     {
         while (true)
         {
@@ -51,14 +51,14 @@ public sealed class jellyMonIdleAnim : Component
 }
 
 /// <summary>Light runs over a glass cover: slowly up, quickly away.</summary>
-public sealed class s_GlassFadeAnimation : Component
+public sealed class GlassGleam : Component
 {
-    public sp2dSprite? glassObjectSprite;
-    public float delay;
+    public BoardSprite? Glass;
+    public float Delay;
 
     protected override void OnStart()
     {
-        glassObjectSprite = Object.Get<sp2dSprite>();
+        Glass = Object.Get<BoardSprite>();
         CallLater(nameof(PlayHighlights), Chance.CosmeticRange(1, 5));
         StartRoutine(nameof(Fade));
     }
@@ -71,19 +71,19 @@ public sealed class s_GlassFadeAnimation : Component
 
     private IEnumerator<Wait> Fade()
     {
-        while (glassObjectSprite != null)
+        while (Glass != null)
         {
-            yield return Wait.Seconds(delay);
+            yield return Wait.Seconds(Delay);
             for (var step = 1; step <= 5; step++)
             {
-                glassObjectSprite.Color = Color.White.WithAlpha(step * 0.1f);
+                Glass.Color = Color.White.WithAlpha(step * 0.1f);
                 if (step < 5) yield return Wait.Seconds(0.05f);
             }
 
             yield return Wait.Seconds(3);
             for (var step = 4; step >= 0; step--)
             {
-                glassObjectSprite.Color = Color.White.WithAlpha(step * 0.2f);
+                Glass.Color = Color.White.WithAlpha(step * 0.2f);
                 yield return Wait.Seconds(0.1f);
             }
         }
@@ -91,7 +91,7 @@ public sealed class s_GlassFadeAnimation : Component
 }
 
 /// <summary>A counter that will go off with the next move shakes.</summary>
-public sealed class CounterAnim : Component
+public sealed class CounterShake : Component
 {
     protected override void OnStart() => StartRoutine(Shake());
 
@@ -107,41 +107,41 @@ public sealed class CounterAnim : Component
 }
 
 /// <summary>Lets a counter blink only now and then: else its rest begins anew just before the blink.</summary>
-public sealed class counter_objectAnimation : Component
+public sealed class CounterBlink : Component
 {
     private const string Rest = "counter_blue_idle";
 
     /// <summary>1 lets it blink.</summary>
-    public List<int> probabilityList = [0, 0, 0, 1, 0, 0, 0, 0, 0, 0];
+    public List<int> BlinkPattern = [0, 0, 0, 1, 0, 0, 0, 0, 0, 0];
 
-    public StateAnimator? currentAnim;
+    public StateAnimator? Animator;
 
-    public void StartEyeBlinkAnimation()
+    public void BlinkOrRest()
     {
-        if (currentAnim != null && currentAnim.CurrentState == Rest && probabilityList[Chance.CosmeticRange(0, probabilityList.Count)] == 0) currentAnim.Restart();
+        if (Animator != null && Animator.CurrentState == Rest && BlinkPattern[Chance.CosmeticRange(0, BlinkPattern.Count)] == 0) Animator.Restart();
     }
 }
 
 /// <summary>The goodies of a themed level wobble.</summary>
-public sealed class christmasObjects : Component
+public sealed class GoodiesWobble : Component
 {
     [Names(NameOf.Picture)]
-    public string christmasGoodies1 = "", christmasGoodies2 = "", christmasGoodies3 = "", christmasGoodies4 = "",
-        christmasGoodies5 = "", christmasGoodies6 = "";
+    public string Goodies1 = "", Goodies2 = "", Goodies3 = "", Goodies4 = "",
+        Goodies5 = "", Goodies6 = "";
 
-    public SpriteView? goodiesObject;
+    public SpriteView? GoodiesPicture;
 
-    public void SetChristmasGoodies(int i)
+    public void SetGoodies(int i)
     {
-        string[] pictures = [christmasGoodies1, christmasGoodies2, christmasGoodies3, christmasGoodies4, christmasGoodies5];
-        if (goodiesObject != null && i >= 1 && i <= pictures.Length) goodiesObject.Sprite = pictures[i - 1];
+        string[] pictures = [Goodies1, Goodies2, Goodies3, Goodies4, Goodies5];
+        if (GoodiesPicture != null && i >= 1 && i <= pictures.Length) GoodiesPicture.Sprite = pictures[i - 1];
     }
 
-    public void CallShakeAnim() => CallLater(nameof(StartShakeAnim), 5);
+    public void StartWobbling() => CallLater(nameof(Wobble), 5);
 
-    public void StartShakeAnim()
+    public void Wobble()
     {
         if (Object.Get<StateAnimator>() is { } animator) animator.SetTrigger("shakeAnim");
-        CallLater(nameof(StartShakeAnim), Chance.Range(7, 12));
+        CallLater(nameof(Wobble), Chance.Range(7, 12));
     }
 }

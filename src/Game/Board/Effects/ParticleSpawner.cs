@@ -3,13 +3,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The way to the pool of the board's effects: trails, splashes and the flying copies of candies.</summary>
+/// <summary>The way to the pool of the board's effects: trails, splashes and the flying copies of sweets.</summary>
 public static class ParticleSpawner
 {
     public static EffectPool ParticlePool => EffectPool.Named("ParticleSpawn");
 
     /// <summary>Where effects belong that were put under another parent and are done.</summary>
-    public static SceneObject PartiplePoolRoot => ParticlePool.Object;
+    public static SceneObject ParticlePoolRoot => ParticlePool.Object;
 
     /// <summary>Higher than anything that a window draws over itself.</summary>
     private const int OverWindow = 1000;

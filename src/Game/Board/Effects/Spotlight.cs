@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -21,25 +21,25 @@ public sealed class Spotlight : PartOfBoard
     private readonly List<GroupAlpha> unlit = [];
 
     [PerStep]
-    private bool shownBlackBg;
+    private bool isDimmedInStep;
 
     /// <summary>Until when the board is dark for something larger than a blast.</summary>
     private float darkUntil;
 
-    internal IEnumerator<Wait> BlackBgAnim() => DimForBlast(0.4f);
+    internal IEnumerator<Wait> DimForLine() => DimForBlast(0.4f);
 
-    internal IEnumerator<Wait> BlackBgAnimForSurprise() => DimForBlast(0.4f);
+    internal IEnumerator<Wait> DimForGift() => DimForBlast(0.4f);
 
-    internal IEnumerator<Wait> BlackBgAnimForBlast() => DimForBlast(0.8f);
+    internal IEnumerator<Wait> DimForSquare() => DimForBlast(0.8f);
 
-    internal IEnumerator<Wait> BlackBgAnimForButterfly() => Dim(-1, 0.85f, 3, 1, 1.1f);
+    internal IEnumerator<Wait> DimForColourBomb() => Dim(-1, 0.85f, 3, 1, 1.1f);
 
-    internal IEnumerator<Wait> BlackBgAnimForButterfly1(float waitTill) => Dim(-1, 0.85f, waitTill, 0.5f, 1.1f);
+    internal IEnumerator<Wait> DimDeeply(float hold) => Dim(-1, 0.85f, hold, 0.5f, 1.1f);
 
     /// <summary>A new star does not darken a board that is dark.</summary>
-    internal IEnumerator<Wait> BlackBgAnimForStar()
+    internal IEnumerator<Wait> DimForStar()
     {
-        if (Object.Find(GamePlay.Darkness) == null) yield return StartRoutine(Dim(-1, 0.85f, 1.5f, 1, 1.1f));
+        if (Object.Find(Board.Darkness) == null) yield return StartRoutine(Dim(-1, 0.85f, 1.5f, 1, 1.1f));
     }
 
     /// <summary>For two specials at once: dark until their rockets have passed.</summary>
@@ -56,8 +56,8 @@ public sealed class Spotlight : PartOfBoard
     private IEnumerator<Wait> DimForBlast(float hold)
     {
         // What a power has lit would turn dark as it goes back.
-        if (shownBlackBg || Clock.Now < darkUntil || Board.Aim.HasAnythingLit) yield break;
-        shownBlackBg = true;
+        if (isDimmedInStep || Clock.Now < darkUntil || Board.Aim.HasAnythingLit) yield break;
+        isDimmedInStep = true;
         yield return StartRoutine(Dim(0, 0.7f, hold, 0.3f, 0.4f));
     }
 
@@ -86,17 +86,17 @@ public sealed class Spotlight : PartOfBoard
     }
 
     /// <summary>Fades the board out but for the targets and the objects of the given registers.</summary>
-    internal void SpotlightOn(IEnumerable<BlockManager> targets, params ReadOnlySpan<List<SceneObject>> exempt)
+    internal void SpotlightOn(IEnumerable<Cell> targets, params ReadOnlySpan<List<SceneObject>> exempt)
     {
         HashSet<object> shown = [.. targets];
         foreach (var register in exempt) shown.UnionWith(register);
         foreach (var cell in Grid)
         {
-            foreach (var name in HiddenCellParts) Unlight(cell._Block.Find(name));
-            if (!shown.Contains(cell) && !shown.Contains(cell._Candy!)) Unlight(cell._Candy);
+            foreach (var name in HiddenCellParts) Unlight(cell.Tile.Find(name));
+            if (!shown.Contains(cell) && !shown.Contains(cell.Piece!)) Unlight(cell.Piece);
         }
 
-        foreach (var stick in Board.Sticks.All) Unlight(stick._Stick);
+        foreach (var stick in Board.Sticks.All) Unlight(stick.Object);
         Fade([.. unlit], 1, 0);
     }
 

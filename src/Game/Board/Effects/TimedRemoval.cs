@@ -5,25 +5,25 @@ namespace Pelloria.Game;
 // Effects and parts of objects that go away by themselves.
 
 /// <summary>Hides its object some time after each showing.</summary>
-public sealed class disableObject : Component
+public sealed class HideAfterDelay : Component
 {
-    public float delay;
+    public float Delay;
 
     protected override void OnEnable()
     {
-        StopRoutine(nameof(disableIt));
-        StartRoutine(nameof(disableIt));
+        StopRoutine(nameof(HideLater));
+        StartRoutine(nameof(HideLater));
     }
 
-    private IEnumerator<Wait> disableIt()
+    private IEnumerator<Wait> HideLater()
     {
-        yield return Wait.Seconds(delay);
+        yield return Wait.Seconds(Delay);
         Object.SetActive(false);
     }
 }
 
 /// <summary>Destroys its object some time after its first frame.</summary>
-public sealed class DeleteObject : Component
+public sealed class DestroyAfterDelay : Component
 {
     public float Delay;
 
@@ -31,10 +31,10 @@ public sealed class DeleteObject : Component
 }
 
 /// <summary>Gives its object back to the effects some time after each showing, or destroys it.</summary>
-public sealed class DestroyObject : Component
+public sealed class DespawnAfterDelay : Component
 {
     public float Delay;
-    public bool isDespawn = true;
+    public bool ReturnsToPool = true;
 
     protected override void OnEnable()
     {
@@ -44,7 +44,7 @@ public sealed class DestroyObject : Component
 
     private IEnumerator<Wait> DespawnObject()
     {
-        if (!isDespawn)
+        if (!ReturnsToPool)
         {
             yield return Wait.Seconds(Delay);
             Destroy(Object);
@@ -54,14 +54,14 @@ public sealed class DestroyObject : Component
         // Half way it leaves whatever it hung on, which may be gone before it is.
         yield return Wait.Seconds(Delay / 2);
         ParticleSpawner.ParticlePool.Despawn(Object, Delay / 2);
-        Object.SetParent(ParticleSpawner.PartiplePoolRoot);
+        Object.SetParent(ParticleSpawner.ParticlePoolRoot);
     }
 }
 
 /// <summary>Hides particles some time after each showing.</summary>
-public sealed class s_deactiveateParticles : Component
+public sealed class HideParticlesAfterDelay : Component
 {
-    public float TimerToDeativate;
+    public float Delay;
 
     /// <summary>Played by whoever shows the particles.</summary>
     [Names(NameOf.Sound)]
@@ -69,11 +69,11 @@ public sealed class s_deactiveateParticles : Component
 
     protected override void OnEnable()
     {
-        if (TimerToDeativate == 0) TimerToDeativate = 0.5f;
-        CallLater(nameof(deactivateObject), TimerToDeativate);
+        if (Delay == 0) Delay = 0.5f;
+        CallLater(nameof(HideNow), Delay);
     }
 
-    protected override void OnDisable() => CancelCalls(nameof(deactivateObject));
+    protected override void OnDisable() => CancelCalls(nameof(HideNow));
 
-    public void deactivateObject() => Object.SetActive(false);
+    public void HideNow() => Object.SetActive(false);
 }

@@ -20,52 +20,52 @@ public sealed partial class FromTop
     internal void Read(LevelDocument level)
     {
         if (level.ElementOrNull("FromTop") is not { } rules) return;
-        topNo = rules.Ints("No");
+        topIds = rules.Ints("No");
         topCounts = rules.Ints("Counts");
-        topInterval = rules.Texts("Interval");
-        LevelReader.RequireOneEach("FromTop/No", topNo, topCounts);
-        LevelReader.RequireOneEach("FromTop/No", topNo, topInterval);
+        topIntervals = rules.Texts("Interval");
+        LevelReader.RequireOneEach("FromTop/No", topIds, topCounts);
+        LevelReader.RequireOneEach("FromTop/No", topIds, topIntervals);
         // Play goes through the counts: one too many would ask for a rule that is not there.
-        topCounts = topCounts.GetRange(0, topNo.Count);
+        topCounts = topCounts.GetRange(0, topIds.Count);
 
         if (rules.Has("Counter"))
         {
-            topCounter = rules.Texts("Counter").ConvertAll(text => text == NoCounter ? LeastCounter : text);
-            topCounterId = Owners(topCounter, Counted);
+            topCounters = rules.Texts("Counter").ConvertAll(text => text == NoCounter ? LeastCounter : text);
+            topCounterIds = Owners(topCounters, Counted);
         }
         else
         {
-            (topCounterId, topCounter) = ([.. topNo], Repeat(NoCounter));
+            (topCounterIds, topCounters) = ([.. topIds], Repeat(NoCounter));
         }
 
         if (rules.Has("Counter2"))
         {
-            topCounter2 = rules.Texts("Counter2");
-            topCounterId2 = Owners(topCounter2, CountedTwice);
+            secondTopCounters = rules.Texts("Counter2");
+            secondTopCounterIds = Owners(secondTopCounters, CountedTwice);
         }
         else
         {
-            (topCounterId2, topCounter2) = ([.. topNo], Repeat(NoCounter));
+            (secondTopCounterIds, secondTopCounters) = ([.. topIds], Repeat(NoCounter));
         }
 
-        topColumnId = rules.Texts("Column", Repeat(AnyColumn));
-        LevelReader.RequireOneEach("FromTop/No", topNo, topColumnId);
-        NeedNumbers("FromTop/Counter", topCounter);
-        NeedNumbers("FromTop/Counter2", topCounter2);
-        NeedNumbers("FromTop/Column", topColumnId);
+        topColumns = rules.Texts("Column", Repeat(AnyColumn));
+        LevelReader.RequireOneEach("FromTop/No", topIds, topColumns);
+        RequireNumbers("FromTop/Counter", topCounters);
+        RequireNumbers("FromTop/Counter2", secondTopCounters);
+        RequireNumbers("FromTop/Column", topColumns);
     }
 
     /// <summary>Each entry may hold several numbers; those of ice bags have marks of their own between them.</summary>
-    private static void NeedNumbers(string name, List<string> entries)
+    private static void RequireNumbers(string name, List<string> entries)
     {
         foreach (var number in entries.SelectMany(entry => entry.Split('/', '@', '-')).Where(text => text.Length > 0))
             LevelDocument.Int(name, number);
     }
 
     /// <summary>The rules that the counters belong to: all of them, or only those of the kinds that have one.</summary>
-    private List<int> Owners(List<string> counters, (int First, int Last)[] kinds) => counters.Count == topNo.Count
-        ? [.. topNo]
-        : topNo.FindAll(id => Array.Exists(kinds, kind => id >= kind.First && id <= kind.Last));
+    private List<int> Owners(List<string> counters, (int First, int Last)[] kinds) => counters.Count == topIds.Count
+        ? [.. topIds]
+        : topIds.FindAll(id => Array.Exists(kinds, kind => id >= kind.First && id <= kind.Last));
 
-    private List<string> Repeat(string text) => [.. topNo.Select(_ => text)];
+    private List<string> Repeat(string text) => [.. topIds.Select(_ => text)];
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -13,91 +13,91 @@ public sealed partial class FromTop : PartOfBoard
     internal const string AnyColumn = "-1";
 
     /// <summary>Any place will do: the goal asks for it, and none is on the board.</summary>
-    internal bool isIceBagForced, isIngredientForced;
+    internal bool IsIceBagForced, IsIngredientForced;
 
-    /// <param name="Candy">Has just been sent to the cell.</param>
-    /// <param name="teleportListIndex">The chain through which it comes, or -1.</param>
-    internal void FromTopCandySelection(SceneObject Candy, int RowId, int ColumnId, int teleportListIndex)
+    /// <param name="piece">Has just been sent to the cell.</param>
+    /// <param name="chain">The chain through which it comes, or -1.</param>
+    internal void TurnIntoNext(SceneObject piece, int row, int column, int chain)
     {
-        if (MathF.Min(Candy.LocalScale.X, Candy.LocalScale.Y) < 0.1f) Candy.LocalScale = Vector3.One;
-        if (topNo.Count == 0 && generateBunchCandyNo.Count == 0) return;
-        var cell = Grid[RowId, ColumnId];
-        QueueWhatGoalsLack(ColumnId);
-        if (!MakeNextOfBunch(Candy, cell) && fromTopIdToFall.Count > 0)
+        if (MathF.Min(piece.LocalScale.X, piece.LocalScale.Y) < 0.1f) piece.LocalScale = Vector3.One;
+        if (topIds.Count == 0 && bunchPieces.Count == 0) return;
+        var cell = Grid[row, column];
+        QueueWhatGoalsLack(column);
+        if (!MakeNextOfBunch(piece, cell) && rulesToFall.Count > 0)
         {
-            PutWantedFirst(ColumnId);
-            MakeNextOfQueue(Candy, cell, teleportListIndex);
+            PutWantedFirst(column);
+            MakeNextOfQueue(piece, cell, chain);
         }
 
         // What it shows now must not stand out above the board either.
-        if (Candy.Get<TopEdge>() is var edge && edge != null) edge.Clip();
+        if (piece.Get<EdgeClip>() is var edge && edge != null) edge.Clip();
     }
 
-    private bool MakeNextOfBunch(SceneObject candy, BlockManager cell)
+    private bool MakeNextOfBunch(SceneObject piece, Cell cell)
     {
-        for (var i = 0; i < generateBunchCandyNo.Count; i++)
+        for (var i = 0; i < bunchPieces.Count; i++)
         {
-            var id = FromTopKind.IdOfPiece(generateBunchCandyNo[i]);
-            if (!MayEnter(id, generateBunchColId[i], cell._ColumnID)) continue;
-            generateBunchCandyNo.RemoveAt(i);
-            generateBunchColId.RemoveAt(i);
-            if (FromTopKind.Of(id) is { } kind) kind.Make(kind.At(Board, cell, candy, id));
+            var id = FromTopKind.IdOfPiece(bunchPieces[i]);
+            if (!MayEnter(id, bunchColumns[i], cell.Column)) continue;
+            bunchPieces.RemoveAt(i);
+            bunchColumns.RemoveAt(i);
+            if (FromTopKind.Of(id) is { } kind) kind.Make(kind.At(Board, cell, piece, id));
             return true;
         }
 
         return false;
     }
 
-    private void MakeNextOfQueue(SceneObject candy, BlockManager cell, int chain)
+    private void MakeNextOfQueue(SceneObject piece, Cell cell, int chain)
     {
-        for (var place = 0; place < fromTopIdToFall.Count; place++)
+        for (var place = 0; place < rulesToFall.Count; place++)
         {
-            var rule = fromTopIdToFall[place];
+            var rule = rulesToFall[place];
             if (rule < 0) continue;
-            var id = topNo[rule];
-            if (topCounts[rule] < 1 || doneFromTopForMove.Contains(id))
+            var id = topIds[rule];
+            if (topCounts[rule] < 1 || idsDoneInMove.Contains(id))
             {
                 // The entry that moves up into its place is passed over: its turn comes with the next sweet.
-                if (topCounts[rule] == 0) fromTopIdToFall.RemoveAt(place);
+                if (topCounts[rule] == 0) rulesToFall.RemoveAt(place);
                 continue;
             }
 
-            if (!MayEnter(id, ColumnsOf(rule), cell._ColumnID)) continue;
+            if (!MayEnter(id, ColumnsOf(rule), cell.Column)) continue;
             var kind = FromTopKind.Of(id);
             if (kind is not null)
             {
-                var at = kind.At(Board, cell, candy, id);
+                var at = kind.At(Board, cell, piece, id);
                 if (!kind.Fits(at) || kind.ByMatches?.IsDue(Board) == false || (CandyBags.IsId(id) && cell != Board.CandyBags.HighestCell(cell, chain))) continue;
                 // An entry that makes nothing is used up as well.
-                if (!kind.NeedsCount || topCounterId.Contains(id)) Make(kind, at, rule);
+                if (!kind.NeedsCount || topCounterIds.Contains(id)) Make(kind, at, rule);
             }
 
-            if (kind is not { ComesOften: true } || CountOfMove(id) < 2) doneFromTopForMove.AddOnce(id);
+            if (kind is not { ComesOften: true } || CountOfMove(id) < 2) idsDoneInMove.AddOnce(id);
             topCounts[rule]--;
-            fromTopIdToFall.RemoveAt(place);
+            rulesToFall.RemoveAt(place);
             return;
         }
     }
 
     private void Make(FromTopKind kind, SpawnContext at, int rule)
     {
-        var id = topNo[rule];
+        var id = topIds[rule];
         if (Board.CandyBags.ComeBack(id))
         {
             Board.CandyBags.MakeAgain(at, id);
             return;
         }
 
-        var more = kind.Pieces switch
+        var more = kind.PieceCounts switch
         {
-            FromTopKind.Counter.First => NextCountFromTop(topCounterId, topCounter, id),
-            FromTopKind.Counter.Second => NextCountFromTop(topCounterId2, topCounter2, id),
+            FromTopKind.CountList.First => NextCountFromTop(topCounterIds, topCounters, id),
+            FromTopKind.CountList.Second => NextCountFromTop(secondTopCounterIds, secondTopCounters, id),
             _ => null,
         };
         for (var i = 1; i < more; i++)
         {
-            generateBunchCandyNo.Add(kind.PieceOf(id));
-            generateBunchColId.Add(ColumnsOf(rule));
+            bunchPieces.Add(kind.PieceOf(id));
+            bunchColumns.Add(ColumnsOf(rule));
         }
 
         kind.Make(at);
@@ -105,58 +105,58 @@ public sealed partial class FromTop : PartOfBoard
 
     /// <summary>How many of an id may come in one move.</summary>
     private int CountOfMove(int id) =>
-        topCounterId.IndexOf(id) is >= 0 and var place && place < topCounter.Count ? FirstInterval(topCounter[place]) : 0;
+        topCounterIds.IndexOf(id) is >= 0 and var place && place < topCounters.Count ? FirstInterval(topCounters[place]) : 0;
 
     // ---- Where things may enter ----
 
-    private string ColumnsOf(int rule) => rule < topColumnId.Count ? topColumnId[rule] : AnyColumn;
+    private string ColumnsOf(int rule) => rule < topColumns.Count ? topColumns[rule] : AnyColumn;
 
     private bool MayEnter(int id, string columns, int column) => CandyBags.IsId(id)
-        ? Board.CandyBags.CandybagEntryColumns.Contains(column)
-        : columns.StartsWith(AnyColumn, StringComparison.Ordinal) || columns.Split('/').Any(one => one.TryParseInt(-1) == column);
+        ? Board.CandyBags.CandyBagEntryColumns.Contains(column)
+        : columns.StartsWith(AnyColumn, StringComparison.Ordinal) || columns.Split('/').Any(one => one.ToIntOrDefault(-1) == column);
 
     // ---- What an open goal lacks ----
 
     private void QueueWhatGoalsLack(int column)
     {
-        isIngredientForced = Board.Goals.IsOpen(Objective.Ingredients) && Board.Ingredients.ingList.Count == 0 && !Board.Gravity.columnWithUpdate.Contains(column);
-        if (Board.Goals.IsOpen(Objective.Ingredients) && Board.Ingredients.ingList.Count == 0) QueueFirst(topNo.IndexOf(FromTopId.Ingredient));
+        IsIngredientForced = Board.Goals.IsOpen(Objective.Ingredients) && Board.Ingredients.IngredientsOnBoard.Count == 0 && !Board.Gravity.ColumnsWithGaps.Contains(column);
+        if (Board.Goals.IsOpen(Objective.Ingredients) && Board.Ingredients.IngredientsOnBoard.Count == 0) QueueFirst(topIds.IndexOf(FromTopId.Ingredient));
         foreach (var order in Order.All)
             if (order.Refill is { } refill && Board.Goals.IsOrdered(order.Id)) QueueFirst(refill(Board));
 
-        isIceBagForced = false;
-        if (Board.Goals.Orders.Contains(OrderId.ColourDiamond) && Board.IceBags.colorDiamondContainer.Count == 0
+        IsIceBagForced = false;
+        if (Board.Goals.Orders.Contains(OrderId.IceBag) && Board.IceBags.IceBagsOnBoard.Count == 0
             && Board.IceBags.IceBagExitColumns.Contains(column) && Board.IceBags.IceBagEntryColumns.Contains(column))
-            isIceBagForced = MoveFirst(FirstRemaining(id => id is >= FromTopId.ColourDiamonds and < FromTopId.ColourDiamonds + 7));
-        if (Board.PretzelJars.jarContainer.Count == 0) MoveFirst(FirstRemaining(id => id == FromTopId.PretzelJar));
+            IsIceBagForced = MoveFirst(FirstRemaining(id => id is >= FromTopId.IceBags and < FromTopId.IceBags + 7));
+        if (Board.PretzelJars.PretzelJarsOnBoard.Count == 0) MoveFirst(FirstRemaining(id => id == FromTopId.PretzelJar));
     }
 
     private void PutWantedFirst(int column)
     {
-        var ingredient = topNo.IndexOf(FromTopId.Ingredient);
-        if (Board.Ingredients.ingEntryColumns.Contains(column) && !isIngredientForced && fromTopIdToFall.Contains(ingredient)) MoveFirst(ingredient);
+        var ingredient = topIds.IndexOf(FromTopId.Ingredient);
+        if (Board.Ingredients.IngredientEntryColumns.Contains(column) && !IsIngredientForced && rulesToFall.Contains(ingredient)) MoveFirst(ingredient);
         foreach (var id in (int[])[FromTopId.Flower, FromTopId.CookieDoll])
-            if (Board.Flowers.CookieEntryColumns.Contains(column) && fromTopIdToFall.Contains(topNo.IndexOf(id))) MoveFirst(topNo.IndexOf(id));
-        if (fromTopIdToFall.Contains(topNo.IndexOf(FromTopId.Pineapple))) MoveFirst(topNo.IndexOf(FromTopId.Pineapple));
+            if (Board.Flowers.FlowerEntryColumns.Contains(column) && rulesToFall.Contains(topIds.IndexOf(id))) MoveFirst(topIds.IndexOf(id));
+        if (rulesToFall.Contains(topIds.IndexOf(FromTopId.Pineapple))) MoveFirst(topIds.IndexOf(FromTopId.Pineapple));
     }
 
     internal int FirstRemaining(Func<int, bool> isWanted)
     {
-        for (var rule = 0; rule < topNo.Count; rule++)
-            if (isWanted(topNo[rule]) && topCounts[rule] >= 1) return rule;
+        for (var rule = 0; rule < topIds.Count; rule++)
+            if (isWanted(topIds[rule]) && topCounts[rule] >= 1) return rule;
         return -1;
     }
 
     private void QueueFirst(int rule)
     {
-        if (rule >= 0 && !fromTopIdToFall.Contains(rule)) fromTopIdToFall.Insert(0, rule);
+        if (rule >= 0 && !rulesToFall.Contains(rule)) rulesToFall.Insert(0, rule);
     }
 
     internal bool MoveFirst(int rule)
     {
         if (rule < 0) return false;
-        fromTopIdToFall.Remove(rule);
-        fromTopIdToFall.Insert(0, rule);
+        rulesToFall.Remove(rule);
+        rulesToFall.Insert(0, rule);
         return true;
     }
 
@@ -164,17 +164,17 @@ public sealed partial class FromTop : PartOfBoard
     internal void ReadAll(LevelDocument document)
     {
         Read(document);
-        if (document.ElementOrNull("FromTop")?.Has("Counter") == true) Board.CandyBags.hasCandyBags = Ids.Any(CandyBags.IsId);
+        if (document.ElementOrNull("FromTop")?.Has("Counter") == true) Board.CandyBags.HasCandyBags = Ids.Any(CandyBags.IsId);
     }
 
     /// <summary>Columns where something enters; without any in the document, all of them.</summary>
     internal List<int> EntryColumns(LevelDocument document, string name) => document.HasValue(name) ? document.Ints(name) : [.. Enumerable.Range(0, Grid.ColumnCount)];
 
-    internal List<BlockManager> ExitCells(LevelDocument document, string name)
+    internal List<Cell> ExitCells(LevelDocument document, string name)
     {
         if (!document.HasValue(name)) return [];
         var columns = document.Ints(name);
         if (columns.Exists(column => column < 0 || column >= Grid.ColumnCount)) throw new LevelException(name, "names a column outside the board");
-        return [.. columns.Select(column => Grid.EndCell(column, false)).OfType<BlockManager>()];
+        return [.. columns.Select(column => Grid.EndCell(column, false)).OfType<Cell>()];
     }
 }

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <param name="First">Its id; for a form with colours, that of the first.</param>
 public sealed record FromTopKind(int First)
 {
-    public enum Counter
+    public enum CountList
     {
         None,
         First,
@@ -20,7 +20,7 @@ public sealed record FromTopKind(int First)
     public Form Form { get; internal init; } = null!;
 
     /// <summary>The list whose counts tell how many pieces one use brings in the same move.</summary>
-    public Counter Pieces { get; init; }
+    public CountList PieceCounts { get; init; }
 
     /// <summary>The code of its further pieces, if that is not its id.</summary>
     public int? PieceCode { get; init; }
@@ -40,15 +40,15 @@ public sealed record FromTopKind(int First)
     public IEnumerable<int> Ids => Enumerable.Range(First, Form.Ids.Count());
 
     /// <summary>None for ids that bring nothing.</summary>
-    public static FromTopKind? Of(int id) => GamePlay.Tables.FromTopById.GetValueOrDefault(id);
+    public static FromTopKind? Of(int id) => Board.Tables.FromTopById.GetValueOrDefault(id);
 
     public static FromTopKind One(int id) => new(id);
 
     public static FromTopKind Often(int id) => new(id) { ComesOften = true, NeedsCount = true };
 
-    /// <param name="candy">Has just been sent to the cell.</param>
-    public SpawnContext At(GamePlay board, BlockManager cell, SceneObject candy, int id) =>
-        new(board, candy, Form.HasColours ? id - First + Form.FirstColour : 0) { Cell = cell, IsFromTop = true };
+    /// <param name="piece">Has just been sent to the cell.</param>
+    public SpawnContext At(Board board, Cell cell, SceneObject piece, int id) =>
+        new(board, piece, Form.HasColours ? id - First + Form.FirstColour : 0) { Cell = cell, IsFromTop = true };
 
     public void Make(SpawnContext at) => Form.Make!(at);
 
@@ -62,12 +62,12 @@ public sealed record FromTopKind(int First)
         DoubleLicoricePiece => FromTopId.DoubleLicorice,
         StripeSidePiece => FromTopId.StripeSide,
         StripeUpPiece => FromTopId.StripeUp,
-        < LicoricePiece => FromTopId.Candies + code - 1,
+        < LicoricePiece => FromTopId.Sweets + code - 1,
         _ => code,
     };
 }
 
-public delegate ref bool BoardFlag(GamePlay board);
+public delegate ref bool BoardFlag(Board board);
 
 /// <param name="After">How many matches of one move it takes.</param>
 /// <param name="IsDue">Set once there are so many.</param>

@@ -7,25 +7,25 @@ namespace Pelloria.Game;
 public sealed partial class Gravity
 {
     [Flags]
-    private enum LargeObjects
+    private enum LargeThings
     {
         Ring = 1,
         Worm = 2,
         BigBombRing = 4,
         BigBomb = 8,
         Cone = 16,
-        IceCream = 32,
+        Popsicle = 32,
         Rings = Ring | Worm | BigBombRing,
-        AllButBirds = Rings | BigBomb | Cone | IceCream,
+        AllButBirds = Rings | BigBomb | Cone | Popsicle,
     }
 
-    private bool IsUnder(BlockManager cell, LargeObjects which) =>
-        (which.HasFlag(LargeObjects.Ring) && Board.Rings.AreOn(cell))
-        || (which.HasFlag(LargeObjects.Worm) && Board.BigWorms.AreOn(cell))
-        || (which.HasFlag(LargeObjects.BigBombRing) && Board.BigBombRings.AreOn(cell))
-        || (which.HasFlag(LargeObjects.BigBomb) && Board.BigBombs.AreOn(cell))
-        || (which.HasFlag(LargeObjects.Cone) && Board.Cones.AreOn(cell))
-        || (which.HasFlag(LargeObjects.IceCream) && Board.Popsicles.AreOn(cell));
+    private bool IsUnder(Cell cell, LargeThings which) =>
+        (which.HasFlag(LargeThings.Ring) && Board.Rings.AreOn(cell))
+        || (which.HasFlag(LargeThings.Worm) && Board.BigWorms.AreOn(cell))
+        || (which.HasFlag(LargeThings.BigBombRing) && Board.BigBombRings.AreOn(cell))
+        || (which.HasFlag(LargeThings.BigBomb) && Board.BigBombs.AreOn(cell))
+        || (which.HasFlag(LargeThings.Cone) && Board.Cones.AreOn(cell))
+        || (which.HasFlag(LargeThings.Popsicle) && Board.Popsicles.AreOn(cell));
 
-    internal bool IsUnderAnything(BlockManager cell) => Board.Birds.AreOn(cell) || IsUnder(cell, LargeObjects.AllButBirds);
+    internal bool IsUnderAnything(Cell cell) => Board.Birds.AreOn(cell) || IsUnder(cell, LargeThings.AllButBirds);
 }

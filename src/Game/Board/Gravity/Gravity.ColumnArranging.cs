@@ -8,32 +8,32 @@ namespace Pelloria.Game;
 public sealed partial class Gravity
 {
     [PerStep]
-    private List<SceneObject> DoneTeleportForThisCol = [];
+    private List<SceneObject> teleportedPieces = [];
 
     /// <summary>Arranges the teleport chain of a cell, if it has one, and then its column.</summary>
-    /// <param name="doFillEmptyBlocks">New candies come from the top.</param>
-    /// <param name="doCheckNextEmpty">The object on the cell may slide on when it cannot fall.</param>
-    private IEnumerator<Wait> ArrangeThisColumn(BlockManager CurrentColumnBlock, bool doFillEmptyBlocks = true, bool doCheckNextEmpty = false)
+    /// <param name="fillsGaps">New sweets come from the top.</param>
+    /// <param name="maySlideOn">The object on the cell may slide on when it cannot fall.</param>
+    private IEnumerator<Wait> ArrangeColumn(Cell cell, bool fillsGaps = true, bool maySlideOn = false)
     {
-        var inChain = Board.Teleports.teleportColumns.FindIndex(path => path.Contains(CurrentColumnBlock));
+        var inChain = Board.Teleports.ChainPaths.FindIndex(path => path.Contains(cell));
         int[] columns = inChain < 0 ? [-1] : [inChain, -1];
         foreach (var chain in columns)
         {
-            var column = chain < 0 ? Grid.Column(CurrentColumnBlock._ColumnID) : Board.Teleports.teleportColumns[chain];
-            List<BlockManager> gaps = [], cutOff = [];
+            var column = chain < 0 ? Grid.Column(cell.Column) : Board.Teleports.ChainPaths[chain];
+            List<Cell> gaps = [], cutOff = [];
             var hasMoved = Arrange(column, chain, gaps, cutOff);
-            if (doFillEmptyBlocks) gaps.ForEach(AddNewCandySideFill);
-            foreach (var hole in cutOff) AddSideFillCandidates(EmptyBlockTopStackTemp, hole);
-            if (!doCheckNextEmpty || hasMoved || NextDown(CurrentColumnBlock) is not { } next) continue;
+            if (fillsGaps) gaps.ForEach(FillAfterSlide);
+            foreach (var hole in cutOff) AddSideFillCandidates(nextSideFillCells, hole);
+            if (!maySlideOn || hasMoved || NextDown(cell) is not { } next) continue;
 
-            Slide(CurrentColumnBlock, next);
-            StartRoutine(ArrangeThisColumn(CurrentColumnBlock));
+            Slide(cell, next);
+            StartRoutine(ArrangeColumn(cell));
             yield return Wait.Seconds(0.07f);
-            StartRoutine(ArrangeThisColumn(next, doCheckNextEmpty: true));
+            StartRoutine(ArrangeColumn(next, maySlideOn: true));
         }
     }
 
-    private bool Arrange(List<BlockManager> column, int chain, List<BlockManager> gaps, List<BlockManager> cutOff)
+    private bool Arrange(List<Cell> column, int chain, List<Cell> gaps, List<Cell> cutOff)
     {
         var hasMoved = false;
         for (var i = column.Count - 1; i >= 0; i--)
@@ -53,33 +53,33 @@ public sealed partial class Gravity
     }
 
     /// <returns>False for an object that went through teleports in this step already: it could go round in circles.</returns>
-    private bool TryArrangingMove(BlockManager cell, BlockManager gap, List<BlockManager> column, int place, int chain)
+    private bool TryArrangingMove(Cell cell, Cell gap, List<Cell> column, int place, int chain)
     {
         var exits = chain < 0 ? [] : Board.Teleports.ExitsBetween(chain, place, column.IndexOf(gap));
         if (exits.Count == 0)
         {
-            MoveCandyToPosition(cell, gap, Board.BlockMoveTime, chain >= 0);
+            MoveToGap(cell, gap, Board.MoveTime, chain >= 0);
             return true;
         }
 
-        if (DoneTeleportForThisCol.Contains(cell._Candy!)) return false;
-        DoneTeleportForThisCol.Add(cell._Candy!);
-        Board.Teleports.MoveCandyToPositionThroughTeleport(cell, gap, chain, exits, Board.BlockMoveTime);
+        if (teleportedPieces.Contains(cell.Piece!)) return false;
+        teleportedPieces.Add(cell.Piece!);
+        Board.Teleports.FallThrough(cell, gap, chain, exits, Board.MoveTime);
         return true;
     }
 
     /// <summary>The cell that the object on this one slides into; to the left when both sides are free.</summary>
-    private BlockManager? NextDown(BlockManager cell)
+    private Cell? NextDown(Cell cell)
     {
-        if (cell._Candy == null || Board.FruitSlicers.IsAboveItsSlicer(cell)) return null;
-        var next = IsFree(cell._LeftDownAdjacentBlock) ? cell._LeftDownAdjacentBlock
-            : IsFree(cell._RightDownAdjacentBlock) ? cell._RightDownAdjacentBlock
+        if (cell.Piece == null || Board.FruitSlicers.IsAboveItsSlicer(cell)) return null;
+        var next = IsFree(cell.DownLeft) ? cell.DownLeft
+            : IsFree(cell.DownRight) ? cell.DownRight
             : null;
-        return next is null || Board.Birds.KeepSweetsOut(next) || IsUnder(next, LargeObjects.Rings | LargeObjects.BigBomb | LargeObjects.IceCream)
+        return next is null || Board.Birds.KeepSweetsOut(next) || IsUnder(next, LargeThings.Rings | LargeThings.BigBomb | LargeThings.Popsicle)
             ? null
             : next;
 
-        bool IsFree(BlockManager? target) =>
-            target is { IsPlayable: true } && target._Candy == null && !Board.Sticks.checkForStickBlock(target, cell);
+        bool IsFree(Cell? target) =>
+            target is { IsPlayable: true } && target.Piece == null && !Board.Sticks.IsSlideBlocked(target, cell);
     }
 }

@@ -28,11 +28,11 @@ public sealed partial class Gravity
         GapWithFloor,
     }
 
-    internal void UpdateThisColumn(int ColumnID)
+    internal void LetColumnFall(int columnIndex)
     {
-        var chain = ColumnID < Grid.ColumnCount ? -1 : ColumnID - FirstChainId;
-        var column = chain < 0 ? Grid.Column(ColumnID) : Board.Teleports.teleportColumns[chain];
-        List<BlockManager> gaps = [], cutOff = [];
+        var chain = columnIndex < Grid.ColumnCount ? -1 : columnIndex - FirstChainId;
+        var column = chain < 0 ? Grid.Column(columnIndex) : Board.Teleports.ChainPaths[chain];
+        List<Cell> gaps = [], cutOff = [];
         for (var i = column.Count - 1; i >= 0; i--)
         {
             var cell = column[i];
@@ -41,16 +41,16 @@ public sealed partial class Gravity
             KeepGaps(passage, cell, gaps, cutOff);
         }
 
-        if (gaps.Count > 0) AddNewCandy(gaps, chain);
-        foreach (var hole in cutOff) AddSideFillCandidates(EmptyBlockTopStack, hole);
+        if (gaps.Count > 0) FillFromTop(gaps, chain);
+        foreach (var hole in cutOff) AddSideFillCandidates(sideFillCells, hole);
     }
 
     /// <summary>The gaps below the next cell: what fell fills the lowest and leaves one, a closed cell cuts them off.</summary>
-    private void KeepGaps(Passage passage, BlockManager cell, List<BlockManager> gaps, List<BlockManager> cutOff)
+    private void KeepGaps(Passage passage, Cell cell, List<Cell> gaps, List<Cell> cutOff)
     {
         if (passage == Passage.Falls)
         {
-            Board.affectedBlock.AddOnce(gaps[0]);
+            Board.LandedCells.AddOnce(gaps[0]);
             gaps.RemoveAt(0);
         }
 
@@ -59,10 +59,10 @@ public sealed partial class Gravity
     }
 
     /// <summary>Whether the column has something to fall or to fill. Changes nothing.</summary>
-    internal bool ColumnHaveUpdate(int ColumnID)
+    internal bool HasGaps(int columnIndex)
     {
-        var column = Grid.Column(ColumnID);
-        if (column[0]._Candy == null && CellCode.IsMatchable(column[0]._BlockType)) return true;
+        var column = Grid.Column(columnIndex);
+        if (column[0].Piece == null && CellCode.IsMatchable(column[0].Code)) return true;
         var gaps = 0;
         for (var i = column.Count - 1; i >= 0; i--)
         {
@@ -86,30 +86,30 @@ public sealed partial class Gravity
     }
 
     /// <summary>A plain fall: the object belongs to the new cell at once.</summary>
-    private void MoveCandyToPosition(BlockManager CurrentBlock, BlockManager EmptyBlock, float time, bool makePlusValid)
+    private void MoveToGap(Cell cell, Cell emptyCell, float time, bool passesArrows)
     {
-        var falling = CurrentBlock._Candy;
-        Board.MoveObjectToPosition(falling, EmptyBlock, time, keepZzero: true, makePower: makePlusValid && CurrentBlock._ColumnID == EmptyBlock._ColumnID);
-        EmptyBlock._Candy = falling;
-        VacateCell(CurrentBlock);
+        var falling = cell.Piece;
+        Board.MovePiece(falling, emptyCell, time, resetsDepth: true, passesArrows: passesArrows && cell.Column == emptyCell.Column);
+        emptyCell.Piece = falling;
+        VacateCell(cell);
     }
 
     /// <summary>Its object is somewhere else from now on.</summary>
-    internal static void VacateCell(BlockManager cell)
+    internal static void VacateCell(Cell cell)
     {
-        cell._Candy = null;
-        cell._BlockType = CellCode.Emptied(cell._BlockType);
+        cell.Piece = null;
+        cell.Code = CellCode.Emptied(cell.Code);
     }
 
-    private void FallInto(BlockManager gap, BlockManager cell, List<BlockManager> column, int place, int chain)
+    private void FallInto(Cell gap, Cell cell, List<Cell> column, int place, int chain)
     {
         if (chain >= 0 && Board.Teleports.ExitsBetween(chain, place, column.IndexOf(gap)) is { Count: > 0 } exits)
-            Board.Teleports.MoveCandyToPositionThroughTeleport(cell, gap, chain, exits, Board.BlockMoveTime);
+            Board.Teleports.FallThrough(cell, gap, chain, exits, Board.MoveTime);
         else
-            MoveCandyToPosition(cell, gap, Board.BlockMoveTime, true);
+            MoveToGap(cell, gap, Board.MoveTime, true);
     }
 
-    private static void Cut(List<BlockManager> gaps, List<BlockManager> cutOff)
+    private static void Cut(List<Cell> gaps, List<Cell> cutOff)
     {
         cutOff.AddRange(gaps);
         gaps.Clear();
@@ -118,36 +118,36 @@ public sealed partial class Gravity
     /// <summary>The one rule for a cell of a column that falls, also when the column is arranged after a slide.</summary>
     /// <param name="isCovered">Something large holds its object, and others fall past.</param>
     /// <param name="paintersFall">They do so only after a slide.</param>
-    private Passage PassageOf(BlockManager cell, bool isCovered, bool isChain, bool hasGap, bool paintersFall = false)
+    private Passage PassageOf(Cell cell, bool isCovered, bool isChain, bool hasGap, bool paintersFall = false)
     {
-        var code = cell._BlockType;
+        var code = cell.Code;
         var hasFloor = Board.Sticks.StandsOnStick(cell) || (!isChain && Board.Teleports.IsTeleportEntry(cell));
-        if (cell._Candy == null)
+        if (cell.Piece == null)
         {
-            if (!IsFilledWithoutObject(code)) return EmptyCellPassage(code, isCovered, hasFloor);
+            if (!IsFilledWithoutPiece(code)) return EmptyCellPassage(code, isCovered, hasFloor);
             return isCovered ? Passage.Open : Passage.Closed;
         }
 
         if (hasFloor) return Passage.Closed;
-        var kind = cell._Candy.Kind();
-        var canFall = !Trait.Stays.Has(kind) || (paintersFall && kind == ObjectKind.ObjectD);
+        var kind = cell.Piece.Kind();
+        var canFall = !Trait.Stays.Has(kind) || (paintersFall && kind == PieceKind.Painter);
         if (canFall && hasGap && cell.IsPlayable && !isCovered) return Passage.Falls;
         return isCovered || Trait.LetsPass.Has(kind) || (canFall && !IsFixed(code)) ? Passage.Open : Passage.Closed;
     }
 
-    private Passage LookAhead(BlockManager cell, bool hasGap)
+    private Passage LookAhead(Cell cell, bool hasGap)
     {
-        var code = cell._BlockType;
+        var code = cell.Code;
         var isCovered = IsUnderAnything(cell);
         var hasFloor = Board.Sticks.StandsOnStick(cell);
-        if (cell._Candy == null && !IsFilledWithoutObject(code))
+        if (cell.Piece == null && !IsFilledWithoutPiece(code))
             return hasFloor && !isCovered && code != CellCode.Hole
                 ? Passage.GapWithFloor
                 : EmptyCellPassage(code, isCovered, hasFloor);
 
-        var kind = cell._Candy == null ? ObjectKind.None : cell._Candy.Kind();
+        var kind = cell.Piece == null ? PieceKind.None : cell.Piece.Kind();
         // Two of the kinds that stay put do fall here.
-        var falls = !Trait.Stays.Has(kind) || kind is ObjectKind.Object30 or ObjectKind.ColourGenerator;
+        var falls = !Trait.Stays.Has(kind) || kind is PieceKind.Piece30 or PieceKind.ColourGenerator;
         if (cell.IsPlayable && falls && !isCovered && !hasFloor && hasGap) return Passage.Falls;
         if (!IsFixed(code) && !hasFloor && !Stops(kind)) return Passage.Open;
         return isCovered || Trait.LetsPass.Has(kind) ? Passage.Open : Passage.Closed;
@@ -164,7 +164,7 @@ public sealed partial class Gravity
     }
 
     /// <summary>Stones and layers that fill a cell though no object stands there.</summary>
-    private static bool IsFilledWithoutObject(int code) =>
+    private static bool IsFilledWithoutPiece(int code) =>
         code is CellCode.HoleWithoutFrame or CellCode.FirstCell or >= CellCode.Snow and <= CellCode.LastVacantSpreadJam;
 
     private static bool IsFixed(int code) =>
@@ -173,16 +173,16 @@ public sealed partial class Gravity
     /// <summary>
     /// Notes a gap, and the cells beside it and above from which something may come by and by.
     /// </summary>
-    private void AddSideFillCandidates(List<BlockManager> candidates, BlockManager hole)
+    private void AddSideFillCandidates(List<Cell> candidates, Cell hole)
     {
         if (!hole.IsPlayable) return;
         candidates.AddOnce(hole);
-        for (var row = hole._RowID; row >= 0; row--)
+        for (var row = hole.Row; row >= 0; row--)
         {
             for (var distance = 1; distance <= Grid.ColumnCount / 2; distance++)
             {
-                if (Grid.CellAt(row, hole._ColumnID - distance) is { IsPlayable: true } left) candidates.AddOnce(left);
-                if (Grid.CellAt(row, hole._ColumnID + distance) is { IsPlayable: true } right) candidates.AddOnce(right);
+                if (Grid.CellAt(row, hole.Column - distance) is { IsPlayable: true } left) candidates.AddOnce(left);
+                if (Grid.CellAt(row, hole.Column + distance) is { IsPlayable: true } right) candidates.AddOnce(right);
             }
         }
     }

@@ -1,100 +1,100 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Brings new candies in from above, out of the stock of spares.</summary>
+/// <summary>Brings new sweets in from above, out of the stock of spares.</summary>
 public sealed partial class Gravity
 {
     /// <summary>Fills the gaps at the top of a column or of a teleport chain, the lowest first.</summary>
-    /// <param name="teleportListIndex">The chain, or -1 for a column of the grid.</param>
-    private void AddNewCandy(List<BlockManager> EmptyBlocks, int teleportListIndex)
+    /// <param name="chain">The chain, or -1 for a column of the grid.</param>
+    private void FillFromTop(List<Cell> gaps, int chain)
     {
-        var from = StartOfRefill(EmptyBlocks[^1]);
-        var place = from._Block.LocalPosition with { Z = 0 };
-        foreach (var cell in EmptyBlocks)
+        var from = StartOfRefill(gaps[^1]);
+        var place = from.Tile.LocalPosition with { Z = 0 };
+        foreach (var cell in gaps)
         {
-            if (cell._Candy != null || Board.Birds.KeepSweetsOut(cell) || IsUnder(cell, LargeObjects.AllButBirds)) continue;
+            if (cell.Piece != null || Board.Birds.KeepSweetsOut(cell) || IsUnder(cell, LargeThings.AllButBirds)) continue;
             // They come one above the other, whatever lies between the gaps.
-            place.Y += Board.ObjectBaseScale;
-            var candy = NewCandyAt(place, from);
-            var isBelowStart = teleportListIndex < 0 || cell._ColumnID == Board.Teleports.teleportColumns[teleportListIndex][0]._ColumnID;
-            if (isBelowStart) AddCandyToPosition(candy, cell._RowID, cell._ColumnID, cameFromTop: true, Board.BlockMoveTime);
-            else AddCandyToPosition(candy, cell._RowID, cell._ColumnID, cameFromTop: true, Board.BlockMoveTime, teleportListIndex, from);
-            Board.affectedBlock.AddOnce(cell);
-            cell._BlockType = CellCode.Filled(cell._BlockType);
+            place.Y += Board.CellSize;
+            var piece = NewSweetAt(place, from);
+            var isBelowStart = chain < 0 || cell.Column == Board.Teleports.ChainPaths[chain][0].Column;
+            if (isBelowStart) SendToCell(piece, cell.Row, cell.Column, cameFromTop: true, Board.MoveTime);
+            else SendToCell(piece, cell.Row, cell.Column, cameFromTop: true, Board.MoveTime, chain, from);
+            Board.LandedCells.AddOnce(cell);
+            cell.Code = CellCode.Filled(cell.Code);
         }
     }
 
-    /// <summary>Takes a spare and makes it a plain candy of the next colour.</summary>
-    internal SceneObject GetNewCandy(SceneObject? Candy = null)
+    /// <summary>Takes a spare and makes it a plain sweet of the next colour.</summary>
+    internal SceneObject TakeNewSweet(SceneObject? piece = null)
     {
-        var level = GameProcess.instance!;
-        var colour = Board.ColourBag.GetRandomCandyNo();
+        var level = LevelController.Instance!;
+        var colour = Board.ColourBag.DrawColour();
         var taken = Board.SpareSweets.TakeSpare();
-        if (taken == null) taken = Board.CellMaker.MakeSpare(colour, Vector3.One, CellMaker.StockPosition);
-        changeCandyColor(taken, colour, true);
-        taken.SetParent(level._CandyRoot, false);
+        if (taken == null) taken = Board.CellMaker.MakeSpare(colour, Vector3.One, CellMaker.SparePosition);
+        ExchangeColour(taken, colour, true);
+        taken.SetParent(level.PieceRoot, false);
         taken.LocalScale = Vector3.One;
         taken.SetActive(true);
         ShowPicture(taken);
-        Board.CellMaker.generateBadge(taken);
+        Board.CellMaker.AddHiddenParts(taken);
         return taken;
     }
 
     /// <summary>Sends an object to a cell that is empty, straight or through the teleports of a chain.</summary>
-    private void AddCandyToPosition(SceneObject Candy, int RowId, int ColumnId, bool cameFromTop, float time,
-        int teleportListIndex = -1, BlockManager? OriginalTopBlock = null, bool IsInSameColumn = true)
+    private void SendToCell(SceneObject piece, int row, int column, bool cameFromTop, float time,
+        int chain = -1, Cell? topCell = null, bool isInSameColumn = true)
     {
-        var end = Grid[RowId, ColumnId];
-        var exits = teleportListIndex >= 0 && OriginalTopBlock is not null
-            ? Board.Teleports.ExitsBetween(teleportListIndex, 0, Board.Teleports.teleportColumns[teleportListIndex].IndexOf(end))
+        var end = Grid[row, column];
+        var exits = chain >= 0 && topCell is not null
+            ? Board.Teleports.ExitsBetween(chain, 0, Board.Teleports.ChainPaths[chain].IndexOf(end))
             : [];
         if (exits.Count > 0)
         {
-            Board.Teleports.AddCandyToPositionThroughTeleport(Candy, end, teleportListIndex, exits, time);
-            Board.affectedBlock.AddOnce(end);
-            if (cameFromTop) ChooseFromTop(Candy, RowId, ColumnId, teleportListIndex);
+            Board.Teleports.EnterThrough(piece, end, chain, exits, time);
+            Board.LandedCells.AddOnce(end);
+            if (cameFromTop) ChooseFromTop(piece, row, column, chain);
             return;
         }
 
-        Board.MoveObjectToPosition(Candy, end, time, keepZzero: true, makePower: IsInSameColumn);
-        if (end._Candy == null)
+        Board.MovePiece(piece, end, time, resetsDepth: true, passesArrows: isInSameColumn);
+        if (end.Piece == null)
         {
-            end._Candy = Candy;
-            if (Candy.Kind() is ObjectKind.Candy or ObjectKind.WaterDrop) ShowPicture(Candy);
+            end.Piece = piece;
+            if (piece.Kind() is PieceKind.Sweet or PieceKind.WaterDrop) ShowPicture(piece);
         }
 
-        Board.affectedBlock.AddOnce(end);
-        if (cameFromTop) ChooseFromTop(Candy, RowId, ColumnId, -1);
+        Board.LandedCells.AddOnce(end);
+        if (cameFromTop) ChooseFromTop(piece, row, column, -1);
     }
 
-    private void ChooseFromTop(SceneObject candy, int row, int column, int teleportListIndex)
+    private void ChooseFromTop(SceneObject piece, int row, int column, int chain)
     {
-        Board.FromTop.FromTopCandySelection(candy, row, column, teleportListIndex);
-        if (candy.IsKind(ObjectKind.Candy) && Board.GhostSweets.TakeNext()) Board.GhostSweets.GenerateGhostCandy(candy);
+        Board.FromTop.TurnIntoNext(piece, row, column, chain);
+        if (piece.IsKind(PieceKind.Sweet) && Board.GhostSweets.TakeNext()) Board.GhostSweets.Make(piece);
     }
 
-    /// <summary>Sends a new candy from the top of its column to a cell that a slide has left empty.</summary>
-    internal void AddNewCandySideFill(BlockManager EmptyBlock)
+    /// <summary>Sends a new sweet from the top of its column to a cell that a slide has left empty.</summary>
+    internal void FillAfterSlide(Cell emptyCell)
     {
-        if (IsClosedToSideFill(EmptyBlock)) return;
-        var column = Grid.Column(EmptyBlock._ColumnID);
-        var top = column[0]._Block.LocalPosition;
-        var candy = NewCandyAt(new Vector3(top.X, top.Y + Board.ObjectBaseScale, 0), StartOfRefill(column.Find(cell => cell.IsPlayable) ?? EmptyBlock));
-        AddCandyToPosition(candy, EmptyBlock._RowID, EmptyBlock._ColumnID, cameFromTop: true, Board.BlockMoveTime);
+        if (IsClosedToSideFill(emptyCell)) return;
+        var column = Grid.Column(emptyCell.Column);
+        var top = column[0].Tile.LocalPosition;
+        var piece = NewSweetAt(new Vector3(top.X, top.Y + Board.CellSize, 0), StartOfRefill(column.Find(cell => cell.IsPlayable) ?? emptyCell));
+        SendToCell(piece, emptyCell.Row, emptyCell.Column, cameFromTop: true, Board.MoveTime);
     }
 
     /// <summary>The highest gap, or the highest plus cell above it that no edge of the board keeps away.</summary>
-    private BlockManager StartOfRefill(BlockManager highest)
+    private Cell StartOfRefill(Cell highest)
     {
         var from = highest;
-        for (var row = highest._RowID - 1; row >= 0; row--)
+        for (var row = highest.Row - 1; row >= 0; row--)
         {
-            var cell = Grid[row, highest._ColumnID];
-            if (cell._BlockType == CellCode.HoleWithoutFrame) break;
-            if (Board.PlusCells.PlusPowerBlocks.Contains(cell)) from = cell;
+            var cell = Grid[row, highest.Column];
+            if (cell.Code == CellCode.HoleWithoutFrame) break;
+            if (Board.PlusCells.ArrowCells.Contains(cell)) from = cell;
         }
 
         return from;
@@ -102,11 +102,11 @@ public sealed partial class Gravity
 
     /// <param name="place">Where it appears.</param>
     /// <param name="entry">The cell it falls in through: it is seen only as far as it has come below the cell's upper edge.</param>
-    private SceneObject NewCandyAt(Vector3 place, BlockManager? entry = null)
+    private SceneObject NewSweetAt(Vector3 place, Cell? entry = null)
     {
-        var candy = GetNewCandy();
-        candy.LocalPosition = place;
-        if (entry is not null) candy.GetOrAdd<TopEdge>().ComeFrom(entry._Block.LocalPosition.Y + Board.ObjectBaseScale / 2);
-        return candy;
+        var piece = TakeNewSweet();
+        piece.LocalPosition = place;
+        if (entry is not null) piece.GetOrAdd<EdgeClip>().ComeFrom(entry.Tile.LocalPosition.Y + Board.CellSize / 2);
+        return piece;
     }
 }

@@ -11,52 +11,52 @@ public sealed partial class Gravity
     internal const int FollowUpSweeps = 5;
 
     /// <summary>Candidates for a fill from the side.</summary>
-    private List<BlockManager> EmptyBlockTopStack = [], EmptyBlockTopStackTemp = [];
+    private List<Cell> sideFillCells = [], nextSideFillCells = [];
 
     internal IEnumerator<Wait> FillFromSides()
     {
         yield return StartRoutine(SweepForSideFill());
         for (var sweep = 0; sweep < FollowUpSweeps; sweep++)
         {
-            (EmptyBlockTopStack, EmptyBlockTopStackTemp) = (EmptyBlockTopStackTemp, EmptyBlockTopStack);
-            EmptyBlockTopStackTemp.Clear();
+            (sideFillCells, nextSideFillCells) = (nextSideFillCells, sideFillCells);
+            nextSideFillCells.Clear();
             yield return StartRoutine(SweepForSideFill());
         }
 
-        EmptyBlockTopStack.Clear();
+        sideFillCells.Clear();
     }
 
     private IEnumerator<Wait> SweepForSideFill()
     {
-        foreach (var cell in EmptyBlockTopStack.ToList())
+        foreach (var cell in sideFillCells.ToList())
         {
-            for (var attempt = 0; cell._Candy == null; attempt++)
+            for (var attempt = 0; cell.Piece == null; attempt++)
             {
                 // The sides take turns.
                 var (first, second) = attempt % 2 == 0
-                    ? (cell._LeftUpperAdjacentBlock, cell._RightUpperAdjacentBlock)
-                    : (cell._RightUpperAdjacentBlock, cell._LeftUpperAdjacentBlock);
+                    ? (cell.UpLeft, cell.UpRight)
+                    : (cell.UpRight, cell.UpLeft);
                 var source = CanSlide(first, cell) ? first : CanSlide(second, cell) ? second : null;
                 if (source is null) break;
                 Slide(source, cell);
-                StartRoutine(ArrangeThisColumn(source));
+                StartRoutine(ArrangeColumn(source));
                 yield return Wait.Seconds(0.07f);
-                StartRoutine(ArrangeThisColumn(cell, doCheckNextEmpty: true));
+                StartRoutine(ArrangeColumn(cell, maySlideOn: true));
                 yield return Wait.Seconds(0.05f);
             }
         }
     }
 
-    private bool CanSlide(BlockManager? source, BlockManager target) =>
-        source is { IsPlayable: true } && source._Candy != null && !Trait.Stays.Has(source._Candy.Kind()) && !Board.FruitSlicers.IsAboveItsSlicer(source)
-        && !IsClosedToSideFill(target) && !Board.Sticks.checkForStickBlock(target, source);
+    private bool CanSlide(Cell? source, Cell target) =>
+        source is { IsPlayable: true } && source.Piece != null && !Trait.Stays.Has(source.Piece.Kind()) && !Board.FruitSlicers.IsAboveItsSlicer(source)
+        && !IsClosedToSideFill(target) && !Board.Sticks.IsSlideBlocked(target, source);
 
-    private bool IsClosedToSideFill(BlockManager cell) =>
-        Board.Birds.KeepSweetsOut(cell) || IsUnder(cell, LargeObjects.Rings | LargeObjects.BigBomb | LargeObjects.Cone);
+    private bool IsClosedToSideFill(Cell cell) =>
+        Board.Birds.KeepSweetsOut(cell) || IsUnder(cell, LargeThings.Rings | LargeThings.BigBomb | LargeThings.Cone);
 
-    private void Slide(BlockManager source, BlockManager target)
+    private void Slide(Cell source, Cell target)
     {
-        AddCandyToPosition(source._Candy!, target._RowID, target._ColumnID, cameFromTop: false, Board.BlockMoveTime, IsInSameColumn: false);
+        SendToCell(source.Piece!, target.Row, target.Column, cameFromTop: false, Board.MoveTime, isInSameColumn: false);
         VacateCell(source);
     }
 }

@@ -1,4 +1,4 @@
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -6,15 +6,15 @@ namespace Pelloria.Game;
 public sealed partial class Gravity : PartOfBoard
 {
     [PerStep]
-    internal List<int> columnWithUpdate = [];
+    internal List<int> ColumnsWithGaps = [];
 
     internal bool NoteColumnsToFall()
     {
         var any = false;
-        foreach (var column in affectedColumns)
+        foreach (var column in FallingColumns)
         {
-            if (!ColumnHaveUpdate(column)) continue;
-            columnWithUpdate.Add(column);
+            if (!HasGaps(column)) continue;
+            ColumnsWithGaps.Add(column);
             any = true;
         }
 
@@ -24,11 +24,11 @@ public sealed partial class Gravity : PartOfBoard
     /// <summary>All columns, not only those that were touched. Chains go first: what lies below an exit is theirs.</summary>
     internal void LetEverythingFall()
     {
-        List<int> chains = [.. Enumerable.Range(0, Board.Teleports.teleportColumns.Count)];
-        ShuffleGenericList(chains);
-        foreach (var chain in chains) UpdateThisColumn(FirstChainId + chain);
+        List<int> chains = [.. Enumerable.Range(0, Board.Teleports.ChainPaths.Count)];
+        ShuffleList(chains);
+        foreach (var chain in chains) LetColumnFall(FirstChainId + chain);
         List<int> columns = [.. Enumerable.Range(0, Grid.ColumnCount)];
-        ShuffleGenericList(columns);
-        foreach (var column in columns) UpdateThisColumn(column);
+        ShuffleList(columns);
+        foreach (var column in columns) LetColumnFall(column);
     }
 }

@@ -1,16 +1,16 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// When no move is left: gathers the candies in the middle of the board, lays three of a colour where they make a
+/// When no move is left: gathers the sweets in the middle of the board, lays three of a colour where they make a
 /// sure move, and deals the others back.
 /// </summary>
 public sealed class Shuffle : PartOfBoard
 {
-    public bool shuffling;
+    public bool IsShuffling;
 
     internal const float GatheringSpeed = 7;
 
@@ -20,75 +20,75 @@ public sealed class Shuffle : PartOfBoard
     /// <summary>Cells that are filled in one frame.</summary>
     private const int DealtInAFrame = 5;
 
-    internal IEnumerator<Wait> ShuffleBoard(bool PowerUsed)
+    internal IEnumerator<Wait> ShuffleBoard(bool byPower)
     {
-        Log.Info($"SuffleBoard - {shuffling}");
-        if (shuffling) yield break;
-        shuffling = true;
+        Log.Info($"ShuffleBoard - {IsShuffling}");
+        if (IsShuffling) yield break;
+        IsShuffling = true;
         using var hold = Board.Busy.For(Shuffling);
-        MatchIndicator.PauseHints();
-        while (!InputController.canInput || Board.isAutoMatchOn || !DataBaseManager.allowTouch || Board.Busy.AnyBut(Shuffling)) yield return Wait.Frame;
-        if (gameComplete || GamePlayUI.instance == null || !GamePlayUI.instance!.isGamePlay)
+        HintFinder.PauseHints();
+        while (!InputController.IsInputEnabled || Board.IsCascading || !CloudGateway.AllowsTouch || Board.Busy.AnyBut(Shuffling)) yield return Wait.Frame;
+        if (IsWon || LevelScreen.Instance == null || !LevelScreen.Instance!.IsLevelRunning)
         {
-            shuffling = false;
+            IsShuffling = false;
             yield break;
         }
 
-        InputController.instance.DisableInput();
-        var notice = PowerUsed ? null : ShowShuffleNotice();
+        InputController.Instance.DisableInput();
+        var notice = byPower ? null : ShowShuffleNotice();
         yield return Wait.Seconds(0.5f);
-        while (Board.isAutoMatchOn) yield return Wait.Frame;
-        StartClip(GamePlaySounds.instance.objectiveInst);
+        while (Board.IsCascading) yield return Wait.Frame;
+        StartClip(BoardClips.Instance.ShuffleBegins);
 
-        var (cells, candies) = FindShuffled();
-        var sureMove = PickSureMove(cells, candies);
+        var (cells, pieces) = FindShuffled();
+        var sureMove = PickSureMove(cells, pieces);
         // Snow goes by itself, and belts bring other sweets: nobody loses by what is about to change.
         const int mostTurnsOfBelts = 5;
         for (var turn = 0; sureMove is null && (Board.SnowOnBoard.IsFrozen || (Board.Conveyors.HasBelts && turn < mostTurnsOfBelts)); turn++)
         {
-            yield return StartRoutine(Board.SnowOnBoard.IsFrozen ? Board.SnowOnBoard.checkForFreezedObject() : Board.Conveyors.RunBelts());
+            yield return StartRoutine(Board.SnowOnBoard.IsFrozen ? Board.SnowOnBoard.ThawOneLayer() : Board.Conveyors.RunBelts());
             // What has fallen may have met the last goal.
-            if (gameComplete) break;
-            (cells, candies) = FindShuffled();
-            sureMove = PickSureMove(cells, candies);
+            if (IsWon) break;
+            (cells, pieces) = FindShuffled();
+            sureMove = PickSureMove(cells, pieces);
         }
 
-        if (sureMove is var (moveCells, moveCandies)) yield return StartRoutine(LayAnew(moveCells, moveCandies, cells, candies, notice));
-        else if (!gameComplete)
+        if (sureMove is var (moveCells, movedPieces)) yield return StartRoutine(LayAnew(moveCells, movedPieces, cells, pieces, notice));
+        else if (!IsWon)
         {
             Board.Lose("txt_lostNoMove");
             // The result waits for it.
-            InputController.instance.EnableInput();
+            InputController.Instance.EnableInput();
         }
 
         if (notice != null) Destroy(notice);
-        shuffling = false;
+        IsShuffling = false;
         hold.Dispose();
         // This opens the input and looks for a move, or closes a level that was won meanwhile.
         // From then on the board is the player's: nothing may follow.
-        if (sureMove is not null || (gameComplete && !Board.askedOnce)) yield return StartRoutine(Board.afterMove(countMove: false));
+        if (sureMove is not null || (IsWon && !Board.IsWinSettled)) yield return StartRoutine(Board.EndMove(countMove: false));
     }
 
-    /// <summary>The first candy not dealt yet that makes no line on the cell, else the first one; none when all are dealt.</summary>
-    /// <param name="matchedCandy">The places in the list of those already dealt.</param>
-    internal SceneObject? GetCandyForBlock(BlockManager b, List<SceneObject> Candies, List<int> matchedCandy)
+    /// <summary>The first sweet not dealt yet that makes no line on the cell, else the first one; none when all are dealt.</summary>
+    /// <param name="dealt">The places in the list of those already dealt.</param>
+    internal SceneObject? PickPieceFor(Cell cell, List<SceneObject> pieces, List<int> dealt)
     {
         var first = -1;
-        for (var i = 0; i < Candies.Count; i++)
+        for (var i = 0; i < pieces.Count; i++)
         {
-            if (matchedCandy.Contains(i)) continue;
+            if (dealt.Contains(i)) continue;
             if (first < 0) first = i;
-            if (MakesLine(b, Candies[i].Name)) continue;
+            if (MakesLine(cell, pieces[i].Name)) continue;
             first = i;
             break;
         }
 
         if (first < 0) return null;
-        matchedCandy.Add(first);
-        return Candies[first];
+        dealt.Add(first);
+        return pieces[first];
     }
 
-    private bool MakesLine(BlockManager cell, string name)
+    private bool MakesLine(Cell cell, string name)
     {
         return Both(-1, 0, -2, 0) || Both(1, 0, 2, 0) || Both(0, -1, 0, -2) || Both(0, 1, 0, 2)
             || Both(-1, 0, 1, 0) || Both(0, -1, 0, 1);
@@ -96,89 +96,89 @@ public sealed class Shuffle : PartOfBoard
         bool Both(int down, int right, int otherDown, int otherRight) => Has(down, right) && Has(otherDown, otherRight);
 
         bool Has(int down, int right) =>
-            Grid.CellAt(cell._RowID + down, cell._ColumnID + right) is { } other && CellCode.IsMatchable(other._BlockType)
-            && other._Candy != null && other._Candy.Name == name;
+            Grid.CellAt(cell.Row + down, cell.Column + right) is { } other && CellCode.IsMatchable(other.Code)
+            && other.Piece != null && other.Piece.Name == name;
     }
 
-    private (List<BlockManager> Cells, List<SceneObject> Candies) FindShuffled()
+    private (List<Cell> Cells, List<SceneObject> Pieces) FindShuffled()
     {
-        var cells = Grid.CellsWhere(cell => cell.IsPlayable && cell._Candy != null
-            && cell._Candy.Kind() is ObjectKind.Candy or ObjectKind.Ghost);
-        return (cells, cells.ConvertAll(cell => cell._Candy!));
+        var cells = Grid.CellsWhere(cell => cell.IsPlayable && cell.Piece != null
+            && cell.Piece.Kind() is PieceKind.Sweet or PieceKind.Ghost);
+        return (cells, cells.ConvertAll(cell => cell.Piece!));
     }
 
-    /// <summary>Takes three candies of one colour, or three ghosts, and the cells where they make a move, out of the lists.</summary>
-    private (List<BlockManager> Cells, List<SceneObject> Candies)? PickSureMove(List<BlockManager> cells, List<SceneObject> candies)
+    /// <summary>Takes three sweets of one colour, or three ghosts, and the cells where they make a move, out of the lists.</summary>
+    private (List<Cell> Cells, List<SceneObject> Pieces)? PickSureMove(List<Cell> cells, List<SceneObject> pieces)
     {
-        var plain = candies.Where(candy => candy.IsKind(ObjectKind.Candy)).GroupBy(candy => candy.Colour())
+        var plain = pieces.Where(piece => piece.IsKind(PieceKind.Sweet)).GroupBy(piece => piece.Colour())
             .Where(group => group.Count() >= 3).OrderBy(group => group.Key).FirstOrDefault();
-        var picked = (plain ?? candies.Where(candy => candy.IsKind(ObjectKind.Ghost))).Take(3).ToList();
+        var picked = (plain ?? pieces.Where(piece => piece.IsKind(PieceKind.Ghost))).Take(3).ToList();
         if (picked.Count < 3) return null;
-        ShuffleGenericList(cells);
-        var places = MatchIndicator.instance!.findBlockPlace(cells);
+        ShuffleList(cells);
+        var places = HintFinder.Instance!.FindPlaceForMove(cells);
         if (places.Count < 3) return null;
         cells.RemoveAll(places.Contains);
-        candies.RemoveAll(picked.Contains);
+        pieces.RemoveAll(picked.Contains);
         return (places, picked);
     }
 
-    private IEnumerator<Wait> LayAnew(List<BlockManager> moveCells, List<SceneObject> moveCandies, List<BlockManager> cells,
-        List<SceneObject> candies, SceneObject? notice)
+    private IEnumerator<Wait> LayAnew(List<Cell> moveCells, List<SceneObject> movedPieces, List<Cell> cells,
+        List<SceneObject> pieces, SceneObject? notice)
     {
-        ShuffleGenericList(candies);
-        ShuffleGenericList(cells);
-        yield return StartRoutine(Gather(moveCandies, candies));
-        StartClip(GamePlaySounds.instance.ShuffleClip);
-        yield return StartRoutine(Deal(moveCells, moveCandies, cells, candies));
+        ShuffleList(pieces);
+        ShuffleList(cells);
+        yield return StartRoutine(Gather(movedPieces, pieces));
+        StartClip(BoardClips.Instance.ShuffledDeal);
+        yield return StartRoutine(Deal(moveCells, movedPieces, cells, pieces));
         if (notice != null)
         {
             Tween.ScaleTo(notice, new TweenArgs { X = 0, Y = 0, Time = 0.3f, Ease = Ease.InSine });
             yield return Wait.Seconds(0.3f);
         }
 
-        yield return Wait.Seconds(Board.BlockMoveTime);
-        yield return StartRoutine(Board.CheckMatchingAutoUpdatedBlocks(true));
+        yield return Wait.Seconds(Board.MoveTime);
+        yield return StartRoutine(Board.ResolveCascadeStep(true));
     }
 
     private IEnumerator<Wait> Gather(List<SceneObject> first, List<SceneObject> others)
     {
-        var centre = (Grid[0, 0]._Block.LocalPosition + Grid.Last._Block.LocalPosition) / 2;
-        foreach (var candy in first) Board.MoveObjectToPosition(candy, centre);
+        var centre = (Grid[0, 0].Tile.LocalPosition + Grid.Last.Tile.LocalPosition) / 2;
+        foreach (var piece in first) Board.MovePiece(piece, centre);
         for (var i = 0; i < Math.Max(others.Count, GatheringFrames); i++)
         {
-            if (i < others.Count) Board.MoveObjectToPosition(others[i], centre);
+            if (i < others.Count) Board.MovePiece(others[i], centre);
             yield return Wait.Frame;
         }
     }
 
-    private IEnumerator<Wait> Deal(List<BlockManager> moveCells, List<SceneObject> moveCandies, List<BlockManager> cells,
-        List<SceneObject> candies)
+    private IEnumerator<Wait> Deal(List<Cell> moveCells, List<SceneObject> movedPieces, List<Cell> cells,
+        List<SceneObject> pieces)
     {
         for (var i = 0; i < moveCells.Count; i++)
         {
-            DealTo(moveCells[i], moveCandies[i]);
+            DealTo(moveCells[i], movedPieces[i]);
             yield return Wait.Frame;
         }
 
         List<int> dealt = [];
         for (var i = 0; i < cells.Count; i++)
         {
-            if (GetCandyForBlock(cells[i], candies, dealt) is { } candy) DealTo(cells[i], candy);
+            if (PickPieceFor(cells[i], pieces, dealt) is { } piece) DealTo(cells[i], piece);
             if (i % DealtInAFrame == 0) yield return Wait.Frame;
         }
     }
 
-    private void DealTo(BlockManager cell, SceneObject candy)
+    private void DealTo(Cell cell, SceneObject piece)
     {
-        Board.MoveObjectToPosition(candy, cell, Board.BlockMoveTime);
-        cell._Candy = candy;
-        affectedBlockTemp.AddOnce(cell);
+        Board.MovePiece(piece, cell, Board.MoveTime);
+        cell.Piece = piece;
+        CellsToMatch.AddOnce(cell);
     }
 
     /// <summary>Says that no move is left: in English with a drawn word, in other languages with a written one.</summary>
     private SceneObject? ShowShuffleNotice()
     {
-        var notice = LocaleManager.instance.IsEnglish ? ShowWord("moves") : WriteShuffleNotice();
+        var notice = LocaleManager.Instance.IsEnglish ? ShowWord("moves") : WriteShuffleNotice();
         if (notice == null) return null;
         Tween.ScaleFrom(notice, new TweenArgs { X = 0, Y = 0, Time = 0.8f, Ease = Ease.OutElastic });
         ParticleSpawner.ParticlePool.Spawn("Texts", position: notice.Position);
@@ -188,7 +188,7 @@ public sealed class Shuffle : PartOfBoard
 
     private static SceneObject? WriteShuffleNotice()
     {
-        var notice = Templates.Load("Prefabs/GamePlay/noPossibleMoveText")?.Spawn(GameProcess.instance!.gameBoard);
+        var notice = Templates.Load("Prefabs/GamePlay/noPossibleMoveText")?.Spawn(LevelController.Instance!.BoardRoot);
         if (notice != null) notice.LocalPosition = new Vector3(0, 0, -600);
         return notice;
     }

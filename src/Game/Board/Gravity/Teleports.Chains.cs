@@ -13,27 +13,27 @@ public sealed partial class Teleports
     private static readonly Color[] Lamps = [.. "#ff5a5a #ffe14d #4d9dff #5fd94a #ff7ac8 #ff9a2e #35d6c9 #b07bff #ffffff".Split(' ').Select(Color.Parse)];
 
     /// <summary>Entry, exit, entry, exit, as the level names them.</summary>
-    private List<BlockManager> teleportObjectsPair = [];
+    private List<Cell> teleportEnds = [];
 
     /// <param name="ends">Entry, exit, entry, exit.</param>
-    internal void Join(List<BlockManager> ends)
+    internal void Join(List<Cell> ends)
     {
         if (ends.Count == 0) return;
-        teleportObjectsPair = ends;
-        teleportSetUp();
+        teleportEnds = ends;
+        BuildChains();
     }
 
-    internal bool IsEnd(BlockManager cell, bool isExit) => teleportObjectsPair.IndexOf(cell) is var end and >= 0 && end % 2 == (isExit ? 1 : 0);
+    internal bool IsEnd(Cell cell, bool isExit) => teleportEnds.IndexOf(cell) is var end and >= 0 && end % 2 == (isExit ? 1 : 0);
 
-    private void teleportSetUp()
+    private void BuildChains()
     {
-        var chains = teleportObjectsList;
-        for (var entry = 0; entry + 1 < teleportObjectsPair.Count; entry += 2)
+        var chains = Chains;
+        for (var entry = 0; entry + 1 < teleportEnds.Count; entry += 2)
         {
-            List<BlockManager> up = [teleportObjectsPair[entry], teleportObjectsPair[entry + 1]];
-            List<BlockManager> down = [.. up];
-            findForTeleportInRecursively(up, entry);
-            findForTeleportOutRecursively(down, entry + 1);
+            List<Cell> up = [teleportEnds[entry], teleportEnds[entry + 1]];
+            List<Cell> down = [.. up];
+            ExtendUp(up, entry);
+            ExtendDown(down, entry + 1);
             chains.Add(up);
             chains.Add(down);
         }
@@ -42,40 +42,40 @@ public sealed partial class Teleports
         foreach (var (number, chain) in chains.Index())
         {
             for (var i = 0; i < chain.Count; i++) AddMarker(chain[i], isEntry: i % 2 == 0, Lamps[number % Lamps.Length]);
-            teleportColumns.Add(PathOf(chain));
+            ChainPaths.Add(PathOf(chain));
         }
     }
 
     /// <summary>Puts the teleports in front whose exits lie above the chain's first entry.</summary>
-    private void findForTeleportInRecursively(List<BlockManager> line, int i)
+    private void ExtendUp(List<Cell> line, int i)
     {
-        while (NextInColumn(teleportObjectsPair[i], -1) is var exit and >= 0 && exit % 2 == 1)
+        while (NextInColumn(teleportEnds[i], -1) is var exit and >= 0 && exit % 2 == 1)
         {
             // A layout that leads back into itself would go on for ever.
-            if (line.Contains(teleportObjectsPair[exit])) return;
-            line.InsertRange(0, [teleportObjectsPair[exit - 1], teleportObjectsPair[exit]]);
+            if (line.Contains(teleportEnds[exit])) return;
+            line.InsertRange(0, [teleportEnds[exit - 1], teleportEnds[exit]]);
             i = exit - 1;
         }
     }
 
     /// <summary>Appends the teleports whose entries lie below the chain's last exit.</summary>
-    private void findForTeleportOutRecursively(List<BlockManager> line, int i)
+    private void ExtendDown(List<Cell> line, int i)
     {
-        while (NextInColumn(teleportObjectsPair[i], 1) is var entry and >= 0 && entry % 2 == 0)
+        while (NextInColumn(teleportEnds[i], 1) is var entry and >= 0 && entry % 2 == 0)
         {
-            if (entry + 1 >= teleportObjectsPair.Count || line.Contains(teleportObjectsPair[entry])) return;
-            line.AddRange([teleportObjectsPair[entry], teleportObjectsPair[entry + 1]]);
+            if (entry + 1 >= teleportEnds.Count || line.Contains(teleportEnds[entry])) return;
+            line.AddRange([teleportEnds[entry], teleportEnds[entry + 1]]);
             i = entry + 1;
         }
     }
 
     /// <summary>Place in the pairs of the next teleport cell above or below; -1 for none.</summary>
-    private int NextInColumn(BlockManager from, int step)
+    private int NextInColumn(Cell from, int step)
     {
-        for (var cell = Grid.CellAt(from._RowID + step, from._ColumnID); cell is not null;
-             cell = Grid.CellAt(cell._RowID + step, cell._ColumnID))
+        for (var cell = Grid.CellAt(from.Row + step, from.Column); cell is not null;
+             cell = Grid.CellAt(cell.Row + step, cell.Column))
         {
-            var at = teleportObjectsPair.IndexOf(cell);
+            var at = teleportEnds.IndexOf(cell);
             if (at >= 0) return at;
         }
 
@@ -83,19 +83,19 @@ public sealed partial class Teleports
     }
 
     /// <summary>Every teleport stays in one chain only: the longest.</summary>
-    private static void KeepLongest(List<List<BlockManager>> chains)
+    private static void KeepLongest(List<List<Cell>> chains)
     {
-        List<List<BlockManager>> kept = [];
+        List<List<Cell>> kept = [];
         foreach (var chain in chains.OrderByDescending(chain => chain.Count))
             if (!kept.Exists(other => other.Exists(chain.Contains))) kept.Add(chain);
         chains.Clear();
         chains.AddRange(Enumerable.Reverse(kept));
     }
 
-    private static void AddMarker(BlockManager cell, bool isEntry, Color lamp)
+    private static void AddMarker(Cell cell, bool isEntry, Color lamp)
     {
         var template = isEntry ? "Prefabs/GamePlay/TeleportIn" : "Prefabs/GamePlay/TeleportOut";
-        var marker = Templates.Load(template)?.Spawn(cell._Block);
+        var marker = Templates.Load(template)?.Spawn(cell.Tile);
         if (marker == null) return;
         marker.Name = "teleport";
         marker.LocalScale = Vector3.One;
@@ -103,10 +103,10 @@ public sealed partial class Teleports
         marker.Require("lamp").Require<SpriteView>().Color = lamp;
     }
 
-    /// <summary>The cells that a candy passes, from the top of the first column to the bottom of the last.</summary>
-    private List<BlockManager> PathOf(List<BlockManager> chain)
+    /// <summary>The cells that a sweet passes, from the top of the first column to the bottom of the last.</summary>
+    private List<Cell> PathOf(List<Cell> chain)
     {
-        List<BlockManager> path = [.. Stretch(chain[0], -1, end: null)];
+        List<Cell> path = [.. Stretch(chain[0], -1, end: null)];
         path.Reverse();
         path.Add(chain[0]);
         for (var i = 1; i < chain.Count; i++)
@@ -120,12 +120,12 @@ public sealed partial class Teleports
     }
 
     /// <summary>The cells next in a column up to the end given, or else up to the next teleport.</summary>
-    private IEnumerable<BlockManager> Stretch(BlockManager from, int step, BlockManager? end)
+    private IEnumerable<Cell> Stretch(Cell from, int step, Cell? end)
     {
-        for (var cell = Grid.CellAt(from._RowID + step, from._ColumnID); cell is not null && cell != end;
-             cell = Grid.CellAt(cell._RowID + step, cell._ColumnID))
+        for (var cell = Grid.CellAt(from.Row + step, from.Column); cell is not null && cell != end;
+             cell = Grid.CellAt(cell.Row + step, cell.Column))
         {
-            if (end is null && teleportObjectsPair.Contains(cell)) yield break;
+            if (end is null && teleportEnds.Contains(cell)) yield break;
             yield return cell;
         }
     }
@@ -138,7 +138,7 @@ public sealed partial class Teleports
         // An entry without an exit.
         if (ends.Count % 2 == 1) ends.RemoveAt(ends.Count - 1);
         Join(ends.ConvertAll(end => end.Split('_') is [var row, var column, ..]
-            ? LevelReader.Cell("teleportBlocks", LevelDocument.Int("teleportBlocks", row), LevelDocument.Int("teleportBlocks", column))
+            ? LevelReader.CellAt("teleportBlocks", LevelDocument.Int("teleportBlocks", row), LevelDocument.Int("teleportBlocks", column))
             : throw new LevelException("teleportBlocks", $"\"{end}\" is no cell")));
     }
 }

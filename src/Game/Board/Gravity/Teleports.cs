@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -19,70 +19,70 @@ public sealed partial class Teleports : PartOfBoard
     private const float TeleportHaste = 0.1f;
 
     /// <summary>One list for each teleport chain, from its top cell to its bottom cell, each exit right after its entry.</summary>
-    internal List<List<BlockManager>> teleportColumns = [];
+    internal List<List<Cell>> ChainPaths = [];
 
     /// <summary>The teleports of the chain at the same index: entry, exit, entry, exit.</summary>
-    internal List<List<BlockManager>> teleportObjectsList = [];
+    internal List<List<Cell>> Chains = [];
 
-    internal void MoveCandyToPositionThroughTeleport(BlockManager StartBlock, BlockManager EndBlock, int teleportListIndex,
-        List<BlockManager> entryTeleportBlocksBetween, float time)
+    internal void FallThrough(Cell startCell, Cell end, int chain,
+        List<Cell> exits, float time)
     {
-        var falling = StartBlock._Candy!;
-        var start = teleportColumns[teleportListIndex].IndexOf(StartBlock);
-        SendThroughTeleports(falling, start, EndBlock, teleportListIndex, entryTeleportBlocksBetween, time);
-        EndBlock._Candy = falling;
-        Gravity.VacateCell(StartBlock);
+        var falling = startCell.Piece!;
+        var start = ChainPaths[chain].IndexOf(startCell);
+        SendThroughTeleports(falling, start, end, chain, exits, time);
+        end.Piece = falling;
+        Gravity.VacateCell(startCell);
     }
 
-    internal void AddCandyToPositionThroughTeleport(SceneObject StartCandy, BlockManager EndBlock, int teleportListIndex,
-        List<BlockManager> entryTeleportBlocksBetween, float time)
+    internal void EnterThrough(SceneObject startPiece, Cell end, int chain,
+        List<Cell> exits, float time)
     {
-        SendThroughTeleports(StartCandy, 0, EndBlock, teleportListIndex, entryTeleportBlocksBetween, time);
-        EndBlock._Candy = StartCandy;
+        SendThroughTeleports(startPiece, 0, end, chain, exits, time);
+        end.Piece = startPiece;
     }
 
     /// <summary>Shows the journey; started when the cells have changed already.</summary>
-    /// <param name="moveToPosition">The first entry, in the world.</param>
-    /// <param name="timeForEachSet">One time for each stretch between teleports.</param>
-    /// <param name="entryTeleportBlocksBetween">The exits that are passed.</param>
-    private IEnumerator<Wait> TeleportCandyAnim(SceneObject _Candy, Vector3 moveToPosition, List<float> timeForEachSet,
-        int teleportListIndex, List<BlockManager> entryTeleportBlocksBetween, BlockManager EndBlock)
+    /// <param name="firstEntry">The first entry, in the world.</param>
+    /// <param name="times">One time for each stretch between teleports.</param>
+    /// <param name="passedExits">The exits that are passed.</param>
+    private IEnumerator<Wait> ShowJourney(SceneObject piece, Vector3 firstEntry, List<float> times,
+        int chain, List<Cell> passedExits, Cell end)
     {
-        ShowCount(_Candy, false);
-        _Candy.LocalPosition = _Candy.LocalPosition with { Z = BehindSweets };
-        var edge = _Candy.GetOrAdd<TopEdge>();
-        edge.PassRings(above: null, below: InParent(_Candy, moveToPosition).Y);
-        Tween.MoveTo(_Candy, new TweenArgs { X = moveToPosition.X, Y = moveToPosition.Y, Time = timeForEachSet[0] }).OnStep(edge.Clip);
-        var path = teleportColumns[teleportListIndex];
-        var exits = entryTeleportBlocksBetween;
+        ShowCount(piece, false);
+        piece.LocalPosition = piece.LocalPosition with { Z = BehindSweets };
+        var edge = piece.GetOrAdd<EdgeClip>();
+        edge.PassRings(above: null, below: InParent(piece, firstEntry).Y);
+        Tween.MoveTo(piece, new TweenArgs { X = firstEntry.X, Y = firstEntry.Y, Time = times[0] }).OnStep(edge.Clip);
+        var path = ChainPaths[chain];
+        var exits = passedExits;
         for (var i = 0; i < exits.Count; i++)
         {
-            yield return Wait.Seconds(timeForEachSet[i]);
-            if (_Candy == null) yield break;
+            yield return Wait.Seconds(times[i]);
+            if (piece == null) yield break;
             // Something else has moved it on meanwhile, and shows that.
-            if (EndBlock._Candy != _Candy) break;
-            _Candy.Position = MouthOf(exits[i]) with { Z = _Candy.Position.Z };
+            if (end.Piece != piece) break;
+            piece.Position = MouthOf(exits[i]) with { Z = piece.Position.Z };
             var isLast = i + 1 == exits.Count;
             var next = isLast
-                ? EndBlock._Block.LocalPosition with { Z = 0 }
-                : InParent(_Candy, MouthOf(path[path.IndexOf(exits[i + 1]) - 1])) with { Z = BehindSweets };
-            edge.PassRings(_Candy.LocalPosition.Y, isLast ? null : next.Y);
-            Tween.MoveTo(_Candy, new TweenArgs { Position = next, Time = timeForEachSet[i + 1], IsLocal = true }).OnStep(edge.Clip).OnComplete(() =>
+                ? end.Tile.LocalPosition with { Z = 0 }
+                : InParent(piece, MouthOf(path[path.IndexOf(exits[i + 1]) - 1])) with { Z = BehindSweets };
+            edge.PassRings(piece.LocalPosition.Y, isLast ? null : next.Y);
+            Tween.MoveTo(piece, new TweenArgs { Position = next, Time = times[i + 1], IsLocal = true }).OnStep(edge.Clip).OnComplete(() =>
             {
-                if (isLast && EndBlock._Candy == _Candy) edge.LeaveRings();
+                if (isLast && end.Piece == piece) edge.LeaveRings();
             });
         }
 
-        ShowCount(_Candy, true);
+        ShowCount(piece, true);
     }
 
     // ---- Things that walk ----
 
     /// <summary>The other end of a teleport that leads on in this direction.</summary>
-    internal BlockManager? TeleportFrom(BlockManager cell, bool goesDown)
+    internal Cell? TeleportFrom(Cell cell, bool goesDown)
     {
-        BlockManager? found = null;
-        foreach (var chain in teleportObjectsList)
+        Cell? found = null;
+        foreach (var chain in Chains)
         {
             var place = chain.IndexOf(cell);
             if (place < 0 || place % 2 == (goesDown ? 1 : 0)) continue;
@@ -93,10 +93,10 @@ public sealed partial class Teleports : PartOfBoard
     }
 
     /// <summary>Two objects dive into the two ends of a teleport and come out of the other.</summary>
-    internal IEnumerator<Wait> ChangeThroughTeleport(BlockManager entry, BlockManager exit)
+    internal IEnumerator<Wait> SwapThrough(Cell entry, Cell exit)
     {
-        var (first, second) = (entry._Candy!, exit._Candy!);
-        var (firstEdge, secondEdge) = (first.GetOrAdd<TopEdge>(), second.GetOrAdd<TopEdge>());
+        var (first, second) = (entry.Piece!, exit.Piece!);
+        var (firstEdge, secondEdge) = (first.GetOrAdd<EdgeClip>(), second.GetOrAdd<EdgeClip>());
         var (lower, upper) = (InParent(first, MouthOf(entry)).Y, InParent(second, MouthOf(exit)).Y);
         firstEdge.PassRings(above: null, lower);
         secondEdge.PassRings(upper, below: null);
@@ -107,32 +107,32 @@ public sealed partial class Teleports : PartOfBoard
         (first.Position, second.Position) = (second.Position with { Z = first.Position.Z }, first.Position with { Z = second.Position.Z });
         firstEdge.PassRings(upper, below: null);
         secondEdge.PassRings(above: null, lower);
-        first.DoMove((Vector2)new(exit._Block.Position.X, exit._Block.Position.Y), 0.5f).OnStep(firstEdge.Clip).OnComplete(firstEdge.LeaveRings);
-        second.DoMove((Vector2)new(entry._Block.Position.X, entry._Block.Position.Y), 0.5f).OnStep(secondEdge.Clip).OnComplete(secondEdge.LeaveRings);
-        (entry._Candy, exit._Candy) = (second, first);
-        exit._BlockType = CellCode.Filled(exit._BlockType);
-        affectedBlockTemp.AddOnce(entry);
-        affectedBlockTemp.AddOnce(exit);
+        first.DoMove((Vector2)new(exit.Tile.Position.X, exit.Tile.Position.Y), 0.5f).OnStep(firstEdge.Clip).OnComplete(firstEdge.LeaveRings);
+        second.DoMove((Vector2)new(entry.Tile.Position.X, entry.Tile.Position.Y), 0.5f).OnStep(secondEdge.Clip).OnComplete(secondEdge.LeaveRings);
+        (entry.Piece, exit.Piece) = (second, first);
+        exit.Code = CellCode.Filled(exit.Code);
+        CellsToMatch.AddOnce(entry);
+        CellsToMatch.AddOnce(exit);
         yield return Wait.Seconds(0.5f);
     }
 
     // ---- The journey ----
 
-    private void SendThroughTeleports(SceneObject candy, int start, BlockManager end, int chain, List<BlockManager> exits,
+    private void SendThroughTeleports(SceneObject piece, int start, Cell end, int chain, List<Cell> exits,
         float time)
     {
-        var path = teleportColumns[chain];
+        var path = ChainPaths[chain];
         var last = path.IndexOf(end);
         var firstEntry = path[path.IndexOf(exits[0]) - 1];
         var times = StretchTimes(path, start, last, exits, time);
-        candy.LocalPosition = candy.LocalPosition with { Z = 0 };
-        StartRoutine(TeleportCandyAnim(candy, MouthOf(firstEntry), times, chain, exits, end));
-        end._BlockType = CellCode.Filled(end._BlockType);
-        StartRoutine(Board.PlusCells.makingPlus(candy, end));
+        piece.LocalPosition = piece.LocalPosition with { Z = 0 };
+        StartRoutine(ShowJourney(piece, MouthOf(firstEntry), times, chain, exits, end));
+        end.Code = CellCode.Filled(end.Code);
+        StartRoutine(Board.PlusCells.FollowFall(piece, end));
     }
 
     /// <summary>Every stretch takes as long as it has cells; an exit belongs to the stretch that it begins.</summary>
-    private static List<float> StretchTimes(List<BlockManager> path, int start, int last, List<BlockManager> exits, float time)
+    private static List<float> StretchTimes(List<Cell> path, int start, int last, List<Cell> exits, float time)
     {
         List<int> lengths = [0];
         for (var i = start; i <= last; i++)
@@ -145,38 +145,38 @@ public sealed partial class Teleports : PartOfBoard
     }
 
     /// <summary>Where things vanish and come out.</summary>
-    internal static Vector3 MouthOf(BlockManager teleport)
+    internal static Vector3 MouthOf(Cell teleport)
     {
-        var mouth = teleport._Block.Find(TeleportMouth);
-        return mouth == null ? teleport._Block.Position : mouth.Position;
+        var mouth = teleport.Tile.Find(TeleportMouth);
+        return mouth == null ? teleport.Tile.Position : mouth.Position;
     }
 
-    private static Vector3 InParent(SceneObject candy, Vector3 world) =>
-        candy.Parent == null ? world : candy.Parent!.ToLocal(world);
+    private static Vector3 InParent(SceneObject piece, Vector3 world) =>
+        piece.Parent == null ? world : piece.Parent!.ToLocal(world);
 
-    private static void ShowCount(SceneObject candy, bool on)
+    private static void ShowCount(SceneObject piece, bool on)
     {
-        var count = candy.Find(CountBadge);
+        var count = piece.Find(CountBadge);
         if (count == null) return;
         var text = count.Get<TextView>();
         if (text != null) text.Enabled = on;
     }
 
     /// <summary>What enters the cell leaves its column through a teleport.</summary>
-    internal bool IsTeleportEntry(BlockManager cell)
+    internal bool IsTeleportEntry(Cell cell)
     {
-        foreach (var chain in teleportObjectsList)
+        foreach (var chain in Chains)
             for (var i = 0; i < chain.Count; i += 2)
                 if (chain[i] == cell) return true;
         return false;
     }
 
     /// <summary>The exits of a chain that something passes on its way from one place of the chain to another.</summary>
-    internal List<BlockManager> ExitsBetween(int chain, int from, int to)
+    internal List<Cell> ExitsBetween(int chain, int from, int to)
     {
-        List<BlockManager> passed = [];
-        var path = teleportColumns[chain];
-        var teleports = teleportObjectsList[chain];
+        List<Cell> passed = [];
+        var path = ChainPaths[chain];
+        var teleports = Chains[chain];
         for (var i = from + 1; i <= to; i++)
             if (teleports.IndexOf(path[i]) % 2 == 1) passed.Add(path[i]);
         return passed;

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -11,7 +11,7 @@ namespace Pelloria.Game;
 public sealed partial class MatchResolver
 {
     [PerStep]
-    internal List<BlockManager> collectedToOneBlocks = [];
+    internal List<Cell> GatheredCells = [];
 
     /// <summary>Sweets that are seen elsewhere than on their cells.</summary>
     [PerStep]
@@ -19,30 +19,30 @@ public sealed partial class MatchResolver
 
     /// <param name="Sweet">It stays on its cell, unseen.</param>
     /// <param name="Copy">Runs to the other cell in its place.</param>
-    private sealed record GatheredSweet(SceneObject Sweet, SceneObject Copy, BlockManager To)
+    private sealed record GatheredSweet(SceneObject Sweet, SceneObject Copy, Cell To)
     {
         internal bool IsRunning { get; set; } = true;
     }
 
-    internal void CollectCandiesToOneBlock(List<BlockManager> MatchedBlocks, BlockManager block)
+    internal void GatherInCell(List<Cell> matched, Cell target)
     {
-        if (HoldsKind(block, ObjectKind.Ghost)) Board.GhostSweets.ShowTrail(block._Candy!);
-        StartClip(GamePlaySounds.instance.match3Highlight, limit: true);
-        foreach (var cell in MatchedBlocks)
+        if (HoldsKind(target, PieceKind.Ghost)) Board.GhostSweets.ShowTrail(target.Piece!);
+        StartClip(BoardClips.Instance.MatchGathers, limit: true);
+        foreach (var cell in matched)
         {
-            collectedToOneBlocks.Add(cell);
-            if (cell._Candy == null || cell == block) continue;
-            switch (cell._Candy.Kind())
+            GatheredCells.Add(cell);
+            if (cell.Piece == null || cell == target) continue;
+            switch (cell.Piece.Kind())
             {
-                case ObjectKind.Candy:
-                    SendCopy(cell, block);
-                    cell._Candy.Require<SpriteView>().Enabled = false;
+                case PieceKind.Sweet:
+                    SendCopy(cell, target);
+                    cell.Piece.Require<SpriteView>().Enabled = false;
                     break;
-                case ObjectKind.Flower or ObjectKind.CookieDoll:
-                    SendCopy(cell, block);
+                case PieceKind.Flower or PieceKind.CookieDoll:
+                    SendCopy(cell, target);
                     break;
-                case ObjectKind.Ghost:
-                    GhostSweets.Send(cell, block);
+                case PieceKind.Ghost:
+                    GhostSweets.Send(cell, target);
                     break;
             }
         }
@@ -50,35 +50,35 @@ public sealed partial class MatchResolver
 
     /// <summary>Gathers a match in the cell where its special arises.</summary>
     /// <param name="isAwaited">The special arises only once the others have come.</param>
-    private void GatherForSpecial(BlockManager anchor, List<List<BlockManager>> groups, bool isAwaited)
+    private void GatherForSpecial(Cell anchor, List<List<Cell>> groups, bool isAwaited)
     {
         var carrier = CarrierOfSpecial(anchor, groups) ?? anchor;
-        List<BlockManager> match = [.. groups.SelectMany(group => group)];
+        List<Cell> match = [.. groups.SelectMany(group => group)];
         if (isAwaited) match.Add(anchor);
-        CollectCandiesToOneBlock(match, carrier);
+        GatherInCell(match, carrier);
         // The sweet that was there hides the special until then.
-        if ((!isAwaited || carrier != anchor) && HoldsKind(carrier, ObjectKind.Candy)) SendCopy(carrier, carrier);
+        if ((!isAwaited || carrier != anchor) && HoldsKind(carrier, PieceKind.Sweet)) SendCopy(carrier, carrier);
     }
 
     /// <summary>Where a sweet is seen now. Whatever sets out in its place begins there, and its copy makes way.</summary>
     internal Vector3 TakePlaceOf(SceneObject sweet)
     {
         if (gathered.Find(one => one.Sweet == sweet) is not { } found) return sweet.Position;
-        if (!found.IsRunning) return found.To._Block.Position;
+        if (!found.IsRunning) return found.To.Tile.Position;
         found.IsRunning = false;
         var place = found.Copy.Position;
         ParticleSpawner.ParticlePool.Despawn(found.Copy);
         return place;
     }
 
-    private void SendCopy(BlockManager from, BlockManager to)
+    private void SendCopy(Cell from, Cell to)
     {
-        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: from._Block.Position - new Vector3(0, 0, 0.1f));
+        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: from.Tile.Position - new Vector3(0, 0, 0.1f));
         if (copy == null) return;
-        var picture = copy.Require<sp2dSprite>();
-        picture.Sprite = from._Candy!.Require<sp2dSprite>().Sprite;
+        var picture = copy.Require<BoardSprite>();
+        picture.Sprite = from.Piece!.Require<BoardSprite>().Sprite;
         picture.Color = Color.White;
-        var sent = new GatheredSweet(from._Candy!, copy, to);
+        var sent = new GatheredSweet(from.Piece!, copy, to);
         if (from != to) gathered.Add(sent);
         Gather(copy, to, ParticleSpawner.ParticlePool, () => sent.IsRunning = false);
     }

@@ -1,5 +1,5 @@
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -13,11 +13,11 @@ public sealed partial class MatchResolver
     /// </summary>
     internal IEnumerator<Wait> MatchSwappedCells(Swap swap)
     {
-        foreach (var cell in (BlockManager[])[swap.Start, swap.Target])
+        foreach (var cell in (Cell[])[swap.Start, swap.Target])
         {
-            if (cell._Candy == null || cell._Candy.IsKind(ObjectKind.CollectorJar)) continue;
-            var groups = MatchFinder.GetAllMatchedAdjacentCandys(cell);
-            if (HoldsKind(cell, ObjectKind.Ghost)) Board.GhostSweets.ShowCount(cell, groups);
+            if (cell.Piece == null || cell.Piece.IsKind(PieceKind.CollectorJar)) continue;
+            var groups = MatchFinder.FindMatches(cell);
+            if (HoldsKind(cell, PieceKind.Ghost)) Board.GhostSweets.ShowCount(cell, groups);
             if (groups.Count == 2)
             {
                 yield return StartRoutine(ResolveCrossing(cell, groups));
@@ -29,58 +29,58 @@ public sealed partial class MatchResolver
                 swap.Keep();
             }
 
-            foreach (var group in groups) yield return StartRoutine(DestroyGroup(group));
+            foreach (var group in groups) yield return StartRoutine(ClearSwappedGroup(group));
         }
     }
 
     /// <summary>Two lines through the cell: a flower ripens, any other object becomes a special.</summary>
-    private IEnumerator<Wait> ResolveCrossing(BlockManager cell, List<List<BlockManager>> groups)
+    private IEnumerator<Wait> ResolveCrossing(Cell cell, List<List<Cell>> groups)
     {
-        if (HoldsKind(cell, ObjectKind.Flower))
+        if (HoldsKind(cell, PieceKind.Flower))
         {
             Board.Flowers.ConvertToCookieDoll(cell, groups[0][0]);
             groups[0].RemoveAt(0);
         }
-        else if (HoldsKind(cell, ObjectKind.CookieDoll)) Board.Flowers.CollectDoll(cell);
+        else if (HoldsKind(cell, PieceKind.CookieDoll)) Board.Flowers.CollectDoll(cell);
         else
         {
-            var (power, shape) = PowerOfCrossing(groups);
+            var (special, shape) = SpecialOfCrossing(groups);
             GatherForSpecial(cell, groups, isAwaited: true);
-            yield return StartRoutine(AddPowerEffectToProperCandy(cell, power, Downgrade: true, isSwipe: true, groups, shape, isFromAnim: true));
+            yield return StartRoutine(MakeSpecialOfMatch(cell, special, hitsCell: true, isSwipe: true, groups, shape, isAwaited: true));
         }
     }
 
     /// <summary>One line or square through the cell.</summary>
-    private IEnumerator<Wait> ResolveGroup(BlockManager cell, List<List<BlockManager>> groups)
+    private IEnumerator<Wait> ResolveGroup(Cell cell, List<List<Cell>> groups)
     {
         const int LongestGathered = 5, Longest = 6;
         var group = groups[0];
         var size = group.Count;
         if (size is < 2 or > Longest) yield break;
 
-        List<BlockManager> all = [.. group, cell];
+        List<Cell> all = [.. group, cell];
         if (size == 2) AddPoints(MatchOfThreeScore, cell);
-        if (HoldsKind(cell, ObjectKind.Flower)) Board.Flowers.Ripen(cell, group);
-        else if (HoldsKind(cell, ObjectKind.CookieDoll)) Board.Flowers.MatchDoll(cell, group, all);
+        if (HoldsKind(cell, PieceKind.Flower)) Board.Flowers.Ripen(cell, group);
+        else if (HoldsKind(cell, PieceKind.CookieDoll)) Board.Flowers.MatchDoll(cell, group, all);
         else
         {
             if (size == 2)
             {
-                if (Board.PositiveAreas.LiesInPositiveAreas(all)) yield return StartRoutine(Board.PositiveAreas.MakePositivePower(cell, Board.PositiveAreas.PositivePowerHere(), groups));
+                if (Board.PositiveAreas.LiesInPositiveAreas(all)) yield return StartRoutine(Board.PositiveAreas.MakeAreaSpecial(cell, Board.PositiveAreas.AreaSpecialHere(), groups));
                 else group.Add(cell);
                 yield break;
             }
 
             if (size <= LongestGathered) GatherForSpecial(cell, groups, isAwaited: true);
-            var power = size <= LongestGathered ? PowerOfGroup(size) : PowerType.ColourBomb;
-            yield return StartRoutine(AddPowerEffectToProperCandy(cell, power, Downgrade: true, isSwipe: true, groups, PowerType.Line, isFromAnim: true));
+            var special = size <= LongestGathered ? SpecialOfGroup(size) : SpecialType.ColourBomb;
+            yield return StartRoutine(MakeSpecialOfMatch(cell, special, hitsCell: true, isSwipe: true, groups, SpecialType.Line, isAwaited: true));
         }
     }
 
-    private IEnumerator<Wait> DestroyGroup(List<BlockManager> group)
+    private IEnumerator<Wait> ClearSwappedGroup(List<Cell> group)
     {
-        Board.addToMatchedBlock(group, checkForAdjacent: true, ByMatch);
-        yield return StartRoutine(Board.UpdateMatchBlocks(isMatch: true));
+        Board.HitAndQueue(group, hitsNeighbours: true, ByMatch);
+        yield return StartRoutine(Board.ClearQueuedCells(isMatch: true));
     }
 
     /// <summary>
@@ -88,29 +88,29 @@ public sealed partial class MatchResolver
     /// </summary>
     internal IEnumerator<Wait> BlastWithPlain(Swap swap)
     {
-        var cell = BlastKinds.Has(swap.FirstBlockTag) ? swap.Start : swap.Target;
-        var groups = MatchFinder.GetAllMatchedAdjacentCandys(cell);
+        var cell = BlastKinds.Has(swap.FirstKind) ? swap.Start : swap.Target;
+        var groups = MatchFinder.FindMatches(cell);
         if (groups.Count is 0 or > 2) yield break;
 
         var size = groups[0].Count;
         if (groups.Count == 2)
         {
-            var (power, shape) = PowerOfCrossing(groups);
-            yield return StartRoutine(AddPowerEffectToProperCandy(cell, power, Downgrade: true, isSwipe: true, groups, shape, isFromAnim: false));
+            var (special, shape) = SpecialOfCrossing(groups);
+            yield return StartRoutine(MakeSpecialOfMatch(cell, special, hitsCell: true, isSwipe: true, groups, shape, isAwaited: false));
         }
         else if (size == 2) yield return StartRoutine(MatchThreeWithBlast(cell, groups));
         else if (size > 2)
             yield return StartRoutine(
-                AddPowerEffectToProperCandy(cell, PowerOfGroup(size), Downgrade: true, isSwipe: true, groups, PowerType.Line, isFromAnim: false));
+                MakeSpecialOfMatch(cell, SpecialOfGroup(size), hitsCell: true, isSwipe: true, groups, SpecialType.Line, isAwaited: false));
 
-        foreach (var group in groups) yield return StartRoutine(DestroyGroup(group));
+        foreach (var group in groups) yield return StartRoutine(ClearSwappedGroup(group));
     }
 
-    private IEnumerator<Wait> MatchThreeWithBlast(BlockManager cell, List<List<BlockManager>> groups)
+    private IEnumerator<Wait> MatchThreeWithBlast(Cell cell, List<List<Cell>> groups)
     {
         AddPoints(MatchOfThreeScore, cell);
         if (Board.PositiveAreas.LiesInPositiveAreas([.. groups[0], cell]))
-            yield return StartRoutine(Board.PositiveAreas.MakePositivePower(cell, Board.PositiveAreas.PickPositivePower(), groups));
+            yield return StartRoutine(Board.PositiveAreas.MakeAreaSpecial(cell, Board.PositiveAreas.PickAreaSpecial(), groups));
         else groups[0].Add(cell);
     }
 }

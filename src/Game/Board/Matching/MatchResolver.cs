@@ -1,5 +1,5 @@
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -16,7 +16,7 @@ public sealed partial class MatchResolver : PartOfBoard
 
     /// <param name="Anchors">In the order of landing: the first one of a match gets its special.</param>
     /// <param name="Done">Cells that are no anchors any more in this step.</param>
-    internal sealed record MatchSearch(List<BlockManager> Anchors, List<BlockManager> Done);
+    internal sealed record MatchSearch(List<Cell> Anchors, List<Cell> Done);
 
     private enum Fate
     {
@@ -35,25 +35,25 @@ public sealed partial class MatchResolver : PartOfBoard
 
     internal MatchSearch BeginMatchSearch()
     {
-        foreach (var cell in affectedBlockTemp) Board.affectedBlock.AddOnce(cell);
-        affectedBlockTemp.Clear();
-        return new MatchSearch([.. Board.affectedBlock], []);
+        foreach (var cell in CellsToMatch) Board.LandedCells.AddOnce(cell);
+        CellsToMatch.Clear();
+        return new MatchSearch([.. Board.LandedCells], []);
     }
 
     internal IEnumerator<Wait> MatchFallen(MatchSearch search, MatchPass pass)
     {
         foreach (var anchor in search.Anchors)
         {
-            if (search.Done.Contains(anchor) || anchor._Candy == null) continue;
-            var groups = MatchFinder.GetAllMatchedAdjacentCandys(anchor);
+            if (search.Done.Contains(anchor) || anchor.Piece == null) continue;
+            var groups = MatchFinder.FindMatches(anchor);
             // What slides in from a side, and what comes in after it, is still on its way: the match is found by the cells alone.
-            for (var end = Stage.Current.Time + Board.BlockMoveTime; IsLanding(anchor, groups) && Stage.Current.Time < end;)
+            for (var end = Stage.Current.Time + Board.MoveTime; IsLanding(anchor, groups) && Stage.Current.Time < end;)
             {
                 yield return Wait.Frame;
-                groups = anchor._Candy == null ? [] : MatchFinder.GetAllMatchedAdjacentCandys(anchor);
+                groups = anchor.Piece == null ? [] : MatchFinder.FindMatches(anchor);
             }
 
-            if (anchor._Candy == null) continue;
+            if (anchor.Piece == null) continue;
             var fate = FateOf(pass, groups, anchor);
             if (fate == Fate.Wait) groups.ForEach(group => group.Clear());
             else if (fate != Fate.Clear) yield return StartRoutine(Resolve(search, pass, anchor, groups, fate));
@@ -63,13 +63,13 @@ public sealed partial class MatchResolver : PartOfBoard
         }
     }
 
-    private static bool IsLanding(BlockManager anchor, List<List<BlockManager>> groups) =>
+    private static bool IsLanding(Cell anchor, List<List<Cell>> groups) =>
         groups.Count > 0 && (IsArriving(anchor) || groups.Exists(group => group.Exists(IsArriving)));
 
     /// <summary>What a blast only pushes has landed before.</summary>
-    private static bool IsArriving(BlockManager cell) => Tween.IsMoving(cell._Candy, except: BlastWaves.PushId);
+    private static bool IsArriving(Cell cell) => Tween.IsMoving(cell.Piece, except: BlastWaves.PushId);
 
-    private static Fate FateOf(MatchPass pass, List<List<BlockManager>> groups, BlockManager anchor) => groups switch
+    private static Fate FateOf(MatchPass pass, List<List<Cell>> groups, Cell anchor) => groups switch
     {
         [] => Fate.Clear,
         [var group] => FateOfGroup(pass, group.Count),
@@ -77,7 +77,7 @@ public sealed partial class MatchResolver : PartOfBoard
     };
 
     /// <summary>Sizes count the cells beside the anchor: 2 is a line of three.</summary>
-    private static Fate FateOfCrossing(MatchPass pass, List<List<BlockManager>> groups, bool isFlower)
+    private static Fate FateOfCrossing(MatchPass pass, List<List<Cell>> groups, bool isFlower)
     {
         var isLong = groups.Exists(group => group.Count >= 4);
         return pass switch
@@ -99,40 +99,40 @@ public sealed partial class MatchResolver : PartOfBoard
         _ => Fate.Wait,
     };
 
-    private IEnumerator<Wait> Resolve(MatchSearch search, MatchPass pass, BlockManager anchor, List<List<BlockManager>> groups, Fate fate)
+    private IEnumerator<Wait> Resolve(MatchSearch search, MatchPass pass, Cell anchor, List<List<Cell>> groups, Fate fate)
     {
-        if (HoldsKind(anchor, ObjectKind.Flower)) Board.Flowers.Ripen(anchor, groups[0], isCrossing: groups.Count == 2);
-        else if (HoldsKind(anchor, ObjectKind.CookieDoll))
+        if (HoldsKind(anchor, PieceKind.Flower)) Board.Flowers.Ripen(anchor, groups[0], isCrossing: groups.Count == 2);
+        else if (HoldsKind(anchor, PieceKind.CookieDoll))
             Board.Flowers.MatchFallenDoll(anchor, groups, pass == MatchPass.Rest && groups.Count == 1 ? groups[0] : search.Done);
         else if (fate == Fate.ClearWithAnchor) groups[0].Add(anchor);
         else
         {
-            var (power, shape) = PowerOfFallen(pass, groups);
+            var (special, shape) = SpecialOfFallen(pass, groups);
             if (pass != MatchPass.Rest)
                 foreach (var group in groups) search.Done.AddRange(group);
             GatherForSpecial(anchor, groups, isAwaited: false);
-            yield return StartRoutine(AddPowerEffectToProperCandy(anchor, power, Downgrade: true, isSwipe: false, groups, shape, isFromAnim: false));
+            yield return StartRoutine(MakeSpecialOfMatch(anchor, special, hitsCell: true, isSwipe: false, groups, shape, isAwaited: false));
         }
     }
 
-    private (int Power, string Shape) PowerOfFallen(MatchPass pass, List<List<BlockManager>> groups)
+    private (int Special, string Shape) SpecialOfFallen(MatchPass pass, List<List<Cell>> groups)
     {
         var isLong = groups.Exists(group => group.Count >= 4);
         if (pass == MatchPass.Rest)
         {
-            if (isLong) return (PowerType.ColourBomb, PowerType.Line);
-            return (groups.Count == 2 ? PowerType.Wrapper : Specials.StripeOfChance(), PowerType.Line);
+            if (isLong) return (SpecialType.ColourBomb, SpecialType.Line);
+            return (groups.Count == 2 ? SpecialType.Wrapper : Specials.StripeOfChance(), SpecialType.Line);
         }
 
-        if (groups.Count == 2) return PowerOfCrossing(groups);
-        if (MatchFinder.HasSquare) return (PowerType.RocketSquare, PowerType.Line);
-        return (isLong ? PowerType.ColourBomb : Specials.StripeOfChance(), PowerType.Line);
+        if (groups.Count == 2) return SpecialOfCrossing(groups);
+        if (MatchFinder.HasSquare) return (SpecialType.RocketSquare, SpecialType.Line);
+        return (isLong ? SpecialType.ColourBomb : Specials.StripeOfChance(), SpecialType.Line);
     }
 
-    private IEnumerator<Wait> ClearGroup(List<BlockManager> group)
+    private IEnumerator<Wait> ClearGroup(List<Cell> group)
     {
-        Board.GhostSweets.checkForCountAnimOnGhost(group);
-        Board.addToMatchedBlock(group, checkForAdjacent: true);
-        yield return StartRoutine(Board.UpdateMatchBlocks(isMatch: true));
+        Board.GhostSweets.ShowCountOfMatch(group);
+        Board.HitAndQueue(group, hitsNeighbours: true);
+        yield return StartRoutine(Board.ClearQueuedCells(isMatch: true));
     }
 }

@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// What a cell of the grid is made of (<see cref="BlockManager._BlockType"/>). Level documents write the same codes.
+/// What a cell of the grid is made of (<see cref="Cell.Code"/>). Level documents write the same codes.
 /// Codes that come in runs are named by the first and the last of the run. The editor takes its words for cells from these names.
 /// </summary>
 public static class CellCode
@@ -16,15 +16,15 @@ public static class CellCode
 
     public const int FirstStone = 3;
     public const int LastStone = 14;
-    public const int FirstSixLayer = 15;
-    public const int LastSixLayer = 17;
+    public const int FirstLayerStack = 15;
+    public const int LastLayerStack = 17;
     public const int FirstSpreadJam = 18;
     public const int LastSpreadJam = 20;
     public const int Snow = 21;
     public const int FirstVacantStone = 22;
     public const int LastVacantStone = 32;
-    public const int FirstVacantSixLayer = 33;
-    public const int LastVacantSixLayer = 35;
+    public const int FirstVacantLayerStack = 33;
+    public const int LastVacantLayerStack = 35;
     public const int FirstVacantSpreadJam = 36;
     public const int LastVacantSpreadJam = 38;
     public const int FirstWired = 39;
@@ -70,8 +70,8 @@ public static class CellCode
     public static bool IsStone(int code) => code is >= FirstStone and <= LastStone or >= Snow and <= LastVacantStone
         or >= FirstThreeLayer and <= LastVacantThreeLayer;
 
-    public static bool IsSixLayer(int code) =>
-        code is >= FirstSixLayer and <= LastSixLayer or >= FirstVacantSixLayer and <= LastVacantSixLayer;
+    public static bool IsLayerStack(int code) =>
+        code is >= FirstLayerStack and <= LastLayerStack or >= FirstVacantLayerStack and <= LastVacantLayerStack;
 
     public static bool IsSpreadJam(int code) =>
         code is >= FirstSpreadJam and <= LastSpreadJam or >= FirstVacantSpreadJam and <= LastVacantSpreadJam;

@@ -30,7 +30,7 @@ public static class FromTopId
     public const int IceCreamCupOfColour = 45;
     public const int PartyPack = 52;
     public const int CookieDoll = 53;
-    public const int ColourDiamonds = 54;
+    public const int IceBags = 54;
     public const int WaterDrop = 61;
 
     /// <summary>The ids marked "by matches" count automatic matches instead of moves.</summary>
@@ -42,7 +42,7 @@ public static class FromTopId
     public const int LastCandyBag = 77;
     public const int DoubleLicorice = 78;
     public const int DoubleLicoriceByMatches = 79;
-    public const int Candies = 80;
+    public const int Sweets = 80;
     public const int BigCounters = 87;
     public const int PretzelJar = 94;
     public const int Pretzel = 95;

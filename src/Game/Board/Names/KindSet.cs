@@ -11,8 +11,8 @@ public readonly struct KindSet
     }
 
     /// <summary>All kinds that have a trait.</summary>
-    public static KindSet Of(Trait trait) => new([.. Enumerable.Range(0, ObjectKind.Count).Where(kind => trait.Has(kind))]);
+    public static KindSet Of(Trait trait) => new([.. Enumerable.Range(0, PieceKind.Count).Where(kind => trait.Has(kind))]);
 
-    /// <summary>False for <see cref="ObjectKind.None"/> and all numbers that are no kind.</summary>
-    public bool Has(int kind) => kind is >= 0 and < ObjectKind.Count && (bits >> kind & 1) != 0;
+    /// <summary>False for <see cref="PieceKind.None"/> and all numbers that are no kind.</summary>
+    public bool Has(int kind) => kind is >= 0 and < PieceKind.Count && (bits >> kind & 1) != 0;
 }

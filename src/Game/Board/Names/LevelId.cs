@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public static class LevelId
 {
-    public const int Candies = 1;
+    public const int Sweets = 1;
     public const int ColourBomb = 8;
     public const int Licorice = 9;
     public const int Mine = 10;
@@ -19,7 +19,7 @@ public static class LevelId
     public const int ExtraTime = 17;
     public const int ExtraMoves = 18;
 
-    /// <summary>Cells of one group get candies of one colour; there are three such groups.</summary>
+    /// <summary>Cells of one group get sweets of one colour; there are three such groups.</summary>
     public const int SameColour1 = 19;
 
     public const int HoneyJars = 21;
@@ -31,7 +31,7 @@ public static class LevelId
     public const int WantedColours = 42;
 
     public const int Ingredient = 49;
-    public const int FruitBasket = 50;
+    public const int CookieJar = 50;
     public const int GoodBug = 51;
     public const int BadBug = 52;
     public const int GoodEgg = 53;
@@ -48,18 +48,18 @@ public static class LevelId
     /// <summary>Colours 3 to 7 only.</summary>
     public const int ObjectA3 = 85;
 
-    public const int ObjectD = 90;
+    public const int Painter = 90;
     public const int Flower = 91;
     public const int RocketBoxes = 92;
     public const int PartyPack = 99;
-    public const int ColourDiamonds = 100;
+    public const int IceBags = 100;
     public const int CookieDoll = 107;
     public const int WaterDrop = 108;
     public const int OvenOpen = 109;
     public const int OvenClosed = 110;
     public const int FruitSlicer = 111;
     public const int Pineapple = 112;
-    public const int IceCreamFiller = 115;
+    public const int IceCreamMachine = 115;
     public const int Counters = 116;
     public const int Star = 123;
     public const int CandyBags = 124;
@@ -82,6 +82,6 @@ public static class LevelId
     public const int ColourGenerators = 195;
     public const int HoneyBees = 202;
     public const int ShelledLicorices = 209;
-    public const int FruitBaskets = 216;
+    public const int CookieJars = 216;
     public const int RainbowGenerator = 223;
 }

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Places in <see cref="GamePlay.objectives"/>: true while that objective is open.</summary>
+/// <summary>Places among the objectives of <see cref="Goals"/>: true while that objective is open.</summary>
 public static class Objective
 {
     public const int Score = 0;
@@ -9,11 +9,11 @@ public static class Objective
     public const int Stone = 3;
 
     /// <summary>Birds and the other objects of several cells.</summary>
-    public const int Princess = 4;
+    public const int Birds = 4;
 
     public const int Ingredients = 5;
     public const int Tray = 6;
-    public const int SpecialObjects = 7;
+    public const int Flowers = 7;
     public const int FirstBoss = 8;
     public const int Bears = 9;
     public const int BossHealth = 10;

@@ -1,15 +1,15 @@
 namespace Pelloria.Game;
 
-/// <summary>What a level can ask the player to collect or make. The first seven are the candies of colours 1 to 7.</summary>
+/// <summary>What a level can ask the player to collect or make. The first seven are the sweets of colours 1 to 7.</summary>
 public static class OrderId
 {
-    public const int Candy1 = 0;
-    public const int Candy2 = 1;
-    public const int Candy3 = 2;
-    public const int Candy4 = 3;
-    public const int Candy5 = 4;
-    public const int Candy6 = 5;
-    public const int Candy7 = 6;
+    public const int Sweet1 = 0;
+    public const int Sweet2 = 1;
+    public const int Sweet3 = 2;
+    public const int Sweet4 = 3;
+    public const int Sweet5 = 4;
+    public const int Sweet6 = 5;
+    public const int Sweet7 = 6;
     public const int GoodBug = 7;
     public const int StripeWithWrapper = 8;
     public const int StripeWithColourBomb = 9;
@@ -23,7 +23,7 @@ public static class OrderId
     public const int Stripe = 17;
     public const int Wrapper = 18;
     public const int ColourBomb = 19;
-    public const int SurprisePower = 20;
+    public const int GiftBox = 20;
     public const int Licorice = 21;
     public const int HoneyJar = 22;
     public const int Cage = 23;
@@ -37,15 +37,15 @@ public static class OrderId
     public const int PowerBreaker = 31;
     public const int Cherry = 32;
     public const int Ring = 33;
-    public const int SixLayer = 34;
+    public const int LayerStack = 34;
     public const int Gift = 35;
     public const int Pineapple = 36;
     public const int BigWorm = 37;
     public const int LockerCake = 38;
     public const int PartyPack = 39;
-    public const int ColourDiamond = 40;
+    public const int IceBag = 40;
     public const int Cone = 41;
-    public const int Parachute = 42;
+    public const int Cloud = 42;
     public const int IceCream = 43;
     public const int Star = 44;
     public const int CandyBag = 45;
@@ -55,8 +55,8 @@ public static class OrderId
     public const int SpreadJam = 49;
     public const int Lock = 50;
     public const int BigBomb = 51;
-    public const int ShapedHoneycomb = 52;
+    public const int Honeycomb = 52;
     public const int FrozenFruit = 53;
-    public const int ColourShell = 54;
+    public const int ShelledLicorice = 54;
     public const int JamSlice = 55;
 }

@@ -1,82 +1,82 @@
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>Moves that are left in a won level become specials, and all specials of the board go off.</summary>
 public sealed partial class ClosingSequence
 {
-    private int radmNumm, remMovesCnt;
+    private int colourIndex, movesSpent;
 
-    /// <summary>The colour of each candy, 0 to 255, to tint effects with.</summary>
-    private List<int> r = [44, 255, 123, 236, 37, 255, 255], g = [157, 120, 51, 228, 199, 66, 62],
-        b = [252, 0, 12, 0, 0, 66, 248];
+    /// <summary>The colour of each sweet, 0 to 255, to tint effects with.</summary>
+    private List<int> reds = [44, 255, 123, 236, 37, 255, 255], greens = [157, 120, 51, 228, 199, 66, 62],
+        blues = [252, 0, 12, 0, 0, 66, 248];
 
-    /// <param name="powers">One for each move that was paid; there may be fewer candies.</param>
-    private IEnumerator<Wait> SpendRemainingMoves(GamePlayUI screen, List<int> powers)
+    /// <param name="specials">One for each move that was paid; there may be fewer sweets.</param>
+    private IEnumerator<Wait> SpendRemainingMoves(LevelScreen screen, List<int> specials)
     {
-        var candies = Grid.CellsWhere(cell => (cell.IsPlayable || CellCode.IsWired(cell._BlockType)) && HoldsKind(cell, ObjectKind.Candy));
-        if (screen.moveCount > candies.Count)
+        var pieces = Grid.CellsWhere(cell => (cell.IsPlayable || CellCode.IsWired(cell.Code)) && HoldsKind(cell, PieceKind.Sweet));
+        if (screen.MovesLeft > pieces.Count)
         {
-            screen.moveCount = candies.Count;
-            screen.updateMovesCountText(screen.moveCount - 1, false);
+            screen.MovesLeft = pieces.Count;
+            screen.ShowMovesLeft(screen.MovesLeft - 1, false);
         }
 
         var shown = ShownMoves(screen);
-        if (shown == 0) screen.moveCount = 0;
+        if (shown == 0) screen.MovesLeft = 0;
         if (!ConvertsMoves(screen))
         {
             if (shown > 0) AddPoints(shown * PointsForMove);
-            screen.updateMovesCountText(0, doHighLight: false);
+            screen.ShowMovesLeft(0, highlights: false);
             yield return Wait.Seconds(0.8f);
             yield break;
         }
 
-        ShuffleGenericList(candies);
-        for (var i = 0; i < powers.Count && !skipedLevelCompleteProcess; i++)
+        ShuffleList(pieces);
+        for (var i = 0; i < specials.Count && !isSkipped; i++)
         {
-            screen.updateMovesCountText(--shown, false);
-            if (i < candies.Count && screen.txtMoves != null)
-                StartRoutine(finalAnim(screen.txtMoves.Object, candies, i, powers[i]));
+            screen.ShowMovesLeft(--shown, false);
+            if (i < pieces.Count && screen.MovesText != null)
+                StartRoutine(SpendMove(screen.MovesText.Object, pieces, i, specials[i]));
             yield return Wait.Seconds(0.1f);
         }
 
-        screen.updateMovesCountText(0, doHighLight: false);
-        if (!skipedLevelCompleteProcess) yield return Wait.Seconds(0.8f);
+        screen.ShowMovesLeft(0, highlights: false);
+        if (!isSkipped) yield return Wait.Seconds(0.8f);
     }
 
-    private static bool ConvertsMoves(GamePlayUI screen) =>
-        (UserProfile.CurrentLevel >= FirstLevelWithConversions && screen.moveCount > 0)
-        || UserProfile.RunningEvent.Length > 0 || UserProfile._SpecialModeTesting;
+    private static bool ConvertsMoves(LevelScreen screen) =>
+        (UserProfile.CurrentLevel >= FirstLevelWithConversions && screen.MovesLeft > 0)
+        || UserProfile.PlayedEventName.Length > 0 || UserProfile.IsTestingSpecialMode;
 
-    /// <summary>A star flies from the counter to a candy and makes it a special.</summary>
-    private IEnumerator<Wait> finalAnim(SceneObject objCounter, List<BlockManager> totalBlocks, int i, int powerId)
+    /// <summary>A star flies from the counter to a sweet and makes it a special.</summary>
+    private IEnumerator<Wait> SpendMove(SceneObject counter, List<Cell> cells, int i, int special)
     {
         const float front = -9, flight = 0.6f, trailLife = 0.6f;
-        remMovesCnt++;
-        var cell = totalBlocks[i];
-        radmNumm = cell._Candy == null || cell._Candy.Colour() == 0 ? Chance.Range(0, r.Count) : cell._Candy.Colour() - 1;
-        var star = ParticleSpawner.ParticlePool.Spawn("remaining-moves-new", position: objCounter.Position with { Z = front });
+        movesSpent++;
+        var cell = cells[i];
+        colourIndex = cell.Piece == null || cell.Piece.Colour() == 0 ? Chance.Range(0, reds.Count) : cell.Piece.Colour() - 1;
+        var star = ParticleSpawner.ParticlePool.Spawn("remaining-moves-new", position: counter.Position with { Z = front });
         if (star != null)
         {
-            Tint(star, new Color(fValue(r[radmNumm]), fValue(g[radmNumm]), fValue(b[radmNumm]), 1));
-            star.GetOrAdd<SlerpTest3>().startAnimation(star.Position, cell._Block.Position with { Z = front });
+            Tint(star, new Color(ToFraction(reds[colourIndex]), ToFraction(greens[colourIndex]), ToFraction(blues[colourIndex]), 1));
+            star.GetOrAdd<RemainingMoveFlight>().StartAnimation(star.Position, cell.Tile.Position with { Z = front });
             // Whoever skips the sequence may leave the level, and this routine with it, before the star lands.
             ParticleSpawner.ParticlePool.Despawn(star, flight + trailLife);
         }
 
         const int few = 6, every = 5, steps = 8;
-        if (toatalRemainingMoves < few || remMovesCnt % every == 0)
-            StartClip(GamePlaySounds.Rising(GamePlaySounds.instance.remMovesSound, toatalRemainingMoves < few ? remMovesCnt : remMovesCnt / every, steps));
+        if (remainingMoves < few || movesSpent % every == 0)
+            StartClip(BoardClips.Rising(BoardClips.Instance.RemainingMove, remainingMoves < few ? movesSpent : movesSpent / every, steps));
         yield return Wait.Seconds(flight);
-        if (skipedLevelCompleteProcess)
+        if (isSkipped)
         {
             ParticleSpawner.ParticlePool.Despawn(star);
             yield break;
         }
 
-        Board.Specials.trophySoundEnabel();
-        yield return StartRoutine(Board.Specials.AddPowerEffectToCandy(cell, powerId, isFromSugercrush: true));
+        Board.Specials.LetNextBeHeard();
+        yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, special, inClosing: true));
     }
 
     private static void Tint(SceneObject star, Color colour)
@@ -85,28 +85,28 @@ public sealed partial class ClosingSequence
         if (star.Children.Count > 1 && star.Children[1].Get<TrailView>() is { } trail) trail.Color = colour;
     }
 
-    internal bool isPowerFound() => Grid.FirstCell(IsReadyToFire) is not null;
+    internal bool HasSpecialToFire() => Grid.FirstCell(IsReadyToFire) is not null;
 
-    private static bool IsReadyToFire(BlockManager cell) =>
-        cell.IsPlayable && cell._Candy != null && Trait.FiresAtTheEnd.Has(cell._Candy.Kind());
+    private static bool IsReadyToFire(Cell cell) =>
+        cell.IsPlayable && cell.Piece != null && Trait.FiresAtTheEnd.Has(cell.Piece.Kind());
 
     /// <summary>Fires the specials of the board, and those that fall or are made meanwhile.</summary>
-    private IEnumerator<Wait> TriggerAllPower()
+    private IEnumerator<Wait> FireAllSpecials()
     {
-        List<(BlockManager, SceneObject)> before = [];
+        List<(Cell, SceneObject)> before = [];
         while (Grid.CellsWhere(IsReadyToFire) is { Count: > 0 } cells)
         {
-            var found = cells.ConvertAll(cell => (cell, cell._Candy!));
+            var found = cells.ConvertAll(cell => (cell, cell.Piece!));
             // Something keeps them from going off; trying again would never end.
             if (found.SequenceEqual(before)) break;
             before = found;
-            foreach (var cell in cells) affectedColumns.AddOnce(cell._ColumnID);
-            Board.addToMatchedBlock(cells);
-            yield return StartRoutine(Board.UpdateMatchBlocks(mode: 13));
-            yield return StartRoutine(CheckAllAffectedColumns(true));
-            if (skipedLevelCompleteProcess) yield break;
+            foreach (var cell in cells) FallingColumns.AddOnce(cell.Column);
+            Board.HitAndQueue(cells);
+            yield return StartRoutine(Board.ClearQueuedCells(mode: 13));
+            yield return StartRoutine(LetPiecesFall(true));
+            if (isSkipped) yield break;
         }
 
-        if (!GamePlayUI.instance!.isGamePaused && !gameComplete && !Board.gameOver) InputController.instance.EnableInput();
+        if (!LevelScreen.Instance!.IsGamePaused && !IsWon && !Board.IsGameOver) InputController.Instance.EnableInput();
     }
 }

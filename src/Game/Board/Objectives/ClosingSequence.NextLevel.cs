@@ -9,8 +9,8 @@ public sealed partial class ClosingSequence
 {
     private IEnumerator<Wait> UnlockNextLevel()
     {
-        if (UserProfile.instance == null) yield break;
-        UserProfile.instance.UnlockLevelAfter(UserProfile.CurrentLevel, UserProfile.RunningEvent);
-        if (GamePlayUI.instance!.RunsLevels) GameProcess.instance!.NoteWin();
+        if (UserProfile.Instance == null) yield break;
+        UserProfile.Instance.UnlockLevelAfter(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
+        if (LevelScreen.Instance!.RunsLevels) LevelController.Instance!.NoteWin();
     }
 }

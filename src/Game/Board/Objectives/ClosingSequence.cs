@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -25,102 +25,102 @@ public sealed partial class ClosingSequence : PartOfBoard
     private const string SkipScreen = "tap_to_skip", ClosingMusic = "levelCompleteLoop";
 
     /// <summary>The closing sequence of a won level has ended.</summary>
-    private bool sugerCrushComplete;
+    private bool hasClosingEnded;
 
-    private bool isVictoryAnimRunning, skipedLevelCompleteProcess;
+    private bool isCelebrating, isSkipped;
 
     /// <summary>The player has seen enough: it gets dark, and the rest is not shown.</summary>
     private bool isSkipWished;
 
-    public bool IsOver => sugerCrushComplete;
+    public bool IsOver => hasClosingEnded;
 
     /// <summary>"You win!" is still to be seen.</summary>
-    internal bool IsCelebrating => isVictoryAnimRunning;
+    internal bool IsCelebrating => isCelebrating;
 
-    internal bool IsSkipped => skipedLevelCompleteProcess;
+    internal bool IsSkipped => isSkipped;
 
     /// <summary>What the moves that are left would add, if the closing sequence is cut.</summary>
-    private int levelScoreIfSkip;
+    private int pointsIfSkipped;
 
     /// <summary>What a skipped show would still have brought.</summary>
-    internal int PointsMissed => skipedLevelCompleteProcess ? levelScoreIfSkip : 0;
+    internal int PointsMissed => isSkipped ? pointsIfSkipped : 0;
 
-    private int toatalRemainingMoves;
+    private int remainingMoves;
 
-    internal void Begin() => isVictoryAnimRunning = false;
+    internal void Begin() => isCelebrating = false;
 
     /// <summary>The player plays on.</summary>
-    internal void Forget() => sugerCrushComplete = false;
+    internal void Forget() => hasClosingEnded = false;
 
     /// <returns>Whether the show was cut: then nothing more happens on the board.</returns>
     internal bool EndIfSkipped()
     {
-        if (!skipedLevelCompleteProcess) return false;
-        sugerCrushComplete = true;
-        InputController.instance.EnableInput();
+        if (!isSkipped) return false;
+        hasClosingEnded = true;
+        InputController.Instance.EnableInput();
         return true;
     }
 
-    internal IEnumerator<Wait> SugerCrush()
+    internal IEnumerator<Wait> Run()
     {
-        var screen = GamePlayUI.instance!;
+        var screen = LevelScreen.Instance!;
         var powers = PayRemainingMoves(screen);
         screen.HideOffers();
         Board.GhostSweets.ShowCounts(false);
-        if (GamePlayUI.IsIntroLevel)
+        if (LevelScreen.IsIntroLevel)
         {
-            if (!skipedLevelCompleteProcess) yield return StartRoutine(Board.IntroShow.IntroLevelSugerCrush());
+            if (!isSkipped) yield return StartRoutine(Board.IntroShow.Run());
             yield break;
         }
 
         using var hold = screen.Pauses.For("closing sequence");
-        screen.isPowerInUse = true;
+        screen.IsPowerInUse = true;
         screen.HidePowerPanel();
         yield return StartRoutine(UnlockNextLevel());
-        screen.HideSettingPanel();
-        Board.SpareSweets.resetGarbage();
-        if (Girl_Character.instance != null) Girl_Character.instance.OnlevelComplete();
-        if (!skipedLevelCompleteProcess) yield return Wait.Seconds(2);
+        screen.HideSettingsPanel();
+        Board.SpareSweets.ResetColours();
+        if (GirlCharacter.Instance != null) GirlCharacter.Instance.OnLevelComplete();
+        if (!isSkipped) yield return Wait.Seconds(2);
 
-        StartRoutine(startLevelCompleteLoop());
-        InputController.instance.DisableInput();
-        if (!skipedLevelCompleteProcess) yield return StartRoutine(WaveOverBoard());
+        StartRoutine(StartClosingMusic());
+        InputController.Instance.DisableInput();
+        if (!isSkipped) yield return StartRoutine(WaveOverBoard());
         yield return StartRoutine(ShowBanner(screen));
-        StartClip(GamePlaySounds.instance.congoPopUpOut, BannerRest);
+        StartClip(BoardClips.Instance.WinBannerOut, BannerRest);
         yield return Wait.Seconds(3);
 
         OpenSkipScreen(screen);
-        yield return StartRoutine(TriggerAllPower());
+        yield return StartRoutine(FireAllSpecials());
         if (Board.LevelClock.CountsMoves) yield return StartRoutine(SpendRemainingMoves(screen, powers));
-        if (!skipedLevelCompleteProcess) yield return StartRoutine(TriggerAllPower());
-        if (!skipedLevelCompleteProcess) yield return Wait.Seconds(LastBlastTime);
+        if (!isSkipped) yield return StartRoutine(FireAllSpecials());
+        if (!isSkipped) yield return Wait.Seconds(LastBlastTime);
         yield return StartRoutine(Board.Score.WaitForStar());
         yield return StartRoutine(EndClosingSequence());
     }
 
     /// <summary>The player sees the number in the counter, so that is what is paid: in a level against the clock, seconds.</summary>
     /// <returns>The special that each move will become.</returns>
-    private List<int> PayRemainingMoves(GamePlayUI screen)
+    private List<int> PayRemainingMoves(LevelScreen screen)
     {
         const int cellPoints = 25, linePoints = 275, wrapperPoints = 750;
-        toatalRemainingMoves = screen.moveCount;
+        remainingMoves = screen.MovesLeft;
         // The goals may have been met without a single match: the points count all the same.
         Board.Score.Reveal();
         List<int> powers = [];
         for (var moves = ShownMoves(screen); moves > 0; moves--)
-            powers.Add(Chance.Range(PowerType.StripeUp, PowerType.Wrapper + 1));
+            powers.Add(Chance.Range(SpecialType.StripeUp, SpecialType.Wrapper + 1));
         // One by one: each star that they bring is announced.
         foreach (var _ in powers) AddPoints(PointsForMove);
-        levelScoreIfSkip = powers.Sum(power => power switch
+        pointsIfSkipped = powers.Sum(special => special switch
         {
-            PowerType.StripeUp => Grid.RowCount * cellPoints + linePoints,
-            PowerType.StripeSide => Grid.ColumnCount * cellPoints + linePoints,
+            SpecialType.StripeUp => Grid.RowCount * cellPoints + linePoints,
+            SpecialType.StripeSide => Grid.ColumnCount * cellPoints + linePoints,
             _ => wrapperPoints,
         });
         return powers;
     }
 
-    internal static int ShownMoves(GamePlayUI screen) => screen.txtMoves == null ? 0 : screen.txtMoves.Text.TryParseInt(0);
+    internal static int ShownMoves(LevelScreen screen) => screen.MovesText == null ? 0 : screen.MovesText.Text.ToIntOrDefault(0);
 
     // ---- The celebration ----
 
@@ -129,20 +129,20 @@ public sealed partial class ClosingSequence : PartOfBoard
     {
         const int rings = 8;
         const float gap = 0.07f;
-        StartClip(GamePlaySounds.instance.waveOnLevelCompSound);
+        StartClip(BoardClips.Instance.WinWave);
         var corner = Grid[0, 0];
         for (var ring = 1; ring <= rings; ring++)
         {
-            StartRoutine(Board.BlastWaves.columnWaveEffect(corner, ring, (ring - 1) * gap, doSuger: true));
-            StartRoutine(Board.BlastWaves.rowWaveEffect(corner, ring, (ring - 1) * gap, doSuger: true));
+            StartRoutine(Board.BlastWaves.WaveAlongColumns(corner, ring, (ring - 1) * gap, isForWin: true));
+            StartRoutine(Board.BlastWaves.WaveAlongRows(corner, ring, (ring - 1) * gap, isForWin: true));
         }
 
         yield return Wait.Seconds(2.5f);
     }
 
-    internal IEnumerator<Wait> ShowBanner(GamePlayUI screen)
+    internal IEnumerator<Wait> ShowBanner(LevelScreen screen)
     {
-        var orientation = OrientationDetector.instance.currentOrientation;
+        var orientation = OrientationDetector.Instance.CurrentOrientation;
         var name = orientation == OrientationDetector.LandscapeLeft ? "sugar crush landscape" : "sugar crush potrait";
         var banner = Templates.Load(name)?.Spawn(screen.Object);
         if (banner != null)
@@ -154,32 +154,32 @@ public sealed partial class ClosingSequence : PartOfBoard
             Destroy(banner, 4);
         }
 
-        var sounds = GamePlaySounds.instance;
-        var isMouthwatering = banner != null && banner.Require<GamePlayUITextAnimation>().IsMouthwatering;
-        StartClip(isMouthwatering ? sounds.mouthwateringSound : sounds.scrumptiousSound, 0.4f);
-        StartClip(sounds.levelCompleteSatisfactionSound);
+        var sounds = BoardClips.Instance;
+        var isMouthwatering = banner != null && banner.Require<WinBanner>().IsMouthwatering;
+        StartClip(isMouthwatering ? sounds.PraiseMouthwatering : sounds.PraiseScrumptious, 0.4f);
+        StartClip(sounds.LevelCompletePraise);
         yield return Wait.Seconds(1.5f);
     }
 
-    private IEnumerator<Wait> startLevelCompleteLoop()
+    private IEnumerator<Wait> StartClosingMusic()
     {
-        var screen = GamePlayUI.instance!;
-        if (screen.gameplayBG != null) screen.gameplayBG.Stop();
+        var screen = LevelScreen.Instance!;
+        if (screen.Music != null) screen.Music.Stop();
         yield return Wait.Frame;
-        if (!AudioManager.MusicStatus) yield break;
+        if (!AudioManager.IsMusicOn) yield break;
         var music = Templates.Load("Prefabs/GamePlay/levelCompleteLoop")?.Spawn(Object);
         if (music != null) music.Name = ClosingMusic;
     }
 
-    private void endLevelCompleteLoop() => Destroy(Object.Find(ClosingMusic));
+    private void StopClosingMusic() => Destroy(Object.Find(ClosingMusic));
 
     // ---- Skipping and the end ----
 
     private const float FinalDarkness = 0.95f;
 
-    private static void OpenSkipScreen(GamePlayUI screen)
+    private static void OpenSkipScreen(LevelScreen screen)
     {
-        var skip = StackManager.instance.SpawnUIScreen(SkipScreen);
+        var skip = ScreenStack.Instance.OpenScreen(SkipScreen);
         if (skip != null) skip.SetParent(screen.Object, keepWorldTransform: false);
     }
 
@@ -189,33 +189,33 @@ public sealed partial class ClosingSequence : PartOfBoard
         if (isSkipWished) return;
         isSkipWished = true;
         // Its words lie above the darkness.
-        var offer = StackManager.instance.FindScreen(SkipScreen);
+        var offer = ScreenStack.Instance.FindScreen(SkipScreen);
         if (offer != null) offer.Require<WindowTransition>().ShrinkAway();
-        GamePlayUI.instance!.Darken(FinalDarkness, hidesAll: true);
+        LevelScreen.Instance!.Darken(FinalDarkness, hidesAll: true);
         StartRoutine(SkipInTheDark());
     }
 
     private IEnumerator<Wait> SkipInTheDark()
     {
-        yield return Wait.Seconds(GamePlayUI.DarkeningTime);
-        SkipClosingSequence();
+        yield return Wait.Seconds(LevelScreen.DarkeningTime);
+        RunToEnd();
     }
 
     /// <summary>
     /// Runs the rest of the show at once, so that skipping earns the same as watching. Only a show that never ends is cut, and
     /// what it would still add is estimated.
     /// </summary>
-    internal void SkipClosingSequence()
+    internal void RunToEnd()
     {
         const int longest = 180;
         var last = Clock.Frame + (int)(longest / Clock.FrameTime);
         Stage.Current.FastForward(() =>
         {
-            var isOver = sugerCrushComplete && !isVictoryAnimRunning;
+            var isOver = hasClosingEnded && !isCelebrating;
             if (!isOver && Clock.Frame < last) return true;
-            skipedLevelCompleteProcess = true;
-            if (isOver) levelScoreIfSkip = 0;
-            else StackManager.instance.Close(SkipScreen);
+            isSkipped = true;
+            if (isOver) pointsIfSkipped = 0;
+            else ScreenStack.Instance.Close(SkipScreen);
             return false;
         });
     }
@@ -224,37 +224,37 @@ public sealed partial class ClosingSequence : PartOfBoard
     {
         Clock.Scale = 1;
         // After a skip the board has settled and handed over already.
-        if (sugerCrushComplete) yield break;
-        StackManager.instance.Close(SkipScreen);
-        sugerCrushComplete = true;
-        if (StackManager.instance.PeekScreenName() == "GamePlay" && !skipedLevelCompleteProcess)
-            yield return StartRoutine(VictoryAnim());
-        isVictoryAnimRunning = false;
-        InputController.instance.EnableInput();
+        if (hasClosingEnded) yield break;
+        ScreenStack.Instance.Close(SkipScreen);
+        hasClosingEnded = true;
+        if (ScreenStack.Instance.PeekScreenName() == "GamePlay" && !isSkipped)
+            yield return StartRoutine(Celebrate());
+        isCelebrating = false;
+        InputController.Instance.EnableInput();
     }
 
-    private IEnumerator<Wait> VictoryAnim()
+    private IEnumerator<Wait> Celebrate()
     {
         const float last = 3;
-        isVictoryAnimRunning = true;
-        endLevelCompleteLoop();
-        var screen = GamePlayUI.instance!;
-        InputController.instance.DisableInput();
+        isCelebrating = true;
+        StopClosingMusic();
+        var screen = LevelScreen.Instance!;
+        InputController.Instance.DisableInput();
         screen.Darken(FinalDarkness);
-        yield return Wait.Seconds(GamePlayUI.DarkeningTime);
+        yield return Wait.Seconds(LevelScreen.DarkeningTime);
         if (!isSkipWished)
         {
             ShowVictory(screen, last);
             yield return Wait.Seconds(last);
         }
 
-        InputController.instance.EnableInput();
-        isVictoryAnimRunning = false;
+        InputController.Instance.EnableInput();
+        isCelebrating = false;
     }
 
-    private void ShowVictory(GamePlayUI screen, float time)
+    private void ShowVictory(LevelScreen screen, float time)
     {
-        var canvas = GameUIController.instance.UICanvas;
+        var canvas = GameUIController.Instance.UICanvas;
         var victory = ParticleSpawner.ParticlePool.Spawn("you_win_animation", canvas == null ? screen.Object : canvas);
         if (victory != null)
         {
@@ -263,8 +263,8 @@ public sealed partial class ClosingSequence : PartOfBoard
             ParticleSpawner.ParticlePool.Despawn(victory, time);
         }
 
-        StartClip(GamePlaySounds.instance.youWinAnimationSound);
+        StartClip(BoardClips.Instance.YouWin);
     }
 
-    private float fValue(float f) => f / 255;
+    private float ToFraction(float f) => f / 255;
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -13,12 +13,12 @@ public sealed partial class GoalFlights : PartOfBoard
     internal const string ArrivalBurst = "objective collect1", IconPop = "ObjAnim", IconHit = "cakeHitAnim";
 
     [PerMove]
-    private int collectionCnt;
+    private int inLine;
 
     /// <summary>What flies at the same time sets out one after the other.</summary>
-    internal int NextInLine() => ++collectionCnt;
+    internal int NextInLine() => ++inLine;
 
-    internal int InLine => collectionCnt;
+    internal int InLine => inLine;
 
     /// <summary>For each icon the game time at which it may show the next burst.</summary>
     private readonly Dictionary<SceneObject, double> burstEndTimes = [];
@@ -31,11 +31,11 @@ public sealed partial class GoalFlights : PartOfBoard
     /// </summary>
     /// <param name="arrival">Ends the flight.</param>
     /// <param name="from">The cell that it comes from, for sweets.</param>
-    internal void SendToGoal(SceneObject flying, SceneObject icon, Vector3[] path, float time, Ease ease, Action<collectCandyComplete> arrival,
-        BlockManager? from = null, float delay = 0)
+    internal void SendToGoal(SceneObject flying, SceneObject icon, Vector3[] path, float time, Ease ease, Action<FlightArrival> arrival,
+        Cell? from = null, float delay = 0)
     {
-        InTheAir.Add(flying);
-        var landing = new collectCandyComplete(flying, icon, from, 0);
+        PendingFlights.Add(flying);
+        var landing = new FlightArrival(flying, icon, from, 0);
         Tween.MoveTo(flying, new TweenArgs
         {
             Path = path,
@@ -49,7 +49,7 @@ public sealed partial class GoalFlights : PartOfBoard
     /// <summary>What lands after its board has gone does not count on the next one.</summary>
     internal Action Landing(SceneObject flying, Action arrival) => () =>
     {
-        InTheAir.Land(flying);
+        PendingFlights.Land(flying);
         if (Board == null) ReturnCopy(flying);
         else arrival();
     };
@@ -88,28 +88,28 @@ public sealed partial class GoalFlights : PartOfBoard
 
     /// <summary>A small copy of what was taken flies to its goal, if the level orders it.</summary>
     /// <param name="alwaysFlies">Also when there are enough of them.</param>
-    internal SceneObject? SendSmall(BlockManager cell, int order, string template, float time, Action<collectCandyComplete> arrival,
+    internal SceneObject? SendSmall(Cell cell, int order, string template, float time, Action<FlightArrival> arrival,
         float delay = 0, float below = 0.3f, bool alwaysFlies = false)
     {
         if (!(alwaysFlies || Board.Goals.IsOrdered(order)) || Board.Goals.IconOf(order) is not { } icon) return null;
         var small = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(Object);
         if (small == null) return null;
-        small.Position = cell._Block.Position with { Z = FlightDepth };
+        small.Position = cell.Tile.Position with { Z = FlightDepth };
         SendToGoal(small, icon, PathToGoal(small, icon, below), time, Ease.Linear, arrival, delay: delay);
         return small;
     }
 
     /// <summary>A copy in front of the board, in the object's place, that shows its colour in another form.</summary>
-    internal SceneObject? Fly(ObjectHit hit, string pictureEnding)
+    internal SceneObject? Fly(PieceHit hit, string pictureEnding)
     {
-        var place = hit.Candy.Position;
+        var place = hit.Piece.Position;
         var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1",
-            position: new Vector3(place.X * Board.aspectDiff, place.Y * Board.aspectDiff, -7.5f));
+            position: new Vector3(place.X * Board.FlightScale, place.Y * Board.FlightScale, -7.5f));
         if (copy == null) return null;
-        SetPicture(copy, BoardObject.CandyPrefix + hit.ColourText + pictureEnding);
+        SetPicture(copy, PieceNames.NamePrefix + hit.ColourText + pictureEnding);
         copy.SetLayer(FlightLayer, withChildren: true);
         copy.LocalScale = Vector3.One;
-        ShowOwnPicture(hit.Candy, false);
+        ShowOwnPicture(hit.Piece, false);
         return copy;
     }
 
@@ -124,38 +124,38 @@ public sealed partial class GoalFlights : PartOfBoard
 
     // ---- Arrivals ----
 
-    internal void EndFlight(collectCandyComplete ccc, string trigger = IconPop)
+    internal void EndFlight(FlightArrival landed, string trigger = IconPop)
     {
-        ShowArrival(ccc, trigger);
-        if (ccc.candySmall == null) return;
+        ShowArrival(landed, trigger);
+        if (landed.FlyingCopy == null) return;
         // Its trail dies away by itself.
-        foreach (var trail in ccc.candySmall.Children)
+        foreach (var trail in landed.FlyingCopy.Children)
         {
             trail.SetParent(Object);
-            StartRoutine(destroyTrails(trail, true));
+            StartRoutine(RemoveTrail(trail, true));
         }
 
-        Destroy(ccc.candySmall);
+        Destroy(landed.FlyingCopy);
     }
 
-    internal void ShowArrival(collectCandyComplete ccc, string trigger = IconPop)
+    internal void ShowArrival(FlightArrival landed, string trigger = IconPop)
     {
-        StartClip(Board.BoardSounds.GetObjHitSound());
-        objectiveHitAnim(ccc.targetObj, trigger);
+        StartClip(Board.BoardSounds.GetArrivalSound());
+        PulseGoalIcon(landed.Target, trigger);
     }
 
     /// <summary>Lets the icon of a goal swell, with a burst. Whatever lands shortly after shares that burst, as many at once would hide icon and number.</summary>
-    internal void objectiveHitAnim(SceneObject? obj, string trigger = IconPop)
+    internal void PulseGoalIcon(SceneObject? icon, string trigger = IconPop)
     {
-        if (obj == null) return;
-        if (obj.Get<StateAnimator>() is { } animator) animator.SetTrigger(trigger);
+        if (icon == null) return;
+        if (icon.Get<StateAnimator>() is { } animator) animator.SetTrigger(trigger);
         var now = Stage.Current.Time;
-        if (now < burstEndTimes.GetValueOrDefault(obj)) return;
-        burstEndTimes[obj] = now + 0.3;
-        ParticleSpawner.ParticlePool.Spawn(ArrivalBurst, position: obj.Position - new Vector3(0, 0, 2));
+        if (now < burstEndTimes.GetValueOrDefault(icon)) return;
+        burstEndTimes[icon] = now + 0.3;
+        ParticleSpawner.ParticlePool.Spawn(ArrivalBurst, position: icon.Position - new Vector3(0, 0, 2));
     }
 
-    private IEnumerator<Wait> destroyTrails(SceneObject? trail, bool despawn)
+    private IEnumerator<Wait> RemoveTrail(SceneObject? trail, bool despawn)
     {
         yield return Wait.Seconds(0.1f);
         if (despawn) ParticleSpawner.ParticlePool.Despawn(trail);
@@ -180,20 +180,20 @@ public sealed partial class GoalFlights : PartOfBoard
 
     // ---- Small copies ----
 
-    internal SceneObject? SmallCopy(SceneObject candy, float depth, bool themed)
+    internal SceneObject? SmallCopy(SceneObject piece, float depth, bool themed)
     {
-        var copy = CopyInPlaceOf(candy, depth);
+        var copy = CopyInPlaceOf(piece, depth);
         if (copy == null) return null;
         copy.LocalScale = Vector3.One;
-        SetPicture(copy, themed ? Board.CandyPicture(candy.Colour()) : BoardObject.CandyName(candy.Colour()));
+        SetPicture(copy, themed ? Board.SweetPicture(piece.Colour()) : PieceNames.SweetName(piece.Colour()));
         return copy;
     }
 
     /// <summary>The sweet itself is hidden: two of them would be seen until it is among the spares.</summary>
-    private SceneObject? CopyInPlaceOf(SceneObject candy, float depth)
+    private SceneObject? CopyInPlaceOf(SceneObject piece, float depth)
     {
-        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: Board.MatchResolver.TakePlaceOf(candy) with { Z = depth });
-        if (copy != null && candy.Get<Visual>() is { } picture) picture.Enabled = false;
+        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: Board.MatchResolver.TakePlaceOf(piece) with { Z = depth });
+        if (copy != null && piece.Get<Visual>() is { } picture) picture.Enabled = false;
         return copy;
     }
 }

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -14,87 +14,84 @@ public sealed partial class Goals
     // ---- Orders ----
 
     /// <summary>Notes an order that is done, and ticks its row; any other shows what is left.</summary>
-    /// <param name="i">Place in <see cref="orderNo"/>.</param>
-    /// <param name="txtUpdate">False when the text follows the landings.</param>
-    internal void UpdateOrderStatus(int i, int orderCounter, TextView? orderTxt, List<int> orderToRemove, bool txtUpdate)
+    /// <param name="place">Place in <see cref="orderIds"/>.</param>
+    /// <param name="showsNumber">False when the text follows the landings.</param>
+    internal void UpdateOrderStatus(int place, int count, TextView? text, List<int> finished, bool showsNumber)
     {
-        if (i < 0 || i >= orderNo.Count || i >= orderCounts.Count) return;
-        if (orderCounter < orderCounts[i])
+        if (place < 0 || place >= orderIds.Count || place >= orderCounts.Count) return;
+        if (count < orderCounts[place])
         {
-            if (txtUpdate) ShowNumber(orderTxt, orderCounts[i] - orderCounter);
+            if (showsNumber) ShowNumber(text, orderCounts[place] - count);
             return;
         }
 
-        orderToRemove.Add(i);
-        if (orderTxt == null) return;
-        orderTxt.Text = "0";
-        var row = orderTxt.Object.Parent;
+        finished.Add(place);
+        if (text == null) return;
+        text.Text = "0";
+        var row = text.Object.Parent;
         if (row == null) return;
         FreeRow(row);
-        if (row.Find(ObjectiveRow.Tick) is { } tick) StartRoutine(rightMarkAnim(tick, orderTxt));
+        if (row.Find(ObjectiveRow.Tick) is { } tick) StartRoutine(ShowTick(tick, text));
     }
 
     /// <summary>Shows what an order still needs. One that was finished keeps its text.</summary>
-    internal void updateTxt(TextView? text, int counter)
+    internal void UpdateOrderText(TextView? text, int counter)
     {
         if (text == null || text.Object.Parent is not { } row) return;
-        var place = ObjectiveRow.OrderOf(row.Name) is { } order ? orderNo.IndexOf(order) : -1;
+        var place = ObjectiveRow.OrderOf(row.Name) is { } order ? orderIds.IndexOf(order) : -1;
         if (place < 0 || place >= orderCounts.Count) return;
         ShowRemaining(text, orderCounts[place] - counter);
     }
 
-    /// <summary>After a landing: the number of the candies that have arrived.</summary>
-    internal void displayOrderTxt(string candyName)
+    /// <summary>After a landing: the number of the sweets that have arrived.</summary>
+    internal void ShowLandedCount(string pieceName)
     {
-        if (GoalFlights.ColourIn(candyName) is var colour and > 0) updateTxt(Order.All[colour - 1].Text(Board), Sweets.Landed[colour - 1](Board));
+        if (GoalFlights.ColourIn(pieceName) is var colour and > 0) UpdateOrderText(Order.All[colour - 1].Text(Board), Sweets.Landed[colour - 1](Board));
     }
 
     /// <summary>The number of what has been collected, landed or not.</summary>
-    private void updateOrderTxt(string candyName)
+    private void ShowCollectedCount(string pieceName)
     {
-        if (GoalFlights.ColourIn(candyName) is var colour and > 0)
+        if (GoalFlights.ColourIn(pieceName) is var colour and > 0)
         {
             var order = Order.All[colour - 1];
-            updateTxt(order.Text(Board), order.Counter(Board));
+            UpdateOrderText(order.Text(Board), order.Counter(Board));
         }
-        else if (candyName.Contains("colorBlast")) updateTxt(Board.HoneyJars.colBlastTxt, Board.HoneyJars.colorBlastCounter);
-        else if (candyName.Contains("colorDiamond")) updateTxt(Board.IceBags.colDiamondTxt, Board.IceBags.colorDiamondCounter);
-        else if (candyName.Contains("ingredient")) Board.Ingredients.updateIngTxt(Ingredients.Text(Board), Board.Ingredients.ingCounter);
+        else if (pieceName.Contains("colorBlast")) UpdateOrderText(Board.HoneyJars.HoneyJarText, Board.HoneyJars.HoneyJarCount);
+        else if (pieceName.Contains("colorDiamond")) UpdateOrderText(Board.IceBags.IceBagText, Board.IceBags.IceBagCount);
+        else if (pieceName.Contains("ingredient")) Board.Ingredients.ShowIngredientsLeft(Ingredients.Text(Board), Board.Ingredients.IngredientsLeft);
     }
 
-    internal IEnumerator<Wait> delayCall(string candyName)
+    internal IEnumerator<Wait> NoteLanding(string pieceName)
     {
-        displayOrderTxt(candyName);
+        ShowLandedCount(pieceName);
         yield return Wait.Seconds(0.5f);
     }
 
-    internal IEnumerator<Wait> delayCall2(string candyName)
+    internal IEnumerator<Wait> ShowCollectedCountLater(string pieceName)
     {
         yield return Wait.Seconds(0.5f);
-        updateOrderTxt(candyName);
+        ShowCollectedCount(pieceName);
     }
-
-    /// <summary>Cherries have an order of their own, in the place of the first colour.</summary>
-    internal int getCherryObjectOrderNo(int candyNo) => candyNo == 1 ? OrderId.Cherry : candyNo - 1;
 
     // ---- The tick of a finished row ----
 
     /// <summary>The icon that makes room for a tick, and where it stood.</summary>
     private (SceneObject Icon, Vector3 From)? moved;
 
-    /// <param name="orderTxt">The number of an order's row, which makes room; other rows have made room already.</param>
-    private IEnumerator<Wait> rightMarkAnim(SceneObject mark, TextView? orderTxt)
+    /// <param name="text">The number of an order's row, which makes room; other rows have made room already.</param>
+    private IEnumerator<Wait> ShowTick(SceneObject mark, TextView? text)
     {
-        if (orderTxt != null)
+        if (text != null)
         {
             yield return Wait.Seconds(0.2f);
-            orderTxt.Object.SetActive(false);
-            if (orderTxt.Object.Parent is { } row) MakeRoomForTick(row);
+            text.Object.SetActive(false);
+            if (text.Object.Parent is { } row) MakeRoomForTick(row);
         }
 
         ParticleSpawner.ParticlePool.Spawn("checkmark", position: mark.Position with { Z = -1 });
         SlideIcon();
-        StartClip(GamePlaySounds.instance.checkedd);
+        StartClip(BoardClips.Instance.GoalTicked);
         CheerForObjective();
         yield return Wait.Seconds(1.25f);
         if (mark != null) mark.SetActive(true);
@@ -102,12 +99,12 @@ public sealed partial class Goals
 
     private void CheerForObjective()
     {
-        if (Girl_Character.instance is not { } girl || girl == null) return;
+        if (GirlCharacter.Instance is not { } girl || girl == null) return;
         var isAnyOpen = false;
         for (var objective = 0; objective < objectives.Length; objective++)
             isAnyOpen |= objectives[objective] && objective != Objective.Bears;
         if (isAnyOpen) girl.OnObjectiveComplete();
-        else girl.OnlevelComplete();
+        else girl.OnLevelComplete();
     }
 
     /// <summary>Ticks a row whose objective is met.</summary>
@@ -128,13 +125,13 @@ public sealed partial class Goals
         // The number has just gone: where the row keeps its own layout, the icon moves and takes the tick along.
         var layout = row.Get<LayoutGroup>();
         if (layout != null && layout.Enabled) layout.Rebuild();
-        if (row.Find(ObjectiveRow.Tick) is { } tick) StartRoutine(rightMarkAnim(tick, null));
+        if (row.Find(ObjectiveRow.Tick) is { } tick) StartRoutine(ShowTick(tick, null));
     }
 
     /// <summary>Where icon and tick stand depends on the size of the icon.</summary>
     private void MakeRoomForTick(SceneObject row)
     {
-        var isUpright = OrientationDetector.instance.currentOrientation == OrientationDetector.Portrait;
+        var isUpright = OrientationDetector.Instance.CurrentOrientation == OrientationDetector.Portrait;
         var order = ObjectiveRow.OrderOf(row.Name) is { } id ? Order.Find(id) : null;
         var (icon, tick) = order switch
         {
@@ -175,7 +172,7 @@ public sealed partial class Goals
     }
 
     /// <summary>How much is left stands in the lower right corner, where it covers no sign of a colour.</summary>
-    internal static TextView ShowRemaining(SceneObject candy, string left, float depth) => ShowNumber(candy, left, CountCorner with { Z = depth });
+    internal static TextView ShowRemaining(SceneObject piece, string left, float depth) => ShowNumber(piece, left, CountCorner with { Z = depth });
 
     /// <param name="isOpen">False for a met objective: its row keeps the tick, even if more appear.</param>
     internal static void ShowRemaining(TextView? text, int left, bool isOpen = true)
@@ -188,9 +185,9 @@ public sealed partial class Goals
     }
 
     /// <summary>The number that the player sees.</summary>
-    internal static TextView ShowNumber(SceneObject candy, string number, Vector3 place)
+    internal static TextView ShowNumber(SceneObject piece, string number, Vector3 place)
     {
-        var view = Remember(candy, Number, number);
+        var view = Remember(piece, Number, number);
         (view.FontSize, view.Color, view.OutlineColor, view.OutlineWidth) = (0.3f, Color.White, Color.Parse("#3b2415"), 0.18f);
         view.Object.LocalPosition = place;
         view.Object.SetActive(true);

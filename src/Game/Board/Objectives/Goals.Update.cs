@@ -8,13 +8,13 @@ namespace Pelloria.Game;
 public sealed partial class Goals
 {
     /// <summary>All but the orders: those wait for the generators and for the objects of several cells.</summary>
-    internal void UpdateObjectiveTexts()
+    internal void UpdateObjectives()
     {
         if (IsOpen(Objective.Score) && Board.Score.Points >= Board.Score.Target) objectives[Objective.Score] = false;
         Board.Jelly.UpdateAmount();
         Board.Stones.UpdateAmount();
         Board.Ingredients.UpdateAmount();
-        if (IsOpen(Objective.Tray)) Board.Trays.updateFlowerTxt();
+        if (IsOpen(Objective.Tray)) Board.Trays.UpdateTraysLeft();
     }
 
     internal void UpdateAmount(int objective, int left, TextView? text)
@@ -32,10 +32,10 @@ public sealed partial class Goals
     {
         if (!IsOpen(Objective.Orders)) return;
         List<int> finished = [];
-        for (var row = 0; row < orderNo.Count; row++)
-            // Candies are taken off the text as they land in their row.
-            if (Order.Find(orderNo[row]) is { } order)
-                UpdateOrderStatus(row, order.Counter(Board), order.Text(Board), finished, orderNo[row] > OrderId.Candy7);
+        for (var row = 0; row < orderIds.Count; row++)
+            // Sweets are taken off the text as they land in their row.
+            if (Order.Find(orderIds[row]) is { } order)
+                UpdateOrderStatus(row, order.Counter(Board), order.Text(Board), finished, orderIds[row] > OrderId.Sweet7);
         RemoveOrders(finished);
     }
 
@@ -46,13 +46,13 @@ public sealed partial class Goals
         finished.Reverse();
         foreach (var row in finished)
         {
-            orderNo.RemoveAt(row);
+            orderIds.RemoveAt(row);
             if (row < orderCounts.Count) orderCounts.RemoveAt(row);
         }
 
-        if (orderNo.Count > 0) return;
+        if (orderIds.Count > 0) return;
         objectives[Objective.Orders] = false;
-        StartRoutine(Board.CloseIfWon());
+        StartRoutine(Board.CloseIfWonWhenIdle());
     }
 
     /// <summary>Two of the flags are no objectives of their own.</summary>

@@ -1,25 +1,25 @@
 using System.Globalization;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>Finds the texts of the objective rows on the screen.</summary>
 public sealed partial class Goals : PartOfBoard
 {
-    private SceneObject? ObjectiveRootContainer;
+    private SceneObject? objectiveRoot;
 
     /// <summary>What holds the rows on the screen.</summary>
-    internal SceneObject? Rows => ObjectiveRootContainer;
+    internal SceneObject? Rows => objectiveRoot;
 
     /// <summary>Open objectives by <see cref="Objective"/>. Test the length: levels may list fewer than there are.</summary>
     private bool[] objectives = new bool[5];
 
     /// <summary>The orders by row: what (<see cref="OrderId"/>) and how many.</summary>
-    private List<int> orderNo = [], orderCounts = [];
+    private List<int> orderIds = [], orderCounts = [];
 
     /// <summary>What is still ordered, by row.</summary>
-    public IReadOnlyList<int> Orders => orderNo;
+    public IReadOnlyList<int> Orders => orderIds;
 
     /// <summary>How many of each order, by row.</summary>
     public IReadOnlyList<int> Asked => orderCounts;
@@ -31,8 +31,8 @@ public sealed partial class Goals : PartOfBoard
         (Objective.Stone, ObjectiveRow.Stone, Stones.Text),
         (Objective.Ingredients, ObjectiveRow.Ingredients, Ingredients.Text),
         (Objective.Tray, ObjectiveRow.Trays, Trays.Text),
-        (Objective.SpecialObjects, ObjectiveRow.SpecialObjects, Flowers.Text),
-        (Objective.Princess, ObjectiveRow.Princess, Birds.Text),
+        (Objective.Flowers, ObjectiveRow.Flowers, Flowers.Text),
+        (Objective.Birds, ObjectiveRow.Birds, Birds.Text),
     ];
 
     public bool IsOpen(int objective) => objective < objectives.Length && objectives[objective];
@@ -55,7 +55,7 @@ public sealed partial class Goals : PartOfBoard
     internal void AskFor(int order, int number)
     {
         Ask(Objective.Orders);
-        orderNo.Add(order);
+        orderIds.Add(order);
         orderCounts.Add(number);
     }
 
@@ -64,7 +64,7 @@ public sealed partial class Goals : PartOfBoard
     /// <summary>What appears in the middle of a level and is ordered has to be collected, too.</summary>
     internal void AskForMore(int order)
     {
-        var row = orderNo.IndexOf(order);
+        var row = orderIds.IndexOf(order);
         if (row < 0 || row >= orderCounts.Count || Order.Find(order) is not { } ordered) return;
         orderCounts[row]++;
         ShowRemaining(ordered.Text(Board), Left(order));
@@ -74,7 +74,7 @@ public sealed partial class Goals : PartOfBoard
     internal void Count(int order, int number = 1) => Order.All[order].Counter(Board) += number;
 
     /// <summary>How many of an order are still to come: 0 or less if that is enough, or if it was never asked for.</summary>
-    public int Left(int order) => orderNo.IndexOf(order) is >= 0 and var row && row < orderCounts.Count ? orderCounts[row] - Order.All[order].Counter(Board) : 0;
+    public int Left(int order) => orderIds.IndexOf(order) is >= 0 and var row && row < orderCounts.Count ? orderCounts[row] - Order.All[order].Counter(Board) : 0;
 
     internal void Read(LevelDocument level)
     {
@@ -88,10 +88,10 @@ public sealed partial class Goals : PartOfBoard
     private void ReadOrders(LevelDocument level)
     {
         var orders = level.Element("Orders");
-        orderNo = orders.Ints("No");
-        if (orderNo.Exists(order => Order.Find(order) is null)) throw new LevelException("Orders/No", "has one that this version of the game does not know");
+        orderIds = orders.Ints("No");
+        if (orderIds.Exists(order => Order.Find(order) is null)) throw new LevelException("Orders/No", "has one that this version of the game does not know");
         orderCounts = orders.Ints("Counts");
-        if (orderCounts.Count < orderNo.Count) throw new LevelException("Orders/Counts", "has fewer entries than Orders/No");
+        if (orderCounts.Count < orderIds.Count) throw new LevelException("Orders/Counts", "has fewer entries than Orders/No");
     }
 
     /// <summary>An order of 0 asks for everything of its kind that the level places. What cannot be counted there would be won at once.</summary>
@@ -99,18 +99,18 @@ public sealed partial class Goals : PartOfBoard
     {
         if (!IsOpen(Objective.Orders)) return;
         ReadOrders(level);
-        for (var row = 0; row < orderNo.Count; row++)
+        for (var row = 0; row < orderIds.Count; row++)
         {
             if (orderCounts[row] != 0) continue;
-            if (Order.Find(orderNo[row])?.Placed is not { } placed)
-                throw new LevelException("Orders/Counts", string.Create(CultureInfo.InvariantCulture, $"order {orderNo[row]} has to say how many"));
+            if (Order.Find(orderIds[row])?.Placed is not { } placed)
+                throw new LevelException("Orders/Counts", string.Create(CultureInfo.InvariantCulture, $"order {orderIds[row]} has to say how many"));
             orderCounts[row] = placed(contents);
         }
     }
 
     internal void ShowOn(SceneObject? rows)
     {
-        ObjectiveRootContainer = rows;
+        objectiveRoot = rows;
         FindObjectiveTexts();
     }
 
@@ -119,21 +119,21 @@ public sealed partial class Goals : PartOfBoard
         foreach (var (flag, row, text) in ObjectiveRows)
             if (IsOpen(flag) && CountOf(row) is { } found) text(Board) = found;
         if (!IsOpen(Objective.Orders)) return;
-        foreach (var id in orderNo)
+        foreach (var id in orderIds)
             if (Order.Find(id) is { } order && CountOf(ObjectiveRow.OfOrder(id)) is { } found)
                 order.Text(Board) = found;
     }
 
     private TextView? CountOf(string row)
     {
-        if (ObjectiveRootContainer == null) return null;
-        var count = ObjectiveRootContainer.Find($"{row}/{ObjectiveRow.Count}");
+        if (objectiveRoot == null) return null;
+        var count = objectiveRoot.Find($"{row}/{ObjectiveRow.Count}");
         return count == null ? null : count.Get<TextView>();
     }
 
     internal SceneObject? IconOf(int order) => IconOf(ObjectiveRow.OfOrder(order));
 
-    internal SceneObject? IconOf(string row) => ObjectiveRootContainer == null ? null : ObjectiveRootContainer.Find($"{row}/{ObjectiveRow.Icon}");
+    internal SceneObject? IconOf(string row) => objectiveRoot == null ? null : objectiveRoot.Find($"{row}/{ObjectiveRow.Icon}");
 
-    internal bool IsOrdered(int order) => IsOpen(Objective.Orders) && orderNo.Contains(order);
+    internal bool IsOrdered(int order) => IsOpen(Objective.Orders) && orderIds.Contains(order);
 }

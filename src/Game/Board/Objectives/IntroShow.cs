@@ -1,11 +1,11 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// The end of the introductory level: ten candies burst outwards and are drawn into the object in the middle, which
+/// The end of the introductory level: ten sweets burst outwards and are drawn into the object in the middle, which
 /// breaks; a portal opens and the three stars fly into it. The show may fail, the result is recorded all the same.
 /// </summary>
 public sealed class IntroShow : PartOfBoard
@@ -13,91 +13,91 @@ public sealed class IntroShow : PartOfBoard
     /// <summary>Of a star that hovers, in units of the window.</summary>
     internal const float IntroStarWidth = 113.6f;
 
-    internal float scaleTimeForOne = 2, animTimeForOne = 0.5f;
-    private List<BlockManager> BA = [];
+    internal float ScaleTime = 2, AnimationTime = 0.5f;
+    private List<Cell> burstCells = [];
 
-    /// <summary>Row and column of the candies, in the order in which they burst.</summary>
-    private static readonly (int Row, int Column)[] IntroCandies =
+    /// <summary>Row and column of the sweets, in the order in which they burst.</summary>
+    private static readonly (int Row, int Column)[] IntroSweets =
         [(3, 2), (2, 3), (0, 2), (0, 5), (1, 0), (3, 0), (5, 0), (5, 3), (4, 5), (2, 5)];
 
-    internal IEnumerator<Wait> IntroLevelSugerCrush()
+    internal IEnumerator<Wait> Run()
     {
-        var screen = GamePlayUI.instance!;
+        var screen = LevelScreen.Instance!;
         if (screen.StarPanel != null) screen.StarPanel.ShowPart("star-3", true);
-        if (screen.gameplayBG != null) screen.gameplayBG.Stop();
-        if (LifeController.instance != null) LifeController.instance.OnLifeRefilled(1);
+        if (screen.Music != null) screen.Music.Stop();
+        if (LifeController.Instance != null) LifeController.Instance.AddLives(1);
         using var hold = screen.Pauses.For("show");
         screen.HidePowerPanel();
-        screen.HideSettingPanel();
+        screen.HideSettingsPanel();
         Object.ShowPart("MaskObject", false);
 
         var centre = Grid.CellAt(Grid.RowCount / 2, Grid.ColumnCount / 2);
-        if (centre is not null && centre._Candy != null)
+        if (centre is not null && centre.Piece != null)
         {
-            scaleTimeForOne = animTimeForOne = 0.5f;
+            ScaleTime = AnimationTime = 0.5f;
             yield return Wait.Seconds(2);
             yield return StartRoutine(BurstAndGather(centre));
             yield return StartRoutine(OpenPortal(screen));
         }
 
         RecordIntroLevel(screen);
-        intro.introAnim();
-        Board.SpareSweets.resetGarbage();
+        Introduction.GoToMap();
+        Board.SpareSweets.ResetColours();
         // The stars land on the map.
-        var map = EpisodeScreenManager.instance;
-        if (map != null && stateStarAnim.instance != null) map.CallLater(nameof(map.StarAnimationForIntroScreen), 0.1f);
+        var map = MapController.Instance;
+        if (map != null && IntroductionStars.Instance != null) map.CallLater(nameof(map.ShowIntroductionStars), 0.1f);
     }
 
-    // ---- The candies ----
+    // ---- The sweets ----
 
-    private IEnumerator<Wait> BurstAndGather(BlockManager centre)
+    private IEnumerator<Wait> BurstAndGather(Cell centre)
     {
-        PlayIntroClip(sounds => sounds._intro_ice_cream_glow_up);
-        PlayIntroClip(sounds => sounds._intro_Background_Music);
-        BA.Clear();
-        BA.AddRange(IntroCandies.Select(place => Grid.CellAt(place.Row, place.Column)).OfType<BlockManager>()
-            .Where(cell => cell._Candy != null && cell != centre));
-        for (var i = 0; i < BA.Count; i++)
+        PlayIntroClip(sounds => sounds.IceCreamGlow);
+        PlayIntroClip(sounds => sounds.BackgroundMusic);
+        burstCells.Clear();
+        burstCells.AddRange(IntroSweets.Select(place => Grid.CellAt(place.Row, place.Column)).OfType<Cell>()
+            .Where(cell => cell.Piece != null && cell != centre));
+        for (var i = 0; i < burstCells.Count; i++)
         {
             yield return Wait.Seconds(0.02f);
-            var candy = BA[i]._Candy!;
-            candy.Position -= new Vector3(0, 0, 0.2f);
-            candy.DoScale(new Vector3(2.2f, 2.2f, 1), 0.5f).SetEase(Ease.Linear);
-            candy.DoMove(candy.Position + AwayFrom(centre, i, 0.5f, 1), 0.5f).SetEase(Ease.Linear);
+            var piece = burstCells[i].Piece!;
+            piece.Position -= new Vector3(0, 0, 0.2f);
+            piece.DoScale(new Vector3(2.2f, 2.2f, 1), 0.5f).SetEase(Ease.Linear);
+            piece.DoMove(piece.Position + AwayFrom(centre, i, 0.5f, 1), 0.5f).SetEase(Ease.Linear);
         }
 
-        var heart = centre._Candy!.Position;
+        var heart = centre.Piece!.Position;
         ParticleSpawner.ParticlePool.Spawn("ice behind", position: heart);
-        for (var i = 0; i < BA.Count; i++)
+        for (var i = 0; i < burstCells.Count; i++)
         {
-            var candy = BA[i]._Candy!;
-            Tween.Stop(candy);
-            candy.DoMove(candy.Position + AwayFrom(centre, i, 0.3f, 0.7f), 0.3f).SetEase(Ease.Linear);
-            candy.DoMove(heart with { Z = candy.Position.Z }, 0.3f).SetDelay(0.3f).SetEase(Ease.InExpo);
-            candy.DoScale(new Vector3(0.5f, 0.5f, 1), 0.4f).SetDelay(0.3f).SetEase(Ease.InBack);
+            var piece = burstCells[i].Piece!;
+            Tween.Stop(piece);
+            piece.DoMove(piece.Position + AwayFrom(centre, i, 0.3f, 0.7f), 0.3f).SetEase(Ease.Linear);
+            piece.DoMove(heart with { Z = piece.Position.Z }, 0.3f).SetDelay(0.3f).SetEase(Ease.InExpo);
+            piece.DoScale(new Vector3(0.5f, 0.5f, 1), 0.4f).SetDelay(0.3f).SetEase(Ease.InBack);
         }
 
         yield return Wait.Seconds(0.6f);
-        PlayIntroClip(sounds => sounds._intro_Ice_Break_full);
+        PlayIntroClip(sounds => sounds.IceBreak);
         ParticleSpawner.ParticlePool.Spawn("ice blast", position: heart with { Z = EffectDepth });
         yield return Wait.Seconds(0.1f);
     }
 
     /// <summary>The first two have a way of their own; the others leave by the corner in which they stand.</summary>
-    private Vector3 AwayFrom(BlockManager centre, int i, float least, float most)
+    private Vector3 AwayFrom(Cell centre, int i, float least, float most)
     {
-        var cell = BA[i];
-        var isRight = i == 0 || (i != 1 && cell._ColumnID > centre._ColumnID);
-        var isUp = i == 0 || (i != 1 && cell._RowID <= centre._RowID);
+        var cell = burstCells[i];
+        var isRight = i == 0 || (i != 1 && cell.Column > centre.Column);
+        var isUp = i == 0 || (i != 1 && cell.Row <= centre.Row);
         return new Vector3(Chance.Range(least, most) * (isRight ? 1 : -1), Chance.Range(least, most) * (isUp ? 1 : -1), 0);
     }
 
     // ---- The portal and the stars ----
 
-    private IEnumerator<Wait> OpenPortal(GamePlayUI screen)
+    private IEnumerator<Wait> OpenPortal(LevelScreen screen)
     {
-        var canvas = GameUIController.instance.UICanvas;
-        var board = GameProcess.instance!.gameBoard;
+        var canvas = GameUIController.Instance.UICanvas;
+        var board = LevelController.Instance!.BoardRoot;
         var portal = board == null ? null : board.Find("intro");
         var stars = canvas == null ? null : canvas.Find("starfloat");
         if (portal == null || stars == null || screen.StarPanel == null || screen.TopPanel == null) yield break;
@@ -132,7 +132,7 @@ public sealed class IntroShow : PartOfBoard
         SendIntroStar(screen, stars, 3, 0);
         yield return Wait.Seconds(0.7f);
 
-        PlayIntroClip(sounds => sounds._intro_Windchimes);
+        PlayIntroClip(sounds => sounds.WindChimes);
         for (var star = 1; star <= Score.MaxStars; star++) LetStarFloat(stars, star);
         yield return Wait.Seconds(0.8f);
         screen.TopPanel.SetActive(false);
@@ -140,7 +140,7 @@ public sealed class IntroShow : PartOfBoard
         yield return Wait.Seconds(3);
     }
 
-    private static void SendIntroStar(GamePlayUI screen, SceneObject stars, int star, float turn)
+    private static void SendIntroStar(LevelScreen screen, SceneObject stars, int star, float turn)
     {
         var flying = stars.Require($"star_float{star}");
         flying.LocalScale = Vector3.One;
@@ -148,8 +148,8 @@ public sealed class IntroShow : PartOfBoard
         screen.StarPanel!.ShowPart($"star-{star}", false);
         flying.DoScale(new Vector3(IntroStarWidth, IntroStarWidth, 1), 0.5f).SetEase(Ease.Linear);
         if (turn != 0) flying.DoRotate(turn, 1, wholeTurn: true).SetEase(Ease.Linear);
-        PlayIntroClip(sounds => sounds._intro_Magical_Swish_3_star);
-        flying.GetOrAdd<SlerpTest7>().startAnimation(flying.Position, stars.Require($"state star{star}").Position with { Z = -8 });
+        PlayIntroClip(sounds => sounds.MagicalSwish);
+        flying.GetOrAdd<StarFlight>().StartAnimation(flying.Position, stars.Require($"state star{star}").Position with { Z = -8 });
     }
 
     /// <summary>It shakes, and leaves a light where it will land on the map.</summary>
@@ -167,35 +167,35 @@ public sealed class IntroShow : PartOfBoard
         landing.LocalPosition = landing.LocalPosition with { Z = -11000 };
     }
 
-    private static void PlayIntroClip(Func<introAudio, string> clip)
+    private static void PlayIntroClip(Func<IntroductionSounds, string> clip)
     {
-        if (introAudio.instance == null) new SceneObject(nameof(introAudio)).Add<introAudio>();
-        introAudio.instance!.playAudioOneShot(clip(introAudio.instance));
+        if (IntroductionSounds.Instance == null) new SceneObject("introAudio").Add<IntroductionSounds>();
+        IntroductionSounds.Instance!.PlaySound(clip(IntroductionSounds.Instance));
     }
 
     // ---- The result ----
 
     /// <summary>Always three stars. The level controller has no part in it: this level never raises its win.</summary>
-    private void RecordIntroLevel(GamePlayUI screen)
+    private void RecordIntroLevel(LevelScreen screen)
     {
-        var profile = UserProfile.instance;
+        var profile = UserProfile.Instance;
         if (profile == null) return;
-        var (level, theme) = (UserProfile.CurrentLevel, UserProfile.RunningEvent);
+        var (level, theme) = (UserProfile.CurrentLevel, UserProfile.PlayedEventName);
         profile.UnlockLevelAfter(level, theme);
-        if (UserProfile.LastUnlokedLevel == level) UserProfile.SetLastUnlokedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
+        if (UserProfile.LastUnlockedLevel == level) UserProfile.SetLastUnlockedLevel(Math.Min(level + 1, UserProfile.TotalLevels));
 
-        var record = profile.GetLevelData(level, theme) ?? profile.NewRecord(level, theme);
-        var win = new WonLevel(record, theme, record.LevelScore == 0, record.LevelStar, record.LevelScore, screen.moveCount, 0, 0)
+        var record = profile.GetLevelRecord(level, theme) ?? profile.NewRecord(level, theme);
+        var win = new WonLevel(record, theme, record.LevelScore == 0, record.LevelStar, record.LevelScore, screen.MovesLeft, 0, 0)
         {
             Stars = Score.MaxStars,
             Score = Board.Score.Points,
         };
         record.LevelStar = Score.MaxStars;
         record.LevelScore = Math.Max(record.LevelScore, Board.Score.Points);
-        record.RemainingMoves = Math.Max(record.RemainingMoves, screen.moveCount);
+        record.RemainingMoves = Math.Max(record.RemainingMoves, screen.MovesLeft);
         if (win.IsFirst) record.CompTime = DateText.Write(Clock.Utc);
         Moments.LevelWon(win);
         FriendsProgress.NoteScore(record);
-        profile.UpdateLevelData(record, true, theme);
+        profile.UpdateLevelRecord(record, true, theme);
     }
 }

@@ -1,5 +1,5 @@
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -14,7 +14,7 @@ public sealed class LevelClock : PartOfBoard
     private string mode = MovesMode;
 
     /// <summary>Seconds left in a level played against the clock.</summary>
-    private int timeCounter = -1;
+    private int secondsLeft = -1;
 
     private Routine? clock;
 
@@ -22,65 +22,65 @@ public sealed class LevelClock : PartOfBoard
 
     internal bool CountsMoves => mode == MovesMode;
 
-    public int SecondsLeft => timeCounter;
+    public int SecondsLeft => secondsLeft;
 
     /// <summary>From then on no move is taken; the level is lost once what is under way has brought no more time.</summary>
-    internal bool IsTimeUp => IsTimed && timeCounter <= 0;
+    internal bool IsTimeUp => IsTimed && secondsLeft <= 0;
 
     internal void Read(LevelDocument level)
     {
         mode = level.Text("Mode");
-        if (!CountsMoves) timeCounter = level.IntWithin("TotalTime", 1, MaxSeconds);
+        if (!CountsMoves) secondsLeft = level.IntWithin("TotalTime", 1, MaxSeconds);
     }
 
     internal void SetMode(string wanted) => mode = wanted;
 
-    public void CountFrom(int seconds) => (mode, timeCounter) = (TimeMode, seconds);
+    public void CountFrom(int seconds) => (mode, secondsLeft) = (TimeMode, seconds);
 
-    internal void startTimer()
+    internal void StartTimer()
     {
         if (!IsTimed && !Board.Conveyors.RunBySeconds) return;
-        stopTimer();
-        clock = StartRoutine(Timer());
+        StopTimer();
+        clock = StartRoutine(CountDown());
     }
 
-    internal void stopTimer() => clock?.Stop();
+    internal void StopTimer() => clock?.Stop();
 
     /// <summary>Seconds that the player has won or bought. A clock that had run out goes on.</summary>
     /// <returns>Whether there is a clock that still runs for the player.</returns>
     internal bool AddTime(int seconds)
     {
-        if (!IsTimed || Board.askedOnce) return false;
-        timeCounter = Math.Max(timeCounter, 0) + seconds;
+        if (!IsTimed || Board.IsWinSettled) return false;
+        secondsLeft = Math.Max(secondsLeft, 0) + seconds;
         ShowTime();
-        if (clock is not { IsRunning: true }) startTimer();
+        if (clock is not { IsRunning: true }) StartTimer();
         return true;
     }
 
-    private IEnumerator<Wait> Timer()
+    private IEnumerator<Wait> CountDown()
     {
         while (true)
         {
             for (var left = 1f; left > Clock.Step / 2; left -= IsClockHeld ? 0 : Clock.Step) yield return Wait.Frame;
             if (IsTimed)
             {
-                timeCounter--;
+                secondsLeft--;
                 ShowTime();
                 if (IsTimeUp && Board.Goals.AreObjectivesMet()) break;
-                while (IsTimeUp && (!InputController.canInput || InTheAir.Count > 0)) yield return Wait.Frame;
+                while (IsTimeUp && (!InputController.IsInputEnabled || PendingFlights.Count > 0)) yield return Wait.Frame;
                 if (IsTimeUp) break;
             }
 
             if (!Board.Conveyors.RunBySeconds) continue;
             Board.Conveyors.CountSecond();
-            if (InputController.canInput) yield return StartRoutine(Board.Conveyors.MoveByTime());
+            if (InputController.IsInputEnabled) yield return StartRoutine(Board.Conveyors.MoveByTime());
         }
 
         yield return StartRoutine(EndByTime());
     }
 
     /// <summary>The player has paused the level, has to answer a window or watches bought seconds arrive.</summary>
-    private static bool IsClockHeld => GamePlayUI.instance!.isGamePaused || GamePlayUI.IsCovered || GamePlayUI.instance.IsShowingMoves;
+    private static bool IsClockHeld => LevelScreen.Instance!.IsGamePaused || LevelScreen.IsCovered || LevelScreen.Instance.IsShowingMoves;
 
     private IEnumerator<Wait> EndByTime()
     {
@@ -91,11 +91,11 @@ public sealed class LevelClock : PartOfBoard
         }
 
         Board.CloseBoardForWin(lockOrientation: true);
-        yield return StartRoutine(Board.CloseIfWon());
+        yield return StartRoutine(Board.CloseIfWonWhenIdle());
     }
 
     private void ShowTime()
     {
-        if (GamePlayUI.instance != null) GamePlayUI.instance.updateMovesCountText(timeCounter, false);
+        if (LevelScreen.Instance != null) LevelScreen.Instance.ShowMovesLeft(secondsLeft, false);
     }
 }

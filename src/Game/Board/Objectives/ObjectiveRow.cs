@@ -9,8 +9,8 @@ public static class ObjectiveRow
     public const string Stone = "ObjStone";
     public const string Ingredients = "ObjIng";
     public const string Trays = "ObjFlower";
-    public const string SpecialObjects = "spObj";
-    public const string Princess = "ObjPrincess";
+    public const string Flowers = "spObj";
+    public const string Birds = "ObjPrincess";
 
     public const string Icon = "img-objective";
     public const string Tick = Icon + "/img-status";
@@ -22,5 +22,5 @@ public static class ObjectiveRow
 
     /// <summary>The order that a row shows; none for the fixed rows.</summary>
     public static int? OrderOf(string row) =>
-        row.StartsWith(OrderStart, StringComparison.Ordinal) ? row[OrderStart.Length..].TryParseInt(0) : null;
+        row.StartsWith(OrderStart, StringComparison.Ordinal) ? row[OrderStart.Length..].ToIntOrDefault(0) : null;
 }

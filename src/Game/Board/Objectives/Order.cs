@@ -3,9 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-public delegate ref int BoardCounter(GamePlay board);
+public delegate ref int BoardCounter(Board board);
 
-public delegate ref TextView? BoardText(GamePlay board);
+public delegate ref TextView? BoardText(Board board);
 
 /// <summary>One thing that a level can order. Its row stands with the thing.</summary>
 /// <param name="Icon">On the screen; empty where it depends on the level.</param>
@@ -14,7 +14,7 @@ public delegate ref TextView? BoardText(GamePlay board);
 public sealed record Order(int Id, string Icon, BoardCounter Counter, BoardText Text)
 {
     /// <summary>All orders; the order id is the place in the list.</summary>
-    public static IReadOnlyList<Order> All => GamePlay.Tables.Orders;
+    public static IReadOnlyList<Order> All => Board.Tables.Orders;
 
     /// <summary>What it counts on the board: the form that its row names, else all of its thing. None if these never run out.</summary>
     public IReadOnlyList<Form> Forms { get; init; } = [];
@@ -43,7 +43,7 @@ public sealed record Order(int Id, string Icon, BoardCounter Counter, BoardText 
     public Func<LevelContents, int>? Placed { get; init; }
 
     /// <summary>With none left on the board, the level's rule that lets one in from the top; below 0 if it has none.</summary>
-    public Func<GamePlay, int>? Refill { get; init; }
+    public Func<Board, int>? Refill { get; init; }
 
     /// <summary>What the start of a level says of it, by its id. Those without share one.</summary>
     public string? Sentence { get; init; }
@@ -55,13 +55,13 @@ public sealed record Order(int Id, string Icon, BoardCounter Counter, BoardText 
     public Func<int, bool>? RocketsSeekCells { get; init; }
 
     /// <summary>The objects of several cells that they strike for it.</summary>
-    public Func<GamePlay, List<List<BlockManager>>>? RocketsSeekShapes { get; init; }
+    public Func<Board, List<List<Cell>>>? RocketsSeekShapes { get; init; }
 
     /// <summary>The kind of objects at which a hint points when few moves are left.</summary>
     public int? HintsSeek { get; init; }
 
     /// <summary>The same for what is no object.</summary>
-    public Func<GamePlay, SceneObject?>? HintsFind { get; init; }
+    public Func<Board, SceneObject?>? HintsFind { get; init; }
 
     /// <summary>None for an id that no level may use.</summary>
     public static Order? Find(int id) => id >= 0 && id < All.Count ? All[id] : null;

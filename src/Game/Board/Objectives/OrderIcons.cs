@@ -22,26 +22,26 @@ public static class OrderIcons
         order.Asks is { } id && Form.Of(id) is { } form && level.OnlyColour(form) is { } colour
             ? (order.ColouredIcon ?? form.Picture).Replace("{c}", colour.ToString(CultureInfo.InvariantCulture)) : null;
 
-    public static void setOrderSprite(SceneObject t, int i, LevelContents? level = null)
+    public static void SetOrderIcon(SceneObject target, int order, LevelContents? level = null)
     {
-        var image = t.Get<ImageView>();
+        var image = target.Get<ImageView>();
         if (image == null) return;
-        if (i == OrderId.Cone)
+        if (order == OrderId.Cone)
         {
-            var cones = GamePlay.instance!.Cones.groupOfCone;
-            var (id, variation) = cones.Count > 0 ? (cones[^1]._ConeId, cones[^1]._ConeVariationId) : (1, 1);
-            image.Sprite = Icon("Delicious" + ConeManager.LookOf(id, variation));
+            var cones = Board.Instance!.Cones.AllCones;
+            var (id, variation) = cones.Count > 0 ? (cones[^1].Shape, cones[^1].Variation) : (1, 1);
+            image.Sprite = Icon("Delicious" + Cone.LookOf(id, variation));
             // Until the first cone lands there.
             image.Color = Color.White.WithAlpha(0.45f);
         }
-        else if (OrderIcon(i, level) is { } icon)
+        else if (OrderIcon(order, level) is { } icon)
         {
             image.Sprite = icon;
         }
 
-        if (i is >= OrderId.Candy1 and <= OrderId.Candy7 && GamePlay.instance!.IsThemedColour(i + 1))
-            image.Sprite = Icon(BoardObject.CandyName(i + 1) + "_T");
+        if (order is >= OrderId.Sweet1 and <= OrderId.Sweet7 && Board.Instance!.IsThemedColour(order + 1))
+            image.Sprite = Icon(PieceNames.SweetName(order + 1) + "_T");
     }
 
-    private static string Icon(string name) => SpriteLoader.GetSpriteFromSheet(IconSheet, name) ?? "";
+    private static string Icon(string name) => SpriteLoader.FindSprite(IconSheet, name) ?? "";
 }

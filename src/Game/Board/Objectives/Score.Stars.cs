@@ -14,9 +14,9 @@ public sealed partial class Score
     /// <summary>Sizes of the star over the board and at the bar. That of the tournament is large by itself.</summary>
     private const float LargeStar = 130, SmallStar = 70;
 
-    private int previousLevelStars;
+    private int earlierStars;
 
-    internal bool HasNewStars => previousLevelStars < starsInLevel;
+    internal bool HasNewStars => earlierStars < starsInLevel;
 
     /// <summary>Lets a new star land first: what comes next would darken the bar.</summary>
     internal IEnumerator<Wait> WaitForStar()
@@ -30,19 +30,19 @@ public sealed partial class Score
     {
         get
         {
-            var panel = GamePlayUI.instance == null ? null : GamePlayUI.instance!.TopPanel;
+            var panel = LevelScreen.Instance == null ? null : LevelScreen.Instance!.TopPanel;
             return panel != null && (panel.Find(PlainStar) is { ActiveSelf: true } || panel.Find(TournamentStar) is { ActiveSelf: true });
         }
     }
 
-    internal void StartCollectAnim(int diff)
+    internal void ShowNewStar(int diff)
     {
-        var screen = GamePlayUI.instance;
+        var screen = LevelScreen.Instance;
         if (screen == null || screen.StarPanel == null || screen.TopPanel == null) return;
         for (var earlier = 1; earlier < starsInLevel; earlier++) LightStar(earlier);
 
         var isCounted = Board.EventCounts.IsStarCounted();
-        StartClip(GamePlaySounds.Rising(GamePlaySounds.instance.starApear, starsInLevel, 3));
+        StartClip(BoardClips.Rising(BoardClips.Instance.StarAppears, starsInLevel, 3));
         var name = isCounted ? TournamentStar : PlainStar;
         // Always a new one: the last has changed its colour and faded.
         screen.TopPanel.RemovePart(name);
@@ -55,7 +55,7 @@ public sealed partial class Score
         }
 
         var middle = Board.BoardCentre + Vector3.UnitY;
-        if (isCounted && Board.EventCounts.ShowTournamentParticle) Board.EventCounts.CountStar(screen.TopPanel, middle);
+        if (isCounted && Board.EventCounts.ShowsTournamentParticles) Board.EventCounts.CountStar(screen.TopPanel, middle);
         star.Position = middle;
         star.SetActive(!Board.ClosingSequence.IsSkipped);
         if (Board.ClosingSequence.IsSkipped) return;
@@ -87,7 +87,7 @@ public sealed partial class Score
                 else ParticleSpawner.ParticlePool.Spawn("star_level_map", position: star.Position with { Z = star.Position.Z - 0.1f });
                 LightStar(starNumber);
             });
-        star.DoScale(new Vector3(size, size, 1), 0.2f).SetDelay(0.5f).OnComplete(() => disableStarAnim(star, middle));
+        star.DoScale(new Vector3(size, size, 1), 0.2f).SetDelay(0.5f).OnComplete(() => EndStarFlight(star, middle));
         // It lands as golden as its place, and fades into it.
         foreach (var part in star.SelfAndBelow())
             if (part.Get<SpriteView>() is { } picture) picture.DoColor(Color.White, 0.4f).SetUpdate(ignoreTimeScale: true);
@@ -96,7 +96,7 @@ public sealed partial class Score
 
     private static SceneObject? StarPlace(int star)
     {
-        var panel = GamePlayUI.instance!.StarPanel;
+        var panel = LevelScreen.Instance!.StarPanel;
         return panel == null ? null : panel.Find($"star-panel-{star}/star-enable");
     }
 

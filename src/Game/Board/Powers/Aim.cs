@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -9,10 +9,10 @@ public sealed class Aim : PartOfBoard
 {
     private const float Swing = 9, SwingTime = 0.2f, HelpTime = 0.5f, DarkenTime = 0.2f, LightenTime = 0.3f, Refused = 0.35f;
 
-    private static readonly KindSet NotShown = new(ObjectKind.ShapedHoneycomb, ObjectKind.JamSlice);
+    private static readonly KindSet NotShown = new(PieceKind.Honeycomb, PieceKind.JamSlice);
 
     /// <summary>The darkness over the board.</summary>
-    internal SceneObject? BlackBgDynamic;
+    internal SceneObject? DarkSheet;
 
     /// <summary>What stands above the darkness, with the layer where it belongs.</summary>
     private readonly List<(SceneObject Part, int Layer)> aimedAt = [];
@@ -28,14 +28,14 @@ public sealed class Aim : PartOfBoard
     internal bool HasAnythingLit => aimedAt.Count > 0;
 
     /// <param name="mode">The power.</param>
-    internal void startTapToGeneratePowerAnim(int mode)
+    internal void StartAiming(int mode)
     {
         LowerLit();
         isAiming = true;
-        var screen = GamePlayUI.instance!;
-        screen.HideSettingPanel();
-        MatchIndicator.PauseHints();
-        screen.isPowerInUse = Board.isPowerInUseFlag = true;
+        var screen = LevelScreen.Instance!;
+        screen.HideSettingsPanel();
+        HintFinder.PauseHints();
+        screen.IsPowerInUse = Board.IsPowerUnderWay = true;
         screen.ShowArmed(mode);
         if (screen.ButtonOf(mode) is { } button) LiftOut(button);
         var strike = Board.PowerUse.ArmedStrike;
@@ -44,33 +44,33 @@ public sealed class Aim : PartOfBoard
             if (!strike.Lights(cell)) continue;
             LiftOutOfCell(cell);
             if (strike.Wobbles(cell) is { } target) Wobble(target);
-            if (CellCode.IsVacant(cell._BlockType) && !strike.Fits(cell)) MakeFaint(cell);
+            if (CellCode.IsVacant(cell.Code) && !strike.Fits(cell)) MakeFaint(cell);
         }
 
-        if (BlackBgDynamic != null) Destroy(BlackBgDynamic);
-        BlackBgDynamic = Templates.Load("Prefabs/GamePlay/BlackBg")?.Spawn(Object);
-        if (BlackBgDynamic != null)
+        if (DarkSheet != null) Destroy(DarkSheet);
+        DarkSheet = Templates.Load("Prefabs/GamePlay/BlackBg")?.Spawn(Object);
+        if (DarkSheet != null)
         {
-            BlackBgDynamic.LocalPosition = new Vector3(0, 0, -1);
-            var sheet = BlackBgDynamic.Require<SpriteView>();
+            DarkSheet.LocalPosition = new Vector3(0, 0, -1);
+            var sheet = DarkSheet.Require<SpriteView>();
             // Over the sweets too, unlike the darkness of a blast.
             sheet.SortingOrder = 1;
             sheet.Color = sheet.Color.WithAlpha(0);
             sheet.DoFade(0.7f, DarkenTime).SetEase(Ease.Linear);
         }
 
-        PlayMusic(screen, GamePlaySounds.instance.powerBgSound);
+        PlayMusic(screen, BoardClips.Instance.PowerMusic);
     }
 
     /// <summary>The power is used or put back.</summary>
-    internal IEnumerator<Wait> endTapToGeneratePowerAnim()
+    internal IEnumerator<Wait> StopAiming()
     {
-        var screen = GamePlayUI.instance!;
+        var screen = LevelScreen.Instance!;
         if (!isAiming) yield break;
         isAiming = false;
         HideArmed();
-        screen.ShowSettingPanel();
-        PlayMusic(screen, Board.Boss.IsHere ? GamePlaySounds.instance.BossBgSound : GamePlaySounds.instance.GameplayBgSound);
+        screen.ShowSettingsPanel();
+        PlayMusic(screen, Board.Boss.IsHere ? BoardClips.Instance.BossMusic : BoardClips.Instance.LevelMusic);
         foreach (var (target, wobble) in wobbling)
         {
             // Only this: a blast may have pushed the sweet a moment ago, and it is still on its way back.
@@ -82,8 +82,8 @@ public sealed class Aim : PartOfBoard
         foreach (var part in faint)
             if (part != null) part.DoFade(1, LightenTime).SetEase(Ease.Linear);
         faint.Clear();
-        var dark = BlackBgDynamic;
-        BlackBgDynamic = null;
+        var dark = DarkSheet;
+        DarkSheet = null;
         if (dark == null) LowerLit();
         else
         {
@@ -96,7 +96,7 @@ public sealed class Aim : PartOfBoard
         }
 
         // Another one may have been armed meanwhile.
-        if (BlackBgDynamic == null) Board.isPowerInUseFlag = false;
+        if (DarkSheet == null) Board.IsPowerUnderWay = false;
     }
 
     internal void LowerLit()
@@ -109,31 +109,31 @@ public sealed class Aim : PartOfBoard
     /// <summary>The card makes way for what it covers, also where the strike itself still falls in the dark.</summary>
     internal void HideArmed()
     {
-        GamePlayUI.instance!.HideArmed();
-        StartRoutine(DeestroyInGamePowerHelp());
+        LevelScreen.Instance!.HideArmed();
+        StartRoutine(HidePowerCard());
     }
 
-    private IEnumerator<Wait> DeestroyInGamePowerHelp()
+    private IEnumerator<Wait> HidePowerCard()
     {
         yield return Wait.Seconds(HelpTime);
-        var help = GamePlayUI.instance == null ? null : GamePlayUI.instance.HelpForInGamePower;
-        if (help != null && Board.PowerUse.ArmedPower == 0) help.SetActive(false);
+        var card = LevelScreen.Instance == null ? null : LevelScreen.Instance.ArmedPowerCard;
+        if (card != null && Board.PowerUse.ArmedPower == 0) card.SetActive(false);
     }
 
     /// <summary>The sweet on a free cell wobbles. Covers, boxes and large things are only lit.</summary>
-    internal static SceneObject? SweetToStrike(BlockManager cell) => cell.IsPlayable && cell._Candy != null && !NotShown.Has(cell._Candy.Kind()) ? cell._Candy : null;
+    internal static SceneObject? SweetToStrike(Cell cell) => cell.IsPlayable && cell.Piece != null && !NotShown.Has(cell.Piece.Kind()) ? cell.Piece : null;
 
     /// <summary>All that lies on a cell, but not the ground and the frame of the board.</summary>
-    private static IEnumerable<SceneObject> PartsOn(BlockManager cell) => cell._Block.Children
-        .Where(part => part.Name is not (BlockManager.Tile or BlockManager.Glitters) && !part.Name.StartsWith("Border", StringComparison.Ordinal));
+    private static IEnumerable<SceneObject> PartsOn(Cell cell) => cell.Tile.Children
+        .Where(part => part.Name is not (Cell.TilePicture or Cell.Glitters) && !part.Name.StartsWith("Border", StringComparison.Ordinal));
 
-    private void LiftOutOfCell(BlockManager cell)
+    private void LiftOutOfCell(Cell cell)
     {
         foreach (var part in PartsOn(cell)) LiftOut(part);
-        if (cell._Candy != null) LiftOut(cell._Candy);
+        if (cell.Piece != null) LiftOut(cell.Piece);
     }
 
-    private void MakeFaint(BlockManager cell)
+    private void MakeFaint(Cell cell)
     {
         foreach (var part in PartsOn(cell))
         {
@@ -159,10 +159,10 @@ public sealed class Aim : PartOfBoard
         }
     }
 
-    private static void PlayMusic(GamePlayUI screen, string piece)
+    private static void PlayMusic(LevelScreen screen, string piece)
     {
-        if (screen.gameplayBG == null) return;
-        screen.gameplayBG.Clip = piece;
-        screen.PlayGamePlayMusic();
+        if (screen.Music == null) return;
+        screen.Music.Clip = piece;
+        screen.PlayMusic();
     }
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -14,24 +14,24 @@ public sealed partial class Boosts
     /// <summary>Each is seen to its end before the next one leaves the stock.</summary>
     private const float TimeToSee = 0.5f;
 
-    internal IEnumerator<Wait> PlaceSelectedBoostPowers()
+    internal IEnumerator<Wait> PlaceBoosts()
     {
         using var hold = Board.Busy.For("boosts");
-        yield return Wait.Seconds(Board.helpLevel ? 2 : 1);
+        yield return Wait.Seconds(Board.HasLesson ? 2 : 1);
         var seenAt = 0f;
-        foreach (var boost in GameProcess.instance!.powerDetails.FindAll(power => power.isUsed || power.isGetFreePower))
+        foreach (var boost in LevelController.Instance!.OfferedBoosts.FindAll(power => power.IsChosen || power.IsFree))
         {
             while (Clock.Now < seenAt) yield return Wait.Frame;
-            var (profile, kind) = (UserProfile.instance, BoostOf(boost.power_id));
-            if (boost.isUsed && CanPlace(kind) && profile.GetPowerCount(boost.power_id) > 0)
+            var (profile, kind) = (UserProfile.Instance, BoostOf(boost.PowerId));
+            if (boost.IsChosen && CanPlace(kind) && profile.GetPowerCount(boost.PowerId) > 0)
             {
-                boost.isUsed = false;
-                profile.SetPowerCount(boost.power_id, profile.GetPowerCount(boost.power_id) - 1, isPowerUsed: true);
-                yield return StartRoutine(Place(boost.power_id, isGift: false));
+                boost.IsChosen = false;
+                profile.SetPowerCount(boost.PowerId, profile.GetPowerCount(boost.PowerId) - 1, isPowerUsed: true);
+                yield return StartRoutine(Place(boost.PowerId, isGift: false));
                 seenAt = Clock.Now + TimeToSee;
             }
 
-            while (boost.isGetFreePower && boost.GetFreePowerCount > 0 && IsUndecided && CanPlace(kind))
+            while (boost.IsFree && boost.FreeCount > 0 && IsUndecided && CanPlace(kind))
             {
                 if (Clock.Now < seenAt)
                 {
@@ -39,17 +39,17 @@ public sealed partial class Boosts
                     continue;
                 }
 
-                boost.GetFreePowerCount--;
-                GameProcess.instance!.othervideowatched = true;
-                yield return StartRoutine(Place(boost.power_id, isGift: true));
+                boost.FreeCount--;
+                LevelController.Instance!.IsOtherVideoWatched = true;
+                yield return StartRoutine(Place(boost.PowerId, isGift: true));
                 seenAt = Clock.Now + TimeToSee;
             }
 
             // What can't wait stays in the stock.
             var waits = kind.WaitsForPlace && !CanPlace(kind);
-            boost.isUsed &= waits;
-            boost.isGetFreePower &= waits && boost.GetFreePowerCount > 0;
-            shouldCallBoostPowers |= boost.isUsed || boost.isGetFreePower;
+            boost.IsChosen &= waits;
+            boost.IsFree &= waits && boost.FreeCount > 0;
+            AreBoostsPending |= boost.IsChosen || boost.IsFree;
         }
 
         yield return Wait.Seconds(0.1f);
@@ -60,76 +60,76 @@ public sealed partial class Boosts
     private IEnumerator<Wait> Place(int id, bool isGift)
     {
         var boost = BoostOf(id);
-        if (boost.IsCounted) UserProfile.instance.CountUse(id);
+        if (boost.IsCounted) UserProfile.Instance.CountUse(id);
         return boost.Place(Board, isGift);
     }
 
     private bool CanPlace(Boost boost) => IsUndecided && boost.Fits(Board);
 
-    private static IEnumerator<Wait> Unpack(Func<RewardsCommonPopup, IEnumerator<Wait>> show)
+    private static IEnumerator<Wait> Unpack(Func<RewardBoxWindow, IEnumerator<Wait>> show)
     {
-        if (RewardsCommonPopup.Open() is not { } box) yield break;
+        if (RewardBoxWindow.Open() is not { } box) yield break;
         box.StartRoutine(show(box));
         while (box != null) yield return Wait.Frame;
     }
 
     internal IEnumerator<Wait> PlaceColourBomb(bool isGift)
     {
-        var cell = Chance.Pick(Grid.GetNormalBlocks());
+        var cell = Chance.Pick(Grid.GetPlainSweetCells());
         // What flies out of its gift box is there as it lands.
-        if (isGift) yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForFreePowers(GameRewardType.Rainbow, cell._Block, false)));
+        if (isGift) yield return StartRoutine(Unpack(box => box.ShowPowerReward(GameRewardType.Rainbow, cell.Tile, false)));
         else
         {
-            StartRoutine(Board.Spotlight.BlackBgAnimForButterfly1(1));
-            ParticleSpawner.ParticlePool.Spawn("boost_generate_rainbow", position: cell._Block.Position - new Vector3(0, 0, 6));
+            StartRoutine(Board.Spotlight.DimDeeply(1));
+            ParticleSpawner.ParticlePool.Spawn("boost_generate_rainbow", position: cell.Tile.Position - new Vector3(0, 0, 6));
             yield return Wait.Seconds(1);
         }
 
-        yield return StartRoutine(MakeBoost(cell, PowerType.ColourBomb, PowerType.Line));
+        yield return StartRoutine(MakeBoost(cell, SpecialType.ColourBomb, SpecialType.Line));
     }
 
     internal IEnumerator<Wait> PlaceMoves(bool isGift)
     {
-        if (isGift && Templates.Exists("UIScreeens/" + nameof(RewardsCommonPopup)))
+        if (isGift && Templates.Exists("UIScreeens/" + "RewardsCommonPopup"))
         {
-            yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForGamePlay(GameRewardType.ThreeMove, b: null, 0, isStripe: false)));
+            yield return StartRoutine(Unpack(box => box.ShowRewardInLevel(GameRewardType.ThreeMove, cell: null, 0, isStripe: false)));
             yield break;
         }
 
-        yield return StartRoutine(GamePlayUI.instance!.StartMovesAddAnimation(MovesOfBoost));
+        yield return StartRoutine(LevelScreen.Instance!.CreditExtraMoves(MovesOfBoost));
     }
 
     internal IEnumerator<Wait> PlaceBombAndStripe(bool isGift)
     {
         var pair = FindPair()!.Value;
-        if (isGift) yield return StartRoutine(Unpack(box => box.StartRewardsAnimationForFreePowers(GameRewardType.BombStripe, pair.Bomb._Block, false)));
-        else StartRoutine(Board.Spotlight.BlackBgAnimForButterfly1(1));
-        foreach (var (cell, power, shape) in ((BlockManager, int, string)[])
-            [(pair.Bomb, PowerType.Wrapper, PowerType.LShape), (pair.Stripe, PowerType.StripeUp, PowerType.Line)])
+        if (isGift) yield return StartRoutine(Unpack(box => box.ShowPowerReward(GameRewardType.BombStripe, pair.Bomb.Tile, false)));
+        else StartRoutine(Board.Spotlight.DimDeeply(1));
+        foreach (var (cell, special, shape) in ((Cell, int, string)[])
+            [(pair.Bomb, SpecialType.Wrapper, SpecialType.LShape), (pair.Stripe, SpecialType.StripeUp, SpecialType.Line)])
         {
-            ParticleSpawner.ParticlePool.Spawn("boost_generate_bomb", position: cell._Block.Position - new Vector3(0, 0, 6));
+            ParticleSpawner.ParticlePool.Spawn("boost_generate_bomb", position: cell.Tile.Position - new Vector3(0, 0, 6));
             yield return Wait.Seconds(0.2f);
-            yield return StartRoutine(MakeBoost(cell, power, shape));
-            Board.affectedBlock.AddOnce(cell);
+            yield return StartRoutine(MakeBoost(cell, special, shape));
+            Board.LandedCells.AddOnce(cell);
         }
 
         Board.Spotlight.LightUp();
         yield return Wait.Seconds(0.3f);
-        yield return StartRoutine(CheckAllAffectedColumns(false));
+        yield return StartRoutine(LetPiecesFall(false));
     }
 
-    private IEnumerator<Wait> MakeBoost(BlockManager cell, int power, string shape)
+    private IEnumerator<Wait> MakeBoost(Cell cell, int special, string shape)
     {
-        StartClip(GamePlaySounds.instance.RainbowPowerPlacedSound);
-        return Board.Specials.AddPowerEffectToCandy(cell, power, candyNo: cell._Candy!.Colour(), wrapperShape: shape, isFromLevelStart: true);
+        StartClip(BoardClips.Instance.BoostPlaced);
+        return Board.Specials.TurnIntoSpecial(cell, special, colour: cell.Piece!.Colour(), shape: shape, atStart: true);
     }
 
     /// <summary>Two plain sweets that can be swapped, from the lowest row that has some.</summary>
-    internal (BlockManager Bomb, BlockManager Stripe)? FindPair()
+    internal (Cell Bomb, Cell Stripe)? FindPair()
     {
-        foreach (var cell in Grid.Rows.AsEnumerable().Reverse().SelectMany(row => row).Where(HoldsPlainCandy))
-            foreach (var next in (BlockManager?[])[cell._RightAdjacentBlock, cell._LeftAdjacentBlock, cell._UpAdjacentBlock, cell._DownAdjacentBlock])
-                if (next is not null && HoldsPlainCandy(next) && !MatchIndicator.StickInbetween(cell, next)) return (cell, next);
+        foreach (var cell in Grid.Rows.AsEnumerable().Reverse().SelectMany(row => row).Where(HoldsPlainSweet))
+            foreach (var next in (Cell?[])[cell.Right, cell.Left, cell.Up, cell.Down])
+                if (next is not null && HoldsPlainSweet(next) && !HintFinder.IsStickBetween(cell, next)) return (cell, next);
         return null;
     }
 }

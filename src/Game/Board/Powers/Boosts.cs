@@ -1,55 +1,55 @@
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>Places what the player has chosen or won before the level.</summary>
 public sealed partial class Boosts : PartOfBoard
 {
-    /// <summary>Boosts are put off while the board has fewer plain candies.</summary>
-    private const int CandiesForBoosts = 5;
+    /// <summary>Boosts are put off while the board has fewer plain sweets.</summary>
+    private const int SweetsForBoosts = 5;
 
     private const int RocketBoost = 9;
 
-    /// <summary>Boosts or trophy powers wait for more plain candies.</summary>
-    internal bool shouldCallBoostPowers;
+    /// <summary>Boosts or crown powers wait for more plain sweets.</summary>
+    internal bool AreBoostsPending;
 
-    internal bool isRocketPowerSelectedFromBoost;
+    internal bool IsRocketBoostChosen;
 
     /// <summary>A lesson is over, and what it held back can be placed.</summary>
-    internal void callPlaceboostPower() => Board.StartRoutine(CallPlaceSelectedBoostPowers());
+    internal void PlaceHeldBackBoosts() => Board.StartRoutine(PlaceOnceInputOpens());
 
-    private IEnumerator<Wait> CallPlaceSelectedBoostPowers()
+    private IEnumerator<Wait> PlaceOnceInputOpens()
     {
         // The lesson may have ended with a swap that is still under way.
-        while (!InputController.canInput) yield return Wait.Frame;
+        while (!InputController.IsInputEnabled) yield return Wait.Frame;
         yield return StartRoutine(Board.Crown.PlacePendingCrown());
-        if (Object.ActiveInTree && GameProcess.instance!.powerDetails.Exists(power => power.isUsed || power.isGetFreePower))
-            StartRoutine(PlaceSelectedBoostPowers());
+        if (Object.ActiveInTree && LevelController.Instance!.OfferedBoosts.Exists(power => power.IsChosen || power.IsFree))
+            StartRoutine(PlaceBoosts());
     }
 
-    /// <summary>What could not be placed at the start of the level, when the board has enough plain candies now.</summary>
-    internal IEnumerator<Wait> PlacePendingPowers()
+    /// <summary>What could not be placed at the start of the level, when the board has enough plain sweets now.</summary>
+    internal IEnumerator<Wait> PlacePendingBoosts()
     {
-        var level = GameProcess.instance!;
-        if (Board.Crown.shouldCallTrophyPowers) yield return StartRoutine(Board.Crown.PlacePendingCrown());
+        var level = LevelController.Instance!;
+        if (Board.Crown.WaitsForSweets) yield return StartRoutine(Board.Crown.PlacePendingCrown());
 
-        if (shouldCallBoostPowers && level.powerDetails.Exists(power => (power.isUsed || power.isGetFreePower) && CanPlace(BoostOf(power.power_id)))
-            && Grid.GetNoramalBlockCounts() >= CandiesForBoosts)
+        if (AreBoostsPending && level.OfferedBoosts.Exists(power => (power.IsChosen || power.IsFree) && CanPlace(BoostOf(power.PowerId)))
+            && Grid.CountPlainSweets() >= SweetsForBoosts)
         {
-            shouldCallBoostPowers = false;
-            yield return StartRoutine(PlaceSelectedBoostPowers());
+            AreBoostsPending = false;
+            yield return StartRoutine(PlaceBoosts());
         }
     }
 
-    internal IEnumerator<Wait> PlaceChosenPowers()
+    internal IEnumerator<Wait> PlaceChosenBoosts()
     {
-        var level = GameProcess.instance!;
+        var level = LevelController.Instance!;
         yield return StartRoutine(Board.Crown.PlacePendingCrown());
-        var chosen = level.powerDetails.FindAll(power => power.isUsed || power.isGetFreePower);
-        isRocketPowerSelectedFromBoost |= chosen.Exists(power => power.power_id == RocketBoost);
+        var chosen = level.OfferedBoosts.FindAll(power => power.IsChosen || power.IsFree);
+        IsRocketBoostChosen |= chosen.Exists(power => power.PowerId == RocketBoost);
         if (chosen.Count == 0) yield break;
-        if (Grid.GetNoramalBlockCounts() < CandiesForBoosts) shouldCallBoostPowers = true;
-        else yield return StartRoutine(PlaceSelectedBoostPowers());
+        if (Grid.CountPlainSweets() < SweetsForBoosts) AreBoostsPending = true;
+        else yield return StartRoutine(PlaceBoosts());
     }
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -11,84 +11,84 @@ public sealed partial class PowerEffects
     internal const int PowerPoints = 5;
 
     /// <summary>Covers can always be struck; on a free cell it depends on what stands there.</summary>
-    internal static bool TakesHammer(BlockManager cell)
+    internal static bool TakesHammer(Cell cell)
     {
-        var code = cell._BlockType;
+        var code = cell.Code;
         // The arrows that make specials are no cell, though a sweet lies hidden in them.
         if (code < CellCode.FirstCell) return false;
-        if (cell._Candy == null) return code is >= CellCode.FirstStone and <= CellCode.Jelly or >= CellCode.FirstCloud and <= CellCode.LastVacantThreeLayer;
-        var kind = cell._Candy.Kind();
-        if (code == CellCode.Plain && IsIdle(cell._Candy)) return false;
-        return (kind != ObjectKind.WaterDrop && !Trait.HammerProof.Has(kind)) || code is < CellCode.StrongJelly or > CellCode.Tray;
+        if (cell.Piece == null) return code is >= CellCode.FirstStone and <= CellCode.Jelly or >= CellCode.FirstCloud and <= CellCode.LastVacantThreeLayer;
+        var kind = cell.Piece.Kind();
+        if (code == CellCode.Plain && IsIdle(cell.Piece)) return false;
+        return (kind != PieceKind.WaterDrop && !Trait.HammerProof.Has(kind)) || code is < CellCode.StrongJelly or > CellCode.Tray;
     }
 
     /// <summary>A full ice bag only waits for its way, and nobody asks for what is in the cookie jar.</summary>
     private static bool IsIdle(SceneObject thing) => thing.Kind() switch
     {
-        ObjectKind.ColourDiamond => thing.CountOf(Need) < 1,
-        ObjectKind.FruitBasket => !instance!.Goals.IsOrdered(OrderId.Cookie),
+        PieceKind.IceBag => thing.CountOf(Need) < 1,
+        PieceKind.CookieJar => !Instance!.Goals.IsOrdered(OrderId.Cookie),
         _ => false,
     };
 
-    internal IEnumerator<Wait> OnHammerPower(BlockManager cell)
+    internal IEnumerator<Wait> UseHammer(Cell cell)
     {
         // A sweet bursts under the blow. What answers in a way of its own does so before the hit.
         const float quickSwing = 0.6f, answer = 0.3f;
-        var takesBlow = cell._Candy != null && IsOpen(cell) && !AnswersHammer.Has(cell._Candy.Kind());
+        var takesBlow = cell.Piece != null && IsOpen(cell) && !AnswersHammer.Has(cell.Piece.Kind());
         var swing = takesBlow ? quickSwing + answer : quickSwing;
         Board.Score.Multiply(PowerPoints);
-        var place = cell._Block.Position with { Y = cell._Block.Position.Y + 0.1f, Z = -1 };
+        var place = cell.Tile.Position with { Y = cell.Tile.Position.Y + 0.1f, Z = -1 };
         SwingHammer(cell, place, quickSwing / swing, swing);
         yield return Wait.Seconds(swing);
 
         var flash = ParticleSpawner.ParticlePool.Spawn("hammer strike", position: place);
         if (flash != null) flash.SetLayer(FlightLayer, withChildren: true);
-        StartClip(GamePlaySounds.instance.scoopPower);
-        if (cell._BlockType != CellCode.ChocolateFactory) Board.SpreadJams.Remove(cell);
+        StartClip(BoardClips.Instance.HammerBlow);
+        if (cell.Code != CellCode.ChocolateFactory) Board.SpreadJams.Remove(cell);
         if (IsOpen(cell))
         {
             NoteChanged(cell);
-            if (cell._Candy != null && !takesBlow)
+            if (cell.Piece != null && !takesBlow)
             {
                 yield return StartRoutine(StrikeSpecially(cell));
                 yield return Wait.Seconds(answer);
             }
 
-            StrikeObject(cell);
+            StrikePiece(cell);
         }
-        else if (cell._BlockType == CellCode.LastVacantStone) StrikeRing(cell);
+        else if (cell.Code == CellCode.LastVacantStone) StrikeRing(cell);
 
-        Board.DowngradeBlockEnergy(cell, isFromHammer: true);
+        Board.HitCell(cell, byHammer: true);
     }
 
-    private static bool IsOpen(BlockManager cell) => cell.IsPlayable || CellCode.IsCloud(cell._BlockType);
+    private static bool IsOpen(Cell cell) => cell.IsPlayable || CellCode.IsCloud(cell.Code);
 
     /// <param name="speed">1 is a swing of 0.6 seconds.</param>
-    private void SwingHammer(BlockManager cell, Vector3 place, float speed, float swing)
+    private void SwingHammer(Cell cell, Vector3 place, float speed, float swing)
     {
         const float afterBlow = 0.6f;
         var hammer = ParticleSpawner.ParticlePool.Spawn("hammer_animation", position: place);
         if (hammer == null) return;
         // Upright, there is no room beside the last column: there it swings from the left.
-        hammer.LocalScale = new Vector3(IsUpright && cell._ColumnID == Grid.ColumnCount - 1 ? -1 : 1, 1, 1);
+        hammer.LocalScale = new Vector3(IsUpright && cell.Column == Grid.ColumnCount - 1 ? -1 : 1, 1, 1);
         hammer.Require("hammer").Require<FrameAnimation>().Speed = speed;
         ParticleSpawner.ParticlePool.Despawn(hammer, swing + afterBlow);
     }
 
     /// <summary>What <see cref="StrikeSpecially"/> strikes.</summary>
     private static readonly KindSet AnswersHammer =
-        new(ObjectKind.Butterfly, ObjectKind.ColourDiamond, ObjectKind.ColourGenerator, ObjectKind.Flower, ObjectKind.CookieDoll);
+        new(PieceKind.Butterfly, PieceKind.IceBag, PieceKind.ColourGenerator, PieceKind.Flower, PieceKind.CookieDoll);
 
     /// <summary>Some things answer the hammer in a way of their own before the hit.</summary>
-    private IEnumerator<Wait> StrikeSpecially(BlockManager cell)
+    private IEnumerator<Wait> StrikeSpecially(Cell cell)
     {
-        var candy = cell._Candy!;
-        switch (candy.Kind())
+        var piece = cell.Piece!;
+        switch (piece.Kind())
         {
-            case ObjectKind.CookieDoll:
-                ParticleSpawner.ParticlePool.Spawn("cream man blst", position: candy.Position - Vector3.UnitZ);
+            case PieceKind.CookieDoll:
+                ParticleSpawner.ParticlePool.Spawn("cream man blst", position: piece.Position - Vector3.UnitZ);
                 yield return Wait.Seconds(0.15f);
-                StartRoutine(Board.Flowers.collectSPObj(candy));
+                StartRoutine(Board.Flowers.CollectRipeDoll(piece));
                 break;
             default:
                 StrikeLocked(cell);
@@ -100,25 +100,25 @@ public sealed partial class PowerEffects
     /// What no blast reaches, but a hammer or a rocket does: the glass of a butterfly, one count of an ice bag, a paint pot. A
     /// rocket also ripens a flower, and collects a ripe one.
     /// </summary>
-    internal void StrikeLocked(BlockManager cell)
+    internal void StrikeLocked(Cell cell)
     {
-        if (HoldsKind(cell, ObjectKind.Butterfly)) Board.Butterflies.callCase38FromProcess(cell);
-        else if (HoldsKind(cell, ObjectKind.ColourDiamond)) Board.IceBags.Strike(cell._Candy!);
-        else if (HoldsKind(cell, ObjectKind.ColourGenerator)) Board.ColourGenerators.case57(cell);
-        else if (cell.IsPlayable && HoldsKind(cell, ObjectKind.Flower)) Board.Flowers.ConvertToCookieDoll(cell, null);
-        else if (cell.IsPlayable && HoldsKind(cell, ObjectKind.CookieDoll)) StartRoutine(Board.Flowers.collectSPObj(cell._Candy!));
+        if (HoldsKind(cell, PieceKind.Butterfly)) Board.Butterflies.FreeAt(cell);
+        else if (HoldsKind(cell, PieceKind.IceBag)) Board.IceBags.Strike(cell.Piece!);
+        else if (HoldsKind(cell, PieceKind.ColourGenerator)) Board.ColourGenerators.Hit(cell);
+        else if (cell.IsPlayable && HoldsKind(cell, PieceKind.Flower)) Board.Flowers.ConvertToCookieDoll(cell, null);
+        else if (cell.IsPlayable && HoldsKind(cell, PieceKind.CookieDoll)) StartRoutine(Board.Flowers.CollectRipeDoll(cell.Piece!));
     }
 
-    private void StrikeObject(BlockManager cell)
+    private void StrikePiece(Cell cell)
     {
-        if (HoldsKind(cell, ObjectKind.ShapedHoneycomb)) Board.Honeycombs.reduceShapedHCCountInHammer(cell);
-        else if (HoldsKind(cell, ObjectKind.CollectorJar)) Board.HoneyJars.reduceHCCountInHammer(cell);
-        else Board.addToMatchedBlock([cell], isFromHammer: true);
+        if (HoldsKind(cell, PieceKind.Honeycomb)) Board.Honeycombs.TakeOneOff(cell);
+        else if (HoldsKind(cell, PieceKind.CollectorJar)) Board.HoneyJars.TakeOneOff(cell);
+        else Board.HitAndQueue([cell], byHammer: true);
     }
 
-    private void StrikeRing(BlockManager cell)
+    private void StrikeRing(Cell cell)
     {
-        foreach (var rings in (List<RingggManager>[])[Board.Rings.groupOfRinggg, Board.BigBombRings.newgroupOfRinggg])
-            rings.Find(ring => ring._RingBlocks.Contains(cell))?.updateColorCountInRing();
+        foreach (var rings in (List<Ring>[])[Board.Rings.AllRings, Board.BigBombRings.AllBigBombRings])
+            rings.Find(ring => ring.Cells.Contains(cell))?.FillSlot();
     }
 }

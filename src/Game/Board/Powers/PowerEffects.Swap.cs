@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -9,14 +9,14 @@ public sealed partial class PowerEffects
 {
     private const string Hand = "hand";
 
-    internal static bool TakesSwapPower(BlockManager cell) =>
-        cell.IsPlayable && cell._Candy != null && Trait.Swappable.Has(cell._Candy.Kind());
+    internal static bool TakesSwapPower(Cell cell) =>
+        cell.IsPlayable && cell.Piece != null && Trait.Swappable.Has(cell.Piece.Kind());
 
     /// <summary>A hand takes hold of a picked sweet.</summary>
     /// <param name="number">1 or 2.</param>
-    internal void PickUp(BlockManager cell, int number)
+    internal void PickUp(Cell cell, int number)
     {
-        var hand = Templates.Load("Prefabs/GamePlay/swap-power-in-gameplay")?.Spawn(cell._Block);
+        var hand = Templates.Load("Prefabs/GamePlay/swap-power-in-gameplay")?.Spawn(cell.Tile);
         if (hand == null) return;
         hand.Name = Hand + Digits(number);
         hand.LocalPosition = new Vector3(0, 0, -9.5f);
@@ -25,30 +25,30 @@ public sealed partial class PowerEffects
         picture.DoFade(1, 0.1f).SetEase(Ease.Linear);
     }
 
-    internal IEnumerator<Wait> ReplaceTheseCandiesBySwapPower(BlockManager startBlock, BlockManager endBlock)
+    internal IEnumerator<Wait> SwapByPower(Cell start, Cell end)
     {
-        InputController.instance.DisableInput();
-        var (first, second) = (startBlock._Candy!, endBlock._Candy!);
+        InputController.Instance.DisableInput();
+        var (first, second) = (start.Piece!, end.Piece!);
         Tween.Stop(first);
         Tween.Stop(second);
         yield return Wait.Frame;
-        var (hand, otherHand) = (startBlock._Block.Find(Hand + "1"), endBlock._Block.Find(Hand + "2"));
+        var (hand, otherHand) = (start.Tile.Find(Hand + "1"), end.Tile.Find(Hand + "2"));
         Cross(first, second.Position, 1);
         Cross(second, first.Position, -1);
-        if (hand != null) Cross(hand, endBlock._Block.Position, 1);
-        if (otherHand != null) Cross(otherHand, startBlock._Block.Position, -1);
+        if (hand != null) Cross(hand, end.Tile.Position, 1);
+        if (otherHand != null) Cross(otherHand, start.Tile.Position, -1);
         yield return Wait.Seconds(1.5f);
 
         Destroy(hand);
         Destroy(otherHand);
-        (startBlock._Candy, endBlock._Candy) = (second, first);
-        foreach (var candy in (SceneObject[])[first, second]) candy.LocalPosition = candy.LocalPosition with { Z = 0 };
+        (start.Piece, end.Piece) = (second, first);
+        foreach (var piece in (SceneObject[])[first, second]) piece.LocalPosition = piece.LocalPosition with { Z = 0 };
         yield return Wait.Frame;
-        StartRoutine(Board.Aim.endTapToGeneratePowerAnim());
+        StartRoutine(Board.Aim.StopAiming());
         Board.EndPowerLesson();
-        InputController.instance.DisableInput();
-        NoteChanged(startBlock);
-        NoteChanged(endBlock);
+        InputController.Instance.DisableInput();
+        NoteChanged(start);
+        NoteChanged(end);
         yield return Wait.Seconds(0.7f);
         yield return StartRoutine(EndPower());
     }

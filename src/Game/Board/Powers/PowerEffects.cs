@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -11,85 +11,85 @@ public sealed partial class PowerEffects : PartOfBoard
 {
     private const int DropsOfPower = 3;
 
-    internal static bool IsTray(BlockManager cell) =>
-        cell._BlockType == CellCode.Tray && instance!.Trays.flowerContainer.Contains(cell._Block) && cell._Block.CountOf(Need) > 0;
+    internal static bool IsTray(Cell cell) =>
+        cell.Code == CellCode.Tray && Instance!.Trays.TraysToFill.Contains(cell.Tile) && cell.Tile.CountOf(Need) > 0;
 
     /// <summary>A bomb is wasted where neither the cell nor its neighbours have anything to hit.</summary>
-    internal static bool TakesBomb(BlockManager cell) => cell._BlockType >= CellCode.FirstCell
-        && (instance!.PowerEffects.CanBeStruck(cell) || Grid.NeighboursOf(cell).Any(instance.PowerEffects.CanBeStruck));
+    internal static bool TakesBomb(Cell cell) => cell.Code >= CellCode.FirstCell
+        && (Instance!.PowerEffects.CanBeStruck(cell) || Grid.NeighboursOf(cell).Any(Instance.PowerEffects.CanBeStruck));
 
-    private bool CanBeStruck(BlockManager cell) => Board.Sticks.CanBreakAt(cell)
-        || (!Board.IsOpenRing(cell) && (cell._Candy != null || cell._BlockType is >= CellCode.FirstCell and not CellCode.VacantPlain || Board.Gravity.IsUnderAnything(cell)));
+    private bool CanBeStruck(Cell cell) => Board.Sticks.CanBreakAt(cell)
+        || (!Board.IsOpenRing(cell) && (cell.Piece != null || cell.Code is >= CellCode.FirstCell and not CellCode.VacantPlain || Board.Gravity.IsUnderAnything(cell)));
 
     /// <summary>The sweet bomb bursts with everything around it.</summary>
-    internal IEnumerator<Wait> OnWrapPower(BlockManager b)
+    internal IEnumerator<Wait> UseBomb(Cell cell)
     {
-        ParticleSpawner.ParticlePool.Spawn("power_generate", position: b._Block.Position - Vector3.UnitZ);
-        var isGhost = HasChild(b._Candy, BoardObject.Ghost);
-        yield return StartRoutine(ShowMarker(b, "Bomb", 0.5f));
-        Board.Blasts.powerBlastSounds(false, isGhost ? 1 : 0);
-        Board.Blasts.GetSquareMatrix(b, Blasts.SmallSquare, isBlastParticle: true, destroySelf: true, isFromBottomPower: true);
+        ParticleSpawner.ParticlePool.Spawn("power_generate", position: cell.Tile.Position - Vector3.UnitZ);
+        var isGhost = HasChild(cell.Piece, PieceNames.Ghost);
+        yield return StartRoutine(ShowMarker(cell, "Bomb", 0.5f));
+        Board.Blasts.PlayBlastSound(false, isGhost ? 1 : 0);
+        Board.Blasts.GetSquare(cell, Blasts.SmallSquare, showsBlast: true, takesMiddle: true, byPower: true);
     }
 
     /// <summary>The rocket box sends rockets to what is still needed.</summary>
-    internal IEnumerator<Wait> OnRocketBoxPower(BlockManager b)
+    internal IEnumerator<Wait> UseRocketBox(Cell cell)
     {
         const float landing = 1.1f;
-        yield return StartRoutine(ShowMarker(b, "RocketBox", 0.3f));
-        Board.Blasts.SoundStripe(b._Candy);
-        StartRoutine(Board.Rockets.FireRocketfromRocketBox(b, 0, Board.Rockets.GetFinalRocketBlastPlaces(Board.Rockets.OfSquare, []), 0));
+        yield return StartRoutine(ShowMarker(cell, "RocketBox", 0.3f));
+        Board.Blasts.PlayStripeSound(cell.Piece);
+        StartRoutine(Board.Rockets.FireVolley(cell, 0, Board.Rockets.PickTargets(Board.Rockets.PerSquare, []), 0));
         yield return Wait.Seconds(landing);
-        yield return StartRoutine(Board.UpdateMatchBlocks());
+        yield return StartRoutine(Board.ClearQueuedCells());
     }
 
     /// <summary>Row and column of a cell, from below.</summary>
-    internal IEnumerator<Wait> OnBombBlastPower(BlockManager b)
+    internal IEnumerator<Wait> UsePlus(Cell target)
     {
-        yield return StartRoutine(ShowMarker(b, "plus-power", 0.1f));
-        Board.Blasts.SoundStripe(b._Candy);
-        foreach (var cell in Board.Blasts.GetEntireLineByBlock(b, BlastLine.RowAndColumn, inGamePower: true).OrderByDescending(cell => cell._RowID).ToList())
+        yield return StartRoutine(ShowMarker(target, "plus-power", 0.1f));
+        Board.Blasts.PlayStripeSound(target.Piece);
+        foreach (var cell in Board.Blasts.GetLines(target, BlastLine.RowAndColumn, byPower: true).OrderByDescending(cell => cell.Row).ToList())
         {
-            yield return StartRoutine(Board.DestroyThisCandy(cell, fromInGameBottomPower: true));
-            affectedColumns.AddOnce(cell._ColumnID);
+            yield return StartRoutine(Board.HitPiece(cell, byPower: true));
+            FallingColumns.AddOnce(cell.Column);
         }
     }
 
     /// <summary>Changes nothing but lets the board go on.</summary>
-    internal IEnumerator<Wait> OnPlusOnePower()
+    internal IEnumerator<Wait> UsePlusOne()
     {
         yield return Wait.Frame;
     }
 
     /// <summary>Three drops at once.</summary>
-    internal IEnumerator<Wait> OnFillTrayPower(BlockManager b)
+    internal IEnumerator<Wait> FillTray(Cell cell)
     {
-        if (b._Block.CountOf(Need) is not { } need) yield break;
+        if (cell.Tile.CountOf(Need) is not { } need) yield break;
         var left = Math.Max(need - DropsOfPower, 0);
-        b._Block.SetCount(Need, left);
-        StartRoutine(Board.Spotlight.BlackBgAnimForButterfly1(0.8f));
-        yield return StartRoutine(Board.Trays.fillingTray(left, b._Block, true));
+        cell.Tile.SetCount(Need, left);
+        StartRoutine(Board.Spotlight.DimDeeply(0.8f));
+        yield return StartRoutine(Board.Trays.ShowFilling(left, cell.Tile, true));
         yield return Wait.Seconds(0.2f);
     }
 
-    /// <summary>A cookie ripens into a doll.</summary>
-    internal IEnumerator<Wait> OnCookieBreakerPower(BlockManager b)
+    /// <summary>A flower ripens into a doll.</summary>
+    internal IEnumerator<Wait> UseWateringCan(Cell cell)
     {
         yield return Wait.Seconds(0.2f);
-        if (Board.Goals.IsOpen(Objective.SpecialObjects))
+        if (Board.Goals.IsOpen(Objective.Flowers))
         {
-            ParticleSpawner.ParticlePool.Spawn("cookie man power", position: b._Block.Position with { Z = -5 });
-            StartClip(GamePlaySounds.instance.cookieBreak);
+            ParticleSpawner.ParticlePool.Spawn("cookie man power", position: cell.Tile.Position with { Z = -5 });
+            StartClip(BoardClips.Instance.CookieBreak);
             yield return Wait.Seconds(0.05f);
-            Board.Flowers.ConvertToCookieDoll(b, null);
+            Board.Flowers.ConvertToCookieDoll(cell, null);
         }
 
         yield return Wait.Seconds(1);
     }
 
     /// <summary>The power shows itself over its cell, and goes off.</summary>
-    private IEnumerator<Wait> ShowMarker(BlockManager cell, string picture, float time)
+    private IEnumerator<Wait> ShowMarker(Cell cell, string picture, float time)
     {
-        var marker = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: cell._Block.Position with { Z = -7 });
+        var marker = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: cell.Tile.Position with { Z = -7 });
         if (marker != null)
         {
             GoalFlights.ResetCopy(marker);
@@ -103,20 +103,20 @@ public sealed partial class PowerEffects : PartOfBoard
     }
 
     /// <summary>A sweet that turns its colour at a tap takes the next one of the level. The spare sweets keep one of each.</summary>
-    internal void TurnColour(SceneObject candy)
+    internal void TurnColour(SceneObject piece)
     {
-        var colours = Board.ColourBag.ColorComb;
-        var next = colours[(colours.IndexOf(candy.Colour()) + 1) % colours.Count];
-        candy.SetKind(ObjectKind.Candy);
-        Board.Painters.GenerateObjA(candy, next);
+        var colours = Board.ColourBag.Colours;
+        var next = colours[(colours.IndexOf(piece.Colour()) + 1) % colours.Count];
+        piece.SetKind(PieceKind.Sweet);
+        Board.Painters.MakeObjectA(piece, next);
     }
 
     internal IEnumerator<Wait> EndPower()
     {
         // The cascade must not end a move of its own.
-        Board.finishMoveCalled = true;
-        yield return StartRoutine(Board.UpdateMatchBlocks());
-        yield return StartRoutine(CheckAllAffectedColumns(false));
-        yield return StartRoutine(Board.afterMove(countMove: false));
+        Board.IsMoveFinished = true;
+        yield return StartRoutine(Board.ClearQueuedCells());
+        yield return StartRoutine(LetPiecesFall(false));
+        yield return StartRoutine(Board.EndMove(countMove: false));
     }
 }

@@ -19,10 +19,10 @@ public sealed partial class CellMaker
     private void LoadCellSounds(int code)
     {
         foreach (var (first, last, sounds) in CellSounds)
-            if (code >= first && code <= last) Board.BoardSounds.LoadSoundPrefeb(sounds);
+            if (code >= first && code <= last) Board.BoardSounds.LoadSoundSet(sounds);
     }
 
-    private void AddToCell(BlockManager cell, int code)
+    private void AddToCell(Cell cell, int code)
     {
         switch (code)
         {
@@ -32,8 +32,8 @@ public sealed partial class CellMaker
             case CellCode.ChocolateFactory:
                 Board.SpreadJams.Add(cell);
                 break;
-            case var _ when CellCode.IsSixLayer(code):
-                SixLayers.AddStack(cell, Array.FindIndex(SixLayers.Stacks, stack => stack.Code == code));
+            case var _ when CellCode.IsLayerStack(code):
+                LayerStacks.AddStack(cell, Array.FindIndex(LayerStacks.Stacks, stack => stack.Code == code));
                 break;
             case var _ when CellCode.IsSpreadJam(code):
                 Board.SpreadJams.AddJam(cell);
@@ -48,8 +48,8 @@ public sealed partial class CellMaker
                 Clouds.AddCloud(cell, code - CellCode.FirstCloud + 1);
                 break;
             case CellCode.StarExit:
-                cell._BlockOuterSprite!.SetSprite("plate");
-                AddObject("delicious-mode-character", cell._Block, "delicious-mode-character", new Vector3(0, -0.5f, -1));
+                cell.Cover!.SetSprite("plate");
+                AddObject("delicious-mode-character", cell.Tile, "delicious-mode-character", new Vector3(0, -0.5f, -1));
                 break;
             case CellCode.FrozenFruit:
                 FrozenFruits.AddFruit(cell);
@@ -58,25 +58,25 @@ public sealed partial class CellMaker
     }
 
     /// <summary>What falls past a hole is not seen there.</summary>
-    private static void AddHole(BlockManager cell)
+    private static void AddHole(Cell cell)
     {
-        cell._BlockOuterSprite!.SetSprite("stick");
-        var mask = AddObject(CellTemplates + "MaskingForSpace", cell._Block, "maskObj", new Vector3(0, 0.05f, -0.01f));
+        cell.Cover!.SetSprite("stick");
+        var mask = AddObject(CellTemplates + "MaskingForSpace", cell.Tile, "maskObj", new Vector3(0, 0.05f, -0.01f));
         if (mask != null) mask.LocalScale = new Vector3(0.79f, 0.79f, 0.25f);
     }
 
-    private static void AddWire(BlockManager cell)
+    private static void AddWire(Cell cell)
     {
-        var cover = cell._BlockOuterSprite!.Object;
+        var cover = cell.Cover!.Object;
         cover.LocalPosition = cover.LocalPosition with { Z = -1.6f };
-        var wire = AddObject(CellTemplates + "wire_candy_white_new", cell._Block, "WireCandyParticle", new Vector3(0, 0, -1));
+        var wire = AddObject(CellTemplates + "wire_candy_white_new", cell.Tile, "WireCandyParticle", new Vector3(0, 0, -1));
         if (wire != null) wire.SetActive(false);
     }
 
     /// <summary>The cover itself is not seen, only what hangs below it.</summary>
-    internal static SceneObject HideBehind(BlockManager cell)
+    internal static SceneObject UseCoverAsHolder(Cell cell)
     {
-        var cover = cell._BlockOuterSprite!;
+        var cover = cell.Cover!;
         cover.SetSprite("stick");
         cover.Enabled = false;
         cover.Object.SetActive(true);
@@ -92,9 +92,9 @@ public sealed partial class CellMaker
         return made;
     }
 
-    internal static SceneObject? AddMark(string template, BlockManager cell, string? name, Vector3 place)
+    internal static SceneObject? AddMark(string template, Cell cell, string? name, Vector3 place)
     {
-        var mark = Templates.Load(template)?.Spawn(cell._Block);
+        var mark = Templates.Load(template)?.Spawn(cell.Tile);
         if (mark == null) return null;
         if (name is not null) mark.Name = name;
         mark.LocalPosition = place;

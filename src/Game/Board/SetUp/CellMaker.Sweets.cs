@@ -9,8 +9,8 @@ public sealed partial class CellMaker
 {
     private const string ThemeParticle = "Prefabs/GamePlay/theme_basic_candy";
 
-    /// <summary>Where spare candies wait.</summary>
-    public static readonly Vector3 StockPosition = new(-3.8f, -5.4f, 0);
+    /// <summary>Where spare sweets wait.</summary>
+    public static readonly Vector3 SparePosition = new(-3.8f, -5.4f, 0);
 
     /// <summary>The outlines of the count badges of colours 1 to 7.</summary>
     private static readonly Color[] BadgeOutlines =
@@ -21,53 +21,53 @@ public sealed partial class CellMaker
 
     public static Color BadgeOutline(int colour) => BadgeOutlines[colour - 1];
 
-    /// <summary>The candy on the cell that is being placed.</summary>
-    public SceneObject GenerateCandy(SceneObject? Candy, int CandyType, Vector3 CandyBaseScale, bool isWired)
+    /// <summary>The sweet on the cell that is being placed.</summary>
+    public SceneObject MakeSweetForCell(SceneObject? piece, int colour, Vector3 scale, bool isWired)
     {
-        var candy = MakeCandy(CandyType, GameProcess.instance!._CandyRoot);
-        candy.LocalPosition = new Vector3(ObjectMovePosition_X, ObjectMovePosition_Y, 0);
-        candy.LocalScale = isWired ? new Vector3(0.85f, 0.85f, 1) : CandyBaseScale;
-        generateBadge(candy);
-        return candy;
+        var sweet = MakeSweet(colour, LevelController.Instance!.PieceRoot);
+        sweet.LocalPosition = new Vector3(nextCellX, nextCellY, 0);
+        sweet.LocalScale = isWired ? new Vector3(0.85f, 0.85f, 1) : scale;
+        AddHiddenParts(sweet);
+        return sweet;
     }
 
-    /// <summary>A spare candy, asleep until something enters the board.</summary>
-    public void GenerateGarbaseCandy(SceneObject? Candy, int CandyType, Vector3 CandyBaseScale, Vector3 StockCandyPosition) =>
-        Board.SpareSweets.Add(MakeSpare(CandyType, CandyBaseScale, StockCandyPosition));
+    /// <summary>A spare sweet, asleep until something enters the board.</summary>
+    public void AddSpare(SceneObject? piece, int colour, Vector3 scale, Vector3 position) =>
+        Board.SpareSweets.Add(MakeSpare(colour, scale, position));
 
-    internal void GenerateStaticCandy(SceneObject? Candy, int CandyType, Vector3 CandyBaseScale, Vector3 StockCandyPosition) =>
-        Board.SpareSweets.AddStatic(MakeSpare(CandyType, CandyBaseScale, StockCandyPosition));
+    internal void AddStaticSpare(SceneObject? piece, int colour, Vector3 scale, Vector3 position) =>
+        Board.SpareSweets.AddStatic(MakeSpare(colour, scale, position));
 
     public SceneObject MakeSpare(int colour, Vector3 scale, Vector3 position)
     {
-        var candy = MakeCandy(colour, GameProcess.instance!._GarbaseRoot, active: false);
-        candy.LocalScale = scale;
-        candy.Position = position with { Z = -5 };
-        return candy;
+        var piece = MakeSweet(colour, LevelController.Instance!.SpareRoot, active: false);
+        piece.LocalScale = scale;
+        piece.Position = position with { Z = -5 };
+        return piece;
     }
 
-    private SceneObject MakeCandy(int colour, SceneObject? parent, bool? active = null)
+    private SceneObject MakeSweet(int colour, SceneObject? parent, bool? active = null)
     {
-        var name = BoardObject.CandyName(colour);
+        var name = PieceNames.SweetName(colour);
         var template = Board.IsThemedColour(colour) ? name + "_T" : name;
-        // A board without candies would be no board, so a missing template gives a bare one.
+        // A board without sweets would be no board, so a missing template gives a bare one.
         var made = Templates.Load("Prefabs/GamePlay/" + template);
-        var candy = made is null ? new SceneObject(name, parent) : made.Spawn(parent, active: active);
-        candy.Name = name;
-        candy.SetKind(ObjectKind.Candy);
-        return candy;
+        var piece = made is null ? new SceneObject(name, parent) : made.Spawn(parent, active: active);
+        piece.Name = name;
+        piece.SetKind(PieceKind.Sweet);
+        return piece;
     }
 
     /// <summary>Gives an object its hidden count and its hidden glitter. One that comes back from the pool has them.</summary>
-    public void generateBadge(SceneObject Candy)
+    public void AddHiddenParts(SceneObject piece)
     {
-        var picture = Candy.Get<SpriteView>();
-        if (picture != null && Candy.IsKind(ObjectKind.Candy)) picture.Enabled = true;
+        var picture = piece.Get<SpriteView>();
+        if (picture != null && piece.IsKind(PieceKind.Sweet)) picture.Enabled = true;
 
-        var badge = Candy.Find("candyCount");
+        var badge = piece.Find("candyCount");
         if (badge == null)
         {
-            badge = Templates.Load("Prefabs/GamePlay/EasyFontContainer2")?.Spawn(Candy, active: false);
+            badge = Templates.Load("Prefabs/GamePlay/EasyFontContainer2")?.Spawn(piece, active: false);
             if (badge == null) return;
             badge.Name = "candyCount";
             badge.LocalScale = new Vector3(0.4f, 0.4f, 1);
@@ -79,19 +79,19 @@ public sealed partial class CellMaker
         if (text != null)
         {
             text.Text = "+0";
-            if (Candy.Colour() is > 0 and var colour) text.OutlineColor = BadgeOutlines[colour - 1];
+            if (piece.Colour() is > 0 and var colour) text.OutlineColor = BadgeOutlines[colour - 1];
         }
 
-        AddCandyParticle(Candy);
+        AddSplash(piece);
     }
 
-    /// <summary>The glitter that a candy shows when it is cleared, in its present colour.</summary>
-    public void AddCandyParticle(SceneObject Candy)
+    /// <summary>The glitter that a sweet shows when it is cleared, in its present colour.</summary>
+    public void AddSplash(SceneObject piece)
     {
-        var path = HasThemeParticle(Candy.Colour())
+        var path = HasThemeParticle(piece.Colour())
             ? ThemeParticle
-            : "Prefabs/GamePlay/ice basic-new-" + Candy.Colour().ToString(CultureInfo.InvariantCulture);
-        var old = Candy.Find("CandyBasicParticle");
+            : "Prefabs/GamePlay/ice basic-new-" + piece.Colour().ToString(CultureInfo.InvariantCulture);
+        var old = piece.Find("CandyBasicParticle");
         if (old != null)
         {
             // The tag remembers what it was made from.
@@ -99,7 +99,7 @@ public sealed partial class CellMaker
             Destroy(old);
         }
 
-        var particle = Templates.Load(path)?.Spawn(Candy, active: false);
+        var particle = Templates.Load(path)?.Spawn(piece, active: false);
         if (particle == null) return;
         particle.Name = "CandyBasicParticle";
         particle.Tag = path;

@@ -6,16 +6,16 @@ namespace Pelloria.Game;
 /// </summary>
 public static class CellShapes
 {
-    internal static readonly (int Row, int Column)[] TwoByTwo = Block(2, 2), ThreeByThree = Block(3, 3);
+    internal static readonly (int Row, int Column)[] TwoByTwo = RectangleShape(2, 2), ThreeByThree = RectangleShape(3, 3);
 
     /// <summary>Bears and worms by shape, from 1.</summary>
-    private static readonly (int Row, int Column)[][] Strips = [Block(3, 1), Block(2, 1), Block(1, 3), Block(1, 2)];
+    private static readonly (int Row, int Column)[][] Strips = [RectangleShape(3, 1), RectangleShape(2, 1), RectangleShape(1, 3), RectangleShape(1, 2)];
 
-    public static void checkAndAdd(int row, int col, int i, List<List<int>> blockRowList, List<List<int>> blockColList)
+    public static void AddIfOnBoard(int row, int column, int i, List<List<int>> rows, List<List<int>> columns)
     {
-        if (row >= GamePlay.instance!.Grid.RowCount || col >= GamePlay.instance!.Grid.ColumnCount) return;
-        blockRowList[i].Add(row);
-        blockColList[i].Add(col);
+        if (row >= Board.Instance!.Grid.RowCount || column >= Board.Instance!.Grid.ColumnCount) return;
+        rows[i].Add(row);
+        columns[i].Add(column);
     }
 
     public static (int Row, int Column)[] ConeShape(int shape) => shape is >= 1 and <= 4 ? TwoByTwo : ThreeByThree;
@@ -28,13 +28,13 @@ public static class CellShapes
         _ => [],
     };
 
-    public static void Cover((int Row, int Column)[] cells, int row, int column, int i, List<List<int>> rows, List<List<int>> cols)
+    public static void Cover((int Row, int Column)[] cells, int row, int column, int i, List<List<int>> rows, List<List<int>> columns)
     {
-        foreach (var cell in cells) checkAndAdd(row + cell.Row, column + cell.Column, i, rows, cols);
+        foreach (var cell in cells) AddIfOnBoard(row + cell.Row, column + cell.Column, i, rows, columns);
     }
 
     /// <summary>A rectangle, row by row.</summary>
-    public static (int Row, int Column)[] Block(int rows, int columns) =>
+    public static (int Row, int Column)[] RectangleShape(int rows, int columns) =>
         [.. Enumerable.Range(0, Math.Max(rows, 0) * Math.Max(columns, 0)).Select(i => (i / columns, i % columns))];
 
     internal static (int Row, int Column)[] Strip(int shape) => shape is >= 1 and <= 4 ? Strips[shape - 1] : [];

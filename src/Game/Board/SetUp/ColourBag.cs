@@ -1,5 +1,5 @@
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -9,56 +9,56 @@ namespace Pelloria.Game;
 public sealed partial class ColourBag : PartOfBoard
 {
     /// <summary>The colours in play, in the order in which they were chosen.</summary>
-    public List<int> ColorComb = [];
+    public List<int> Colours = [];
 
     /// <summary>Seven weights; colour k at k - 1.</summary>
-    public List<float> ColorCombProb = [];
+    public List<float> ColourWeights = [];
 
-    /// <summary>The bag that new candies are drawn from, and what it is filled with again.</summary>
-    public List<int> ProbabilityPool = [], ProbabilityPoolBackup = [];
+    /// <summary>The bag that new sweets are drawn from, and what it is filled with again.</summary>
+    public List<int> BagContents = [], BagRefill = [];
 
     /// <summary>Colours that come in this order, over and over, instead of those from the bag.</summary>
     public List<int> FixedColours = [];
 
     private int nextFixedColour;
 
-    private List<int> BoardCandyProbability = [];
+    private List<int> boardColours = [];
 
-    public void CreateProbabilityPool(BoardProbability b)
+    public void FillColourBag(ColourMix mix)
     {
-        ProbabilityPool.Clear();
-        ProbabilityPoolBackup.Clear();
-        float candies = b.averageCandyPerMove * (b.endMoveIndex - b.startMoveIndex);
-        for (var i = 0; i < b.candyProbability.Count; i++)
-            Add(ProbabilityPool, i + 1, b.candyProbability[i] * candies / 100);
-        Chance.Shuffle(ProbabilityPool);
-        ProbabilityPoolBackup.AddRange(ProbabilityPool);
-        Chance.Shuffle(ProbabilityPoolBackup);
+        BagContents.Clear();
+        BagRefill.Clear();
+        float sweets = mix.SweetsPerMove * (mix.ToMove - mix.FromMove);
+        for (var i = 0; i < mix.Percentages.Count; i++)
+            Add(BagContents, i + 1, mix.Percentages[i] * sweets / 100);
+        Chance.Shuffle(BagContents);
+        BagRefill.AddRange(BagContents);
+        Chance.Shuffle(BagRefill);
     }
 
-    public int GetRandomCandyNo()
+    public int DrawColour()
     {
         if (FixedColours.Count > 0) return FixedColours[nextFixedColour++ % FixedColours.Count];
-        if (ProbabilityPool.Count == 0)
+        if (BagContents.Count == 0)
         {
-            ProbabilityPool.AddRange(ProbabilityPoolBackup);
-            Chance.Shuffle(ProbabilityPool);
+            BagContents.AddRange(BagRefill);
+            Chance.Shuffle(BagContents);
         }
 
         // Percentages that leave nothing in the bag must not stop the board in the middle of a cascade.
-        if (ProbabilityPool.Count == 0) return ColorComb.Count > 0 ? Chance.Pick(ColorComb) : Chance.Range(1, 8);
-        var at = Chance.Range(0, ProbabilityPool.Count);
-        var colour = ProbabilityPool[at];
-        ProbabilityPool.RemoveAt(at);
+        if (BagContents.Count == 0) return Colours.Count > 0 ? Chance.Pick(Colours) : Chance.Range(1, 8);
+        var at = Chance.Range(0, BagContents.Count);
+        var colour = BagContents[at];
+        BagContents.RemoveAt(at);
         return colour;
     }
 
-    internal void FillprobabilityListForBoard(List<float> percentages)
+    internal void FillBoardColours(List<float> percentages)
     {
-        BoardCandyProbability.Clear();
+        boardColours.Clear();
         for (var i = 0; i < percentages.Count; i++)
-            Add(BoardCandyProbability, i + 1, percentages[i] * Grid.ColumnCount * Grid.RowCount / 100);
-        Chance.Shuffle(BoardCandyProbability);
+            Add(boardColours, i + 1, percentages[i] * Grid.ColumnCount * Grid.RowCount / 100);
+        Chance.Shuffle(boardColours);
     }
 
     private static void Add(List<int> bag, int colour, float share)

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -17,13 +17,13 @@ public sealed class Blasts : PartOfBoard
     private const int PowerColumnColour = 5, PowerRowColour = 7;
 
     [PerStep]
-    internal List<BlockManager> GetEntireLineBlockList = [];
+    internal List<Cell> BlastedCells = [];
 
     /// <summary>What comes next is no part of the blast.</summary>
-    internal void Forget() => GetEntireLineBlockList.Clear();
+    internal void Forget() => BlastedCells.Clear();
 
     [PerStep]
-    private List<int> colsWithRays = [], rowsWithRays = [];
+    private List<int> columnsWithRockets = [], rowsWithRockets = [];
 
     /// <summary>Where a rocket flies to, by its direction: 1 up, 2 right, 3 down, 4 left.</summary>
     private static readonly (Vector2 To, float Angle)[] RocketDirections =
@@ -32,45 +32,45 @@ public sealed class Blasts : PartOfBoard
     private const int BlastRings = 7;
 
     [PerStep]
-    private List<BlockManager> checkedForAdding = [], chkedForBirdBrk = [];
+    private List<Cell> checkedCells = [], cellsWithHitBirds = [];
 
-    /// <param name="Direction">1 column, 2 row, 3 both, 4 three columns, 5 three rows, 6 diagonals.</param>
-    /// <param name="inGamePower">A power strikes here: what stands on the cell is no special that goes off.</param>
-    /// <param name="b2">The other one of two specials that were swapped gives the second line its colour.</param>
-    internal List<BlockManager> GetEntireLineByBlock(BlockManager? b, int Direction, bool particle = false, bool inGamePower = false,
-        BlockManager? b2 = null)
+    /// <param name="direction">1 column, 2 row, 3 both, 4 three columns, 5 three rows, 6 diagonals.</param>
+    /// <param name="byPower">A power strikes here: what stands on the cell is no special that goes off.</param>
+    /// <param name="partner">The other one of two specials that were swapped gives the second line its colour.</param>
+    internal List<Cell> GetLines(Cell? start, int direction, bool particle = false, bool byPower = false,
+        Cell? partner = null)
     {
-        List<BlockManager> found = [];
-        if (b is null) return found;
-        GetEntireLineBlockList.Add(b);
-        if (!inGamePower) TakeOrigin(b, found);
-        var colour = BlastColour(b);
-        var second = b2 is null ? colour : BlastColour(b2);
-        switch (Direction)
+        List<Cell> found = [];
+        if (start is null) return found;
+        BlastedCells.Add(start);
+        if (!byPower) TakeOrigin(start, found);
+        var colour = BlastColour(start);
+        var second = partner is null ? colour : BlastColour(partner);
+        switch (direction)
         {
             case BlastLine.Column:
-                getVerticalLine(b, found, colour);
+                TakeColumn(start, found, colour);
                 break;
             case BlastLine.Row:
-                getHorizontalLine(b, found, colour);
+                TakeRow(start, found, colour);
                 break;
             case BlastLine.RowAndColumn:
-                getVerticalLine(b, found, inGamePower ? PowerColumnColour : colour);
-                getHorizontalLine(b, found, inGamePower ? PowerRowColour : second);
+                TakeColumn(start, found, byPower ? PowerColumnColour : colour);
+                TakeRow(start, found, byPower ? PowerRowColour : second);
                 break;
             case BlastLine.ThreeColumns:
-                foreach (var cell in Abreast(b, b._LeftAdjacentBlock, b._RightAdjacentBlock)) getVerticalLine(cell, found, colour);
+                foreach (var cell in Abreast(start, start.Left, start.Right)) TakeColumn(cell, found, colour);
                 break;
             case BlastLine.ThreeRows:
-                foreach (var cell in Abreast(b, b._UpAdjacentBlock, b._DownAdjacentBlock)) getHorizontalLine(cell, found, second);
+                foreach (var cell in Abreast(start, start.Up, start.Down)) TakeRow(cell, found, second);
                 break;
             case BlastLine.Diagonals:
-                getCrossLines(b, found);
+                TakeDiagonals(start, found);
                 break;
         }
 
         QueueBlasted(found);
-        StartRoutine(Board.SleepingSweets.FollowBlast(b, found));
+        StartRoutine(Board.SleepingSweets.FollowBlast(start, found));
         return found;
     }
 
@@ -78,36 +78,36 @@ public sealed class Blasts : PartOfBoard
     /// The blast spreads in four arms, and from each to its sides; birds and snow shield what lies behind them. A corner
     /// belongs to two arms.
     /// </summary>
-    /// <param name="MatrixSize">3 or 5 cells a side.</param>
-    /// <param name="destroySelf">What stands in the middle is the special that goes off.</param>
-    /// <param name="isFromBottomPower">The power of the power bar strikes here.</param>
-    internal List<BlockManager> GetSquareMatrix(BlockManager? b, int MatrixSize, bool isBlastParticle, bool destroySelf,
-        bool isFromBottomPower = false)
+    /// <param name="size">3 or 5 cells a side.</param>
+    /// <param name="takesMiddle">What stands in the middle is the special that goes off.</param>
+    /// <param name="byPower">The power of the power bar strikes here.</param>
+    internal List<Cell> GetSquare(Cell? cell, int size, bool showsBlast, bool takesMiddle,
+        bool byPower = false)
     {
-        List<BlockManager> found = [];
-        if (b is null) return found;
-        if (destroySelf && !isFromBottomPower && b._Candy != null) TakeOrigin(b, found);
-        if (isBlastParticle) ShowAreaBlast(b, MatrixSize, isFromBottomPower);
+        List<Cell> found = [];
+        if (cell is null) return found;
+        if (takesMiddle && !byPower && cell.Piece != null) TakeOrigin(cell, found);
+        if (showsBlast) ShowAreaBlast(cell, size, byPower);
         // The power's own darkness has just ended.
-        if (!isFromBottomPower) StartRoutine(Board.Spotlight.BlackBgAnimForBlast());
+        if (!byPower) StartRoutine(Board.Spotlight.DimForSquare());
 
-        var reach = MatrixSize / 2;
-        var takesBags = isFromBottomPower && MatrixSize == 3;
+        var reach = size / 2;
+        var takesBags = byPower && size == 3;
         (int, int)[] upright = [(-1, 0), (1, 0)], lying = [(0, -1), (0, 1)];
-        Take(b);
-        foreach (var arm in upright) Spread(b, arm, reach, lying);
-        foreach (var arm in lying) Spread(b, arm, reach, upright);
+        Take(cell);
+        foreach (var arm in upright) Spread(cell, arm, reach, lying);
+        foreach (var arm in lying) Spread(cell, arm, reach, upright);
         QueueBlasted(found);
-        StartRoutine(Board.SleepingSweets.FollowBlast(b, found));
+        StartRoutine(Board.SleepingSweets.FollowBlast(cell, found));
         return found;
 
-        void Take(BlockManager cell) => AddToListIfValid(cell, found, isFromBottomPower: takesBags);
+        void Take(Cell cell) => TakeCell(cell, found, takesCandyBags: takesBags);
 
         // What lies further out comes first.
-        void Spread(BlockManager from, (int Down, int Right) step, int left, (int, int)[] sides)
+        void Spread(Cell from, (int Down, int Right) step, int left, (int, int)[] sides)
         {
-            if (Grid.CellAt(from._RowID + step.Down, from._ColumnID + step.Right) is not { } cell) return;
-            if (!Board.Birds.isPrincessOrSnowBlock(cell))
+            if (Grid.CellAt(from.Row + step.Down, from.Column + step.Right) is not { } cell) return;
+            if (!Board.Birds.HaveCellOrSnow(cell))
             {
                 foreach (var side in sides) Spread(cell, side, reach, []);
                 if (left > 1) Spread(cell, step, left - 1, sides);
@@ -119,81 +119,81 @@ public sealed class Blasts : PartOfBoard
 
     /// <summary>What a colour bomb takes: itself, then everything of its colour from the top left.</summary>
     /// <param name="hit">Gets the cells to hit once the bomb's trails have landed. Covered ones, too, whose objects stay.</param>
-    internal List<BlockManager> GetAllSameTypedObject(BlockManager? block, List<BlockManager> hit)
+    internal List<Cell> GetAlike(Cell? cell, List<Cell> hit)
     {
-        List<BlockManager> found = [];
-        if (block is null || block._Candy == null) return found;
-        TakeOrigin(block, found);
+        List<Cell> found = [];
+        if (cell is null || cell.Piece == null) return found;
+        TakeOrigin(cell, found);
         // With the marker in its name nothing is like it: two bombs that were swapped leave the board to their combination.
-        if (!Board.Combinations.isFromTwoRainbow) block._Candy.Name = block._Candy.PlainName();
-        findAndAddSameInList(found, block._Candy.Name, hit);
+        if (!Board.Combinations.IsBombWithBomb) cell.Piece.Name = cell.Piece.PlainName();
+        TakeAlike(found, cell.Piece.Name, hit);
         return found;
     }
 
     /// <summary>Every object of exactly this name that can be taken.</summary>
-    internal List<BlockManager> GetAllSameTypedObject(string name, List<BlockManager> hit)
+    internal List<Cell> GetAlike(string name, List<Cell> hit)
     {
-        List<BlockManager> found = [];
-        findAndAddSameInList(found, name, hit);
+        List<Cell> found = [];
+        TakeAlike(found, name, hit);
         return found;
     }
 
-    private void findAndAddSameInList(List<BlockManager> MatchFoundBlocks, string name, List<BlockManager> hit)
+    private void TakeAlike(List<Cell> found, string name, List<Cell> hit)
     {
-        foreach (var cell in Grid.CellsWhere(cell => cell._Candy != null && !cell._Candy.Name.Contains("Chocolate")))
-            if (AddToListIfValidAndMatch(cell, name, 1) && Admit(cell, MatchFoundBlocks)) hit.Add(cell);
+        foreach (var cell in Grid.CellsWhere(cell => cell.Piece != null && !cell.Piece.Name.Contains("Chocolate")))
+            if (CanBombTake(cell, name, 1) && Admit(cell, found)) hit.Add(cell);
     }
 
     /// <summary>Whether a colour bomb takes the cell's object; mode 0 when it was swapped, 1 when it looks for itself.</summary>
-    internal bool AddToListIfValidAndMatch(BlockManager block, string CompareString, int mode) =>
-        block._Candy != null && block._Candy.Name == CompareString && IsTakenByBomb(block._Candy.Kind(), isSwapped: mode == 0)
-        && CellCode.IsMatchable(block._BlockType);
+    internal bool CanBombTake(Cell cell, string name, int mode) =>
+        cell.Piece != null && cell.Piece.Name == name && IsTakenByBomb(cell.Piece.Kind(), isSwapped: mode == 0)
+        && CellCode.IsMatchable(cell.Code);
 
     /// <summary>A bomb that was swapped leaves rocket squares alone, one that looks for itself wobble toys.</summary>
     private static bool IsTakenByBomb(int kind, bool isSwapped) =>
-        Trait.TakenByBomb.Has(kind) && kind != (isSwapped ? ObjectKind.RocketSquare : ObjectKind.WobbleToy);
+        Trait.TakenByBomb.Has(kind) && kind != (isSwapped ? PieceKind.RocketSquare : PieceKind.WobbleToy);
 
-    private void getVerticalLine(BlockManager b, List<BlockManager> MatchFoundBlocks, int candyNo)
+    private void TakeColumn(Cell cell, List<Cell> found, int colour)
     {
-        if (colsWithRays.AddOnce(b._ColumnID))
+        if (columnsWithRockets.AddOnce(cell.Column))
         {
-            RocketFireAnimation(b, 1, candyNo);
-            RocketFireAnimation(b, 3, candyNo);
+            FireRocket(cell, 1, colour);
+            FireRocket(cell, 3, colour);
         }
 
-        StartRoutine(Board.Spotlight.BlackBgAnim());
-        WalkBlast(b, MatchFoundBlocks, -1, 0, AlongColumn, TowardsLower);
-        WalkBlast(b, MatchFoundBlocks, 1, 0, AlongColumn, TowardsHigher);
-        StartRoutine(Board.BlastWaves.columnWaveEffect(b, 1));
+        StartRoutine(Board.Spotlight.DimForLine());
+        WalkBlast(cell, found, -1, 0, AlongColumn, TowardsLower);
+        WalkBlast(cell, found, 1, 0, AlongColumn, TowardsHigher);
+        StartRoutine(Board.BlastWaves.WaveAlongColumns(cell, 1));
     }
 
-    private void getHorizontalLine(BlockManager b, List<BlockManager> MatchFoundBlocks, int candyNo)
+    private void TakeRow(Cell cell, List<Cell> found, int colour)
     {
-        if (rowsWithRays.AddOnce(b._RowID))
+        if (rowsWithRockets.AddOnce(cell.Row))
         {
-            RocketFireAnimation(b, 2, candyNo);
-            RocketFireAnimation(b, 4, candyNo);
+            FireRocket(cell, 2, colour);
+            FireRocket(cell, 4, colour);
         }
 
-        StartRoutine(Board.Spotlight.BlackBgAnim());
-        WalkBlast(b, MatchFoundBlocks, 0, -1, AlongRow, TowardsLower);
-        WalkBlast(b, MatchFoundBlocks, 0, 1, AlongRow, TowardsHigher);
-        StartRoutine(Board.BlastWaves.rowWaveEffect(b, 1));
+        StartRoutine(Board.Spotlight.DimForLine());
+        WalkBlast(cell, found, 0, -1, AlongRow, TowardsLower);
+        WalkBlast(cell, found, 0, 1, AlongRow, TowardsHigher);
+        StartRoutine(Board.BlastWaves.WaveAlongRows(cell, 1));
     }
 
-    private void getCrossLines(BlockManager b, List<BlockManager> MatchFoundBlocks)
+    private void TakeDiagonals(Cell cell, List<Cell> found)
     {
         foreach (var (down, right) in ((int, int)[])[(-1, -1), (1, 1), (-1, 1), (1, -1)])
-            WalkBlast(b, MatchFoundBlocks, down, right, Diagonal, TowardsLower);
+            WalkBlast(cell, found, down, right, Diagonal, TowardsLower);
     }
 
-    private List<BlockManager> Abreast(BlockManager middle, params ReadOnlySpan<BlockManager?> sides)
+    private List<Cell> Abreast(Cell middle, params ReadOnlySpan<Cell?> sides)
     {
-        List<BlockManager> cells = [middle];
+        List<Cell> cells = [middle];
         foreach (var side in sides)
         {
             if (side is null) continue;
-            GetEntireLineBlockList.Add(side);
+            BlastedCells.Add(side);
             cells.Add(side);
         }
 
@@ -201,80 +201,80 @@ public sealed class Blasts : PartOfBoard
     }
 
     /// <summary>Goes on until the edge, or until something holds the blast up. The first cell is where it starts.</summary>
-    private void WalkBlast(BlockManager from, List<BlockManager> found, int down, int right, string along, int sense)
+    private void WalkBlast(Cell from, List<Cell> found, int down, int right, string along, int sense)
     {
-        for (BlockManager? cell = from; cell is not null; cell = Grid.CellAt(cell._RowID + down, cell._ColumnID + right))
-            if (checkForPrincess(cell, found, along, sense)) return;
+        for (Cell? cell = from; cell is not null; cell = Grid.CellAt(cell.Row + down, cell.Column + right))
+            if (TakeAndCheckEnd(cell, found, along, sense)) return;
     }
 
     /// <summary>Takes one cell of a line. True when the line ends there: at a stick, a bird or snow.</summary>
-    /// <param name="BlockHV">"H" along a row, "V" along a column; diagonals pass sticks.</param>
-    /// <param name="GraterThanBlock">1 towards higher rows and columns, 0 towards lower ones.</param>
-    private bool checkForPrincess(BlockManager b, List<BlockManager> MatchFoundBlocks, string BlockHV, int GraterThanBlock)
+    /// <param name="along">"H" along a row, "V" along a column; diagonals pass sticks.</param>
+    /// <param name="sense">1 towards higher rows and columns, 0 towards lower ones.</param>
+    private bool TakeAndCheckEnd(Cell cell, List<Cell> found, string along, int sense)
     {
-        var isHeld = BlockHV.Length > 0 && Board.Sticks.HitStickAhead(b, BlockHV == AlongRow, GraterThanBlock == TowardsHigher);
-        AddToListIfValid(b, MatchFoundBlocks);
-        if (!Board.Birds.isPrincessBlock(b, false) && !chkedForBirdBrk.Contains(b)) return isHeld || b._BlockType == CellCode.Snow;
-        chkedForBirdBrk.Add(b);
+        var isHeld = along.Length > 0 && Board.Sticks.HitStickAhead(cell, along == AlongRow, sense == TowardsHigher);
+        TakeCell(cell, found);
+        if (!Board.Birds.HaveCell(cell, false) && !cellsWithHitBirds.Contains(cell)) return isHeld || cell.Code == CellCode.Snow;
+        cellsWithHitBirds.Add(cell);
         return true;
     }
 
-    /// <param name="isFromBottomPower">The wrapper of the power bar takes candy bags too.</param>
-    internal void AddToListIfValid(BlockManager block, List<BlockManager> CurrentList, bool isFromPower = false, bool isFromBottomPower = false)
+    /// <param name="takesCandyBags">The wrapper of the power bar takes candy bags too.</param>
+    internal void TakeCell(Cell cell, List<Cell> taken, bool byPower = false, bool takesCandyBags = false)
     {
-        if (Admit(block, CurrentList, isFromBottomPower)) Board.DowngradeBlockEnergy(block);
+        if (Admit(cell, taken, takesCandyBags)) Board.HitCell(cell);
     }
 
     /// <summary>Lists what a blast can take.</summary>
     /// <returns>Whether the cell is to be hit: each one once.</returns>
-    private bool Admit(BlockManager block, List<BlockManager> CurrentList, bool isFromBottomPower = false)
+    private bool Admit(Cell cell, List<Cell> taken, bool takesCandyBags = false)
     {
-        if (!checkedForAdding.AddOnce(block)) return false;
-        var kind = block.IsPlayable && block._Candy != null ? block._Candy.Kind() : ObjectKind.None;
+        if (!checkedCells.AddOnce(cell)) return false;
+        var kind = cell.IsPlayable && cell.Piece != null ? cell.Piece.Kind() : PieceKind.None;
         // Water drops are only hit: they leave through their trays.
-        if (kind != ObjectKind.WaterDrop)
+        if (kind != PieceKind.WaterDrop)
         {
-            var isTaken = Trait.TakenByBlasts.Has(kind) || (isFromBottomPower && kind == ObjectKind.CandyBag);
-            var isListed = CurrentList.Contains(block) || Board.matchedBlock.Contains(block);
-            if (GetEntireLineBlockList.Count > 0 && !(isTaken && isListed)) GetEntireLineBlockList.AddOnce(block);
-            if (isTaken && !isListed) CurrentList.Add(block);
+            var isTaken = Trait.TakenByBlasts.Has(kind) || (takesCandyBags && kind == PieceKind.CandyBag);
+            var isListed = taken.Contains(cell) || Board.CellsToClear.Contains(cell);
+            if (BlastedCells.Count > 0 && !(isTaken && isListed)) BlastedCells.AddOnce(cell);
+            if (isTaken && !isListed) taken.Add(cell);
         }
 
         return true;
     }
 
-    internal void HitAll(List<BlockManager> cells)
+    internal void HitAll(List<Cell> cells)
     {
-        foreach (var cell in cells) Board.DowngradeBlockEnergy(cell);
+        foreach (var cell in cells) Board.HitCell(cell);
     }
 
-    /// <summary>The special itself comes first, and as a plain candy: so it does not go off again.</summary>
-    private static void TakeOrigin(BlockManager cell, List<BlockManager> found)
+    /// <summary>The special itself comes first, and as a plain sweet: so it does not go off again.</summary>
+    private static void TakeOrigin(Cell cell, List<Cell> found)
     {
-        if (cell._Candy != null) cell._Candy.SetKind(ObjectKind.Candy);
+        if (cell.Piece != null) cell.Piece.SetKind(PieceKind.Sweet);
         found.Add(cell);
     }
 
     /// <summary>What a blast takes waits with the matched cells.</summary>
-    private void QueueBlasted(List<BlockManager> cells)
+    private void QueueBlasted(List<Cell> cells)
     {
         foreach (var cell in cells)
         {
-            if (!Board.matchedBlock.AddOnce(cell)) continue;
-            if (HoldsKind(cell, ObjectKind.Ghost) && !GamePlayUI.instance!.isPowerInUse) Board.GhostSweets.SetGhostParticle(cell._Block.Position, 1);
+            if (!Board.CellsToClear.AddOnce(cell)) continue;
+            if (HoldsKind(cell, PieceKind.Ghost) && !LevelScreen.Instance!.IsPowerInUse) Board.GhostSweets.ShowCollectedCount(cell.Tile.Position, 1);
         }
     }
 
-    private static int BlastColour(BlockManager cell) =>
-        cell._Candy != null && cell._Candy.Colour() is > 0 and var colour ? colour : Chance.Pick(GamePlay.instance!.ColourBag.ColorComb);
+    private static int BlastColour(Cell cell) =>
+        cell.Piece != null && cell.Piece.Colour() is > 0 and var colour ? colour : Chance.Pick(Board.Instance!.ColourBag.Colours);
 
     /// <summary>A rocket flies from the cell over the edge of the board.</summary>
-    private void RocketFireAnimation(BlockManager first, int R_dir, int CandyNo)
+    private void FireRocket(Cell first, int direction, int colour)
     {
         const float speed = 7;
-        var (way, angle) = RocketDirections[R_dir];
-        var rocket = ParticleSpawner.ParticlePool.Spawn("Rocket_" + CandyNo.ToString(CultureInfo.InvariantCulture),
-            position: first._Block.Position with { Z = EffectDepth }, angle: angle);
+        var (way, angle) = RocketDirections[direction];
+        var rocket = ParticleSpawner.ParticlePool.Spawn("Rocket_" + colour.ToString(CultureInfo.InvariantCulture),
+            position: first.Tile.Position with { Z = EffectDepth }, angle: angle);
         if (rocket == null) return;
         var trail = rocket.Find("root");
         if (trail != null && trail.Get<TrailView>() is { } ribbon && ribbon != null) ribbon.Clear();
@@ -284,14 +284,14 @@ public sealed class Blasts : PartOfBoard
             .OnComplete(() => ParticleSpawner.ParticlePool.Despawn(rocket));
     }
 
-    private void ShowAreaBlast(BlockManager centre, int size, bool isPower)
+    private void ShowAreaBlast(Cell centre, int size, bool isPower)
     {
         const float depth = -7.55f, ringDelay = 0.05f;
-        var place = centre._Block.Position;
-        var scaled = new Vector3(place.X * Board.aspectDiff, place.Y * Board.aspectDiff, depth);
-        if (centre._Candy != null && size == 5)
+        var place = centre.Tile.Position;
+        var scaled = new Vector3(place.X * Board.FlightScale, place.Y * Board.FlightScale, depth);
+        if (centre.Piece != null && size == 5)
             ParticleSpawner.ParticlePool.Spawn("bomb+bomb-final", position: place with { Z = -1 });
-        else if (centre._Candy != null && !isPower)
+        else if (centre.Piece != null && !isPower)
             ParticleSpawner.ParticlePool.Spawn("soda_blast_" + BlastColour(centre).ToString(CultureInfo.InvariantCulture), position: scaled);
         if (isPower)
         {
@@ -301,26 +301,26 @@ public sealed class Blasts : PartOfBoard
 
         for (var ring = 1; ring <= BlastRings; ring++)
         {
-            StartRoutine(Board.BlastWaves.columnWaveEffect(centre, ring, ringDelay * (ring - 1)));
-            StartRoutine(Board.BlastWaves.rowWaveEffect(centre, ring, ringDelay * (ring - 1)));
+            StartRoutine(Board.BlastWaves.WaveAlongColumns(centre, ring, ringDelay * (ring - 1)));
+            StartRoutine(Board.BlastWaves.WaveAlongRows(centre, ring, ringDelay * (ring - 1)));
         }
     }
 
     /// <summary>Ghosts sound in their own way.</summary>
-    internal void SoundStripe(SceneObject? stripe) => powerBlastSounds(true, HasChild(stripe, BoardObject.Ghost) ? 1 : 0);
+    internal void PlayStripeSound(SceneObject? stripe) => PlayBlastSound(true, HasChild(stripe, PieceNames.Ghost) ? 1 : 0);
 
-    internal void SoundWrapper(SceneObject? wrapper) => powerBlastSounds(false, HasChild(wrapper, BoardObject.WrapperGhost) ? 1 : 0);
+    internal void PlayWrapperSound(SceneObject? wrapper) => PlayBlastSound(false, HasChild(wrapper, PieceNames.WrapperGhost) ? 1 : 0);
 
     /// <param name="powerType">1 when a ghost goes off.</param>
-    internal void powerBlastSounds(bool isStripe, int powerType)
+    internal void PlayBlastSound(bool isStripe, int powerType)
     {
-        var sounds = GamePlaySounds.instance;
+        var sounds = BoardClips.Instance;
         StartClip((isStripe, powerType != 0) switch
         {
-            (true, true) => sounds.goodies_stripe,
-            (true, false) => sounds.StripeBlastClip5,
-            (false, true) => sounds.goodies_blast,
-            (false, false) => sounds.WrapBlastClip,
+            (true, true) => sounds.GhostStripeBlast,
+            (true, false) => sounds.StripeBlast,
+            (false, true) => sounds.GhostWrapperBlast,
+            (false, false) => sounds.WrapperBlast,
         });
     }
 }

@@ -1,42 +1,42 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>A colour bomb with a plain candy or with another colour bomb.</summary>
+/// <summary>A colour bomb with a plain sweet or with another colour bomb.</summary>
 public sealed partial class Combinations
 {
     private const int ScoreOfCollected = 50;
 
     /// <summary>
-    /// Clears the candy's colour. A bomb with a colour of its own clears that one first. The candy may complete a match
+    /// Clears the sweet's colour. A bomb with a colour of its own clears that one first. The sweet may complete a match
     /// as well, so the plain pass still follows.
     /// </summary>
-    private IEnumerator<Wait> BombWithCandy(Swap swap)
+    private IEnumerator<Wait> BombWithSweet(Swap swap)
     {
         swap.Keep();
         Board.Goals.Count(OrderId.ColourBomb);
-        var cell = swap.CellOf(ObjectKind.ColourBomb);
-        var bomb = cell._Candy!;
+        var cell = swap.CellOf(PieceKind.ColourBomb);
+        var bomb = cell.Piece!;
         var from = bomb.Position - Vector3.UnitZ;
         Defuse(bomb);
         var blast = bomb.Find(Specials.BombBlast);
         if (blast != null) blast.SetActive(true);
         bomb.Require<SpriteView>().Enabled = false;
-        var partner = BoardObject.CandyName(swap.Other(cell)._Candy!.Colour());
+        var partner = PieceNames.SweetName(swap.Other(cell).Piece!.Colour());
         var hasOwnColour = HasOwnColour(bomb) && bomb.Name != partner;
 
-        StartRoutine(Board.Spotlight.BlackBgAnimForButterfly());
+        StartRoutine(Board.Spotlight.DimForColourBomb());
         if (hasOwnColour) NoteOwnColour();
-        List<BlockManager> hitFirst = [], hitSecond = [];
-        List<BlockManager> first = [cell, .. Board.Blasts.GetAllSameTypedObject(hasOwnColour ? bomb.Name : partner, hitFirst)];
-        List<BlockManager> second = hasOwnColour ? Board.Blasts.GetAllSameTypedObject(partner, hitSecond) : [];
+        List<Cell> hitFirst = [], hitSecond = [];
+        List<Cell> first = [cell, .. Board.Blasts.GetAlike(hasOwnColour ? bomb.Name : partner, hitFirst)];
+        List<Cell> second = hasOwnColour ? Board.Blasts.GetAlike(partner, hitSecond) : [];
         first = [.. first.Distinct()];
-        Board.Spotlight.SpotlightOn([.. first, .. second], Board.HoneyJars.colorBlastContainer, Board.PretzelJars.jarContainer, Board.Counters.counterObjContainer, Board.KeysAndLocks.LockContainer,
-            Board.Ovens.EMoveOpenCloseObjList, Board.Cages.OpenCloseObjList);
+        Board.Spotlight.SpotlightOn([.. first, .. second], Board.HoneyJars.HoneyJarsOnBoard, Board.PretzelJars.PretzelJarsOnBoard, Board.Counters.CountersOnBoard, Board.KeysAndLocks.LocksOnBoard,
+            Board.Ovens.OvensOnBoard, Board.Cages.CagesOnBoard);
 
-        yield return StartRoutine(SendTrails(Without(first, cell), from, OverObject, ""));
+        yield return StartRoutine(SendTrails(Without(first, cell), from, OverPiece, ""));
         if (!hasOwnColour) Board.Spotlight.LightUp();
         Board.Blasts.HitAll(hitFirst);
         AddPoints(ScoreOfCollected * (first.Count - 1), swap.Start);
@@ -51,7 +51,7 @@ public sealed partial class Combinations
             yield return StartRoutine(Blast(second, 0));
         }
 
-        Board.resetCountEntireBoard();
+        Board.RemoveCountBadges();
     }
 
     /// <summary>Clears nearly everything and hits every cover once.</summary>
@@ -59,47 +59,47 @@ public sealed partial class Combinations
     {
         Board.Goals.Count(OrderId.ColourBombWithColourBomb);
         BeginCombination(swap, 15000);
-        isFromTwoRainbow = true;
+        IsBombWithBomb = true;
         Board.Goals.Count(OrderId.ColourBomb, 2);
-        foreach (var cell in swap.UpdatedBlocks)
+        foreach (var cell in swap.Cells)
         {
-            Board.Sweets.UpdateCandyCounter(cell, false);
-            Board.Sweets.UpdateNewCandyCounter(cell);
+            Board.Sweets.CountCleared(cell, false);
+            Board.Sweets.CountLanded(cell);
         }
 
-        Board.addToMatchedBlock([swap.Target], matchFromSwiped: ByCombination);
-        foreach (var cell in swap.UpdatedBlocks)
+        Board.HitAndQueue([swap.Target], cause: ByCombination);
+        foreach (var cell in swap.Cells)
         {
-            if (cell._Candy == null) continue;
-            cell._Candy.Require<SpriteView>().Enabled = false;
-            var sparkle = cell._Candy.Get<highLightButterfly>();
+            if (cell.Piece == null) continue;
+            cell.Piece.Require<SpriteView>().Enabled = false;
+            var sparkle = cell.Piece.Get<ColourBombSparkle>();
             if (sparkle != null) sparkle.Enabled = false;
         }
 
-        StartRoutine(callMatch5Togather(swap.Target));
+        StartRoutine(MeetInTheMiddle(swap.Target));
         yield return Wait.Seconds(1.1f);
 
-        StartRoutine(Board.Spotlight.BlackBgAnimForButterfly1(2));
-        List<BlockManager> cleared = [];
+        StartRoutine(Board.Spotlight.DimDeeply(2));
+        List<Cell> cleared = [];
         foreach (var cell in Grid)
         {
-            if (cell.IsPlayable && (cell._Candy == null || Trait.ClearedByTwoBombs.Has(cell._Candy.Kind()))) cleared.Add(cell);
-            Board.DowngradeBlockEnergy(cell);
+            if (cell.IsPlayable && (cell.Piece == null || Trait.ClearedByTwoBombs.Has(cell.Piece.Kind()))) cleared.Add(cell);
+            Board.HitCell(cell);
         }
 
-        Board.addToMatchedBlock(cleared, matchFromSwiped: ByCombination);
+        Board.HitAndQueue(cleared, cause: ByCombination);
         yield return Wait.Seconds(0.3f);
-        yield return StartRoutine(Board.UpdateMatchBlocks(mode: 1));
-        Board.resetCountEntireBoard();
+        yield return StartRoutine(Board.ClearQueuedCells(mode: 1));
+        Board.RemoveCountBadges();
     }
 
     /// <summary>Two colour bombs meet in the middle of the board.</summary>
-    private IEnumerator<Wait> callMatch5Togather(BlockManager b)
+    private IEnumerator<Wait> MeetInTheMiddle(Cell cell)
     {
-        StartClip(GamePlaySounds.instance.fivePlusFive);
-        var (first, last) = (Grid[0, 0]._Block.Position, Grid.Last._Block.Position);
+        StartClip(BoardClips.Instance.TwoColourBombs);
+        var (first, last) = (Grid[0, 0].Tile.Position, Grid.Last.Tile.Position);
         var middle = ((first + last) / 2) with { Z = 0 };
-        var light = ParticleSpawner.ParticlePool.Spawn("5-matchobject", position: b._Block.Position - Vector3.UnitZ);
+        var light = ParticleSpawner.ParticlePool.Spawn("5-matchobject", position: cell.Tile.Position - Vector3.UnitZ);
         if (light != null) light.DoMove(middle, 0.4f).SetEase(Ease.OutSine);
         yield return Wait.Seconds(0.95f);
         ParticleSpawner.ParticlePool.Spawn("rainbow+rainbow",
@@ -108,17 +108,17 @@ public sealed partial class Combinations
 
     // ---- The bomb ----
 
-    /// <summary>From now on it is cleared like a plain candy.</summary>
+    /// <summary>From now on it is cleared like a plain sweet.</summary>
     private static void Defuse(SceneObject bomb)
     {
-        bomb.SetKind(ObjectKind.Candy);
+        bomb.SetKind(PieceKind.Sweet);
         bomb.Name = bomb.PlainName();
     }
 
-    private static bool HasOwnColour(SceneObject bomb) => bomb.Require<sp2dSprite>().CurrentSprite.name != Specials.ColourlessBomb;
+    private static bool HasOwnColour(SceneObject bomb) => bomb.Require<BoardSprite>().CurrentSprite.Name != Specials.ColourlessBomb;
 
     private static void NoteOwnColour() => Settings.SetInt("RainbowUsedChangedSprite", 1);
 
-    private static List<BlockManager> Without(List<BlockManager> cells, BlockManager cell) =>
+    private static List<Cell> Without(List<Cell> cells, Cell cell) =>
         cells.FindAll(other => other != cell);
 }

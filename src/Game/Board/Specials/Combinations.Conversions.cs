@@ -1,17 +1,17 @@
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>A colour bomb with another special: the candies of that colour become specials of the same kind.</summary>
+/// <summary>A colour bomb with another special: the sweets of that colour become specials of the same kind.</summary>
 public sealed partial class Combinations
 {
     private const float BlastTime = 2;
 
     private IEnumerator<Wait> BombWithStripe(Swap swap)
     {
-        var stripe = swap.Other(swap.CellOf(ObjectKind.ColourBomb));
-        if (HasChild(stripe._Candy, BoardObject.Ghost)) yield break;
+        var stripe = swap.Other(swap.CellOf(PieceKind.ColourBomb));
+        if (HasChild(stripe.Piece, PieceNames.Ghost)) yield break;
         Board.Goals.Count(OrderId.StripeWithColourBomb);
         Board.Goals.Count(OrderId.Stripe);
         BeginCombination(swap, 1500);
@@ -20,8 +20,8 @@ public sealed partial class Combinations
 
     private IEnumerator<Wait> BombWithWrapper(Swap swap)
     {
-        var wrapper = swap.CellOf(ObjectKind.Wrapper);
-        if (HasChild(wrapper._Candy, BoardObject.WrapperGhost)) yield break;
+        var wrapper = swap.CellOf(PieceKind.Wrapper);
+        if (HasChild(wrapper.Piece, PieceNames.WrapperGhost)) yield break;
         Board.Goals.Count(OrderId.WrapperWithColourBomb);
         Board.Goals.Count(OrderId.Wrapper);
         BeginCombination(swap, 1500);
@@ -30,70 +30,70 @@ public sealed partial class Combinations
 
     private IEnumerator<Wait> BombWithWrapperPlus(Swap swap)
     {
-        var wrapper = swap.CellOf(ObjectKind.WrapperPlus);
-        if (HasChild(wrapper._Candy, BoardObject.Ghost)) yield break;
+        var wrapper = swap.CellOf(PieceKind.WrapperPlus);
+        if (HasChild(wrapper.Piece, PieceNames.Ghost)) yield break;
         Board.Goals.Count(OrderId.Wrapper);
         BeginCombination(swap, 0);
-        yield return StartRoutine(ConvertLike(wrapper, swap, IntoWrapperPlus, Board.HoneyJars.colorBlastContainer));
+        yield return StartRoutine(ConvertLike(wrapper, swap, IntoWrapperPlus, Board.HoneyJars.HoneyJarsOnBoard));
     }
 
     /// <summary>The new rocket squares go off half a second after the two that were swapped.</summary>
     private IEnumerator<Wait> BombWithRockets(Swap swap)
     {
-        var partner = swap.CellOf(ObjectKind.RocketSquare);
+        var partner = swap.CellOf(PieceKind.RocketSquare);
         var cell = swap.Other(partner);
         BeginCombination(swap, 5000);
         yield return StartRoutine(OpenBomb(cell, partner));
 
-        var like = CandiesNamed(partner._Candy!.Name, cell);
-        Board.Spotlight.SpotlightOn(like, Board.PretzelJars.jarContainer, Board.Counters.counterObjContainer, Board.Ovens.EMoveOpenCloseObjList, Board.KeysAndLocks.LockContainer);
-        partner._Candy!.SetKind(ObjectKind.Candy);
-        yield return StartRoutine(SendTrails(like, TrailStart(cell), OverObjectFar, IntoRockets));
+        var like = SweetsNamed(partner.Piece!.Name, cell);
+        Board.Spotlight.SpotlightOn(like, Board.PretzelJars.PretzelJarsOnBoard, Board.Counters.CountersOnBoard, Board.Ovens.OvensOnBoard, Board.KeysAndLocks.LocksOnBoard);
+        partner.Piece!.SetKind(PieceKind.Sweet);
+        yield return StartRoutine(SendTrails(like, TrailStart(cell), OverPieceFar, IntoRockets));
         Board.Spotlight.SpotlightOff();
 
-        yield return StartRoutine(Blast(swap.UpdatedBlocks, ByCombination));
+        yield return StartRoutine(Blast(swap.Cells, ByCombination));
         yield return Wait.Seconds(0.5f);
         yield return StartRoutine(Blast([.. like], ByMatch));
-        Board.resetCountEntireBoard();
+        Board.RemoveCountBadges();
     }
 
     /// <summary>
-    /// Turns the candies of the partner's colour, and of the bomb's own if it has one, into specials. Only the bomb is
+    /// Turns the sweets of the partner's colour, and of the bomb's own if it has one, into specials. Only the bomb is
     /// cleared; the partner and the new specials stay for the matches that follow.
     /// </summary>
-    private IEnumerator<Wait> ConvertLike(BlockManager partner, Swap swap, string power, List<SceneObject> alsoShown)
+    private IEnumerator<Wait> ConvertLike(Cell partner, Swap swap, string makes, List<SceneObject> alsoShown)
     {
         var cell = swap.Other(partner);
-        var bomb = cell._Candy!;
-        swap.UpdatedBlocks.Remove(partner);
+        var bomb = cell.Piece!;
+        swap.Cells.Remove(partner);
         yield return StartRoutine(OpenBomb(cell, partner));
 
-        var like = CandiesNamed(partner._Candy!.Name, cell);
-        List<BlockManager> own = [];
+        var like = SweetsNamed(partner.Piece!.Name, cell);
+        List<Cell> own = [];
         if (HasOwnColour(bomb))
         {
             NoteOwnColour();
-            own = [.. CandiesNamed(bomb.Name, cell).Except(like)];
+            own = [.. SweetsNamed(bomb.Name, cell).Except(like)];
         }
 
-        List<BlockManager> all = [.. like, .. own];
-        Board.Spotlight.SpotlightOn(all, alsoShown, Board.PretzelJars.jarContainer, Board.Counters.counterObjContainer, Board.Ovens.EMoveOpenCloseObjList, Board.KeysAndLocks.LockContainer);
-        yield return StartRoutine(SendTrails(like, TrailStart(cell), OverObjectFar, power));
-        yield return StartRoutine(SendTrails(own, TrailStart(cell), OverObjectFar, power));
+        List<Cell> all = [.. like, .. own];
+        Board.Spotlight.SpotlightOn(all, alsoShown, Board.PretzelJars.PretzelJarsOnBoard, Board.Counters.CountersOnBoard, Board.Ovens.OvensOnBoard, Board.KeysAndLocks.LocksOnBoard);
+        yield return StartRoutine(SendTrails(like, TrailStart(cell), OverPieceFar, makes));
+        yield return StartRoutine(SendTrails(own, TrailStart(cell), OverPieceFar, makes));
         Board.Spotlight.LightUp();
 
-        yield return StartRoutine(Blast(swap.UpdatedBlocks, ByCombination));
-        Board.resetCountEntireBoard();
+        yield return StartRoutine(Blast(swap.Cells, ByCombination));
+        Board.RemoveCountBadges();
     }
 
     /// <summary>The bomb swells and bursts; the board goes dark.</summary>
-    private IEnumerator<Wait> OpenBomb(BlockManager cell, BlockManager partner)
+    private IEnumerator<Wait> OpenBomb(Cell cell, Cell partner)
     {
-        var bomb = cell._Candy!;
+        var bomb = cell.Piece!;
         Board.Goals.Count(OrderId.ColourBomb);
         Defuse(bomb);
-        Board.affectedBlock.Add(partner);
-        Board.affectedBlock.Add(cell);
+        Board.LandedCells.Add(partner);
+        Board.LandedCells.Add(cell);
         bomb.Position = bomb.Position with { Z = TrailDepth };
         SwellUp(bomb, 0.2f);
         yield return Wait.Seconds(0.6f);
@@ -110,10 +110,10 @@ public sealed partial class Combinations
         }
 
         bomb.Require<SpriteView>().Enabled = false;
-        StartRoutine(Board.Spotlight.BlackBgAnimForButterfly());
+        StartRoutine(Board.Spotlight.DimForColourBomb());
     }
 
-    /// <summary>Plain candies of a name, in board order.</summary>
-    private List<BlockManager> CandiesNamed(string name, BlockManager except) =>
-        Grid.CellsWhere(cell => cell != except && Board.Blasts.AddToListIfValidAndMatch(cell, name, 0) && HoldsKind(cell, ObjectKind.Candy));
+    /// <summary>Plain sweets of a name, in board order.</summary>
+    private List<Cell> SweetsNamed(string name, Cell except) =>
+        Grid.CellsWhere(cell => cell != except && Board.Blasts.CanBombTake(cell, name, 0) && HoldsKind(cell, PieceKind.Sweet));
 }

@@ -1,5 +1,5 @@
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -12,24 +12,24 @@ public sealed partial class Combinations
     private IEnumerator<Wait> FreezeWithBlast(Swap swap) => ClearBands(swap, 0.5f, () => []);
 
     private IEnumerator<Wait> FreezeWithFreeze(Swap swap) =>
-        ClearBands(swap, 0.1f, () => Board.Blasts.GetSquareMatrix(swap.Target, Blasts.LargeSquare, isBlastParticle: true, destroySelf: true));
+        ClearBands(swap, 0.1f, () => Board.Blasts.GetSquare(swap.Target, Blasts.LargeSquare, showsBlast: true, takesMiddle: true));
 
     /// <summary>Three columns, then three rows.</summary>
     /// <param name="more">Asked last: its blast is seen with the rows.</param>
-    private IEnumerator<Wait> ClearBands(Swap swap, float between, Func<List<BlockManager>> more)
+    private IEnumerator<Wait> ClearBands(Swap swap, float between, Func<List<Cell>> more)
     {
         BeginCombination(swap, 0);
-        swap.Start._Candy!.SetKind(ObjectKind.Candy);
-        swap.Target._Candy!.SetKind(ObjectKind.Candy);
-        StartRoutine(Board.Spotlight.BlackBgAnim());
-        var sound = HasChild(swap.Target._Candy, BoardObject.Ghost) ? 1 : 0;
-        Board.Blasts.powerBlastSounds(true, sound);
-        Board.addToMatchedBlock(Board.Blasts.GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns), matchFromSwiped: ByCombination);
+        swap.Start.Piece!.SetKind(PieceKind.Sweet);
+        swap.Target.Piece!.SetKind(PieceKind.Sweet);
+        StartRoutine(Board.Spotlight.DimForLine());
+        var sound = HasChild(swap.Target.Piece, PieceNames.Ghost) ? 1 : 0;
+        Board.Blasts.PlayBlastSound(true, sound);
+        Board.HitAndQueue(Board.Blasts.GetLines(swap.Target, BlastLine.ThreeColumns), cause: ByCombination);
         yield return Wait.Seconds(between);
 
-        Board.Blasts.powerBlastSounds(true, sound);
-        yield return StartRoutine(Blast([.. Board.Blasts.GetEntireLineByBlock(swap.Target, BlastLine.ThreeRows), .. more()], ByCombination));
-        Board.resetCountEntireBoard();
+        Board.Blasts.PlayBlastSound(true, sound);
+        yield return StartRoutine(Blast([.. Board.Blasts.GetLines(swap.Target, BlastLine.ThreeRows), .. more()], ByCombination));
+        Board.RemoveCountBadges();
         yield return Wait.Seconds(0.1f);
     }
 
@@ -37,21 +37,21 @@ public sealed partial class Combinations
     private IEnumerator<Wait> FreezeWithBomb(Swap swap)
     {
         BeginCombination(swap, 0);
-        var cell = swap.CellOf(ObjectKind.ColourBomb);
-        foreach (var swapped in swap.UpdatedBlocks)
+        var cell = swap.CellOf(PieceKind.ColourBomb);
+        foreach (var swapped in swap.Cells)
         {
-            Defuse(swapped._Candy!);
-            Board.affectedBlock.Add(swapped);
+            Defuse(swapped.Piece!);
+            Board.LandedCells.Add(swapped);
         }
 
-        StartRoutine(Board.Spotlight.BlackBgAnimForButterfly());
-        var like = CandiesNamed(cell._Candy!.Name, cell);
-        Board.Spotlight.SpotlightOn(like, Board.HoneyJars.colorBlastContainer, Board.PretzelJars.jarContainer, Board.Counters.counterObjContainer, Board.Ovens.EMoveOpenCloseObjList, Board.KeysAndLocks.LockContainer);
-        StartClip(GamePlaySounds.instance.match5TrailSound);
-        for (var i = 0; i < like.Count; i++) SendTrail(like[i], TrailStart(cell), OverObjectFar(like[i]), i % 2 == 0 ? IntoWrapper : IntoStripe);
+        StartRoutine(Board.Spotlight.DimForColourBomb());
+        var like = SweetsNamed(cell.Piece!.Name, cell);
+        Board.Spotlight.SpotlightOn(like, Board.HoneyJars.HoneyJarsOnBoard, Board.PretzelJars.PretzelJarsOnBoard, Board.Counters.CountersOnBoard, Board.Ovens.OvensOnBoard, Board.KeysAndLocks.LocksOnBoard);
+        StartClip(BoardClips.Instance.ColourBombTrails);
+        for (var i = 0; i < like.Count; i++) SendTrail(like[i], TrailStart(cell), OverPieceFar(like[i]), i % 2 == 0 ? IntoWrapper : IntoStripe);
         yield return Wait.Seconds(TrailTime);
         Board.Spotlight.SpotlightOff();
-        yield return StartRoutine(Blast(swap.UpdatedBlocks, ByCombination));
-        Board.resetCountEntireBoard();
+        yield return StartRoutine(Blast(swap.Cells, ByCombination));
+        Board.RemoveCountBadges();
     }
 }

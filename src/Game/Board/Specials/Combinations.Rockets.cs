@@ -1,5 +1,5 @@
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -17,50 +17,50 @@ public sealed partial class Combinations
     private IEnumerator<Wait> RocketsWithWrapperPlus(Swap swap)
     {
         BeginCombination(swap, 0);
-        var cell = swap.CellOf(ObjectKind.RocketSquare);
+        var cell = swap.CellOf(PieceKind.RocketSquare);
         yield return StartRoutine(
-            Board.Rockets.FireRocketfromRocketBox(cell, cell._Candy!.Colour(), ShuffledCandies(), Rockets.MakeWrapperPluses));
+            Board.Rockets.FireVolley(cell, cell.Piece!.Colour(), ShuffledSweets(), Rockets.MakeWrapperPluses));
         yield return StartRoutine(ClearPair(swap));
     }
 
     private IEnumerator<Wait> RocketsWithRockets(Swap swap) => FireAfterShow(swap, 2500, Rockets.HitFive);
 
-    private IEnumerator<Wait> FireAfterShow(Swap swap, int score, int process)
+    private IEnumerator<Wait> FireAfterShow(Swap swap, int score, int volleyId)
     {
         BeginCombination(swap, score);
-        var cell = swap.CellOf(ObjectKind.RocketSquare);
-        var rockets = cell._Candy!;
+        var cell = swap.CellOf(PieceKind.RocketSquare);
+        var rockets = cell.Piece!;
         var colour = rockets.Colour();
         // Chosen before the pair is cleared, so neither of the two cells is among them.
-        var targets = process == Rockets.HitFive ? ShuffledRocketTargets(swap) : ShuffledCandies();
+        var targets = volleyId == Rockets.HitFive ? ShuffledRocketTargets(swap) : ShuffledSweets();
 
         rockets.Position -= System.Numerics.Vector3.UnitZ;
         SwellUp(rockets, 0.2f);
         yield return Wait.Seconds(0.4f);
         yield return StartRoutine(ClearPair(swap));
-        yield return StartRoutine(Board.Rockets.FireRocketfromRocketBox(cell, colour, targets, process));
-        if (process == Rockets.MakeStripes) yield return Wait.Seconds(0.1f);
-        yield return StartRoutine(Board.UpdateMatchBlocks());
+        yield return StartRoutine(Board.Rockets.FireVolley(cell, colour, targets, volleyId));
+        if (volleyId == Rockets.MakeStripes) yield return Wait.Seconds(0.1f);
+        yield return StartRoutine(Board.ClearQueuedCells());
     }
 
     private IEnumerator<Wait> ClearPair(Swap swap)
     {
-        foreach (var cell in swap.UpdatedBlocks)
-            if (cell._Candy != null) cell._Candy.SetKind(ObjectKind.Candy);
-        return Blast(swap.UpdatedBlocks, ByMatch);
+        foreach (var cell in swap.Cells)
+            if (cell.Piece != null) cell.Piece.SetKind(PieceKind.Sweet);
+        return Blast(swap.Cells, ByMatch);
     }
 
-    private List<BlockManager> ShuffledCandies()
+    private List<Cell> ShuffledSweets()
     {
-        var candies = Grid.GetNormalBlocks();
-        ShuffleGenericList(candies);
-        return candies;
+        var pieces = Grid.GetPlainSweetCells();
+        ShuffleList(pieces);
+        return pieces;
     }
 
-    private List<BlockManager> ShuffledRocketTargets(Swap swap)
+    private List<Cell> ShuffledRocketTargets(Swap swap)
     {
-        var targets = Board.Rockets.GetFinalRocketBlastPlaces(RocketTargets, [.. swap.UpdatedBlocks]);
-        ShuffleGenericList(targets);
+        var targets = Board.Rockets.PickTargets(RocketTargets, [.. swap.Cells]);
+        ShuffleList(targets);
         return targets;
     }
 }

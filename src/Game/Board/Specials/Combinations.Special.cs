@@ -1,5 +1,5 @@
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -9,14 +9,14 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Combinations
 {
-    private IEnumerator<Wait> SpecialWithPower(Swap swap)
+    private IEnumerator<Wait> SpecialWithOther(Swap swap)
     {
-        var other = swap.FirstBlockTag == ObjectKind.Special ? swap.SecondBlockTag : swap.FirstBlockTag;
+        var other = swap.FirstKind == PieceKind.SpecialSweet ? swap.SecondKind : swap.FirstKind;
         return other switch
         {
-            ObjectKind.Special => SpecialWithSpecial(swap),
-            ObjectKind.ColourBomb => SpecialWithBomb(swap),
-            ObjectKind.Wrapper => SpecialWithWrapper(swap),
+            PieceKind.SpecialSweet => SpecialWithSpecial(swap),
+            PieceKind.ColourBomb => SpecialWithBomb(swap),
+            PieceKind.Wrapper => SpecialWithWrapper(swap),
             _ => SpecialWithStripe(swap),
         };
     }
@@ -27,17 +27,17 @@ public sealed partial class Combinations
         Board.Goals.Count(OrderId.StripeWithSpecial);
         Board.Goals.Count(OrderId.Stripe);
         swap.Consume();
-        var special = swap.CellOf(ObjectKind.Special);
+        var special = swap.CellOf(PieceKind.SpecialSweet);
         var stripe = swap.Other(special);
-        var line = stripe._Candy!.IsKind(ObjectKind.StripeUp) ? BlastLine.ThreeColumns : BlastLine.ThreeRows;
-        stripe._Candy!.SetKind(ObjectKind.Candy);
+        var line = stripe.Piece!.IsKind(PieceKind.StripeUp) ? BlastLine.ThreeColumns : BlastLine.ThreeRows;
+        stripe.Piece!.SetKind(PieceKind.Sweet);
         MakePlain(special);
-        ParticleSpawner.ParticlePool.Spawn("special candy arrow power_v2", position: stripe._Candy!.Position - new System.Numerics.Vector3(0, 0, 2));
-        yield return StartRoutine(ShowEnlarged(stripe._Candy!));
+        ParticleSpawner.ParticlePool.Spawn("special candy arrow power_v2", position: stripe.Piece!.Position - new System.Numerics.Vector3(0, 0, 2));
+        yield return StartRoutine(ShowEnlarged(stripe.Piece!));
 
-        Board.Blasts.SoundStripe(stripe._Candy);
-        yield return StartRoutine(Blast([special, .. Board.Blasts.GetEntireLineByBlock(stripe, line)], ByCombination));
-        Board.resetCountEntireBoard();
+        Board.Blasts.PlayStripeSound(stripe.Piece);
+        yield return StartRoutine(Blast([special, .. Board.Blasts.GetLines(stripe, line)], ByCombination));
+        Board.RemoveCountBadges();
     }
 
     /// <summary>Both are cleared like plain sweets.</summary>
@@ -46,11 +46,11 @@ public sealed partial class Combinations
         Board.Goals.Count(OrderId.WrapperWithSpecial);
         Board.Goals.Count(OrderId.Wrapper);
         swap.Consume();
-        var special = swap.CellOf(ObjectKind.Special);
-        swap.Other(special)._Candy!.SetKind(ObjectKind.Candy);
+        var special = swap.CellOf(PieceKind.SpecialSweet);
+        swap.Other(special).Piece!.SetKind(PieceKind.Sweet);
         MakePlain(special);
-        yield return StartRoutine(Blast(swap.UpdatedBlocks, ByCombination));
-        yield return StartRoutine(CheckAllAffectedColumns(true));
+        yield return StartRoutine(Blast(swap.Cells, ByCombination));
+        yield return StartRoutine(LetPiecesFall(true));
     }
 
     private IEnumerator<Wait> SpecialWithBomb(Swap swap)
@@ -58,8 +58,8 @@ public sealed partial class Combinations
         Board.Goals.Count(OrderId.ColourBombWithSpecial);
         Board.Goals.Count(OrderId.ColourBomb);
         swap.Consume();
-        swap.UpdatedBlocks.ForEach(MakePlain);
-        yield return StartRoutine(Blast(swap.UpdatedBlocks, ByCombination));
+        swap.Cells.ForEach(MakePlain);
+        yield return StartRoutine(Blast(swap.Cells, ByCombination));
     }
 
     /// <summary>Takes every sweet and every special of the board; obstacles stay.</summary>
@@ -67,17 +67,17 @@ public sealed partial class Combinations
     {
         Board.Goals.Count(OrderId.SpecialWithSpecial);
         swap.Consume();
-        swap.UpdatedBlocks.ForEach(MakePlain);
-        List<BlockManager> all = [.. swap.UpdatedBlocks, .. Grid.CellsWhere(cell => !swap.UpdatedBlocks.Contains(cell) && cell._Candy != null
-            && cell._Candy.Kind() is >= ObjectKind.Candy and <= ObjectKind.Licorice && CellCode.IsOpenOrWired(cell._BlockType))];
+        swap.Cells.ForEach(MakePlain);
+        List<Cell> all = [.. swap.Cells, .. Grid.CellsWhere(cell => !swap.Cells.Contains(cell) && cell.Piece != null
+            && cell.Piece.Kind() is >= PieceKind.Sweet and <= PieceKind.Licorice && CellCode.IsOpenOrWired(cell.Code))];
         yield return StartRoutine(Blast(all, ByCombination));
     }
 
-    private void MakePlain(BlockManager cell)
+    private void MakePlain(Cell cell)
     {
-        cell._Candy!.SetKind(ObjectKind.Candy);
-        Board.Sweets.UpdateCandyCounter(cell, false);
-        Board.Sweets.UpdateNewCandyCounter(cell);
-        cell._Candy!.Name = cell._Candy.PlainName();
+        cell.Piece!.SetKind(PieceKind.Sweet);
+        Board.Sweets.CountCleared(cell, false);
+        Board.Sweets.CountLanded(cell);
+        cell.Piece!.Name = cell.Piece.PlainName();
     }
 }

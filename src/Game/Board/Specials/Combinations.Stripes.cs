@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -12,46 +12,46 @@ public sealed partial class Combinations
     {
         BeginCombination(swap, 3500);
         Board.Goals.Count(OrderId.Stripe, 2);
-        swap.Start._Candy!.SetKind(ObjectKind.Candy);
-        swap.Target._Candy!.SetKind(ObjectKind.Candy);
-        if (HasChild(swap.Target._Candy, BoardObject.Ghost)) Board.Blasts.powerBlastSounds(isStripe: true, 1);
-        else StartClip(GamePlaySounds.instance.RocketPlusRocket);
+        swap.Start.Piece!.SetKind(PieceKind.Sweet);
+        swap.Target.Piece!.SetKind(PieceKind.Sweet);
+        if (HasChild(swap.Target.Piece, PieceNames.Ghost)) Board.Blasts.PlayBlastSound(isStripe: true, 1);
+        else StartClip(BoardClips.Instance.RocketPlusRocket);
         yield return StartRoutine(
-            Blast(Board.Blasts.GetEntireLineByBlock(swap.Target, BlastLine.RowAndColumn, b2: swap.Start), ByCombination));
-        Board.resetCountEntireBoard();
+            Blast(Board.Blasts.GetLines(swap.Target, BlastLine.RowAndColumn, partner: swap.Start), ByCombination));
+        Board.RemoveCountBadges();
     }
 
     /// <summary>A large blast, and a second one where the other wrapper has come to lie when the board is still.</summary>
     private IEnumerator<Wait> WrapperWithWrapper(Swap swap)
     {
-        var (first, second) = (swap.Start._Candy!, swap.Target._Candy!);
+        var (first, second) = (swap.Start.Piece!, swap.Target.Piece!);
         Board.Goals.Count(OrderId.WrapperWithWrapper);
         BeginCombination(swap, 10000);
         Board.Goals.Count(OrderId.Wrapper, 2);
-        first.SetKind(ObjectKind.Candy);
-        GamePlayUI.instance!.updateMovesCountText(true);
+        first.SetKind(PieceKind.Sweet);
+        LevelScreen.Instance!.ShowMovesLeft(true);
         first.Position -= Vector3.UnitZ;
         SwellUp(first, 0.3f);
         yield return Wait.Seconds(0.5f);
 
-        Board.Blasts.SoundWrapper(second);
+        Board.Blasts.PlayWrapperSound(second);
         Board.Specials.Forget(first);
-        List<BlockManager> cells = [swap.Start, .. Board.Blasts.GetSquareMatrix(swap.Target, Blasts.LargeSquare, isBlastParticle: true, destroySelf: false)];
+        List<Cell> cells = [swap.Start, .. Board.Blasts.GetSquare(swap.Target, Blasts.LargeSquare, showsBlast: true, takesMiddle: false)];
         cells.Remove(swap.Target);
         var name = Protect(second);
         yield return StartRoutine(Blast(cells, ByCombination));
-        yield return StartRoutine(CheckAllAffectedColumns(false));
+        yield return StartRoutine(LetPiecesFall(false));
 
         Release(second, name);
         yield return Wait.Frame;
         yield return Wait.Seconds(0.8f);
 
-        Board.Blasts.SoundWrapper(second);
+        Board.Blasts.PlayWrapperSound(second);
         Board.Specials.Forget(second);
         yield return StartRoutine(
-            Blast(Board.Blasts.GetSquareMatrix(Grid.GetBlockFromCandy(second)!, Blasts.SmallSquare, isBlastParticle: true, destroySelf: false), ByCombination));
-        Board.resetCountEntireBoard();
-        yield return StartRoutine(CheckAllAffectedColumns(true));
+            Blast(Board.Blasts.GetSquare(Grid.FindCellOrFirst(second)!, Blasts.SmallSquare, showsBlast: true, takesMiddle: false), ByCombination));
+        Board.RemoveCountBadges();
+        yield return StartRoutine(LetPiecesFall(true));
     }
 
     /// <summary>Three columns around the target, then three rows around the start.</summary>
@@ -61,10 +61,10 @@ public sealed partial class Combinations
         BeginCombination(swap, 7000);
         Board.Goals.Count(OrderId.Stripe);
         Board.Goals.Count(OrderId.Wrapper);
-        var stripe = swap.Other(swap.CellOf(ObjectKind.Wrapper))._Candy!;
+        var stripe = swap.Other(swap.CellOf(PieceKind.Wrapper)).Piece!;
         var copy = EnlargedStripe(stripe);
-        swap.Start._Candy!.SetKind(ObjectKind.Candy);
-        swap.Target._Candy!.SetKind(ObjectKind.Candy);
+        swap.Start.Piece!.SetKind(PieceKind.Sweet);
+        swap.Target.Piece!.SetKind(PieceKind.Sweet);
         yield return Wait.Seconds(0.2f);
 
         StartRoutine(Board.Spotlight.DimForCombination());
@@ -72,14 +72,14 @@ public sealed partial class Combinations
         yield return Wait.Seconds(0.6f);
 
         Destroy(copy);
-        var isGhost = HasChild(swap.Target._Candy, BoardObject.Ghost);
-        Board.Blasts.powerBlastSounds(true, isGhost ? 1 : 0);
-        Board.addToMatchedBlock(Board.Blasts.GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns), matchFromSwiped: ByCombination);
+        var isGhost = HasChild(swap.Target.Piece, PieceNames.Ghost);
+        Board.Blasts.PlayBlastSound(true, isGhost ? 1 : 0);
+        Board.HitAndQueue(Board.Blasts.GetLines(swap.Target, BlastLine.ThreeColumns), cause: ByCombination);
         yield return Wait.Seconds(0.5f);
 
-        Board.Blasts.powerBlastSounds(true, isGhost ? 1 : 0);
-        yield return StartRoutine(Blast(Board.Blasts.GetEntireLineByBlock(swap.Start, BlastLine.ThreeRows), ByCombination));
-        Board.resetCountEntireBoard();
+        Board.Blasts.PlayBlastSound(true, isGhost ? 1 : 0);
+        yield return StartRoutine(Blast(Board.Blasts.GetLines(swap.Start, BlastLine.ThreeRows), ByCombination));
+        Board.RemoveCountBadges();
         yield return Wait.Seconds(0.1f);
     }
 
@@ -87,14 +87,14 @@ public sealed partial class Combinations
     private static string Protect(SceneObject wrapper)
     {
         var name = wrapper.Name;
-        wrapper.SetKind(ObjectKind.Rock);
+        wrapper.SetKind(PieceKind.Rock);
         wrapper.Name = name + "_Wrapper";
         return name;
     }
 
     private static void Release(SceneObject wrapper, string name)
     {
-        wrapper.SetKind(ObjectKind.Candy);
+        wrapper.SetKind(PieceKind.Sweet);
         wrapper.Name = name;
     }
 }

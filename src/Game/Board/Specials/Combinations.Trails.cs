@@ -16,65 +16,65 @@ public sealed partial class Combinations
 
     private const float TrailDepth = -5;
 
-    private static Vector3 TrailStart(BlockManager bomb) => bomb._Block.Position + new Vector3(0, 0, TrailDepth);
+    private static Vector3 TrailStart(Cell bomb) => bomb.Tile.Position + new Vector3(0, 0, TrailDepth);
 
-    private static Vector3 OverObject(BlockManager target) => target._Candy!.Position with { Z = TrailDepth };
+    private static Vector3 OverPiece(Cell target) => target.Piece!.Position with { Z = TrailDepth };
 
-    private static Vector3 OverCell(BlockManager target) => target._Block.Position with { Z = TrailDepth };
+    private static Vector3 OverCell(Cell target) => target.Tile.Position with { Z = TrailDepth };
 
     /// <summary>The trail goes on coming nearer, so that it passes over everything.</summary>
-    private static Vector3 OverObjectFar(BlockManager target) => target._Candy!.Position with { Z = TrailDepth * 2 };
+    private static Vector3 OverPieceFar(Cell target) => target.Piece!.Position with { Z = TrailDepth * 2 };
 
     // ---- Colour trails ----
 
-    /// <summary>Sends a trail to each target. With a power, the object there becomes that special as the trail lands.</summary>
-    private IEnumerator<Wait> SendTrails(List<BlockManager> targets, Vector3 from, Func<BlockManager, Vector3> end,
-        string power)
+    /// <summary>Sends a trail to each target. If it names a special, the piece there becomes it as the trail lands.</summary>
+    private IEnumerator<Wait> SendTrails(List<Cell> targets, Vector3 from, Func<Cell, Vector3> end,
+        string makes)
     {
         if (targets.Count == 0) yield break;
-        StartClip(GamePlaySounds.instance.match5TrailSound);
+        StartClip(BoardClips.Instance.ColourBombTrails);
         foreach (var target in targets)
-            if (target._Candy != null) SendTrail(target, from, end(target), power);
+            if (target.Piece != null) SendTrail(target, from, end(target), makes);
         yield return Wait.Seconds(TrailTime);
     }
 
-    internal void SendTrail(BlockManager target, Vector3 from, Vector3 to, string power)
+    internal void SendTrail(Cell target, Vector3 from, Vector3 to, string makes)
     {
-        var colour = Math.Max(target._Candy!.Colour(), 1).ToString(CultureInfo.InvariantCulture);
+        var colour = Math.Max(target.Piece!.Colour(), 1).ToString(CultureInfo.InvariantCulture);
         var trail = ParticleSpawner.ParticlePool.Spawn("five match trail-" + colour, position: from);
         // The landing does its work without a picture too.
         if (trail == null) trail = new SceneObject("trail") { Position = from };
-        trail.GetOrAdd<SlerpTest1>().startAnimation(from, to);
-        StartRoutine(butterEndAnim(trail, colour, target, power.Length > 0, power));
+        trail.GetOrAdd<ColourBombTrail>().StartAnimation(from, to);
+        StartRoutine(LandTrail(trail, colour, target, makes.Length > 0, makes));
     }
 
-    /// <param name="powerType">What the combination makes of the target.</param>
-    private IEnumerator<Wait> butterEndAnim(SceneObject t, string id, BlockManager b, bool isWithPower, string powerType)
+    /// <param name="makes">What the combination makes of the target.</param>
+    private IEnumerator<Wait> LandTrail(SceneObject trail, string id, Cell cell, bool isWithPower, string makes)
     {
-        var depth = t.Position.Z - 6;
+        var depth = trail.Position.Z - 6;
         yield return Wait.Seconds(TrailTime);
-        var colour = b._Candy == null ? 1 : Math.Max(b._Candy.Colour(), 1);
+        var colour = cell.Piece == null ? 1 : Math.Max(cell.Piece.Colour(), 1);
         ParticleSpawner.ParticlePool.Spawn("updated match 5-" + colour.ToString(CultureInfo.InvariantCulture),
-            position: b._Block.Position with { Z = depth });
+            position: cell.Tile.Position with { Z = depth });
         // Later, so that the particles that it left on its way can fade out.
-        ParticleSpawner.ParticlePool.Despawn(t, 0.6f);
+        ParticleSpawner.ParticlePool.Despawn(trail, 0.6f);
         if (isWithPower)
         {
-            Board.EventCounts.CountForBlastTournament(0.5f, b);
-            var (power, shape) = PowerOfTrail(powerType);
-            yield return StartRoutine(Board.Specials.AddPowerEffectToCandy(b, power, generatedByMove: true, wrapperShape: shape));
-            Board.Specials.trophySoundEnabel();
+            Board.EventCounts.CountForBlastTournament(0.5f, cell);
+            var (special, shape) = SpecialOfTrail(makes);
+            yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, special, byMove: true, shape: shape));
+            Board.Specials.LetNextBeHeard();
         }
 
         yield return Wait.Seconds(0.3f);
     }
 
-    private static (int Power, string Shape) PowerOfTrail(string name) => name switch
+    private static (int Special, string Shape) SpecialOfTrail(string name) => name switch
     {
-        IntoWrapperPlus => (PowerType.WrapperPlus, PowerType.Line),
-        IntoWrapper => (PowerType.Wrapper, PowerType.Line),
-        IntoStripe => (Specials.StripeOfChance(), PowerType.Line),
-        IntoRockets => (PowerType.RocketSquare, PowerType.RocketBox),
-        _ => (0, PowerType.Line),
+        IntoWrapperPlus => (SpecialType.WrapperPlus, SpecialType.Line),
+        IntoWrapper => (SpecialType.Wrapper, SpecialType.Line),
+        IntoStripe => (Specials.StripeOfChance(), SpecialType.Line),
+        IntoRockets => (SpecialType.RocketSquare, SpecialType.SingleRocket),
+        _ => (0, SpecialType.Line),
     };
 }

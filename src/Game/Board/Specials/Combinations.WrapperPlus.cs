@@ -1,5 +1,5 @@
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -10,11 +10,11 @@ public sealed partial class Combinations
 {
     private IEnumerator<Wait> WrapperPlusWithBlast(Swap swap)
     {
-        var other = swap.FirstBlockTag == ObjectKind.WrapperPlus ? swap.SecondBlockTag : swap.FirstBlockTag;
+        var other = swap.FirstKind == PieceKind.WrapperPlus ? swap.SecondKind : swap.FirstKind;
         return other switch
         {
-            ObjectKind.WrapperPlus => WrapperPlusWithWrapperPlus(swap),
-            ObjectKind.Wrapper => WrapperPlusWithWrapper(swap),
+            PieceKind.WrapperPlus => WrapperPlusWithWrapperPlus(swap),
+            PieceKind.Wrapper => WrapperPlusWithWrapper(swap),
             _ => WrapperPlusWithStripe(swap),
         };
     }
@@ -22,21 +22,21 @@ public sealed partial class Combinations
     /// <summary>Three lines beside each other, in the direction of the stripe.</summary>
     private IEnumerator<Wait> WrapperPlusWithStripe(Swap swap)
     {
-        var plus = swap.CellOf(ObjectKind.WrapperPlus);
+        var plus = swap.CellOf(PieceKind.WrapperPlus);
         var stripe = swap.Other(plus);
         Board.Goals.Count(OrderId.StripeWithSpecial);
         BeginCombination(swap, 0);
         Board.Goals.Count(OrderId.Stripe);
-        stripe._Candy!.SetKind(ObjectKind.Candy);
-        plus._Candy!.SetKind(ObjectKind.Candy);
-        Board.Sweets.UpdateCandyCounter(plus, false);
-        Board.Sweets.UpdateNewCandyCounter(plus);
-        var line = LiesOnItsSide(stripe._Candy!) ? BlastLine.ThreeRows : BlastLine.ThreeColumns;
-        yield return StartRoutine(ShowEnlarged(stripe._Candy!));
+        stripe.Piece!.SetKind(PieceKind.Sweet);
+        plus.Piece!.SetKind(PieceKind.Sweet);
+        Board.Sweets.CountCleared(plus, false);
+        Board.Sweets.CountLanded(plus);
+        var line = LiesOnItsSide(stripe.Piece!) ? BlastLine.ThreeRows : BlastLine.ThreeColumns;
+        yield return StartRoutine(ShowEnlarged(stripe.Piece!));
 
-        Board.Blasts.SoundStripe(stripe._Candy);
-        yield return StartRoutine(Blast([plus, .. Board.Blasts.GetEntireLineByBlock(stripe, line)], ByCombination));
-        Board.resetCountEntireBoard();
+        Board.Blasts.PlayStripeSound(stripe.Piece);
+        yield return StartRoutine(Blast([plus, .. Board.Blasts.GetLines(stripe, line)], ByCombination));
+        Board.RemoveCountBadges();
     }
 
     /// <summary>A row, a column and a large square around the target, whichever of the two stands there.</summary>
@@ -44,23 +44,23 @@ public sealed partial class Combinations
     {
         Board.Goals.Count(OrderId.WrapperWithWrapper);
         BeginCombination(swap, 0);
-        swap.Start._Candy!.SetKind(ObjectKind.Candy);
-        GamePlayUI.instance!.updateMovesCountText(true);
-        yield return StartRoutine(ShowEnlarged(swap.CellOf(ObjectKind.Wrapper)._Candy!));
+        swap.Start.Piece!.SetKind(PieceKind.Sweet);
+        LevelScreen.Instance!.ShowMovesLeft(true);
+        yield return StartRoutine(ShowEnlarged(swap.CellOf(PieceKind.Wrapper).Piece!));
 
-        if (swap.Target._Candy != null)
+        if (swap.Target.Piece != null)
         {
-            Board.Specials.Forget(swap.Target._Candy);
-            Board.Blasts.SoundWrapper(swap.Target._Candy);
+            Board.Specials.Forget(swap.Target.Piece);
+            Board.Blasts.PlayWrapperSound(swap.Target.Piece);
         }
 
-        List<BlockManager> cells =
+        List<Cell> cells =
         [
-            swap.Start, .. Board.Blasts.GetEntireLineByBlock(swap.Target, BlastLine.RowAndColumn),
-            .. Board.Blasts.GetSquareMatrix(swap.Target, Blasts.LargeSquare, isBlastParticle: true, destroySelf: true),
+            swap.Start, .. Board.Blasts.GetLines(swap.Target, BlastLine.RowAndColumn),
+            .. Board.Blasts.GetSquare(swap.Target, Blasts.LargeSquare, showsBlast: true, takesMiddle: true),
         ];
         yield return StartRoutine(Blast(cells, ByCombination));
-        Board.resetCountEntireBoard();
+        Board.RemoveCountBadges();
         yield return Wait.Seconds(0.1f);
     }
 
@@ -71,18 +71,18 @@ public sealed partial class Combinations
         BeginCombination(swap, 0);
         Board.Goals.Count(OrderId.Stripe);
         Board.Goals.Count(OrderId.Wrapper);
-        swap.Start._Candy!.SetKind(ObjectKind.Candy);
-        swap.Target._Candy!.SetKind(ObjectKind.Candy);
-        yield return StartRoutine(ShowEnlarged(swap.Target._Candy!));
+        swap.Start.Piece!.SetKind(PieceKind.Sweet);
+        swap.Target.Piece!.SetKind(PieceKind.Sweet);
+        yield return StartRoutine(ShowEnlarged(swap.Target.Piece!));
 
-        var sound = HasChild(swap.Target._Candy, BoardObject.Ghost) ? 1 : 0;
-        Board.Blasts.powerBlastSounds(true, sound);
-        Board.addToMatchedBlock(Board.Blasts.GetEntireLineByBlock(swap.Target, BlastLine.ThreeColumns), matchFromSwiped: ByCombination);
+        var sound = HasChild(swap.Target.Piece, PieceNames.Ghost) ? 1 : 0;
+        Board.Blasts.PlayBlastSound(true, sound);
+        Board.HitAndQueue(Board.Blasts.GetLines(swap.Target, BlastLine.ThreeColumns), cause: ByCombination);
         yield return Wait.Seconds(0.5f);
 
-        Board.Blasts.powerBlastSounds(true, sound);
-        yield return StartRoutine(Blast(Board.Blasts.GetEntireLineByBlock(swap.Target, BlastLine.ThreeRows), ByCombination));
-        Board.resetCountEntireBoard();
+        Board.Blasts.PlayBlastSound(true, sound);
+        yield return StartRoutine(Blast(Board.Blasts.GetLines(swap.Target, BlastLine.ThreeRows), ByCombination));
+        Board.RemoveCountBadges();
         yield return Wait.Seconds(0.1f);
     }
 

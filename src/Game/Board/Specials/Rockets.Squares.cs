@@ -13,39 +13,39 @@ public sealed partial class Rockets
 
     internal const string SingleRocketTag = "4";
 
-    private List<SceneObject> ReadyRocketForBlast = [];
+    private List<SceneObject> readySquares = [];
 
     /// <summary>They share a list of targets, so that none is hit twice. The squares themselves are no targets.</summary>
     internal IEnumerator<Wait> FireRocketSquares()
     {
-        if (ReadyRocketForBlast.Count == 0) yield break;
-        List<BlockManager> squares = [.. ReadyRocketForBlast.Select(Grid.returnBlockForCandy).OfType<BlockManager>()];
-        var targets = GetFinalRocketBlastPlaces(ReadyRocketForBlast.Count * NoOFSMRocket, [.. squares]);
-        ReadyRocketForBlast.Clear();
+        if (readySquares.Count == 0) yield break;
+        List<Cell> squares = [.. readySquares.Select(Grid.FindCell).OfType<Cell>()];
+        var targets = PickTargets(readySquares.Count * rocketsPerSquare, [.. squares]);
+        readySquares.Clear();
         foreach (var square in squares) FireRocketSquare(square, targets);
         yield return Wait.Seconds(RocketFlightTime);
-        yield return StartRoutine(Board.UpdateMatchBlocks());
-        RocketBoxCnt = 0;
+        yield return StartRoutine(Board.ClearQueuedCells());
+        volleyCount = 0;
     }
 
-    private void FireRocketSquare(BlockManager cell, List<BlockManager> targets)
+    private void FireRocketSquare(Cell cell, List<Cell> targets)
     {
-        var square = cell._Candy!;
+        var square = cell.Piece!;
         var colour = square.Colour();
         var rocket = square.Find("MoveFish");
         var isSingle = rocket != null && rocket.Tag == SingleRocketTag;
         // Its burst takes its place in this very frame.
         square.SetActive(false);
         ClearCell(cell, square, shrinks: false);
-        ParticleSpawner.ParticlePool.Spawn("rocketbox_blast", position: cell._Block.Position - new Vector3(0, 0.2f, 1));
-        StartRoutine(FireRocketfromRocketBox(cell, colour, targets, isSingle ? SingleRocket : VolleyOfSquare));
+        ParticleSpawner.ParticlePool.Spawn("rocketbox_blast", position: cell.Tile.Position - new Vector3(0, 0.2f, 1));
+        StartRoutine(FireVolley(cell, colour, targets, isSingle ? SingleRocket : VolleyOfSquare));
     }
 
     /// <summary>A rocket square stays on its cell; the next cascade step fires it.</summary>
-    internal IEnumerator<Wait> case47(BlockManager b, SceneObject _Candy)
+    internal IEnumerator<Wait> HitRocketSquare(Cell cell, SceneObject piece)
     {
-        AddPoints(100, b);
-        ReadyRocketForBlast.AddOnce(_Candy);
+        AddPoints(100, cell);
+        readySquares.AddOnce(piece);
         yield return Wait.Frame;
     }
 }

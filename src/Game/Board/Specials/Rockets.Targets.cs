@@ -1,5 +1,5 @@
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -9,10 +9,10 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Rockets
 {
-    internal const int ForObjectives = 0, ForSpecials = 1, ForObstacles = 2, ForCandies = 3, TargetKinds = 4;
+    internal const int ForObjectives = 0, ForSpecials = 1, ForObstacles = 2, ForSweets = 3, TargetKinds = 4;
 
     /// <summary>Targets and number of the small rockets of a rocket square.</summary>
-    private List<float> SMRocketTragetProb = [];
+    private List<float> targetChances = [];
 
     internal void Read(LevelDocument level)
     {
@@ -21,29 +21,29 @@ public sealed partial class Rockets
         {
             var parts = level.Text("SquareMatchUpdate").Split('-', 2);
             if (parts.Length < 2) throw new LevelException("SquareMatchUpdate", "is written like 3-25/25/25/25");
-            NoOFSMRocket = parts[0].TryParseInt(0);
-            SMRocketTragetProb = [.. parts[1].Split('/').Select(text => LevelDocument.Number("SquareMatchUpdate", text))];
+            rocketsPerSquare = parts[0].ToIntOrDefault(0);
+            targetChances = [.. parts[1].Split('/').Select(text => LevelDocument.Number("SquareMatchUpdate", text))];
         }
 
-        var missing = SMRocketTragetProb.Count == 0 ? equalShare : 0;
-        while (SMRocketTragetProb.Count < TargetKinds) SMRocketTragetProb.Add(missing);
+        var missing = targetChances.Count == 0 ? equalShare : 0;
+        while (targetChances.Count < TargetKinds) targetChances.Add(missing);
     }
 
     /// <summary>At most so many targets, in the order in which they were drawn.</summary>
-    /// <param name="DoneCheckingBlocks">Cells that are no targets. Every cell that was looked at joins them.</param>
-    internal List<BlockManager> GetFinalRocketBlastPlaces(int totalBlocksToSet, List<BlockManager> DoneCheckingBlocks)
+    /// <param name="excluded">Cells that are no targets. Every cell that was looked at joins them.</param>
+    internal List<Cell> PickTargets(int count, List<Cell> excluded)
     {
-        var weights = SMRocketTragetProb.Count >= TargetKinds ? SMRocketTragetProb : [25, 25, 25, 25];
-        var targets = GatherTargets(weights, DoneCheckingBlocks);
-        foreach (var kind in targets) ShuffleGenericList(kind);
+        var weights = targetChances.Count >= TargetKinds ? targetChances : [25, 25, 25, 25];
+        var targets = GatherTargets(weights, excluded);
+        foreach (var kind in targets) ShuffleList(kind);
         foreach (var kind in (int[])[ForObjectives, ForObstacles])
         {
-            HashSet<BlockManager> dropped = [.. GetBlocksToRemove(targets[kind])];
+            HashSet<Cell> dropped = [.. GetCellsToLeaveOut(targets[kind])];
             targets[kind].RemoveAll(dropped.Contains);
         }
 
-        List<BlockManager> chosen = [];
-        for (var i = 0; i < totalBlocksToSet && PickTargetKind(weights, targets) is { } kind; i++)
+        List<Cell> chosen = [];
+        for (var i = 0; i < count && PickTargetKind(weights, targets) is { } kind; i++)
         {
             // A weight beyond the four kinds stands for a rocket that does not strike.
             if (kind >= TargetKinds) continue;
@@ -55,13 +55,13 @@ public sealed partial class Rockets
     }
 
     /// <summary>The heaviest kind first, so that it gets the cells that belong to several; the later of two equals.</summary>
-    private List<BlockManager>[] GatherTargets(List<float> weights, List<BlockManager> looked)
+    private List<Cell>[] GatherTargets(List<float> weights, List<Cell> looked)
     {
-        List<BlockManager>[] targets = [[], [], [], []];
+        List<Cell>[] targets = [[], [], [], []];
         var rules = TargetRules();
-        HashSet<BlockManager> known = [.. looked];
+        HashSet<Cell> known = [.. looked];
         foreach (var kind in Enumerable.Range(0, TargetKinds).OrderByDescending(kind => weights[kind]).ThenByDescending(kind => kind))
-            foreach (var cell in Grid.FirstUsable)
+            foreach (var cell in Grid.UsableAtStart)
             {
                 if (known.Contains(cell) || !rules[kind](cell)) continue;
                 known.Add(cell);
@@ -72,42 +72,42 @@ public sealed partial class Rockets
         return targets;
     }
 
-    private Func<BlockManager, bool>[] TargetRules()
+    private Func<Cell, bool>[] TargetRules()
     {
         var hasBoss = Board.Goals.IsOpen(Objective.BossHealth);
-        HashSet<int> codes = [.. GetObjectiveBlockType()], kinds = [.. GetObjectiveCandyTag()];
-        HashSet<BlockManager> shapes = [.. GetObjectiveBlockManager()];
-        HashSet<BlockManager?> spiders = [.. Board.Creatures.bugContainer.Where(Board.Spiders.spiderContainer.Contains).Select(Grid.returnBlockForCandy)];
+        HashSet<int> codes = [.. GetWantedCodes()], kinds = [.. GetWantedKinds()];
+        HashSet<Cell> shapes = [.. GetWantedShapeCells()];
+        HashSet<Cell?> spiders = [.. Board.Creatures.CreaturesOnBoard.Where(Board.Spiders.SpidersOnBoard.Contains).Select(Grid.FindCell)];
         return [IsForObjective, cell => cell.IsPlayable && Trait.RocketSpecial.Has(KindOn(cell)), IsObstacle,
-            cell => cell._BlockType == CellCode.Plain && KindOn(cell) == ObjectKind.Candy];
+            cell => cell.Code == CellCode.Plain && KindOn(cell) == PieceKind.Sweet];
 
-        bool IsForObjective(BlockManager cell)
+        bool IsForObjective(Cell cell)
         {
-            if (Board.Birds.isPrincessBlock(cell, true) && !Board.Goals.IsOpen(Objective.Princess)) return false;
+            if (Board.Birds.HaveCell(cell, true) && !Board.Goals.IsOpen(Objective.Birds)) return false;
             return (HiddenObjects.IsCovered(cell) && !hasBoss)
-                || (codes.Contains(cell._BlockType) && !Trait.Shields.Has(KindOn(cell)))
+                || (codes.Contains(cell.Code) && !Trait.Shields.Has(KindOn(cell)))
                 || shapes.Contains(cell) || kinds.Contains(KindOn(cell));
         }
 
-        bool IsObstacle(BlockManager cell)
+        bool IsObstacle(Cell cell)
         {
-            if (Trait.RocketObstacle.Has(KindOn(cell)) || spiders.Contains(cell) || Board.HiddenObjects.isRocketBlock(cell)) return true;
+            if (Trait.RocketObstacle.Has(KindOn(cell)) || spiders.Contains(cell) || Board.HiddenObjects.HaveBearCellToHit(cell)) return true;
             if (HiddenObjects.IsCovered(cell)) return hasBoss;
             // These are struck for an objective, or not at all.
-            if (Board.Cones.IsBare(cell) || Board.Popsicles.isIceCreamBlock(cell) || Board.BigWorms.isRingggWormBlock(cell) || Board.FrozenFruits.isFrozenFruit(cell)) return false;
-            if (Board.Goals.IsOpen(Objective.Princess) && Board.Birds.isPrincessBlock(cell, true)) return false;
-            if (Board.Trays.flowerContainer.Contains(cell._Block)) return false;
-            return cell._BlockType is (>= CellCode.FirstStone and <= CellCode.LastWired) or CellCode.Tray
+            if (Board.Cones.IsBare(cell) || Board.Popsicles.HaveCellToHit(cell) || Board.BigWorms.HaveCellToHit(cell) || Board.FrozenFruits.AreOn(cell)) return false;
+            if (Board.Goals.IsOpen(Objective.Birds) && Board.Birds.HaveCell(cell, true)) return false;
+            if (Board.Trays.TraysToFill.Contains(cell.Tile)) return false;
+            return cell.Code is (>= CellCode.FirstStone and <= CellCode.LastWired) or CellCode.Tray
                 or (>= CellCode.FirstThreeLayer and <= CellCode.StarExit);
         }
     }
 
     /// <summary>None when nothing is left to strike.</summary>
-    private static int? PickTargetKind(List<float> weights, List<BlockManager>[] targets)
+    private static int? PickTargetKind(List<float> weights, List<Cell>[] targets)
     {
         List<int> open = [.. Enumerable.Range(0, weights.Count).Where(kind => weights[kind] > 0 && (kind >= TargetKinds || targets[kind].Count > 0))];
-        // Candies are always good for a rocket that finds nothing else.
-        if (targets[ForCandies].Count > 0 && !open.Exists(kind => kind < ForCandies) && !open.Contains(ForCandies)) open.Add(ForCandies);
+        // Sweets are always good for a rocket that finds nothing else.
+        if (targets[ForSweets].Count > 0 && !open.Exists(kind => kind < ForSweets) && !open.Contains(ForSweets)) open.Add(ForSweets);
         if (!open.Exists(kind => kind < TargetKinds)) return null;
 
         // The share of an empty kind falls to the one after it.
@@ -127,7 +127,7 @@ public sealed partial class Rockets
     private IEnumerable<Order> OpenOrders => Board.Goals.IsOpen(Objective.Orders) ? Board.Goals.Orders.Select(Order.Find).OfType<Order>() : [];
 
     /// <summary>Cell codes that an open objective wants hit.</summary>
-    private List<int> GetObjectiveBlockType()
+    private List<int> GetWantedCodes()
     {
         List<int> codes = [];
         if (Board.Goals.IsOpen(Objective.Jelly)) codes.AddRange(CellCode.All(code => CellLook.Of(code).JellyCount > 0));
@@ -138,35 +138,35 @@ public sealed partial class Rockets
     }
 
     /// <summary>Cells of objects that cover several.</summary>
-    private List<BlockManager> GetObjectiveBlockManager()
+    private List<Cell> GetWantedShapeCells()
     {
-        List<List<BlockManager>> shapes = [.. OpenOrders.SelectMany(order => order.RocketsSeekShapes?.Invoke(Board) ?? [])];
-        if (Board.Goals.IsOpen(Objective.Princess)) shapes.AddRange(Board.Birds.princessBlocksList);
-        if (Board.Goals.IsOpen(Objective.Bears) || Board.Goals.IsOpen(Objective.BossHealth)) shapes.AddRange(Board.HiddenObjects.bearBlocksList);
+        List<List<Cell>> shapes = [.. OpenOrders.SelectMany(order => order.RocketsSeekShapes?.Invoke(Board) ?? [])];
+        if (Board.Goals.IsOpen(Objective.Birds)) shapes.AddRange(Board.Birds.BirdCellsToHit);
+        if (Board.Goals.IsOpen(Objective.Bears) || Board.Goals.IsOpen(Objective.BossHealth)) shapes.AddRange(Board.HiddenObjects.BearCellsToHit);
         return [.. shapes.SelectMany(shape => shape)];
     }
 
     /// <summary>Kinds of objects that an open objective wants hit.</summary>
-    internal List<int> GetObjectiveCandyTag()
+    internal List<int> GetWantedKinds()
     {
         List<int> kinds = [.. OpenOrders.Select(order => order.RocketsSeek).OfType<int>()];
-        if (Board.Goals.IsOpen(Objective.Tray) || Board.Goals.IsOpen(Objective.SpecialObjects)) kinds.AddRange([ObjectKind.Flower, ObjectKind.CookieDoll]);
+        if (Board.Goals.IsOpen(Objective.Tray) || Board.Goals.IsOpen(Objective.Flowers)) kinds.AddRange([PieceKind.Flower, PieceKind.CookieDoll]);
         return kinds;
     }
 
     /// <summary>
     /// Cells to leave out: one rocket is enough for an object of several cells, and rings take none.
     /// </summary>
-    private List<BlockManager> GetBlocksToRemove(List<BlockManager> TypeBlocks)
+    private List<Cell> GetCellsToLeaveOut(List<Cell> wanted)
     {
-        (IEnumerable<List<BlockManager>> Shapes, bool KeepsOne)[] all =
+        (IEnumerable<List<Cell>> Shapes, bool KeepsOne)[] all =
         [
-            (Board.JamSlices.JamSliceObjList.Select(plate => plate._JamSliceBlocks), true), (Board.BigWorms.ringggWormBlocksList, true),
-            (Board.Popsicles.iceCreamBlocksList, true), (Board.Cones.coneBlocksList, true), (Board.Rings.ringggBlocksList, false), (Board.BigBombRings.newringggBlocksList, false),
-            (Board.BigBombs.bigBombBlocksList, true),
+            (Board.JamSlices.JamPlatesOnBoard.Select(plate => plate.Cells), true), (Board.BigWorms.BigWormCellsToHit, true),
+            (Board.Popsicles.PopsicleCellsToHit, true), (Board.Cones.ConeCellsToHit, true), (Board.Rings.RingCellsToHit, false), (Board.BigBombRings.BigBombRingCellsToHit, false),
+            (Board.BigBombs.BigBombCellsToHit, true),
         ];
-        List<BlockManager> removed = [];
-        foreach (var cell in TypeBlocks)
+        List<Cell> removed = [];
+        foreach (var cell in wanted)
         {
             if (removed.Contains(cell)) continue;
             foreach (var (shapes, keepsOne) in all)

@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -14,12 +14,12 @@ public sealed partial class Rockets : PartOfBoard
     private const int AllTargets = -1, AsManyAsSquares = 0;
 
     [PerStep]
-    private int RocketBoxCnt;
+    private int volleyCount;
 
     /// <summary>How many a rocket square sends.</summary>
-    private int NoOFSMRocket = 2;
+    private int rocketsPerSquare = 2;
 
-    internal int OfSquare => NoOFSMRocket;
+    internal int PerSquare => rocketsPerSquare;
 
     /// <param name="Rockets">Or one of the two constants above.</param>
     /// <param name="Makes">What the targets become; none are hit.</param>
@@ -31,64 +31,64 @@ public sealed partial class Rockets : PartOfBoard
         [VolleyOfSquare] = new(AsManyAsSquares, true),
         [Rockets.MakeStripes] = new(2, false, Specials.StripeOfChance, "RocketFromBoxU"),
         [Rockets.MakeStripes + 1] = new(2, false, Specials.StripeOfChance, "RocketFromBoxU"),
-        [Rockets.MakeWrappers] = new(2, false, () => PowerType.Wrapper),
-        [4] = new(AllTargets, false, () => PowerType.RocketSquare),
+        [Rockets.MakeWrappers] = new(2, false, () => SpecialType.Wrapper),
+        [4] = new(AllTargets, false, () => SpecialType.RocketSquare),
         [Rockets.HitFive] = new(5, true),
         [SingleRocket] = new(1, true),
-        [Rockets.MakeWrapperPluses] = new(2, false, () => PowerType.WrapperPlus, "RocketFromBoxU"),
+        [Rockets.MakeWrapperPluses] = new(2, false, () => SpecialType.WrapperPlus, "RocketFromBoxU"),
     };
 
     /// <summary>
     /// The targets are queued for the destroy step when the routine ends; the caller runs it. Several may fire on one
     /// list: each takes its targets from the front.
     /// </summary>
-    /// <param name="candyNo">Colour of the rockets; 0 draws one for each.</param>
-    internal IEnumerator<Wait> FireRocketfromRocketBox(BlockManager blk, int candyNo, List<BlockManager> FinalBlock, int process)
+    /// <param name="colour">Colour of the rockets; 0 draws one for each.</param>
+    internal IEnumerator<Wait> FireVolley(Cell cell, int colour, List<Cell> sharedTargets, int volleyId)
     {
         const float flight = 1, afterMaking = 0.5f;
         const int soundsPerVolley = 3, heardHits = 5, pointsPerRocket = 50;
-        var volley = Volleys.GetValueOrDefault(process, new Volley(AsManyAsSquares, false));
-        var wanted = volley.Rockets switch { AllTargets => FinalBlock.Count, AsManyAsSquares => NoOFSMRocket, _ => volley.Rockets };
-        var targets = FinalBlock[..Math.Min(wanted, FinalBlock.Count)];
-        FinalBlock.RemoveRange(0, targets.Count);
+        var volley = Volleys.GetValueOrDefault(volleyId, new Volley(AsManyAsSquares, false));
+        var wanted = volley.Rockets switch { AllTargets => sharedTargets.Count, AsManyAsSquares => rocketsPerSquare, _ => volley.Rockets };
+        var targets = sharedTargets[..Math.Min(wanted, sharedTargets.Count)];
+        sharedTargets.RemoveRange(0, targets.Count);
         if (targets.Count == 0) yield break;
 
         AddPoints(targets.Count * pointsPerRocket);
-        if (++RocketBoxCnt <= soundsPerVolley) StartClip(GamePlaySounds.instance.SMRoketFireSound);
-        foreach (var target in targets) LaunchRocket(blk, target, candyNo, volley, process == Rockets.MakeWrappers);
+        if (++volleyCount <= soundsPerVolley) StartClip(BoardClips.Instance.RocketFire);
+        foreach (var target in targets) LaunchRocket(cell, target, colour, volley, volleyId == Rockets.MakeWrappers);
         yield return Wait.Seconds(flight);
 
         for (var i = 0; i < targets.Count; i++)
         {
-            if (i < heardHits) StartClip(GamePlaySounds.instance.RBoxFireRocketBlast, 0.05f);
+            if (i < heardHits) StartClip(BoardClips.Instance.RocketHit, 0.05f);
             EffectOver(targets[i], "rocket_box_collide", 0.5f);
             if (volley.Makes is not null)
-                StartRoutine(Board.Specials.AddPowerEffectToCandy(targets[i], volley.Makes(), candyNo: candyNo));
+                StartRoutine(Board.Specials.TurnIntoSpecial(targets[i], volley.Makes(), colour: colour));
         }
 
         // A jar loses one of its count instead.
-        foreach (var jar in targets.FindAll(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.CollectorJar)))
+        foreach (var jar in targets.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.CollectorJar)))
         {
-            Board.HoneyJars.reduceHCCountInHammer(jar);
+            Board.HoneyJars.TakeOneOff(jar);
             targets.Remove(jar);
         }
 
         foreach (var target in targets)
             if (target.IsPlayable) Board.PowerEffects.StrikeLocked(target);
         if (!volley.IsQuick) yield return Wait.Seconds(afterMaking);
-        Board.addToMatchedBlock(targets, RocketHit: true);
+        Board.HitAndQueue(targets, byRocket: true);
     }
 
-    private void LaunchRocket(BlockManager from, BlockManager target, int colour, Volley volley, bool carriesBomb)
+    private void LaunchRocket(Cell from, Cell target, int colour, Volley volley, bool carriesBomb)
     {
-        var shown = colour != 0 ? colour : Chance.Pick(Board.ColourBag.ColorComb);
+        var shown = colour != 0 ? colour : Chance.Pick(Board.ColourBag.Colours);
         var name = (colour != 0 ? volley.Rocket : "RocketFromBox") + shown.ToString(CultureInfo.InvariantCulture);
-        var rocket = Templates.Load("Prefabs/GamePlay/" + name)?.Spawn(ParticleSpawner.PartiplePoolRoot);
+        var rocket = Templates.Load("Prefabs/GamePlay/" + name)?.Spawn(ParticleSpawner.ParticlePoolRoot);
         if (rocket == null) return;
-        rocket.Position = from._Block.Position with { Z = EffectDepth };
+        rocket.Position = from.Tile.Position with { Z = EffectDepth };
         if (carriesBomb && Templates.Load("Prefabs/GamePlay/plus_rocket+bomb")?.Spawn(rocket) is { } load)
             load.LocalPosition = new Vector3(0, 0.15f, -1);
-        rocket.Add<SlerpTest_RocketBox>().startAnimation(rocket.Position, target._Block.Position with { Z = EffectDepth });
+        rocket.Add<RocketFlight>().StartAnimation(rocket.Position, target.Tile.Position with { Z = EffectDepth });
         // Its trail dies away after the hit.
         Destroy(rocket, 1.7f);
     }

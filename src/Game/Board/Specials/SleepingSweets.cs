@@ -1,5 +1,5 @@
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -10,28 +10,28 @@ namespace Pelloria.Game;
 public sealed class SleepingSweets : PartOfBoard
 {
     /// <summary>Ring by ring, from where the blast begins.</summary>
-    internal IEnumerator<Wait> FollowBlast(BlockManager from, List<BlockManager> taken)
+    internal IEnumerator<Wait> FollowBlast(Cell from, List<Cell> taken)
     {
         const float timeOfRing = 0.05f;
         var passed = 0;
-        foreach (var ring in taken.Select(cell => (Cell: cell, Sweet: cell._Candy)).GroupBy(one => Distance(from, one.Cell)).OrderBy(ring => ring.Key).ToList())
+        foreach (var ring in taken.Select(cell => (Cell: cell, Sweet: cell.Piece)).GroupBy(one => Distance(from, one.Cell)).OrderBy(ring => ring.Key).ToList())
         {
             if (ring.Key > passed) yield return Wait.Seconds((ring.Key - passed) * timeOfRing);
             passed = ring.Key;
             foreach (var (cell, sweet) in ring)
-                if (cell._Candy == sweet) PutToSleep(cell);
+                if (cell.Piece == sweet) PutToSleep(cell);
         }
     }
 
     /// <summary>Lets a plain sweet leave that is about to be cleared. Others stay until their turn comes.</summary>
-    internal void PutToSleep(BlockManager cell)
+    internal void PutToSleep(Cell cell)
     {
         // A cell that is not listed any more may hold the same sweet anew.
-        if (!HoldsKind(cell, ObjectKind.Candy) || IsAsleep(cell._Candy!) || !Board.matchedBlock.Contains(cell)) return;
-        var sweet = cell._Candy!;
+        if (!HoldsKind(cell, PieceKind.Sweet) || IsAsleep(cell.Piece!) || !Board.CellsToClear.Contains(cell)) return;
+        var sweet = cell.Piece!;
         // A special that goes off is a plain sweet by now, and so is a burst jar. What was gathered in a special is not seen here.
-        if (Board.destroyedObject.Contains(sweet) || Board.completedHoneyComb.Contains(sweet) || Board.MatchResolver.collectedToOneBlocks.Contains(cell)) return;
-        if (Board.IsAskedFor(sweet.Colour())) Board.GoalFlights.collectAnim(cell);
+        if (Board.HitPieces.Contains(sweet) || Board.TakenByCollectors.Contains(sweet) || Board.MatchResolver.GatheredCells.Contains(cell)) return;
+        if (Board.IsAskedFor(sweet.Colour())) Board.GoalFlights.SendSweet(cell);
         // It flies into its jar as it is counted, and must not have burst before.
         else if (Board.Sweets.HasCollector(sweet.Colour())) return;
         else ShowSplash(sweet);
@@ -42,9 +42,9 @@ public sealed class SleepingSweets : PartOfBoard
 
     /// <summary>Those of a colour that nobody has counted yet, though they may have landed in their row.</summary>
     internal int Uncounted(int colour) => Grid
-        .Where(cell => HoldsKind(cell, ObjectKind.Candy)).Select(cell => cell._Candy!)
-        .Where(sweet => IsAsleep(sweet) && sweet.Colour() == colour && !Board.destroyedObject.Contains(sweet)).Sum(Sweets.UnitsOf);
+        .Where(cell => HoldsKind(cell, PieceKind.Sweet)).Select(cell => cell.Piece!)
+        .Where(sweet => IsAsleep(sweet) && sweet.Colour() == colour && !Board.HitPieces.Contains(sweet)).Sum(Sweets.UnitsOf);
 
-    private static int Distance(BlockManager from, BlockManager to) =>
-        Math.Max(Math.Abs(to._RowID - from._RowID), Math.Abs(to._ColumnID - from._ColumnID));
+    private static int Distance(Cell from, Cell to) =>
+        Math.Max(Math.Abs(to.Row - from.Row), Math.Abs(to.Column - from.Column));
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -16,15 +16,15 @@ public sealed partial class Specials
 
     private const string UprightLook = "_V_Rocket", LyingLook = "_H_Rocket", WrapperLook = "_Bomb", RocketLook = "MoveFish";
 
-    private List<SceneObject> bombContainer = [], rainbowList = [];
+    private List<SceneObject> wrappers = [], colourBombs = [];
 
     /// <summary>A wrapped sweet has gone off.</summary>
-    internal void Forget(SceneObject? bomb) => bombContainer.Remove(bomb!);
+    internal void Forget(SceneObject? wrapper) => wrappers.Remove(wrapper!);
 
     internal void RefreshColourBombs()
     {
-        rainbowList.RemoveAll(bomb => bomb != null && !bomb.IsKind(ObjectKind.ColourBomb));
-        foreach (var bomb in rainbowList) SetPicture(bomb, "butterflyMain");
+        colourBombs.RemoveAll(bomb => bomb != null && !bomb.IsKind(PieceKind.ColourBomb));
+        foreach (var bomb in colourBombs) SetPicture(bomb, "butterflyMain");
     }
 
     /// <summary>Name endings of the parts that replace an object's own picture.</summary>
@@ -35,114 +35,114 @@ public sealed partial class Specials
 
     private void DressStripe(SpecialInMaking made, string ending, string ghostPicture)
     {
-        var candy = made.Candy;
+        var piece = made.Piece;
         if (made.IsGhost)
         {
             Board.GhostSweets.Count();
-            GhostSweets.DressUp(candy, ghostPicture);
-            ShowOwnPicture(candy, false);
+            GhostSweets.DressUp(piece, ghostPicture);
+            ShowOwnPicture(piece, false);
             return;
         }
 
-        candy.Name = candy.PlainName();
-        if (Board.IsThemedColour(candy.Colour()))
+        piece.Name = piece.PlainName();
+        if (Board.IsThemedColour(piece.Colour()))
         {
-            SetPicture(candy, candy.Name + ending + "_T");
-            ShowOwnPicture(candy, true);
+            SetPicture(piece, piece.Name + ending + "_T");
+            ShowOwnPicture(piece, true);
             return;
         }
 
-        SetPicture(candy, candy.Name + ending);
-        AddLook(candy, "GamePlay/HV-Rocket", candy.Name + ending, ending == "_Stripe_Up" ? UprightLook : LyingLook);
+        SetPicture(piece, piece.Name + ending);
+        AddLook(piece, "GamePlay/HV-Rocket", piece.Name + ending, ending == "_Stripe_Up" ? UprightLook : LyingLook);
     }
 
     private void DressWrapper(SpecialInMaking made)
     {
-        bombContainer.AddOnce(made.Candy);
+        wrappers.AddOnce(made.Piece);
         if (made.IsGhost)
         {
             Board.GhostSweets.Count();
-            Destroy(made.Candy.Find(BoardObject.Ghost));
+            Destroy(made.Piece.Find(PieceNames.Ghost));
             // It matches with the colour that it shows from now on.
-            made.Candy.Name = made.Candy.PlainName();
+            made.Piece.Name = made.Piece.PlainName();
         }
 
-        AddLook(made.Candy, "GamePlay/3x3-Bomb", BoardObject.CandyName(made.Candy.Colour()) + "_Wrapper", WrapperLook);
+        AddLook(made.Piece, "GamePlay/3x3-Bomb", PieceNames.SweetName(made.Piece.Colour()) + "_Wrapper", WrapperLook);
     }
 
     private void DressColourBomb(SpecialInMaking made)
     {
-        var candy = made.Candy;
+        var piece = made.Piece;
         if (made.ByMove) Settings.SetInt("RainbowMadeBySwipe", 1);
-        Mark(candy, Specials.ColourlessBomb, ",Chocolate");
-        rainbowList.AddOnce(candy);
-        ShowOwnPicture(candy, true);
-        AddPart(candy, "Prefabs/GamePlay/rainbow_blast", Specials.BombBlast, new Vector3(0, 0, -0.1f));
-        candy.GetOrAdd<highLightButterfly>().Enabled = true;
+        Mark(piece, Specials.ColourlessBomb, ",Chocolate");
+        colourBombs.AddOnce(piece);
+        ShowOwnPicture(piece, true);
+        AddPart(piece, "Prefabs/GamePlay/rainbow_blast", Specials.BombBlast, new Vector3(0, 0, -0.1f));
+        piece.GetOrAdd<ColourBombSparkle>().Enabled = true;
     }
 
-    private void DressExtraTime(SceneObject candy)
+    private void DressExtraTime(SceneObject piece)
     {
-        AddNumber(candy, Board.TimesAndMoves.extraTime, 0.75f, new Vector3(0, 0, -0.1f), Color.Black).Name = ShownNumber;
-        SetPicture(candy, candy.Name + "_Fish_Time");
+        AddNumber(piece, Board.TimesAndMoves.ExtraTime, 0.75f, new Vector3(0, 0, -0.1f), Color.Black).Name = ShownNumber;
+        SetPicture(piece, piece.Name + "_Fish_Time");
     }
 
-    internal void DressExtraMoves(SceneObject candy, string moves)
+    internal void DressExtraMoves(SceneObject piece, string moves)
     {
-        SetPicture(candy, candy.PlainName() + "_Fish_Moves");
-        AddPart(candy, "Prefabs/GamePlay/extraMove", NumberGround, new Vector3(0.25f, -0.25f, -0.01f));
-        AddNumber(candy, "+" + moves, 0.6f, new Vector3(0, 0, -0.02f), new Color(23 / 255f, 11 / 255f, 1 / 255f)).Name = ShownNumber;
+        SetPicture(piece, piece.PlainName() + "_Fish_Moves");
+        AddPart(piece, "Prefabs/GamePlay/extraMove", NumberGround, new Vector3(0.25f, -0.25f, -0.01f));
+        AddNumber(piece, "+" + moves, 0.6f, new Vector3(0, 0, -0.02f), new Color(23 / 255f, 11 / 255f, 1 / 255f)).Name = ShownNumber;
     }
 
     /// <summary>Takes a row and a column at once.</summary>
-    private void GeneratePlusPower(SceneObject Candy)
+    private void DressWrapperPlus(SceneObject piece)
     {
-        var shape = AddNumber(Candy, PowerType.TShape, 1, default, Color.White);
+        var shape = AddNumber(piece, SpecialType.TShape, 1, default, Color.White);
         shape.Name = "shape";
         shape.Require<TextView>().Enabled = false;
-        if (Candy.IsKind(ObjectKind.Ghost))
+        if (piece.IsKind(PieceKind.Ghost))
         {
             Board.GhostSweets.Count();
-            GhostSweets.DressUp(Candy, "goodies-stripe-p");
+            GhostSweets.DressUp(piece, "goodies-stripe-p");
         }
         else
         {
-            SetPicture(Candy, Candy.Name + "_Wrapper_Plus" + (Board.IsThemedColour(Candy.Colour()) ? "_T" : ""));
-            ShowOwnPicture(Candy, true);
+            SetPicture(piece, piece.Name + "_Wrapper_Plus" + (Board.IsThemedColour(piece.Colour()) ? "_T" : ""));
+            ShowOwnPicture(piece, true);
         }
 
         AddPoints(200);
     }
 
     /// <summary>A rocket square.</summary>
-    /// <param name="candyNo">0 draws a colour of the level.</param>
-    /// <param name="isfromRainbowMatch">A colour bomb made it: it fires a single rocket.</param>
-    private void GenerateMoveFishObj(SceneObject Candy, int candyNo, bool isfromRainbowMatch)
+    /// <param name="colourId">0 draws a colour of the level.</param>
+    /// <param name="byColourBomb">A colour bomb made it: it fires a single rocket.</param>
+    private void DressRocketSquare(SceneObject piece, int colourId, bool byColourBomb)
     {
-        var colour = candyNo == 0 ? Chance.Pick(Board.ColourBag.ColorComb) : candyNo;
-        changeCandyColor(Candy, colour, false);
-        ShowOwnPicture(Candy, false);
-        var look = AddPart(Candy, (isfromRainbowMatch ? "Prefabs/GamePlay/SqmR_" : "Prefabs/GamePlay/Sqm_") + BoardObject.CandyName(colour)[^1],
+        var colour = colourId == 0 ? Chance.Pick(Board.ColourBag.Colours) : colourId;
+        ExchangeColour(piece, colour, false);
+        ShowOwnPicture(piece, false);
+        var look = AddPart(piece, (byColourBomb ? "Prefabs/GamePlay/SqmR_" : "Prefabs/GamePlay/Sqm_") + PieceNames.SweetName(colour)[^1],
             RocketLook, null);
         if (look != null)
         {
             look.LocalScale = Vector3.One;
             LiftForAMoment(look);
-            if (isfromRainbowMatch) look.Tag = Rockets.SingleRocketTag;
+            if (byColourBomb) look.Tag = Rockets.SingleRocketTag;
         }
 
-        Candy.SetKind(ObjectKind.RocketSquare);
-        setCandyScale(Candy);
+        piece.SetKind(PieceKind.RocketSquare);
+        ResetPieceScale(piece);
         AddPoints(250);
     }
 
     // ---- Shared ----
 
     /// <summary>A part that stands for the object's own picture.</summary>
-    private void AddLook(SceneObject candy, string template, string picture, string ending)
+    private void AddLook(SceneObject piece, string template, string picture, string ending)
     {
-        ShowOwnPicture(candy, false);
-        var look = AddPart(candy, template, candy.Name + ending, new Vector3(0, 0, -0.001f));
+        ShowOwnPicture(piece, false);
+        var look = AddPart(piece, template, piece.Name + ending, new Vector3(0, 0, -0.001f));
         if (look == null) return;
         look.LocalScale = Vector3.One;
         SetPicture(look.Find("Power"), picture);
@@ -150,15 +150,15 @@ public sealed partial class Specials
     }
 
     /// <summary>Whether a stripe or a wrapper is seen on it, though its own picture is hidden.</summary>
-    internal static bool HasLook(SceneObject candy) => candy.Children.Any(part => Array.Exists(ColouredLooks, part.Name.EndsWith));
+    internal static bool HasLook(SceneObject piece) => piece.Children.Any(part => Array.Exists(ColouredLooks, part.Name.EndsWith));
 
     /// <summary>An object that shows such a part has got another colour.</summary>
-    internal static void RecolourLook(SceneObject candy, string picture)
+    internal static void RecolourLook(SceneObject piece, string picture)
     {
-        foreach (var look in candy.Children)
+        foreach (var look in piece.Children)
         {
             if (Array.Find(ColouredLooks, look.Name.EndsWith) is not { } ending) continue;
-            look.Name = candy.Name + ending;
+            look.Name = piece.Name + ending;
             SetPicture(look.Find("Power"), picture);
         }
     }
@@ -166,13 +166,13 @@ public sealed partial class Specials
     private void LiftForAMoment(SceneObject look)
     {
         look.SetLayer(AboveDarkness, withChildren: true);
-        StartRoutine(Board.resetLayer(look, true));
+        StartRoutine(Board.ReturnToBoardLayer(look, true));
     }
 
     /// <summary>A picture and a marker, with which nothing of its colour matches any more.</summary>
-    private static void Mark(SceneObject candy, string picture, string marker)
+    private static void Mark(SceneObject piece, string picture, string marker)
     {
-        SetPicture(candy, picture);
-        candy.Name += marker;
+        SetPicture(piece, picture);
+        piece.Name += marker;
     }
 }

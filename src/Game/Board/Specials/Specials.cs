@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -10,7 +10,7 @@ public sealed partial class Specials : PartOfBoard
     private const int RandomColour = -1;
 
     [PerStep]
-    private bool powerGenerated;
+    private bool isCreationHeard;
 
     private enum Glitter
     {
@@ -21,109 +21,107 @@ public sealed partial class Specials : PartOfBoard
 
     /// <param name="Look">Changes the object; its kind is set afterwards.</param>
     /// <param name="Blasts">What it counts in the tournament for blasts.</param>
-    private sealed record SpecialRule(int Kind, Action<GamePlay, SpecialInMaking> Look, Glitter Glitter = Glitter.WhenMade,
-        int Points = 0, float Blasts = 0, Func<GamePlay, string?>? Sound = null);
+    private sealed record SpecialRule(int Kind, Action<Board, SpecialInMaking> Look, Glitter Glitter = Glitter.WhenMade,
+        int Points = 0, float Blasts = 0, Func<Board, string?>? Sound = null);
 
     /// <param name="ByMove">It comes from the player's move.</param>
     /// <param name="ByMatch">The match of this very cell made it.</param>
-    private sealed record SpecialInMaking(BlockManager Cell, SceneObject Candy, bool ByMove, bool ByMatch, bool InClosing,
+    private sealed record SpecialInMaking(Cell Cell, SceneObject Piece, bool ByMove, bool ByMatch, bool InClosing,
         bool AtStart, string Shape)
     {
-        internal bool IsGhost { get; } = Candy.IsKind(ObjectKind.Ghost);
+        internal bool IsGhost { get; } = Piece.IsKind(PieceKind.Ghost);
     }
 
-    /// <summary>By <see cref="Game.PowerType"/>.</summary>
+    /// <summary>By <see cref="Game.SpecialType"/>.</summary>
     private static readonly Dictionary<int, SpecialRule> SpecialRules = new()
     {
-        [PowerType.StripeUp] = new(ObjectKind.StripeUp, (board, made) => board.Specials.DressStripe(made, "_Stripe_Up", "goodies-stripe-v"),
-            Points: 150, Blasts: 1, Sound: _ => GamePlaySounds.instance.StripePowerGenerateClip),
-        [PowerType.StripeSide] = new(ObjectKind.StripeSide, (board, made) => board.Specials.DressStripe(made, "_Stripe_Side", "goodies-stripe-h"),
-            Points: 150, Blasts: 1, Sound: _ => GamePlaySounds.instance.StripePowerGenerateClip),
-        [PowerType.Wrapper] = new(ObjectKind.Wrapper, (board, made) => board.Specials.DressWrapper(made),
-            Points: 300, Blasts: 2, Sound: _ => GamePlaySounds.instance.WrapperPowerGenerateClip),
-        [PowerType.ColourBomb] = new(ObjectKind.ColourBomb, (board, made) => board.Specials.DressColourBomb(made), Glitter.Always,
-            Points: 500, Blasts: 2.5f, Sound: _ => GamePlaySounds.instance.ChocolatePowerGenerateClip),
-        [PowerType.RocketSquare] = new(ObjectKind.RocketSquare,
-            (board, made) => board.Specials.GenerateMoveFishObj(made.Candy, made.Candy.Colour(), made.Shape == PowerType.RocketBox),
-            Blasts: 1.5f, Sound: _ => GamePlaySounds.instance.WrapperPowerGenerateClip),
-        [PowerType.Plus] = new(ObjectKind.Plus, (_, made) => SetPicture(made.Candy, "plus-power"),
-            Sound: _ => GamePlaySounds.instance.WrapperPowerGenerateClip),
-        [PowerType.FreezeBlast] = new(ObjectKind.FreezeBlast, (_, made) => Mark(made.Candy, "freez-blast", ",FreezeBlast"),
-            Sound: _ => GamePlaySounds.instance.WrapperPowerGenerateClip),
-        [PowerType.Special] = new(ObjectKind.Special, (_, made) => Mark(made.Candy, "SpecialCandy", ",Special"), Glitter.None),
-        [PowerType.ExtraTime] = new(ObjectKind.ExtraTime, (board, made) => board.Specials.DressExtraTime(made.Candy), Glitter.None),
-        [PowerType.ExtraMoves] = new(ObjectKind.ExtraMoves, (board, made) => board.Specials.DressExtraMoves(made.Candy, board.TimesAndMoves.extraMove), Glitter.None),
-        [PowerType.WrapperPlus] = new(ObjectKind.WrapperPlus, (board, made) => board.Specials.GeneratePlusPower(made.Candy),
-            Sound: board => board.BoardSounds.getSound("PlusGenSounds", "plus_power_generates")),
+        [SpecialType.StripeUp] = new(PieceKind.StripeUp, (board, made) => board.Specials.DressStripe(made, "_Stripe_Up", "goodies-stripe-v"),
+            Points: 150, Blasts: 1, Sound: _ => BoardClips.Instance.StripeMade),
+        [SpecialType.StripeSide] = new(PieceKind.StripeSide, (board, made) => board.Specials.DressStripe(made, "_Stripe_Side", "goodies-stripe-h"),
+            Points: 150, Blasts: 1, Sound: _ => BoardClips.Instance.StripeMade),
+        [SpecialType.Wrapper] = new(PieceKind.Wrapper, (board, made) => board.Specials.DressWrapper(made),
+            Points: 300, Blasts: 2, Sound: _ => BoardClips.Instance.WrapperMade),
+        [SpecialType.ColourBomb] = new(PieceKind.ColourBomb, (board, made) => board.Specials.DressColourBomb(made), Glitter.Always,
+            Points: 500, Blasts: 2.5f, Sound: _ => BoardClips.Instance.ColourBombMade),
+        [SpecialType.RocketSquare] = new(PieceKind.RocketSquare,
+            (board, made) => board.Specials.DressRocketSquare(made.Piece, made.Piece.Colour(), made.Shape == SpecialType.SingleRocket),
+            Blasts: 1.5f, Sound: _ => BoardClips.Instance.WrapperMade),
+        [SpecialType.Plus] = new(PieceKind.Plus, (_, made) => SetPicture(made.Piece, "plus-power"),
+            Sound: _ => BoardClips.Instance.WrapperMade),
+        [SpecialType.FreezeBlast] = new(PieceKind.FreezeBlast, (_, made) => Mark(made.Piece, "freez-blast", ",FreezeBlast"),
+            Sound: _ => BoardClips.Instance.WrapperMade),
+        [SpecialType.SpecialSweet] = new(PieceKind.SpecialSweet, (_, made) => Mark(made.Piece, "SpecialCandy", ",Special"), Glitter.None),
+        [SpecialType.ExtraTime] = new(PieceKind.ExtraTime, (board, made) => board.Specials.DressExtraTime(made.Piece), Glitter.None),
+        [SpecialType.ExtraMoves] = new(PieceKind.ExtraMoves, (board, made) => board.Specials.DressExtraMoves(made.Piece, board.TimesAndMoves.ExtraMoves), Glitter.None),
+        [SpecialType.WrapperPlus] = new(PieceKind.WrapperPlus, (board, made) => board.Specials.DressWrapperPlus(made.Piece),
+            Sound: board => board.BoardSounds.GetSound("PlusGenSounds", "plus_power_generates")),
     };
 
     /// <summary>The object keeps its kind until the waits are over.</summary>
-    /// <param name="downgrade">A match made it: the candy counts as collected and the cell is hit.</param>
-    /// <param name="generatedByMove">The player's move made it.</param>
-    /// <param name="instantBlast">A wrapper comes one frame later.</param>
-    /// <param name="candyNo">0 keeps the colour, -1 draws one of the level.</param>
-    /// <param name="wrapperShape">Gives the rocket square its box.</param>
-    /// <param name="isFromSugercrush">The closing sequence of a won level made it.</param>
-    /// <param name="isFromAnim">The candies of the match are still on their way.</param>
-    internal IEnumerator<Wait> AddPowerEffectToCandy(BlockManager? Block, int PowerType, bool downgrade = false,
-        bool generatedByMove = false, bool onFireEffect = false, bool instantBlast = false, int candyNo = 0, string wrapperShape = Game.PowerType.Line,
-        bool isFromSugercrush = false, bool isFromAnim = false, bool isFromLevelStart = false)
+    /// <param name="hitsCell">A match made it: the sweet counts as collected and the cell is hit.</param>
+    /// <param name="byMove">The player's move made it.</param>
+    /// <param name="colour">0 keeps the colour, -1 draws one of the level.</param>
+    /// <param name="shape">Gives the rocket square its box.</param>
+    /// <param name="inClosing">The closing sequence of a won level made it.</param>
+    /// <param name="isAwaited">The sweets of the match are still on their way.</param>
+    internal IEnumerator<Wait> TurnIntoSpecial(Cell? cell, int special, bool hitsCell = false,
+        bool byMove = false, int colour = 0, string shape = Game.SpecialType.Line,
+        bool inClosing = false, bool isAwaited = false, bool atStart = false)
     {
-        if (Block is null || Block._Candy == null) yield break;
-        var candy = Block._Candy;
-        if (downgrade)
+        if (cell is null || cell.Piece == null) yield break;
+        var piece = cell.Piece;
+        if (hitsCell)
         {
-            Board.Sweets.UpdateCandyCounter(Block, true);
+            Board.Sweets.CountCleared(cell, true);
             // A copy may have set out for a jar. The sweet itself stays, to become the special.
-            if (candy.IsKind(ObjectKind.Candy)) ShowPicture(candy);
-            Board.Sweets.UpdateNewCandyCounter(Block);
+            if (piece.IsKind(PieceKind.Sweet)) ShowPicture(piece);
+            Board.Sweets.CountLanded(cell);
         }
 
-        if (candyNo == RandomColour) candyNo = Chance.Pick(Board.ColourBag.ColorComb);
-        if (candyNo != 0) changeCandyColor(candy, candyNo, false);
-        setCandyScale(candy);
-        if (Trait.NeverSpecial.Has(candy.Kind())) yield break;
+        if (colour == RandomColour) colour = Chance.Pick(Board.ColourBag.Colours);
+        if (colour != 0) ExchangeColour(piece, colour, false);
+        ResetPieceScale(piece);
+        if (Trait.NeverSpecial.Has(piece.Kind())) yield break;
 
-        Board.disableBadge(candy);
-        if (downgrade)
+        Board.RemoveCountBadge(piece);
+        if (hitsCell)
         {
             Board.Blasts.Forget();
-            Board.DowngradeBlockEnergy(Block, checkForAdjacent: true, fromSwap: true, generatedByMove);
+            Board.HitCell(cell, hitsNeighbours: true, fromMatch: true, byMove);
         }
 
-        DropFormerPart(candy);
-        if (isFromAnim) yield return Wait.Seconds(0.2f);
-        if (instantBlast && PowerType == Game.PowerType.Wrapper) yield return Wait.Frame;
-        if (candy == null || !SpecialRules.TryGetValue(PowerType, out var rule)) yield break;
+        DropFormerPart(piece);
+        if (isAwaited) yield return Wait.Seconds(0.2f);
+        if (piece == null || !SpecialRules.TryGetValue(special, out var rule)) yield break;
         MakeSpecial(rule, new SpecialInMaking(
-            Block, candy, generatedByMove, downgrade, isFromSugercrush, isFromLevelStart, wrapperShape));
+            cell, piece, byMove, hitsCell, inClosing, atStart, shape));
     }
 
     private void MakeSpecial(SpecialRule rule, SpecialInMaking made)
     {
         ShowCreation(rule, made);
-        if (rule.Sound is not null && !powerGenerated && !made.AtStart)
+        if (rule.Sound is not null && !isCreationHeard && !made.AtStart)
         {
-            powerGenerated = true;
+            isCreationHeard = true;
             StartClip(rule.Sound(Board));
         }
 
         rule.Look(Board, made);
-        made.Candy.SetKind(rule.Kind);
+        made.Piece.SetKind(rule.Kind);
         if (made is { ByMove: true, AtStart: false })
         {
-            Swell(made.Candy);
+            Swell(made.Piece);
             // The rarest special does not arrive like any stripe.
-            if (rule.Kind == ObjectKind.ColourBomb) AttachEffect(made.Candy, Specials.BombBlast, 1);
+            if (rule.Kind == PieceKind.ColourBomb) AttachEffect(made.Piece, Specials.BombBlast, 1);
         }
 
         if (rule.Points > 0) AddPoints(rule.Points);
-        if (rule.Kind == ObjectKind.WrapperPlus) MatchFinder.ForgetSquare();
+        if (rule.Kind == PieceKind.WrapperPlus) MatchFinder.ForgetSquare();
         if (rule.Glitter == Glitter.None) return;
 
         // It stands out of the darkness until the blast beside it is over.
-        made.Candy.SetLayer(AboveDarkness, withChildren: false);
-        StartRoutine(Board.resetLayer(made.Candy, false));
+        made.Piece.SetLayer(AboveDarkness, withChildren: false);
+        StartRoutine(Board.ReturnToBoardLayer(made.Piece, false));
     }
 
     /// <summary>The whole board turns dark: what was just made would shine alone.</summary>
@@ -131,23 +129,23 @@ public sealed partial class Specials : PartOfBoard
     {
         foreach (var cell in Grid)
         {
-            if (cell._Candy == null) continue;
-            foreach (var part in cell._Candy.SelfAndBelow())
+            if (cell.Piece == null) continue;
+            foreach (var part in cell.Piece.SelfAndBelow())
                 if (part.Layer == AboveDarkness) part.Layer = BoardLayer;
         }
     }
 
     /// <summary>Shows that it has become something else.</summary>
-    internal static void Swell(SceneObject candy) =>
-        Tween.PunchScale(candy, new TweenArgs { Scale = new Vector3(0.45f, 0.45f, 0), Time = 0.35f });
+    internal static void Swell(SceneObject piece) =>
+        Tween.PunchScale(piece, new TweenArgs { Scale = new Vector3(0.45f, 0.45f, 0), Time = 0.35f });
 
     private void ShowCreation(SpecialRule rule, SpecialInMaking made)
     {
         var isInArea = Board.PositiveAreas.HasCell(made.Cell);
         var isSeen = rule.Glitter == Glitter.Always
             || (rule.Glitter == Glitter.WhenMade && ((made.ByMove && !made.AtStart) || made.InClosing));
-        if (isSeen) AttachEffect(made.Candy, isInArea ? "positive-power" : "power_generate", 1);
-        if (!isInArea || rule.Kind == ObjectKind.ColourBomb) CountMadeSpecial(rule.Blasts, made);
+        if (isSeen) AttachEffect(made.Piece, isInArea ? "positive-power" : "power_generate", 1);
+        if (!isInArea || rule.Kind == PieceKind.ColourBomb) CountMadeSpecial(rule.Blasts, made);
     }
 
     /// <summary>Specials of the player's matches count in the tournament for blasts.</summary>
@@ -158,10 +156,10 @@ public sealed partial class Specials : PartOfBoard
     }
 
     /// <summary>Parts that stood for what the object was: a number, or a look of its own.</summary>
-    private void DropFormerPart(SceneObject candy)
+    private void DropFormerPart(SceneObject piece)
     {
-        var hasNumber = candy.Kind() is ObjectKind.TimerBomb or ObjectKind.ExtraTime or ObjectKind.ExtraMoves;
-        foreach (var part in candy.Children)
+        var hasNumber = piece.Kind() is PieceKind.TimerBomb or PieceKind.ExtraTime or PieceKind.ExtraMoves;
+        foreach (var part in piece.Children)
         {
             var isNumber = Board.TimesAndMoves.RemoveFuse(part) || (hasNumber && part.Name is ShownNumber or NumberGround);
             if (isNumber || LookEndings.Any(part.Name.EndsWith)) Destroy(part);
@@ -169,8 +167,8 @@ public sealed partial class Specials : PartOfBoard
     }
 
     /// <summary>The next special that is made is heard.</summary>
-    internal void trophySoundEnabel() => powerGenerated = false;
+    internal void LetNextBeHeard() => isCreationHeard = false;
 
     /// <summary>Nobody has swiped, so no axis is the natural one.</summary>
-    internal static int StripeOfChance() => Chance.Range(PowerType.StripeUp, PowerType.StripeSide + 1);
+    internal static int StripeOfChance() => Chance.Range(SpecialType.StripeUp, SpecialType.StripeSide + 1);
 }

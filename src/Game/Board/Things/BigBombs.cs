@@ -1,19 +1,19 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>Big bombs throw smaller ones into their columns.</summary>
 public sealed class BigBombs : ThingOnBoard
 {
-    internal static Thing Row => new(Trait.None)
+    internal static ThingRules Row => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.BigBomb, "newBigBombObj", board => ref board.BigBombs.bigBombCounter, board => ref board.BigBombs.BigBombTxt)
+            new(OrderId.BigBomb, "newBigBombObj", board => ref board.BigBombs.BigBombCount, board => ref board.BigBombs.bigBombText)
             {
-                RocketsSeekShapes = board => board.BigBombs.bigBombBlocksList,
+                RocketsSeekShapes = board => board.BigBombs.BigBombCellsToHit,
             },
         ],
     };
@@ -22,56 +22,53 @@ public sealed class BigBombs : ThingOnBoard
     private const string Columns = "columns";
 
     /// <summary>The cells of each, empty once it has left. Both lists hold the same.</summary>
-    public readonly List<List<BlockManager>> bigBombBlocks = [], bigBombBlocksList = [];
+    public readonly List<List<Cell>> BigBombCells = [], BigBombCellsToHit = [];
 
     /// <summary>By their place in these lists: those that go off with the next fall, and those that have taken their hit.</summary>
-    private readonly List<int> completedBigBomb = [];
+    private readonly List<int> bigBombsToExplode = [];
 
     [PerStep]
-    private readonly List<int> doneBigBomb = [];
+    private readonly List<int> hitBigBombs = [];
 
-    [PerMove]
-    private int BibBombBlastCount;
+    public int BigBombCount;
+    private TextView? bigBombText;
 
-    public int bigBombCounter;
-    private TextView? BigBombTxt;
+    private List<int> bigBombRows = [], bigBombColumns = [], bigBombShapes = [];
+    private List<string> bigBombTargetColumns = [];
 
-    private List<int> bigBombX = [], bigBombY = [], bigBombShape = [];
-    private List<string> bigBombColumn = [];
-
-    internal Footprints bigBombCells = new(0);
+    internal Footprints BigBombFootprints = new(0);
 
     /// <param name="shape">1 is two cells wide, 2 three.</param>
     /// <param name="columns">Where its small bombs fall, joined by commas.</param>
-    internal void Place(List<BlockManager> cells, int shape, string columns)
+    internal void Place(List<Cell> cells, int shape, string columns)
     {
-        bigBombBlocks.Add([.. cells]);
-        bigBombBlocksList.Add([.. cells]);
-        LoadSoundPrefeb("BigBombSounds");
-        var first = cells[0]._Block;
-        SpawnLargeObject(shape == 1 ? "bigBomb2x2" : "bigBomb3x3", "bigBomb", cells[0], CellShapes.Square(shape));
+        BigBombCells.Add([.. cells]);
+        BigBombCellsToHit.Add([.. cells]);
+        LoadSoundSet("BigBombSounds");
+        var first = cells[0].Tile;
+        SpawnLargeThing(shape == 1 ? "bigBomb2x2" : "bigBomb3x3", "bigBomb", cells[0], CellShapes.Square(shape));
         Remember(first, Health, FullHealth).Object.Tag = shape == 1 ? "2" : "3";
         Remember(first, Columns, columns);
     }
 
-    internal bool AreOn(BlockManager cell) => Holds(bigBombBlocks, cell);
+    internal bool AreOn(Cell cell) => Holds(BigBombCells, cell);
 
-    internal bool isBigBombBlock(BlockManager b) => GroupOf(bigBombBlocksList, b) >= 0;
+    internal bool HaveCellToHit(Cell cell) => GroupOf(BigBombCellsToHit, cell) >= 0;
 
-    internal bool Hit(BlockManager cell, bool fromMatch) => HitOnce(bigBombBlocksList, cell, doneBigBomb, completedBigBomb, bomb => Hit(bomb, fromMatch));
+    internal bool Hit(Cell cell, bool fromMatch) => HitOnce(BigBombCellsToHit, cell, hitBigBombs, bigBombsToExplode, bomb => Hit(bomb, fromMatch));
 
     private void Hit(int group, bool fromMatch)
     {
-        var cell = bigBombBlocksList[group][0];
-        var first = cell._Block;
+        var cell = BigBombCellsToHit[group][0];
+        var first = cell.Tile;
         var left = (first.CountOf(Health) ?? 1) - 1;
         var bomb = first.Find("bigBomb");
         AddPoints(fromMatch ? 500 : 700, cell);
-        SetHealth(first, left, group, completedBigBomb);
+        SetHealth(first, left, group, bigBombsToExplode);
         if (left < 1)
         {
             AddPoints(5000, cell);
-            bigBombCounter++;
+            BigBombCount++;
             Trigger(bomb, "root/Bigbomb", "Explode");
             return;
         }
@@ -93,7 +90,7 @@ public sealed class BigBombs : ThingOnBoard
             splinters.Position = slice.Position with { Z = slice.Position.Z - 1 };
         }
 
-        StartClip(getSound("BigBombSounds", "pumpkin_splat_Sound"));
+        StartClip(GetSound("BigBombSounds", "pumpkin_splat_Sound"));
         if (left != 1) return;
         // The fuse burns before the last hit.
         var body = bomb.Find("root/Bigbomb");
@@ -106,25 +103,25 @@ public sealed class BigBombs : ThingOnBoard
     /// <summary>Those that have become free leave the board.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        if (!completedBigBomb.Exists(i => bigBombBlocksList[i].Count > 0)) yield break;
-        var targets = Grid.GetNormalBlocks();
-        foreach (var i in completedBigBomb.ToList())
+        if (!bigBombsToExplode.Exists(i => BigBombCellsToHit[i].Count > 0)) yield break;
+        var targets = Grid.GetPlainSweetCells();
+        foreach (var i in bigBombsToExplode.ToList())
         {
-            if (bigBombBlocksList[i] is not [var first, ..] cells) continue;
+            if (BigBombCellsToHit[i] is not [var first, ..] cells) continue;
             FreeCells(cells, CellCode.VacantPlain);
-            StartClip(getSound("BigBombSounds", "Bomb_Blast_Sound"));
+            StartClip(GetSound("BigBombSounds", "Bomb_Blast_Sound"));
             yield return Wait.Seconds(0.2f);
-            bigBombBlocks[i].Clear();
+            BigBombCells[i].Clear();
             cells.Clear();
             NoteCleared();
-            Burst(first._Block, targets);
+            Burst(first.Tile, targets);
         }
 
         // The board must not move before they have landed.
         yield return Wait.Seconds(1.1f);
     }
 
-    private void Burst(SceneObject first, List<BlockManager> targets)
+    private void Burst(SceneObject first, List<Cell> targets)
     {
         var (health, columns) = (first.Find(Health), first.TextOf(Columns));
         var bombs = health == null ? 2 : health.TagNumber();
@@ -139,50 +136,49 @@ public sealed class BigBombs : ThingOnBoard
         var blast = bomb.Require("root/big_bomb_blast").Copy(Object, active: true);
         blast.Position = place;
         Destroy(blast, 2);
-        StartClip(getSound("BigBombSounds", "Pumpkin_Dish_Break"));
+        StartClip(GetSound("BigBombSounds", "Pumpkin_Dish_Break"));
         Destroy(bomb);
-        BibBombBlastCount++;
         foreach (var cell in chosen) Throw(place, cell);
     }
 
     /// <summary>First those in its columns, then the others, unless it may throw anywhere.</summary>
-    private static IEnumerable<BlockManager> Targets(List<BlockManager> targets, string columns)
+    private static IEnumerable<Cell> Targets(List<Cell> targets, string columns)
     {
         Chance.Shuffle(targets);
-        var wanted = columns.Split([',', '/'], StringSplitOptions.RemoveEmptyEntries).Select(column => column.TryParseInt(-1)).ToHashSet();
-        return wanted.Contains(-1) ? targets : targets.OrderByDescending(cell => wanted.Contains(cell._ColumnID));
+        var wanted = columns.Split([',', '/'], StringSplitOptions.RemoveEmptyEntries).Select(column => column.ToIntOrDefault(-1)).ToHashSet();
+        return wanted.Contains(-1) ? targets : targets.OrderByDescending(cell => wanted.Contains(cell.Column));
     }
 
-    private static void Throw(Vector3 from, BlockManager cell)
+    private static void Throw(Vector3 from, Cell cell)
     {
-        var colour = Chance.Pick(GamePlay.instance!.ColourBag.ColorComb);
-        var bomb = Templates.Load("GamePlay/Bomb_" + Digits(colour))?.Spawn(cell._Candy!);
+        var colour = Chance.Pick(Board.Instance!.ColourBag.Colours);
+        var bomb = Templates.Load("GamePlay/Bomb_" + Digits(colour))?.Spawn(cell.Piece!);
         if (bomb == null) return;
         bomb.Position = from;
         bomb.LocalScale = new Vector3(0.25f);
         bomb.DoScale(1.5f, 0.5f).SetEase(Ease.Linear).OnComplete(() => bomb.DoScale(1, 0.5f).SetEase(Ease.Linear));
-        bomb.Add<SlerpTrophyTrail>().startAnimation(from, cell._Candy!.Position, cell, PowerType.Wrapper, colour, false);
+        bomb.Add<WonSpecialFlight>().StartAnimation(from, cell.Piece!.Position, cell, SpecialType.Wrapper, colour, false);
     }
 
     internal void ReadPlaces(LevelDocument document)
     {
-        bigBombX = document.Ints("BigBombBlockX", bigBombX);
-        bigBombY = document.Ints("BigBombBlockY", bigBombY);
-        bigBombShape = document.Ints("BigBombShape", bigBombShape);
-        bigBombColumn = document.Texts("BigBombColumn", bigBombColumn, ';');
+        bigBombRows = document.Ints("BigBombBlockX", bigBombRows);
+        bigBombColumns = document.Ints("BigBombBlockY", bigBombColumns);
+        bigBombShapes = document.Ints("BigBombShape", bigBombShapes);
+        bigBombTargetColumns = document.Texts("BigBombColumn", bigBombTargetColumns, ';');
     }
 
     internal void FindCells()
     {
-        LevelReader.RequireOneEach("BigBombBlockX", bigBombX, bigBombShape);
-        bigBombCells = Footprints.Places("BigBombBlockX", bigBombX, bigBombY, CustomBigBomb);
+        LevelReader.RequireOneEach("BigBombBlockX", bigBombRows, bigBombShapes);
+        BigBombFootprints = Footprints.Places("BigBombBlockX", bigBombRows, bigBombColumns, CoverBigBomb);
     }
 
     internal void PlaceAll()
     {
-        for (var i = 0; i < bigBombCells.Count; i++) Place(Footprints.CellsOf(bigBombCells, i), bigBombShape[i], bigBombColumn[i]);
+        for (var i = 0; i < BigBombFootprints.Count; i++) Place(Footprints.CellsOf(BigBombFootprints, i), bigBombShapes[i], bigBombTargetColumns[i]);
     }
 
-    private void CustomBigBomb(int i, List<List<int>> rows, List<List<int>> cols) =>
-        CellShapes.Cover(CellShapes.Square(bigBombShape[i]), bigBombX[i], bigBombY[i], i, rows, cols);
+    private void CoverBigBomb(int i, List<List<int>> rows, List<List<int>> columns) =>
+        CellShapes.Cover(CellShapes.Square(bigBombShapes[i]), bigBombRows[i], bigBombColumns[i], i, rows, columns);
 }

@@ -1,20 +1,20 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>Big worms, some in cages.</summary>
 public sealed class BigWorms : ThingOnBoard
 {
-    internal static Thing Row => new(Trait.None)
+    internal static ThingRules Row => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.BigWorm, "ObjBigWorm", board => ref board.BigWorms.bigWormCounter, board => ref board.BigWorms.bigWormTxt)
+            new(OrderId.BigWorm, "ObjBigWorm", board => ref board.BigWorms.bigWormCount, board => ref board.BigWorms.bigWormText)
             {
                 IconIn = level => level.CountEntries("ringggIsOpen") > 0 ? "ObjBigWorm-caged" : null,
-                RocketsSeekShapes = board => board.BigWorms.ringggWormBlocksList,
+                RocketsSeekShapes = board => board.BigWorms.BigWormCellsToHit,
                 Placed = level => level.CountEntries("ringggWormX"),
                 Sentence = "txtLevelObj5",
             },
@@ -28,28 +28,28 @@ public sealed class BigWorms : ThingOnBoard
     private const int RodsOfCage = 3;
 
     /// <summary>The cells of each, empty once it has left. Both lists hold the same.</summary>
-    public readonly List<List<BlockManager>> ringggWormBlocks = [], ringggWormBlocksList = [];
+    public readonly List<List<Cell>> BigWormCells = [], BigWormCellsToHit = [];
 
     /// <summary>By their place in these lists: the beaten ones, and those that have taken their hit.</summary>
-    private readonly List<int> completedBigWorms = [];
+    private readonly List<int> beatenBigWorms = [];
 
     [PerStep]
-    private readonly List<int> doneBiGWorms = [];
+    private readonly List<int> hitBigWorms = [];
 
-    private int bigWormCounter;
-    private TextView? bigWormTxt;
+    private int bigWormCount;
+    private TextView? bigWormText;
 
-    private List<int> ringggWormX = [], ringggWormY = [], ringggWormHealth = [];
-    private List<bool> ringggWormIsOpen = [];
-    private bool isCaseMode;
+    private List<int> bigWormRows = [], bigWormColumns = [], bigWormHealth = [];
+    private List<bool> isBigWormOpen = [];
+    private bool hasCagedWorms;
 
-    internal Footprints bigWormCells = new(0);
+    internal Footprints BigWormFootprints = new(0);
 
     /// <param name="isOpen">Whether its cage stands open; none without a cage.</param>
-    internal void Place(List<BlockManager> cells, int health, bool? isOpen)
+    internal void Place(List<Cell> cells, int health, bool? isOpen)
     {
-        ringggWormBlocks.Add([.. cells]);
-        ringggWormBlocksList.Add([.. cells]);
+        BigWormCells.Add([.. cells]);
+        BigWormCellsToHit.Add([.. cells]);
         var template = (isOpen is null, health > FewHearts) switch
         {
             (true, false) => "Pink_BigWorm_4",
@@ -57,7 +57,7 @@ public sealed class BigWorms : ThingOnBoard
             (false, false) => "Green_CageWorm",
             (false, true) => "Green_CageWormNew",
         };
-        var first = cells[0]._Block;
+        var first = cells[0].Tile;
         var worm = AddPart(first, "Prefabs/GamePlay/" + template, Rings.Look, new Vector3(0.498f, -0.478f, -0.95f));
         if (worm != null)
         {
@@ -65,10 +65,10 @@ public sealed class BigWorms : ThingOnBoard
             if (isOpen is { } open && worm.Find(Cage) is { } cage)
             {
                 cage.Tag = Digits(open ? 1 : RodsOfCage + 1);
-                StartRoutine(SetCageOfWorm(cage, open));
+                StartRoutine(MoveCageRods(cage, open));
             }
 
-            worm.Require<bigWormAnim>().setHealth(health, true);
+            worm.Require<BigWorm>().SetHealth(health, true);
         }
 
         var text = Remember(first, Health, health);
@@ -78,24 +78,24 @@ public sealed class BigWorms : ThingOnBoard
     }
 
     /// <summary>Moves the rods of a big worm's cage, once its look has come in.</summary>
-    private IEnumerator<Wait> SetCageOfWorm(SceneObject Obj, bool isOpen)
+    private IEnumerator<Wait> MoveCageRods(SceneObject cage, bool isOpen)
     {
         yield return Wait.Seconds(0.2f);
-        for (var rod = 1; rod <= RodsOfCage; rod++) Trigger(Obj, $"Mask/Rod_{rod}/{rod}", isOpen ? "Open" : "Close");
+        for (var rod = 1; rod <= RodsOfCage; rod++) Trigger(cage, $"Mask/Rod_{rod}/{rod}", isOpen ? "Open" : "Close");
     }
 
-    internal bool AreOn(BlockManager cell) => Holds(ringggWormBlocks, cell);
+    internal bool AreOn(Cell cell) => Holds(BigWormCells, cell);
 
-    internal bool isRingggWormBlock(BlockManager b) => GroupOf(ringggWormBlocksList, b) >= 0;
+    internal bool HaveCellToHit(Cell cell) => GroupOf(BigWormCellsToHit, cell) >= 0;
 
-    internal bool Hit(BlockManager cell) => HitOnce(ringggWormBlocksList, cell, doneBiGWorms, completedBigWorms, Hit);
+    internal bool Hit(Cell cell) => HitOnce(BigWormCellsToHit, cell, hitBigWorms, beatenBigWorms, Hit);
 
     private void Hit(int group)
     {
-        var cell = ringggWormBlocksList[group][0];
-        var first = cell._Block;
+        var cell = BigWormCellsToHit[group][0];
+        var first = cell.Tile;
         var worm = first.Find(Rings.Look);
-        var moves = worm == null ? null : worm.Get<bigWormAnim>();
+        var moves = worm == null ? null : worm.Get<BigWorm>();
         if (worm != null && worm.Find(Cage) is { } cage)
         {
             HitCage(worm, cage, moves);
@@ -103,30 +103,30 @@ public sealed class BigWorms : ThingOnBoard
         }
 
         var health = first.CountOf(Health) ?? 1;
-        if (moves != null) moves.hitAnim(health - 1);
-        SetHealth(first, health - 1, group, completedBigWorms);
+        if (moves != null) moves.TakeHit(health - 1);
+        SetHealth(first, health - 1, group, beatenBigWorms);
         if (health > 1)
         {
             AddPoints(500, cell);
             return;
         }
 
-        if (moves == null || moves.totalWormHealth <= FewHearts) AddPoints(3000, cell);
-        bigWormCounter++;
+        if (moves == null || moves.HealthAtStart <= FewHearts) AddPoints(3000, cell);
+        bigWormCount++;
         if (worm == null) return;
         worm.DoScale(0, 0.35f).SetEase(Ease.InBack);
         StartClip("wormDeath", 0.2f);
         StartRoutine(StartParticleWithDelay("worm_death_smoke-pink", 0.2f, worm));
     }
 
-    private void HitCage(SceneObject worm, SceneObject cage, bigWormAnim? moves)
+    private void HitCage(SceneObject worm, SceneObject cage, BigWorm? moves)
     {
         var bars = cage.TagNumber();
         if (bars <= 0) return;
         cage.SetKind(bars - 1);
         if (bars > 1)
         {
-            if (moves != null) StartClip(moves.Cage_Open);
+            if (moves != null) StartClip(moves.CageOpen);
             var body = cage.Find("Cage");
             if (body != null) Shake(body, 0.4f, 30);
             Trigger(cage, "Cage", "Effect");
@@ -134,53 +134,53 @@ public sealed class BigWorms : ThingOnBoard
             return;
         }
 
-        if (moves != null) StartClip(moves.Cage_Break);
+        if (moves != null) StartClip(moves.CageBreak);
         worm.ShowPart("cage_worm_break", true);
         Destroy(cage);
     }
 
-    private IEnumerator<Wait> StartParticleWithDelay(string PName, float delay, SceneObject parent)
+    private IEnumerator<Wait> StartParticleWithDelay(string effect, float delay, SceneObject parent)
     {
         yield return Wait.Seconds(delay);
         if (parent == null) yield break;
-        ParticleSpawner.ParticlePool.Spawn(PName, position: parent.Position with { Z = parent.Position.Z - 0.5f });
+        ParticleSpawner.ParticlePool.Spawn(effect, position: parent.Position with { Z = parent.Position.Z - 0.5f });
     }
 
     /// <summary>Those that have become free leave the board.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        foreach (var i in completedBigWorms.ToList())
+        foreach (var i in beatenBigWorms.ToList())
         {
-            if (ringggWormBlocksList[i] is not [var first, ..] cells) continue;
+            if (BigWormCellsToHit[i] is not [var first, ..] cells) continue;
             FreeCells(cells, CellCode.VacantPlain);
             yield return Wait.Seconds(0.35f);
-            ringggWormBlocks[i].Clear();
+            BigWormCells[i].Clear();
             cells.Clear();
             NoteCleared();
-            Destroy(first._Block.Find(Rings.Look));
-            Destroy(first._Block.Find(Health));
+            Destroy(first.Tile.Find(Rings.Look));
+            Destroy(first.Tile.Find(Health));
         }
     }
 
     internal void ReadPlaces(LevelDocument document)
     {
-        ringggWormX = document.Ints("ringggWormX", ringggWormX);
-        ringggWormY = document.Ints("ringggWormY", ringggWormY);
-        ringggWormHealth = document.Ints("RingBlockHealth", ringggWormHealth);
-        isCaseMode |= document.Has("ringggIsOpen");
-        if (isCaseMode) ringggWormIsOpen = document.Texts("ringggIsOpen").ConvertAll(text => text == "1");
+        bigWormRows = document.Ints("ringggWormX", bigWormRows);
+        bigWormColumns = document.Ints("ringggWormY", bigWormColumns);
+        bigWormHealth = document.Ints("RingBlockHealth", bigWormHealth);
+        hasCagedWorms |= document.Has("ringggIsOpen");
+        if (hasCagedWorms) isBigWormOpen = document.Texts("ringggIsOpen").ConvertAll(text => text == "1");
     }
 
-    internal void FindCells() => bigWormCells = Footprints.Places("ringggWormX", ringggWormX, ringggWormY, CustomRingggWorm);
+    internal void FindCells() => BigWormFootprints = Footprints.Places("ringggWormX", bigWormRows, bigWormColumns, CoverBigWorm);
 
     internal void PlaceAll()
     {
-        LevelReader.RequireOneEach("ringggWormX", ringggWormX, ringggWormHealth);
-        if (isCaseMode) LevelReader.RequireOneEach("ringggWormX", ringggWormX, ringggWormIsOpen);
-        for (var i = 0; i < bigWormCells.Count; i++)
-            Place(Footprints.CellsOf(bigWormCells, i), ringggWormHealth[i], isCaseMode ? ringggWormIsOpen[i] : null);
+        LevelReader.RequireOneEach("ringggWormX", bigWormRows, bigWormHealth);
+        if (hasCagedWorms) LevelReader.RequireOneEach("ringggWormX", bigWormRows, isBigWormOpen);
+        for (var i = 0; i < BigWormFootprints.Count; i++)
+            Place(Footprints.CellsOf(BigWormFootprints, i), bigWormHealth[i], hasCagedWorms ? isBigWormOpen[i] : null);
     }
 
-    private void CustomRingggWorm(int i, List<List<int>> rows, List<List<int>> cols) =>
-        CellShapes.Cover(CellShapes.TwoByTwo, ringggWormX[i], ringggWormY[i], i, rows, cols);
+    private void CoverBigWorm(int i, List<List<int>> rows, List<List<int>> columns) =>
+        CellShapes.Cover(CellShapes.TwoByTwo, bigWormRows[i], bigWormColumns[i], i, rows, columns);
 }

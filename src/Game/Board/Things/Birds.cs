@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -8,33 +8,33 @@ namespace Pelloria.Game;
 public sealed class Birds : ThingOnBoard
 {
     /// <summary>The text beside their goal that says how many are left.</summary>
-    internal static BoardText Text => board => ref board.Birds.princessTxt;
+    internal static BoardText Text => board => ref board.Birds.birdText;
 
-    private const string Piece = "princess";
+    private const string PartOfBird = "princess";
 
     /// <summary>Behind the sweets that fall into a bird's freed cells, but in front of the tiles.</summary>
     private const int OrderBehindSweets = -4;
 
     /// <summary>Sweets fall into the cells that have lost their glass.</summary>
-    private bool fillPrincess;
+    private bool areFreedCellsFilled;
 
     /// <summary>All cells of each bird, and those of them that still have glass.</summary>
-    public readonly List<List<BlockManager>> princessBlocks = [], princessBlocksList = [];
+    public readonly List<List<Cell>> BirdCells = [], BirdCellsToHit = [];
 
     /// <summary>By their place in these lists: those that are free.</summary>
-    private readonly List<int> completedPrincess = [];
+    private readonly List<int> freedBirds = [];
 
     /// <summary>Still behind glass.</summary>
-    public int princessCounter;
+    public int BirdsLeft;
 
-    private int totalPrincess;
-    private TextView? princessTxt;
+    private int birdsAtStart;
+    private TextView? birdText;
 
-    private List<int> princessX = [], princessY = [];
+    private List<int> birdRows = [], birdColumns = [];
 
-    public bool isPrincessObjective = true;
+    public bool HasBirdGoal = true;
 
-    internal Footprints birdCells = new(0);
+    internal Footprints BirdFootprints = new(0);
 
     /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
     private List<int> birdSizes = [], birdWidths = [];
@@ -42,7 +42,7 @@ public sealed class Birds : ThingOnBoard
     private List<bool> birdFlips = [];
 
     /// <summary>The glass over the birds has two layers.</summary>
-    internal bool isGlassDouble;
+    internal bool IsGlassDouble;
 
     /// <summary>Birds by shape, drawn: each text is a row, "#" a cell.</summary>
     private static readonly Dictionary<int, (int Row, int Column)[]> Drawn = new()
@@ -66,68 +66,68 @@ public sealed class Birds : ThingOnBoard
         [19] = CellShapes.ParseShape("#", "#"),
     };
 
-    internal void Read(LevelDocument level) => fillPrincess = level.Bool("FillPrincess");
+    internal void Read(LevelDocument level) => areFreedCellsFilled = level.Bool("FillPrincess");
 
     /// <summary>Each cell gets its part of the drawing.</summary>
     /// <param name="corner">The cell at the upper left of the drawing; the bird itself may leave it free.</param>
     /// <param name="isMirrored">Only where the shape stays the same.</param>
-    public void Place(List<BlockManager> cells, (int Row, int Column) corner, int shape, bool isMirrored)
+    public void Place(List<Cell> cells, (int Row, int Column) corner, int shape, bool isMirrored)
     {
-        princessBlocks.Add([.. cells]);
-        princessBlocksList.Add([.. cells]);
-        totalPrincess = princessCounter = princessBlocks.Count;
-        LoadSoundPrefeb("BirdSounds");
+        BirdCells.Add([.. cells]);
+        BirdCellsToHit.Add([.. cells]);
+        birdsAtStart = BirdsLeft = BirdCells.Count;
+        LoadSoundSet("BirdSounds");
 
-        var drawing = new BirdDrawing([.. cells.Select(cell => (cell._RowID - corner.Row, cell._ColumnID - corner.Column))], shape);
+        var drawing = new BirdDrawing([.. cells.Select(cell => (cell.Row - corner.Row, cell.Column - corner.Column))], shape);
         isMirrored &= drawing.IsSymmetrical;
         foreach (var cell in cells)
         {
-            var piece = Templates.Load("Prefabs/GamePlay/princess" + Digits(drawing.Shape))?.Spawn(cell._Block);
+            var piece = Templates.Load("Prefabs/GamePlay/princess" + Digits(drawing.Shape))?.Spawn(cell.Tile);
             if (piece == null) continue;
-            piece.Name = Piece;
+            piece.Name = PartOfBird;
             piece.Tag = Digits(shape);
             piece.LocalPosition = new Vector3(0, 0, -0.1f);
-            var part = drawing.PartOf(cell._RowID - corner.Row, cell._ColumnID - corner.Column, isMirrored);
+            var part = drawing.PartOf(cell.Row - corner.Row, cell.Column - corner.Column, isMirrored);
             foreach (var picture in piece.GetAllBelow<SpriteView>(withInactive: true))
-                (picture.Part, picture.Size, picture.FlipX) = (part, new Vector2(Board.ObjectBaseScale), isMirrored);
-            if (cell._BlockType != TwoVacantStones) HideOuterPane(piece);
+                (picture.Part, picture.Size, picture.FlipX) = (part, new Vector2(Board.CellSize), isMirrored);
+            if (cell.Code != TwoVacantStones) HideOuterPane(piece);
         }
     }
 
     /// <summary>Things fall past the birds' cells.</summary>
-    internal bool AreOn(BlockManager cell) => Holds(fillPrincess ? princessBlocksList : princessBlocks, cell);
+    internal bool AreOn(Cell cell) => Holds(areFreedCellsFilled ? BirdCellsToHit : BirdCells, cell);
 
     /// <summary>Nothing new is put there.</summary>
-    internal bool KeepSweetsOut(BlockManager cell) => !fillPrincess && Holds(princessBlocks, cell);
+    internal bool KeepSweetsOut(Cell cell) => !areFreedCellsFilled && Holds(BirdCells, cell);
 
-    /// <param name="countDestroyed">Also birds that lost cells already.</param>
-    internal bool isPrincessBlock(BlockManager b, bool countDestroyed) =>
-        GroupOf(countDestroyed ? princessBlocks : princessBlocksList, b) >= 0;
+    /// <param name="alsoFreed">Also birds that lost cells already.</param>
+    internal bool HaveCell(Cell cell, bool alsoFreed) =>
+        GroupOf(alsoFreed ? BirdCells : BirdCellsToHit, cell) >= 0;
 
-    internal bool isPrincessOrSnowBlock(BlockManager b) => b._BlockType == CellCode.Snow || isPrincessBlock(b, false);
+    internal bool HaveCellOrSnow(Cell cell) => cell.Code == CellCode.Snow || HaveCell(cell, false);
 
-    internal void CrackGlass(BlockManager cell)
+    internal void CrackGlass(Cell cell)
     {
-        cell._BlockType = LastVacantStone;
+        cell.Code = LastVacantStone;
         SplinterGlass(cell);
     }
 
     /// <returns>Whether there was a bird behind it.</returns>
-    internal bool BreakGlass(BlockManager cell)
+    internal bool BreakGlass(Cell cell)
     {
-        if (princessBlocksList.Find(bird => bird.Contains(cell)) is not { } cells) return false;
+        if (BirdCellsToHit.Find(bird => bird.Contains(cell)) is not { } cells) return false;
         cells.Remove(cell);
         SplinterGlass(cell);
-        Destroy(cell._Block.Find(Piece + "/glass/glassObject"));
-        if (fillPrincess && cell._Block.Find(Piece) is { } piece) piece.Require<SpriteView>().SortingOrder = OrderBehindSweets;
+        Destroy(cell.Tile.Find(PartOfBird + "/glass/glassObject"));
+        if (areFreedCellsFilled && cell.Tile.Find(PartOfBird) is { } piece) piece.Require<SpriteView>().SortingOrder = OrderBehindSweets;
         return true;
     }
 
-    private void SplinterGlass(BlockManager cell)
+    private void SplinterGlass(Cell cell)
     {
         AddPoints(750, cell);
-        StartClip(getSound("BirdSounds", "Layer_Break_Sound"));
-        var bird = cell._Block.Find(Piece);
+        StartClip(GetSound("BirdSounds", "Layer_Break_Sound"));
+        var bird = cell.Tile.Find(PartOfBird);
         if (bird == null) return;
         HideOuterPane(bird);
         var splinters = bird.Find("glassBreakParticle");
@@ -148,23 +148,23 @@ public sealed class Birds : ThingOnBoard
     internal IEnumerator<Wait> Collect()
     {
         // On a level that does not ask for them they are there to be looked at.
-        var isGoal = isPrincessObjective;
-        if (princessBlocks.Count == 0 || (isGoal && !IsOpen(Objective.Princess))) yield break;
-        for (var bird = 0; bird < princessBlocksList.Count; bird++)
+        var isGoal = HasBirdGoal;
+        if (BirdCells.Count == 0 || (isGoal && !IsOpen(Objective.Birds))) yield break;
+        for (var bird = 0; bird < BirdCellsToHit.Count; bird++)
         {
-            if (princessBlocksList[bird].Count > 0 || !completedPrincess.AddOnce(bird) || princessBlocks[bird].Count == 0) continue;
-            List<BlockManager> cells = [.. princessBlocks[bird]];
+            if (BirdCellsToHit[bird].Count > 0 || !freedBirds.AddOnce(bird) || BirdCells[bird].Count == 0) continue;
+            List<Cell> cells = [.. BirdCells[bird]];
             if (isGoal) yield return StartRoutine(Free(cells));
             else
-                foreach (var cell in cells) Destroy(cell._Block.Find(Piece));
-            princessBlocks[bird].Clear();
+                foreach (var cell in cells) Destroy(cell.Tile.Find(PartOfBird));
+            BirdCells[bird].Clear();
             foreach (var cell in cells)
             {
                 AddPoints(isGoal ? 500 : 1000, cell);
                 NoteChanged(cell);
             }
 
-            addToMatchedBlock(cells);
+            HitAndQueue(cells);
             NoteCleared();
         }
 
@@ -173,27 +173,27 @@ public sealed class Birds : ThingOnBoard
 
     private void Count()
     {
-        princessCounter = princessBlocksList.Count(cells => cells.Count > 0);
-        if (princessCounter > 0)
+        BirdsLeft = BirdCellsToHit.Count(cells => cells.Count > 0);
+        if (BirdsLeft > 0)
         {
-            Goals.ShowNumber(princessTxt, princessCounter);
+            Goals.ShowNumber(birdText, BirdsLeft);
             return;
         }
 
-        if (!IsOpen(Objective.Princess)) return;
-        Board.Goals.Meet(Objective.Princess);
-        Board.Goals.TickRow(princessTxt, tick: -20);
+        if (!IsOpen(Objective.Birds)) return;
+        Board.Goals.Meet(Objective.Birds);
+        Board.Goals.TickRow(birdText, tick: -20);
     }
 
     /// <summary>Its pieces come together, and it flies to its goal.</summary>
-    private IEnumerator<Wait> Free(List<BlockManager> cells)
+    private IEnumerator<Wait> Free(List<Cell> cells)
     {
-        var bird = new SceneObject("bird", Object) { Layer = FlightLayer, Position = birdCenter(cells) };
+        var bird = new SceneObject("bird", Object) { Layer = FlightLayer, Position = CentreOf(cells) };
         var smoke = ParticleSpawner.ParticlePool.Spawn(GoalFlights.SmokeTrail, bird);
         if (smoke != null) smoke.LocalPosition = new Vector3(0, 0, 0.001f);
         foreach (var cell in cells)
         {
-            var piece = cell._Block.Find(Piece);
+            var piece = cell.Tile.Find(PartOfBird);
             if (piece == null) continue;
             piece.SetParent(bird);
             piece.LocalPosition = piece.LocalPosition with { Z = 0 };
@@ -203,65 +203,65 @@ public sealed class Birds : ThingOnBoard
         bird.SetLayer(FlightLayer, withChildren: true);
         bird.DoScale(1.3f, 0.1f).SetEase(Ease.Linear);
         yield return Wait.Seconds(0.1f);
-        StartClip(getSound("BirdSounds", "Bird_Collect_Sound"));
+        StartClip(GetSound("BirdSounds", "Bird_Collect_Sound"));
         yield return Wait.Seconds(0.6f);
         bird.DoScale(0.3f, 0.5f).SetEase(Ease.Linear);
-        var icon = IconOf(ObjectiveRow.Princess);
+        var icon = IconOf(ObjectiveRow.Birds);
         if (icon == null) Destroy(bird, 0.5f);
-        else SendToGoal(bird, icon, [bird.Position, icon.Position with { Z = bird.Position.Z }], 0.5f, Ease.Linear, destroyCollectBird);
+        else SendToGoal(bird, icon, [bird.Position, icon.Position with { Z = bird.Position.Z }], 0.5f, Ease.Linear, CollectBird);
     }
 
     /// <summary>The middle of a bird, in front of everything on the board.</summary>
-    internal Vector3 birdCenter(List<BlockManager> cells)
+    internal Vector3 CentreOf(List<Cell> cells)
     {
-        var (first, last) = (cells[0]._Block.Position, cells[0]._Block.Position);
-        foreach (var cell in cells) (first, last) = (Vector3.Min(first, cell._Block.Position), Vector3.Max(last, cell._Block.Position));
+        var (first, last) = (cells[0].Tile.Position, cells[0].Tile.Position);
+        foreach (var cell in cells) (first, last) = (Vector3.Min(first, cell.Tile.Position), Vector3.Max(last, cell.Tile.Position));
         return ((first + last) / 2) with { Z = -7.5f };
     }
 
     /// <summary>A freed bird reaches the boss, or its row on a level without one.</summary>
-    private void destroyCollectBird(collectCandyComplete ccc)
+    private void CollectBird(FlightArrival arrival)
     {
         var isAtBoss = Board.Boss.IsHere && !Board.Boss.IsHealed;
-        if (!isAtBoss) Board.GoalFlights.ShowArrival(ccc);
-        else Board.Boss.ShowBossHit("mole_hit", GamePlayUI.instance!.TopPanel);
-        Destroy(ccc.candySmall);
+        if (!isAtBoss) Board.GoalFlights.ShowArrival(arrival);
+        else Board.Boss.ShowBossHit("mole_hit", LevelScreen.Instance!.TopPanel);
+        Destroy(arrival.FlyingCopy);
     }
 
-    public void updatePrincessTxt() => Goals.ShowRemaining(princessTxt, princessCounter, IsOpen(Objective.Princess));
+    public void ShowBirdsLeft() => Goals.ShowRemaining(birdText, BirdsLeft, IsOpen(Objective.Birds));
 
     internal void ReadPlaces(LevelDocument document)
     {
-        princessX = document.Ints("PrincessBlockX", princessX);
-        princessY = document.Ints("PrincessBlockY", princessY);
+        birdRows = document.Ints("PrincessBlockX", birdRows);
+        birdColumns = document.Ints("PrincessBlockY", birdColumns);
         birdSizes = document.Ints("PrincessSizeRow", birdSizes);
         birdWidths = document.Ints("PrincessSizeCol", birdWidths);
-        if (Board.Goals.IsOpen(Objective.Princess))
+        if (Board.Goals.IsOpen(Objective.Birds))
         {
             foreach (var name in (string[])["PrincessBlockX", "PrincessBlockY", "PrincessSizeRow", "PrincessSizeCol"])
                 if (!document.Has(name)) throw new LevelException(name, "is missing");
             if (document.Has("PrincessFlip")) birdFlips = document.Bools("PrincessFlip");
             Read(document);
-            isGlassDouble = document.Bool("DoubleLayer");
-            if (document.Has("IsPrincessObj")) isPrincessObjective = document.Bool("IsPrincessObj");
+            IsGlassDouble = document.Bool("DoubleLayer");
+            if (document.Has("IsPrincessObj")) HasBirdGoal = document.Bool("IsPrincessObj");
         }
 
-        while (birdFlips.Count < princessX.Count) birdFlips.Add(false);
+        while (birdFlips.Count < birdRows.Count) birdFlips.Add(false);
     }
 
     internal void FindCells()
     {
-        if (Board.Goals.IsOpen(Objective.Princess))
-            birdCells = Footprints.SizedPlaces("PrincessBlockX", princessX, princessY, birdSizes, birdWidths, CustomPrincess);
+        if (Board.Goals.IsOpen(Objective.Birds))
+            BirdFootprints = Footprints.SizedPlaces("PrincessBlockX", birdRows, birdColumns, birdSizes, birdWidths, CoverBird);
     }
 
     internal void PlaceAll()
     {
-        for (var i = 0; i < birdCells.Count; i++) Place(Footprints.CellsOf(birdCells, i), (princessX[i], princessY[i]), birdSizes[i], birdFlips[i]);
+        for (var i = 0; i < BirdFootprints.Count; i++) Place(Footprints.CellsOf(BirdFootprints, i), (birdRows[i], birdColumns[i]), birdSizes[i], birdFlips[i]);
     }
 
-    private void CustomPrincess(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
-        CellShapes.Cover(BirdShape(shapeId), princessX[i], princessY[i], i, rows, cols);
+    private void CoverBird(int shape, int i, List<List<int>> rows, List<List<int>> columns) =>
+        CellShapes.Cover(BirdShape(shape), birdRows[i], birdColumns[i], i, rows, columns);
 
     public static IReadOnlyCollection<int> BirdShapes => Drawn.Keys;
 
@@ -279,19 +279,19 @@ public sealed class Birds : ThingOnBoard
     public static string BirdIcon(LevelDocument document)
     {
         var (size, width) = (document.Ints("PrincessSizeRow", []).FirstOrDefault(), document.Ints("PrincessSizeCol", []).FirstOrDefault());
-        var shape = size < Footprints.FirstShape ? ShapeOfBird(CellShapes.Block(size, width)) : Footprints.ShapeNumber("PrincessSizeRow", size);
+        var shape = size < Footprints.FirstShape ? ShapeOfBird(CellShapes.RectangleShape(size, width)) : Footprints.ShapeNumber("PrincessSizeRow", size);
         return shape is { } drawn && BirdShapes.Contains(drawn) ? $"princess{drawn}" : "bird-1";
     }
 
     /// <summary>Gives each cell of a bird the splinters of its glass: more at the edge than inside.</summary>
-    public void AddBlastParticlesInPrincess()
+    public void AddGlassSplinters()
     {
-        foreach (var cell in princessBlocks.SelectMany(group => group))
+        foreach (var cell in BirdCells.SelectMany(group => group))
         {
-            var bird = cell._Block.Find("princess");
+            var bird = cell.Tile.Find("princess");
             if (bird == null) continue;
-            var isInner = cell._AdjacentBlocks.Count == 4
-                && cell._AdjacentBlocks.TrueForAll(other => other._Block.Find("princess") != null);
+            var isInner = cell.Neighbours.Count == 4
+                && cell.Neighbours.TrueForAll(other => other.Tile.Find("princess") != null);
             var pane = isInner ? "Prefabs/GamePlay/gingerman_glass-mid" : "Prefabs/GamePlay/gingerman_glass";
             var glass = Templates.Load(pane)?.Spawn(bird, keepWorldTransform: true, active: false);
             if (glass != null) glass.Name = "glassBreakParticle";

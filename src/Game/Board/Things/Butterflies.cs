@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,70 +8,66 @@ namespace Pelloria.Game;
 /// <summary>Butterflies fly away when their colour is matched beside them.</summary>
 public sealed class Butterflies : ThingOnBoard
 {
-    internal static Thing Row => new(Post | HitWithoutStick)
+    internal static ThingRules Row => new(Post | HitWithoutStick)
     {
         HitBeside = AtOnce((board, hit) => board.Butterflies.Hit(hit)),
         ReactsTo = (hit, butterfly) => butterfly.Colour() == hit.Colour,
-        Forms = [new(LevelId.Butterflies, "Butterfly{c}", at => at.Board.Butterflies.GenerateButterfly(at.Candy, at.Colour)) { HasColours = true }],
+        Forms = [new(LevelId.Butterflies, "Butterfly{c}", at => at.Board.Butterflies.Make(at.Piece, at.Colour)) { HasColours = true }],
         Orders =
         [
-            new(OrderId.Butterfly, "objButterflyObj", board => ref board.Butterflies.butterflyObjCounter, board => ref board.Butterflies.butterflyObjTxt)
+            new(OrderId.Butterfly, "objButterflyObj", board => ref board.Butterflies.ButterflyCount, board => ref board.Butterflies.butterflyText)
             {
                 Asks = LevelId.Butterflies,
-                RocketsSeek = ObjectKind.Butterfly,
+                RocketsSeek = PieceKind.Butterfly,
             },
         ],
     };
 
     private const string Look = "Butterfly";
 
-    [PerMove]
-    private int destroyedCollectibles;
+    public int ButterflyCount;
+    private TextView? butterflyText;
 
-    public int butterflyObjCounter;
-    private TextView? butterflyObjTxt;
-
-    private void GenerateButterfly(SceneObject Candy, int candyNo)
+    private void Make(SceneObject piece, int colour)
     {
-        Recolour(Candy, candyNo);
-        var look = Dress(Candy, "GamePlay/Butterfly" + Digits(Candy.Colour()), Look, Vector3.Zero);
-        if (look != null) look.Require("glass").GetOrAdd<highLightCollectible>();
-        Candy.SetKind(ObjectKind.Butterfly);
-        setCandyScale(Candy);
+        Recolour(piece, colour);
+        var look = Dress(piece, "GamePlay/Butterfly" + Digits(piece.Colour()), Look, Vector3.Zero);
+        if (look != null) look.Require("glass").GetOrAdd<GlassShine>();
+        piece.SetKind(PieceKind.Butterfly);
+        ResetPieceScale(piece);
     }
 
-    private void Hit(ObjectHit hit)
+    private void Hit(PieceHit hit)
     {
-        Board.destroyedObject.Remove(hit.Candy);
-        StartRoutine(case38(hit.Cell, hit.Candy));
+        Board.HitPieces.Remove(hit.Piece);
+        StartRoutine(Free(hit.Cell, hit.Piece));
     }
 
-    internal void callCase38FromProcess(BlockManager b)
+    internal void FreeAt(Cell cell)
     {
-        if (b._Candy != null) StartRoutine(case38(b, b._Candy));
+        if (cell.Piece != null) StartRoutine(Free(cell, cell.Piece));
     }
 
-    private IEnumerator<Wait> case38(BlockManager b, SceneObject _Candy)
+    private IEnumerator<Wait> Free(Cell cell, SceneObject piece)
     {
-        butterflyObjCounter++;
+        ButterflyCount++;
         if (IsOrdered(OrderId.Butterfly))
         {
-            ParticleSpawner.ParticlePool.Spawn("matal_glass_break", position: _Candy.Position with { Z = -9 });
-            StartClip(GamePlaySounds.instance.GlassBreakSound);
-            destroyedCollectibles++;
-            var small = SendSmall(b, OrderId.Butterfly, "butterflySmall" + Digits(_Candy.Colour()), 0.8f, destroyCollectibles);
+            ParticleSpawner.ParticlePool.Spawn("matal_glass_break", position: piece.Position with { Z = -9 });
+            StartClip(BoardClips.Instance.GlassBreak);
+            var small = SendSmall(cell, OrderId.Butterfly, "butterflySmall" + Digits(piece.Colour()), 0.8f, CollectButterfly);
             if (small != null)
             {
                 GrowInFlight(small);
-                _Candy.RemovePart(Look);
+                piece.RemovePart(Look);
             }
 
-            StartClip(GamePlaySounds.instance.YogurtMachineIceCreamMoving, 0.5f);
+            StartClip(BoardClips.Instance.IceCreamMoving, 0.5f);
         }
 
-        ClearCell(b, _Candy, shrinks: false);
+        ClearCell(cell, piece, shrinks: false);
         yield break;
     }
 
-    private void destroyCollectibles(collectCandyComplete ccc) => EndFlight(ccc, GoalFlights.IconHit);
+    private void CollectButterfly(FlightArrival arrival) => EndFlight(arrival, GoalFlights.IconHit);
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,23 +8,23 @@ namespace Pelloria.Game;
 /// <summary>Cages open when they are hit, and are collected while they are open.</summary>
 public sealed class Cages : ThingOnBoard
 {
-    internal static Thing Row => new(Swappable | PlainForBlasts | TakenByBlasts | HitOnItsCell | HitAcrossStick
+    internal static ThingRules Row => new(Swappable | PlainForBlasts | TakenByBlasts | HitOnItsCell | HitAcrossStick
         | HitUnderCovers | RocketObstacle | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
-        HitAnywhere = AtOnce((board, hit) => board.Cages.case41(hit.Cell, hit.Candy, hit.FromMatch)),
+        HitAnywhere = AtOnce((board, hit) => board.Cages.Hit(hit.Cell, hit.Piece, hit.FromMatch)),
         Forms =
         [
-            new(LevelId.Cage, "openClose", at => at.Board.Cages.GenerateOpenClose(at.Candy, false, at.Count == 1, false))
+            new(LevelId.Cage, "openClose", at => at.Board.Cages.MakeCageOrOven(at.Piece, false, at.Count == 1, false))
             {
-                FromTop = [FromTopKind.One(FromTopId.Cage) with { Pieces = FromTopKind.Counter.Second, ComesOften = true }],
+                FromTop = [FromTopKind.One(FromTopId.Cage) with { PieceCounts = FromTopKind.CountList.Second, ComesOften = true }],
             },
         ],
         Orders =
         [
-            new(OrderId.Cage, "cookieObjective", board => ref board.Cages.openCloseCounter, board => ref board.Cages.openCloseTxt)
+            new(OrderId.Cage, "cookieObjective", board => ref board.Cages.CageCount, board => ref board.Cages.cageText)
             {
-                RocketsSeek = ObjectKind.Cage,
-                Refill = board => board.Cages.OpenCloseObjList.Count == 0 ? board.FromTop.RuleOf(FromTopId.Cage) : -1,
+                RocketsSeek = PieceKind.Cage,
+                Refill = board => board.Cages.CagesOnBoard.Count == 0 ? board.FromTop.RuleOf(FromTopId.Cage) : -1,
                 Sentence = "txtReleaseFromCage",
             },
         ],
@@ -37,82 +37,82 @@ public sealed class Cages : ThingOnBoard
     internal const string Status = "status";
     private const string Look = "openClose";
 
-    internal readonly List<SceneObject> OpenCloseObjList = [];
+    internal readonly List<SceneObject> CagesOnBoard = [];
 
     /// <summary>Heard in this step already.</summary>
     [PerStep]
-    private bool cageOpenDone, cageBreakDone, cageCloseDone;
+    private bool isCageOpeningHeard, isCageBreakHeard, isCageClosingHeard;
 
     /// <summary>Collected in this move, and in the level.</summary>
-    private int collectedOpenCloseCounter;
+    private int cagesCollectedInMove;
 
-    public int openCloseCounter;
-    private TextView? openCloseTxt;
+    public int CageCount;
+    private TextView? cageText;
 
-    /// <param name="isEveryMoveOpenClose">An oven, whose door opens and shuts with every move.</param>
-    /// <param name="fromTopForEM">An oven that enters from the top, where open and shut are exchanged.</param>
-    internal void GenerateOpenClose(SceneObject Candy, bool isEveryMoveOpenClose, bool isOpen, bool fromTopForEM)
+    /// <param name="isOven">An oven, whose door opens and shuts with every move.</param>
+    /// <param name="isOvenFromTop">An oven that enters from the top, where open and shut are exchanged.</param>
+    internal void MakeCageOrOven(SceneObject piece, bool isOven, bool isOpen, bool isOvenFromTop)
     {
-        if (isEveryMoveOpenClose) Board.Ovens.Make(Candy, isOpen != fromTopForEM);
-        else Make(Candy, isOpen);
-        setCandyScale(Candy);
+        if (isOven) Board.Ovens.Make(piece, isOpen != isOvenFromTop);
+        else Make(piece, isOpen);
+        ResetPieceScale(piece);
     }
 
-    private void Make(SceneObject candy, bool isOpen)
+    private void Make(SceneObject piece, bool isOpen)
     {
-        var look = Dress(candy, "GamePlay/OpenClose", Look, new Vector3(0, 0, -0.01f));
+        var look = Dress(piece, "GamePlay/OpenClose", Look, new Vector3(0, 0, -0.01f));
         if (isOpen && look != null) look.Require<StateAnimator>().Play("Open");
-        Remember(candy, Status, isOpen ? 1 : 0);
-        candy.Name += ",OpenClose";
-        candy.SetKind(ObjectKind.Cage);
-        OpenCloseObjList.Add(candy);
+        Remember(piece, Status, isOpen ? 1 : 0);
+        piece.Name += ",OpenClose";
+        piece.SetKind(PieceKind.Cage);
+        CagesOnBoard.Add(piece);
     }
 
-    private void case41(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch)
+    private void Hit(Cell cell, SceneObject piece, bool fromMatch)
     {
-        if (_Candy.CountOf(Status) == Shut)
+        if (piece.CountOf(Status) == Shut)
         {
-            EnableOpenCloseAnimation(_Candy.Find(Look));
-            if (!cageOpenDone) StartClip(GamePlaySounds.instance.openCloseOpen);
-            cageOpenDone = true;
-            _Candy.SetCount(Status, JustOpened);
+            OpenDoor(piece.Find(Look));
+            if (!isCageOpeningHeard) StartClip(BoardClips.Instance.CageOpen);
+            isCageOpeningHeard = true;
+            piece.SetCount(Status, JustOpened);
             return;
         }
 
-        AddPoints(fromAdjecentMatch ? 250 : 350, b);
-        collectedOpenCloseCounter++;
-        openCloseCounter++;
-        if (!cageBreakDone) StartClip(GamePlaySounds.instance.openCloseCollect);
-        cageBreakDone = true;
-        EffectOver(b, "open_close_cage_blast", 4);
-        SendFromDoor(b, OrderId.Cage, "yetiSmall", 1.4f);
-        OpenCloseObjList.Remove(_Candy);
-        ClearCell(b, _Candy, shrinks: false);
+        AddPoints(fromMatch ? 250 : 350, cell);
+        cagesCollectedInMove++;
+        CageCount++;
+        if (!isCageBreakHeard) StartClip(BoardClips.Instance.CageCollect);
+        isCageBreakHeard = true;
+        EffectOver(cell, "open_close_cage_blast", 4);
+        SendFromDoor(cell, OrderId.Cage, "yetiSmall", 1.4f);
+        CagesOnBoard.Remove(piece);
+        ClearCell(cell, piece, shrinks: false);
     }
 
     /// <summary>What was behind a door jumps out and flies to its goal.</summary>
-    internal void SendFromDoor(BlockManager cell, int order, string template, float scale)
+    internal void SendFromDoor(Cell cell, int order, string template, float scale)
     {
         const float delay = 0.1f;
-        var small = SendSmall(cell, order, template, 1, destroyCollectSmallOCCommon, delay);
+        var small = SendSmall(cell, order, template, 1, CollectContents, delay);
         if (small != null) small.DoScale(scale, 0.3f).SetDelay(delay).OnComplete(() => small.DoScale(1, 0.5f));
     }
 
-    private void destroyCollectSmallOCCommon(collectCandyComplete ccc) => EndFlight(ccc, GoalFlights.IconHit);
+    private void CollectContents(FlightArrival arrival) => EndFlight(arrival, GoalFlights.IconHit);
 
     /// <summary>For several in one move.</summary>
     internal int TakeBonus()
     {
-        var points = collectedOpenCloseCounter > 1 ? SeveralDoors : 0;
-        collectedOpenCloseCounter = 0;
+        var points = cagesCollectedInMove > 1 ? SeveralDoors : 0;
+        cagesCollectedInMove = 0;
         return points;
     }
 
     /// <summary>At the end of a move cages that were opened close again, and ovens open or shut their doors.</summary>
-    internal void checkForOpenClose()
+    internal void MoveDoors()
     {
-        foreach (var cage in OpenCloseObjList.Where(cage => cage != null)) Turn(cage);
-        foreach (var oven in Board.Ovens.EMoveOpenCloseObjList.Where(oven => oven != null)) Board.Ovens.ToggleDoor(oven);
+        foreach (var cage in CagesOnBoard.Where(cage => cage != null)) Turn(cage);
+        foreach (var oven in Board.Ovens.OvensOnBoard.Where(oven => oven != null)) Board.Ovens.ToggleDoor(oven);
     }
 
     private void Turn(SceneObject cage)
@@ -124,16 +124,16 @@ public sealed class Cages : ThingOnBoard
                 break;
             case LastMoveOpen:
                 cage.SetCount(Status, Shut);
-                StopOpenCloseAnimation(cage.Find(Look));
-                if (!cageCloseDone) StartClip(GamePlaySounds.instance.openCloseClose);
-                cageCloseDone = true;
+                ShutDoor(cage.Find(Look));
+                if (!isCageClosingHeard) StartClip(BoardClips.Instance.CageClose);
+                isCageClosingHeard = true;
                 break;
         }
     }
 
-    private void EnableOpenCloseAnimation(SceneObject? openClose) => SwitchDoor(openClose, "open", "close");
+    private void OpenDoor(SceneObject? door) => SwitchDoor(door, "open", "close");
 
-    private void StopOpenCloseAnimation(SceneObject? openClose) => SwitchDoor(openClose, "close", "open");
+    private void ShutDoor(SceneObject? door) => SwitchDoor(door, "close", "open");
 
     private static void SwitchDoor(SceneObject? door, string trigger, string former)
     {

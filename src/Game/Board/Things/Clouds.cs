@@ -1,77 +1,77 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>Clouds ("parachutes") over cells.</summary>
 public sealed class Clouds : ThingOnBoard
 {
-    internal static Thing Row => new(Trait.None)
+    internal static ThingRules Row => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.Parachute, "parachute", board => ref board.Clouds.parachuteCounter, board => ref board.Clouds.parachuteTxt)
+            new(OrderId.Cloud, "parachute", board => ref board.Clouds.cloudCount, board => ref board.Clouds.cloudText)
             {
                 KeepsIconPlace = true,
                 RocketsSeekCells = CellCode.IsCloud,
-                HintsFind = board => board.Grid.FirstCell(cell => CellCode.IsCloud(cell._BlockType)) is { _BlockOuterSprite: { } cloud } ? cloud.Object : null,
+                HintsFind = board => board.Grid.FirstCell(cell => CellCode.IsCloud(cell.Code)) is { Cover: { } cloud } ? cloud.Object : null,
                 Placed = level => level.CountCells(CellCode.IsCloud),
             },
         ],
     };
 
     /// <summary>In this move.</summary>
-    private int popsicleLayersBroken;
+    private int cloudLayersBroken;
 
-    private int parachuteCounter;
-    private TextView? parachuteTxt;
+    private int cloudCount;
+    private TextView? cloudText;
 
-    internal void Hit(BlockManager cell)
+    internal void Hit(Cell cell)
     {
-        var cover = cell._BlockOuterSprite;
-        popsicleLayersBroken++;
-        StartClip(getSound("3LayerSounds", "charry_layer_break"));
-        if (cell._BlockType > CellCode.FirstCloud)
+        var cover = cell.Cover;
+        cloudLayersBroken++;
+        StartClip(GetSound("3LayerSounds", "charry_layer_break"));
+        if (cell.Code > CellCode.FirstCloud)
         {
-            cell._BlockType--;
+            cell.Code--;
             EffectOver(cell, "3_layer_jelly", 1.1f);
             if (cover == null) return;
-            SetPicture(cover.Object.Find("cloudLayer"), cell._BlockType == CellCode.FirstCloud ? "cloud1" : "cloud2");
+            SetPicture(cover.Object.Find("cloudLayer"), cell.Code == CellCode.FirstCloud ? "cloud1" : "cloud2");
             Shake(cover.Object, 0.5f, 50);
             return;
         }
 
-        parachuteCounter++;
+        cloudCount++;
         EffectOver(cell, "3_layer_jelly_last", 1.1f);
         if (cover != null) Destroy(cover.Object.Find("cloudLayer"));
         HideCover(cell);
-        if (gameComplete) return;
-        CollectParachute(cell);
-        SetBlockType(cell);
+        if (IsWon) return;
+        SendCloud(cell);
+        RestoreFormerCode(cell);
     }
 
-    private void CollectParachute(BlockManager block)
+    private void SendCloud(Cell cell)
     {
-        if (SendSmall(block, OrderId.Parachute, "parachuteCollect", 1, destroyCollectParachute, alwaysFlies: true) is { } cloud) GrowInFlight(cloud);
+        if (SendSmall(cell, OrderId.Cloud, "parachuteCollect", 1, CollectCloud, alwaysFlies: true) is { } cloud) GrowInFlight(cloud);
     }
 
-    private void destroyCollectParachute(collectCandyComplete ccc) => EndFlight(ccc);
+    private void CollectCloud(FlightArrival arrival) => EndFlight(arrival);
 
     /// <summary>For the layers of one move.</summary>
     internal int TakeBonus()
     {
         const int eachLayer = 750;
-        var points = eachLayer * popsicleLayersBroken;
-        popsicleLayersBroken = 0;
+        var points = eachLayer * cloudLayersBroken;
+        cloudLayersBroken = 0;
         return points;
     }
 
-    internal static void AddCloud(BlockManager cell, int size)
+    internal static void AddCloud(Cell cell, int size)
     {
-        var holder = cell._BlockOuterSprite!.Object;
+        var holder = cell.Cover!.Object;
         holder.SetActive(true);
         var cloud = CellMaker.AddObject(CellMaker.CellTemplates + "cloudLayer", holder, "cloudLayer", new Vector3(0, 0, -0.001f));
-        if (cloud != null) cloud.Require<sp2dSprite>().SetSprite("cloud" + Digits(size));
+        if (cloud != null) cloud.Require<BoardSprite>().SetSprite("cloud" + Digits(size));
     }
 }

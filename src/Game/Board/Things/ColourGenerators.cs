@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,75 +8,75 @@ namespace Pelloria.Game;
 /// <summary>Colour generators spray their colour over sweets, once a move.</summary>
 public sealed class ColourGenerators : ThingOnBoard
 {
-    internal static Thing Row => new(Post | HitAcrossStick | KeepsWebsOff)
+    internal static ThingRules Row => new(Post | HitAcrossStick | KeepsWebsOff)
     {
-        HitBeside = AtOnce((board, hit) => board.ColourGenerators.case57(hit.Cell)),
+        HitBeside = AtOnce((board, hit) => board.ColourGenerators.Hit(hit.Cell)),
         Forms =
         [
-            new(LevelId.ColourGenerators, "ColorGun_{c}", at => at.Board.ColourGenerators.GenerateColorGenerator(at.Candy, at.Colour))
+            new(LevelId.ColourGenerators, "ColorGun_{c}", at => at.Board.ColourGenerators.Make(at.Piece, at.Colour))
             {
                 HasColours = true,
                 CellColour = CellColour.First,
-                Counts = new("colorGeneratorCount", board => ref board.ColourGenerators.ColorGeneratorCountList) { RepeatsLast = true },
+                Counts = new("colorGeneratorCount", board => ref board.ColourGenerators.sprayCounts) { RepeatsLast = true },
             },
         ],
     };
 
     /// <summary>How many sweets each of them sprays.</summary>
-    private List<int> ColorGeneratorCountList = [];
+    private List<int> sprayCounts = [];
 
     /// <summary>Hit, and about to spray.</summary>
-    private readonly List<BlockManager> affectedColorGenerator = [];
+    private readonly List<Cell> generatorsToSpray = [];
 
     /// <summary>They have had their turn in this move.</summary>
-    private bool doneCheckingColorGenerator;
+    private bool hasSprayedInMove;
 
-    private void GenerateColorGenerator(SceneObject Candy, int candyNo)
+    private void Make(SceneObject piece, int colour)
     {
-        Recolour(Candy, candyNo);
-        var pot = Dress(Candy, "GamePlay/ColorGun_" + Digits(Candy.Colour()), "ColorGenerator", Vector3.Zero);
+        Recolour(piece, colour);
+        var pot = Dress(piece, "GamePlay/ColorGun_" + Digits(piece.Colour()), "ColorGenerator", Vector3.Zero);
         if (pot != null) pot.LocalScale = new Vector3(1.08f, 1.08f, 1);
-        Remember(Candy, "counts", TakeFirst(ColorGeneratorCountList) ?? 1);
-        Candy.SetKind(ObjectKind.ColourGenerator);
+        Remember(piece, "counts", TakeFirst(sprayCounts) ?? 1);
+        piece.SetKind(PieceKind.ColourGenerator);
     }
 
-    internal void case57(BlockManager b) => affectedColorGenerator.AddOnce(b);
+    internal void Hit(Cell cell) => generatorsToSpray.AddOnce(cell);
 
-    internal void PrepareNextMove() => doneCheckingColorGenerator = false;
+    internal void PrepareNextMove() => hasSprayedInMove = false;
 
     /// <summary>Once a move: what later falls of the same move have hit is forgotten.</summary>
     internal IEnumerator<Wait> Act()
     {
-        if (doneCheckingColorGenerator) affectedColorGenerator.Clear();
+        if (hasSprayedInMove) generatorsToSpray.Clear();
         else
         {
-            doneCheckingColorGenerator = true;
-            yield return StartRoutine(checkForColorGenerator());
+            hasSprayedInMove = true;
+            yield return StartRoutine(SprayAll());
         }
     }
 
-    private IEnumerator<Wait> checkForColorGenerator()
+    private IEnumerator<Wait> SprayAll()
     {
-        HashSet<BlockManager> painted = [];
-        foreach (var generator in affectedColorGenerator.Where(cell => HoldsKind(cell, ObjectKind.ColourGenerator)).ToList())
+        HashSet<Cell> painted = [];
+        foreach (var generator in generatorsToSpray.Where(cell => HoldsKind(cell, PieceKind.ColourGenerator)).ToList())
             yield return StartRoutine(Spray(generator, painted));
-        affectedColorGenerator.Clear();
+        generatorsToSpray.Clear();
     }
 
     /// <summary>The pot flies to the middle of the board, sprays, and comes back.</summary>
     /// <param name="painted">What the others of this step have painted stays as it is.</param>
-    private IEnumerator<Wait> Spray(BlockManager generator, HashSet<BlockManager> painted)
+    private IEnumerator<Wait> Spray(Cell generator, HashSet<Cell> painted)
     {
         const float flight = 0.3f;
-        var thing = generator._Candy!;
+        var thing = generator.Piece!;
         var colour = thing.Colour();
         var home = thing.Position;
-        var sounds = GamePlaySounds.instance;
+        var sounds = BoardClips.Instance;
         AddPoints(500, generator);
         var flying = Templates.Load("Particles/Prefabs/new updates-2017/spray_bottle" + Digits(colour))?.Spawn(Object);
         thing.ShowPart("ColorGenerator/Blue", false);
         ShowPuff(home);
-        StartClip(sounds.colorBottleRelease);
+        StartClip(sounds.PaintBottleRelease);
         if (flying != null)
         {
             flying.Position = home - new Vector3(0, 0, 1.5f);
@@ -84,7 +84,7 @@ public sealed class ColourGenerators : ThingOnBoard
             yield return Wait.Seconds(0.8f);
             flying.ShowPart("bottle/spray", true);
             Trigger(flying, "bottle", "move");
-            foreach (var delay in (float[])[0, flight]) StartClip(sounds.colorSpray, delay);
+            foreach (var delay in (float[])[0, flight]) StartClip(sounds.PaintSpray, delay);
             yield return Wait.Seconds(0.6f);
         }
 
@@ -99,24 +99,24 @@ public sealed class ColourGenerators : ThingOnBoard
             Destroy(flying);
         }
 
-        StartClip(sounds.colorBottleBack);
+        StartClip(sounds.PaintBottleBack);
         ShowPuff(home);
         if (thing != null) thing.ShowPart("ColorGenerator/Blue", true);
     }
 
-    private IEnumerator<Wait> PaintSome(BlockManager generator, int colour, HashSet<BlockManager> painted)
+    private IEnumerator<Wait> PaintSome(Cell generator, int colour, HashSet<Cell> painted)
     {
         const float wholeTime = 0.7f;
-        var candidates = Grid.CellsWhere(cell => HoldsKind(cell, ObjectKind.Candy) && cell._Candy!.Colour() != colour && !painted.Contains(cell)
-            && CellCode.IsOpenOrWired(cell._BlockType));
-        ShuffleGenericList(candidates);
-        var chosen = candidates.Take(generator._Candy!.CountOf("counts") ?? 1).ToList();
-        StartClip(GamePlaySounds.instance.colorChangeSound);
+        var candidates = Grid.CellsWhere(cell => HoldsKind(cell, PieceKind.Sweet) && cell.Piece!.Colour() != colour && !painted.Contains(cell)
+            && CellCode.IsOpenOrWired(cell.Code));
+        ShuffleList(candidates);
+        var chosen = candidates.Take(generator.Piece!.CountOf("counts") ?? 1).ToList();
+        StartClip(BoardClips.Instance.ColourChange);
         foreach (var cell in chosen)
         {
-            if (cell._Candy == null) continue;
-            changeCandyColor(cell._Candy, colour, false);
-            Specials.Swell(cell._Candy);
+            if (cell.Piece == null) continue;
+            ExchangeColour(cell.Piece, colour, false);
+            Specials.Swell(cell.Piece);
             painted.Add(cell);
             NoteChanged(cell);
             yield return Wait.Seconds(wholeTime / chosen.Count);

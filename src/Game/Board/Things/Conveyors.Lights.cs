@@ -12,30 +12,30 @@ public sealed partial class Conveyors
     private const string Dark = "pet", Dawn = "petGlow1", Bright = "petGlow2";
 
     /// <summary>Started on the board: the reader goes as soon as the level is read.</summary>
-    public IEnumerator<Wait> movingRowAnimation()
+    public IEnumerator<Wait> LightBelts()
     {
         while (HasBelts)
         {
-            foreach (var row in Rows) yield return StartRoutine(animateThisRow(row.Direction, row.Id));
-            foreach (var column in Columns) yield return StartRoutine(animateThisCol(column.Direction, column.Id));
+            foreach (var row in Rows) yield return StartRoutine(LightRow(row.Direction, row.Id));
+            foreach (var column in Columns) yield return StartRoutine(LightColumn(column.Direction, column.Id));
         }
     }
 
-    private IEnumerator<Wait> animateThisRow(int direction, int row)
+    private IEnumerator<Wait> LightRow(int direction, int row)
     {
-        IEnumerable<BlockManager> cells = Grid.Rows[row];
+        IEnumerable<Cell> cells = Grid.Rows[row];
         return direction != 0 ? RunLight(cells, 90) : RunLight(cells.Reverse(), 270);
     }
 
-    private IEnumerator<Wait> animateThisCol(int direction, int col)
+    private IEnumerator<Wait> LightColumn(int direction, int col)
     {
-        IEnumerable<BlockManager> cells = Grid.Column(col);
+        IEnumerable<Cell> cells = Grid.Column(col);
         return direction != 0 ? RunLight(cells, 0) : RunLight(cells.Reverse(), 180);
     }
 
     /// <param name="lane">In the order in which the light comes by. Holes take their time too.</param>
     /// <param name="angle">Belts that point elsewhere belong to another lane, which crosses this one.</param>
-    private static IEnumerator<Wait> RunLight(IEnumerable<BlockManager> lane, int angle)
+    private static IEnumerator<Wait> RunLight(IEnumerable<Cell> lane, int angle)
     {
         var belts = lane.Select(cell => BeltOf(cell, angle)).ToArray();
         Show(0, Dawn);
@@ -59,9 +59,9 @@ public sealed partial class Conveyors
         }
     }
 
-    private static sp2dSprite? BeltOf(BlockManager cell, int angle)
+    private static BoardSprite? BeltOf(Cell cell, int angle)
     {
-        var box = cell._BlockType < CellCode.FirstCell ? null : cell._Block.Find(BlockManager.Tile);
-        return box != null && (int)MathF.Round(box.LocalAngle) == angle ? box.Get<sp2dSprite>() : null;
+        var box = cell.Code < CellCode.FirstCell ? null : cell.Tile.Find(Cell.TilePicture);
+        return box != null && (int)MathF.Round(box.LocalAngle) == angle ? box.Get<BoardSprite>() : null;
     }
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -17,27 +17,27 @@ public sealed partial class Conveyors : ThingOnBoard
     /// <param name="Interval">Moves or seconds from one run to the next; 0 if it is never due.</param>
     public sealed record Lane(bool IsRow, int Id, int Direction, int Interval)
     {
-        internal bool Holds(BlockManager cell) => (IsRow ? cell._RowID : cell._ColumnID) == Id;
+        internal bool Holds(Cell cell) => (IsRow ? cell.Row : cell.Column) == Id;
     }
 
     /// <summary>-1: not set, and nothing moves.</summary>
-    private int MovingMode = -1;
+    private int movingMode = -1;
 
     /// <summary>What makes the lanes, as levels and written boards give it.</summary>
-    private List<int> swipeRowId = [], swipeRowDirection = [], swipeRowInterval = [],
-        swipeColId = [], swipeColDirection = [], swipeColInterval = [];
+    private List<int> movingRows = [], movingRowDirections = [], movingRowIntervals = [],
+        movingColumns = [], movingColumnDirections = [], movingColumnIntervals = [];
 
     /// <summary>Seconds so far.</summary>
-    private int moveTimeCounter;
+    private int conveyorSeconds;
 
     /// <summary>It blows over the lanes that run in the next move.</summary>
     private readonly List<Routine> airOverRows = [], airOverColumns = [];
 
     internal void Read(LevelDocument level)
     {
-        if (level.ElementOrNull("SwipeRow") is { } rows) (swipeRowId, swipeRowDirection, swipeRowInterval) = ReadLines(rows, "RowId", Grid.RowCount);
-        if (level.ElementOrNull("SwipeCol") is { } columns) (swipeColId, swipeColDirection, swipeColInterval) = ReadLines(columns, "ColId", Grid.ColumnCount);
-        MovingMode = level.Int("SwipeMode", MovingMode);
+        if (level.ElementOrNull("SwipeRow") is { } rows) (movingRows, movingRowDirections, movingRowIntervals) = ReadLines(rows, "RowId", Grid.RowCount);
+        if (level.ElementOrNull("SwipeCol") is { } columns) (movingColumns, movingColumnDirections, movingColumnIntervals) = ReadLines(columns, "ColId", Grid.ColumnCount);
+        movingMode = level.Int("SwipeMode", movingMode);
     }
 
     private static (List<int> Ids, List<int> Directions, List<int> Intervals) ReadLines(LevelDocument lines, string idName, int count)
@@ -48,22 +48,22 @@ public sealed partial class Conveyors : ThingOnBoard
         return (ids, directions, intervals);
     }
 
-    public List<Lane> Rows => Lanes(isRow: true, swipeRowId, swipeRowDirection, swipeRowInterval);
+    public List<Lane> Rows => Lanes(isRow: true, movingRows, movingRowDirections, movingRowIntervals);
 
-    internal List<Lane> Columns => Lanes(isRow: false, swipeColId, swipeColDirection, swipeColInterval);
+    internal List<Lane> Columns => Lanes(isRow: false, movingColumns, movingColumnDirections, movingColumnIntervals);
 
     private static List<Lane> Lanes(bool isRow, List<int> ids, List<int> directions, List<int> intervals) =>
         [.. ids.Select((id, i) => new Lane(isRow, id, directions[i], intervals[i]))];
 
-    internal bool HasBelts => swipeRowId.Count + swipeColId.Count > 0;
+    internal bool HasBelts => movingRows.Count + movingColumns.Count > 0;
 
-    internal bool RunBySeconds => MovingMode == BySeconds;
+    internal bool RunBySeconds => movingMode == BySeconds;
 
     /// <summary>All of them move by one step, whether they are due or not.</summary>
     internal IEnumerator<Wait> RunBelts()
     {
-        if (swipeRowId.Count > 0) yield return StartRoutine(Run(Rows));
-        if (swipeColId.Count > 0) yield return StartRoutine(Run(Columns));
+        if (movingRows.Count > 0) yield return StartRoutine(Run(Rows));
+        if (movingColumns.Count > 0) yield return StartRoutine(Run(Columns));
     }
 
     // ---- By moves ----
@@ -71,7 +71,7 @@ public sealed partial class Conveyors : ThingOnBoard
     /// <summary>Rows first; the board settles completely before the columns move.</summary>
     internal IEnumerator<Wait> Move()
     {
-        if (MovingMode != ByMoves) yield break;
+        if (movingMode != ByMoves) yield break;
         yield return StartRoutine(MoveLanes(Rows, airOverRows));
         yield return StartRoutine(MoveLanes(Columns, airOverColumns));
     }
@@ -83,7 +83,7 @@ public sealed partial class Conveyors : ThingOnBoard
         foreach (var lane in lanes) CountDown(LampsOf(lane), MovesUntilRun(lane));
         // When a lane moves, all air stops. So this comes before the air over the next lanes begins.
         if (moving.Count > 0) StopAir(air);
-        foreach (var lane in next) air.Add(StartRoutine(lane.IsRow ? airBlowRow(lane.Id) : airBlowCol(lane.Id)));
+        foreach (var lane in next) air.Add(StartRoutine(lane.IsRow ? BlowOverRow(lane.Id) : BlowOverColumn(lane.Id)));
         if (moving.Count == 0) yield break;
         yield return StartRoutine(Run(moving));
         Rest(moving);
@@ -100,7 +100,7 @@ public sealed partial class Conveyors : ThingOnBoard
 
     // ---- By seconds ----
 
-    internal void CountSecond() => moveTimeCounter++;
+    internal void CountSecond() => conveyorSeconds++;
 
     internal IEnumerator<Wait> MoveByTime()
     {
@@ -108,21 +108,21 @@ public sealed partial class Conveyors : ThingOnBoard
         if (rows.Count > 0) yield return StartRoutine(Run(rows));
         var columns = Columns.FindAll(IsDueNow);
         if (columns.Count > 0) yield return StartRoutine(Run(columns));
-        if (Board.isEndOfMoveRunning || !IsUndecided) yield break;
-        InputController.instance.EnableInput();
+        if (Board.IsEndOfMoveRunning || !IsUndecided) yield break;
+        InputController.Instance.EnableInput();
         // Also finds out whether there is still a move.
-        if (rows.Count + columns.Count > 0) MatchIndicator.ResumeHints();
+        if (rows.Count + columns.Count > 0) HintFinder.ResumeHints();
     }
 
-    private bool IsDueNow(Lane lane) => IsDue(lane.Interval, moveTimeCounter);
+    private bool IsDueNow(Lane lane) => IsDue(lane.Interval, conveyorSeconds);
 
     // ---- Lamps ----
 
     private static SceneObject? LampsOf(Lane lane) =>
-        GameProcess.instance!.gameBoard!.Find((lane.IsRow ? "lightingRow" : "lightingCol") + Digits(lane.Id));
+        LevelController.Instance!.BoardRoot!.Find((lane.IsRow ? "lightingRow" : "lightingCol") + Digits(lane.Id));
 
     /// <summary>Of the lanes in which these cells lie.</summary>
-    internal List<SceneObject?> LampsBeside(List<BlockManager> cells) =>
+    internal List<SceneObject?> LampsBeside(List<Cell> cells) =>
         [.. Rows.Concat(Columns).Where(lane => cells.Exists(lane.Holds)).Select(LampsOf)];
 
     /// <summary>One is lit three moves before a lane runs, two are two moves before; in the last one they blink.</summary>
@@ -151,13 +151,13 @@ public sealed partial class Conveyors : ThingOnBoard
         {
             var lamps = LampsOf(lane);
             LightLamps(lamps, 0);
-            if (MovingMode == ByMoves && Math.Abs(lane.Interval) == 1) Blink(lamps);
+            if (movingMode == ByMoves && Math.Abs(lane.Interval) == 1) Blink(lamps);
         }
     }
 
     private void Blink(SceneObject? lamps)
     {
-        if (lamps != null) StartRoutine(lightBlinkAnim(lamps));
+        if (lamps != null) StartRoutine(BlinkLamps(lamps));
     }
 
     private static void LightLamps(SceneObject? lamps, int count)
@@ -167,7 +167,7 @@ public sealed partial class Conveyors : ThingOnBoard
             SetPicture(lamps.Find("light" + Digits(lamp)), lamp <= count ? "light-enable" : "light-disable");
     }
 
-    private IEnumerator<Wait> lightBlinkAnim(SceneObject lighting)
+    private IEnumerator<Wait> BlinkLamps(SceneObject lighting)
     {
         for (var i = 1; i <= LampsOfLane; i++)
         {
@@ -181,24 +181,24 @@ public sealed partial class Conveyors : ThingOnBoard
 
     // ---- The air over a lane ----
 
-    private void machineParticle(BlockManager b, int rowOrCol)
+    private void ShowAir(Cell cell, int rowOrCol)
     {
         var side = Chance.Range(0, 2) == 0 ? 1 : -1;
         var away = rowOrCol != 0 ? new Vector3(0, 0.38f * side, -1.001f) : new Vector3(0.38f * side, 0, -1.001f);
-        ParticleSpawner.ParticlePool.Spawn("machine air", position: b._Block.Position + away,
+        ParticleSpawner.ParticlePool.Spawn("machine air", position: cell.Tile.Position + away,
             angle: rowOrCol != 0 ? (side > 0 ? 0 : 180) : -90 * side);
     }
 
-    private IEnumerator<Wait> airBlowRow(int rowId) => BlowOver(CellsOf(rowId, isRow: true), 1);
+    private IEnumerator<Wait> BlowOverRow(int row) => BlowOver(CellsOf(row, isRow: true), 1);
 
-    private IEnumerator<Wait> airBlowCol(int colId) => BlowOver(CellsOf(colId, isRow: false), 0);
+    private IEnumerator<Wait> BlowOverColumn(int column) => BlowOver(CellsOf(column, isRow: false), 0);
 
-    private IEnumerator<Wait> BlowOver(List<BlockManager> lane, int rowOrCol)
+    private IEnumerator<Wait> BlowOver(List<Cell> lane, int rowOrCol)
     {
-        var cells = lane.FindAll(cell => cell._BlockType > CellCode.HoleWithoutFrame);
+        var cells = lane.FindAll(cell => cell.Code > CellCode.HoleWithoutFrame);
         while (cells.Count > 0)
         {
-            machineParticle(Chance.Pick(cells), rowOrCol);
+            ShowAir(Chance.Pick(cells), rowOrCol);
             yield return Wait.Seconds(1);
         }
     }
@@ -215,24 +215,24 @@ public sealed partial class Conveyors : ThingOnBoard
     private IEnumerator<Wait> Run(List<Lane> lanes)
     {
         List<int> ids = lanes.ConvertAll(lane => lane.Id), directions = lanes.ConvertAll(lane => lane.Direction);
-        return lanes[0].IsRow ? SwipeRows(ids, directions) : SwipeColomns(ids, directions);
+        return lanes[0].IsRow ? MoveRows(ids, directions) : MoveColumns(ids, directions);
     }
 
-    private IEnumerator<Wait> SwipeRows(List<int> IndexList, List<int> Direction) => ShiftLanes(IndexList, Direction, isRow: true);
+    private IEnumerator<Wait> MoveRows(List<int> rows, List<int> directions) => ShiftLanes(rows, directions, isRow: true);
 
-    private IEnumerator<Wait> SwipeColomns(List<int> IndexList, List<int> Direction) => ShiftLanes(IndexList, Direction, isRow: false);
+    private IEnumerator<Wait> MoveColumns(List<int> columns, List<int> directions) => ShiftLanes(columns, directions, isRow: false);
 
     /// <summary>The first sweet at the far end leaves, the others close up, new ones come in behind them.</summary>
     private IEnumerator<Wait> ShiftLanes(List<int> ids, List<int> directions, bool isRow)
     {
-        MatchIndicator.PauseHints();
-        InputController.instance.DisableInput();
+        HintFinder.PauseHints();
+        InputController.Instance.DisableInput();
         yield return Wait.Seconds(0.1f);
-        List<List<BlockManager>> lanes = [.. ids.Zip(directions, (id, direction) => FromTheEnd(CellsOf(id, isRow), direction))];
+        List<List<Cell>> lanes = [.. ids.Zip(directions, (id, direction) => FromTheEnd(CellsOf(id, isRow), direction))];
         foreach (var cell in lanes.SelectMany(cells => cells))
         {
-            affectedBlockTemp.AddOnce(cell);
-            if (cell.IsPlayable) machineParticle(cell, isRow ? 1 : 0);
+            CellsToMatch.AddOnce(cell);
+            if (cell.IsPlayable) ShowAir(cell, isRow ? 1 : 0);
         }
 
         yield return Wait.Seconds(0.3f);
@@ -240,23 +240,23 @@ public sealed partial class Conveyors : ThingOnBoard
         for (var i = 0; i < ids.Count; i++)
         {
             LetOneOut(lanes[i]);
-            foreach (var cell in lanes[i]) Board.Gravity.findEmptyBlocks(ids, cell, gaps[i], i, isRow ? cell._ColumnID : cell._RowID, isRow ? 0 : 1);
-            Board.Gravity.NewCandy(ids, gaps, i, isRow ? 0 : 1);
+            foreach (var cell in lanes[i]) Board.Gravity.CloseUp(ids, cell, gaps[i], i, isRow ? cell.Column : cell.Row, isRow ? 0 : 1);
+            Board.Gravity.FillGaps(ids, gaps, i, isRow ? 0 : 1);
         }
 
         yield return Wait.Seconds(0.3f);
         yield return StartRoutine(Settle());
     }
 
-    private List<BlockManager> CellsOf(int id, bool isRow) => isRow ? Grid.Rows[id] : Grid.Column(id);
+    private List<Cell> CellsOf(int id, bool isRow) => isRow ? Grid.Rows[id] : Grid.Column(id);
 
-    private static List<BlockManager> FromTheEnd(List<BlockManager> cells, int direction) => direction == 0 ? cells : [.. Enumerable.Reverse(cells)];
+    private static List<Cell> FromTheEnd(List<Cell> cells, int direction) => direction == 0 ? cells : [.. Enumerable.Reverse(cells)];
 
-    private void LetOneOut(List<BlockManager> cells)
+    private void LetOneOut(List<Cell> cells)
     {
-        if (cells.Find(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy)) is not { } leaving) return;
-        var candy = leaving._Candy;
+        if (cells.Find(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet)) is not { } leaving) return;
+        var piece = leaving.Piece;
         Gravity.VacateCell(leaving);
-        StartRoutine(Board.SpareSweets.RecycleThisCandy(candy, doAnim: true));
+        StartRoutine(Board.SpareSweets.RecyclePiece(piece, isAnimated: true));
     }
 }

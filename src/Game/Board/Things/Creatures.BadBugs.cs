@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -9,12 +9,11 @@ public sealed partial class Creatures
 {
     private const string BadBugFigure = "Devil/negative bug animation";
 
-    public bool angelMoveSoundPlayed;
-    private bool devilMoveSoundPlayed;
-    public int bugNegCounter;
+    private bool isBadBugTakeOffHeard;
+    public int BadBugCount;
 
     /// <summary>Moves between two jumps.</summary>
-    private int negBugInterval;
+    private int badBugInterval;
 
     private sealed class BadBugBehaviour : CreatureBehaviour
     {
@@ -22,17 +21,17 @@ public sealed partial class Creatures
 
         internal override string SmallFigure => "DevilSmall";
 
-        internal override int Interval(GamePlay board) => board.Creatures.negBugInterval;
+        internal override int Interval(Board board) => board.Creatures.badBugInterval;
 
-        internal override void Dress(GamePlay board, SceneObject creature, bool fromEgg)
+        internal override void Dress(Board board, SceneObject creature, bool fromEgg)
         {
-            var look = GamePlay.Dress(creature, "Popups/Devil", "Devil", new Vector3(0, 0, -2));
+            var look = Board.Dress(creature, "Popups/Devil", "Devil", new Vector3(0, 0, -2));
             if (look == null) return;
             foreach (var part in (string[])["negative bug animation", "devil egg break"]) look.ShowPart(part, true);
             foreach (var part in (string[])["egg", "body/eggshell", "body/UpperPart"]) look.ShowPart(part, false);
         }
 
-        internal override void Hurt(GamePlay board, SceneObject creature, BlockManager cell)
+        internal override void Hurt(Board board, SceneObject creature, Cell cell)
         {
             if (creature.Find(BadBugFigure) is not { } figure) return;
             var isAsleep = figure.Find("negative Zzz") is { ActiveSelf: true };
@@ -46,38 +45,38 @@ public sealed partial class Creatures
             figure.ShowPart("bulb2", true);
         }
 
-        internal override void Recover(GamePlay board, SceneObject creature)
+        internal override void Recover(Board board, SceneObject creature)
         {
             if (creature.Find(BadBugFigure) is { } figure) board.StartRoutine(Cure(figure));
         }
 
-        internal override void CountBeaten(GamePlay board, SceneObject creature) => board.Creatures.bugNegCounter++;
+        internal override void CountBeaten(Board board, SceneObject creature) => board.Creatures.BadBugCount++;
 
-        internal override IEnumerator<Wait> Leave(GamePlay board, SceneObject figure, BlockManager cell)
+        internal override IEnumerator<Wait> Leave(Board board, SceneObject figure, Cell cell)
         {
             var height = figure.Position.Y;
             figure.ShowPart("negative-demon-fly", true);
             figure.DoScale(1.3f, 0.5f).SetEase(Ease.Linear);
             figure.DoMoveY(height + 0.6f, 0.4f).SetEase(Ease.Linear);
             yield return Wait.Seconds(0.4f);
-            if (figure != null) figure.DoMoveY(-10, 1.5f).SetEase(Ease.InCubic).OnComplete(() => board.Creatures.destroyBug(figure));
+            if (figure != null) figure.DoMoveY(-10, 1.5f).SetEase(Ease.InCubic).OnComplete(() => board.Creatures.RemoveFigure(figure));
         }
 
-        internal override void ShowTakeOff(GamePlay board, SceneObject creature, Vector3 place)
+        internal override void ShowTakeOff(Board board, SceneObject creature, Vector3 place)
         {
-            if (!board.Creatures.devilMoveSoundPlayed)
+            if (!board.Creatures.isBadBugTakeOffHeard)
             {
-                board.Creatures.devilMoveSoundPlayed = true;
-                if (board.Spiders.spiderLaugh) ShowFace(creature, laughs: true);
+                board.Creatures.isBadBugTakeOffHeard = true;
+                if (board.Spiders.ShouldSpiderLaugh) ShowFace(creature, laughs: true);
             }
 
             ParticleSpawner.ParticlePool.Spawn("devil move", position: place with { Z = -6 });
             creature.ShowPart("Devil/negative-demon-fly", true);
         }
 
-        internal override void ShowLanding(GamePlay board, SceneObject creature)
+        internal override void ShowLanding(Board board, SceneObject creature)
         {
-            if (board.Creatures.negBugInterval != 1)
+            if (board.Creatures.badBugInterval != 1)
             {
                 creature.ShowPart("Devil/negative-demon-move", false);
                 Trigger(creature.Find("Devil"), "negative bug animation", "TransitToIdle");

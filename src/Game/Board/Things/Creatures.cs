@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,19 +8,19 @@ namespace Pelloria.Game;
 /// <summary>Creatures that jump from cell to cell: good bugs, bad ones and spiders. The behaviour of each is in a file of its own.</summary>
 public sealed partial class Creatures : ThingOnBoard
 {
-    internal static Thing Row => new(TakenByBlasts | Stays | BlocksIceBags | HitOnItsCell | HitAcrossStick
+    internal static ThingRules Row => new(TakenByBlasts | Stays | BlocksIceBags | HitOnItsCell | HitAcrossStick
         | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff | WalkedOver)
     {
-        HitAnywhere = AtOnce((board, hit) => board.Creatures.case18(hit.Cell, hit.Candy)),
+        HitAnywhere = AtOnce((board, hit) => board.Creatures.Hit(hit.Cell, hit.Piece)),
         Forms =
         [
-            new(LevelId.GoodBug, "bugPositive", at => at.Board.Creatures.GenerateBug(at.Candy, GoodBug, false)),
-            new(LevelId.BadBug, "devil-body", at => at.Board.Creatures.GenerateBug(at.Candy, BadBug, false)) { Written = BadBug },
-            new(LevelId.Spider, "spider-body", at => at.Board.Creatures.GenerateBug(at.Candy, SpiderBug, false)) { Written = SpiderBug },
+            new(LevelId.GoodBug, "bugPositive", at => at.Board.Creatures.Make(at.Piece, GoodBug, false)),
+            new(LevelId.BadBug, "devil-body", at => at.Board.Creatures.Make(at.Piece, BadBug, false)) { Written = BadBug },
+            new(LevelId.Spider, "spider-body", at => at.Board.Creatures.Make(at.Piece, SpiderBug, false)) { Written = SpiderBug },
         ],
         Orders =
         [
-            new(OrderId.GoodBug, "bugPositive", board => ref board.Creatures.bugPosCounter, board => ref board.Creatures.bugPosTxt)
+            new(OrderId.GoodBug, "bugPositive", board => ref board.Creatures.goodBugCount, board => ref board.Creatures.goodBugText)
             {
                 Placed = level => level.CountThings(LevelId.GoodBug),
             },
@@ -38,19 +38,19 @@ public sealed partial class Creatures : ThingOnBoard
         [SpiderBug] = new Spiders.SpiderBehaviour(),
     };
 
-    public readonly List<SceneObject> bugContainer = [];
+    public readonly List<SceneObject> CreaturesOnBoard = [];
 
     /// <summary>Hit for the first time in this move. All others recover at its end.</summary>
-    private readonly List<SceneObject> bugsNotToReset = [];
+    private readonly List<SceneObject> newlyHurtCreatures = [];
 
     /// <summary>Hit in this move, eggs too.</summary>
     [PerMove]
-    private readonly List<SceneObject> affectedEggInThisMove = [];
+    private readonly List<SceneObject> creaturesHitInMove = [];
 
     internal void Read(LevelDocument level)
     {
-        posBugInterval = level.Int("posBugMove", 2);
-        negBugInterval = level.Int("negBugMove", negBugInterval);
+        goodBugInterval = level.Int("posBugMove", 2);
+        badBugInterval = level.Int("negBugMove", badBugInterval);
     }
 
     /// <summary>What one kind of creature does in its own way.</summary>
@@ -65,33 +65,33 @@ public sealed partial class Creatures : ThingOnBoard
         internal virtual int JumpPoints => 150;
 
         /// <summary>Moves between two jumps; 0 for one that counts them itself.</summary>
-        internal virtual int Interval(GamePlay board) => 0;
+        internal virtual int Interval(Board board) => 0;
 
-        internal abstract void Dress(GamePlay board, SceneObject creature, bool fromEgg);
+        internal abstract void Dress(Board board, SceneObject creature, bool fromEgg);
 
         /// <summary>It has been hit once.</summary>
-        internal abstract void Hurt(GamePlay board, SceneObject creature, BlockManager cell);
+        internal abstract void Hurt(Board board, SceneObject creature, Cell cell);
 
         /// <summary>It was hit only once, and feels well again.</summary>
-        internal abstract void Recover(GamePlay board, SceneObject creature);
+        internal abstract void Recover(Board board, SceneObject creature);
 
-        internal abstract void CountBeaten(GamePlay board, SceneObject creature);
+        internal abstract void CountBeaten(Board board, SceneObject creature);
 
         /// <summary>Its small figure leaves the board for good.</summary>
-        internal abstract IEnumerator<Wait> Leave(GamePlay board, SceneObject figure, BlockManager cell);
+        internal abstract IEnumerator<Wait> Leave(Board board, SceneObject figure, Cell cell);
 
         /// <returns>Seconds until it jumps.</returns>
-        internal virtual float Crouch(GamePlay board, SceneObject creature) => 0;
+        internal virtual float Crouch(Board board, SceneObject creature) => 0;
 
         /// <summary>On the board, which may move with the window meanwhile.</summary>
-        internal virtual void Jump(SceneObject creature, BlockManager to) =>
-            creature.DoLocalMove(new Vector2(to._Block.LocalPosition.X, to._Block.LocalPosition.Y), 2).SetEase(Ease.InOutSine);
+        internal virtual void Jump(SceneObject creature, Cell to) =>
+            creature.DoLocalMove(new Vector2(to.Tile.LocalPosition.X, to.Tile.LocalPosition.Y), 2).SetEase(Ease.InOutSine);
 
-        internal virtual void ShowTakeOff(GamePlay board, SceneObject creature, Vector3 place)
+        internal virtual void ShowTakeOff(Board board, SceneObject creature, Vector3 place)
         {
         }
 
-        internal virtual void ShowLanding(GamePlay board, SceneObject creature)
+        internal virtual void ShowLanding(Board board, SceneObject creature)
         {
         }
 
@@ -103,61 +103,61 @@ public sealed partial class Creatures : ThingOnBoard
     private static CreatureBehaviour BehaviourOf(SceneObject creature) => Behaviours.GetValueOrDefault(creature.CountOf(CreatureType) ?? BadBug, Behaviours[BadBug]);
 
     /// <param name="type">0 a bad bug, 1 a good one, 2 a spider.</param>
-    internal void GenerateBug(SceneObject Candy, int type, bool fromEgg)
+    internal void Make(SceneObject piece, int type, bool fromEgg)
     {
         var behaviour = Behaviours[type];
-        Remember(Candy, CreatureType, type);
-        Remember(Candy, "moveCounter", 0);
-        Remember(Candy, Damage, 0);
-        Remember(Candy, Countdown, behaviour.Interval(Board));
-        behaviour.Dress(Board, Candy, fromEgg);
-        Candy.Name += behaviour.Mark;
-        Candy.SetKind(ObjectKind.Bug);
-        bugContainer.Add(Candy);
+        Remember(piece, CreatureType, type);
+        Remember(piece, "moveCounter", 0);
+        Remember(piece, Damage, 0);
+        Remember(piece, Countdown, behaviour.Interval(Board));
+        behaviour.Dress(Board, piece, fromEgg);
+        piece.Name += behaviour.Mark;
+        piece.SetKind(PieceKind.Creature);
+        CreaturesOnBoard.Add(piece);
     }
 
     // ---- Hits ----
 
     /// <summary>Dies of two hits, in one move or in two that follow each other.</summary>
-    public void case18(BlockManager b, SceneObject _Candy, int dir = 0)
+    public void Hit(Cell cell, SceneObject piece, int dir = 0)
     {
-        var (type, behaviour, damage) = (_Candy.CountOf(CreatureType) ?? BadBug, BehaviourOf(_Candy), (_Candy.CountOf(Damage) ?? 0) + 1);
-        _Candy.SetCount(Damage, damage);
-        StartClip(GamePlaySounds.instance.goodBugHitSound, limit: true);
-        NoteHit(_Candy);
+        var (type, behaviour, damage) = (piece.CountOf(CreatureType) ?? BadBug, BehaviourOf(piece), (piece.CountOf(Damage) ?? 0) + 1);
+        piece.SetCount(Damage, damage);
+        StartClip(BoardClips.Instance.GoodBugHit, limit: true);
+        NoteHit(piece);
         if (damage > 1)
         {
-            StartRoutine(bugKill(b, type));
-            ClearCell(b, _Candy, shrinks: false);
-            bugContainer.Remove(_Candy);
-            behaviour.CountBeaten(Board, _Candy);
+            StartRoutine(SendOff(cell, type));
+            ClearCell(cell, piece, shrinks: false);
+            CreaturesOnBoard.Remove(piece);
+            behaviour.CountBeaten(Board, piece);
             return;
         }
 
-        bugsNotToReset.AddOnce(_Candy);
-        behaviour.Hurt(Board, _Candy, b);
+        newlyHurtCreatures.AddOnce(piece);
+        behaviour.Hurt(Board, piece, cell);
     }
 
     /// <summary>Eggs are hit like what is in them.</summary>
-    internal void NoteHit(SceneObject creature) => affectedEggInThisMove.AddOnce(creature);
+    internal void NoteHit(SceneObject creature) => creaturesHitInMove.AddOnce(creature);
 
-    private IEnumerator<Wait> bugKill(BlockManager b, int type)
+    private IEnumerator<Wait> SendOff(Cell cell, int type)
     {
         yield return Wait.Seconds(0.15f);
         var behaviour = Behaviours[type];
         var figure = Templates.Load("Prefabs/GamePlay/" + behaviour.SmallFigure)?.Spawn(Object);
         if (figure == null) yield break;
-        figure.Position = b._Block.Position with { Z = -7.5f };
-        StartRoutine(behaviour.Leave(Board, figure, b));
+        figure.Position = cell.Tile.Position with { Z = -7.5f };
+        StartRoutine(behaviour.Leave(Board, figure, cell));
     }
 
-    internal void destroyBug(SceneObject? g) => Destroy(g);
+    internal void RemoveFigure(SceneObject? figure) => Destroy(figure);
 
     internal void Recover()
     {
-        foreach (var bug in bugContainer)
+        foreach (var bug in CreaturesOnBoard)
         {
-            if (bug == null || bugsNotToReset.Contains(bug) || bug.CountOf(Damage) is not { } damage) continue;
+            if (bug == null || newlyHurtCreatures.Contains(bug) || bug.CountOf(Damage) is not { } damage) continue;
             if (damage != 0) BehaviourOf(bug).Recover(Board, bug);
             bug.SetCount(Damage, 0);
         }
@@ -165,86 +165,86 @@ public sealed partial class Creatures : ThingOnBoard
         ForgetHits();
     }
 
-    internal void ForgetHits() => bugsNotToReset.Clear();
+    internal void ForgetHits() => newlyHurtCreatures.Clear();
 
     // ---- Jumps ----
 
     internal IEnumerator<Wait> MoveBugs()
     {
-        if (!IsUndecided || (posBugInterval == 0 && negBugInterval == 0)) yield break;
-        var which = posBugInterval == 0 ? BadBug : negBugInterval == 0 ? GoodBug : BothBugs;
-        yield return StartRoutine(MoveBug(which));
-        MoveBugWings(which);
+        if (!IsUndecided || (goodBugInterval == 0 && badBugInterval == 0)) yield break;
+        var which = goodBugInterval == 0 ? BadBug : badBugInterval == 0 ? GoodBug : BothBugs;
+        yield return StartRoutine(MoveDueBugs(which));
+        WakeGoodBugs(which);
     }
 
     /// <param name="mode">Good bugs, bad ones or both.</param>
-    private IEnumerator<Wait> MoveBug(int mode)
+    private IEnumerator<Wait> MoveDueBugs(int mode)
     {
-        List<BlockManager> due = [];
+        List<Cell> due = [];
         foreach (var cell in Grid)
         {
             // Under snow they keep their countdown.
-            if (cell._BlockType == CellCode.Snow || !HoldsKind(cell, ObjectKind.Bug)) continue;
-            var type = cell._Candy!.CountOf(CreatureType);
+            if (cell.Code == CellCode.Snow || !HoldsKind(cell, PieceKind.Creature)) continue;
+            var type = cell.Piece!.CountOf(CreatureType);
             if (type is not (BadBug or GoodBug)) continue;
-            var left = (cell._Candy!.CountOf(Countdown) ?? 0) - 1;
-            cell._Candy!.SetCount(Countdown, left > 0 ? left : BehaviourOf(cell._Candy!).Interval(Board));
+            var left = (cell.Piece!.CountOf(Countdown) ?? 0) - 1;
+            cell.Piece!.SetCount(Countdown, left > 0 ? left : BehaviourOf(cell.Piece!).Interval(Board));
             if (left <= 0 && (mode == BothBugs || mode == type)) due.Add(cell);
         }
 
         var targets = Targets();
         if (due.Count == 0 || targets.Count < due.Count) yield break;
-        ShuffleGenericList(due);
-        ShuffleGenericList(targets);
-        for (var i = 0; i < due.Count; i++) StartRoutine(SwipeBug(due[i], targets[i]));
+        ShuffleList(due);
+        ShuffleList(targets);
+        for (var i = 0; i < due.Count; i++) StartRoutine(JumpTo(due[i], targets[i]));
         yield return Wait.Seconds(0.74f);
         EndJumps();
         yield return StartRoutine(Settle());
     }
 
     /// <summary>Plain sweets without jelly, row by row.</summary>
-    internal List<BlockManager> Targets() =>
-        [.. Grid.Where(cell => cell._BlockType == CellCode.Plain && HoldsKind(cell, ObjectKind.Candy))];
+    internal List<Cell> Targets() =>
+        [.. Grid.Where(cell => cell.Code == CellCode.Plain && HoldsKind(cell, PieceKind.Sweet))];
 
     /// <summary>A creature goes to another cell, takes the place of the sweet there, and leaves a surprise behind.</summary>
-    internal IEnumerator<Wait> SwipeBug(BlockManager startBlock, BlockManager endBlock)
+    internal IEnumerator<Wait> JumpTo(Cell source, Cell end)
     {
-        var creature = startBlock._Candy!;
+        var creature = source.Piece!;
         var behaviour = BehaviourOf(creature);
         creature.LocalPosition = creature.LocalPosition with { Z = -0.0002f };
         var start = creature.Position;
-        if (Board.currentLevelHelpDetails is { LevelNo: Surprises.GoodBugLevel } && LessonTarget(startBlock) is { } shown) endBlock = shown;
+        if (Board.CurrentLesson is { LevelNo: Surprises.GoodBugLevel } && LessonTarget(source) is { } shown) end = shown;
 
-        var displaced = endBlock._Candy;
-        if (displaced != null) affectedColumns.AddOnce(endBlock._ColumnID);
-        startBlock._Candy = null;
-        endBlock._Candy = creature;
+        var displaced = end.Piece;
+        if (displaced != null) FallingColumns.AddOnce(end.Column);
+        source.Piece = null;
+        end.Piece = creature;
         if (behaviour.Crouch(Board, creature) is > 0 and var crouching)
         {
             yield return Wait.Seconds(crouching);
-            if (!IsAt(endBlock)) yield break;
+            if (!IsAt(end)) yield break;
         }
 
-        behaviour.Jump(creature, endBlock);
+        behaviour.Jump(creature, end);
         creature.SetCount("moveCounter", (creature.CountOf("moveCounter") ?? 0) + 1);
-        Board.Surprises.generateAsPerPro(startBlock, Digits(creature.CountOf(CreatureType) ?? BadBug));
-        if (startBlock._Candy != null) GrowBehind(startBlock._Candy);
+        Board.Surprises.LeaveBehind(source, Digits(creature.CountOf(CreatureType) ?? BadBug));
+        if (source.Piece != null) GrowBehind(source.Piece);
         behaviour.ShowTakeOff(Board, creature, start);
         Board.Spiders.StopLaughing();
-        AddPoints(behaviour.JumpPoints, startBlock);
+        AddPoints(behaviour.JumpPoints, source);
 
         yield return Wait.Seconds(0.5f);
-        affectedBlockTemp.AddOnce(startBlock);
-        affectedBlockTemp.AddOnce(endBlock);
+        CellsToMatch.AddOnce(source);
+        CellsToMatch.AddOnce(end);
         yield return Wait.Seconds(0.3f);
-        if (displaced != null) StartRoutine(RecycleThisCandy(displaced));
-        if (!IsAt(endBlock)) yield break;
+        if (displaced != null) StartRoutine(RecyclePiece(displaced));
+        if (!IsAt(end)) yield break;
         behaviour.ShowLanding(Board, creature);
         yield return Wait.Seconds(1);
-        if (IsAt(endBlock)) behaviour.Settle(creature);
+        if (IsAt(end)) behaviour.Settle(creature);
 
         // Beaten meanwhile, the object may be another sweet already.
-        bool IsAt(BlockManager cell) => creature != null && cell._Candy == creature && creature.IsKind(ObjectKind.Bug);
+        bool IsAt(Cell cell) => creature != null && cell.Piece == creature && creature.IsKind(PieceKind.Creature);
     }
 
     /// <summary>What a creature leaves appears when it is on its way: before, it would cover the creature.</summary>
@@ -258,12 +258,12 @@ public sealed partial class Creatures : ThingOnBoard
     }
 
     /// <summary>Of those that jump together one is heard.</summary>
-    internal void EndJumps() => devilMoveSoundPlayed = false;
+    internal void EndJumps() => isBadBugTakeOffHeard = false;
 
     /// <summary>The lesson speaks of this cell, unless a creature is there already.</summary>
-    private BlockManager? LessonTarget(BlockManager start)
+    private Cell? LessonTarget(Cell start)
     {
         var cell = Grid.Rows.ElementAtOrDefault(6)?.ElementAtOrDefault(3);
-        return cell is null || cell == start || HoldsKind(cell, ObjectKind.Bug) ? null : cell;
+        return cell is null || cell == start || HoldsKind(cell, PieceKind.Creature) ? null : cell;
     }
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,86 +8,86 @@ namespace Pelloria.Game;
 /// <summary>Doughnut boxes, and the doughnuts that come out of them.</summary>
 public sealed class Doughnuts : ThingOnBoard
 {
-    internal static Thing BoxRow => new(Swappable | PlainForBlasts | TakenByBomb | TakenByBlasts | KeepsStonesOff)
+    internal static ThingRules BoxRow => new(Swappable | PlainForBlasts | TakenByBomb | TakenByBlasts | KeepsStonesOff)
     {
-        HitAnywhere = AtOnce((board, hit) => board.Doughnuts.case45(hit.Candy, !hit.FromMatch)),
+        HitAnywhere = AtOnce((board, hit) => board.Doughnuts.Hit(hit.Piece, !hit.FromMatch)),
         Forms =
         [
-            new(LevelId.DoughnutBox, "double-counter", at => at.Board.Doughnuts.GenerateDoubleCounterObj(at.Candy, at.IsFromTop, ""))
+            new(LevelId.DoughnutBox, "double-counter", at => at.Board.Doughnuts.MakeBox(at.Piece, at.IsFromTop, ""))
             {
                 FromTop = [FromTopKind.One(FromTopId.DoughnutBox)],
             },
         ],
     };
 
-    internal static Thing Row => new(Sweet | TakenByBomb | TakenByBlasts)
+    internal static ThingRules Row => new(Sweet | TakenByBomb | TakenByBlasts)
     {
         Hit = (board, hit) => board.Doughnuts.Collect(hit),
     };
 
     /// <summary>The colours that come out of the boxes, how often, and how many each of them counts for.</summary>
-    private List<int> ColorToDisplayForDC = [], ColorToDisplayProbForDC = [], ColorToDisplayCountForDC = [];
+    private List<int> doughnutColours = [], doughnutColourChances = [], doughnutCounts = [];
 
     internal void Read(LevelDocument level)
     {
         if (level.ElementOrNull("ColorToDisplayDC") is not { } colours) return;
-        ColorToDisplayForDC = colours.Ints("ColorNoDC");
-        ColorToDisplayProbForDC = colours.Ints("ColorProbDC");
-        ColorToDisplayCountForDC = colours.Ints("ColorCountDC");
+        doughnutColours = colours.Ints("ColorNoDC");
+        doughnutColourChances = colours.Ints("ColorProbDC");
+        doughnutCounts = colours.Ints("ColorCountDC");
     }
 
     /// <param name="fromTop">Not used.</param>
     /// <param name="fromJellyCount">Not used.</param>
-    private void GenerateDoubleCounterObj(SceneObject Candy, bool fromTop, string fromJellyCount)
+    private void MakeBox(SceneObject piece, bool fromTop, string fromJellyCount)
     {
-        Recolour(Candy, 0);
-        SetPicture(Candy, "double-counter");
-        Candy.Name = Candy.PlainName() + ",dcObj";
-        Candy.SetKind(ObjectKind.DoughnutBox);
-        setCandyScale(Candy);
+        Recolour(piece, 0);
+        SetPicture(piece, "double-counter");
+        piece.Name = piece.PlainName() + ",dcObj";
+        piece.SetKind(PieceKind.DoughnutBox);
+        ResetPieceScale(piece);
     }
 
     /// <summary>The box breaks, and a doughnut of the wanted colours stands in its place.</summary>
-    private void case45(SceneObject Candy, bool isFromPower)
+    private void Hit(SceneObject piece, bool byPower)
     {
-        if (returnBlockForCandy(Candy) is not { } cell) return;
+        if (FindCell(piece) is not { } cell) return;
         EffectOver(cell, "Doughnut_box_destroy", 1);
-        StartClip(GamePlaySounds.instance.dougnutsBoxBreak);
+        StartClip(BoardClips.Instance.DoughnutBoxBreak);
         // The lesson speaks of red ones.
-        var colour = Board.helpDoubleCounter == ShownStage ? 6 : getCandyAsPerProbDC();
-        var at = ColorToDisplayForDC.IndexOf(colour);
-        var count = Digits(at >= 0 && at < ColorToDisplayCountForDC.Count ? ColorToDisplayCountForDC[at] : 1);
-        Candy.Name = BoardObject.CandyName(colour);
-        var doughnut = Dress(Candy, "GamePlay/Doughnut_" + Digits(colour), "doughnut", new Vector3(0, 0, -0.001f));
+        var colour = Board.DoughnutLessonStep == ShownStage ? 6 : PickDoughnutColour();
+        var at = doughnutColours.IndexOf(colour);
+        var count = Digits(at >= 0 && at < doughnutCounts.Count ? doughnutCounts[at] : 1);
+        piece.Name = PieceNames.SweetName(colour);
+        var doughnut = Dress(piece, "GamePlay/Doughnut_" + Digits(colour), "doughnut", new Vector3(0, 0, -0.001f));
         if (doughnut != null && doughnut.TextOf("count-bg/txt-count") is { } shown) shown.Text = count;
         // Its own badge is what the goals count.
-        if (Candy.TextOf(CountBadge) is { } badge)
+        if (piece.TextOf(CountBadge) is { } badge)
         {
             badge.Object.SetActive(true);
             (badge.Text, badge.Enabled) = ("+" + count, false);
         }
 
-        setCandyScale(Candy);
-        Candy.SetKind(ObjectKind.Doughnut);
-        Board.affectedBlock.AddOnce(cell);
-        affectedBlockTemp.AddOnce(cell);
+        ResetPieceScale(piece);
+        piece.SetKind(PieceKind.Doughnut);
+        Board.LandedCells.AddOnce(cell);
+        CellsToMatch.AddOnce(cell);
     }
 
     /// <summary>The colour of a doughnut that leaves its box.</summary>
-    private int getCandyAsPerProbDC() =>
-        PickWeighted(ColorToDisplayForDC, ColorToDisplayProbForDC.ConvertAll(share => (float)share)) ?? AnyLevelColour();
+    private int PickDoughnutColour() =>
+        PickWeighted(doughnutColours, doughnutColourChances.ConvertAll(share => (float)share)) ?? AnyLevelColour();
 
-    private IEnumerator<Wait> Collect(ObjectHit hit)
+    private IEnumerator<Wait> Collect(PieceHit hit)
     {
-        if (!Board.MatchResolver.collectedToOneBlocks.Contains(hit.Cell))
-            ParticleSpawner.ParticlePool.Spawn("Doughnut_Destory_" + hit.ColourText, position: hit.Candy.Position with { Z = hit.Candy.Position.Z - 1 });
-        if (!Board.completedHoneyComb.Contains(hit.Candy))
+        if (!Board.MatchResolver.GatheredCells.Contains(hit.Cell))
+            ParticleSpawner.ParticlePool.Spawn("Doughnut_Destory_" + hit.ColourText, position: hit.Piece.Position with { Z = hit.Piece.Position.Z - 1 });
+        if (!Board.TakenByCollectors.Contains(hit.Piece))
         {
             yield return Wait.Seconds(0.1f);
-            if (hit.Cell._Candy != null && hit.Cell._Candy.Get<Visual>() != null) Board.GoalFlights.collectAnim(hit.Cell);
+            if (hit.Cell.Piece != null && hit.Cell.Piece.Get<Visual>() != null) Board.GoalFlights.SendSweet(hit.Cell);
         }
 
-        ClearCell(hit.Cell, hit.Candy);
+        ClearCell(hit.Cell, hit.Piece);
         yield return Wait.Seconds(0.4f);
     }
 }

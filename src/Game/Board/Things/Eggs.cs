@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,55 +8,55 @@ namespace Pelloria.Game;
 /// <summary>Eggs of good and bad bugs. The second hit lets the bug out.</summary>
 public sealed class Eggs : ThingOnBoard
 {
-    internal static Thing Row => new(HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | TakenByBlasts | HitOnItsCell
+    internal static ThingRules Row => new(HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | TakenByBlasts | HitOnItsCell
         | HitAcrossStick | RocketObstacle | KeepsFrogsOff | KeepsStonesOff)
     {
-        HitAnywhere = AtOnce((board, hit) => board.Eggs.case19(hit.Cell, hit.Candy)),
+        HitAnywhere = AtOnce((board, hit) => board.Eggs.Hit(hit.Cell, hit.Piece)),
         Forms =
         [
-            new(LevelId.GoodEgg, "positive-egg", at => at.Board.Eggs.GenerateEgg(at.Candy, Creatures.GoodBug))
+            new(LevelId.GoodEgg, "positive-egg", at => at.Board.Eggs.Make(at.Piece, Creatures.GoodBug))
             {
-                FromTop = [FromTopKind.One(FromTopId.GoodEgg) with { Pieces = FromTopKind.Counter.First }],
+                FromTop = [FromTopKind.One(FromTopId.GoodEgg) with { PieceCounts = FromTopKind.CountList.First }],
             },
-            new(LevelId.BadEgg, "negative-egg", at => at.Board.Eggs.GenerateEgg(at.Candy, Creatures.BadBug)) { Written = Creatures.BadBug },
+            new(LevelId.BadEgg, "negative-egg", at => at.Board.Eggs.Make(at.Piece, Creatures.BadBug)) { Written = Creatures.BadBug },
         ],
     };
 
-    private readonly List<SceneObject> eggContainer = [];
+    private readonly List<SceneObject> eggsOnBoard = [];
 
     /// <param name="type">0 a bad bug's egg, else a good one's.</param>
-    private void GenerateEgg(SceneObject Candy, int type)
+    private void Make(SceneObject piece, int type)
     {
         var isGood = type != Creatures.BadBug;
-        Remember(Candy, Creatures.CreatureType, isGood ? Creatures.GoodBug : Creatures.BadBug);
-        Remember(Candy, Creatures.Damage, 0);
+        Remember(piece, Creatures.CreatureType, isGood ? Creatures.GoodBug : Creatures.BadBug);
+        Remember(piece, Creatures.Damage, 0);
         var look = isGood ? "Angle" : "Devil";
-        ShowOwnPicture(Candy, false);
-        AddPart(Candy, "Popups/" + look, look, Vector3.Zero);
-        Candy.Name += isGood ? ",eggP" : ",eggN";
-        Candy.SetKind(ObjectKind.Egg);
-        eggContainer.Add(Candy);
+        ShowOwnPicture(piece, false);
+        AddPart(piece, "Popups/" + look, look, Vector3.Zero);
+        piece.Name += isGood ? ",eggP" : ",eggN";
+        piece.SetKind(PieceKind.Egg);
+        eggsOnBoard.Add(piece);
     }
 
     /// <summary>The second hit lets a bug out.</summary>
-    private void case19(BlockManager b, SceneObject _Candy)
+    private void Hit(Cell cell, SceneObject piece)
     {
-        var (type, damage) = (_Candy.CountOf(Creatures.CreatureType) ?? Creatures.BadBug, (_Candy.CountOf(Creatures.Damage) ?? 0) + 1);
-        _Candy.SetCount(Creatures.Damage, damage);
-        Board.Creatures.NoteHit(_Candy);
-        var sounds = GamePlaySounds.instance;
+        var (type, damage) = (piece.CountOf(Creatures.CreatureType) ?? Creatures.BadBug, (piece.CountOf(Creatures.Damage) ?? 0) + 1);
+        piece.SetCount(Creatures.Damage, damage);
+        Board.Creatures.NoteHit(piece);
+        var sounds = BoardClips.Instance;
         if (damage > 1)
         {
-            if (type == Creatures.GoodBug) StartClip(sounds.goodEggFullRemove, limit: true);
-            _Candy.Name = _Candy.PlainName();
-            foreach (var part in _Candy.Children) Destroy(part);
-            Board.Creatures.GenerateBug(_Candy, type, true);
+            if (type == Creatures.GoodBug) StartClip(sounds.GoodEggFullRemove, limit: true);
+            piece.Name = piece.PlainName();
+            foreach (var part in piece.Children) Destroy(part);
+            Board.Creatures.Make(piece, type, true);
             return;
         }
 
-        eggContainer.Remove(_Candy);
-        if (type != Creatures.GoodBug || _Candy.Find("Angle") is not { } egg) return;
-        StartClip(sounds.goodEggUpPartRemove, limit: true);
+        eggsOnBoard.Remove(piece);
+        if (type != Creatures.GoodBug || piece.Find("Angle") is not { } egg) return;
+        StartClip(sounds.GoodEggTopRemove, limit: true);
         egg.ShowPart("eggFull", false);
         egg.ShowPart("eggHalf", true);
         if (egg.Find("positive-egg shell") is not { } shell) return;

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,26 +8,26 @@ namespace Pelloria.Game;
 /// <summary>Flowers ripen to cookie dolls, which are collected.</summary>
 public sealed partial class Flowers : ThingOnBoard
 {
-    internal static Thing Row => new(HammerProof | Sweet | KeepsWebsOff | WalkedOver)
+    internal static ThingRules Row => new(HammerProof | Sweet | KeepsWebsOff | WalkedOver)
     {
         Hit = AtOnce((board, hit) => board.Flowers.Clear(hit)),
         Picture = (_, _) => "flower-1",
         Forms =
         [
-            new(LevelId.Flower, "flower-1", at => at.Board.Flowers.GenerateSpObj(at.Candy, 1))
+            new(LevelId.Flower, "flower-1", at => at.Board.Flowers.Make(at.Piece, 1))
             {
                 FromTop = [FromTopKind.Often(FromTopId.Flower) with { Fits = at => at.Board.Flowers.CanEnter(at.Cell, FromTopId.Flower) }],
             },
         ],
     };
 
-    internal static Thing DollRow => new(Sweet | WalkedOver)
+    internal static ThingRules DollRow => new(Sweet | WalkedOver)
     {
         Hit = AtOnce((board, hit) => board.Flowers.Clear(hit)),
         Picture = (_, _) => DollPicture,
         Forms =
         [
-            new(LevelId.CookieDoll, DollPicture, at => at.Board.Flowers.GenerateSpObj(at.Candy, 2))
+            new(LevelId.CookieDoll, DollPicture, at => at.Board.Flowers.Make(at.Piece, 2))
             {
                 FromTop = [FromTopKind.Often(FromTopId.CookieDoll) with { Fits = at => at.Board.Flowers.CanEnter(at.Cell, FromTopId.CookieDoll) }],
             },
@@ -35,127 +35,127 @@ public sealed partial class Flowers : ThingOnBoard
     };
 
     /// <summary>The text beside their goal that says how many are left.</summary>
-    internal static BoardText Text => board => ref board.Flowers.spObjText;
+    internal static BoardText Text => board => ref board.Flowers.dollText;
 
     private const string DollPicture = "flower-2", RipeDoll = "flower-3", DollMarker = ",spObj2";
 
-    internal readonly List<int> CookieEntryColumns = [];
+    internal readonly List<int> FlowerEntryColumns = [];
 
     /// <summary>Dolls still to collect.</summary>
-    public int spObjCounter;
+    public int DollsLeft;
 
-    private TextView? spObjText;
+    private TextView? dollText;
 
     internal void SetGoal(int dolls, List<int> entryColumns)
     {
-        spObjCounter = dolls;
-        CookieEntryColumns.AddRange(entryColumns);
+        DollsLeft = dolls;
+        FlowerEntryColumns.AddRange(entryColumns);
     }
 
-    private bool CanEnter(BlockManager cell, int id) => !Board.FromTop.HasCounts(id) || CookieEntryColumns.Contains(cell._ColumnID);
+    private bool CanEnter(Cell cell, int id) => !Board.FromTop.HasCounts(id) || FlowerEntryColumns.Contains(cell.Column);
 
-    /// <param name="objType">1 a bud, 2 an open flower.</param>
-    private void GenerateSpObj(SceneObject Candy, int objType)
+    /// <param name="form">1 a bud, 2 an open flower.</param>
+    private void Make(SceneObject piece, int form)
     {
-        if (objType is 1 or 2)
+        if (form is 1 or 2)
         {
-            SetPicture(Candy, "flower-" + Digits(objType));
-            Candy.Name = NameOfFirstColour(",spObj" + Digits(objType));
-            Candy.SetKind(objType == 1 ? ObjectKind.Flower : ObjectKind.CookieDoll);
+            SetPicture(piece, "flower-" + Digits(form));
+            piece.Name = NameOfFirstColour(",spObj" + Digits(form));
+            piece.SetKind(form == 1 ? PieceKind.Flower : PieceKind.CookieDoll);
         }
 
-        setCandyScale(Candy);
+        ResetPieceScale(piece);
     }
 
-    internal static bool IsOn(BlockManager cell) =>
-        HoldsKind(cell, ObjectKind.Flower) || HoldsKind(cell, ObjectKind.CookieDoll);
+    internal static bool IsOn(Cell cell) =>
+        HoldsKind(cell, PieceKind.Flower) || HoldsKind(cell, PieceKind.CookieDoll);
 
-    private void Clear(ObjectHit hit)
+    private void Clear(PieceHit hit)
     {
-        Board.Sweets.UpdateCandyCounter(hit.Cell, false);
-        Board.Sweets.UpdateNewCandyCounter(hit.Cell);
-        StartClip(GamePlaySounds.instance.cookieBreak);
-        changeCandyColor(hit.Candy, Board.getCandyAsPerProb(), true);
-        ClearCell(hit.Cell, hit.Candy);
+        Board.Sweets.CountCleared(hit.Cell, false);
+        Board.Sweets.CountLanded(hit.Cell);
+        StartClip(BoardClips.Instance.CookieBreak);
+        ExchangeColour(hit.Piece, Board.DrawColour(), true);
+        ClearCell(hit.Cell, hit.Piece);
     }
 
     /// <summary>The match flies into the flower, which becomes a cookie doll; a long one makes a second doll.</summary>
     /// <param name="isCrossing">Two lines that cross make a second doll as well.</param>
-    internal void Ripen(BlockManager flower, List<BlockManager> group, bool isCrossing = false)
+    internal void Ripen(Cell flower, List<Cell> group, bool isCrossing = false)
     {
         const int longMatch = 4;
-        Board.MatchResolver.CollectCandiesToOneBlock(group, flower);
+        Board.MatchResolver.GatherInCell(group, flower);
         var second = isCrossing || group.Count >= longMatch ? group[0] : null;
         ConvertToCookieDoll(flower, second);
         if (second is not null) group.Remove(second);
     }
 
-    /// <summary>Makes dolls of a flower and, after a large match, of one of its candies.</summary>
-    internal void ConvertToCookieDoll(BlockManager FirstBlock, BlockManager? SecondBlock)
+    /// <summary>Makes dolls of a flower and, after a large match, of one of its sweets.</summary>
+    internal void ConvertToCookieDoll(Cell flower, Cell? second)
     {
-        if (FirstBlock._Candy != null)
-            ParticleSpawner.ParticlePool.Spawn("cream man blst", position: FirstBlock._Candy.Position - Vector3.UnitZ);
-        MakeDoll(FirstBlock);
-        if (SecondBlock is not null) MakeDoll(SecondBlock);
+        if (flower.Piece != null)
+            ParticleSpawner.ParticlePool.Spawn("cream man blst", position: flower.Piece.Position - Vector3.UnitZ);
+        MakeDoll(flower);
+        if (second is not null) MakeDoll(second);
     }
 
-    private void MakeDoll(BlockManager cell)
+    private void MakeDoll(Cell cell)
     {
-        var candy = cell._Candy;
-        if (candy == null) return;
-        var colour = Board.ColourBag.ColorComb[0];
-        candy.Name = BoardObject.CandyPrefix + Digits(colour) + DollMarker;
-        candy.SetKind(ObjectKind.CookieDoll);
-        SetPicture(candy, DollPicture);
-        // A candy that flew into the flower was switched off.
-        ShowPicture(candy);
-        Board.affectedBlock.Add(cell);
-        Board.DowngradeBlockEnergy(cell, checkForAdjacent: true, fromSwap: true);
+        var piece = cell.Piece;
+        if (piece == null) return;
+        var colour = Board.ColourBag.Colours[0];
+        piece.Name = PieceNames.NamePrefix + Digits(colour) + DollMarker;
+        piece.SetKind(PieceKind.CookieDoll);
+        SetPicture(piece, DollPicture);
+        // A sweet that flew into the flower was switched off.
+        ShowPicture(piece);
+        Board.LandedCells.Add(cell);
+        Board.HitCell(cell, hitsNeighbours: true, fromMatch: true);
     }
 
-    internal void MatchDoll(BlockManager doll, List<BlockManager> group, List<BlockManager> all)
+    internal void MatchDoll(Cell doll, List<Cell> group, List<Cell> all)
     {
-        if (all.TrueForAll(cell => cell.IsPlayable || !HoldsKind(cell, ObjectKind.CookieDoll)))
+        if (all.TrueForAll(cell => cell.IsPlayable || !HoldsKind(cell, PieceKind.CookieDoll)))
         {
-            Board.MatchResolver.CollectCandiesToOneBlock(all, doll);
+            Board.MatchResolver.GatherInCell(all, doll);
             CollectDoll(doll);
             return;
         }
 
         // A doll under a cover has to be freed first.
-        doll._Candy!.Require<sp2dSprite>().SetSprite(RipeDoll);
+        doll.Piece!.Require<BoardSprite>().SetSprite(RipeDoll);
         group.Add(doll);
-        Board.DowngradeBlockEnergy(doll, checkForAdjacent: true, fromSwap: true);
+        Board.HitCell(doll, hitsNeighbours: true, fromMatch: true);
     }
 
     /// <param name="inspected">Dolls among these must be free, or this one is not collected yet.</param>
-    internal void MatchFallenDoll(BlockManager doll, List<List<BlockManager>> groups, List<BlockManager> inspected)
+    internal void MatchFallenDoll(Cell doll, List<List<Cell>> groups, List<Cell> inspected)
     {
-        doll._Candy!.Require<sp2dSprite>().SetSprite(RipeDoll);
-        if (inspected.TrueForAll(cell => cell.IsPlayable || !HoldsKind(cell, ObjectKind.CookieDoll)))
+        doll.Piece!.Require<BoardSprite>().SetSprite(RipeDoll);
+        if (inspected.TrueForAll(cell => cell.IsPlayable || !HoldsKind(cell, PieceKind.CookieDoll)))
         {
-            foreach (var group in groups) Board.MatchResolver.CollectCandiesToOneBlock(group, doll);
-            StartRoutine(collectSPObj(doll._Candy!));
+            foreach (var group in groups) Board.MatchResolver.GatherInCell(group, doll);
+            StartRoutine(CollectRipeDoll(doll.Piece!));
         }
         else inspected.Add(doll);
 
-        Board.DowngradeBlockEnergy(doll, checkForAdjacent: true, fromSwap: true);
+        Board.HitCell(doll, hitsNeighbours: true, fromMatch: true);
     }
 
-    internal void CollectDoll(BlockManager doll)
+    internal void CollectDoll(Cell doll)
     {
-        doll._Candy!.Require<sp2dSprite>().SetSprite(RipeDoll);
-        StartRoutine(collectSPObj(doll._Candy!));
-        Board.DowngradeBlockEnergy(doll, checkForAdjacent: true, fromSwap: true);
+        doll.Piece!.Require<BoardSprite>().SetSprite(RipeDoll);
+        StartRoutine(CollectRipeDoll(doll.Piece!));
+        Board.HitCell(doll, hitsNeighbours: true, fromMatch: true);
     }
 
-    public void updateSpObjTxt()
+    public void UpdateDollsLeft()
     {
-        spObjCounter = Math.Max(spObjCounter, 0);
-        Goals.ShowNumber(spObjText, spObjCounter);
-        if (spObjCounter > 0) return;
-        Board.Goals.Meet(Objective.SpecialObjects);
-        Board.Goals.TickRow(spObjText);
-        StartRoutine(Board.CloseIfWon());
+        DollsLeft = Math.Max(DollsLeft, 0);
+        Goals.ShowNumber(dollText, DollsLeft);
+        if (DollsLeft > 0) return;
+        Board.Goals.Meet(Objective.Flowers);
+        Board.Goals.TickRow(dollText);
+        StartRoutine(Board.CloseIfWonWhenIdle());
     }
 }

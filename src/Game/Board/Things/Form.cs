@@ -14,7 +14,7 @@ public sealed record Form(int Id, string Picture, Action<SpawnContext>? Make = n
 
     private const int Colours = 7;
 
-    public static IReadOnlyList<Form> All => GamePlay.Tables.Forms;
+    public static IReadOnlyList<Form> All => Board.Tables.Forms;
 
     /// <summary>It has an id for each colour.</summary>
     public bool HasColours { get; init; }
@@ -40,7 +40,7 @@ public sealed record Form(int Id, string Picture, Action<SpawnContext>? Make = n
     public IEnumerable<int> Ids => Enumerable.Range(0, HasColours ? Colours - FirstColour + 1 : 1).Select(place => Id + place * Step);
 
     /// <summary>None for ids that no level may use.</summary>
-    public static Form? Of(int id) => GamePlay.Tables.FormsById.GetValueOrDefault(id);
+    public static Form? Of(int id) => Board.Tables.FormsById.GetValueOrDefault(id);
 
     /// <summary>0 for a form without colours.</summary>
     public int ColourOf(int id) => HasColours ? (id - Id) / Step + FirstColour : 0;
@@ -60,7 +60,7 @@ public enum CellColour
     Later,
 }
 
-public delegate ref List<int> BoardList(GamePlay board);
+public delegate ref List<int> BoardList(Board board);
 
 /// <summary>A number for each thing of a form, in the order of their cells.</summary>
 /// <param name="Element">Of the level document.</param>
@@ -75,9 +75,9 @@ public sealed record LevelCounts(string Element, BoardList List)
 
 /// <summary>A sweet that is to become a thing: as a level begins, as it enters from the top, or on a written board.</summary>
 /// <param name="Colour">0 for forms without colours.</param>
-public readonly record struct SpawnContext(GamePlay Board, SceneObject Candy, int Colour)
+public readonly record struct SpawnContext(Board Board, SceneObject Piece, int Colour)
 {
-    public required BlockManager Cell { get; init; }
+    public required Cell Cell { get; init; }
 
     public bool IsFromTop { get; init; }
 
@@ -85,6 +85,6 @@ public readonly record struct SpawnContext(GamePlay Board, SceneObject Candy, in
     public int? Count { get; init; }
 
     /// <summary>Makes a special of the form's colour, else of the sweet's own.</summary>
-    public void Power(int power, string shape = PowerType.Line) => Board.StartRoutine(Board.Specials.AddPowerEffectToCandy(Cell, power,
-        candyNo: Colour > 0 || IsFromTop ? Colour : Candy.Colour(), wrapperShape: shape, isFromLevelStart: !IsFromTop));
+    public void BecomeSpecial(int special, string shape = SpecialType.Line) => Board.StartRoutine(Board.Specials.TurnIntoSpecial(Cell, special,
+        colour: Colour > 0 || IsFromTop ? Colour : Piece.Colour(), shape: shape, atStart: !IsFromTop));
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,22 +8,22 @@ namespace Pelloria.Game;
 /// <summary>Frogs, and the rocks they jump between.</summary>
 public sealed class Frogs : ThingOnBoard
 {
-    internal static Thing RockRow => new(HammerProof | BlocksIceBags | Shields | BlocksCandyBags | KeepsFrogsOff | WalkedOver)
+    internal static ThingRules RockRow => new(HammerProof | BlocksIceBags | Shields | BlocksCandyBags | KeepsFrogsOff | WalkedOver)
     {
         Forms =
         [
-            new(Form.NotInRows, "", at => at.Board.Frogs.GenerateRock(at.Candy))
+            new(Form.NotInRows, "", at => at.Board.Frogs.MakeRock(at.Piece))
             {
                 FromTop = [FromTopKind.One(FromTopId.Rock)],
             },
         ],
     };
 
-    internal static Thing Row => new(HammerProof | BlocksIceBags | KeepsWebsOff | KeepsFrogsOff | WalkedOver)
+    internal static ThingRules Row => new(HammerProof | BlocksIceBags | KeepsWebsOff | KeepsFrogsOff | WalkedOver)
     {
         Forms =
         [
-            new(Form.NotInRows, "", at => at.Board.Frogs.GenerateSpecialRock(at.Candy))
+            new(Form.NotInRows, "", at => at.Board.Frogs.MakeFrog(at.Piece))
             {
                 FromTop = [FromTopKind.One(FromTopId.Frog)],
             },
@@ -34,58 +34,55 @@ public sealed class Frogs : ThingOnBoard
     private const int Up = 2, LeftUp = 5, RightUp = 6;
 
     /// <summary>Where a frog looks, by the number that it remembers, from 1 on. The second of each pair is the way back.</summary>
-    private static readonly (Func<BlockManager, BlockManager?> Next, int Back)[] Directions =
+    private static readonly (Func<Cell, Cell?> Next, int Back)[] Directions =
     [
-        (cell => cell._DownAdjacentBlock, 2), (cell => cell._UpAdjacentBlock, 1),
-        (cell => cell._LeftAdjacentBlock, 4), (cell => cell._RightAdjacentBlock, 3),
-        (cell => cell._LeftUpperAdjacentBlock, 7), (cell => cell._RightUpperAdjacentBlock, 8),
-        (cell => cell._RightDownAdjacentBlock, 5), (cell => cell._LeftDownAdjacentBlock, 6),
+        (cell => cell.Down, 2), (cell => cell.Up, 1),
+        (cell => cell.Left, 4), (cell => cell.Right, 3),
+        (cell => cell.UpLeft, 7), (cell => cell.UpRight, 8),
+        (cell => cell.DownRight, 5), (cell => cell.DownLeft, 6),
     ];
 
     /// <summary>They don't slide down behind a frog: others jump for themselves, and large things would be torn apart.</summary>
-    private static readonly KindSet LeftBehind = new(ObjectKind.Frog, ObjectKind.ShapedHoneycomb, ObjectKind.JamSlice);
+    private static readonly KindSet LeftBehind = new(PieceKind.Frog, PieceKind.Honeycomb, PieceKind.JamSlice);
 
     /// <summary>Moves between two steps of the frogs; -1 is every move.</summary>
-    private int rockInterval;
+    private int frogInterval;
 
-    private readonly List<s_frogAnimation> FrogObjects = [];
+    private readonly List<FrogAnimation> frogAnimations = [];
 
     /// <summary>None is making a face.</summary>
-    private bool frogfaceanimationcalled = true;
+    private bool canFrogMakeFace = true;
 
-    [PerStep]
-    public bool frogJumpCalled;
+    internal void Read(LevelDocument level) => frogInterval = level.Int("RockCounter", 0);
 
-    internal void Read(LevelDocument level) => rockInterval = level.Int("RockCounter", 0);
-
-    private void GenerateRock(SceneObject Candy)
+    private void MakeRock(SceneObject piece)
     {
-        SetPicture(Candy, "Rock");
-        Candy.Name += ",Rock";
-        Candy.SetKind(ObjectKind.Rock);
+        SetPicture(piece, "Rock");
+        piece.Name += ",Rock";
+        piece.SetKind(PieceKind.Rock);
     }
 
     /// <summary>A frog on its spring, which jumps in one of eight directions.</summary>
-    private void GenerateSpecialRock(SceneObject Candy)
+    private void MakeFrog(SceneObject piece)
     {
-        var look = Dress(Candy, "GamePlay/Frog_Spring", "Frog_Spring", new Vector3(0, 0.2f, 0));
-        Remember(Candy, Direction, Chance.Range(1, 9));
-        Candy.Name += ",SpecialRock";
-        Candy.SetKind(ObjectKind.Frog);
+        var look = Dress(piece, "GamePlay/Frog_Spring", "Frog_Spring", new Vector3(0, 0.2f, 0));
+        Remember(piece, Direction, Chance.Range(1, 9));
+        piece.Name += ",SpecialRock";
+        piece.SetKind(PieceKind.Frog);
         if (look == null) return;
-        if (FrogObjects.Count == 0) StartRoutine(CallFrogAnimation());
-        FrogObjects.Add(look.Require<s_frogAnimation>());
+        if (frogAnimations.Count == 0) StartRoutine(BounceNowAndThen());
+        frogAnimations.Add(look.Require<FrogAnimation>());
     }
 
     /// <summary>Every frog jumps one cell on. One that can't turns another way, but never back.</summary>
-    internal IEnumerator<Wait> MoveRock()
+    internal IEnumerator<Wait> Move()
     {
-        if (rockInterval == 0 || !IsDue(rockInterval, MovesMade)) yield break;
-        var wanted = Board.Rockets.GetObjectiveCandyTag();
+        if (frogInterval == 0 || !IsDue(frogInterval, MovesMade)) yield break;
+        var wanted = Board.Rockets.GetWantedKinds();
         var hasMoved = false;
-        foreach (var cell in Grid.Where(cell => cell._BlockType != CellCode.Snow && HoldsKind(cell, ObjectKind.Frog)).ToList())
+        foreach (var cell in Grid.Where(cell => cell.Code != CellCode.Snow && HoldsKind(cell, PieceKind.Frog)).ToList())
         {
-            var frog = cell._Candy!;
+            var frog = cell.Piece!;
             var way = Math.Clamp(frog.CountOf(Direction) ?? 1, 1, Directions.Length);
             if (!Takes(Directions[way - 1].Next(cell), wanted))
             {
@@ -97,7 +94,7 @@ public sealed class Frogs : ThingOnBoard
             }
 
             hasMoved = true;
-            StartRoutine(SwipeRock(cell, Directions[way - 1].Next(cell)!, way));
+            StartRoutine(Jump(cell, Directions[way - 1].Next(cell)!, way));
         }
 
         if (!hasMoved) yield break;
@@ -106,36 +103,36 @@ public sealed class Frogs : ThingOnBoard
     }
 
     /// <param name="wanted">Kinds that a goal still asks for: a frog swallows what it lands on.</param>
-    private static bool Takes(BlockManager? cell, List<int> wanted) => cell is { IsPlayable: true } && cell._Candy != null
-        && !KeepsFrogsOff.Has(cell._Candy.Kind()) && !wanted.Contains(cell._Candy.Kind());
+    private static bool Takes(Cell? cell, List<int> wanted) => cell is { IsPlayable: true } && cell.Piece != null
+        && !KeepsFrogsOff.Has(cell.Piece.Kind()) && !wanted.Contains(cell.Piece.Kind());
 
-    private IEnumerator<Wait> SwipeRock(BlockManager startBlock, BlockManager endBlock, int way)
+    private IEnumerator<Wait> Jump(Cell start, Cell end, int way)
     {
-        var frog = startBlock._Candy!;
+        var frog = start.Piece!;
         frog.LocalPosition = frog.LocalPosition with { Z = -0.1f };
         frog.DoScale(1.4f, 0.5f).SetEase(Ease.OutCirc);
-        if (frog.Find("Frog_Spring") is { } spring && spring.Get<s_frogAnimation>() is var moves && moves != null)
+        if (frog.Find("Frog_Spring") is { } spring && spring.Get<FrogAnimation>() is var moves && moves != null)
         {
             moves.StartJumpAnimation();
-            moves.StartRoutine(moves.StartJumpOverAnimation(0.8f));
-            StartClip(Chance.Pick(GamePlaySounds.instance.CatSounds), 1.2f);
-            StartRoutine(StartFaceAnimation_Frog());
+            moves.StartRoutine(moves.EndJumpAnimation(0.8f));
+            StartClip(Chance.Pick(BoardClips.Instance.FrogSounds), 1.2f);
+            StartRoutine(MakeFace());
         }
 
-        var displaced = endBlock._Candy;
-        Board.MoveObjectToPosition(frog, endBlock, 1);
-        affectedColumns.AddOnce(endBlock._ColumnID);
-        affectedColumns.AddOnce(startBlock._ColumnID);
-        endBlock._Candy = frog;
-        Gravity.VacateCell(startBlock);
+        var displaced = end.Piece;
+        Board.MovePiece(frog, end, 1);
+        FallingColumns.AddOnce(end.Column);
+        FallingColumns.AddOnce(start.Column);
+        end.Piece = frog;
+        Gravity.VacateCell(start);
         if (displaced != null) Swallow(displaced);
-        RefillBehind(startBlock, endBlock, way);
+        RefillBehind(start, end, way);
         // The board looks for matches before the frog has landed.
-        affectedBlockTemp.AddOnce(startBlock);
-        affectedBlockTemp.AddOnce(endBlock);
+        CellsToMatch.AddOnce(start);
+        CellsToMatch.AddOnce(end);
 
         yield return Wait.Seconds(0.5f);
-        if (frog != null && frog.IsKind(ObjectKind.Frog)) frog.DoScale(1, 0.9f).SetEase(Ease.OutBounce);
+        if (frog != null && frog.IsKind(PieceKind.Frog)) frog.DoScale(1, 0.9f).SetEase(Ease.OutBounce);
     }
 
     /// <summary>What it was is forgotten: the same object comes back as a sweet, or as anything else.</summary>
@@ -152,52 +149,52 @@ public sealed class Frogs : ThingOnBoard
     private IEnumerator<Wait> RecycleLater(SceneObject displaced)
     {
         yield return Wait.Seconds(0.35f);
-        yield return StartRoutine(RecycleThisCandy(displaced));
+        yield return StartRoutine(RecyclePiece(displaced));
     }
 
     /// <summary>A frog that has jumped upwards stands in the way of what would fall into its old cell.</summary>
-    private void RefillBehind(BlockManager left, BlockManager taken, int way)
+    private void RefillBehind(Cell left, Cell taken, int way)
     {
         if (way is LeftUp or RightUp)
         {
-            if (left._UpAdjacentBlock is not { _BlockType: >= CellCode.StrongJelly and <= CellCode.FirstCloud }) Board.Gravity.AddNewCandySideFill(left);
+            if (left.Up is not { Code: >= CellCode.StrongJelly and <= CellCode.FirstCloud }) Board.Gravity.FillAfterSlide(left);
             return;
         }
 
         if (way != Up) return;
-        if (taken._UpAdjacentBlock is not { IsPlayable: true } above || above._Candy == null || LeftBehind.Has(above._Candy.Kind()))
+        if (taken.Up is not { IsPlayable: true } above || above.Piece == null || LeftBehind.Has(above.Piece.Kind()))
         {
-            Board.Gravity.AddNewCandySideFill(left);
+            Board.Gravity.FillAfterSlide(left);
             return;
         }
 
-        Board.MoveObjectToPosition(above._Candy, left, 0.4f, keepZzero: true);
-        left._Candy = above._Candy;
+        Board.MovePiece(above.Piece, left, 0.4f, resetsDepth: true);
+        left.Piece = above.Piece;
         Gravity.VacateCell(above);
     }
 
     /// <summary>Now and then one of them bounces.</summary>
-    private IEnumerator<Wait> CallFrogAnimation()
+    private IEnumerator<Wait> BounceNowAndThen()
     {
         while (true)
         {
             yield return Wait.Seconds(3.2f);
-            FrogObjects.RemoveAll(frog => frog == null);
-            if (FrogObjects.Count == 0) yield break;
-            var frog = Chance.Pick(FrogObjects);
-            if (!frog.JumpAnimationRunning) frog.StartJumpContinueAnimation();
+            frogAnimations.RemoveAll(frog => frog == null);
+            if (frogAnimations.Count == 0) yield break;
+            var frog = Chance.Pick(frogAnimations);
+            if (!frog.IsJumping) frog.ContinueJumpAnimation();
         }
     }
 
     /// <summary>One of those that have just jumped makes a face.</summary>
-    private IEnumerator<Wait> StartFaceAnimation_Frog()
+    private IEnumerator<Wait> MakeFace()
     {
-        if (!frogfaceanimationcalled) yield break;
-        frogfaceanimationcalled = false;
+        if (!canFrogMakeFace) yield break;
+        canFrogMakeFace = false;
         yield return Wait.Seconds(1.2f);
-        FrogObjects.RemoveAll(frog => frog == null);
-        if (FrogObjects.Count > 0) Chance.Pick(FrogObjects).StartFaceAnimation();
+        frogAnimations.RemoveAll(frog => frog == null);
+        if (frogAnimations.Count > 0) Chance.Pick(frogAnimations).StartFaceAnimation();
         yield return Wait.Seconds(1.5f);
-        frogfaceanimationcalled = true;
+        canFrogMakeFace = true;
     }
 }

@@ -1,17 +1,17 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>Fruit in ice under a stone of one layer.</summary>
 public sealed class FrozenFruits : ThingOnBoard
 {
-    internal static Thing Row => new(Trait.None)
+    internal static ThingRules Row => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.FrozenFruit, "Obj_Frozenfruit", board => ref board.FrozenFruits.FrozenFruitCounter, board => ref board.FrozenFruits.FFruitTxt)
+            new(OrderId.FrozenFruit, "Obj_Frozenfruit", board => ref board.FrozenFruits.FrozenFruitCount, board => ref board.FrozenFruits.frozenFruitText)
             {
                 RocketsSeekCells = code => code == CellCode.LastStone,
                 Placed = level => level.CountCells(code => code == CellCode.FrozenFruit),
@@ -19,27 +19,27 @@ public sealed class FrozenFruits : ThingOnBoard
         ],
     };
 
-    public int FrozenFruitCounter;
-    private TextView? FFruitTxt;
+    public int FrozenFruitCount;
+    private TextView? frozenFruitText;
 
-    internal bool isFrozenFruit(BlockManager b) => b._Block.Find("FrozenFruit") != null;
+    internal bool AreOn(Cell cell) => cell.Tile.Find("FrozenFruit") != null;
 
-    internal bool Thaw(BlockManager cell, bool fromMatch)
+    internal bool Thaw(Cell cell, bool fromMatch)
     {
-        var fruit = cell._Block.Find("FrozenFruit");
+        var fruit = cell.Tile.Find("FrozenFruit");
         if (fruit == null) return false;
         EffectAt(cell, "fruit_free");
-        StartClip(getSound("FrozenFruitSounds", "FrozenFruitBreak"));
+        StartClip(GetSound("FrozenFruitSounds", "FrozenFruitBreak"));
         Destroy(fruit);
-        cell._BlockType = CellCode.Plain;
-        FrozenFruitCounter++;
+        cell.Code = CellCode.Plain;
+        FrozenFruitCount++;
         AddPoints(fromMatch ? 500 : 750, cell);
         return true;
     }
 
-    internal static void AddFruit(BlockManager cell)
+    internal static void AddFruit(Cell cell)
     {
-        var fruit = CellMaker.AddObject(CellMaker.CellTemplates + "FrozenFruit", cell._Block, "FrozenFruit", new Vector3(0, 0, -1));
-        if (fruit != null) fruit.Require<SpriteView>().Sprite = Chance.Pick(fruit.Require<SpritesReference>().SpriteCollection);
+        var fruit = CellMaker.AddObject(CellMaker.CellTemplates + "FrozenFruit", cell.Tile, "FrozenFruit", new Vector3(0, 0, -1));
+        if (fruit != null) fruit.Require<SpriteView>().Sprite = Chance.Pick(fruit.Require<TemplateSprites>().Sprites);
     }
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,138 +8,138 @@ namespace Pelloria.Game;
 /// <summary>Slicers cut the pineapples that come to stand on them.</summary>
 public sealed class FruitSlicers : ThingOnBoard
 {
-    internal static Thing Row => new(HammerProof | TakenByBlasts | Stays | Heavy | BlocksIceBags | BlocksCandyBags
+    internal static ThingRules Row => new(HammerProof | TakenByBlasts | Stays | Heavy | BlocksIceBags | BlocksCandyBags
         | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
-        Forms = [new(LevelId.FruitSlicer, "box_pack", at => at.Board.FruitSlicers.GenerateFruitSlicer(at.Candy))],
+        Forms = [new(LevelId.FruitSlicer, "box_pack", at => at.Board.FruitSlicers.MakeSlicer(at.Piece))],
     };
 
-    internal static Thing PineappleRow => new(HammerProof | Swappable | MatchedAfterSwap | NotInHints | KeepsFrogsOff
+    internal static ThingRules PineappleRow => new(HammerProof | Swappable | MatchedAfterSwap | NotInHints | KeepsFrogsOff
         | KeepsStonesOff)
     {
         Hit = Clears((_, _) => { }),
         Forms =
         [
-            new(LevelId.Pineapple, "pineApple", at => at.Board.FruitSlicers.GeneratePineApple(at.Candy))
+            new(LevelId.Pineapple, "pineApple", at => at.Board.FruitSlicers.MakePineapple(at.Piece))
             {
                 FromTop = [FromTopKind.One(FromTopId.Pineapple)],
             },
         ],
         Orders =
         [
-            new(OrderId.Pineapple, "Obj_Pineapple", board => ref board.FruitSlicers.PineAppleCounter, board => ref board.FruitSlicers.pineAppleTxt)
+            new(OrderId.Pineapple, "Obj_Pineapple", board => ref board.FruitSlicers.PineappleCount, board => ref board.FruitSlicers.pineappleText)
             {
-                HintsSeek = ObjectKind.Pineapple,
-                Refill = board => board.FruitSlicers.pineAppleList.Count == 0 ? board.FromTop.RuleOf(FromTopId.Pineapple) : -1,
+                HintsSeek = PieceKind.Pineapple,
+                Refill = board => board.FruitSlicers.pineapplesOnBoard.Count == 0 ? board.FromTop.RuleOf(FromTopId.Pineapple) : -1,
             },
         ],
     };
 
     /// <summary>On the board, and those of them that stand on a slicer.</summary>
-    private readonly List<SceneObject> pineAppleList = [], pineAppleReadyToGet = [];
+    private readonly List<SceneObject> pineapplesOnBoard = [], pineapplesToCut = [];
 
     /// <summary>Dishes of one move leave one after the other.</summary>
     [PerMove]
-    private int ParachuteCollectSound;
+    private int dishesSentInMove;
 
-    public int PineAppleCounter;
-    private TextView? pineAppleTxt;
+    public int PineappleCount;
+    private TextView? pineappleText;
 
-    private void GenerateFruitSlicer(SceneObject Candy)
+    private void MakeSlicer(SceneObject piece)
     {
-        Dress(Candy, "GamePlay/box_pack", "fruitSlicer", Vector3.Zero);
-        Candy.Name += ",FruitSlicer";
-        Candy.SetKind(ObjectKind.FruitSlicer);
+        Dress(piece, "GamePlay/box_pack", "fruitSlicer", Vector3.Zero);
+        piece.Name += ",FruitSlicer";
+        piece.SetKind(PieceKind.FruitSlicer);
     }
 
-    private void GeneratePineApple(SceneObject Candy)
+    private void MakePineapple(SceneObject piece)
     {
-        Dress(Candy, "GamePlay/pineApple", "pineApple", Vector3.Zero);
-        Candy.Name += ",PineApple";
-        Candy.SetKind(ObjectKind.Pineapple);
-        pineAppleList.Add(Candy);
-        LoadSoundPrefeb("PineAppleSounds");
+        Dress(piece, "GamePlay/pineApple", "pineApple", Vector3.Zero);
+        piece.Name += ",PineApple";
+        piece.SetKind(PieceKind.Pineapple);
+        pineapplesOnBoard.Add(piece);
+        LoadSoundSet("PineAppleSounds");
     }
 
     /// <summary>A pineapple that will reach a slicer if it keeps to its column.</summary>
-    public bool IsAboveItsSlicer(BlockManager cell) => HoldsKind(cell, ObjectKind.Pineapple)
-        && Grid.Column(cell._ColumnID).Skip(cell._RowID + 1).Any(below => HoldsKind(below, ObjectKind.FruitSlicer));
+    public bool IsAboveItsSlicer(Cell cell) => HoldsKind(cell, PieceKind.Pineapple)
+        && Grid.Column(cell.Column).Skip(cell.Row + 1).Any(below => HoldsKind(below, PieceKind.FruitSlicer));
 
-    internal void FindReady() => NoteReady(pineAppleList, pineAppleReadyToGet, StandsOnSlicer);
+    internal void FindReady() => NoteReady(pineapplesOnBoard, pineapplesToCut, StandsOnSlicer);
 
     private bool StandsOnSlicer(SceneObject pineapple) =>
-        returnBlockForCandy(pineapple) is { IsPlayable: true, _DownAdjacentBlock: { } below }
-        && HoldsKind(below, ObjectKind.FruitSlicer);
+        FindCell(pineapple) is { IsPlayable: true, Down: { } below }
+        && HoldsKind(below, PieceKind.FruitSlicer);
 
     internal IEnumerator<Wait> Collect()
     {
-        if (pineAppleReadyToGet.Count == 0) yield break;
+        if (pineapplesToCut.Count == 0) yield break;
         var isAnyCut = false;
-        foreach (var pineapple in pineAppleReadyToGet)
+        foreach (var pineapple in pineapplesToCut)
         {
-            pineAppleList.Remove(pineapple);
-            if (pineapple == null || returnBlockForCandy(pineapple) is not { } cell) continue;
+            pineapplesOnBoard.Remove(pineapple);
+            if (pineapple == null || FindCell(pineapple) is not { } cell) continue;
             isAnyCut = true;
-            StartRoutine(pineAppleCollectAnimation(cell));
+            StartRoutine(CutPineapple(cell));
         }
 
-        pineAppleReadyToGet.Clear();
+        pineapplesToCut.Clear();
         if (isAnyCut) yield return Wait.Seconds(0.85f);
     }
 
     /// <summary>The slicer below cuts it, and it flies to its goal on a dish.</summary>
-    private IEnumerator<Wait> pineAppleCollectAnimation(BlockManager blk)
+    private IEnumerator<Wait> CutPineapple(Cell cell)
     {
         const string slicer = "fruitSlicer";
-        var below = blk._DownAdjacentBlock!;
-        DropInto(below, blk);
-        Trigger(below._Candy, slicer, "cut");
-        StartClip(getSound("PineAppleSounds", "cake_goes_into_cage"));
-        PineAppleCounter++;
-        AddPoints(1500, blk);
-        StartRoutine(Board.DestroyAsMatched(new ObjectHit(blk, blk._Candy!)));
+        var below = cell.Down!;
+        DropInto(below, cell);
+        Trigger(below.Piece, slicer, "cut");
+        StartClip(GetSound("PineAppleSounds", "cake_goes_into_cage"));
+        PineappleCount++;
+        AddPoints(1500, cell);
+        StartRoutine(Board.HitAsMatched(new PieceHit(cell, cell.Piece!)));
         yield return Wait.Seconds(0.3f);
-        StartClip(getSound("PineAppleSounds", "cake_comes_out"), 0.3f);
+        StartClip(GetSound("PineAppleSounds", "cake_comes_out"), 0.3f);
         if (IconOf(OrderId.Pineapple) is { } icon)
         {
             yield return Wait.Seconds(0.5f);
             ServePineapple(below, icon);
         }
 
-        Trigger(below._Candy, slicer, "reset");
+        Trigger(below.Piece, slicer, "reset");
     }
 
     /// <summary>It sinks behind the slicer's front; its cell is cleared meanwhile.</summary>
-    private void DropInto(BlockManager slicer, BlockManager cell)
+    private void DropInto(Cell slicer, Cell cell)
     {
         const float time = 0.25f;
-        if (cell._Candy!.Find("pineApple") is not { } pineapple) return;
-        var place = slicer._Candy!.Position + new Vector3(0, 0, 0.1f);
+        if (cell.Piece!.Find("pineApple") is not { } pineapple) return;
+        var place = slicer.Piece!.Position + new Vector3(0, 0, 0.1f);
         pineapple.SetParent(Object);
         pineapple.Position = pineapple.Position with { Z = place.Z };
         pineapple.DoScale(pineapple.LocalScale * 0.7f, time).SetEase(Ease.InQuad);
         pineapple.DoMove(place, time).SetEase(Ease.InQuad).OnComplete(() => Destroy(pineapple));
     }
 
-    private void ServePineapple(BlockManager slicer, SceneObject icon)
+    private void ServePineapple(Cell slicer, SceneObject icon)
     {
         var dish = Templates.Load("Prefabs/GamePlay/pineAppleDish")?.Spawn(Object);
         if (dish == null) return;
         const float time = 0.8f;
-        var place = slicer._Block.Position;
+        var place = slicer.Tile.Position;
         dish.Position = new Vector3(place.X, place.Y - 0.16f, -1);
         dish.LocalScale = new Vector3(0.5f);
         Vector3[] way =
         [
-            new(place.X + (slicer._ColumnID <= 4 ? 1 : 0.8f), place.Y + 0.64f, -5), new(icon.Position.X, icon.Position.Y - 0.2f, FlightDepth),
+            new(place.X + (slicer.Column <= 4 ? 1 : 0.8f), place.Y + 0.64f, -5), new(icon.Position.X, icon.Position.Y - 0.2f, FlightDepth),
         ];
         dish.DoScale(1, 0.35f).SetEase(Ease.OutBounce).OnComplete(() =>
         {
             dish.DoScale(0.5f, time).SetEase(Ease.InSine);
-            dish.DoPath(way, time).SetDelay(++ParachuteCollectSound * 0.07f).SetEase(Ease.InSine).OnComplete(() =>
+            dish.DoPath(way, time).SetDelay(++dishesSentInMove * 0.07f).SetEase(Ease.InSine).OnComplete(() =>
             {
-                Board.GoalFlights.objectiveHitAnim(icon);
-                StartClip(getSound("PineAppleSounds", "cake_goes_up"));
+                Board.GoalFlights.PulseGoalIcon(icon);
+                StartClip(GetSound("PineAppleSounds", "cake_goes_up"));
                 Destroy(dish, 0.1f);
             });
         });

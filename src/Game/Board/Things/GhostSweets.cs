@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,73 +8,72 @@ namespace Pelloria.Game;
 /// <summary>Ghosts: the costume of sweets and specials on feast days.</summary>
 public sealed class GhostSweets : ThingOnBoard
 {
-    internal static Thing Row => new(Sweet | TakenByBlasts | ClearedByTwoBombs | Counted)
+    internal static ThingRules Row => new(Sweet | TakenByBlasts | ClearedByTwoBombs | Counted)
     {
         Hit = Clears((board, hit) => board.GhostSweets.Collect(hit)),
-        Forms = [new(Form.NotInRows, "", at => at.Board.GhostSweets.GenerateGhostCandy(at.Candy))],
+        Forms = [new(Form.NotInRows, "", at => at.Board.GhostSweets.Make(at.Piece))],
     };
 
     /// <summary>Whether they come on this board, and whether their number is shown.</summary>
-    private bool isThemeAvailable, ShowGhostTournamentParticle;
+    private bool hasGhosts, areGhostCountsShown;
 
     /// <summary>With the next sweets from the top.</summary>
-    private int ghostsToGenerate;
+    private int ghostsToCome;
 
     [PerStep]
-    private bool ghostSoundPlayed;
+    private bool isGhostCollectionHeard;
 
-    /// <summary>Whether their tournament counts what happens on this board.</summary>
     /// <summary>Says whether the tournament counts the ghosts of this board, and shows them.</summary>
-    internal void SetCounted(bool isCounted) => isThemeAvailable = ShowGhostTournamentParticle = isCounted;
+    internal void SetCounted(bool isCounted) => hasGhosts = areGhostCountsShown = isCounted;
 
-    /// <summary>Decides whether one comes with the next move; the refill dresses the first plain candy that falls in.</summary>
-    public void setGhostToGenerate()
+    /// <summary>Decides whether one comes with the next move; the refill dresses the first plain sweet that falls in.</summary>
+    public void DecideNextGhost()
     {
-        if (!isThemeAvailable) return;
-        var interval = FirebaseController.Instance.remoteConfig.ghost_from_top_move_count;
-        ghostsToGenerate = interval != 0 && (MovesMade + 1) % interval == 0 ? 1 : 0;
+        if (!hasGhosts) return;
+        var interval = FirebaseController.Instance.Config.ghost_from_top_move_count;
+        ghostsToCome = interval != 0 && (MovesMade + 1) % interval == 0 ? 1 : 0;
     }
 
     /// <summary>The next plain sweet from the top is one.</summary>
-    internal bool TakeNext() => isThemeAvailable && ghostsToGenerate > 0 && ghostsToGenerate-- > 0;
+    internal bool TakeNext() => hasGhosts && ghostsToCome > 0 && ghostsToCome-- > 0;
 
-    public void GenerateGhostCandy(SceneObject Candy)
+    public void Make(SceneObject piece)
     {
-        var ghost = Dress(Candy, "GamePlay/ghost", BoardObject.Ghost, Vector3.Zero);
+        var ghost = Dress(piece, "GamePlay/ghost", PieceNames.Ghost, Vector3.Zero);
         if (ghost != null)
         {
-            ghost.Tag = Digits(goodiesId);
+            ghost.Tag = Digits(GoodiesId);
             ghost.ShowPart("img", false);
-            var goodies = ghost.Find("Christmas_objects") is var part && part != null ? part.Get<christmasObjects>() : null;
+            var goodies = ghost.Find("Christmas_objects") is var part && part != null ? part.Get<GoodiesWobble>() : null;
             if (goodies != null)
             {
-                goodies.SetChristmasGoodies(goodiesId);
-                goodies.CallShakeAnim();
+                goodies.SetGoodies(GoodiesId);
+                goodies.StartWobbling();
             }
         }
 
-        Candy.Name = NameOfFirstColour(",ghost");
-        Candy.SetKind(ObjectKind.Ghost);
-        SetBadgeOutline(Candy);
-        Board.disableBadge(Candy);
-        setCandyScale(Candy);
+        piece.Name = NameOfFirstColour(",ghost");
+        piece.SetKind(PieceKind.Ghost);
+        SetBadgeOutline(piece);
+        Board.RemoveCountBadge(piece);
+        ResetPieceScale(piece);
     }
 
-    /// <summary>Shows every plain candy in its natural size once the board has come in.</summary>
-    internal void EnableGhostCandies()
+    /// <summary>Shows every plain sweet in its natural size once the board has come in.</summary>
+    internal void ShowPlainSweets()
     {
-        if (!Board.boardMoveAnimDone) return;
+        if (!Board.HasBoardEntered) return;
         foreach (var cell in Grid)
         {
-            if (!HoldsKind(cell, ObjectKind.Candy) || !(cell.IsPlayable || CellCode.IsWired(cell._BlockType))) continue;
-            ShowPicture(cell._Candy!);
-            if (cell.IsPlayable) cell._Candy!.LocalScale = Vector3.One;
+            if (!HoldsKind(cell, PieceKind.Sweet) || !(cell.IsPlayable || CellCode.IsWired(cell.Code))) continue;
+            ShowPicture(cell.Piece!);
+            if (cell.IsPlayable) cell.Piece!.LocalScale = Vector3.One;
         }
     }
 
-    internal static void DressUp(SceneObject candy, string picture)
+    internal static void DressUp(SceneObject piece, string picture)
     {
-        var ghost = candy.Find(BoardObject.Ghost);
+        var ghost = piece.Find(PieceNames.Ghost);
         if (ghost == null) return;
         ghost.ShowPart("Christmas_objects", false);
         var image = ghost.Find("img");
@@ -86,16 +85,16 @@ public sealed class GhostSweets : ThingOnBoard
 
     // ---- Collected ----
 
-    private void Collect(ObjectHit hit)
+    private void Collect(PieceHit hit)
     {
-        if (!Board.MatchResolver.collectedToOneBlocks.Contains(hit.Cell))
+        if (!Board.MatchResolver.GatheredCells.Contains(hit.Cell))
         {
-            var ghost = hit.Candy.Find(BoardObject.Ghost);
+            var ghost = hit.Piece.Find(PieceNames.Ghost);
             var goodies = ghost == null ? "" : ghost.Tag;
             if (ghost != null)
-                GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + goodies, position: hit.Candy.Position with { Z = -1 });
-            if (GamePlayUI.instance != null && GamePlayUI.instance.isPowerInUse) SetGhostParticle(hit.Cell._Block.Position, 1);
-            ghostSounds(goodies);
+                GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + goodies, position: hit.Piece.Position with { Z = -1 });
+            if (LevelScreen.Instance != null && LevelScreen.Instance.IsPowerInUse) ShowCollectedCount(hit.Cell.Tile.Position, 1);
+            PlayCollectionSound(goodies);
         }
 
         Count();
@@ -103,64 +102,64 @@ public sealed class GhostSweets : ThingOnBoard
 
     internal void Count()
     {
-        if (ShowGhostTournamentParticle) Board.EventCounts.ProcessSeasonTournamentCounter();
+        if (areGhostCountsShown) Board.EventCounts.CountGhost();
     }
 
-    internal static void Send(BlockManager from, BlockManager to)
+    internal static void Send(Cell from, Cell to)
     {
-        var shown = from._Candy!.Find(BoardObject.Ghost);
+        var shown = from.Piece!.Find(PieceNames.Ghost);
         if (shown != null) Destroy(shown);
         var pool = GhostParticleSpawner.ParticlePool;
-        if (pool.Spawn("ghost", position: from._Block.Position - new Vector3(0, 0, 0.1f)) is { } ghost) Gather(ghost, to, pool);
+        if (pool.Spawn("ghost", position: from.Tile.Position - new Vector3(0, 0, 0.1f)) is { } ghost) Gather(ghost, to, pool);
     }
 
     internal void ShowTrail(SceneObject ghost)
     {
-        var goodie = ghost.Find(BoardObject.Ghost);
+        var goodie = ghost.Find(PieceNames.Ghost);
         if (goodie != null)
             GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + goodie.Tag, position: ghost.Position with { Z = -1 });
-        ghostSounds(goodie != null ? goodie.Tag : "");
+        PlayCollectionSound(goodie != null ? goodie.Tag : "");
     }
 
     /// <summary>Heard once in a cascade step, however many are collected.</summary>
-    private void ghostSounds(string goodiesTag)
+    private void PlayCollectionSound(string goodiesTag)
     {
-        if (ghostSoundPlayed) return;
-        ghostSoundPlayed = true;
-        StartClip(GamePlaySounds.instance.easter_goodies_collection, limit: true);
+        if (isGhostCollectionHeard) return;
+        isGhostCollectionHeard = true;
+        StartClip(BoardClips.Instance.EasterGoodiesCollect, limit: true);
     }
 
     // ---- The number that is shown ----
 
-    public bool ShowsCounts => ShowGhostTournamentParticle;
+    public bool ShowsCounts => areGhostCountsShown;
 
-    public void ShowCounts(bool isOn) => ShowGhostTournamentParticle = isOn;
+    public void ShowCounts(bool isOn) => areGhostCountsShown = isOn;
 
     /// <summary>The pop-up of a match of ghosts alone.</summary>
-    public void checkForCountAnimOnGhost(List<BlockManager> block)
+    public void ShowCountOfMatch(List<Cell> cells)
     {
-        if (block.Count > 0 && block.TrueForAll(cell => HoldsKind(cell, ObjectKind.Ghost)))
-            SetGhostParticle(block[0]._Block.Position, block.Count);
+        if (cells.Count > 0 && cells.TrueForAll(cell => HoldsKind(cell, PieceKind.Ghost)))
+            ShowCollectedCount(cells[0].Tile.Position, cells.Count);
     }
 
     /// <summary>Tells how many were matched. Those with a badge count for more than one.</summary>
-    internal void ShowCount(BlockManager cell, List<List<BlockManager>> groups)
+    internal void ShowCount(Cell cell, List<List<Cell>> groups)
     {
-        List<BlockManager> matched = [.. groups.SelectMany(group => group)];
-        var sum = matched.Append(cell).Sum(other => other._Candy == null ? 0 : BadgeCount(other._Candy));
-        if (sum >= 3 && matched.Count >= 2) SetGhostParticle(cell._Block.Position, sum);
+        List<Cell> matched = [.. groups.SelectMany(group => group)];
+        var sum = matched.Append(cell).Sum(other => other.Piece == null ? 0 : BadgeCount(other.Piece));
+        if (sum >= 3 && matched.Count >= 2) ShowCollectedCount(cell.Tile.Position, sum);
     }
 
-    private static int BadgeCount(SceneObject candy)
+    private static int BadgeCount(SceneObject piece)
     {
-        var badge = candy.Find(CountBadge);
+        var badge = piece.Find(CountBadge);
         return badge == null ? 0 : Sweets.ExtraOf(badge) + 1;
     }
 
     /// <summary>Shows how many were collected while the tournament for them runs.</summary>
-    internal void SetGhostParticle(Vector3 pos, int count)
+    internal void ShowCollectedCount(Vector3 pos, int count)
     {
-        if (!ShowGhostTournamentParticle) return;
+        if (!areGhostCountsShown) return;
         var shown = Templates.Load("Prefabs/GamePlay/ghost_candy_collection")?.Spawn();
         if (shown == null) return;
         shown.Position = pos with { Z = -1 };

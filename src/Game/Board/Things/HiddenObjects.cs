@@ -1,19 +1,19 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>Pictures under two layers of paper, over a run of cells: sweets in most levels, bears in those with a boss.</summary>
 public sealed class HiddenObjects : ThingOnBoard
 {
-    internal static Thing Row => new(Trait.None)
+    internal static ThingRules Row => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.HiddenObject, "HiddenObj", board => ref board.HiddenObjects.hiddenObjCounter, board => ref board.HiddenObjects.hiddenObjTxt)
+            new(OrderId.HiddenObject, "HiddenObj", board => ref board.HiddenObjects.HiddenObjectCount, board => ref board.HiddenObjects.hiddenObjectText)
             {
-                RocketsSeekShapes = board => board.Popsicles.iceCreamBlocksList,
+                RocketsSeekShapes = board => board.Popsicles.PopsicleCellsToHit,
                 HintsFind = board => board.HiddenObjects.First(),
                 Placed = level => level.CountEntries("hiddenObjBlockX"),
             },
@@ -28,28 +28,28 @@ public sealed class HiddenObjects : ThingOnBoard
     private const string LargeBear = "1", SmallBear = "2";
 
     /// <summary>Bears under jelly: all their cells, and those that still have jelly. Levels lay bears under paper, so there are none.</summary>
-    public readonly List<List<BlockManager>> bearBlocks = [], bearBlocksList = [];
+    public readonly List<List<Cell>> BearCells = [], BearCellsToHit = [];
 
     /// <summary>The first cells of those that lie open.</summary>
-    public readonly List<BlockManager> readyHiddenObjects = [];
+    public readonly List<Cell> ReadyHiddenObjects = [];
 
     /// <summary>Found so far.</summary>
-    public int hiddenObjCounter;
+    public int HiddenObjectCount;
 
-    private TextView? hiddenObjTxt;
+    private TextView? hiddenObjectText;
 
-    private List<int> bearsX = [], bearsY = [];
+    private List<int> bearRows = [], bearColumns = [];
 
     private List<int> hiddenRows = [], hiddenColumns = [], hiddenTypes = [];
     private readonly List<(int Row, int Column, int Size, bool IsTurned)> bears = [];
 
     /// <summary>The cells of both. Paper takes all hits there: what a goal counts could never be cleared below it.</summary>
-    internal readonly HashSet<(int Row, int Column)> pictureCells = [];
+    internal readonly HashSet<(int Row, int Column)> PictureCells = [];
 
     private const int StandingPicture = 1, PictureLength = 3;
 
     /// <summary>Lays a hidden sweet over three cells.</summary>
-    public void Place(List<BlockManager> cells, bool isStanding)
+    public void Place(List<Cell> cells, bool isStanding)
     {
         var picture = Hide("HiddenObj", cells, isStanding, isTurned: false);
         if (picture != null && !isStanding) picture.LocalAngle = 90;
@@ -57,7 +57,7 @@ public sealed class HiddenObjects : ThingOnBoard
 
     /// <summary>Lays a bear over two or three cells.</summary>
     /// <param name="isTurned">It lies the other way round.</param>
-    internal void PlaceBear(List<BlockManager> cells, BearShape shape, bool isTurned)
+    internal void PlaceBear(List<Cell> cells, BearShape shape, bool isTurned)
     {
         var picture = Hide(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1", cells, shape.IsStanding, isTurned);
         if (picture == null) return;
@@ -67,93 +67,93 @@ public sealed class HiddenObjects : ThingOnBoard
         picture.LocalAngle = angle;
     }
 
-    private SceneObject? Hide(string template, List<BlockManager> cells, bool isStanding, bool isTurned)
+    private SceneObject? Hide(string template, List<Cell> cells, bool isStanding, bool isTurned)
     {
-        LoadSoundPrefeb(Sounds);
+        LoadSoundSet(Sounds);
         for (var i = 0; i < cells.Count; i++)
         {
             var cell = cells[i];
-            cell._BlockType = CellCode.StrongJelly;
-            var hidden = cell._Block.Add<HiddenObjScript>();
-            (hidden.baseBlock, hidden.selfBlock, hidden.AllBlocks) = (cells[0], cell, cells);
-            hidden.hiddenObjectType = isStanding ? HiddenObjectType.Verticle : HiddenObjectType.Horizontal;
-            hidden.selfIndex = isTurned ? cells.Count - 1 - i : i;
+            cell.Code = CellCode.StrongJelly;
+            var hidden = cell.Tile.Add<HiddenObjectCell>();
+            (hidden.FirstCell, hidden.Cell, hidden.AllCells) = (cells[0], cell, cells);
+            hidden.HiddenObjectType = isStanding ? HiddenObjectType.Vertical : HiddenObjectType.Horizontal;
+            hidden.Index = isTurned ? cells.Count - 1 - i : i;
         }
 
-        return AddPart(cells[0]._Block.Require("root"), "Prefabs/GamePlay/" + template, "HiddenObj", Vector3.Zero);
+        return AddPart(cells[0].Tile.Require("root"), "Prefabs/GamePlay/" + template, "HiddenObj", Vector3.Zero);
     }
 
     private SceneObject? First()
     {
         foreach (var cell in Grid)
-            if (cell._Block.Get<HiddenObjScript>() is { layer: > 0, baseBlock: { } first }) return first._Block.Find("root/HiddenObj/root");
+            if (cell.Tile.Get<HiddenObjectCell>() is { CoversLeft: > 0, FirstCell: { } first }) return first.Tile.Find("root/HiddenObj/root");
         return null;
     }
 
     /// <summary>Its paper takes all hits: whatever a goal counts must not lie there too.</summary>
-    internal static bool AreOn(BlockManager cell) => cell._Block.Get<HiddenObjScript>() != null;
+    internal static bool AreOn(Cell cell) => cell.Tile.Get<HiddenObjectCell>() != null;
 
-    internal static bool IsCovered(BlockManager cell)
+    internal static bool IsCovered(Cell cell)
     {
-        var hidden = cell._Block.Get<HiddenObjScript>();
-        return hidden != null && hidden.layer >= 1;
+        var hidden = cell.Tile.Get<HiddenObjectCell>();
+        return hidden != null && hidden.CoversLeft >= 1;
     }
 
-    private static bool IsUncovered(BlockManager cell) => !IsCovered(cell);
+    private static bool IsUncovered(Cell cell) => !IsCovered(cell);
 
-    internal bool isRocketBlock(BlockManager b) => GroupOf(bearBlocksList, b) >= 0;
+    internal bool HaveBearCellToHit(Cell cell) => GroupOf(BearCellsToHit, cell) >= 0;
 
     /// <summary>It has lost its jelly.</summary>
-    internal void RemoveBlockFromRocketList(BlockManager cell)
+    internal void RemoveBearCellToHit(Cell cell)
     {
-        foreach (var bear in bearBlocksList) bear.Remove(cell);
+        foreach (var bear in BearCellsToHit) bear.Remove(cell);
     }
 
     /// <summary>Jelly has come back onto a cell of a bear: rockets may strike there again.</summary>
-    internal void AddBlockToRocketList(BlockManager b)
+    internal void AddBearCellToHit(Cell cell)
     {
-        for (var bear = 0; bear < bearBlocks.Count && bear < bearBlocksList.Count; bear++)
-            if (bearBlocks[bear].Contains(b)) bearBlocksList[bear].AddOnce(b);
+        for (var bear = 0; bear < BearCells.Count && bear < BearCellsToHit.Count; bear++)
+            if (BearCells[bear].Contains(cell)) BearCellsToHit[bear].AddOnce(cell);
     }
 
     // ---- Hits ----
 
     /// <summary>Tears a cover off a hidden object. False when there is none on the cell.</summary>
-    public bool HiddenObjectCheck(BlockManager Block)
+    public bool TearCover(Cell cell)
     {
-        var hidden = Block._Block.Get<HiddenObjScript>();
+        var hidden = cell.Tile.Get<HiddenObjectCell>();
         if (hidden == null) return false;
-        hidden.layer--;
-        if (GamePlayUI.instance != null && GamePlayUI.instance.isBossLevel) HiddenObjLayerDownBoss(hidden);
-        else HiddenObjLayerDown(hidden);
-        if (hidden.baseBlock is { } first && hidden.AllBlocks.TrueForAll(IsUncovered)) readyHiddenObjects.AddOnce(first);
+        hidden.CoversLeft--;
+        if (LevelScreen.Instance != null && LevelScreen.Instance.IsBossLevel) TearPaperOfBear(hidden);
+        else TearPaperOfSweet(hidden);
+        if (hidden.FirstCell is { } first && hidden.AllCells.TrueForAll(IsUncovered)) ReadyHiddenObjects.AddOnce(first);
         return true;
     }
 
-    private void HiddenObjLayerDown(HiddenObjScript hos) => TearPaper(hos, PictureOf(hos), pieces: 3);
+    private void TearPaperOfSweet(HiddenObjectCell hidden) => TearPaper(hidden, PictureOf(hidden), pieces: 3);
 
-    private void HiddenObjLayerDownBoss(HiddenObjScript hos)
+    private void TearPaperOfBear(HiddenObjectCell hidden)
     {
-        var picture = PictureOf(hos);
-        if (picture != null) TearPaper(hos, picture, pieces: picture.Tag switch { LargeBear => 3, SmallBear => 2, _ => 0 });
+        var picture = PictureOf(hidden);
+        if (picture != null) TearPaper(hidden, picture, pieces: picture.Tag switch { LargeBear => 3, SmallBear => 2, _ => 0 });
     }
 
-    private static SceneObject? PictureOf(HiddenObjScript hidden) => hidden.baseBlock is { } first ? first._Block.Find(Picture) : null;
+    private static SceneObject? PictureOf(HiddenObjectCell hidden) => hidden.FirstCell is { } first ? first.Tile.Find(Picture) : null;
 
     /// <summary>The paper of one cell goes, and its neighbours show a torn edge.</summary>
     /// <param name="pieces">Of the layer; with 0 the edges stay as they are.</param>
-    private void TearPaper(HiddenObjScript hidden, SceneObject? picture, int pieces)
+    private void TearPaper(HiddenObjectCell hidden, SceneObject? picture, int pieces)
     {
         if (picture == null) return;
-        var isUpper = hidden.layer == 1;
+        var isUpper = hidden.CoversLeft == 1;
         var paper = picture.Find(isUpper ? "root/layer1" : "root/layer2");
-        var torn = paper == null ? null : paper.Find(Digits(hidden.selfIndex));
+        var torn = paper == null ? null : paper.Find(Digits(hidden.Index));
         // A cell that lies open can be hit until its object is collected.
-        if (torn == null || paper == null || !torn.Require<sp2dSprite>().Enabled) return;
-        torn.Require<sp2dSprite>().Enabled = false;
+        if (torn == null || paper == null || !torn.Require<BoardSprite>().Enabled) return;
+        torn.Require<BoardSprite>().Enabled = false;
         ReleaseWrapper(torn);
 
-        var edges = picture.Get<HiddenObjDesign>();
+        var edges = picture.Get<TornPaper>();
         if (edges == null) return;
         for (var i = 0; i < pieces; i++)
         {
@@ -162,7 +162,7 @@ public sealed class HiddenObjects : ThingOnBoard
             if (edge.Length > 0) SetPicture(paper.Find(Digits(i)), edge);
         }
 
-        bool Lies(int i) => paper.Find(Digits(i)) is { } piece && piece.Require<sp2dSprite>().Enabled;
+        bool Lies(int i) => paper.Find(Digits(i)) is { } piece && piece.Require<BoardSprite>().Enabled;
     }
 
     private void ReleaseWrapper(SceneObject torn)
@@ -172,34 +172,34 @@ public sealed class HiddenObjects : ThingOnBoard
         scrap.SetParent(Object);
         scrap.SetActive(true);
         Destroy(scrap, 1.5f);
-        StartClip(getSound(Sounds, "hiddenObject_layer"));
+        StartClip(GetSound(Sounds, "hiddenObject_layer"));
     }
 
     // ---- Found ----
 
     internal IEnumerator<Wait> Collect()
     {
-        foreach (var first in readyHiddenObjects.ToList())
+        foreach (var first in ReadyHiddenObjects.ToList())
         {
-            hiddenObjCounter++;
-            var hidden = first._Block.Get<HiddenObjScript>();
+            HiddenObjectCount++;
+            var hidden = first.Tile.Get<HiddenObjectCell>();
             if (hidden == null) continue;
-            foreach (var cell in hidden.AllBlocks)
+            foreach (var cell in hidden.AllCells)
             {
-                cell._BlockType = cell._Candy != null ? CellCode.Plain : CellCode.VacantPlain;
-                Destroy(cell._Block.Get<HiddenObjScript>());
+                cell.Code = cell.Piece != null ? CellCode.Plain : CellCode.VacantPlain;
+                Destroy(cell.Tile.Get<HiddenObjectCell>());
                 NoteChanged(cell);
             }
 
             AddPoints(5000);
-            StartClip(getSound(Sounds, "hiddenObject_collect"));
-            var picture = first._Block.Find(Picture);
+            StartClip(GetSound(Sounds, "hiddenObject_collect"));
+            var picture = first.Tile.Find(Picture);
             if (picture == null) continue;
             var damage = picture.Tag == SmallBear ? SmallBearDamage : FoundDamage;
             var found = picture.Require(FoundPicture);
             found.SetParent(Object);
             found.SetLayer(FlightLayer, withChildren: true);
-            found.Require<sp2dSprite>().SortingOrder = 0;
+            found.Require<BoardSprite>().SortingOrder = 0;
             Destroy(picture);
             found.DoRotate(0, 0.3f).SetEase(Ease.Linear).OnComplete(() => found.ShowPart("candy_trail", true));
 
@@ -208,14 +208,14 @@ public sealed class HiddenObjects : ThingOnBoard
             else Destroy(found);
         }
 
-        readyHiddenObjects.Clear();
+        ReadyHiddenObjects.Clear();
     }
 
     /// <summary>Freed, it flies at the boss like a rocket.</summary>
     private IEnumerator<Wait> FlyAtBoss(SceneObject found, float damage)
     {
-        var boss = BossAnimationController.instance;
-        if (boss != null) boss.playAudioOneShot(boss.BossRocketFree);
+        var boss = BossAnimations.Instance;
+        if (boss != null) boss.PlaySound(boss.BossRocketFree);
         yield return Wait.Seconds(0.7f);
         if (!IsUndecided || !IsOpen(Objective.BossHealth) || found == null)
         {
@@ -223,8 +223,8 @@ public sealed class HiddenObjects : ThingOnBoard
             yield break;
         }
 
-        found.Add<SlerpTest5>().startAnimation(found.Position, Board.Boss.BossTarget with { Z = -1 }, 1);
-        if (boss != null) boss.playAudioOneShot(boss.RocketTravellingToBoss);
+        found.Add<BossHitFlight>().StartAnimation(found.Position, Board.Boss.BossTarget with { Z = -1 }, 1);
+        if (boss != null) boss.PlaySound(boss.RocketTravellingToBoss);
         yield return Wait.Seconds(0.81f);
         Destroy(found);
         Board.Boss.ShowBossHit("mole_hit", null);
@@ -251,13 +251,13 @@ public sealed class HiddenObjects : ThingOnBoard
         yield return Wait.Seconds(1);
         if (found == null || icon == null) yield break;
         var end = icon.Position - new Vector3(0, 0.2f, 1.5f);
-        SendToGoal(found, icon, [found.Position, end], 0.6f, Ease.InQuad, destroyCollectHiddenObject);
+        SendToGoal(found, icon, [found.Position, end], 0.6f, Ease.InQuad, CollectHiddenObject);
         found.DoScale(1.5f, 0.4f);
         yield return Wait.Seconds(0.4f);
         if (found != null) found.DoScale(0.3f, 0.2f).SetEase(Ease.InSine);
     }
 
-    private void destroyCollectHiddenObject(collectCandyComplete ccc) => EndFlight(ccc, GoalFlights.IconHit);
+    private void CollectHiddenObject(FlightArrival arrival) => EndFlight(arrival, GoalFlights.IconHit);
 
     internal void FindCells(LevelDocument document)
     {
@@ -275,8 +275,8 @@ public sealed class HiddenObjects : ThingOnBoard
 
     private void FindBears(LevelDocument document)
     {
-        var rows = bearsX = document.Ints("bearsBlockX");
-        var columns = bearsY = document.Ints("bearsBlockY");
+        var rows = bearRows = document.Ints("bearsBlockX");
+        var columns = bearColumns = document.Ints("bearsBlockY");
         var sizes = document.Ints("bearsSizeRow");
         var turns = document.Has("bearsFlip") ? document.Bools("bearsFlip") : [];
         LevelReader.RequireOneEach("bearsBlockX", rows, columns);
@@ -287,7 +287,7 @@ public sealed class HiddenObjects : ThingOnBoard
 
     private void AddPicture(int row, int column, int length, bool isStanding)
     {
-        for (var i = 0; i < length; i++) pictureCells.Add(isStanding ? (row + i, column) : (row, column + i));
+        for (var i = 0; i < length; i++) PictureCells.Add(isStanding ? (row + i, column) : (row, column + i));
     }
 
     internal void PlaceAll()
@@ -305,8 +305,8 @@ public sealed class HiddenObjects : ThingOnBoard
         }
     }
 
-    internal void CustomBears(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
-        CellShapes.Cover(CellShapes.Strip(shapeId), bearsX[i], bearsY[i], i, rows, cols);
+    internal void CoverBear(int shape, int i, List<List<int>> rows, List<List<int>> columns) =>
+        CellShapes.Cover(CellShapes.Strip(shape), bearRows[i], bearColumns[i], i, rows, columns);
 }
 
 /// <summary>How a bear lies. Places count from the middle of its first cell.</summary>

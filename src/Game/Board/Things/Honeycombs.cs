@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -9,22 +9,22 @@ namespace Pelloria.Game;
 /// <summary>Honeycombs of several cells collect sweets of one colour.</summary>
 public sealed class Honeycombs : ThingOnBoard
 {
-    internal static Thing Row => new(Stays | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | StopsWalkers)
+    internal static ThingRules Row => new(Stays | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | StopsWalkers)
     {
-        Orders = [new(OrderId.ShapedHoneycomb, "shapedHcObj", board => ref board.Honeycombs.shapedHCCounter, board => ref board.Honeycombs.ShapedHCTxt)],
+        Orders = [new(OrderId.Honeycomb, "shapedHcObj", board => ref board.Honeycombs.HoneycombCount, board => ref board.Honeycombs.honeycombText)],
     };
 
     /// <summary>On the board, and those of them that are full.</summary>
-    public readonly List<shapedHCManager> shapedHCList = [];
+    public readonly List<Honeycomb> HoneycombsOnBoard = [];
 
-    private readonly List<shapedHCManager> doneShapedHC = [];
+    private readonly List<Honeycomb> fullHoneycombs = [];
 
     /// <summary>Sweets of one step arrive one after the other.</summary>
     [PerStep]
-    private float HoneyCombDelay;
+    private float honeycombDelay;
 
-    public int shapedHCCounter;
-    private TextView? ShapedHCTxt;
+    public int HoneycombCount;
+    private TextView? honeycombText;
 
     private const int PlainHoneycombPart = 1;
 
@@ -53,51 +53,51 @@ public sealed class Honeycombs : ThingOnBoard
 
     /// <param name="main">The cell that carries the picture of the whole shape.</param>
     /// <param name="id">Shape, from 1.</param>
-    internal void GenerateShapedHC(SceneObject Candy, int candyNo, bool main, int id, int count)
+    internal void Make(SceneObject piece, int colour, bool main, int id, int count)
     {
-        Recolour(Candy, candyNo);
-        ShowOwnPicture(Candy, false);
-        Candy.SetKind(ObjectKind.ShapedHoneycomb);
+        Recolour(piece, colour);
+        ShowOwnPicture(piece, false);
+        piece.SetKind(PieceKind.Honeycomb);
         if (!main) return;
         var shape = Digits(id);
-        var look = AddPart(Candy, "GamePlay/shapedHC_" + shape, "shapedHC", new Vector3(0, 0, -0.01f));
+        var look = AddPart(piece, "GamePlay/shapedHC_" + shape, "shapedHC", new Vector3(0, 0, -0.01f));
         if (look == null) return;
-        SetPicture(look.Require("shape"), $"pattern{Candy.Colour()}_{shape}");
+        SetPicture(look.Require("shape"), $"pattern{piece.Colour()}_{shape}");
         var number = look.Require("badge").Require(Number);
         number.Require<TextView>().Text = Digits(count);
         number.SetActive(true);
     }
 
-    private static SceneObject? LookOf(shapedHCManager honeycomb)
+    private static SceneObject? LookOf(Honeycomb honeycomb)
     {
-        var carrier = honeycomb._ShapeBlocks[0]._Candy;
+        var carrier = honeycomb.Cells[0].Piece;
         return carrier == null ? null : carrier.Find("shapedHC");
     }
 
-    private static SceneObject? NumberOf(shapedHCManager honeycomb)
+    private static SceneObject? NumberOf(Honeycomb honeycomb)
     {
         var look = LookOf(honeycomb);
         return look == null ? null : look.Find("badge/main");
     }
 
-    /// <summary>One unit for a candy, whatever its badge says.</summary>
-    internal void Feed(SceneObject candy)
+    /// <summary>One unit for a sweet, whatever its badge says.</summary>
+    internal void Feed(SceneObject piece)
     {
-        var honeycomb = shapedHCList.Where(one => one._Color == candy.Colour() && one._Count > 0 && NumberOf(one) != null)
-            .MinBy(one => one._Count);
+        var honeycomb = HoneycombsOnBoard.Where(one => one.Colour == piece.Colour() && one.SweetsLeft > 0 && NumberOf(one) != null)
+            .MinBy(one => one.SweetsLeft);
         if (honeycomb is null) return;
-        HoneyCombDelay = HoneyCombDelay > 1 ? 0 : HoneyCombDelay + 0.1f;
-        honeycomb._Count--;
-        if (honeycomb._Count < 1) doneShapedHC.AddOnce(honeycomb);
-        if (SmallCopy(candy, 0.1f, themed: false) is not { } copy) return;
-        SendInto(copy, NumberOf(honeycomb)!.Position with { Z = 0 }, 0.5f, 0.5f, HoneyCombDelay, () => Land(copy, honeycomb));
+        honeycombDelay = honeycombDelay > 1 ? 0 : honeycombDelay + 0.1f;
+        honeycomb.SweetsLeft--;
+        if (honeycomb.SweetsLeft < 1) fullHoneycombs.AddOnce(honeycomb);
+        if (SmallCopy(piece, 0.1f, themed: false) is not { } copy) return;
+        SendInto(copy, NumberOf(honeycomb)!.Position with { Z = 0 }, 0.5f, 0.5f, honeycombDelay, () => Land(copy, honeycomb));
     }
 
-    private void Land(SceneObject copy, shapedHCManager honeycomb)
+    private void Land(SceneObject copy, Honeycomb honeycomb)
     {
-        StartClip(GamePlaySounds.instance.shapedHcCount);
-        StartClip(GamePlaySounds.instance.shapedHcJellySplash);
-        EffectAt(Chance.Pick(honeycomb._ShapeBlocks), "shaped_honey_splash_" + Digits(honeycomb._Color));
+        StartClip(BoardClips.Instance.HoneycombCount);
+        StartClip(BoardClips.Instance.HoneycombJellySplash);
+        EffectAt(Chance.Pick(honeycomb.Cells), "shaped_honey_splash_" + Digits(honeycomb.Colour));
         var number = NumberOf(honeycomb);
         if (number != null)
         {
@@ -105,30 +105,30 @@ public sealed class Honeycombs : ThingOnBoard
             number.Parent!.ShowPart("shaped_honey_badge_blink", true);
         }
 
-        destroyCandiesForSHC(copy, number, 1);
+        LowerNumber(copy, number, 1);
     }
 
-    private void destroyCandiesForSHC(SceneObject candySmall, SceneObject? targetObj, int countToReduce)
+    private void LowerNumber(SceneObject copy, SceneObject? numberObject, int countToReduce)
     {
-        if (candySmall == null) return;
-        candySmall.LocalScale = Vector3.One;
-        ParticleSpawner.ParticlePool.Despawn(candySmall);
-        var number = targetObj == null ? null : targetObj.Get<TextView>();
+        if (copy == null) return;
+        copy.LocalScale = Vector3.One;
+        ParticleSpawner.ParticlePool.Despawn(copy);
+        var number = numberObject == null ? null : numberObject.Get<TextView>();
         if (number == null) return;
-        var left = number.Text.TryParseInt(0) - Math.Max(countToReduce, 1);
+        var left = number.Text.ToIntOrDefault(0) - Math.Max(countToReduce, 1);
         if (left >= 0) number.Text = Digits(left);
         number.Object.DoScale(0.65f, 0.1f).OnComplete(() => number.Object.DoScale(1, 0.1f));
     }
 
     /// <summary>A power takes one off it.</summary>
-    internal void reduceShapedHCCountInHammer(BlockManager block)
+    internal void TakeOneOff(Cell cell)
     {
-        if (shapedHCList.Find(one => one._ShapeBlocks.Contains(block)) is not { } honeycomb || NumberOf(honeycomb) is not { } number) return;
-        StartClip(GamePlaySounds.instance.shapedHcCount);
+        if (HoneycombsOnBoard.Find(one => one.Cells.Contains(cell)) is not { } honeycomb || NumberOf(honeycomb) is not { } number) return;
+        StartClip(BoardClips.Instance.HoneycombCount);
         Press(number);
-        honeycomb._Count--;
-        number.Require<TextView>().Text = Digits(Math.Max(honeycomb._Count, 0));
-        if (honeycomb._Count < 1) doneShapedHC.AddOnce(honeycomb);
+        honeycomb.SweetsLeft--;
+        number.Require<TextView>().Text = Digits(Math.Max(honeycomb.SweetsLeft, 0));
+        if (honeycomb.SweetsLeft < 1) fullHoneycombs.AddOnce(honeycomb);
     }
 
     /// <summary>The whole comb gives way a little.</summary>
@@ -138,9 +138,9 @@ public sealed class Honeycombs : ThingOnBoard
         comb.DoScale(0.97f, 0.1f).SetEase(Ease.Linear).OnComplete(() => comb.LocalScale = Vector3.One);
     }
 
-    internal void FindReady() => NoteReady(shapedHCList, doneShapedHC, IsFull);
+    internal void FindReady() => NoteReady(HoneycombsOnBoard, fullHoneycombs, IsFull);
 
-    private static bool IsFull(shapedHCManager honeycomb)
+    private static bool IsFull(Honeycomb honeycomb)
     {
         var look = LookOf(honeycomb);
         return look != null && look.Find("badge/main") == null;
@@ -148,12 +148,12 @@ public sealed class Honeycombs : ThingOnBoard
 
     internal IEnumerator<Wait> Collect()
     {
-        if (doneShapedHC.Count == 0) yield break;
-        List<BlockManager> freed = [];
-        foreach (var honeycomb in doneShapedHC.ToList())
+        if (fullHoneycombs.Count == 0) yield break;
+        List<Cell> freed = [];
+        foreach (var honeycomb in fullHoneycombs.ToList())
         {
-            yield return StartRoutine(AwaitLastCandy(honeycomb));
-            EffectOver(honeycomb._ShapeBlocks[0], "objective_complete", 5);
+            yield return StartRoutine(AwaitLastSweet(honeycomb));
+            EffectOver(honeycomb.Cells[0], "objective_complete", 5);
             yield return Wait.Seconds(0.1f);
             if (LookOf(honeycomb) is { } look)
             {
@@ -161,83 +161,83 @@ public sealed class Honeycombs : ThingOnBoard
                 look.DoShakePosition(0.5f, new Vector3(0.3f, 0, 0), 50);
             }
 
-            StartClip(GamePlaySounds.instance.shapedHcDestroy);
+            StartClip(BoardClips.Instance.HoneycombDestroy);
             yield return Wait.Seconds(0.5f);
-            destroyShapedHC(honeycomb, freed);
+            Break(honeycomb, freed);
         }
 
         if (freed.Count > 0)
         {
-            addToMatchedBlock(freed);
-            yield return StartRoutine(UpdateMatchBlocks());
+            HitAndQueue(freed);
+            yield return StartRoutine(ClearQueuedCells());
         }
 
-        doneShapedHC.Clear();
+        fullHoneycombs.Clear();
     }
 
     /// <summary>Its number runs down as the sweets land. One that got lost on its way must not hold the board.</summary>
-    private static IEnumerator<Wait> AwaitLastCandy(shapedHCManager honeycomb)
+    private static IEnumerator<Wait> AwaitLastSweet(Honeycomb honeycomb)
     {
         const float longestWait = 3;
         var end = Clock.Now + longestWait;
-        while (Clock.Now < end && NumberOf(honeycomb) is { } number && number.Require<TextView>().Text.TryParseInt(0) > 0) yield return Wait.Frame;
+        while (Clock.Now < end && NumberOf(honeycomb) is { } number && number.Require<TextView>().Text.ToIntOrDefault(0) > 0) yield return Wait.Frame;
     }
 
     /// <summary>Breaks it. Its cells are emptied and added to the list.</summary>
-    private void destroyShapedHC(shapedHCManager sh, List<BlockManager> block)
+    private void Break(Honeycomb honeycomb, List<Cell> freed)
     {
-        if (!shapedHCList.Remove(sh)) return;
-        shapedHCCounter++;
-        AddPoints(1000, sh._ShapeBlocks[0]);
-        if (LookOf(sh) is { } look)
+        if (!HoneycombsOnBoard.Remove(honeycomb)) return;
+        HoneycombCount++;
+        AddPoints(1000, honeycomb.Cells[0]);
+        if (LookOf(honeycomb) is { } look)
             foreach (var part in look.Children) part.SetActive(false);
 
-        foreach (var cell in sh._ShapeBlocks)
+        foreach (var cell in honeycomb.Cells)
         {
-            block.Add(cell);
-            EffectOver(cell, "shaped_honey_break_" + Digits(sh._Color), 6);
-            ClearCell(cell, cell._Candy, shrinks: false);
+            freed.Add(cell);
+            EffectOver(cell, "shaped_honey_break_" + Digits(honeycomb.Colour), 6);
+            ClearCell(cell, cell.Piece, shrinks: false);
         }
     }
 
     internal void PlaceAll(LevelDocument document)
     {
         if (document.Has("ShapedHCBlockX"))
-            setupShapedHC(document.Ints("ShapedHCBlockX"), document.Ints("ShapedHCBlockY"), document.Ints("ShapedHCSizeRow"),
+            LayHoneycombs(document.Ints("ShapedHCBlockX"), document.Ints("ShapedHCBlockY"), document.Ints("ShapedHCSizeRow"),
                 document.Ints("ShapedHCColor"), document.Ints("ShapedHCCount"));
     }
 
-    public void setupShapedHC(List<int> shapeHCX, List<int> shapeHCY, List<int> shapeHCShapeIds, List<int> shapeHCColor, List<int> shapeHCCount)
+    public void LayHoneycombs(List<int> rows, List<int> columns, List<int> shapes, List<int> colours, List<int> counts)
     {
-        for (var i = 0; i < shapeHCShapeIds.Count; i++)
+        for (var i = 0; i < shapes.Count; i++)
         {
-            var (row, column) = (shapeHCX[i], shapeHCY[i]);
-            if (!Drawn.TryGetValue(shapeHCShapeIds[i], out var shape))
-                throw new LevelException("ShapedHCSizeRow", string.Create(CultureInfo.InvariantCulture, $"no honeycomb has the shape {shapeHCShapeIds[i]}"));
-            List<BlockManager> cells =
-                [.. shape.Select(cell => LevelReader.Cell("ShapedHCBlockX", row + cell.Row, column + cell.Column))];
+            var (row, column) = (rows[i], columns[i]);
+            if (!Drawn.TryGetValue(shapes[i], out var shape))
+                throw new LevelException("ShapedHCSizeRow", string.Create(CultureInfo.InvariantCulture, $"no honeycomb has the shape {shapes[i]}"));
+            List<Cell> cells =
+                [.. shape.Select(cell => LevelReader.CellAt("ShapedHCBlockX", row + cell.Row, column + cell.Column))];
             // 1010 to 1016 go on where 109 ends.
-            if (shapeHCShapeIds[i] > 1000) shapeHCShapeIds[i] -= 900;
-            shapedHCList.Add(new shapedHCManager(shapeHCColor[i], shapeHCCount[i], cells));
-            foreach (var cell in cells.Where(cell => cell._Candy != null))
+            if (shapes[i] > 1000) shapes[i] -= 900;
+            HoneycombsOnBoard.Add(new Honeycomb(colours[i], counts[i], cells));
+            foreach (var cell in cells.Where(cell => cell.Piece != null))
             {
-                if (cell == cells[0]) GenerateShapedHC(cell._Candy!, shapeHCColor[i], true, shapeHCShapeIds[i] - 100, shapeHCCount[i]);
-                else GenerateShapedHC(cell._Candy!, shapeHCColor[i], false, PlainHoneycombPart, PlainHoneycombCount);
+                if (cell == cells[0]) Make(cell.Piece!, colours[i], true, shapes[i] - 100, counts[i]);
+                else Make(cell.Piece!, colours[i], false, PlainHoneycombPart, PlainHoneycombCount);
             }
         }
 
-        shapedHCList.Reverse();
+        HoneycombsOnBoard.Reverse();
     }
 }
 
-/// <summary>A honeycomb of several cells that collects candies of one colour.</summary>
-public sealed class shapedHCManager(int color, int count, List<BlockManager> shapeBlocks)
+/// <summary>A honeycomb of several cells that collects sweets of one colour.</summary>
+public sealed class Honeycomb(int colour, int count, List<Cell> cells)
 {
-    public int _Color = color;
+    public int Colour = colour;
 
-    /// <summary>Candies still to collect.</summary>
-    public int _Count = count;
+    /// <summary>Sweets still to collect.</summary>
+    public int SweetsLeft = count;
 
     /// <summary>The first cell carries the picture.</summary>
-    public List<BlockManager> _ShapeBlocks = shapeBlocks;
+    public List<Cell> Cells = cells;
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -16,7 +16,7 @@ public sealed partial class IceBags
     private const int Counting = 5;
 
     /// <summary>Cells whose bags are being packed, and their gifts on the way to the goal. The player's next move waits for them.</summary>
-    private readonly InTheAir packedBags = new();
+    private readonly PendingFlights packedBags = new();
 
     /// <summary>Shows the new number of a bag. At none it is ticked, and the bag goes on: once for each count.</summary>
     public void ShowCount(TextView number, int left)
@@ -28,19 +28,19 @@ public sealed partial class IceBags
         number.Object.ShowPart(Check, left <= 0);
         if (left > 0) return;
 
-        StartClip(GamePlaySounds.instance.iceBagCheckMark);
+        StartClip(BoardClips.Instance.IceBagTick);
         var bag = number.Object.Parent!;
         Tween.PunchScale(bag, new TweenArgs { X = 0.45f, Y = -0.1f, Time = 1 });
-        if (bag.CountOf(Total) != Counting || returnBlockForCandy(bag) is not { } cell) return;
+        if (bag.CountOf(Total) != Counting || FindCell(bag) is not { } cell) return;
         bag.SetCount(Total, 0);
-        if (cell._Block.Find(Exit) == null)
+        if (cell.Tile.Find(Exit) == null)
         {
-            StartRoutine(CheckForReplacingIceBag(cell, number));
+            StartRoutine(MoveOn(cell, number));
             return;
         }
 
-        packedBags.Add(cell._Block);
-        StartRoutine(myDiamondCollect(bag));
+        packedBags.Add(cell.Tile);
+        StartRoutine(PackAndSend(bag));
     }
 
     /// <summary>A strike counts like a sweet. While sweets are on their way, a bag needs fewer than it shows.</summary>
@@ -50,75 +50,75 @@ public sealed partial class IceBags
         if (need < 1 || bag.Find(ShownNumber) is not { } counter) return;
         bag.SetCount(Need, need - 1);
         var number = counter.Require<TextView>();
-        ShowCount(number, number.Text.TryParseInt(0) - 1);
+        ShowCount(number, number.Text.ToIntOrDefault(0) - 1);
     }
 
     /// <summary>Each count that the level gives a bag comes once, then any of them.</summary>
-    private void processIceBagCounts(TextView count1)
+    private void TakeNextCount(TextView number)
     {
-        var bag = count1.Object.Parent!;
+        var bag = number.Object.Parent!;
         var own = bag.TextOf("array")!.Text.Split(',');
-        var next = Array.FindIndex(own, count => count.TryParseInt(0) > 0);
-        var count = next < 0 ? AnyOf(bag.TextOf("arrayDefault")!.Text) : own[next].TryParseInt(0);
+        var next = Array.FindIndex(own, count => count.ToIntOrDefault(0) > 0);
+        var count = next < 0 ? AnyOf(bag.TextOf("arrayDefault")!.Text) : own[next].ToIntOrDefault(0);
         if (next >= 0)
         {
             own[next] = "0";
             bag.TextOf("array")!.Text = string.Join(',', own);
-            StartClip(GamePlaySounds.instance.iceBagCountUpdate);
+            StartClip(BoardClips.Instance.IceBagCountUpdate);
         }
 
-        ShowCount(count1, count);
+        ShowCount(number, count);
         bag.SetCount(Total, Counting);
         bag.SetCount(Need, count);
-        StartClip(GamePlaySounds.instance.iceBagDown);
-        var ring = ParticleSpawner.ParticlePool.Spawn(GoalFlights.ArrivalBurst, count1.Object);
+        StartClip(BoardClips.Instance.IceBagDown);
+        var ring = ParticleSpawner.ParticlePool.Spawn(GoalFlights.ArrivalBurst, number.Object);
         if (ring != null) ring.LocalPosition = new Vector3(0, 0, -0.001f);
     }
 
     private static int AnyOf(string counts)
     {
-        List<int> all = [.. counts.Split(',', '-').Select(count => count.TryParseInt(0)).Where(count => count > 0)];
+        List<int> all = [.. counts.Split(',', '-').Select(count => count.ToIntOrDefault(0)).Where(count => count > 0)];
         return all.Count > 0 ? Chance.Pick(all) : Counting;
     }
 
     /// <summary>The player should see where they stand now, before a hint comes.</summary>
     internal bool HaveMoved()
     {
-        var haveMoved = iceBagReplaced;
-        iceBagReplaced = false;
+        var haveMoved = hasIceBagMoved;
+        hasIceBagMoved = false;
         return haveMoved;
     }
 
     // ---- To the next cell ----
 
-    private IEnumerator<Wait> CheckForReplacingIceBag(BlockManager b, TextView count1)
+    private IEnumerator<Wait> MoveOn(Cell cell, TextView number)
     {
-        iceBagReplaced = true;
-        var chain = Board.Teleports.teleportObjectsList.FindLast(chain => chain.IndexOf(b) % 2 == 0);
-        return checkReplaceDiamondCandy(b, chain?[chain.IndexOf(b) + 1], count1, chain is not null);
+        hasIceBagMoved = true;
+        var chain = Board.Teleports.Chains.FindLast(chain => chain.IndexOf(cell) % 2 == 0);
+        return MoveOnWhenFree(cell, chain?[chain.IndexOf(cell) + 1], number, chain is not null);
     }
 
     /// <summary>Waits until the player's move is over and the target can take the bag: while things fall, there may be nothing below it for a moment.</summary>
-    /// <param name="b2">The exit of its teleport; down its column the bag finds its way itself.</param>
-    private IEnumerator<Wait> checkReplaceDiamondCandy(BlockManager b, BlockManager? b2, TextView count1, bool fromTeleport)
+    /// <param name="exit">The exit of its teleport; down its column the bag finds its way itself.</param>
+    private IEnumerator<Wait> MoveOnWhenFree(Cell ownCell, Cell? exit, TextView number, bool fromTeleport)
     {
-        var bag = b._Candy;
-        while (count1 != null && bag != null && returnBlockForCandy(bag) is { } cell)
+        var bag = ownCell.Piece;
+        while (number != null && bag != null && FindCell(bag) is { } cell)
         {
-            if (InputController.canInput && IsUndecided)
+            if (InputController.IsInputEnabled && IsUndecided)
             {
-                var target = fromTeleport ? b2 : Below(cell);
+                var target = fromTeleport ? exit : Below(cell);
                 if (target is null) yield break;
-                if (!(fromTeleport ? Board.CandyBags.canReplacedByCandyBag(cell, target) : Takes(cell, target)))
+                if (!(fromTeleport ? Board.CandyBags.CanChangePlaces(cell, target) : Takes(cell, target)))
                 {
                     yield return Wait.Seconds(0.1f);
                     continue;
                 }
 
-                Board.setVarBeforeMove();
-                MatchIndicator.PauseHints();
-                yield return StartRoutine(fromTeleport ? IceBagFromTeleport(target, cell, count1) : ReplaceDiamondCandys(cell, target));
-                if (count1 != null) processIceBagCounts(count1);
+                Board.BeginMove();
+                HintFinder.PauseHints();
+                yield return StartRoutine(fromTeleport ? GoThroughTeleport(target, cell, number) : SinkByCell(cell, target));
+                if (number != null) TakeNextCount(number);
                 yield return StartRoutine(Board.PowerEffects.EndPower());
                 yield break;
             }
@@ -128,75 +128,75 @@ public sealed partial class IceBags
     }
 
     /// <summary>The next object in its column, or a cell that will hold one.</summary>
-    private BlockManager? Below(BlockManager bag) =>
-        Grid.Column(bag._ColumnID).Skip(bag._RowID + 1)
-            .FirstOrDefault(cell => cell._Candy != null || BlocksToCheck.Contains(cell._BlockType));
+    private Cell? Below(Cell bag) =>
+        Grid.Column(bag.Column).Skip(bag.Row + 1)
+            .FirstOrDefault(cell => cell.Piece != null || codesThatStopBags.Contains(cell.Code));
 
-    private bool Takes(BlockManager bag, BlockManager target) =>
-        target.IsPlayable && target._Candy != null && !Trait.BlocksIceBags.Has(target._Candy.Kind())
-        && !MatchIndicator.StickInbetween(bag, target);
+    private bool Takes(Cell bag, Cell target) =>
+        target.IsPlayable && target.Piece != null && !Trait.BlocksIceBags.Has(target.Piece.Kind())
+        && !HintFinder.IsStickBetween(bag, target);
 
     /// <summary>The bag sinks by a cell, and what was there comes up behind it.</summary>
-    private IEnumerator<Wait> ReplaceDiamondCandys(BlockManager startBlock, BlockManager endBlock)
+    private IEnumerator<Wait> SinkByCell(Cell start, Cell end)
     {
-        var (bag, other) = (startBlock._Candy!, endBlock._Candy!);
+        var (bag, other) = (start.Piece!, end.Piece!);
         bag.Position -= new Vector3(0, 0, 0.1f);
         Tween.Stop(bag);
         Tween.Stop(other);
         yield return Wait.EndOfFrame;
         SwellFor(bag, 1.5f);
         SwellFor(other, 0.5f);
-        MoveObjectToPositionForSwipeDiamond(bag, endBlock, Board.BlockMoveTime, 0);
-        SetObjectInBlock(other, startBlock, Board.BlockMoveTime);
-        ChangePlaces(startBlock, endBlock);
-        yield return Wait.Seconds(Board.BlockMoveTime);
+        DropBag(bag, end, Board.MoveTime, 0);
+        GlidePiece(other, start, Board.MoveTime);
+        ChangePlaces(start, end);
+        yield return Wait.Seconds(Board.MoveTime);
     }
 
-    /// <summary>A colour diamond sinks: it draws back before it drops.</summary>
-    private void MoveObjectToPositionForSwipeDiamond(SceneObject? _Object, BlockManager targetBlock, float moveTime, float Delay)
+    /// <summary>An ice bag sinks: it draws back before it drops.</summary>
+    private void DropBag(SceneObject? piece, Cell target, float moveTime, float delay)
     {
-        if (_Object == null) return;
-        Tween.MoveTo(_Object, new TweenArgs
+        if (piece == null) return;
+        Tween.MoveTo(piece, new TweenArgs
         {
-            Position = targetBlock._Block.LocalPosition,
+            Position = target.Tile.LocalPosition,
             Ease = Ease.InBack,
-            Delay = Delay,
+            Delay = delay,
             Time = moveTime,
             IsLocal = true,
-        }).OnComplete(() => afterDropDiamond(_Object));
-        targetBlock._BlockType = CellCode.Filled(targetBlock._BlockType);
+        }).OnComplete(() => BounceBag(piece));
+        target.Code = CellCode.Filled(target.Code);
     }
 
-    private void afterDropDiamond(SceneObject g)
+    private void BounceBag(SceneObject bag)
     {
-        Tween.Stop(g);
-        g.LocalScale = Vector3.One;
-        Tween.PunchScale(g, new TweenArgs { X = 0.4f, Y = -0.15f, Time = 1 });
+        Tween.Stop(bag);
+        bag.LocalScale = Vector3.One;
+        Tween.PunchScale(bag, new TweenArgs { X = 0.4f, Y = -0.15f, Time = 1 });
     }
 
     private static void SwellFor(SceneObject moved, float scale) =>
         moved.DoScale(scale, 0.15f).OnComplete(() => moved.DoScale(1, 0.1f));
 
-    private void ChangePlaces(BlockManager one, BlockManager other)
+    private void ChangePlaces(Cell one, Cell other)
     {
-        (one._Candy, other._Candy) = (other._Candy, one._Candy);
+        (one.Piece, other.Piece) = (other.Piece, one.Piece);
         NoteChanged(one);
         NoteChanged(other);
     }
 
     /// <summary>Both sink into their end of the teleport, and come out of the other one.</summary>
-    private IEnumerator<Wait> IceBagFromTeleport(BlockManager endBlock, BlockManager startBlock, TextView count1)
+    private IEnumerator<Wait> GoThroughTeleport(Cell end, Cell start, TextView number)
     {
         const float halfWay = 0.5f;
-        var (bag, other) = (startBlock._Candy!, endBlock._Candy!);
-        bag.DoMoveY(Teleports.MouthOf(startBlock).Y, halfWay);
-        other.DoMoveY(Teleports.MouthOf(endBlock).Y, halfWay);
+        var (bag, other) = (start.Piece!, end.Piece!);
+        bag.DoMoveY(Teleports.MouthOf(start).Y, halfWay);
+        other.DoMoveY(Teleports.MouthOf(end).Y, halfWay);
         yield return Wait.Seconds(halfWay);
         if (bag == null || other == null) yield break;
         (bag.Position, other.Position) = (other.Position, bag.Position);
-        SetObjectInBlock(bag, endBlock, halfWay);
-        SetObjectInBlock(other, startBlock, halfWay);
-        ChangePlaces(startBlock, endBlock);
+        GlidePiece(bag, end, halfWay);
+        GlidePiece(other, start, halfWay);
+        ChangePlaces(start, end);
         yield return Wait.Seconds(halfWay);
     }
 
@@ -205,83 +205,83 @@ public sealed partial class IceBags
     /// <returns>Whether it was on the board.</returns>
     internal bool Forget(SceneObject bag)
     {
-        if (!colorDiamondContainer.Remove(bag)) return false;
+        if (!IceBagsOnBoard.Remove(bag)) return false;
         var colour = bag.Colour();
-        if (!colorDiamondContainer.Exists(other => other != null && other.Colour() == colour)) IcebagColorsForPlusOne.Remove(colour);
+        if (!IceBagsOnBoard.Exists(other => other != null && other.Colour() == colour)) IceBagColoursOnBoard.Remove(colour);
         return true;
     }
 
     /// <summary>A bag on its exit is packed as a gift and flies to its goal.</summary>
-    private IEnumerator<Wait> myDiamondCollect(SceneObject g)
+    private IEnumerator<Wait> PackAndSend(SceneObject bag)
     {
-        InTheAir.Add(g);
+        PendingFlights.Add(bag);
         yield return Wait.Seconds(0.2f);
-        if (g == null || returnBlockForCandy(g) is not { } cell || !Forget(g)) yield break;
-        var colour = g.Colour();
+        if (bag == null || FindCell(bag) is not { } cell || !Forget(bag)) yield break;
+        var colour = bag.Colour();
         var gift = Templates.Load("Prefabs/GamePlay/colorDiamond")?.Spawn(Object);
         if (gift != null) yield return StartRoutine(PackGift(gift, cell, colour));
-        InTheAir.Land(g);
-        colorDiamondCounter++;
+        PendingFlights.Land(bag);
+        IceBagCount++;
         SendGift(gift);
         yield return Wait.Seconds(0.1f);
-        if (cell._Candy == g)
+        if (cell.Piece == bag)
         {
-            ClearCell(cell, g, shrinks: false);
+            ClearCell(cell, bag, shrinks: false);
             NoteChanged(cell);
         }
 
-        packedBags.Land(cell._Block);
+        packedBags.Land(cell.Tile);
         yield return StartRoutine(SettleAfterMove());
     }
 
-    private IEnumerator<Wait> PackGift(SceneObject gift, BlockManager cell, int colour)
+    private IEnumerator<Wait> PackGift(SceneObject gift, Cell cell, int colour)
     {
-        InTheAir.Add(gift);
+        PendingFlights.Add(gift);
         packedBags.Add(gift);
         gift.Name = "colorDiamond";
-        gift.Position = cell._Block.Position with { Z = FlightDepth };
+        gift.Position = cell.Tile.Position with { Z = FlightDepth };
         var picture = gift.Find("colorDiamondImage");
-        SetPicture(picture, BoardObject.CandyName(colour) + "_Diamond");
-        if (cell._Candy != null) cell._Candy.SetActive(false);
-        Trigger(cell._Block, Exit, "machineAnim");
-        StartClip(GamePlaySounds.instance.iceBagProcess);
+        SetPicture(picture, PieceNames.SweetName(colour) + "_Diamond");
+        if (cell.Piece != null) cell.Piece.SetActive(false);
+        Trigger(cell.Tile, Exit, "machineAnim");
+        StartClip(BoardClips.Instance.IceBagGift);
         yield return Wait.Seconds(0.5f);
-        SetPicture(picture, BoardObject.CandyName(colour) + "_DiamondGift");
+        SetPicture(picture, PieceNames.SweetName(colour) + "_DiamondGift");
         yield return Wait.Seconds(1.5f);
-        StartClip(GamePlaySounds.instance.iceBagProcessDone);
+        StartClip(BoardClips.Instance.IceBagGiftDone);
     }
 
     private void SendGift(SceneObject? gift)
     {
         const float speed = 10;
-        var icon = IconOf(OrderId.ColourDiamond);
+        var icon = IconOf(OrderId.IceBag);
         if (gift == null || icon == null)
         {
-            destroyCollectCandyDiamond(new collectCandyComplete(gift, icon, null, 0));
+            CollectGift(new FlightArrival(gift, icon, null, 0));
             return;
         }
 
         gift.SetLayer(FlightLayer, withChildren: true);
-        StartClip(GamePlaySounds.instance.iceBagCollect);
+        StartClip(BoardClips.Instance.IceBagCollect);
         var end = icon.Position with { Z = gift.Position.Z };
-        SendToGoal(gift, icon, [end], Vector3.Distance(gift.Position, end) / speed, Ease.Linear, destroyCollectCandyDiamond);
+        SendToGoal(gift, icon, [end], Vector3.Distance(gift.Position, end) / speed, Ease.Linear, CollectGift);
     }
 
     /// <summary>The gift of an ice bag has arrived. It may be the last goal of a level whose moves are over.</summary>
-    private void destroyCollectCandyDiamond(collectCandyComplete ccc)
+    private void CollectGift(FlightArrival arrival)
     {
         Board.Goals.UpdateOrders();
-        Board.GoalFlights.ShowArrival(ccc, GoalFlights.IconHit);
-        Destroy(ccc.candySmall);
-        StartRoutine(Board.CloseIfWon());
+        Board.GoalFlights.ShowArrival(arrival, GoalFlights.IconHit);
+        Destroy(arrival.FlyingCopy);
+        StartRoutine(Board.CloseIfWonWhenIdle());
     }
 
     /// <summary>Fills what was emptied outside a move: a running move does it, otherwise the board once it rests.</summary>
     private IEnumerator<Wait> SettleAfterMove()
     {
-        while (!InputController.canInput && affectedColumns.Count > 0 && IsUndecided) yield return Wait.Frame;
-        if (affectedColumns.Count == 0 || !IsUndecided) yield break;
-        Board.setVarBeforeMove();
+        while (!InputController.IsInputEnabled && FallingColumns.Count > 0 && IsUndecided) yield return Wait.Frame;
+        if (FallingColumns.Count == 0 || !IsUndecided) yield break;
+        Board.BeginMove();
         yield return StartRoutine(Board.PowerEffects.EndPower());
     }
 
@@ -301,6 +301,6 @@ public sealed partial class IceBags
     }
 
     /// <summary>The last sweet for a bag on its exit is still flying.</summary>
-    private bool IsLastSweetOnItsWay => InTheAir.Count > 0 && colorDiamondContainer.Exists(bag => bag != null
-        && bag.CountOf(Need) == 0 && bag.CountOf(Total) == Counting && returnBlockForCandy(bag)?._Block.Find(Exit) != null);
+    private bool IsLastSweetOnItsWay => PendingFlights.Count > 0 && IceBagsOnBoard.Exists(bag => bag != null
+        && bag.CountOf(Need) == 0 && bag.CountOf(Total) == Counting && FindCell(bag)?.Tile.Find(Exit) != null);
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,24 +8,24 @@ namespace Pelloria.Game;
 /// <summary>Ice bags, also called colour diamonds: they collect their colour, sink cell by cell and leave through an exit.</summary>
 public sealed partial class IceBags : ThingOnBoard
 {
-    internal static Thing Row => new(Post | Heavy | BlocksIceBags | Shields | BlocksCandyBags | KeepsStonesOff)
+    internal static ThingRules Row => new(Post | Heavy | BlocksIceBags | Shields | BlocksCandyBags | KeepsStonesOff)
     {
         Forms =
         [
-            new(LevelId.ColourDiamonds, "Candy_{c}_Diamond", at => at.Board.IceBags.GenerateColorDiamondCandy(
-                at.Candy, at.Colour, at.IsFromTop, at.Count is { } count ? Digits(count) : CountFromLevel))
+            new(LevelId.IceBags, "Candy_{c}_Diamond", at => at.Board.IceBags.Make(
+                at.Piece, at.Colour, at.IsFromTop, at.Count is { } count ? Digits(count) : CountFromLevel))
             {
                 HasColours = true,
                 CellColour = CellColour.First,
-                FromTop = [FromTopKind.One(FromTopId.ColourDiamonds) with { Fits = at => at.Board.IceBags.CanEnter(at.Cell, at.Colour) }],
+                FromTop = [FromTopKind.One(FromTopId.IceBags) with { Fits = at => at.Board.IceBags.CanEnter(at.Cell, at.Colour) }],
             },
         ],
         Orders =
         [
-            new(OrderId.ColourDiamond, "special-object", board => ref board.IceBags.colorDiamondCounter, board => ref board.IceBags.colDiamondTxt)
+            new(OrderId.IceBag, "special-object", board => ref board.IceBags.IceBagCount, board => ref board.IceBags.IceBagText)
             {
-                Asks = LevelId.ColourDiamonds,
-                RocketsSeek = ObjectKind.ColourDiamond,
+                Asks = LevelId.IceBags,
+                RocketsSeek = PieceKind.IceBag,
             },
         ],
     };
@@ -35,29 +35,29 @@ public sealed partial class IceBags : ThingOnBoard
 
     private const char BetweenBags = '@';
 
-    /// <summary>Columns where colour diamonds of colours 1 to 7 may enter.</summary>
-    private readonly List<int> blueDiamondEntryColumns = [], orangeDiamondEntryColumns = [], purpleDiamondEntryColumns = [],
-        yellowDiamondEntryColumns = [], greenDiamondEntryColumns = [], redDiamondEntryColumns = [],
-        pinkDiamondEntryColumns = [];
+    /// <summary>Columns where ice bags of colours 1 to 7 may enter.</summary>
+    private readonly List<int> blueBagEntryColumns = [], orangeBagEntryColumns = [], purpleBagEntryColumns = [],
+        yellowBagEntryColumns = [], greenBagEntryColumns = [], redBagEntryColumns = [],
+        pinkBagEntryColumns = [];
 
     /// <summary>Where any of them enters, and into which columns they are sent.</summary>
     internal readonly List<int> IceBagEntryColumns = [], IceBagExitColumns = [];
 
     /// <summary>Cells where they leave the board.</summary>
-    internal readonly List<BlockManager> colorDiamondExitColumns = [];
+    internal readonly List<Cell> IceBagExits = [];
 
     /// <summary>Each entry holds several counts joined by "@".</summary>
-    private readonly List<string> ColorDiamondCountList = [];
+    private readonly List<string> iceBagCounts = [];
 
-    public readonly List<SceneObject> colorDiamondContainer = [];
+    public readonly List<SceneObject> IceBagsOnBoard = [];
 
     /// <summary>Colours of all that were made, and of those that are on the board.</summary>
-    private readonly List<int> IcebagColors = [];
+    private readonly List<int> iceBagColoursMade = [];
 
-    internal readonly List<int> IcebagColorsForPlusOne = [];
+    internal readonly List<int> IceBagColoursOnBoard = [];
 
     /// <summary>By their codes: cells below which a sinking bag looks no further.</summary>
-    private readonly List<int> BlocksToCheck =
+    private readonly List<int> codesThatStopBags =
     [
         9, 10, 11, 12, 13, 14, 27, 28, 29, 30, 31, 32, CellCode.FirstWired, 40, CellCode.LastWired,
         CellCode.VacantPlain, CellCode.Tray, CellCode.DoubleWeb, CellCode.FirstCloud, 51, CellCode.LastCloud,
@@ -66,26 +66,26 @@ public sealed partial class IceBags : ThingOnBoard
     ];
 
     /// <summary>A bag has gone on since the player was last shown a hint.</summary>
-    private bool iceBagReplaced;
+    private bool hasIceBagMoved;
 
-    public int colorDiamondCounter;
-    internal TextView? colDiamondTxt;
+    public int IceBagCount;
+    internal TextView? IceBagText;
 
     internal void Read(LevelDocument level, LevelContents contents)
     {
         if (!level.Has("ColorDiamond")) return;
         var runs = level.Texts("ColorDiamond", BetweenBags);
-        for (var i = 0; i < contents.CountThings(LevelId.ColourDiamonds); i++) ColorDiamondCountList.Add(i < runs.Count && runs[i].Length > 0 ? runs[i] : DefaultCount);
+        for (var i = 0; i < contents.CountThings(LevelId.IceBags); i++) iceBagCounts.Add(i < runs.Count && runs[i].Length > 0 ? runs[i] : DefaultCount);
     }
 
     /// <param name="entries">The columns by the name of a colour.</param>
-    internal void SetExits(List<BlockManager> exits, Func<string, List<int>> entries)
+    internal void SetExits(List<Cell> exits, Func<string, List<int>> entries)
     {
-        colorDiamondExitColumns.AddRange(exits);
+        IceBagExits.AddRange(exits);
         (string Colour, List<int> Columns)[] all =
         [
-            ("Blue", blueDiamondEntryColumns), ("Orange", orangeDiamondEntryColumns), ("Purple", purpleDiamondEntryColumns), ("Yellow", yellowDiamondEntryColumns),
-            ("Green", greenDiamondEntryColumns), ("Red", redDiamondEntryColumns), ("Pink", pinkDiamondEntryColumns),
+            ("Blue", blueBagEntryColumns), ("Orange", orangeBagEntryColumns), ("Purple", purpleBagEntryColumns), ("Yellow", yellowBagEntryColumns),
+            ("Green", greenBagEntryColumns), ("Red", redBagEntryColumns), ("Pink", pinkBagEntryColumns),
         ];
         foreach (var (colour, columns) in all)
         {
@@ -95,31 +95,31 @@ public sealed partial class IceBags : ThingOnBoard
     }
 
     /// <summary>From now on a bag is sent into the column of an exit.</summary>
-    internal void NoteExits() => IceBagExitColumns.AddRange(colorDiamondExitColumns.Select(cell => cell._ColumnID));
+    internal void NoteExits() => IceBagExitColumns.AddRange(IceBagExits.Select(cell => cell.Column));
 
-    private bool CanEnter(BlockManager cell, int colour) =>
-        cell._RowID == 0 && (Board.FromTop.isIceBagForced || EntriesOf(colour).Contains(cell._ColumnID));
+    private bool CanEnter(Cell cell, int colour) =>
+        cell.Row == 0 && (Board.FromTop.IsIceBagForced || EntriesOf(colour).Contains(cell.Column));
 
     private List<int> EntriesOf(int colour) => colour switch
     {
-        1 => blueDiamondEntryColumns,
-        2 => orangeDiamondEntryColumns,
-        3 => purpleDiamondEntryColumns,
-        4 => yellowDiamondEntryColumns,
-        5 => greenDiamondEntryColumns,
-        6 => redDiamondEntryColumns,
-        _ => pinkDiamondEntryColumns,
+        1 => blueBagEntryColumns,
+        2 => orangeBagEntryColumns,
+        3 => purpleBagEntryColumns,
+        4 => yellowBagEntryColumns,
+        5 => greenBagEntryColumns,
+        6 => redBagEntryColumns,
+        _ => pinkBagEntryColumns,
     };
 
     /// <summary>An ice bag asks for one count after the other. What is used up of them reads "0".</summary>
-    public void GenerateColorDiamondCandy(SceneObject Candy, int candyNo, bool fromTop, string counter)
+    public void Make(SceneObject piece, int colour, bool fromTop, string counter)
     {
-        Recolour(Candy, candyNo);
-        var plain = Candy.PlainName();
-        IcebagColors.AddOnce(Candy.Colour());
-        IcebagColorsForPlusOne.AddOnce(Candy.Colour());
-        var (shown, left, all) = RunsOf(fromTop ? FromTopId.ColourDiamonds + Candy.Colour() - 1 : null, counter);
-        var number = Goals.ShowRemaining(Candy, shown, -0.01f).Object;
+        Recolour(piece, colour);
+        var plain = piece.PlainName();
+        iceBagColoursMade.AddOnce(piece.Colour());
+        IceBagColoursOnBoard.AddOnce(piece.Colour());
+        var (shown, left, all) = RunsOf(fromTop ? FromTopId.IceBags + piece.Colour() - 1 : null, counter);
+        var number = Goals.ShowRemaining(piece, shown, -0.01f).Object;
         number.Name = ShownNumber;
         var check = AddPart(number, "GamePlay/check", Check, -CountCorner with { Z = -0.001f });
         if (check != null)
@@ -128,15 +128,15 @@ public sealed partial class IceBags : ThingOnBoard
             check.SetActive(false);
         }
 
-        Remember(Candy, Need, shown);
-        Remember(Candy, Total, DefaultCount);
-        Remember(Candy, "array", left);
-        Remember(Candy, "arrayDefault", all);
-        SetPicture(Candy, plain + "_Diamond");
-        Candy.Name = plain + ",diamond";
-        Candy.SetKind(ObjectKind.ColourDiamond);
-        colorDiamondContainer.Add(Candy);
-        setCandyScale(Candy);
+        Remember(piece, Need, shown);
+        Remember(piece, Total, DefaultCount);
+        Remember(piece, "array", left);
+        Remember(piece, "arrayDefault", all);
+        SetPicture(piece, plain + "_Diamond");
+        piece.Name = plain + ",diamond";
+        piece.SetKind(PieceKind.IceBag);
+        IceBagsOnBoard.Add(piece);
+        ResetPieceScale(piece);
     }
 
     /// <summary>The count to show, the counts that follow it, and all of them.</summary>
@@ -149,48 +149,48 @@ public sealed partial class IceBags : ThingOnBoard
             runs = row;
         }
         else if (given != CountFromLevel) return (given, UsualRuns, UsualRuns);
-        else if (ColorDiamondCountList.Count == 0) return (DefaultCount, UsualRuns, UsualRuns);
+        else if (iceBagCounts.Count == 0) return (DefaultCount, UsualRuns, UsualRuns);
         else
         {
-            runs = ColorDiamondCountList[0];
-            ColorDiamondCountList.RemoveAt(0);
+            runs = iceBagCounts[0];
+            iceBagCounts.RemoveAt(0);
         }
 
         var counts = runs.Split(',', '-');
-        var next = Array.FindIndex(counts, count => count.TryParseInt(0) > 0);
+        var next = Array.FindIndex(counts, count => count.ToIntOrDefault(0) > 0);
         if (next < 0) return (DefaultCount, UsualRuns, UsualRuns);
         var shown = counts[next];
         counts[next] = "0";
         return (shown, string.Join(',', counts), runs);
     }
 
-    internal void Feed(SceneObject candy)
+    internal void Feed(SceneObject piece)
     {
-        if (colorDiamondContainer.Count == 0) return;
-        Serve(Needing(colorDiamondContainer, diamond => diamond.Colour() == candy.Colour()), Sweets.UnitsOf(candy), (diamond, left, needs) =>
+        if (IceBagsOnBoard.Count == 0) return;
+        Serve(Needing(IceBagsOnBoard, bag => bag.Colour() == piece.Colour()), Sweets.UnitsOf(piece), (bag, left, needs) =>
         {
-            diamond.SetCount(Need, needs);
-            if (SmallCopy(candy, FlightDepth, themed: true) is not { } copy) return;
-            InTheAir.Add(copy);
-            SendInto(copy, diamond.Position with { Z = FlightDepth }, 0.7f, 0.5f, 0,
-                () => destroyCandiesForColorDiamond(new collectCandyComplete(copy, diamond == null ? null : diamond.Find(ShownNumber), null, left)));
+            bag.SetCount(Need, needs);
+            if (SmallCopy(piece, FlightDepth, themed: true) is not { } copy) return;
+            PendingFlights.Add(copy);
+            SendInto(copy, bag.Position with { Z = FlightDepth }, 0.7f, 0.5f, 0,
+                () => LandInBag(new FlightArrival(copy, bag == null ? null : bag.Find(ShownNumber), null, left)));
         });
     }
 
     /// <summary>A sweet has reached its bag. With the last one of a run the bag goes on, or at an exit it leaves the board.</summary>
-    private void destroyCandiesForColorDiamond(collectCandyComplete ccc)
+    private void LandInBag(FlightArrival arrival)
     {
-        if (!Board.splashDone)
+        if (!Board.HasSplashed)
         {
-            Board.splashDone = true;
-            StartClip(GamePlaySounds.instance.honeyCombSplash);
+            Board.HasSplashed = true;
+            StartClip(BoardClips.Instance.CollectorSplash);
         }
 
-        var number = ccc.targetObj == null ? null : ccc.targetObj.Get<TextView>();
-        if (number != null) ShowCount(number, number.Text.TryParseInt(0) - Math.Max(ccc.countToReduce, 1));
-        if (ccc.candySmall == null) return;
-        InTheAir.Land(ccc.candySmall);
-        ParticleSpawner.ParticlePool.Despawn(ccc.candySmall);
+        var number = arrival.Target == null ? null : arrival.Target.Get<TextView>();
+        if (number != null) ShowCount(number, number.Text.ToIntOrDefault(0) - Math.Max(arrival.Count, 1));
+        if (arrival.FlyingCopy == null) return;
+        PendingFlights.Land(arrival.FlyingCopy);
+        ParticleSpawner.ParticlePool.Despawn(arrival.FlyingCopy);
     }
 
     internal void ReadExits(LevelDocument document) =>
@@ -198,7 +198,7 @@ public sealed partial class IceBags : ThingOnBoard
 
     internal void MarkExits()
     {
-        foreach (var cell in colorDiamondExitColumns)
+        foreach (var cell in IceBagExits)
             if (!Board.Teleports.IsTeleportEntry(cell)) CellMaker.AddMark("Prefabs/GamePlay/Fish_Trempoline2", cell, null, new Vector3(0, -0.48f, -1));
     }
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,13 +8,13 @@ namespace Pelloria.Game;
 /// <summary>Ice-cream machines and the cups that they fill.</summary>
 public sealed class IceCreamMachines : ThingOnBoard
 {
-    internal static Thing CupRow => new(Matchable | Post | BlocksIceBags | BlocksCandyBags | KeepsWebsOff
+    internal static ThingRules CupRow => new(Matchable | Post | BlocksIceBags | BlocksCandyBags | KeepsWebsOff
         | KeepsStonesOff | WalkedOver)
     {
         Hit = Clears((board, hit) => board.IceCreamMachines.CollectCup(hit)),
         Forms =
         [
-            new(Form.NotInRows, "", at => at.Board.IceCreamMachines.GenerateIceCream(at.Candy, at.Colour))
+            new(Form.NotInRows, "", at => at.Board.IceCreamMachines.MakeCup(at.Piece, at.Colour))
             {
                 HasColours = true,
                 FromTop = [FromTopKind.Often(FromTopId.IceCreamCups), FromTopKind.One(FromTopId.IceCreamCupOfColour)],
@@ -22,20 +22,20 @@ public sealed class IceCreamMachines : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.IceCream, "objYogurt", board => ref board.IceCreamMachines.icecreamCounter, board => ref board.IceCreamMachines.icecreamTxt)
+            new(OrderId.IceCream, "objYogurt", board => ref board.IceCreamMachines.IceCreamCount, board => ref board.IceCreamMachines.iceCreamText)
             {
-                RocketsSeek = ObjectKind.IceCreamCup,
+                RocketsSeek = PieceKind.IceCreamCup,
             },
         ],
     };
 
-    internal static Thing Row => new(HammerProof | Post | Heavy | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
+    internal static ThingRules Row => new(HammerProof | Post | Heavy | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
         Forms =
         [
-            new(LevelId.IceCreamFiller, "machine-body", at => at.Board.IceCreamMachines.GenerateIceCreamFillerCandy(at.Candy))
+            new(LevelId.IceCreamMachine, "machine-body", at => at.Board.IceCreamMachines.MakeMachine(at.Piece))
             {
-                Counts = new("IceCreamFillerInterval", board => ref board.IceCreamMachines.IceCreamFillerIntervalList),
+                Counts = new("IceCreamFillerInterval", board => ref board.IceCreamMachines.cupIntervals),
             },
         ],
     };
@@ -46,55 +46,55 @@ public sealed class IceCreamMachines : ThingOnBoard
     private const int LessonLevel = 321, FirstCupColour = 7;
 
     /// <summary>Moves between two cups of each machine.</summary>
-    private List<int> IceCreamFillerIntervalList = [];
+    private List<int> cupIntervals = [];
 
     /// <summary>Where cups come; empty is everywhere.</summary>
-    private List<int> IceCreamFillerColumnList = [];
+    private List<int> cupColumns = [];
 
     /// <summary>The colours of the cups, and how often.</summary>
-    private List<int> IceCreamList = [];
+    private List<int> cupColours = [];
 
-    private List<float> IceCreamProb = [];
-    public readonly List<SceneObject> iceCreamFillerContainer = [];
+    private List<float> cupColourChances = [];
+    public readonly List<SceneObject> IceCreamMachinesOnBoard = [];
 
     /// <summary>Whose turn it is among the ice-cream machines, and among their warning lights.</summary>
-    private int previousFillerNo, FillerObjectCount;
+    private int nextMachine, nextWarningLight;
 
     /// <summary>The lesson has had its first cup.</summary>
-    private bool StaticIceFillerGenerated;
+    private bool hasLessonHadCup;
 
-    public int icecreamCounter;
-    private TextView? icecreamTxt;
+    public int IceCreamCount;
+    private TextView? iceCreamText;
 
     internal void Read(LevelDocument level)
     {
         // The level editor writes -1 for "any column".
-        IceCreamFillerColumnList = level.Ints("IceCreamFillerColumn", []).FindAll(column => column >= 0);
+        cupColumns = level.Ints("IceCreamFillerColumn", []).FindAll(column => column >= 0);
         if (level.ElementOrNull("IceCreamList") is not { } cups) return;
-        IceCreamList = cups.Ints("ColorNo");
-        IceCreamProb = [.. cups.Ints("ColorProb").Take(IceCreamList.Count)];
-        if (IceCreamProb.Count < IceCreamList.Count) throw new LevelException("IceCreamList/ColorProb", "has too few entries");
-        LevelDocument.Complete(IceCreamProb);
+        cupColours = cups.Ints("ColorNo");
+        cupColourChances = [.. cups.Ints("ColorProb").Take(cupColours.Count)];
+        if (cupColourChances.Count < cupColours.Count) throw new LevelException("IceCreamList/ColorProb", "has too few entries");
+        LevelDocument.Complete(cupColourChances);
     }
 
-    private void GenerateIceCreamFillerCandy(SceneObject Candy)
+    private void MakeMachine(SceneObject piece)
     {
-        Dress(Candy, "GamePlay/yogurt_machine", Machine, new Vector3(0, 0, -1));
-        Remember(Candy, "interval", TakeFirst(IceCreamFillerIntervalList) ?? 5);
-        Candy.Name += ",IceFiller";
-        Candy.SetKind(ObjectKind.IceCreamFiller);
-        iceCreamFillerContainer.Add(Candy);
+        Dress(piece, "GamePlay/yogurt_machine", Machine, new Vector3(0, 0, -1));
+        Remember(piece, "interval", TakeFirst(cupIntervals) ?? 5);
+        piece.Name += ",IceFiller";
+        piece.SetKind(PieceKind.IceCreamMachine);
+        IceCreamMachinesOnBoard.Add(piece);
     }
 
-    private void GenerateIceCream(SceneObject Candy, int candyNo)
+    private void MakeCup(SceneObject piece, int colour)
     {
-        Recolour(Candy, candyNo);
-        Candy.SetKind(ObjectKind.IceCreamCup);
-        var cup = Dress(Candy, "GamePlay/icecream", "icecream", new Vector3(0, 0.06f, -0.02f));
-        Candy.LocalScale = Vector3.One;
+        Recolour(piece, colour);
+        piece.SetKind(PieceKind.IceCreamCup);
+        var cup = Dress(piece, "GamePlay/icecream", "icecream", new Vector3(0, 0.06f, -0.02f));
+        piece.LocalScale = Vector3.One;
         if (cup == null) return;
         var ice = cup.Require("icecream");
-        SetPicture(ice, Candy.PlainName() + "_Cherry");
+        SetPicture(ice, piece.PlainName() + "_Cherry");
         ice.LocalPosition = new Vector3(0, -0.05f, -0.01f);
         cup.Require("plate").DoScale(1, 0.35f).SetEase(Ease.OutSine);
         AddPart(cup, "GamePlay/yogurt_idle", "yogurt_idle", new Vector3(0.03f, -0.05f, -0.05f));
@@ -103,82 +103,82 @@ public sealed class IceCreamMachines : ThingOnBoard
     /// <summary>The machines take turns; a red light tells whose turn is next.</summary>
     internal IEnumerator<Wait> FillCups()
     {
-        if (iceCreamFillerContainer.Count == 0 || gameComplete) yield break;
-        var targets = Grid.GetNormalBlocks();
-        if (IceCreamFillerColumnList.Count > 0) targets.RemoveAll(cell => !IceCreamFillerColumnList.Contains(cell._ColumnID));
-        ShuffleGenericList(targets);
+        if (IceCreamMachinesOnBoard.Count == 0 || IsWon) yield break;
+        var targets = Grid.GetPlainSweetCells();
+        if (cupColumns.Count > 0) targets.RemoveAll(cell => !cupColumns.Contains(cell.Column));
+        ShuffleList(targets);
         // A frog may have landed on one.
-        iceCreamFillerContainer.RemoveAll(machine => machine == null || !machine.IsKind(ObjectKind.IceCreamFiller));
-        if (iceCreamFillerContainer.Count == 0) yield break;
-        previousFillerNo %= iceCreamFillerContainer.Count;
-        FillerObjectCount %= iceCreamFillerContainer.Count;
+        IceCreamMachinesOnBoard.RemoveAll(machine => machine == null || !machine.IsKind(PieceKind.IceCreamMachine));
+        if (IceCreamMachinesOnBoard.Count == 0) yield break;
+        nextMachine %= IceCreamMachinesOnBoard.Count;
+        nextWarningLight %= IceCreamMachinesOnBoard.Count;
         var hasFilled = false;
-        for (var i = 0; i < iceCreamFillerContainer.Count; i++)
+        for (var i = 0; i < IceCreamMachinesOnBoard.Count; i++)
         {
-            var interval = iceCreamFillerContainer[i].CountOf("interval") ?? 0;
-            if (Board.helpIceFillerStage == ShownStage) hasFilled |= Fill(i, targets);
+            var interval = IceCreamMachinesOnBoard[i].CountOf("interval") ?? 0;
+            if (Board.IceCreamMachineLessonStep == ShownStage) hasFilled |= Fill(i, targets);
             else if (IsDue(interval, MovesMade))
             {
-                hasFilled |= Fill(previousFillerNo, targets);
-                previousFillerNo = FillerObjectCount = (previousFillerNo + 1) % iceCreamFillerContainer.Count;
+                hasFilled |= Fill(nextMachine, targets);
+                nextMachine = nextWarningLight = (nextMachine + 1) % IceCreamMachinesOnBoard.Count;
             }
             else if (IsDue(interval, MovesMade + 1))
             {
-                iceCreamFillerContainer[FillerObjectCount].ShowPart($"{Machine}/{RedLight}", true);
-                StartClip(GamePlaySounds.instance.iceBagProcessDone);
-                FillerObjectCount = (FillerObjectCount + 1) % iceCreamFillerContainer.Count;
+                IceCreamMachinesOnBoard[nextWarningLight].ShowPart($"{Machine}/{RedLight}", true);
+                StartClip(BoardClips.Instance.IceBagGiftDone);
+                nextWarningLight = (nextWarningLight + 1) % IceCreamMachinesOnBoard.Count;
             }
         }
 
         if (!hasFilled) yield break;
         yield return Wait.Seconds(2.5f);
-        yield return StartRoutine(CheckAllAffectedColumns(false));
+        yield return StartRoutine(LetPiecesFall(false));
     }
 
-    private bool Fill(int machine, List<BlockManager> targets)
+    private bool Fill(int machine, List<Cell> targets)
     {
-        var filler = iceCreamFillerContainer[machine];
+        var filler = IceCreamMachinesOnBoard[machine];
         filler.ShowPart($"{Machine}/{RedLight}", false);
         if (targets.Count == 0) return false;
-        var (target, colour) = (targets[0], getIceCreamAsPerProb());
-        if (UserProfile.CurrentLevel == LessonLevel && !StaticIceFillerGenerated)
+        var (target, colour) = (targets[0], PickCupColour());
+        if (UserProfile.CurrentLevel == LessonLevel && !hasLessonHadCup)
         {
-            StaticIceFillerGenerated = true;
+            hasLessonHadCup = true;
             colour = FirstCupColour;
-            target = targets.Find(cell => cell is { _RowID: 5, _ColumnID: 4 }) ?? target;
+            target = targets.Find(cell => cell is { Row: 5, Column: 4 }) ?? target;
         }
 
         targets.Remove(target);
-        StartRoutine(placeIceCream(filler, colour, target));
+        StartRoutine(SendCup(filler, colour, target));
         return true;
     }
 
     /// <summary>The colour of the next ice-cream cup.</summary>
-    private int getIceCreamAsPerProb() =>
-        PickWeighted(IceCreamList, IceCreamProb) is { } colour and >= 0 ? colour : AnyLevelColour();
+    private int PickCupColour() =>
+        PickWeighted(cupColours, cupColourChances) is { } colour and >= 0 ? colour : AnyLevelColour();
 
-    private IEnumerator<Wait> placeIceCream(SceneObject filler, int candyNo, BlockManager blockToGenerateIceCream)
+    private IEnumerator<Wait> SendCup(SceneObject filler, int colour, Cell target)
     {
-        var (machine, sounds) = (filler.Require(Machine), GamePlaySounds.instance);
-        machine.Require<ChangeYogurtColors>().ChangeColor(candyNo);
+        var (machine, sounds) = (filler.Require(Machine), BoardClips.Instance);
+        machine.Require<IceCreamColour>().SetColour(colour);
         machine.Require<StateAnimator>().SetTrigger("ice_cream_fall");
-        StartClip(sounds.YogurtMachineLightBlink);
-        StartClip(sounds.YogurtMachineFillIceCream, 0.2f);
+        StartClip(sounds.IceCreamMachineBlink);
+        StartClip(sounds.IceCreamMachineFill, 0.2f);
         yield return Wait.Seconds(0.7f);
         machine.ShowPart("mask", false);
         machine.ShowPart("puff", true);
         ParticleSpawner.ParticlePool.Spawn("ice_cream_machine_produce", position: filler.Position - new Vector3(0, 0, 6));
-        StartClip(sounds.YogurtMachineGenerateIceCream);
+        StartClip(sounds.IceCreamMachineMake);
         yield return Wait.Seconds(0.7f);
 
         var cup = Templates.Load("Prefabs/GamePlay/icecream")?.Spawn(Object);
         if (cup != null)
         {
             cup.Position = filler.Position - new Vector3(0, 0, 5);
-            SetPicture(cup.Find("icecream"), BoardObject.CandyName(candyNo) + "_Cherry");
-            StartClip(sounds.YogurtMachineIceCreamStartMoving);
-            var place = blockToGenerateIceCream._Block.Position;
-            cup.DoMove((Vector2)new(place.X, place.Y), 0.7f).SetEase(Ease.Linear).OnComplete(() => afterIceCreamFillerMove(cup));
+            SetPicture(cup.Find("icecream"), PieceNames.SweetName(colour) + "_Cherry");
+            StartClip(sounds.IceCreamStartMoving);
+            var place = target.Tile.Position;
+            cup.DoMove((Vector2)new(place.X, place.Y), 0.7f).SetEase(Ease.Linear).OnComplete(() => EndCupFlight(cup));
         }
 
         yield return Wait.Seconds(0.25f);
@@ -186,40 +186,40 @@ public sealed class IceCreamMachines : ThingOnBoard
         machine.Require<StateAnimator>().SetTrigger("cup_animation");
         yield return Wait.Seconds(0.4f);
         // Only a plain sweet becomes a cup: the board may have changed under its flight.
-        if (!HoldsKind(blockToGenerateIceCream, ObjectKind.Candy)) yield break;
+        if (!HoldsKind(target, PieceKind.Sweet)) yield break;
         AddPoints(500);
-        GenerateIceCream(blockToGenerateIceCream._Candy!, candyNo);
-        affectedBlockTemp.AddOnce(blockToGenerateIceCream);
-        foreach (var beside in blockToGenerateIceCream._AdjacentBlocks)
-            if (beside._Candy != null) affectedBlockTemp.AddOnce(beside);
+        MakeCup(target.Piece!, colour);
+        CellsToMatch.AddOnce(target);
+        foreach (var beside in target.Neighbours)
+            if (beside.Piece != null) CellsToMatch.AddOnce(beside);
     }
 
-    private void afterIceCreamFillerMove(SceneObject g)
+    private void EndCupFlight(SceneObject cup)
     {
-        StartClip(GamePlaySounds.instance.YogurtMachineIceCreamEndMoving);
-        Tween.Stop(g);
-        Destroy(g);
+        StartClip(BoardClips.Instance.IceCreamEndMoving);
+        Tween.Stop(cup);
+        Destroy(cup);
     }
 
-    private void CollectCup(ObjectHit hit)
+    private void CollectCup(PieceHit hit)
     {
-        if (!gameComplete) CollectIceCreamFiller(hit.Cell);
-        ShowSplash(hit.Candy);
-        icecreamCounter++;
+        if (!IsWon) SendIceCream(hit.Cell);
+        ShowSplash(hit.Piece);
+        IceCreamCount++;
     }
 
     /// <summary>The ice cream of a full cup.</summary>
-    private void CollectIceCreamFiller(BlockManager block)
+    private void SendIceCream(Cell cell)
     {
         var icon = IconOf(OrderId.IceCream);
-        if (icon == null || block._Candy == null) return;
+        if (icon == null || cell.Piece == null) return;
         AddPoints(5000);
-        var colour = block._Candy.Colour();
+        var colour = cell.Piece.Colour();
         var copy = Templates.Load("Prefabs/GamePlay/CollectIceCreamFiller")?.Spawn(Object);
         if (copy == null) return;
-        copy.Position = block._Block.Position with { Z = copy.Position.Z };
-        SetPicture(copy, BoardObject.CandyName(colour) + "_Cherry");
-        StartClip(GamePlaySounds.instance.YogurtMachineIceCreamMoving, 0.5f);
+        copy.Position = cell.Tile.Position with { Z = copy.Position.Z };
+        SetPicture(copy, PieceNames.SweetName(colour) + "_Cherry");
+        StartClip(BoardClips.Instance.IceCreamMoving, 0.5f);
         SendToGoal(copy, icon, GoalFlights.PathToGoal(copy, icon, 0.25f), 1, Ease.Linear, landed => EndFlight(landed));
         GrowInFlight(copy);
     }

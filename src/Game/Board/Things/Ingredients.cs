@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,12 +8,12 @@ namespace Pelloria.Game;
 /// <summary>Ingredients fall to an exit at the edge of the board.</summary>
 public sealed class Ingredients : ThingOnBoard
 {
-    internal static Thing Row => new(HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | KeepsWebsOff | KeepsFrogsOff)
+    internal static ThingRules Row => new(HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | KeepsWebsOff | KeepsFrogsOff)
     {
-        Hit = Clears((board, hit) => board.AddPoints(board.Ingredients.fishCollectCombo * 2000, hit.Cell)),
+        Hit = Clears((board, hit) => board.AddPoints(board.Ingredients.ingredientCombo * 2000, hit.Cell)),
         Forms =
         [
-            new(LevelId.Ingredient, "Glass_02", at => at.Board.Ingredients.GenerateIng(at.Candy))
+            new(LevelId.Ingredient, "Glass_02", at => at.Board.Ingredients.Make(at.Piece))
             {
                 FromTop = [FromTopKind.One(FromTopId.Ingredient) with { Fits = at => at.Board.Ingredients.CanEnter(at.Cell) }],
             },
@@ -21,77 +21,77 @@ public sealed class Ingredients : ThingOnBoard
     };
 
     /// <summary>The text beside their goal that says how many are left.</summary>
-    internal static BoardText Text => board => ref board.Ingredients.ingTxt;
+    internal static BoardText Text => board => ref board.Ingredients.ingredientText;
 
     private const int Looks = 11;
 
-    internal readonly List<int> ingEntryColumns = [];
+    internal readonly List<int> IngredientEntryColumns = [];
 
     /// <summary>Cells where they leave the board.</summary>
-    internal readonly List<BlockManager> ingExit = [];
+    internal readonly List<Cell> IngredientExits = [];
 
     /// <summary>On the board, and those of them that have come to an exit.</summary>
-    public readonly List<SceneObject> ingList = [];
+    public readonly List<SceneObject> IngredientsOnBoard = [];
 
-    private readonly List<SceneObject> ingReadyToGet = [];
+    private readonly List<SceneObject> ingredientsToCollect = [];
 
     /// <summary>Ingredient pictures not yet given out.</summary>
-    private List<int> remainingIngList = [];
+    private List<int> remainingIngredientLooks = [];
 
     [PerMove]
-    private int fishCollectCombo = 1;
+    private int ingredientCombo = 1;
 
     /// <summary>Still to collect, and those of the level.</summary>
-    public int ingCounter;
+    public int IngredientsLeft;
 
-    private int totalIng;
-    private TextView? ingTxt;
+    private int ingredientsAtStart;
+    private TextView? ingredientText;
 
-    internal void Read(LevelDocument level) => ingCounter = totalIng = level.Int("Ingredient");
+    internal void Read(LevelDocument level) => IngredientsLeft = ingredientsAtStart = level.Int("Ingredient");
 
-    internal void SetExits(IEnumerable<BlockManager> exits, List<int> entryColumns)
+    internal void SetExits(IEnumerable<Cell> exits, List<int> entryColumns)
     {
-        ingExit.AddRange(exits);
-        ingEntryColumns.AddRange(entryColumns);
-        LoadSoundPrefeb("IngredientSounds");
+        IngredientExits.AddRange(exits);
+        IngredientEntryColumns.AddRange(entryColumns);
+        LoadSoundSet("IngredientSounds");
     }
 
-    internal void AddExit(BlockManager cell) => ingExit.Add(cell);
+    internal void AddExit(Cell cell) => IngredientExits.Add(cell);
 
-    private bool CanEnter(BlockManager cell) => Board.FromTop.isIngredientForced || ingEntryColumns.Contains(cell._ColumnID);
+    private bool CanEnter(Cell cell) => Board.FromTop.IsIngredientForced || IngredientEntryColumns.Contains(cell.Column);
 
     /// <summary>No look comes twice before all have been seen.</summary>
-    public void GenerateIng(SceneObject Candy)
+    public void Make(SceneObject piece)
     {
-        ShowOwnPicture(Candy, false);
-        var look = AddPart(Candy, "Popups/Fish_Candy", "Fish_Candy", Vector3.Zero);
-        if (remainingIngList.Count == 0) remainingIngList = [.. Enumerable.Range(1, Looks)];
-        var fruit = Chance.Pick(remainingIngList);
-        remainingIngList.Remove(fruit);
+        ShowOwnPicture(piece, false);
+        var look = AddPart(piece, "Popups/Fish_Candy", "Fish_Candy", Vector3.Zero);
+        if (remainingIngredientLooks.Count == 0) remainingIngredientLooks = [.. Enumerable.Range(1, Looks)];
+        var fruit = Chance.Pick(remainingIngredientLooks);
+        remainingIngredientLooks.Remove(fruit);
         if (look != null) look.ShowPart("glass" + Digits(fruit), true);
-        Candy.Name += ",Ing";
-        Candy.SetKind(ObjectKind.Ingredient);
-        ingList.Add(Candy);
+        piece.Name += ",Ing";
+        piece.SetKind(PieceKind.Ingredient);
+        IngredientsOnBoard.Add(piece);
     }
 
-    internal void FindReady() => NoteReady(ingList, ingReadyToGet, ingredient => returnBlockForCandy(ingredient) is { } cell && ingExit.Contains(cell));
+    internal void FindReady() => NoteReady(IngredientsOnBoard, ingredientsToCollect, ingredient => FindCell(ingredient) is { } cell && IngredientExits.Contains(cell));
 
     internal IEnumerator<Wait> Collect()
     {
-        if (ingReadyToGet.Count == 0) yield break;
-        foreach (var ingredient in ingReadyToGet.ToList())
+        if (ingredientsToCollect.Count == 0) yield break;
+        foreach (var ingredient in ingredientsToCollect.ToList())
         {
-            ingList.Remove(ingredient);
-            if (ingredient == null || returnBlockForCandy(ingredient) is not { } cell) continue;
+            IngredientsOnBoard.Remove(ingredient);
+            if (ingredient == null || FindCell(ingredient) is not { } cell) continue;
             if (IsOpen(Objective.Ingredients)) yield return StartRoutine(Collect(cell, ingredient));
             if (cell.IsPlayable) NoteChanged(cell);
         }
 
-        ingReadyToGet.Clear();
+        ingredientsToCollect.Clear();
     }
 
     /// <summary>Several of one step fly ever slower, so that they arrive one after the other.</summary>
-    private IEnumerator<Wait> Collect(BlockManager cell, SceneObject ingredient)
+    private IEnumerator<Wait> Collect(Cell cell, SceneObject ingredient)
     {
         var fruit = ingredient.Find("Fish_Candy");
         if (fruit != null)
@@ -102,52 +102,52 @@ public sealed class Ingredients : ThingOnBoard
             fruit.Position = fruit.Position with { Z = -5 };
             // It may have been caught while it was still bouncing.
             fruit.DoScale(1, 0.05f).SetEase(Ease.Linear);
-            InTheAir.Add(fruit);
+            PendingFlights.Add(fruit);
         }
 
-        yield return StartRoutine(Board.DestroyAsMatched(new ObjectHit(cell, ingredient)));
+        yield return StartRoutine(Board.HitAsMatched(new PieceHit(cell, ingredient)));
         yield return Wait.Seconds(0.5f);
-        StartClip(getSound("IngredientSounds", "Ingredient_Collect_Sound"));
+        StartClip(GetSound("IngredientSounds", "Ingredient_Collect_Sound"));
         var time = Board.GoalFlights.NextTime(0.2f, beginsAnew: false);
         var row = IconOf(ObjectiveRow.Ingredients);
-        if (fruit == null || row == null) StartRoutine(destroyCollectFish(new collectCandyComplete(fruit, row, null, 0)));
+        if (fruit == null || row == null) StartRoutine(CollectIngredient(new FlightArrival(fruit, row, null, 0)));
         else
         {
             var start = fruit.Position;
             SendToGoal(fruit, row, [start - new Vector3(0, 0.0005f, 0), new Vector3(row.Position.X, row.Position.Y - 0.25f, start.Z)],
-                time, Ease.InOutSine, landed => StartRoutine(destroyCollectFish(landed)));
+                time, Ease.InOutSine, landed => StartRoutine(CollectIngredient(landed)));
         }
 
-        cell._Block.ShowPart("IngArrow/ingredient_arrow", true);
+        cell.Tile.ShowPart("IngArrow/ingredient_arrow", true);
         yield return Wait.Seconds(0.5f);
     }
 
     /// <summary>An ingredient counts when it lands.</summary>
-    public IEnumerator<Wait> destroyCollectFish(collectCandyComplete ccc)
+    public IEnumerator<Wait> CollectIngredient(FlightArrival arrival)
     {
-        Board.GoalFlights.objectiveHitAnim(ccc.targetObj);
-        Destroy(ccc.candySmall);
-        ingCounter = Math.Max(ingCounter - 1, 0);
+        Board.GoalFlights.PulseGoalIcon(arrival.Target);
+        Destroy(arrival.FlyingCopy);
+        IngredientsLeft = Math.Max(IngredientsLeft - 1, 0);
         UpdateAmount();
-        if (ingCounter < 1) yield return StartRoutine(Board.CloseIfWon());
+        if (IngredientsLeft < 1) yield return StartRoutine(Board.CloseIfWonWhenIdle());
     }
 
-    internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Ingredients, ingCounter, ingTxt);
+    internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Ingredients, IngredientsLeft, ingredientText);
 
     /// <param name="counter">Not used.</param>
-    internal void updateIngTxt(TextView? text, int counter)
+    internal void ShowIngredientsLeft(TextView? text, int counter)
     {
-        if (text != null) Goals.ShowRemaining(ingTxt, ingCounter, IsOpen(Objective.Ingredients));
+        if (text != null) Goals.ShowRemaining(ingredientText, IngredientsLeft, IsOpen(Objective.Ingredients));
     }
 
     internal void MarkExits()
     {
         // The component of an earlier level would go on with arrows that are gone.
-        foreach (var old in Object.Components.OfType<IngAnim>().ToArray()) Destroy(old);
-        if (ingExit.Count == 0) return;
-        var arrows = Object.Add<IngAnim>();
-        foreach (var cell in ingExit)
-            if (CellMaker.AddMark("Prefabs/Popups/Fish_Trempoline", cell, "IngArrow", new Vector3(0, -0.45f, -0.5f)) is { } arrow) arrows.ArrowList.Add(arrow);
-        arrows.CallRandomAnim();
+        foreach (var old in Object.Components.OfType<ExitArrows>().ToArray()) Destroy(old);
+        if (IngredientExits.Count == 0) return;
+        var arrows = Object.Add<ExitArrows>();
+        foreach (var cell in IngredientExits)
+            if (CellMaker.AddMark("Prefabs/Popups/Fish_Trempoline", cell, "IngArrow", new Vector3(0, -0.45f, -0.5f)) is { } arrow) arrows.Arrows.Add(arrow);
+        arrows.MoveRandomArrow();
     }
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,12 +8,12 @@ namespace Pelloria.Game;
 /// <summary>Jelly monsters ("moving objects", "robots") walk up or down to their saucer.</summary>
 public sealed class JellyMonsters : ThingOnBoard
 {
-    internal static Thing Row => new(Swappable | Matchable | MatchedAfterSwap | Post | KeepsStonesOff)
+    internal static ThingRules Row => new(Swappable | Matchable | MatchedAfterSwap | Post | KeepsStonesOff)
     {
-        Hit = (board, hit) => board.JellyMonsters.case39(hit.Cell, hit.Candy),
+        Hit = (board, hit) => board.JellyMonsters.Hit(hit.Cell, hit.Piece),
         Forms =
         [
-            new(LevelId.JellyMonsters, "monster-body{c}", at => at.Board.JellyMonsters.GenerateMovingObj(at.Candy, at.Colour, at.Count != null, at.Count == 1))
+            new(LevelId.JellyMonsters, "monster-body{c}", at => at.Board.JellyMonsters.Make(at.Piece, at.Colour, at.Count != null, at.Count == 1))
             {
                 HasColours = true,
                 CellColour = CellColour.First,
@@ -21,11 +21,11 @@ public sealed class JellyMonsters : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.JellyMonster, "objRobot3", board => ref board.JellyMonsters.movingObjectCounter, board => ref board.JellyMonsters.movingObjectTxt)
+            new(OrderId.JellyMonster, "objRobot3", board => ref board.JellyMonsters.JellyMonsterCount, board => ref board.JellyMonsters.jellyMonsterText)
             {
                 Asks = LevelId.JellyMonsters,
                 ColouredIcon = "objRobot{c}",
-                RocketsSeek = ObjectKind.JellyMonster,
+                RocketsSeek = PieceKind.JellyMonster,
                 IconSize = new(72, 55),
                 IconDrop = 12,
             },
@@ -36,53 +36,53 @@ public sealed class JellyMonsters : ThingOnBoard
     private const string Walker = "MovingObject";
 
     /// <summary>Directions of the jelly monsters that stand on the board at the start.</summary>
-    private readonly List<int> movingObjectOnBoardReverse = [];
+    private readonly List<int> monsterDirections = [];
 
     /// <summary>Those that enter at an edge.</summary>
-    private readonly List<int> topMovingObjId = [], topMovingObjCount = [], topMovingObjAddMove = [], topMovingObjAddCounter = [],
-        bottomMovingObjId = [], bottomMovingObjCount = [], bottomMovingObjAddMove = [], bottomMovingObjAddCounter = [];
+    private readonly List<int> topMonsterIds = [], topMonsterCounts = [], topMonsterDelays = [], topMonsterDelaysLeft = [],
+        bottomMonsterIds = [], bottomMonsterCounts = [], bottomMonsterDelays = [], bottomMonsterDelaysLeft = [];
 
-    private readonly List<string> topMovingObjInterval = [], bottomMovingObjInterval = [];
+    private readonly List<string> topMonsterIntervals = [], bottomMonsterIntervals = [];
 
     /// <summary>Cells at the edge where jelly monsters leave the board.</summary>
-    internal readonly List<BlockManager> blocksWithSaucerTop = [], blocksWithSaucerBottom = [];
+    internal readonly List<Cell> TopSaucerCells = [], BottomSaucerCells = [];
 
     /// <summary>On the board, by the way they go.</summary>
-    private readonly List<SceneObject> movingUpObjectList = [], movingDownObjectList = [];
+    private readonly List<SceneObject> monstersGoingUp = [], monstersGoingDown = [];
 
-    public int movingObjectCounter;
-    private TextView? movingObjectTxt;
+    public int JellyMonsterCount;
+    private TextView? jellyMonsterText;
 
     /// <summary>Jelly monsters may appear, so the board needs their saucers.</summary>
-    internal bool hasJellyMonsters;
+    internal bool HasJellyMonsters;
 
-    internal bool ComeFromOutside => topMovingObjId.Count + bottomMovingObjId.Count > 0;
+    internal bool ComeFromOutside => topMonsterIds.Count + bottomMonsterIds.Count > 0;
 
-    private Source FromAbove => new(topMovingObjId, topMovingObjCount, topMovingObjInterval, topMovingObjAddMove, topMovingObjAddCounter);
+    private Source FromAbove => new(topMonsterIds, topMonsterCounts, topMonsterIntervals, topMonsterDelays, topMonsterDelaysLeft);
 
-    private Source FromBelow => new(bottomMovingObjId, bottomMovingObjCount, bottomMovingObjInterval, bottomMovingObjAddMove, bottomMovingObjAddCounter);
+    private Source FromBelow => new(bottomMonsterIds, bottomMonsterCounts, bottomMonsterIntervals, bottomMonsterDelays, bottomMonsterDelaysLeft);
 
     internal void Read(LevelDocument level, LevelContents contents)
     {
         var reversed = level.Texts("onBoardReverseIds", []);
-        for (var i = 1; i <= contents.CountThings(LevelId.JellyMonsters); i++) movingObjectOnBoardReverse.Add(reversed.Contains(Digits(i)) ? 1 : 0);
+        for (var i = 1; i <= contents.CountThings(LevelId.JellyMonsters); i++) monsterDirections.Add(reversed.Contains(Digits(i)) ? 1 : 0);
         FromAbove.Read(level, "topMovingObj");
         FromBelow.Read(level, "bottomMovingObj");
     }
 
-    /// <param name="fromExtra">It comes from outside the board; else the level says where it goes.</param>
-    /// <param name="reverseDirectionForExtra">It flies up instead of walking down.</param>
-    private void GenerateMovingObj(SceneObject Candy, int candyNo, bool fromExtra, bool reverseDirectionForExtra)
+    /// <param name="fromOutside">It comes from outside the board; else the level says where it goes.</param>
+    /// <param name="goesUp">It flies up instead of walking down.</param>
+    private void Make(SceneObject piece, int colour, bool fromOutside, bool goesUp)
     {
-        Recolour(Candy, candyNo);
-        var fliesUp = fromExtra ? reverseDirectionForExtra : TakeFirst(movingObjectOnBoardReverse) == 1;
-        (fliesUp ? movingUpObjectList : movingDownObjectList).Add(Candy);
-        Dress(Candy, "GamePlay/" + (fliesUp ? "jelly_monster_fly_" : "jelly_monster_") + Digits(Candy.Colour()), Walker, Vector3.Zero);
-        Candy.SetKind(ObjectKind.JellyMonster);
-        setCandyScale(Candy);
+        Recolour(piece, colour);
+        var fliesUp = fromOutside ? goesUp : TakeFirst(monsterDirections) == 1;
+        (fliesUp ? monstersGoingUp : monstersGoingDown).Add(piece);
+        Dress(piece, "GamePlay/" + (fliesUp ? "jelly_monster_fly_" : "jelly_monster_") + Digits(piece.Colour()), Walker, Vector3.Zero);
+        piece.SetKind(PieceKind.JellyMonster);
+        ResetPieceScale(piece);
     }
 
-    private bool IsWalkingDown(SceneObject monster) => movingDownObjectList.Contains(monster);
+    private bool IsWalkingDown(SceneObject monster) => monstersGoingDown.Contains(monster);
 
     /// <summary>The part of its look that moves.</summary>
     private static string BodyOf(bool walksDown) => walksDown ? "parent" : "body-blue";
@@ -92,57 +92,57 @@ public sealed class JellyMonsters : ThingOnBoard
 
     internal void Forget(SceneObject monster)
     {
-        movingDownObjectList.Remove(monster);
-        movingUpObjectList.Remove(monster);
+        monstersGoingDown.Remove(monster);
+        monstersGoingUp.Remove(monster);
     }
 
-    private IEnumerator<Wait> case39(BlockManager b, SceneObject _Candy)
+    private IEnumerator<Wait> Hit(Cell cell, SceneObject piece)
     {
-        movingObjectCounter++;
-        var walksDown = IsWalkingDown(_Candy);
-        Forget(_Candy);
+        JellyMonsterCount++;
+        var walksDown = IsWalkingDown(piece);
+        Forget(piece);
         if (IsOrdered(OrderId.JellyMonster))
         {
-            var template = (walksDown ? "jelly_monster_" : "jelly_monster_fly_") + Digits(_Candy.Colour());
-            var copy = SendSmall(b, OrderId.JellyMonster, template, 0.8f, destroyJellyMonster);
+            var template = (walksDown ? "jelly_monster_" : "jelly_monster_fly_") + Digits(piece.Colour());
+            var copy = SendSmall(cell, OrderId.JellyMonster, template, 0.8f, CollectJellyMonster);
             if (copy != null)
             {
                 copy.Name = "jellyMonster";
                 copy.SetLayer(FlightLayer, withChildren: true);
                 Trigger(copy, BodyOf(walksDown), "hit");
                 GrowInFlight(copy);
-                _Candy.RemovePart(Walker);
+                piece.RemovePart(Walker);
             }
 
-            StartClip(GamePlaySounds.instance.jellyMonCollect, 0.2f);
+            StartClip(BoardClips.Instance.JellyMonsterCollect, 0.2f);
         }
 
-        ClearCell(b, _Candy, shrinks: false);
+        ClearCell(cell, piece, shrinks: false);
         yield break;
     }
 
-    private void destroyJellyMonster(collectCandyComplete ccc) => EndFlight(ccc);
+    private void CollectJellyMonster(FlightArrival arrival) => EndFlight(arrival);
 
     // ---- The way out ----
 
     /// <summary>One that has waited at the end of its column since the last move flies off, and the level is lost.</summary>
-    internal IEnumerator<Wait> checkForMovingObject()
+    internal IEnumerator<Wait> LetOneEscape()
     {
         if (FindEscaping() is not { } cell) yield break;
         yield return StartRoutine(FlyOff(cell));
         yield return Wait.Seconds(0.5f);
         yield return StartRoutine(Settle());
         Board.Lose("txt_lostMonster");
-        GamePlayUI.instance!.HideSettingPanel();
-        GamePlayUI.instance!.HidePowerPanel();
+        LevelScreen.Instance!.HideSettingsPanel();
+        LevelScreen.Instance!.HidePowerPanel();
     }
 
-    private BlockManager? FindEscaping()
+    private Cell? FindEscaping()
     {
-        if (movingDownObjectList.Count + movingUpObjectList.Count == 0) return null;
+        if (monstersGoingDown.Count + monstersGoingUp.Count == 0) return null;
         for (var column = 0; column < Grid.ColumnCount; column++)
         {
-            var cells = Grid.Column(column).Where(cell => cell._BlockType >= CellCode.FirstStone).ToList();
+            var cells = Grid.Column(column).Where(cell => cell.Code >= CellCode.FirstStone).ToList();
             if (cells.Count == 0) continue;
             if (IsEscaping(cells[^1], true)) return cells[^1];
             if (IsEscaping(cells[0], false)) return cells[0];
@@ -151,19 +151,19 @@ public sealed class JellyMonsters : ThingOnBoard
         return null;
     }
 
-    private bool IsEscaping(BlockManager cell, bool walksDown) => HoldsKind(cell, ObjectKind.JellyMonster)
-        && (walksDown ? movingDownObjectList : movingUpObjectList).Contains(cell._Candy!)
-        && cell._Block.Find(Saucer) != null && Board.Teleports.TeleportFrom(cell, walksDown) is null;
+    private bool IsEscaping(Cell cell, bool walksDown) => HoldsKind(cell, PieceKind.JellyMonster)
+        && (walksDown ? monstersGoingDown : monstersGoingUp).Contains(cell.Piece!)
+        && cell.Tile.Find(Saucer) != null && Board.Teleports.TeleportFrom(cell, walksDown) is null;
 
-    private IEnumerator<Wait> FlyOff(BlockManager cell)
+    private IEnumerator<Wait> FlyOff(Cell cell)
     {
-        var (monster, saucer, sounds) = (cell._Candy!, cell._Block.Require(Saucer), GamePlaySounds.instance);
+        var (monster, saucer, sounds) = (cell.Piece!, cell.Tile.Require(Saucer), BoardClips.Instance);
         var walksDown = IsWalkingDown(monster);
         saucer.ShowPart("jelly_monster_in", false);
         saucer.ShowPart("jelly_monster_in", true);
         LightSaucer(saucer, false);
         monster.DoMoveY(saucer.Position.Y, 0.1f);
-        StartClip(sounds.jellyMonGoInRocket);
+        StartClip(sounds.JellyMonsterIntoRocket);
 
         var flying = Templates.Load("Prefabs/GamePlay/jelly_monster_go")!.Spawn(Object);
         flying.LocalScale = new Vector3(0.5f, 0.5f, 1);
@@ -183,19 +183,19 @@ public sealed class JellyMonsters : ThingOnBoard
         rocket.Require<StateAnimator>().Enabled = true;
         yield return Wait.Seconds(0.1f);
         Trigger(passenger, BodyOf(walksDown), "longLaugh");
-        foreach (var other in movingDownObjectList.Concat(movingUpObjectList)) TriggerMonster(other, "longLaugh");
-        if (movingDownObjectList.Count + movingUpObjectList.Count > 0)
-            foreach (var after in (float[])[0.2f, 1]) StartClip(sounds.jellyMonLaugh, after);
-        StartClip(sounds.jellyMonRocketReverse, 0.8f);
-        StartClip(sounds.jellyMonRocketGoingOut, 0.8f);
+        foreach (var other in monstersGoingDown.Concat(monstersGoingUp)) TriggerMonster(other, "longLaugh");
+        if (monstersGoingDown.Count + monstersGoingUp.Count > 0)
+            foreach (var after in (float[])[0.2f, 1]) StartClip(sounds.JellyMonsterLaugh, after);
+        StartClip(sounds.JellyMonsterRocketReverse, 0.8f);
+        StartClip(sounds.JellyMonsterRocketOut, 0.8f);
         yield return Wait.Seconds(1.5f);
-        StartRoutine(deleteFlyingRocket(flying));
+        StartRoutine(RemoveRocket(flying));
     }
 
-    private IEnumerator<Wait> deleteFlyingRocket(SceneObject flyingRocket)
+    private IEnumerator<Wait> RemoveRocket(SceneObject rocket)
     {
         yield return Wait.Seconds(1);
-        Destroy(flyingRocket);
+        Destroy(rocket);
     }
 
     /// <summary>Lit, it takes off after the next move.</summary>
@@ -206,25 +206,25 @@ public sealed class JellyMonsters : ThingOnBoard
     }
 
     /// <summary>Those that stand before their saucer laugh now and then.</summary>
-    internal void robotLaughProcess() => StartRoutine(robotLaughProcess1());
+    internal void StartLaughing() => StartRoutine(LaughNowAndThen());
 
-    private IEnumerator<Wait> robotLaughProcess1()
+    private IEnumerator<Wait> LaughNowAndThen()
     {
         while (true)
         {
             var laughing = 0;
-            foreach (var (cells, monsters) in new[] { (blocksWithSaucerBottom, movingDownObjectList), (blocksWithSaucerTop, movingUpObjectList) })
+            foreach (var (cells, monsters) in new[] { (BottomSaucerCells, monstersGoingDown), (TopSaucerCells, monstersGoingUp) })
                 foreach (var cell in cells)
                 {
-                    if (HoldsKind(cell, ObjectKind.JellyMonster) && monsters.Contains(cell._Candy!))
+                    if (HoldsKind(cell, PieceKind.JellyMonster) && monsters.Contains(cell.Piece!))
                     {
-                        TriggerMonster(cell._Candy!, "laugh");
+                        TriggerMonster(cell.Piece!, "laugh");
                         laughing++;
                     }
-                    else if (cell._Block.Find(Saucer) is { } saucer) LightSaucer(saucer, false);
+                    else if (cell.Tile.Find(Saucer) is { } saucer) LightSaucer(saucer, false);
                 }
 
-            if (laughing > 0) StartClip(GamePlaySounds.instance.jellyMonLaugh, 0.2f);
+            if (laughing > 0) StartClip(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
             yield return Wait.Seconds(5);
         }
     }
@@ -232,25 +232,25 @@ public sealed class JellyMonsters : ThingOnBoard
     // ---- A step ----
 
     /// <summary>Each monster goes one step on, those in front first.</summary>
-    internal IEnumerator<Wait> MoveMovingObject()
+    internal IEnumerator<Wait> Move()
     {
         HashSet<SceneObject> moved = [];
         List<SceneObject> laughing = [];
         var hasWalked = false;
         foreach (var cell in WalkersInOrder())
         {
-            var monster = cell._Candy;
-            if (monster == null || !monster.IsKind(ObjectKind.JellyMonster) || moved.Contains(monster)) continue;
+            var monster = cell.Piece;
+            if (monster == null || !monster.IsKind(PieceKind.JellyMonster) || moved.Contains(monster)) continue;
             var walksDown = IsWalkingDown(monster);
-            if (Board.Teleports.TeleportFrom(cell, walksDown) is { } exit && canReplacedByMovingObjForTeleport(exit, 0))
+            if (Board.Teleports.TeleportFrom(cell, walksDown) is { } exit && CanChangePlaces(exit, 0))
             {
                 moved.Add(monster);
-                yield return StartRoutine(Board.Teleports.ChangeThroughTeleport(cell, exit));
+                yield return StartRoutine(Board.Teleports.SwapThrough(cell, exit));
                 continue;
             }
 
-            if (getBlockToReplaceMovingObj(cell, walksDown ? 0 : 1) is not { } next) continue;
-            var other = next._Candy!;
+            if (FindNextCell(cell, walksDown ? 0 : 1) is not { } next) continue;
+            var other = next.Piece!;
             moved.Add(monster);
             moved.Add(other);
             hasWalked = true;
@@ -258,31 +258,31 @@ public sealed class JellyMonsters : ThingOnBoard
             monster.Position -= new Vector3(0, 0, 0.1f);
             var (time, delay) = walksDown ? (0.3f, 0.5f) : (0.4f, 0.3f);
             if (walksDown) TriggerMonster(monster, "move");
-            SetObjectInBlock(monster, next, time, delay);
-            SetObjectInBlock(other, cell, time, delay);
-            (cell._Candy, next._Candy) = (other, monster);
-            StartRoutine(setRobotPosition(cell));
-            StartRoutine(setRobotPosition(next));
-            affectedBlockTemp.AddOnce(cell);
-            affectedBlockTemp.AddOnce(next);
-            if (next._Block.Find(Saucer) is not { } saucer) continue;
+            GlidePiece(monster, next, time, delay);
+            GlidePiece(other, cell, time, delay);
+            (cell.Piece, next.Piece) = (other, monster);
+            StartRoutine(PlaceOnCell(cell));
+            StartRoutine(PlaceOnCell(next));
+            CellsToMatch.AddOnce(cell);
+            CellsToMatch.AddOnce(next);
+            if (next.Tile.Find(Saucer) is not { } saucer) continue;
             LightSaucer(saucer, true);
-            StartClip(GamePlaySounds.instance.jellyMonRocketLightsOn, 0.1f);
-            StartClip(GamePlaySounds.instance.jellyMonRocketStart, 0.15f);
+            StartClip(BoardClips.Instance.JellyMonsterRocketLights, 0.1f);
+            StartClip(BoardClips.Instance.JellyMonsterRocketStart, 0.15f);
         }
 
         if (moved.Count == 0) yield break;
         yield return Wait.Seconds(0.2f);
         if (hasWalked)
         {
-            StartClip(GamePlaySounds.instance.jellyMonMoveSound);
+            StartClip(BoardClips.Instance.JellyMonsterMove);
             yield return Wait.Seconds(0.3f);
         }
 
         foreach (var monster in laughing) TriggerMonster(monster, "laugh");
-        if (laughing.Count > 0) StartClip(GamePlaySounds.instance.jellyMonLaugh, 0.2f);
+        if (laughing.Count > 0) StartClip(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
         // What matches now would be taken before it has arrived.
-        if (affectedBlockTemp.Exists(cell => MatchFinder.Peek(cell).Count > 0)) yield return Wait.Seconds(0.3f);
+        if (CellsToMatch.Exists(cell => MatchFinder.Peek(cell).Count > 0)) yield return Wait.Seconds(0.3f);
         yield return StartRoutine(Settle());
     }
 
@@ -290,41 +290,41 @@ public sealed class JellyMonsters : ThingOnBoard
     /// First those that walk down, from below, then those that fly up, from above. In each group, those at teleports come last, and
     /// of these, whoever is farthest on the way comes first: else two at both ends would change places for ever.
     /// </summary>
-    private List<BlockManager> WalkersInOrder()
+    private List<Cell> WalkersInOrder()
     {
-        if (movingDownObjectList.Count + movingUpObjectList.Count == 0) return [];
-        var all = Grid.Where(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.JellyMonster)).ToList();
-        var down = all.Where(cell => IsWalkingDown(cell._Candy!)).Reverse().ToList();
-        var up = all.Where(cell => !IsWalkingDown(cell._Candy!)).ToList();
-        var onTheWay = Board.Teleports.teleportColumns.SelectMany(path => path).Where(IsTeleport).Distinct().ToList();
+        if (monstersGoingDown.Count + monstersGoingUp.Count == 0) return [];
+        var all = Grid.Where(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.JellyMonster)).ToList();
+        var down = all.Where(cell => IsWalkingDown(cell.Piece!)).Reverse().ToList();
+        var up = all.Where(cell => !IsWalkingDown(cell.Piece!)).ToList();
+        var onTheWay = Board.Teleports.ChainPaths.SelectMany(path => path).Where(IsTeleport).Distinct().ToList();
         return
         [
             .. down.Where(IsOutside), .. Enumerable.Reverse(onTheWay).Where(down.Contains),
             .. up.Where(IsOutside), .. onTheWay.Where(up.Contains),
         ];
 
-        bool IsTeleport(BlockManager cell) => Board.Teleports.teleportObjectsList.Exists(chain => chain.Contains(cell));
-        bool IsOutside(BlockManager cell) => !IsTeleport(cell);
+        bool IsTeleport(Cell cell) => Board.Teleports.Chains.Exists(chain => chain.Contains(cell));
+        bool IsOutside(Cell cell) => !IsTeleport(cell);
     }
 
-    private bool canReplacedByMovingObjForTeleport(BlockManager? b, int direction) => b is { IsPlayable: true } && b._Candy != null
-        && !StopsWalkers.Has(b._Candy.Kind()) && !WalkedOver.Has(b._Candy.Kind());
+    private bool CanChangePlaces(Cell? cell, int direction) => cell is { IsPlayable: true } && cell.Piece != null
+        && !StopsWalkers.Has(cell.Piece.Kind()) && !WalkedOver.Has(cell.Piece.Kind());
 
     /// <summary>The sweet with which a monster changes places: the next one on its way, past holes and what it steps over.</summary>
     /// <param name="direction">0 down, else up.</param>
-    private BlockManager? getBlockToReplaceMovingObj(BlockManager movingObject, int direction)
+    private Cell? FindNextCell(Cell start, int direction)
     {
         var goesDown = direction == 0;
-        var before = movingObject;
-        while ((goesDown ? before._DownAdjacentBlock : before._UpAdjacentBlock) is { } cell)
+        var before = start;
+        while ((goesDown ? before.Down : before.Up) is { } cell)
         {
-            if (cell._BlockType >= CellCode.FirstStone && !cell.IsPlayable) return null;
-            if (MatchIndicator.StickInbetween(before, cell)) return null;
+            if (cell.Code >= CellCode.FirstStone && !cell.IsPlayable) return null;
+            if (HintFinder.IsStickBetween(before, cell)) return null;
             before = cell;
-            if (cell._Candy == null) continue;
-            var kind = cell._Candy.Kind();
+            if (cell.Piece == null) continue;
+            var kind = cell.Piece.Kind();
             if (StopsWalkers.Has(kind)) return null;
-            if (WalkedOver.Has(kind) || (goesDown && movingDownObjectList.Contains(cell._Candy)) || Board.PlusCells.PlusPowerBlocks.Contains(cell)) continue;
+            if (WalkedOver.Has(kind) || (goesDown && monstersGoingDown.Contains(cell.Piece)) || Board.PlusCells.ArrowCells.Contains(cell)) continue;
             return cell;
         }
 
@@ -332,21 +332,21 @@ public sealed class JellyMonsters : ThingOnBoard
     }
 
     /// <summary>Two more steps, and it has its saucer.</summary>
-    private bool IsNearSaucer(BlockManager cell, bool goesDown)
+    private bool IsNearSaucer(Cell cell, bool goesDown)
     {
         for (var step = 0; step < 3; step++)
         {
-            var row = cell._RowID + (goesDown ? step : -step);
-            if (row >= 0 && row < Grid.RowCount && Grid[row, cell._ColumnID]._Block.Find(Saucer) != null) return true;
+            var row = cell.Row + (goesDown ? step : -step);
+            if (row >= 0 && row < Grid.RowCount && Grid[row, cell.Column].Tile.Find(Saucer) != null) return true;
         }
 
         return false;
     }
 
-    private IEnumerator<Wait> setRobotPosition(BlockManager b)
+    private IEnumerator<Wait> PlaceOnCell(Cell cell)
     {
         yield return Wait.Seconds(0.9f);
-        if (b._Candy != null && !Tween.IsMoving(b._Candy)) b._Candy.Position = b._Block.Position with { Z = b._Candy.Position.Z };
+        if (cell.Piece != null && !Tween.IsMoving(cell.Piece)) cell.Piece.Position = cell.Tile.Position with { Z = cell.Piece.Position.Z };
     }
 
     // ---- From outside ----
@@ -359,7 +359,7 @@ public sealed class JellyMonsters : ThingOnBoard
             var source = fromBelow ? FromBelow : FromAbove;
             var due = Due(source, ref hasComeExtra);
             if (due.Count == 0) continue;
-            var rows = Grid.Rows.Select(row => row.FindAll(cell => cell.IsPlayable && HoldsKind(cell, ObjectKind.Candy))).ToList();
+            var rows = Grid.Rows.Select(row => row.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet))).ToList();
             if (fromBelow) rows.Reverse();
             foreach (var i in due)
             {
@@ -412,7 +412,7 @@ public sealed class JellyMonsters : ThingOnBoard
                 source.Intervals[i] = WithoutFirstInterval(source.Intervals[i]);
                 due.Add(i);
             }
-            else if (movingUpObjectList.Count + movingDownObjectList.Count > 0 || hasComeExtra)
+            else if (monstersGoingUp.Count + monstersGoingDown.Count > 0 || hasComeExtra)
             {
                 if (hasAdd) source.AddCounters[i] = addMove;
             }
@@ -427,26 +427,26 @@ public sealed class JellyMonsters : ThingOnBoard
         return due;
     }
 
-    private IEnumerator<Wait> Bring(BlockManager cell, int colour, bool fliesUp)
+    private IEnumerator<Wait> Bring(Cell cell, int colour, bool fliesUp)
     {
-        MatchIndicator.PauseHints();
+        HintFinder.PauseHints();
         if (colour == 0) colour = AnyLevelColour();
-        yield return StartRoutine(robotFromOutSide(cell, colour, fliesUp));
+        yield return StartRoutine(FlyIn(cell, colour, fliesUp));
         yield return Wait.Seconds(0.5f);
-        if (!HoldsKind(cell, ObjectKind.Candy)) yield break;
-        GenerateMovingObj(cell._Candy!, colour, true, fliesUp);
-        affectedBlockTemp.AddOnce(cell);
+        if (!HoldsKind(cell, PieceKind.Sweet)) yield break;
+        Make(cell.Piece!, colour, true, fliesUp);
+        CellsToMatch.AddOnce(cell);
     }
 
-    private IEnumerator<Wait> robotFromOutSide(BlockManager b, int candyNo, bool reverse)
+    private IEnumerator<Wait> FlyIn(Cell cell, int colour, bool fromBelow)
     {
-        var corner = reverse && b._ColumnID < Grid.ColumnCount / 2 ? "topLeft" : "topRight";
-        var screen = GamePlayUI.instance!.Object;
+        var corner = fromBelow && cell.Column < Grid.ColumnCount / 2 ? "topLeft" : "topRight";
+        var screen = LevelScreen.Instance!.Object;
         var edge = screen.Find("SafeArea/" + corner) is { } mark ? mark.Position : new Vector3(corner == "topLeft" ? -2 : 2, 3, 0);
-        var monster = Templates.Load("Prefabs/GamePlay/jelly_monster_small" + Digits(candyNo))?.Spawn(GameProcess.instance!.gameBoard!);
+        var monster = Templates.Load("Prefabs/GamePlay/jelly_monster_small" + Digits(colour))?.Spawn(LevelController.Instance!.BoardRoot!);
         if (monster == null) yield break;
-        var place = b._Block.Position;
-        var start = reverse ? edge + new Vector3(corner == "topLeft" ? -2 : 2, -1, 0) : new Vector3(place.X, edge.Y + 1, 0);
+        var place = cell.Tile.Position;
+        var start = fromBelow ? edge + new Vector3(corner == "topLeft" ? -2 : 2, -1, 0) : new Vector3(place.X, edge.Y + 1, 0);
         monster.Position = start with { Z = -99 };
         if (monster.GetBelow<TrailView>(withInactive: true) is var trail && trail != null) trail.Clear();
         monster.DoMove((Vector2)new(place.X, place.Y), 1.5f).SetEase(Ease.InCubic);
@@ -454,27 +454,27 @@ public sealed class JellyMonsters : ThingOnBoard
         monster.DoScale(1, 1.5f).SetEase(Ease.Linear);
         yield return Wait.Seconds(1.5f);
         monster.RemovePart("parent");
-        EffectOver(b, "jelly_monster_splash" + Digits(candyNo), 1);
-        StartClip(GamePlaySounds.instance.jellyMonEntry);
-        StartRoutine(callDestroyRobotEntry(monster));
+        EffectOver(cell, "jelly_monster_splash" + Digits(colour), 1);
+        StartClip(BoardClips.Instance.JellyMonsterEntry);
+        StartRoutine(RemoveFlyingMonster(monster));
     }
 
-    private IEnumerator<Wait> callDestroyRobotEntry(SceneObject robotCameFromOutSide)
+    private IEnumerator<Wait> RemoveFlyingMonster(SceneObject monster)
     {
         yield return Wait.Seconds(0.6f);
-        Destroy(robotCameFromOutSide);
+        Destroy(monster);
     }
 
     internal void PlaceSaucers(LevelDocument document)
     {
-        if (!hasJellyMonsters && !ComeFromOutside) return;
-        AddSaucers(document, "movingObjBottomExitCol", false, blocksWithSaucerBottom, "Prefabs/GamePlay/rocket_animation_bottom", new Vector3(0, -0.45f, -2.5f));
-        AddSaucers(document, "movingObjTopExitCol", true, blocksWithSaucerTop, "Prefabs/GamePlay/rocket_animation_top", new Vector3(0, 0.5f, -2.5f));
-        robotLaughProcess();
+        if (!HasJellyMonsters && !ComeFromOutside) return;
+        AddSaucers(document, "movingObjBottomExitCol", false, BottomSaucerCells, "Prefabs/GamePlay/rocket_animation_bottom", new Vector3(0, -0.45f, -2.5f));
+        AddSaucers(document, "movingObjTopExitCol", true, TopSaucerCells, "Prefabs/GamePlay/rocket_animation_top", new Vector3(0, 0.5f, -2.5f));
+        StartLaughing();
     }
 
     /// <summary>None where a teleport takes the monsters on: an entry below, an exit above.</summary>
-    private void AddSaucers(LevelDocument document, string name, bool atTop, List<BlockManager> cells, string template, Vector3 place)
+    private void AddSaucers(LevelDocument document, string name, bool atTop, List<Cell> cells, string template, Vector3 place)
     {
         var columns = document.Texts(name, []);
         for (var column = 0; column < Grid.ColumnCount; column++)

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,35 +8,35 @@ namespace Pelloria.Game;
 /// <summary>Keys open the locks of their colour.</summary>
 public sealed class KeysAndLocks : ThingOnBoard
 {
-    internal static Thing KeyRow => new(Sweet | Taken | NeverSpecial | RocketObstacle | KeepsFrogsOff)
+    internal static ThingRules KeyRow => new(Sweet | Taken | NeverSpecial | RocketObstacle | KeepsFrogsOff)
     {
         Hit = AtOnce((board, hit) => board.KeysAndLocks.ClearKey(hit)),
         Forms =
         [
-            new(LevelId.Keys, "Candy_{c}_key", at => at.Board.KeysAndLocks.GenerateKey(at.Candy, at.Colour))
+            new(LevelId.Keys, "Candy_{c}_key", at => at.Board.KeysAndLocks.MakeKey(at.Piece, at.Colour))
             {
                 HasColours = true,
                 CellColour = CellColour.Later,
-                FromTop = [FromTopKind.One(FromTopId.Keys) with { Pieces = FromTopKind.Counter.Second }],
+                FromTop = [FromTopKind.One(FromTopId.Keys) with { PieceCounts = FromTopKind.CountList.Second }],
             },
         ],
     };
 
-    internal static Thing LockRow => new(HammerProof | Stays | BlocksIceBags | Shields | NeverSpecial | KeepsFrogsOff
+    internal static ThingRules LockRow => new(HammerProof | Stays | BlocksIceBags | Shields | NeverSpecial | KeepsFrogsOff
         | KeepsStonesOff | StopsWalkers)
     {
         Forms =
         [
-            new(LevelId.Locks, "lockObj{c}", at => at.Board.KeysAndLocks.GenerateLock(at.Candy, at.Colour, CountFromLevel))
+            new(LevelId.Locks, "lockObj{c}", at => at.Board.KeysAndLocks.MakeLock(at.Piece, at.Colour, CountFromLevel))
             {
                 HasColours = true,
                 CellColour = CellColour.First,
-                Counts = new("LockCounter", board => ref board.KeysAndLocks.LockCountList),
+                Counts = new("LockCounter", board => ref board.KeysAndLocks.lockKeyCounts),
             },
         ],
         Orders =
         [
-            new(OrderId.Lock, "objLock", board => ref board.KeysAndLocks.lockCounter, board => ref board.KeysAndLocks.lockTxt)
+            new(OrderId.Lock, "objLock", board => ref board.KeysAndLocks.LockCount, board => ref board.KeysAndLocks.lockText)
             {
                 Asks = LevelId.Locks,
                 Placed = level => level.CountThings(LevelId.Locks),
@@ -47,136 +47,136 @@ public sealed class KeysAndLocks : ThingOnBoard
     private const int LockScore = 2000;
 
     /// <summary>How many keys each lock takes.</summary>
-    private List<int> LockCountList = [];
+    private List<int> lockKeyCounts = [];
 
     /// <summary>On the board, and those of them that open next.</summary>
-    public readonly List<SceneObject> LockContainer = [], locksReadyToBlast = [];
+    public readonly List<SceneObject> LocksOnBoard = [], LocksToOpen = [];
 
     /// <summary>Keys on their way to a lock: it opens when they have come.</summary>
-    private readonly InTheAir flyingKeys = new();
+    private readonly PendingFlights flyingKeys = new();
 
-    public int lockCounter;
-    private TextView? lockTxt;
+    public int LockCount;
+    private TextView? lockText;
 
-    internal void GenerateKey(SceneObject keyCandy, int candyNo)
+    internal void MakeKey(SceneObject key, int colour)
     {
-        Recolour(keyCandy, candyNo);
-        SetPicture(keyCandy, keyCandy.PlainName() + "_key");
-        keyCandy.SetKind(ObjectKind.Key);
+        Recolour(key, colour);
+        SetPicture(key, key.PlainName() + "_key");
+        key.SetKind(PieceKind.Key);
     }
 
-    public void GenerateLock(SceneObject lockCandy, int candyNo, string counter)
+    public void MakeLock(SceneObject piece, int colour, string counter)
     {
-        Recolour(lockCandy, candyNo);
-        Dress(lockCandy, "GamePlay/lockObj" + Digits(lockCandy.Colour()), "LockObj", new Vector3(0, 0.29f, -0.1f));
-        var count = StartCount(null, counter, LockCountList);
-        var number = AddPart(lockCandy, "GamePlay/TextMeshProContainerLock", Number, CountCorner with { Z = -0.15f });
+        Recolour(piece, colour);
+        Dress(piece, "GamePlay/lockObj" + Digits(piece.Colour()), "LockObj", new Vector3(0, 0.29f, -0.1f));
+        var count = StartCount(null, counter, lockKeyCounts);
+        var number = AddPart(piece, "GamePlay/TextMeshProContainerLock", Number, CountCorner with { Z = -0.15f });
         if (number != null) number.Require<TextView>().Text = count;
-        Remember(lockCandy, Need, count);
-        lockCandy.SetKind(ObjectKind.Lock);
-        LockContainer.Add(lockCandy);
-        LoadSoundPrefeb("Lock-KeySounds");
+        Remember(piece, Need, count);
+        piece.SetKind(PieceKind.Lock);
+        LocksOnBoard.Add(piece);
+        LoadSoundSet("Lock-KeySounds");
     }
 
-    private void ClearKey(ObjectHit hit)
+    private void ClearKey(PieceHit hit)
     {
         AddPoints(500, hit.Cell);
         if (IsOpen(Objective.Orders))
             foreach (var order in Board.Goals.Orders)
                 if (order == OrderId.Cage) SendKeyToRow(hit);
         SendKeyToLock(hit);
-        ClearCell(hit.Cell, hit.Candy);
+        ClearCell(hit.Cell, hit.Piece);
     }
 
-    private void SendKeyToRow(ObjectHit hit)
+    private void SendKeyToRow(PieceHit hit)
     {
         var target = IconOf(OrderId.Cage);
         if (target == null || FlyKey(hit) is not { } key) return;
         Board.GoalFlights.FlyTo(key, target, () =>
         {
-            Board.GoalFlights.objectiveHitAnim(target);
-            destroyCandiesForKey(key);
+            Board.GoalFlights.PulseGoalIcon(target);
+            RecycleKey(key);
         });
     }
 
     /// <summary>A key opens the lock of its colour that needs the fewest.</summary>
-    private void SendKeyToLock(ObjectHit hit)
+    private void SendKeyToLock(PieceHit hit)
     {
         SceneObject? best = null;
         var fewest = 9999;
-        foreach (var other in LockContainer)
+        foreach (var other in LocksOnBoard)
         {
             if (other == null || other.Colour() != hit.Colour || other.CountOf(Need) is not (> 0 and var needed)) continue;
             if (needed < fewest) (best, fewest) = (other, needed);
         }
 
-        if (best == null || best.Name != hit.Candy.Name) return;
+        if (best == null || best.Name != hit.Piece.Name) return;
         if (FlyKey(hit) is { } key)
         {
-            var landing = new collectCandyComplete(key, best.Find(Number), null, 0);
+            var landing = new FlightArrival(key, best.Find(Number), null, 0);
             flyingKeys.Add(key);
             Board.GoalFlights.FlyTo(key, best, () =>
             {
                 flyingKeys.Land(key);
-                destroyCandiesForLock(landing);
+                LandInLock(landing);
             });
         }
 
         best.SetCount(Need, fewest - 1);
-        if (fewest == 1) locksReadyToBlast.AddOnce(best);
+        if (fewest == 1) LocksToOpen.AddOnce(best);
     }
 
-    private SceneObject? FlyKey(ObjectHit hit)
+    private SceneObject? FlyKey(PieceHit hit)
     {
         var key = Board.GoalFlights.Fly(hit, "_key");
         if (key != null) key.DoScale(1.25f, 0.25f).SetEase(Ease.Linear).OnComplete(() => key.DoScale(0.5f, 0.25f).SetEase(Ease.Linear));
         return key;
     }
 
-    private void destroyCandiesForKey(SceneObject candy) => ParticleSpawner.ParticlePool.Despawn(candy);
+    private void RecycleKey(SceneObject piece) => ParticleSpawner.ParticlePool.Despawn(piece);
 
-    private void destroyCandiesForLock(collectCandyComplete ccc)
+    private void LandInLock(FlightArrival arrival)
     {
-        if (ccc.targetObj != null)
+        if (arrival.Target != null)
         {
-            Trigger(ccc.targetObj.Parent, "LockObj", "hit");
-            StartClip(getSound("Lock-KeySounds", "key_in_bag"));
-            var text = ccc.targetObj.Get<TextView>();
-            var left = (text == null ? 0 : text.Text.TryParseInt(0)) - 1;
-            if (left < 1) Destroy(ccc.targetObj);
+            Trigger(arrival.Target.Parent, "LockObj", "hit");
+            StartClip(GetSound("Lock-KeySounds", "key_in_bag"));
+            var text = arrival.Target.Get<TextView>();
+            var left = (text == null ? 0 : text.Text.ToIntOrDefault(0)) - 1;
+            if (left < 1) Destroy(arrival.Target);
             else text!.Text = Digits(left);
         }
 
-        ParticleSpawner.ParticlePool.Despawn(ccc.candySmall);
+        ParticleSpawner.ParticlePool.Despawn(arrival.FlyingCopy);
     }
 
-    internal void FindReady() => NoteReady(LockContainer, locksReadyToBlast, door => door.Find(Number) == null || door.CountOf(Need) == 0);
+    internal void FindReady() => NoteReady(LocksOnBoard, LocksToOpen, door => door.Find(Number) == null || door.CountOf(Need) == 0);
 
-    internal bool AreReady => locksReadyToBlast.Count > 0;
+    internal bool AreReady => LocksToOpen.Count > 0;
 
-    /// <summary>Locks whose count has run out become candies and are cleared.</summary>
+    /// <summary>Locks whose count has run out become sweets and are cleared.</summary>
     internal IEnumerator<Wait> OpenLocks()
     {
         yield return StartRoutine(flyingKeys.WaitUntilLanded());
-        foreach (var opened in locksReadyToBlast.ToList())
+        foreach (var opened in LocksToOpen.ToList())
         {
-            lockCounter++;
-            LockContainer.Remove(opened);
+            LockCount++;
+            LocksOnBoard.Remove(opened);
             // One that was cleared by another way has no cell any more.
-            if (opened == null || returnBlockForCandy(opened) is not { } cell) continue;
+            if (opened == null || FindCell(opened) is not { } cell) continue;
             var colour = Digits(opened.Colour());
             AddPoints(LockScore, cell);
-            var picture = opened.Get<sp2dSprite>();
+            var picture = opened.Get<BoardSprite>();
             if (picture != null) picture.SetSprite(opened.PlainName());
-            opened.SetKind(ObjectKind.Candy);
+            opened.SetKind(PieceKind.Sweet);
             ParticleSpawner.ParticlePool.Spawn("lock" + colour, Object, opened.Position with { Z = opened.Position.Z - 1 });
-            StartClip(getSound("Lock-KeySounds", "bag_break"));
-            yield return StartRoutine(Board.DestroyThisCandy(cell));
+            StartClip(GetSound("Lock-KeySounds", "bag_break"));
+            yield return StartRoutine(Board.HitPiece(cell));
             if (!cell.IsPlayable) continue;
-            affectedBlockTemp.AddOnce(cell);
-            affectedColumns.AddOnce(cell._ColumnID);
+            CellsToMatch.AddOnce(cell);
+            FallingColumns.AddOnce(cell.Column);
         }
 
-        locksReadyToBlast.Clear();
+        LocksToOpen.Clear();
     }
 }

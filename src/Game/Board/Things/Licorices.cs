@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,26 +8,26 @@ namespace Pelloria.Game;
 /// <summary>Licorice of one or two layers, some with a shell that only its own colour breaks.</summary>
 public sealed class Licorices : ThingOnBoard
 {
-    internal static Thing Row => new(Swappable | PlainForBlasts | Taken | BlocksIceBags | HitOnItsCell
+    internal static ThingRules Row => new(Swappable | PlainForBlasts | Taken | BlocksIceBags | HitOnItsCell
         | HitWithoutStick | RocketObstacle)
     {
         Hit = AtOnce((board, hit) => board.Licorices.Hit(hit)),
-        HitBeside = (board, hit) => board.DestroyAsMatched(hit),
+        HitBeside = (board, hit) => board.HitAsMatched(hit),
         ReactsTo = (hit, licorice) => ShellColour(licorice) is not (>= 1 and <= 7 and var shell) || shell == hit.Colour,
         Forms =
         [
-            new(LevelId.Licorice, "Licorice", at => at.Board.Licorices.GenerateObjectBreak(at.Candy))
+            new(LevelId.Licorice, "Licorice", at => at.Board.Licorices.Make(at.Piece))
             {
                 FromTop =
                 [
-                    FromTopKind.One(FromTopId.Licorice) with { Pieces = FromTopKind.Counter.Second, PieceCode = FromTopKind.LicoricePiece },
+                    FromTopKind.One(FromTopId.Licorice) with { PieceCounts = FromTopKind.CountList.Second, PieceCode = FromTopKind.LicoricePiece },
                     FromTopKind.Often(FromTopId.LicoriceByMatches) with
                     {
-                        ByMatches = new(board => ref board.Licorices.shellAutoMatchCount, board => ref board.Licorices.isShellAdded),
+                        ByMatches = new(board => ref board.Licorices.matchesUntilLicorice, board => ref board.Licorices.isLicoriceDue),
                     },
                 ],
             },
-            new(LevelId.DoubleLicorice, "Licorice2", at => at.Board.Licorices.GenerateObjectBreak(at.Candy, isTwoLayered: true))
+            new(LevelId.DoubleLicorice, "Licorice2", at => at.Board.Licorices.Make(at.Piece, isTwoLayered: true))
             {
                 Written = 2,
                 FromTop =
@@ -36,24 +36,24 @@ public sealed class Licorices : ThingOnBoard
                     FromTopKind.Often(FromTopId.DoubleLicorices),
                     FromTopKind.Often(FromTopId.DoubleLicoriceByMatches) with
                     {
-                        ByMatches = new(board => ref board.Licorices.twoLayeredShellAutoMatchCount, board => ref board.Licorices.isTwoLayeredShellAdded),
+                        ByMatches = new(board => ref board.Licorices.matchesUntilDoubleLicorice, board => ref board.Licorices.isDoubleLicoriceDue),
                     },
                 ],
             },
-            new(LevelId.ShelledLicorices, "ColorShell-{c}", at => at.Board.Licorices.GenerateObjectBreak(at.Candy, at.Colour))
+            new(LevelId.ShelledLicorices, "ColorShell-{c}", at => at.Board.Licorices.Make(at.Piece, at.Colour))
             {
                 HasColours = true,
-                FromTop = [FromTopKind.One(FromTopId.ShelledLicorices) with { Pieces = FromTopKind.Counter.Second }],
+                FromTop = [FromTopKind.One(FromTopId.ShelledLicorices) with { PieceCounts = FromTopKind.CountList.Second }],
             },
         ],
         Orders =
         [
-            new(OrderId.Licorice, "Licorice", board => ref board.Licorices.ObjectBreakCounter, board => ref board.Licorices.objBreakTxt)
+            new(OrderId.Licorice, "Licorice", board => ref board.Licorices.LicoriceCount, board => ref board.Licorices.LicoriceText)
             {
-                RocketsSeek = ObjectKind.Licorice,
-                HintsSeek = ObjectKind.Licorice,
+                RocketsSeek = PieceKind.Licorice,
+                HintsSeek = PieceKind.Licorice,
             },
-            new(OrderId.ColourShell, "Obj-ClrShell", board => ref board.Licorices.ColodShellCounter, board => ref board.Licorices.ClrShellTxt)
+            new(OrderId.ShelledLicorice, "Obj-ClrShell", board => ref board.Licorices.ShelledLicoriceCount, board => ref board.Licorices.shelledLicoriceText)
             {
                 Asks = LevelId.ShelledLicorices,
             },
@@ -61,31 +61,31 @@ public sealed class Licorices : ThingOnBoard
     };
 
     /// <summary>Matches of one move after which one comes from the top.</summary>
-    private int shellAutoMatchCount, twoLayeredShellAutoMatchCount;
+    private int matchesUntilLicorice, matchesUntilDoubleLicorice;
 
     [UntilNextMove]
-    private bool isShellAdded, isTwoLayeredShellAdded;
+    private bool isLicoriceDue, isDoubleLicoriceDue;
 
     /// <summary>All that were destroyed, and those with a shell.</summary>
-    public int ObjectBreakCounter, ColodShellCounter;
+    public int LicoriceCount, ShelledLicoriceCount;
 
-    public TextView? objBreakTxt;
-    private TextView? ClrShellTxt;
+    public TextView? LicoriceText;
+    private TextView? shelledLicoriceText;
 
-    /// <param name="colorId">The colour of a shell that only this colour breaks; 0 is no shell. The sweet keeps its own.</param>
-    internal void GenerateObjectBreak(SceneObject Candy, int colorId = 0, bool isTwoLayered = false)
+    /// <param name="colour">The colour of a shell that only this colour breaks; 0 is no shell. The sweet keeps its own.</param>
+    internal void Make(SceneObject piece, int colour = 0, bool isTwoLayered = false)
     {
-        SetPicture(Candy, isTwoLayered ? "Licorice2" : "Licorice");
-        if (isTwoLayered) Remember(Candy, "layer", 2);
-        if (colorId != 0)
+        SetPicture(piece, isTwoLayered ? "Licorice2" : "Licorice");
+        if (isTwoLayered) Remember(piece, "layer", 2);
+        if (colour != 0)
         {
-            var shell = Dress(Candy, "GamePlay/ColorShell-" + Digits(colorId), "ColorShell", Vector3.Zero);
-            if (shell != null) shell.Tag = Digits(colorId);
+            var shell = Dress(piece, "GamePlay/ColorShell-" + Digits(colour), "ColorShell", Vector3.Zero);
+            if (shell != null) shell.Tag = Digits(colour);
         }
 
-        Candy.Name += ",Licorice";
-        Candy.SetKind(ObjectKind.Licorice);
-        setCandyScale(Candy);
+        piece.Name += ",Licorice";
+        piece.SetKind(PieceKind.Licorice);
+        ResetPieceScale(piece);
     }
 
     /// <summary>The colour that breaks a shell; 0 for any.</summary>
@@ -95,42 +95,42 @@ public sealed class Licorices : ThingOnBoard
         return shell == null ? 0 : shell.TagNumber();
     }
 
-    private void Hit(ObjectHit hit)
+    private void Hit(PieceHit hit)
     {
-        switch (hit.Candy.CountOf("layer"))
+        switch (hit.Piece.CountOf("layer"))
         {
             case null:
-                destroyLicorice(hit.Cell, hit.Candy, false);
+                Break(hit.Cell, hit.Piece, false);
                 break;
             case 1:
-                destroyLicorice(hit.Cell, hit.Candy, true);
+                Break(hit.Cell, hit.Piece, true);
                 break;
             case 2:
-                StartClip(GamePlaySounds.instance.TwoLayerShellBreakingSound);
-                ParticleSpawner.ParticlePool.Spawn("Shell_2layer_break", position: hit.Candy.Position with { Z = -1 });
-                SetPicture(hit.Candy, "Licorice");
-                hit.Candy.SetCount("layer", 1);
+                StartClip(BoardClips.Instance.TwoLayerLicoriceBreak);
+                ParticleSpawner.ParticlePool.Spawn("Shell_2layer_break", position: hit.Piece.Position with { Z = -1 });
+                SetPicture(hit.Piece, "Licorice");
+                hit.Piece.SetCount("layer", 1);
                 AddPoints(250, hit.Cell);
                 break;
         }
     }
 
     /// <summary>Removes a licorice; the last of two layers never breaks like a coloured shell.</summary>
-    private void destroyLicorice(BlockManager b, SceneObject _Candy, bool isLayered)
+    private void Break(Cell cell, SceneObject piece, bool isLayered)
     {
-        ObjectBreakCounter++;
-        Board.Sweets.UpdateCandyCounter(b, false);
-        Board.Sweets.UpdateNewCandyCounter(b);
-        _Candy.Name = _Candy.PlainName();
-        var picture = _Candy.Get<Visual>();
+        LicoriceCount++;
+        Board.Sweets.CountCleared(cell, false);
+        Board.Sweets.CountLanded(cell);
+        piece.Name = piece.PlainName();
+        var picture = piece.Get<Visual>();
         if (picture != null) picture.Enabled = false;
-        AddPoints(500, b);
+        AddPoints(500, cell);
 
-        var place = b._Block.Position with { Z = b._Block.Position.Z - 1 };
-        if (!isLayered && _Candy.Find("ColorShell") != null)
+        var place = cell.Tile.Position with { Z = cell.Tile.Position.Z - 1 };
+        if (!isLayered && piece.Find("ColorShell") != null)
         {
-            ColodShellCounter++;
-            var splinters = _Candy.Part("ColorShell/Shell_break");
+            ShelledLicoriceCount++;
+            var splinters = piece.Part("ColorShell/Shell_break");
             if (splinters != null)
             {
                 splinters.SetParent(Object);
@@ -144,7 +144,7 @@ public sealed class Licorices : ThingOnBoard
             ParticleSpawner.ParticlePool.Spawn("Shell_break-blue", position: place);
         }
 
-        StartClip(GamePlaySounds.instance.shellBlastSound, limit: true);
-        ClearCell(b, _Candy);
+        StartClip(BoardClips.Instance.LicoriceBlast, limit: true);
+        ClearCell(cell, piece);
     }
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,93 +8,93 @@ namespace Pelloria.Game;
 /// <summary>Locker cakes are opened by one hit and collected by the next.</summary>
 public sealed class LockerCakes : ThingOnBoard
 {
-    internal static Thing Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | BlocksIceBags
+    internal static ThingRules Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | BlocksIceBags
         | HitOnItsCell | HitAcrossStick | HitUnderCovers | BlocksCandyBags | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
-        Hit = AtOnce((board, hit) => board.LockerCakes.case53(hit.Cell, hit.Candy, false)),
-        HitBeside = AtOnce((board, hit) => board.LockerCakes.case53(hit.Cell, hit.Candy, true)),
-        Forms = [new(LevelId.LockerCake, "lockerCake", at => at.Board.LockerCakes.GenerateLockerObject(at.Candy))],
+        Hit = AtOnce((board, hit) => board.LockerCakes.Open(hit.Cell, hit.Piece, false)),
+        HitBeside = AtOnce((board, hit) => board.LockerCakes.Open(hit.Cell, hit.Piece, true)),
+        Forms = [new(LevelId.LockerCake, "lockerCake", at => at.Board.LockerCakes.Make(at.Piece))],
         Orders =
         [
-            new(OrderId.LockerCake, "Obj_LockerCake", board => ref board.LockerCakes.LockerCakeCounter, board => ref board.LockerCakes.LockerCakeTxt)
+            new(OrderId.LockerCake, "Obj_LockerCake", board => ref board.LockerCakes.lockerCakeCount, board => ref board.LockerCakes.lockerCakeText)
             {
-                RocketsSeek = ObjectKind.OpenedLockerCake,
+                RocketsSeek = PieceKind.OpenedLockerCake,
                 Placed = level => level.CountThings(LevelId.LockerCake),
             },
         ],
     };
 
-    internal static Thing OpenedRow => new(Swappable | MatchedAfterSwap | PlainForBlasts | TakenByBlasts
+    internal static ThingRules OpenedRow => new(Swappable | MatchedAfterSwap | PlainForBlasts | TakenByBlasts
         | ClearedByTwoBombs | HitOnItsCell | HitAcrossStick | HitUnderCovers | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
-        HitAnywhere = AtOnce((board, hit) => board.LockerCakes.case54(hit.Cell, hit.Candy)),
+        HitAnywhere = AtOnce((board, hit) => board.LockerCakes.Take(hit.Cell, hit.Piece)),
     };
 
     private const string Look = "Locker_Cake";
 
     /// <summary>Only the first few of a move are heard.</summary>
     [PerMove]
-    private int cakeBoxCnt, cakecollectCnt;
+    private int lockerCakesOpened, lockerCakesCollected;
 
-    private int LockerCakeCounter;
-    private TextView? LockerCakeTxt;
+    private int lockerCakeCount;
+    private TextView? lockerCakeText;
 
-    private void GenerateLockerObject(SceneObject Candy)
+    private void Make(SceneObject piece)
     {
-        Dress(Candy, "GamePlay/LockerCake", Look, Vector3.Zero);
-        Candy.Name += ",Locker";
-        Candy.SetKind(ObjectKind.LockerCake);
+        Dress(piece, "GamePlay/LockerCake", Look, Vector3.Zero);
+        piece.Name += ",Locker";
+        piece.SetKind(PieceKind.LockerCake);
     }
 
     /// <summary>The first hit opens the box.</summary>
-    private void case53(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch)
+    private void Open(Cell cell, SceneObject piece, bool fromMatch)
     {
-        _Candy.SetKind(ObjectKind.OpenedLockerCake);
-        AddPoints(fromAdjecentMatch ? 150 : 300, b);
-        if (++cakeBoxCnt <= 2) StartClip(GamePlaySounds.instance.cake_box_break_Sound);
-        var look = _Candy.Find(Look);
+        piece.SetKind(PieceKind.OpenedLockerCake);
+        AddPoints(fromMatch ? 150 : 300, cell);
+        if (++lockerCakesOpened <= 2) StartClip(BoardClips.Instance.CakeBoxBreak);
+        var look = piece.Find(Look);
         if (look == null) return;
         if (look.Get<Visual>() is { } box) box.Enabled = false;
         foreach (var part in (string[])["locker_object", "Cake"]) look.ShowPart(part, true);
     }
 
     /// <summary>The second one takes the cake.</summary>
-    private void case54(BlockManager b, SceneObject _Candy)
+    private void Take(Cell cell, SceneObject piece)
     {
-        AddPoints(500, b);
+        AddPoints(500, cell);
         if (IsOrdered(OrderId.LockerCake))
         {
-            LockerCakeCounter++;
-            StartRoutine(LockerCakeAnim(b, _Candy));
+            lockerCakeCount++;
+            StartRoutine(SendCake(cell, piece));
         }
 
-        ClearCell(b, _Candy, shrinks: false);
+        ClearCell(cell, piece, shrinks: false);
     }
 
     /// <summary>The cake jumps out of its box and flies to its goal.</summary>
-    private IEnumerator<Wait> LockerCakeAnim(BlockManager b, SceneObject _Candy)
+    private IEnumerator<Wait> SendCake(Cell cell, SceneObject piece)
     {
-        var cake = _Candy.Find(Look);
+        var cake = piece.Find(Look);
         if (cake == null || IconOf(OrderId.LockerCake) is not { } icon) yield break;
         cake.SetParent(Object);
         cake.SetLayer(FlightLayer, withChildren: true);
         cake.Name = "flying cake";
-        cake.Position = b._Block.Position - new Vector3(0, 0, 3);
-        if (++cakecollectCnt <= 3) StartClip(GamePlaySounds.instance.cake_Collect);
+        cake.Position = cell.Tile.Position - new Vector3(0, 0, 3);
+        if (++lockerCakesCollected <= 3) StartClip(BoardClips.Instance.CakeCollect);
         cake.DoMoveY(cake.Position.Y + 0.3f, 0.2f).SetEase(Ease.OutSine);
         cake.DoScale(1.3f, 0.2f).SetEase(Ease.OutSine).OnComplete(() =>
         {
             var place = Board.GoalFlights.NextInLine();
             cake.DoScale(1, 0.7f).SetDelay(place * 0.02f).SetEase(Ease.Linear);
             cake.DoPath(GoalFlights.BentPath(cake, icon, 0.38f), 0.7f).SetDelay(place * 0.05f).SetEase(Ease.OutSine)
-                .OnComplete(() => DestroyAndCollectAnim(new collectCandyComplete(cake, icon, null, 0)));
+                .OnComplete(() => CollectCake(new FlightArrival(cake, icon, null, 0)));
         });
     }
 
     /// <summary>A locker cake is gone as soon as it lands.</summary>
-    private void DestroyAndCollectAnim(collectCandyComplete ccc)
+    private void CollectCake(FlightArrival arrival)
     {
-        Board.GoalFlights.ShowArrival(ccc, "grow");
-        Destroy(ccc.candySmall);
+        Board.GoalFlights.ShowArrival(arrival, "grow");
+        Destroy(arrival.FlyingCopy);
     }
 }

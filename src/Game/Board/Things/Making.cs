@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// How a sweet becomes a thing. It stays the same scene object: its kind stands in its tag, markers behind its name, its
 /// numbers in texts below it. The maker of each thing stands in the thing's file.
 /// </summary>
-public partial class GamePlay
+public partial class Board
 {
     /// <summary>Given for a count that the level's lists decide.</summary>
     public const string CountFromLevel = "-1";
@@ -16,47 +16,47 @@ public partial class GamePlay
     internal const string DefaultCount = "5", Total = "total";
 
     /// <summary>Gives the sweet its colour; 0 is any colour of the level.</summary>
-    private void Recolour(SceneObject candy, int colour) => changeCandyColor(candy, colour == 0 ? AnyLevelColour() : colour, false);
+    private void Recolour(SceneObject piece, int colour) => ExchangeColour(piece, colour == 0 ? AnyLevelColour() : colour, false);
 
     /// <summary>A thing that has done its part is a plain sweet of its colour.</summary>
-    private void BecomeSweet(SceneObject candy)
+    private void BecomeSweet(SceneObject piece)
     {
-        candy.SetKind(ObjectKind.Candy);
-        changeCandyColor(candy, candy.Colour(), true);
-        ShowOwnPicture(candy, true);
+        piece.SetKind(PieceKind.Sweet);
+        ExchangeColour(piece, piece.Colour(), true);
+        ShowOwnPicture(piece, true);
     }
 
     /// <summary>Shows a template instead of the sweet's own picture.</summary>
-    internal static SceneObject? Dress(SceneObject candy, string template, string name, Vector3 place)
+    internal static SceneObject? Dress(SceneObject piece, string template, string name, Vector3 place)
     {
-        ShowOwnPicture(candy, false);
-        return AddPart(candy, template, name, place);
+        ShowOwnPicture(piece, false);
+        return AddPart(piece, template, name, place);
     }
 
     /// <summary>Things that have no colour of their own count as the level's first.</summary>
     internal static string NameOfFirstColour(string marker) =>
-        BoardObject.CandyName(GamePlay.instance!.ColourBag.ColorComb is [var first, ..] ? first : 1) + marker;
+        PieceNames.SweetName(Board.Instance!.ColourBag.Colours is [var first, ..] ? first : 1) + marker;
 
     internal static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 
     /// <summary>The "+N" of things that count as the first colour.</summary>
-    internal static void SetBadgeOutline(SceneObject candy)
+    internal static void SetBadgeOutline(SceneObject piece)
     {
-        if (candy.TextOf(CountBadge) is var badge && badge != null) badge.OutlineColor = CellMaker.BadgeOutline(1);
+        if (piece.TextOf(CountBadge) is var badge && badge != null) badge.OutlineColor = CellMaker.BadgeOutline(1);
     }
 
     /// <summary>A number or word that the object remembers and nobody sees.</summary>
-    internal static TextView Remember(SceneObject candy, string name, string text)
+    internal static TextView Remember(SceneObject piece, string name, string text)
     {
-        var holder = Templates.Load("Prefabs/GamePlay/TextContainer1")!.Spawn(candy, active: false);
+        var holder = Templates.Load("Prefabs/GamePlay/TextContainer1")!.Spawn(piece, active: false);
         holder.Name = name;
         var view = holder.Require<TextView>();
         view.Text = text;
         return view;
     }
 
-    internal static TextView Remember(SceneObject candy, string name, int number) =>
-        Remember(candy, name, Digits(number));
+    internal static TextView Remember(SceneObject piece, string name, int number) =>
+        Remember(piece, name, Digits(number));
 
     internal static readonly Vector3 CountCorner = new(0.22f, -0.22f, 0);
 
@@ -92,6 +92,6 @@ public partial class GamePlay
 
     /// <summary>The special hidden in an object: what the level lays down for it, or one drawn by weight.</summary>
     /// <param name="kinds">How many there are to choose from without a list.</param>
-    internal static int HiddenPower(List<int> laidDown, List<int> powers, List<float> weights, int kinds) =>
+    internal static int HiddenSpecial(List<int> laidDown, List<int> powers, List<float> weights, int kinds) =>
         TakeFirst(laidDown) ?? PickWeighted(powers, weights) ?? Chance.Range(1, kinds + 1);
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,18 +8,18 @@ namespace Pelloria.Game;
 /// <summary>Mines: those that lie side by side go off together.</summary>
 public sealed class Mines : ThingOnBoard
 {
-    internal static Thing Row => new(TakenByBlasts | Stays | Heavy | BlocksIceBags | HitOnItsCell
+    internal static ThingRules Row => new(TakenByBlasts | Stays | Heavy | BlocksIceBags | HitOnItsCell
         | HitAcrossStick | HitUnderCovers | RocketObstacle | BlocksCandyBags | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
-        HitAnywhere = AtOnce((board, hit) => board.Mines.case42(hit.Cell, hit.Candy, hit.FromMatch)),
-        Forms = [new(LevelId.Mine, "mine", at => at.Board.Mines.GenerateMines(at.Candy))],
+        HitAnywhere = AtOnce((board, hit) => board.Mines.Hit(hit.Cell, hit.Piece, hit.FromMatch)),
+        Forms = [new(LevelId.Mine, "mine", at => at.Board.Mines.Make(at.Piece))],
         Orders =
         [
-            new(OrderId.Mine, "ObjStoveMine", board => ref board.Mines.mineCounter, board => ref board.Mines.mineTxt)
+            new(OrderId.Mine, "ObjStoveMine", board => ref board.Mines.mineCount, board => ref board.Mines.mineText)
             {
                 KeepsIconPlace = true,
-                RocketsSeek = ObjectKind.Mine,
-                HintsSeek = ObjectKind.Mine,
+                RocketsSeek = PieceKind.Mine,
+                HintsSeek = PieceKind.Mine,
                 Placed = level => level.CountThings(LevelId.Mine),
             },
         ],
@@ -38,39 +38,39 @@ public sealed class Mines : ThingOnBoard
     ];
 
     /// <summary>Set off, and those that have gone off in this move.</summary>
-    private readonly List<BlockManager> readyMines = [];
+    private readonly List<Cell> readyMines = [];
 
     [PerMove]
-    private readonly List<BlockManager> doneMines = [];
+    private readonly List<Cell> explodedMines = [];
 
-    private int mineCounter;
-    private TextView? mineTxt;
+    private int mineCount;
+    private TextView? mineText;
 
-    public List<List<BlockManager>> connectedMineList = [];
+    public List<List<Cell>> MineGroups = [];
 
-    public List<BlockManager> mineList = [];
+    public List<Cell> MineCells = [];
 
-    private void GenerateMines(SceneObject Candy)
+    private void Make(SceneObject piece)
     {
-        Dress(Candy, "GamePlay/mine", "Mine", new Vector3(0, 0, -0.001f));
-        Remember(Candy, Need, Hits);
-        Candy.Name += ",Mine";
-        Candy.SetKind(ObjectKind.Mine);
-        LoadSoundPrefeb("MineSounds");
+        Dress(piece, "GamePlay/mine", "Mine", new Vector3(0, 0, -0.001f));
+        Remember(piece, Need, Hits);
+        piece.Name += ",Mine";
+        piece.SetKind(PieceKind.Mine);
+        LoadSoundSet("MineSounds");
     }
 
-    private void case42(BlockManager b, SceneObject _Candy, bool FromAdjecent)
+    private void Hit(Cell cell, SceneObject piece, bool fromMatch)
     {
-        var left = (_Candy.CountOf(Need) ?? 1) - 1;
-        var box = _Candy.Find("Mine/Box");
+        var left = (piece.CountOf(Need) ?? 1) - 1;
+        var box = piece.Find("Mine/Box");
         if (box != null) Shake(box, 0.4f, 30);
         if (left < 1)
         {
-            readyMines.AddOnce(b);
+            readyMines.AddOnce(cell);
             return;
         }
 
-        _Candy.SetCount(Need, left);
+        piece.SetCount(Need, left);
         if (left >= Stages.Length) return;
         var stage = Stages[left];
         if (box != null)
@@ -79,67 +79,67 @@ public sealed class Mines : ThingOnBoard
             foreach (var part in stage.Bared) box.ShowPart(part, true);
         }
 
-        EffectOver(b, stage.Effect, 1);
-        StartClip(getSound("MineSounds", stage.Sound));
+        EffectOver(cell, stage.Effect, 1);
+        StartClip(GetSound("MineSounds", stage.Sound));
     }
 
     /// <summary>One after the other, from the one that was set off outward.</summary>
     internal IEnumerator<Wait> Blast()
     {
         if (readyMines.Count == 0) yield break;
-        List<BlockManager> setOff = [.. readyMines];
+        List<Cell> setOff = [.. readyMines];
         readyMines.Clear();
         foreach (var first in setOff)
         {
             // Its group has gone off with another one.
-            if (first._AdjacentBlocks.Exists(doneMines.Contains)) continue;
-            var group = connectedMineList.Find(group => group.Contains(first));
+            if (first.Neighbours.Exists(explodedMines.Contains)) continue;
+            var group = MineGroups.Find(group => group.Contains(first));
             if (group is null) continue;
-            foreach (var mine in group.OrderBy(mine => Vector3.Distance(mine._Block.Position, first._Block.Position)).ToList())
-                if (HoldsKind(mine, ObjectKind.Mine) && doneMines.AddOnce(mine)) yield return StartRoutine(Blast(mine, [.. group, .. setOff]));
+            foreach (var mine in group.OrderBy(mine => Vector3.Distance(mine.Tile.Position, first.Tile.Position)).ToList())
+                if (HoldsKind(mine, PieceKind.Mine) && explodedMines.AddOnce(mine)) yield return StartRoutine(Blast(mine, [.. group, .. setOff]));
         }
     }
 
-    private IEnumerator<Wait> Blast(BlockManager mine, List<BlockManager> others)
+    private IEnumerator<Wait> Blast(Cell mine, List<Cell> others)
     {
-        List<BlockManager> blasted = [];
-        foreach (var cell in mine._AdjacentBlocks)
-            if (!others.Contains(cell)) Board.Blasts.AddToListIfValid(cell, blasted);
+        List<Cell> blasted = [];
+        foreach (var cell in mine.Neighbours)
+            if (!others.Contains(cell)) Board.Blasts.TakeCell(cell, blasted);
         EffectOver(mine, "blast_mine", 1);
-        StartClip(getSound("MineSounds", "mine_5"));
-        ClearCell(mine, mine._Candy, shrinks: false);
-        mineCounter++;
-        addToMatchedBlock(blasted);
-        yield return StartRoutine(UpdateMatchBlocks());
+        StartClip(GetSound("MineSounds", "mine_5"));
+        ClearCell(mine, mine.Piece, shrinks: false);
+        mineCount++;
+        HitAndQueue(blasted);
+        yield return StartRoutine(ClearQueuedCells());
         yield return Wait.Seconds(0.01f);
     }
 
-    public List<List<BlockManager>> mineListingProcess()
+    public List<List<Cell>> GetMineGroups()
     {
-        List<List<BlockManager>> groups = [];
-        foreach (var mine in mineList)
-            if (!groups.Exists(group => group.Contains(mine))) groups.Add(getListOfConnectedMineWithThis(mine));
+        List<List<Cell>> groups = [];
+        foreach (var mine in MineCells)
+            if (!groups.Exists(group => group.Contains(mine))) groups.Add(GetMineGroup(mine));
         return groups;
     }
 
-    private List<BlockManager> getListOfConnectedMineWithThis(BlockManager mine) => [mine, .. getConnectedMines(mine)];
+    private List<Cell> GetMineGroup(Cell mine) => [mine, .. GetConnectedMines(mine)];
 
     /// <summary>All mines that can be reached from this one, without it.</summary>
-    private List<BlockManager> getConnectedMines(BlockManager mine)
+    private List<Cell> GetConnectedMines(Cell mine)
     {
-        List<BlockManager> found = [];
-        addAdjecentMines(mine, found);
+        List<Cell> found = [];
+        AddConnectedMines(mine, found);
         found.Remove(mine);
         return found;
     }
 
-    private void addAdjecentMines(BlockManager mine, List<BlockManager> found)
+    private void AddConnectedMines(Cell mine, List<Cell> found)
     {
-        foreach (var next in mine._AdjacentBlocks)
+        foreach (var next in mine.Neighbours)
         {
-            if (!mineList.Contains(next) || found.Contains(next)) continue;
+            if (!MineCells.Contains(next) || found.Contains(next)) continue;
             found.Add(next);
-            addAdjecentMines(next, found);
+            AddConnectedMines(next, found);
         }
     }
 }

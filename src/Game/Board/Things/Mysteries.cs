@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,13 +8,13 @@ namespace Pelloria.Game;
 /// <summary>Mystery sweets turn into something good or bad.</summary>
 public sealed class Mysteries : ThingOnBoard
 {
-    internal static Thing Row => new(Swappable | Matchable | MatchedAfterSwap | TakenByBlasts | ClearedByTwoBombs
+    internal static ThingRules Row => new(Swappable | Matchable | MatchedAfterSwap | TakenByBlasts | ClearedByTwoBombs
         | KeepsWebsOff)
     {
-        Hit = (board, hit) => board.Mysteries.case40(hit.Cell, hit.Candy),
+        Hit = (board, hit) => board.Mysteries.Hit(hit.Cell, hit.Piece),
         Forms =
         [
-            new(LevelId.Mysteries, "mysteryObj{c}", at => at.Board.Mysteries.GenerateMysteryObj(at.Candy, at.Colour))
+            new(LevelId.Mysteries, "mysteryObj{c}", at => at.Board.Mysteries.Make(at.Piece, at.Colour))
             {
                 HasColours = true,
                 CellColour = CellColour.Later,
@@ -23,25 +23,25 @@ public sealed class Mysteries : ThingOnBoard
         ],
     };
 
-    private void GenerateMysteryObj(SceneObject Candy, int candyNo)
+    private void Make(SceneObject piece, int colour)
     {
-        Recolour(Candy, candyNo);
-        Dress(Candy, "GamePlay/mysteryObj" + Digits(Candy.Colour()), "Mystery", Vector3.Zero);
-        Candy.SetKind(ObjectKind.Mystery);
-        setCandyScale(Candy);
+        Recolour(piece, colour);
+        Dress(piece, "GamePlay/mysteryObj" + Digits(piece.Colour()), "Mystery", Vector3.Zero);
+        piece.SetKind(PieceKind.Mystery);
+        ResetPieceScale(piece);
     }
 
     /// <summary>It opens, and something good or bad lies there.</summary>
-    private IEnumerator<Wait> case40(BlockManager b, SceneObject _Candy)
+    private IEnumerator<Wait> Hit(Cell cell, SceneObject piece)
     {
-        AddPoints(350, b);
-        StartClip(GamePlaySounds.instance.mysteryObjBreak);
-        EffectOver(b, "Sweet Squeezes_" + Digits(_Candy.Colour()), 1);
+        AddPoints(350, cell);
+        StartClip(BoardClips.Instance.MysteryBreak);
+        EffectOver(cell, "Sweet Squeezes_" + Digits(piece.Colour()), 1);
         yield return Wait.Seconds(0.3f);
-        if (_Candy == null || b._Candy != _Candy) yield break;
-        _Candy.SetKind(ObjectKind.Candy);
-        _Candy.RemovePart("Mystery");
-        ShowOwnPicture(_Candy, true);
-        Board.Surprises.generateAsPerPro(b, "4");
+        if (piece == null || cell.Piece != piece) yield break;
+        piece.SetKind(PieceKind.Sweet);
+        piece.RemovePart("Mystery");
+        ShowOwnPicture(piece, true);
+        Board.Surprises.LeaveBehind(cell, "4");
     }
 }

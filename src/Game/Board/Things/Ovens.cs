@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,18 +8,18 @@ namespace Pelloria.Game;
 /// <summary>Ovens ("every-move cages") are collected while they are open.</summary>
 public sealed class Ovens : ThingOnBoard
 {
-    internal static Thing Row => new(Swappable | PlainForBlasts | TakenByBlasts | ClearedByTwoBombs | Shields
+    internal static ThingRules Row => new(Swappable | PlainForBlasts | TakenByBlasts | ClearedByTwoBombs | Shields
         | HitOnItsCell | HitAcrossStick | HitUnderCovers | KeepsFrogsOff | KeepsStonesOff)
     {
-        HitAnywhere = AtOnce((board, hit) => board.Ovens.case44(hit.Cell, hit.Candy, hit.FromMatch, hit.ByPower)),
+        HitAnywhere = AtOnce((board, hit) => board.Ovens.Hit(hit.Cell, hit.Piece, hit.FromMatch, hit.ByPower)),
         ReactsTo = (hit, _) => hit.BySwipe || hit.ByHammer,
         Forms =
         [
-            new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.Cages.GenerateOpenClose(at.Candy, isEveryMoveOpenClose: true, isOpen: false, at.IsFromTop))
+            new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.Cages.MakeCageOrOven(at.Piece, isOven: true, isOpen: false, at.IsFromTop))
             {
                 FromTop = [FromTopKind.One(FromTopId.OvenClosed) with { NeedsCount = true }],
             },
-            new(LevelId.OvenOpen, "EMOpenClose-open", at => at.Board.Cages.GenerateOpenClose(at.Candy, isEveryMoveOpenClose: true, isOpen: true, at.IsFromTop))
+            new(LevelId.OvenOpen, "EMOpenClose-open", at => at.Board.Cages.MakeCageOrOven(at.Piece, isOven: true, isOpen: true, at.IsFromTop))
             {
                 Written = 1,
                 FromTop = [FromTopKind.One(FromTopId.OvenOpen) with { NeedsCount = true }],
@@ -27,23 +27,23 @@ public sealed class Ovens : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.Oven, "Pai_Obj", board => ref board.Ovens.EMOpenCloseCounter, board => ref board.Ovens.EMOpenCloseTxt)
+            new(OrderId.Oven, "Pai_Obj", board => ref board.Ovens.OvenCount, board => ref board.Ovens.ovenText)
             {
                 TickDrop = 15,
-                Refill = board => board.Ovens.EMoveOpenCloseObjList.Count == 0 ? board.Ovens.Next() : -1,
+                Refill = board => board.Ovens.OvensOnBoard.Count == 0 ? board.Ovens.Next() : -1,
             },
         ],
     };
 
     private const string Door = "EMOpenClose/OpenClose";
 
-    internal readonly List<SceneObject> EMoveOpenCloseObjList = [];
+    internal readonly List<SceneObject> OvensOnBoard = [];
 
     /// <summary>Collected in this move, and in the level.</summary>
-    private int EMOpenCloseCollectedByAdjecent;
+    private int ovensCollectedInMove;
 
-    public int EMOpenCloseCounter;
-    private TextView? EMOpenCloseTxt;
+    public int OvenCount;
+    private TextView? ovenText;
 
     /// <summary>The rule for the next oven, open or shut; -1 if there is none, or one is on its way.</summary>
     private int Next()
@@ -52,40 +52,40 @@ public sealed class Ovens : ThingOnBoard
         return rules.Count == 0 || rules.Exists(Board.FromTop.IsQueued) ? -1 : Chance.Pick(rules);
     }
 
-    internal void Make(SceneObject candy, bool isOpen)
+    internal void Make(SceneObject piece, bool isOpen)
     {
-        var look = Dress(candy, "GamePlay/EMOpenClose", "EMOpenClose", new Vector3(0, 0, -0.01f));
-        if (!isOpen && look != null) StartRoutine(makeFridgerClose(look.Require("OpenClose").Require<StateAnimator>()));
-        Remember(candy, Cages.Status, isOpen ? 1 : 0);
-        candy.Name += ",EMOpenClose";
-        candy.SetKind(ObjectKind.Oven);
-        EMoveOpenCloseObjList.Add(candy);
+        var look = Dress(piece, "GamePlay/EMOpenClose", "EMOpenClose", new Vector3(0, 0, -0.01f));
+        if (!isOpen && look != null) StartRoutine(ShutDoor(look.Require("OpenClose").Require<StateAnimator>()));
+        Remember(piece, Cages.Status, isOpen ? 1 : 0);
+        piece.Name += ",EMOpenClose";
+        piece.SetKind(PieceKind.Oven);
+        OvensOnBoard.Add(piece);
     }
 
     /// <summary>A new oven comes shut, without a sound.</summary>
-    private IEnumerator<Wait> makeFridgerClose(StateAnimator animatorRoot)
+    private IEnumerator<Wait> ShutDoor(StateAnimator animator)
     {
         yield return Wait.Seconds(0.1f);
-        if (animatorRoot != null) animatorRoot.SetTrigger("idleClose");
+        if (animator != null) animator.SetTrigger("idleClose");
     }
 
     /// <summary>An open oven is emptied. A shut one is opened by powers alone.</summary>
-    private void case44(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch, bool isFromHammer)
+    private void Hit(Cell cell, SceneObject piece, bool fromMatch, bool byHammer)
     {
-        if (_Candy.CountOf(Cages.Status) == Cages.Shut)
+        if (piece.CountOf(Cages.Status) == Cages.Shut)
         {
-            if (isFromHammer) ToggleDoor(_Candy);
+            if (byHammer) ToggleDoor(piece);
             return;
         }
 
-        AddPoints(fromAdjecentMatch ? 250 : 350, b);
-        EMOpenCloseCollectedByAdjecent++;
-        EMOpenCloseCounter++;
-        LeaveBurst(_Candy, "EMOpenClose/oven_break", 4);
-        StartClip(GamePlaySounds.instance.Oven_Break, limit: true);
-        Board.Cages.SendFromDoor(b, OrderId.Oven, "EMOpenCloseSmall", 1.5f);
-        EMoveOpenCloseObjList.Remove(_Candy);
-        ClearCell(b, _Candy, shrinks: false);
+        AddPoints(fromMatch ? 250 : 350, cell);
+        ovensCollectedInMove++;
+        OvenCount++;
+        LeaveBurst(piece, "EMOpenClose/oven_break", 4);
+        StartClip(BoardClips.Instance.OvenBreak, limit: true);
+        Board.Cages.SendFromDoor(cell, OrderId.Oven, "EMOpenCloseSmall", 1.5f);
+        OvensOnBoard.Remove(piece);
+        ClearCell(cell, piece, shrinks: false);
     }
 
     internal void ToggleDoor(SceneObject oven)
@@ -93,14 +93,14 @@ public sealed class Ovens : ThingOnBoard
         var opens = oven.CountOf(Cages.Status) == Cages.Shut;
         oven.SetCount(Cages.Status, opens ? Cages.JustOpened : Cages.Shut);
         Trigger(oven, Door, opens ? "openIt" : "closeIt");
-        StartClip(opens ? GamePlaySounds.instance.Oven_Door_Open : GamePlaySounds.instance.Oven_Door_Close, limit: true);
+        StartClip(opens ? BoardClips.Instance.OvenDoorOpen : BoardClips.Instance.OvenDoorClose, limit: true);
     }
 
     /// <summary>For several in one move.</summary>
     internal int TakeBonus()
     {
-        var points = EMOpenCloseCollectedByAdjecent > 1 ? Cages.SeveralDoors : 0;
-        EMOpenCloseCollectedByAdjecent = 0;
+        var points = ovensCollectedInMove > 1 ? Cages.SeveralDoors : 0;
+        ovensCollectedInMove = 0;
         return points;
     }
 }

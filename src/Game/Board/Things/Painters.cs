@@ -1,5 +1,5 @@
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -7,37 +7,37 @@ namespace Pelloria.Game;
 /// <summary>Painters ("object D") give a line of sweets one colour; object A is matched like a sweet.</summary>
 public sealed class Painters : ThingOnBoard
 {
-    internal static Thing ObjectARow => new(HammerProof | Sweet | NotInHints)
+    internal static ThingRules ObjectARow => new(HammerProof | Sweet | NotInHints)
     {
         Hit = Clears((_, _) => { }),
-        Forms = [new(LevelId.ObjectA3, "Candy_{c}_ObjA", at => at.Board.Painters.GenerateObjA(at.Candy, at.Colour)) { HasColours = true, FirstColour = 3 }],
+        Forms = [new(LevelId.ObjectA3, "Candy_{c}_ObjA", at => at.Board.Painters.MakeObjectA(at.Piece, at.Colour)) { HasColours = true, FirstColour = 3 }],
     };
 
-    internal static Thing ObjectDRow => new(HammerProof | TakenByBlasts | Stays | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff
+    internal static ThingRules PainterRow => new(HammerProof | TakenByBlasts | Stays | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff
         | WalkedOver)
     {
-        Hit = AtOnce((board, hit) => board.Painters.objectDList.AddOnce(hit.Cell)),
-        Forms = [new(LevelId.ObjectD, "objectD", at => at.Board.Painters.GenerateObjD(at.Candy, at.Count ?? 0))],
+        Hit = AtOnce((board, hit) => board.Painters.HitPainters.AddOnce(hit.Cell)),
+        Forms = [new(LevelId.Painter, "objectD", at => at.Board.Painters.MakePainter(at.Piece, at.Count ?? 0))],
     };
 
     /// <summary>Hit, and about to paint.</summary>
-    public readonly List<BlockManager> objectDList = [];
+    public readonly List<Cell> HitPainters = [];
 
-    internal void GenerateObjA(SceneObject Candy, int candyNo)
+    internal void MakeObjectA(SceneObject piece, int colour)
     {
-        Recolour(Candy, candyNo);
-        SetPicture(Candy, Candy.PlainName() + "_ObjA");
-        Candy.SetKind(ObjectKind.ObjectA);
+        Recolour(piece, colour);
+        SetPicture(piece, piece.PlainName() + "_ObjA");
+        piece.SetKind(PieceKind.ObjectA);
     }
 
     /// <param name="direction">1 to 4; 0 draws one.</param>
-    private void GenerateObjD(SceneObject Candy, int direction)
+    private void MakePainter(SceneObject piece, int direction)
     {
-        SetPicture(Candy, "objectD");
-        Remember(Candy, "direction", "");
-        Turn(Candy, direction == 0 ? Chance.Range(1, 5) : direction);
-        Candy.Name += ",objD";
-        Candy.SetKind(ObjectKind.ObjectD);
+        SetPicture(piece, "objectD");
+        Remember(piece, "direction", "");
+        Turn(piece, direction == 0 ? Chance.Range(1, 5) : direction);
+        piece.Name += ",objD";
+        piece.SetKind(PieceKind.Painter);
     }
 
     /// <summary>Its arrow points where it will paint: 1 up, 2 right, 3 down, 4 left.</summary>
@@ -49,14 +49,14 @@ public sealed class Painters : ThingOnBoard
 
     internal void Paint()
     {
-        foreach (var cell in objectDList) Paint(cell);
-        objectDList.Clear();
+        foreach (var cell in HitPainters) Paint(cell);
+        HitPainters.Clear();
     }
 
-    /// <summary>A painter that was hit gives the candies in its direction one colour, and turns.</summary>
-    private void Paint(BlockManager painter)
+    /// <summary>A painter that was hit gives the sweets in its direction one colour, and turns.</summary>
+    private void Paint(Cell painter)
     {
-        var arrow = painter._Candy == null ? null : painter._Candy.Find("direction");
+        var arrow = painter.Piece == null ? null : painter.Piece.Find("direction");
         if (arrow == null) return;
         var direction = arrow.Require<TextView>();
         var (down, right) = direction.Text switch
@@ -67,18 +67,18 @@ public sealed class Painters : ThingOnBoard
             "4" => (0, -1),
             _ => (0, 0),
         };
-        var colour = Chance.Pick(Board.ColourBag.ColorComb);
+        var colour = Chance.Pick(Board.ColourBag.Colours);
         if ((down, right) != (0, 0))
         {
-            for (var cell = Grid.CellAt(painter._RowID + down, painter._ColumnID + right); cell is not null;
-                 cell = Grid.CellAt(cell._RowID + down, cell._ColumnID + right))
+            for (var cell = Grid.CellAt(painter.Row + down, painter.Column + right); cell is not null;
+                 cell = Grid.CellAt(cell.Row + down, cell.Column + right))
             {
-                if (cell._Candy == null || !cell._Candy.IsKind(ObjectKind.Candy)) continue;
-                changeCandyColor(cell._Candy, colour, false);
-                affectedBlockTemp.AddOnce(cell);
+                if (cell.Piece == null || !cell.Piece.IsKind(PieceKind.Sweet)) continue;
+                ExchangeColour(cell.Piece, colour, false);
+                CellsToMatch.AddOnce(cell);
             }
         }
 
-        Turn(painter._Candy!, Chance.Range(1, 5));
+        Turn(painter.Piece!, Chance.Range(1, 5));
     }
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,85 +8,85 @@ namespace Pelloria.Game;
 /// <summary>Party packs open at half their count, and give what is in them at its end.</summary>
 public sealed class PartyPacks : ThingOnBoard
 {
-    internal static Thing Row => new(Swappable | Matchable | PlainForBlasts | TakenByBomb | TakenByBlasts
+    internal static ThingRules Row => new(Swappable | Matchable | PlainForBlasts | TakenByBomb | TakenByBlasts
         | RocketSpecial | KeepsStonesOff)
     {
         Hit = AtOnce((board, hit) => board.PartyPacks.Hit(hit.Cell)),
         Forms =
         [
-            new(LevelId.PartyPack, "party-pack", at => at.Board.PartyPacks.GeneratePartypackObj(at.Candy, at.IsFromTop, CountFromLevel))
+            new(LevelId.PartyPack, "party-pack", at => at.Board.PartyPacks.Make(at.Piece, at.IsFromTop, CountFromLevel))
             {
-                Counts = new("Partypack", board => ref board.PartyPacks.partypackCountList),
-                FromTop = [FromTopKind.One(FromTopId.PartyPack) with { Pieces = FromTopKind.Counter.Second }],
+                Counts = new("Partypack", board => ref board.PartyPacks.partyPackHits),
+                FromTop = [FromTopKind.One(FromTopId.PartyPack) with { PieceCounts = FromTopKind.CountList.Second }],
             },
         ],
         Orders =
         [
-            new(OrderId.PartyPack, "party-pack", board => ref board.PartyPacks.partypackObjCounter, board => ref board.PartyPacks.partypackTxt)
+            new(OrderId.PartyPack, "party-pack", board => ref board.PartyPacks.partyPackCount, board => ref board.PartyPacks.partyPackText)
             {
-                RocketsSeek = ObjectKind.PartyPack,
+                RocketsSeek = PieceKind.PartyPack,
             },
         ],
     };
 
     /// <summary>What the level says of those on the board: what is in them, and how many hits they take.</summary>
-    private List<int> GiftPackOnBoardPowersList = [], partypackCountList = [];
+    private List<int> partyPackSpecialsOnBoard = [], partyPackHits = [];
 
     /// <summary>What is in all others, and how often.</summary>
-    private List<int> surprisePowersList = [];
+    private List<int> partyPackSpecials = [];
 
-    private List<float> surprisePowersProb = [];
+    private List<float> partyPackSpecialChances = [];
 
     /// <summary>On the board, and those of them that give what is in them.</summary>
-    public readonly List<SceneObject> partypackContainer = [], generatePartypack = [];
+    public readonly List<SceneObject> PartyPacksOnBoard = [], PartyPacksToOpen = [];
 
-    private int partypackObjCounter;
-    private TextView? partypackTxt;
+    private int partyPackCount;
+    private TextView? partyPackText;
 
     internal void Read(LevelDocument level)
     {
-        GiftPackOnBoardPowersList = level.Powers("onBoardPowersGP", partypackCountList.Count);
-        level.ReadChances("SurprisePowerList", ref surprisePowersList, ref surprisePowersProb, "SurprisePowerProb");
+        partyPackSpecialsOnBoard = level.Powers("onBoardPowersGP", partyPackHits.Count);
+        level.ReadChances("SurprisePowerList", ref partyPackSpecials, ref partyPackSpecialChances, "SurprisePowerProb");
     }
 
-    /// <param name="fromJellyCount">How many hits it takes; below 1 the level's lists decide.</param>
-    private void GeneratePartypackObj(SceneObject Candy, bool fromTop, string fromJellyCount)
+    /// <param name="hits">How many hits it takes; below 1 the level's lists decide.</param>
+    private void Make(SceneObject piece, bool fromTop, string hits)
     {
-        Recolour(Candy, 0);
-        var given = fromJellyCount.TryParseInt(0) >= 1 ? fromJellyCount : CountFromLevel;
-        var count = StartCount(fromTop ? FromTopId.PartyPack : null, given, partypackCountList);
-        var isOpen = count.TryParseInt(0) < 2;
-        SetPicture(Candy, isOpen ? "party-pack-open" : "party-pack");
-        Candy.Name = Candy.PlainName() + ",ppObj";
-        Candy.SetKind(ObjectKind.PartyPack);
+        Recolour(piece, 0);
+        var given = hits.ToIntOrDefault(0) >= 1 ? hits : CountFromLevel;
+        var count = StartCount(fromTop ? FromTopId.PartyPack : null, given, partyPackHits);
+        var isOpen = count.ToIntOrDefault(0) < 2;
+        SetPicture(piece, isOpen ? "party-pack-open" : "party-pack");
+        piece.Name = piece.PlainName() + ",ppObj";
+        piece.SetKind(PieceKind.PartyPack);
         foreach (var name in (string[])[Number, Total])
         {
-            var label = AddPart(Candy, "GamePlay/EasyFontContainer", name, CountCorner with { Z = -0.01f });
+            var label = AddPart(piece, "GamePlay/EasyFontContainer", name, CountCorner with { Z = -0.01f });
             if (label != null) label.Require<TextView>().Text = count;
         }
 
-        var total = Candy.Find(Total);
+        var total = piece.Find(Total);
         if (total != null)
         {
             total.Require<TextView>().Enabled = false;
-            total.Tag = Digits(HiddenPower(GiftPackOnBoardPowersList, surprisePowersList, surprisePowersProb, 2));
+            total.Tag = Digits(HiddenSpecial(partyPackSpecialsOnBoard, partyPackSpecials, partyPackSpecialChances, 2));
         }
 
-        AddPart(Candy, isOpen ? "GamePlay/gift open" : "GamePlay/gift", "spleshObj", isOpen ? new Vector3(0.2f, -0.25f, -0.5f) : new Vector3(0, 0, -1));
-        partypackContainer.Add(Candy);
-        setCandyScale(Candy);
-        LoadSoundPrefeb("PartyGiftPackSounds");
+        AddPart(piece, isOpen ? "GamePlay/gift open" : "GamePlay/gift", "spleshObj", isOpen ? new Vector3(0.2f, -0.25f, -0.5f) : new Vector3(0, 0, -1));
+        PartyPacksOnBoard.Add(piece);
+        ResetPieceScale(piece);
+        LoadSoundSet("PartyGiftPackSounds");
     }
 
-    private void Hit(BlockManager cell)
+    private void Hit(Cell cell)
     {
         if (cell.IsPlayable) CountDown(cell);
     }
 
     /// <summary>A party pack opens at half its count and gives what is in it at the end.</summary>
-    internal void CountDown(BlockManager cell)
+    internal void CountDown(Cell cell)
     {
-        var pack = cell._Candy;
+        var pack = cell.Piece;
         if (pack == null || pack.CountOf(Number) is not { } count) return;
         count--;
         if (pack.CountOf(Total) / 2 == count)
@@ -109,34 +109,34 @@ public sealed class PartyPacks : ThingOnBoard
         }
 
         pack.ShowPart(Number, false);
-        generatePartypack.AddOnce(pack);
+        PartyPacksToOpen.AddOnce(pack);
     }
 
-    internal void FindReady() => NoteReady(partypackContainer, generatePartypack, pack => pack.Find(Number) is not { } number || !number.ActiveInTree);
+    internal void FindReady() => NoteReady(PartyPacksOnBoard, PartyPacksToOpen, pack => pack.Find(Number) is not { } number || !number.ActiveInTree);
 
     internal IEnumerator<Wait> Open()
     {
-        foreach (var pack in generatePartypack.ToList())
+        foreach (var pack in PartyPacksToOpen.ToList())
         {
-            partypackContainer.Remove(pack);
-            if (pack == null || returnBlockForCandy(pack) is not { } cell) continue;
-            partypackObjCounter++;
+            PartyPacksOnBoard.Remove(pack);
+            if (pack == null || FindCell(pack) is not { } cell) continue;
+            partyPackCount++;
             AddPoints(500, cell);
-            StartClip(getSound("PartyGiftPackSounds", "Party_pack_Gift_Power"));
+            StartClip(GetSound("PartyGiftPackSounds", "Party_pack_Gift_Power"));
             ParticleSpawner.ParticlePool.Spawn("gift_box", position: pack.Position - Vector3.UnitZ);
             var held = pack.Find(Total);
-            var power = held == null ? 0 : held.TagNumber();
+            var special = held == null ? 0 : held.TagNumber();
             foreach (var part in (string[])["spleshObj", Number, Total]) pack.RemovePart(part);
-            yield return StartRoutine(Unpack(cell, power switch
+            yield return StartRoutine(Unpack(cell, special switch
             {
-                PowerType.Special => PowerType.RocketSquare,
-                PowerType.ExtraTime => PowerType.ExtraMoves,
-                _ => power,
+                SpecialType.SpecialSweet => SpecialType.RocketSquare,
+                SpecialType.ExtraTime => SpecialType.ExtraMoves,
+                _ => special,
             }));
             yield return Wait.Seconds(0.2f);
-            affectedBlockTemp.AddOnce(cell);
+            CellsToMatch.AddOnce(cell);
         }
 
-        generatePartypack.Clear();
+        PartyPacksToOpen.Clear();
     }
 }

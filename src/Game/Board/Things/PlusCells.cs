@@ -1,22 +1,22 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Cells of two arrows: the first plain candy of a move that falls through one becomes a special.</summary>
+/// <summary>Cells of two arrows: the first plain sweet of a move that falls through one becomes a special.</summary>
 public sealed class PlusCells : ThingOnBoard
 {
     private const string UpperArrowBlast = "plus_blast_top", LowerArrowBlast = "plus_blast_bottom";
 
-    internal List<BlockManager> PlusPowerBlocks = [];
+    internal List<Cell> ArrowCells = [];
 
     [UntilNextMove]
-    private List<BlockManager> plusPowerGeneratedBlocks = [];
+    private List<Cell> usedArrowCells = [];
 
-    internal bool plusPowerGenerated;
+    internal bool HasMadeWrapperPlus;
 
-    internal void PrepareNextMove() => plusPowerGenerated = false;
+    internal void PrepareNextMove() => HasMadeWrapperPlus = false;
 
     private static readonly (string Name, Vector3 Place, float Angle)[] ArrowEffects =
     [
@@ -28,58 +28,58 @@ public sealed class PlusCells : ThingOnBoard
         (UpperArrowBlast, new(0.01f, 0.43f, -1), 0),
     ];
 
-    internal void GeneratePlusBlock(BlockManager currentBlock)
+    internal void LayArrows(Cell cell)
     {
-        ShowArrow(currentBlock._BlockOuterSprite, "PlusArrowBlock1");
-        ShowArrow(currentBlock._BlockInnerSprite, "PlusArrowBlock2");
+        ShowArrow(cell.Cover, "PlusArrowBlock1");
+        ShowArrow(cell.Jelly, "PlusArrowBlock2");
         foreach (var (name, place, angle) in ArrowEffects)
         {
-            var part = AddPart(currentBlock._Block, "Particles/Prefabs/PlusParticles/" + name, name, place);
+            var part = AddPart(cell.Tile, "Particles/Prefabs/PlusParticles/" + name, name, place);
             if (part != null) part.LocalAngle = angle;
         }
 
-        PlusPowerBlocks.Add(currentBlock);
-        currentBlock._BlockType = CellCode.Hole;
-        var box = AddPart(currentBlock._Block, "Prefabs/GamePlay/BgBox", BlockManager.Tile, new Vector3(0, 0, -0.002f));
+        ArrowCells.Add(cell);
+        cell.Code = CellCode.Hole;
+        var box = AddPart(cell.Tile, "Prefabs/GamePlay/BgBox", Cell.TilePicture, new Vector3(0, 0, -0.002f));
         if (box != null)
         {
             box.LocalScale = new Vector3(1.045f, 1.045f, 1);
             SetPicture(box, "bgBox1");
         }
 
-        if (currentBlock._Candy != null) ShowOwnPicture(currentBlock._Candy, false);
-        Board.BoardSounds.LoadSoundPrefeb("PlusGenSounds");
+        if (cell.Piece != null) ShowOwnPicture(cell.Piece, false);
+        Board.BoardSounds.LoadSoundSet("PlusGenSounds");
     }
 
     /// <summary>Follows an object on its way down and changes it as it passes the arrows of its column.</summary>
-    internal IEnumerator<Wait> makingPlus(SceneObject _Object, BlockManager? targetBlock)
+    internal IEnumerator<Wait> FollowFall(SceneObject piece, Cell? target)
     {
-        if (targetBlock is null || PlusPowerBlocks.Count == 0) yield break;
-        var holder = Grid.returnBlockForCandy(_Object);
-        var ahead = PlusPowerBlocks.FindAll(arrows => arrows._ColumnID == targetBlock._ColumnID
-            && arrows._RowID < targetBlock._RowID
-            && !(holder is not null && arrows._RowID < holder._RowID && _Object.Position.Y < arrows._Block.Position.Y));
+        if (target is null || ArrowCells.Count == 0) yield break;
+        var holder = Grid.FindCell(piece);
+        var ahead = ArrowCells.FindAll(arrows => arrows.Column == target.Column
+            && arrows.Row < target.Row
+            && !(holder is not null && arrows.Row < holder.Row && piece.Position.Y < arrows.Tile.Position.Y));
         foreach (var arrows in ahead)
         {
-            while (_Object != null && _Object.Position.Y >= arrows._Block.Position.Y) yield return Wait.Frame;
-            yield return StartRoutine(ConvertToPlusPower(_Object, arrows));
+            while (piece != null && piece.Position.Y >= arrows.Tile.Position.Y) yield return Wait.Frame;
+            yield return StartRoutine(MakeWrapperPlus(piece, arrows));
         }
     }
 
-    private IEnumerator<Wait> ConvertToPlusPower(SceneObject? _Object, BlockManager powerBlock)
+    private IEnumerator<Wait> MakeWrapperPlus(SceneObject? piece, Cell arrows)
     {
-        if (_Object == null || !_Object.IsKind(ObjectKind.Candy) || Grid.returnBlockForCandy(_Object) is not { } cell
-            || !plusPowerGeneratedBlocks.AddOnce(powerBlock)) yield break;
-        powerBlock._Block.ShowPart(UpperArrowBlast, true);
-        powerBlock._Block.ShowPart(LowerArrowBlast, true);
-        StartClip(powerBlock._Block.Require(LowerArrowBlast).Require<s_deactiveateParticles>().BlastClip);
-        ShowOwnPicture(_Object, true);
-        _Object.Name = BoardObject.CandyName(_Object.Colour());
-        plusPowerGenerated = true;
-        yield return StartRoutine(Board.Specials.AddPowerEffectToCandy(cell, PowerType.WrapperPlus));
+        if (piece == null || !piece.IsKind(PieceKind.Sweet) || Grid.FindCell(piece) is not { } cell
+            || !usedArrowCells.AddOnce(arrows)) yield break;
+        arrows.Tile.ShowPart(UpperArrowBlast, true);
+        arrows.Tile.ShowPart(LowerArrowBlast, true);
+        StartClip(arrows.Tile.Require(LowerArrowBlast).Require<HideParticlesAfterDelay>().BlastClip);
+        ShowOwnPicture(piece, true);
+        piece.Name = PieceNames.SweetName(piece.Colour());
+        HasMadeWrapperPlus = true;
+        yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, SpecialType.WrapperPlus));
     }
 
-    private static void ShowArrow(sp2dSprite? layer, string picture)
+    private static void ShowArrow(BoardSprite? layer, string picture)
     {
         if (layer != null) layer.Color = Color.White;
         ShowLayer(layer, picture);

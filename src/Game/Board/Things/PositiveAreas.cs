@@ -1,31 +1,31 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>Rectangles in which a match of three leaves a special behind, and specials bring more points.</summary>
 public sealed class PositiveAreas : ThingOnBoard
 {
-    private const int PositivePowerScore = 200, PositiveMatchScore = 250;
+    private const int AreaSpecialScore = 200, PositiveMatchScore = 250;
 
     internal const int AreaBonus = 300;
 
     /// <summary>The lesson about positive areas promises a stripe.</summary>
     private const int PositiveAreaLesson = 51;
 
-    private List<List<BlockManager>> positiveAreas = [];
+    private List<List<Cell>> positiveAreas = [];
 
-    /// <summary>What a match inside a positive area makes (<see cref="PowerType"/>).</summary>
-    private List<int> posAreaPowersList = [];
+    /// <summary>What a match inside a positive area makes (<see cref="SpecialType"/>).</summary>
+    private List<int> areaSpecials = [];
 
-    private List<float> posAreaPowersProb = [];
+    private List<float> areaSpecialChances = [];
 
-    internal IEnumerable<BlockManager> Cells => positiveAreas.SelectMany(area => area);
+    internal IEnumerable<Cell> Cells => positiveAreas.SelectMany(area => area);
 
     internal void Read(LevelDocument level)
     {
-        level.ReadChances("PosAreaPowerList", ref posAreaPowersList, ref posAreaPowersProb, "PosAreaPowerProb");
+        level.ReadChances("PosAreaPowerList", ref areaSpecials, ref areaSpecialChances, "PosAreaPowerProb");
         if (!level.Has("posAreaX")) return;
         var (rows, columns) = (level.Ints("posAreaX"), level.Ints("posAreaY"));
         var (widths, heights) = (level.Ints("posAreaWidth"), level.Ints("posAreaHeight"));
@@ -33,35 +33,35 @@ public sealed class PositiveAreas : ThingOnBoard
         LevelReader.RequireOneEach("posAreaX", rows, widths);
         LevelReader.RequireOneEach("posAreaX", rows, heights);
         for (var i = 0; i < rows.Count; i++)
-            Add([.. CellShapes.Block(heights[i], widths[i]).Select(cell => LevelReader.Cell("posAreaX", rows[i] + cell.Row, columns[i] + cell.Column))]);
+            Add([.. CellShapes.RectangleShape(heights[i], widths[i]).Select(cell => LevelReader.CellAt("posAreaX", rows[i] + cell.Row, columns[i] + cell.Column))]);
     }
 
-    internal void Add(List<BlockManager> area) => positiveAreas.Add(area);
+    internal void Add(List<Cell> area) => positiveAreas.Add(area);
 
-    internal bool HasCell(BlockManager cell) => positiveAreas.Exists(area => area.Contains(cell));
+    internal bool HasCell(Cell cell) => positiveAreas.Exists(area => area.Contains(cell));
 
-    internal bool LiesInPositiveAreas(List<BlockManager> cells) =>
+    internal bool LiesInPositiveAreas(List<Cell> cells) =>
         positiveAreas.Count > 0 && cells.TrueForAll(HasCell);
 
-    internal int PositivePowerHere()
+    internal int AreaSpecialHere()
     {
-        var drawn = PickPositivePower();
-        return Board.currentLevelHelpDetails is { LevelNo: PositiveAreaLesson } ? PowerType.StripeUp : drawn;
+        var drawn = PickAreaSpecial();
+        return Board.CurrentLesson is { LevelNo: PositiveAreaLesson } ? SpecialType.StripeUp : drawn;
     }
 
-    internal int PickPositivePower() =>
-        PickWeighted(posAreaPowersList, posAreaPowersProb)
-        ?? Chance.Range(PowerType.StripeUp, PowerType.ColourBomb + 1);
+    internal int PickAreaSpecial() =>
+        PickWeighted(areaSpecials, areaSpecialChances)
+        ?? Chance.Range(SpecialType.StripeUp, SpecialType.ColourBomb + 1);
 
     /// <summary>A match of three inside a positive area leaves a special behind.</summary>
-    internal IEnumerator<Wait> MakePositivePower(BlockManager anchor, int power, List<List<BlockManager>> groups)
+    internal IEnumerator<Wait> MakeAreaSpecial(Cell anchor, int special, List<List<Cell>> groups)
     {
         foreach (var cell in groups.SelectMany(group => group).Append(anchor))
-            if (cell._Candy != null)
-                ParticleSpawner.ParticlePool.Spawn("Positive-candy", position: cell._Candy.Position - Vector3.UnitZ);
-        StartClip(GamePlaySounds.instance.positiveAreaPowerGeneration);
-        yield return StartRoutine(Board.MatchResolver.AddPowerEffectToProperCandy(anchor, power, Downgrade: true, isSwipe: true, groups, PowerType.Line, isFromAnim: true));
-        AddPoints(PositivePowerScore, anchor);
+            if (cell.Piece != null)
+                ParticleSpawner.ParticlePool.Spawn("Positive-candy", position: cell.Piece.Position - Vector3.UnitZ);
+        StartClip(BoardClips.Instance.PositiveAreaSpecial);
+        yield return StartRoutine(Board.MatchResolver.MakeSpecialOfMatch(anchor, special, hitsCell: true, isSwipe: true, groups, SpecialType.Line, isAwaited: true));
+        AddPoints(AreaSpecialScore, anchor);
         AddPoints(PositiveMatchScore, anchor);
     }
 
@@ -70,12 +70,12 @@ public sealed class PositiveAreas : ThingOnBoard
     {
         foreach (var cell in Cells)
         {
-            var tile = cell._Block.Find(BlockManager.Tile);
-            if (tile != null) tile.Require<sp2dSprite>().SetSprite("Positive-area-pattern");
-            if (cell._Block.Find(BlockManager.Glitters) != null) continue;
+            var tile = cell.Tile.Find(Cell.TilePicture);
+            if (tile != null) tile.Require<BoardSprite>().SetSprite("Positive-area-pattern");
+            if (cell.Tile.Find(Cell.Glitters) != null) continue;
             if (Templates.Load("Prefabs/GamePlay/positive_area") is not { } template) return;
-            var frame = template.Spawn(cell._Block);
-            frame.Name = BlockManager.Glitters;
+            var frame = template.Spawn(cell.Tile);
+            frame.Name = Cell.Glitters;
             frame.LocalPosition = new Vector3(0, 0, -0.01f);
         }
     }
@@ -86,6 +86,6 @@ public sealed class PositiveAreas : ThingOnBoard
         yield return Wait.Seconds(1);
         // A board that is still sliding in gets them later.
         foreach (var cell in Cells)
-            if (cell._Block.Find(BlockManager.Glitters) is { } glitters) glitters.SetActive(true);
+            if (cell.Tile.Find(Cell.Glitters) is { } glitters) glitters.SetActive(true);
     }
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,50 +8,50 @@ namespace Pelloria.Game;
 /// <summary>Power breakers lose a layer with each hit.</summary>
 public sealed class PowerBreakers : ThingOnBoard
 {
-    internal static Thing Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | BlocksIceBags
+    internal static ThingRules Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | BlocksIceBags
         | Shields | HitAcrossStick | HitUnderCovers | RocketObstacle | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
-        HitAnywhere = AtOnce((board, hit) => board.PowerBreakers.case49(hit.Cell, hit.FromMatch)),
+        HitAnywhere = AtOnce((board, hit) => board.PowerBreakers.Hit(hit.Cell, hit.FromMatch)),
         ReactsTo = (hit, _) => hit.BySwipe,
-        Forms = [new(LevelId.PowerBreaker, "layer0", at => at.Board.PowerBreakers.GeneratePowerBreak(at.Candy))],
+        Forms = [new(LevelId.PowerBreaker, "layer0", at => at.Board.PowerBreakers.Make(at.Piece))],
         Orders =
         [
-            new(OrderId.PowerBreaker, "ObjPowerBreak", board => ref board.PowerBreakers.PowerBreakCounter, board => ref board.PowerBreakers.powerBreakTxt)
+            new(OrderId.PowerBreaker, "ObjPowerBreak", board => ref board.PowerBreakers.powerBreakerCount, board => ref board.PowerBreakers.powerBreakerText)
             {
-                RocketsSeek = ObjectKind.PowerBreaker,
+                RocketsSeek = PieceKind.PowerBreaker,
                 Placed = level => level.CountThings(LevelId.PowerBreaker),
             },
         ],
     };
 
     /// <summary>Levels say what comes out of them, but nothing does.</summary>
-    private List<int> powerblockPowersList = [];
+    private List<int> powerBreakerSpecials = [];
 
-    private List<float> powerblockPowersProb = [];
-    private int PowerBreakCounter;
-    private TextView? powerBreakTxt;
+    private List<float> powerBreakerSpecialChances = [];
+    private int powerBreakerCount;
+    private TextView? powerBreakerText;
 
     /// <summary>Shells that matches beside it chip off before it breaks.</summary>
     private const int LastShell = 2;
 
-    internal void Read(LevelDocument level) => level.ReadChances("PowerblockPowerList", ref powerblockPowersList, ref powerblockPowersProb, "PowerblockPowerProb");
+    internal void Read(LevelDocument level) => level.ReadChances("PowerblockPowerList", ref powerBreakerSpecials, ref powerBreakerSpecialChances, "PowerblockPowerProb");
 
-    private void GeneratePowerBreak(SceneObject Candy)
+    private void Make(SceneObject piece)
     {
-        Dress(Candy, "GamePlay/PowerBreak", "PowerBreak", new Vector3(0, 0, -0.1f));
-        Remember(Candy, Health, 0);
-        Candy.Name += ",PowerBreak";
-        Candy.SetKind(ObjectKind.PowerBreaker);
-        LoadSoundPrefeb("PowerBreakerSounds");
+        Dress(piece, "GamePlay/PowerBreak", "PowerBreak", new Vector3(0, 0, -0.1f));
+        Remember(piece, Health, 0);
+        piece.Name += ",PowerBreak";
+        piece.SetKind(PieceKind.PowerBreaker);
+        LoadSoundSet("PowerBreakerSounds");
     }
 
-    private void case49(BlockManager b, bool fromAdjecent)
+    private void Hit(Cell cell, bool fromMatch)
     {
-        var breaker = b._Candy;
+        var breaker = cell.Piece;
         if (breaker == null) return;
         var hits = (breaker.CountOf(Health) ?? 0) + 1;
-        StartClip(getSound("PowerBreakerSounds", "jawbreaker_power_breaker"));
-        if (fromAdjecent && hits <= LastShell)
+        StartClip(GetSound("PowerBreakerSounds", "jawbreaker_power_breaker"));
+        if (fromMatch && hits <= LastShell)
         {
             breaker.SetCount(Health, hits);
             var look = breaker.Find("PowerBreak");
@@ -62,9 +62,9 @@ public sealed class PowerBreakers : ThingOnBoard
             return;
         }
 
-        if (!fromAdjecent) AddPoints(1200, b);
-        LeaveBurst(breaker, fromAdjecent ? "PowerBreak/power_break_plate" : "PowerBreak/power_break_new", 0.5f);
-        PowerBreakCounter++;
-        ClearCell(b, breaker, shrinks: false);
+        if (!fromMatch) AddPoints(1200, cell);
+        LeaveBurst(breaker, fromMatch ? "PowerBreak/power_break_plate" : "PowerBreak/power_break_new", 0.5f);
+        powerBreakerCount++;
+        ClearCell(cell, breaker, shrinks: false);
     }
 }

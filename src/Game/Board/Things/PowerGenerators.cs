@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,73 +8,73 @@ namespace Pelloria.Game;
 /// <summary>Power generators give a special when their count has run out.</summary>
 public sealed class PowerGenerators : ThingOnBoard
 {
-    internal static Thing Row => new(Swappable | MatchedAfterSwap | PlainForBlasts | Taken
+    internal static ThingRules Row => new(Swappable | MatchedAfterSwap | PlainForBlasts | Taken
         | BlocksIceBags | HitOnItsCell | HitAcrossStick | RocketObstacle | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
-        Hit = (board, hit) => board.PowerGenerators.case55(hit.Cell, hit.Candy, false),
-        HitBeside = (board, hit) => board.PowerGenerators.case55(hit.Cell, hit.Candy, true),
+        Hit = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, false),
+        HitBeside = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, true),
         Forms =
         [
-            new(LevelId.PowerGenerators, "PowerGenerator", at => at.Board.PowerGenerators.GeneratePowerGenerator(at.Candy, at.Colour, at.IsFromTop))
+            new(LevelId.PowerGenerators, "PowerGenerator", at => at.Board.PowerGenerators.Make(at.Piece, at.Colour, at.IsFromTop))
             {
                 HasColours = true,
-                Counts = new("onBoardPowers", board => ref board.PowerGenerators.PowerGeneratorOnBoardPowersList) { MayBeFewer = true },
+                Counts = new("onBoardPowers", board => ref board.PowerGenerators.powerGeneratorSpecialsOnBoard) { MayBeFewer = true },
                 FromTop = [FromTopKind.One(FromTopId.PowerGenerators)],
             },
         ],
     };
 
     /// <summary>What is in those that the level places.</summary>
-    private List<int> PowerGeneratorOnBoardPowersList = [];
+    private List<int> powerGeneratorSpecialsOnBoard = [];
 
     /// <summary>What is in all others, and how often.</summary>
-    private List<int> PowerGeneratorPowersList = [];
+    private List<int> powerGeneratorSpecials = [];
 
-    private List<float> PowerGeneratorPowersProb = [];
+    private List<float> powerGeneratorSpecialChances = [];
 
     internal void Read(LevelDocument level) =>
-        level.ReadChances("powerGeneratorPowerList", ref PowerGeneratorPowersList, ref PowerGeneratorPowersProb, "powerGeneratorPowerProb");
+        level.ReadChances("powerGeneratorPowerList", ref powerGeneratorSpecials, ref powerGeneratorSpecialChances, "powerGeneratorPowerProb");
 
-    private void GeneratePowerGenerator(SceneObject Candy, int candyNo, bool fromTop)
+    private void Make(SceneObject piece, int colour, bool fromTop)
     {
-        changeCandyColor(Candy, candyNo, false);
-        var look = Dress(Candy, "GamePlay/PowerGenerator", "PowerGenerator", new Vector3(0, 0, -0.01f));
-        var power = HiddenPower(fromTop ? [] : PowerGeneratorOnBoardPowersList, PowerGeneratorPowersList, PowerGeneratorPowersProb, 4);
+        ExchangeColour(piece, colour, false);
+        var look = Dress(piece, "GamePlay/PowerGenerator", "PowerGenerator", new Vector3(0, 0, -0.01f));
+        var special = HiddenSpecial(fromTop ? [] : powerGeneratorSpecialsOnBoard, powerGeneratorSpecials, powerGeneratorSpecialChances, 4);
         if (look != null)
         {
-            look.Tag = Digits(power);
+            look.Tag = Digits(special);
             var shown = look.Find("Power-" + look.Tag);
             if (shown != null)
             {
                 shown.SetActive(true);
-                if (PictureUnderGlass(power) is { } ending) SetPicture(shown, Candy.PlainName() + ending);
+                if (PictureUnderGlass(special) is { } ending) SetPicture(shown, piece.PlainName() + ending);
             }
         }
 
-        Candy.Name += ",PowerGenerator";
-        Candy.SetKind(ObjectKind.PowerGenerator);
+        piece.Name += ",PowerGenerator";
+        piece.SetKind(PieceKind.PowerGenerator);
     }
 
-    private static string? PictureUnderGlass(int power) => power switch
+    private static string? PictureUnderGlass(int special) => special switch
     {
-        PowerType.StripeUp => "_Stripe_Up",
-        PowerType.StripeSide => "_Stripe_Side",
-        PowerType.Wrapper => "_Wrapper",
-        PowerType.RocketSquare => "_SqM",
+        SpecialType.StripeUp => "_Stripe_Up",
+        SpecialType.StripeSide => "_Stripe_Side",
+        SpecialType.Wrapper => "_Wrapper",
+        SpecialType.RocketSquare => "_SqM",
         _ => null,
     };
 
     /// <summary>The glass breaks, and the special in it is free.</summary>
-    private IEnumerator<Wait> case55(BlockManager b, SceneObject _Candy, bool fromAdjecentMatch)
+    private IEnumerator<Wait> Hit(Cell cell, SceneObject piece, bool fromMatch)
     {
         const string look = "PowerGenerator";
-        AddPoints(fromAdjecentMatch ? 500 : 1000, b);
-        StartClip(GamePlaySounds.instance.jarBreak);
-        var power = _Candy.Require(look).TagNumber();
-        LeaveBurst(_Candy, look + "/jar_break", 1.5f);
-        _Candy.RemovePart(look);
-        BecomeSweet(_Candy);
-        affectedBlockTemp.AddOnce(b);
-        return BecomeSpecial(b, power, _Candy.Colour(), byMove: true);
+        AddPoints(fromMatch ? 500 : 1000, cell);
+        StartClip(BoardClips.Instance.JarBreak);
+        var special = piece.Require(look).TagNumber();
+        LeaveBurst(piece, look + "/jar_break", 1.5f);
+        piece.RemovePart(look);
+        BecomeSweet(piece);
+        CellsToMatch.AddOnce(cell);
+        return BecomeSpecial(cell, special, piece.Colour(), byMove: true);
     }
 }

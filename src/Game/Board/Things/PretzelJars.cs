@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -9,35 +9,35 @@ namespace Pelloria.Game;
 public sealed class PretzelJars : ThingOnBoard
 {
     /// <summary>Of the same kind as honey jars.</summary>
-    internal static Form JarForm => new(LevelId.PretzelJar, "pretzelJar", at => at.Board.PretzelJars.GenerateJar(at.Candy, at.IsFromTop, CountFromLevel, true))
+    internal static Form JarForm => new(LevelId.PretzelJar, "pretzelJar", at => at.Board.PretzelJars.MakeJar(at.Piece, at.IsFromTop, CountFromLevel, true))
     {
-        Counts = new("JarCounter", board => ref board.PretzelJars.JarCountList),
+        Counts = new("JarCounter", board => ref board.PretzelJars.pretzelJarNeeds),
         FromTop = [FromTopKind.One(FromTopId.PretzelJar)],
     };
 
-    internal static Thing Row => new(Sweet | Taken | Counted)
+    internal static ThingRules Row => new(Sweet | Taken | Counted)
     {
         Hit = Clears((_, _) => { }),
         Forms =
         [
-            new(LevelId.Pretzel, "pretzel", at => at.Board.PretzelJars.GeneratePretzel(at.Candy))
+            new(LevelId.Pretzel, "pretzel", at => at.Board.PretzelJars.MakePretzel(at.Piece))
             {
                 FromTop =
                 [
                     FromTopKind.Often(FromTopId.Pretzel),
                     FromTopKind.Often(FromTopId.PretzelByMatches) with
                     {
-                        ByMatches = new(board => ref board.PretzelJars.pretzelAutoMatchCount, board => ref board.PretzelJars.isPretzelAdded),
+                        ByMatches = new(board => ref board.PretzelJars.MatchesUntilPretzel, board => ref board.PretzelJars.isPretzelDue),
                     },
                 ],
             },
         ],
         Orders =
         [
-            new(OrderId.PretzelJar, "pretzelJar", board => ref board.PretzelJars.jarCounter, board => ref board.PretzelJars.jarObjTxt)
+            new(OrderId.PretzelJar, "pretzelJar", board => ref board.PretzelJars.PretzelJarCount, board => ref board.PretzelJars.pretzelJarText)
             {
                 Asks = LevelId.PretzelJar,
-                RocketsSeek = ObjectKind.Pretzel,
+                RocketsSeek = PieceKind.Pretzel,
             },
         ],
     };
@@ -48,68 +48,68 @@ public sealed class PretzelJars : ThingOnBoard
     private static readonly Vector3 PretzelPlace = new(0, -0.25f, 0);
 
     /// <summary>How many pretzels each jar takes.</summary>
-    private List<int> JarCountList = [];
+    private List<int> pretzelJarNeeds = [];
 
     /// <summary>Matches of one move after which a pretzel comes from the top.</summary>
-    public int pretzelAutoMatchCount;
+    public int MatchesUntilPretzel;
 
-    private bool isPretzelAdded;
+    private bool isPretzelDue;
 
     /// <summary>On the board, and those of them that are full.</summary>
-    public readonly List<SceneObject> jarContainer = [], destroyJar = [];
+    public readonly List<SceneObject> PretzelJarsOnBoard = [], FullPretzelJars = [];
 
     /// <summary>Collected in this step.</summary>
     [PerStep]
-    private readonly List<SceneObject> completedJar = [];
+    private readonly List<SceneObject> collectedPretzelJars = [];
 
     [PerStep]
-    private bool pretzelDestroyDone;
+    private bool isPretzelHeard;
 
-    public int jarCounter;
-    private TextView? jarObjTxt;
+    public int PretzelJarCount;
+    private TextView? pretzelJarText;
 
-    private void GeneratePretzel(SceneObject Candy)
+    private void MakePretzel(SceneObject piece)
     {
-        Dress(Candy, "GamePlay/pretzel", "pretzel", PretzelPlace);
-        Candy.Name = NameOfFirstColour(",pretzel");
-        Candy.SetKind(ObjectKind.Pretzel);
-        SetBadgeOutline(Candy);
-        setCandyScale(Candy);
+        Dress(piece, "GamePlay/pretzel", "pretzel", PretzelPlace);
+        piece.Name = NameOfFirstColour(",pretzel");
+        piece.SetKind(PieceKind.Pretzel);
+        SetBadgeOutline(piece);
+        ResetPieceScale(piece);
     }
 
-    private void GenerateJar(SceneObject Candy, bool fromTop, string counter, bool addInContainer)
+    private void MakeJar(SceneObject piece, bool fromTop, string counter, bool collects)
     {
-        var jar = Dress(Candy, "GamePlay/pretzelJar", "pretzelJar", new Vector3(0, -0.42f, 0));
-        var count = StartCount(fromTop ? FromTopId.PretzelJar : null, counter, JarCountList);
+        var jar = Dress(piece, "GamePlay/pretzelJar", "pretzelJar", new Vector3(0, -0.42f, 0));
+        var count = StartCount(fromTop ? FromTopId.PretzelJar : null, counter, pretzelJarNeeds);
         if (jar != null) Goals.ShowRemaining(jar.Require("jar-1"), count, -0.2f);
-        Remember(Candy, Need, count);
-        Remember(Candy, Total, count);
-        Candy.SetKind(ObjectKind.CollectorJar);
-        if (addInContainer) jarContainer.Add(Candy);
-        setCandyScale(Candy);
+        Remember(piece, Need, count);
+        Remember(piece, Total, count);
+        piece.SetKind(PieceKind.CollectorJar);
+        if (collects) PretzelJarsOnBoard.Add(piece);
+        ResetPieceScale(piece);
     }
 
     internal static bool IsOne(SceneObject jar) => jar.Find("pretzelJar") != null;
 
-    internal void Register(SceneObject jar) => jarContainer.AddOnce(jar);
+    internal void Register(SceneObject jar) => PretzelJarsOnBoard.AddOnce(jar);
 
-    internal void Unregister(SceneObject jar) => jarContainer.Remove(jar);
+    internal void Unregister(SceneObject jar) => PretzelJarsOnBoard.Remove(jar);
 
-    internal void NoteFull(SceneObject jar) => destroyJar.AddOnce(jar);
+    internal void NoteFull(SceneObject jar) => FullPretzelJars.AddOnce(jar);
 
     internal void Feed(SceneObject pretzel)
     {
-        if (jarContainer.Count == 0 || completedJar.Contains(pretzel)) return;
+        if (PretzelJarsOnBoard.Count == 0 || collectedPretzelJars.Contains(pretzel)) return;
         var units = Sweets.UnitsOf(pretzel);
         if (units > 1) AddPoints(400);
-        Serve(Needing(jarContainer, _ => true), units, (jar, left, needs) =>
+        Serve(Needing(PretzelJarsOnBoard, _ => true), units, (jar, left, needs) =>
         {
             SendPretzel(pretzel, jar, left);
             jar.SetCount(Need, needs);
             if (needs > 0) return;
             // As the last pretzel lands.
-            Destroy(jar.Find(Glass + "/" + Number), Board.delayForMixer + 0.45f);
-            destroyJar.AddOnce(jar);
+            Destroy(jar.Find(Glass + "/" + Number), Board.CollectorDelay + 0.45f);
+            FullPretzelJars.AddOnce(jar);
         });
     }
 
@@ -120,36 +120,36 @@ public sealed class PretzelJars : ThingOnBoard
         if (Templates.Load("Prefabs/GamePlay/pretzel")?.Spawn(Object) is not { } pretzel) return;
         pretzel.Position = from.ToWorld(PretzelPlace) with { Z = FlightDepth };
         ParticleSpawner.ParticlePool.Spawn("pretzel_collect", position: from.Position with { Z = FlightDepth + 0.05f });
-        if (!pretzelDestroyDone)
+        if (!isPretzelHeard)
         {
-            pretzelDestroyDone = true;
-            StartClip(GamePlaySounds.instance.pretzelJarOpen);
-            StartClip(GamePlaySounds.instance.pretzelDestroy);
+            isPretzelHeard = true;
+            StartClip(BoardClips.Instance.PretzelJarOpen);
+            StartClip(BoardClips.Instance.PretzelDestroy);
         }
 
-        SendInto(pretzel, jar.Position with { Z = FlightDepth }, 0.7f, Board.delayForMixer + 0.5f, 0,
-            () => destroyPretzelForJar(new collectCandyComplete(pretzel, jar, null, units)));
-        Board.delayForMixer += 0.05f;
+        SendInto(pretzel, jar.Position with { Z = FlightDepth }, 0.7f, Board.CollectorDelay + 0.5f, 0,
+            () => LandInJar(new FlightArrival(pretzel, jar, null, units)));
+        Board.CollectorDelay += 0.05f;
     }
 
-    private void destroyPretzelForJar(collectCandyComplete ccc)
+    private void LandInJar(FlightArrival arrival)
     {
-        Destroy(ccc.candySmall);
-        StartClip(GamePlaySounds.instance.pretzelGoInJar);
-        var jar = ccc.targetObj == null ? null : ccc.targetObj.Find(Glass);
+        Destroy(arrival.FlyingCopy);
+        StartClip(BoardClips.Instance.PretzelIntoJar);
+        var jar = arrival.Target == null ? null : arrival.Target.Find(Glass);
         if (jar == null) return;
-        if (Board.IsFirstSplash(ccc.targetObj!))
+        if (Board.IsFirstSplash(arrival.Target!))
         {
-            var (glass, full) = (jar.Get<sp2dSprite>(), jar.Find("jarFill"));
+            var (glass, full) = (jar.Get<BoardSprite>(), jar.Find("jarFill"));
             if (glass != null && full != null && glass.Sprite == "jar-2") glass.Sprite = full.Require<SpriteView>().Sprite;
-            ParticleSpawner.ParticlePool.Spawn("pretzel_jar_in", position: ccc.targetObj!.Position - new Vector3(0, 0, 0.05f));
+            ParticleSpawner.ParticlePool.Spawn("pretzel_jar_in", position: arrival.Target!.Position - new Vector3(0, 0, 0.05f));
         }
 
-        Trigger(ccc.targetObj, Glass, "HoneyJumpIn");
-        Board.CountArrival(jar.TextOf(Number), ccc.countToReduce);
+        Trigger(arrival.Target, Glass, "HoneyJumpIn");
+        Board.CountArrival(jar.TextOf(Number), arrival.Count);
     }
 
-    internal void FindReady() => NoteReady(jarContainer, destroyJar, IsFull);
+    internal void FindReady() => NoteReady(PretzelJarsOnBoard, FullPretzelJars, IsFull);
 
     private static bool IsFull(SceneObject jar)
     {
@@ -159,49 +159,49 @@ public sealed class PretzelJars : ThingOnBoard
 
     internal IEnumerator<Wait> Collect()
     {
-        if (destroyJar.Count == 0) yield break;
-        List<BlockManager> emptied = [];
-        foreach (var jar in destroyJar.ToList())
+        if (FullPretzelJars.Count == 0) yield break;
+        List<Cell> emptied = [];
+        foreach (var jar in FullPretzelJars.ToList())
         {
-            jarContainer.Remove(jar);
-            if (jar == null || returnBlockForCandy(jar) is not { } cell) continue;
-            completedJar.Add(jar);
-            jarCounter++;
+            PretzelJarsOnBoard.Remove(jar);
+            if (jar == null || FindCell(jar) is not { } cell) continue;
+            collectedPretzelJars.Add(jar);
+            PretzelJarCount++;
             AddPoints(2500, cell);
             yield return Wait.Seconds(0.5f);
             SendFullJar(cell);
             if (jar == null) continue;
             foreach (var part in (string[])["pretzelJar", "CandyBasicParticle"]) jar.RemovePart(part);
-            jar.SetKind(ObjectKind.Candy);
+            jar.SetKind(PieceKind.Sweet);
             emptied.Add(cell);
         }
 
-        addToMatchedBlock(emptied);
-        yield return StartRoutine(UpdateMatchBlocks());
-        destroyJar.Clear();
+        HitAndQueue(emptied);
+        yield return StartRoutine(ClearQueuedCells());
+        FullPretzelJars.Clear();
     }
 
-    private void SendFullJar(BlockManager cell)
+    private void SendFullJar(Cell cell)
     {
-        if (SendSmall(cell, OrderId.PretzelJar, "jarCollect", 1, destroyCollectJar, below: 0, alwaysFlies: true) is not { } flying) return;
+        if (SendSmall(cell, OrderId.PretzelJar, "jarCollect", 1, CollectJar, below: 0, alwaysFlies: true) is not { } flying) return;
         GrowInFlight(flying);
-        var sounds = GamePlaySounds.instance;
-        StartClip(sounds.iceBagCountUpdate);
-        StartClip(sounds.iceBagProcessDone);
-        StartClip(sounds.iceBagCollect, 0.2f);
+        var sounds = BoardClips.Instance;
+        StartClip(sounds.IceBagCountUpdate);
+        StartClip(sounds.IceBagGiftDone);
+        StartClip(sounds.IceBagCollect, 0.2f);
     }
 
     /// <summary>A full jar counts when it arrives.</summary>
-    public void destroyCollectJar(collectCandyComplete ccc)
+    public void CollectJar(FlightArrival arrival)
     {
         if (IsOpen(Objective.Orders))
         {
             List<int> finished = [];
             for (var row = 0; row < Board.Goals.Orders.Count; row++)
-                if (Board.Goals.Orders[row] == OrderId.PretzelJar) Board.Goals.UpdateOrderStatus(row, jarCounter, jarObjTxt, finished, true);
+                if (Board.Goals.Orders[row] == OrderId.PretzelJar) Board.Goals.UpdateOrderStatus(row, PretzelJarCount, pretzelJarText, finished, true);
             if (finished.Count > 0) Board.Goals.RemoveOrders(finished);
         }
 
-        EndFlight(ccc, GoalFlights.IconHit);
+        EndFlight(arrival, GoalFlights.IconHit);
     }
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,47 +8,47 @@ namespace Pelloria.Game;
 /// <summary>Rainbow generators gain a colour with every hit, and then give a colour bomb.</summary>
 public sealed class RainbowGenerators : ThingOnBoard
 {
-    internal static Thing Row => new(TakenByBlasts | ClearedByTwoBombs | Post
+    internal static ThingRules Row => new(TakenByBlasts | ClearedByTwoBombs | Post
         | HitOnItsCell | HitWithoutStick | RocketObstacle | KeepsWebsOff)
     {
-        Hit = AtOnce((board, hit) => board.RainbowGenerators.case60(hit.Cell, false)),
-        HitBeside = AtOnce((board, hit) => board.RainbowGenerators.case60(hit.Cell, true)),
-        Forms = [new(LevelId.RainbowGenerator, "RainbowGen_0", at => at.Board.RainbowGenerators.GenerateRainbowGenerate(at.Candy, 0))],
+        Hit = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, false)),
+        HitBeside = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, true)),
+        Forms = [new(LevelId.RainbowGenerator, "RainbowGen_0", at => at.Board.RainbowGenerators.Make(at.Piece, 0))],
     };
 
     private const int Hits = 5;
 
     /// <summary>They have all their colours.</summary>
-    private readonly List<BlockManager> readyRainbowGen = [];
+    private readonly List<Cell> readyRainbowGenerators = [];
 
-    /// <param name="candyNo">Not used.</param>
-    private void GenerateRainbowGenerate(SceneObject Candy, int candyNo)
+    /// <param name="colour">Not used.</param>
+    private void Make(SceneObject piece, int colour)
     {
-        var look = Dress(Candy, "GamePlay/RainbowGen", "RainbowGen", new Vector3(0, 0, -1));
+        var look = Dress(piece, "GamePlay/RainbowGen", "RainbowGen", new Vector3(0, 0, -1));
         if (look != null) look.Tag = Digits(Hits);
-        Candy.SetKind(ObjectKind.RainbowGenerator);
-        LoadSoundPrefeb("RainbowGenSounds");
+        piece.SetKind(PieceKind.RainbowGenerator);
+        LoadSoundSet("RainbowGenSounds");
     }
 
     /// <summary>Each hit adds a ring of colour.</summary>
-    private void case60(BlockManager b, bool fromAdjecentMatch)
+    private void Hit(Cell cell, bool fromMatch)
     {
-        var look = b._Candy == null ? null : b._Candy.Find("RainbowGen");
+        var look = cell.Piece == null ? null : cell.Piece.Find("RainbowGen");
         if (look == null || look.TagNumber() is not (>= 1 and <= Hits and var left)) return;
-        AddPoints(fromAdjecentMatch ? 100 : 250, b);
+        AddPoints(fromMatch ? 100 : 250, cell);
         look.Tag = Digits(left - 1);
         look.DoShakePosition(0.5f, new Vector3(0.3f, 0, 0), 50);
         look.ShowPart("glow", false);
         look.ShowPart("glow", true);
-        StartClip(getSound("RainbowGenSounds", "layer_break"), 0.2f);
+        StartClip(GetSound("RainbowGenSounds", "layer_break"), 0.2f);
         FadeToNextRing(look, Hits - left);
-        if (left == 1) readyRainbowGen.AddOnce(b);
+        if (left == 1) readyRainbowGenerators.AddOnce(cell);
     }
 
     private static void FadeToNextRing(SceneObject look, int shown)
     {
         const float time = 0.5f;
-        var pictures = look.Require<SpritesReference>().SpriteCollection;
+        var pictures = look.Require<TemplateSprites>().Sprites;
         var (above, below) = (look.Require("1").Require<SpriteView>(), look.Require("2").Require<SpriteView>());
         (above.Sprite, below.Sprite) = (pictures[shown], pictures[shown + 1]);
         above.DoFade(0, time).OnComplete(() => (above.Sprite, above.Color) = (pictures[shown + 1], Color.White));
@@ -57,16 +57,16 @@ public sealed class RainbowGenerators : ThingOnBoard
 
     internal IEnumerator<Wait> BecomeBombs()
     {
-        foreach (var cell in readyRainbowGen.Where(cell => HoldsKind(cell, ObjectKind.RainbowGenerator)).ToList())
+        foreach (var cell in readyRainbowGenerators.Where(cell => HoldsKind(cell, PieceKind.RainbowGenerator)).ToList())
         {
-            var candy = cell._Candy!;
-            LeaveBurst(candy, "RainbowGen/rainbow_gen_blast", 1);
-            StartClip(getSound("RainbowGenSounds", "rainbowGen_blast"));
-            candy.RemovePart("RainbowGen");
-            BecomeSweet(candy);
-            yield return StartRoutine(BecomeSpecial(cell, PowerType.ColourBomb));
+            var piece = cell.Piece!;
+            LeaveBurst(piece, "RainbowGen/rainbow_gen_blast", 1);
+            StartClip(GetSound("RainbowGenSounds", "rainbowGen_blast"));
+            piece.RemovePart("RainbowGen");
+            BecomeSweet(piece);
+            yield return StartRoutine(BecomeSpecial(cell, SpecialType.ColourBomb));
         }
 
-        readyRainbowGen.Clear();
+        readyRainbowGenerators.Clear();
     }
 }

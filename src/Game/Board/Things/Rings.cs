@@ -1,17 +1,17 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>Rings ("cakes") wait for sweets of their colours.</summary>
 public sealed partial class Rings : ThingOnBoard
 {
-    internal static Thing Row => new(Trait.None)
+    internal static ThingRules Row => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.Ring, "objRinggg", board => ref board.Rings.ringggCounter, board => ref board.Rings.ringggTxt)
+            new(OrderId.Ring, "objRinggg", board => ref board.Rings.RingCount, board => ref board.Rings.ringText)
             {
                 IconIn = level => level.Lists("RingSizeRow", LargeSize) ? "objRinggg2" : null,
             },
@@ -22,22 +22,19 @@ public sealed partial class Rings : ThingOnBoard
     private const int SmallRing = 1, LargeRing = 2, LargeSize = 102;
 
     /// <summary>The cells of each, empty once it has left. Both lists hold the same.</summary>
-    public readonly List<List<BlockManager>> ringggBlocks = [], ringggBlocksList = [];
+    public readonly List<List<Cell>> RingCells = [], RingCellsToHit = [];
 
-    public readonly List<RingggManager> groupOfRinggg = [];
+    public readonly List<Ring> AllRings = [];
 
     /// <summary>All that their slots ask for.</summary>
-    internal readonly List<int> ringggColours = [];
+    internal readonly List<int> ColoursInRings = [];
 
-    [PerStep]
-    public List<int> doneRings = [];
+    public int RingCount;
+    private TextView? ringText;
 
-    public int ringggCounter;
-    private TextView? ringggTxt;
+    private List<int> ringRows = [], ringColumns = [];
 
-    private List<int> ringggX = [], ringggY = [];
-
-    internal Footprints ringCells = new(0);
+    internal Footprints RingFootprints = new(0);
 
     /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
     private List<int> ringSizes = [], ringWidths = [];
@@ -45,19 +42,19 @@ public sealed partial class Rings : ThingOnBoard
     private List<List<int>> ringColours = [], ringCounts = [];
 
     /// <summary>A cake in its box. The first slot is a balloon, the others are sweets.</summary>
-    internal void Place(List<BlockManager> cells, List<int> colours, List<int> counts)
+    internal void Place(List<Cell> cells, List<int> colours, List<int> counts)
     {
-        ringggBlocks.Add([.. cells]);
-        ringggBlocksList.Add([.. cells]);
-        groupOfRinggg.Add(Make("ring", cells, colours, counts, slot => slot == 0 ? "balloon_" : BoardObject.CandyPrefix));
-        if (cells[0]._Block.Find(Look + "/" + Cake) is { Tag: LargeCake } cake) SetPicture(cake, "cake-2");
+        RingCells.Add([.. cells]);
+        RingCellsToHit.Add([.. cells]);
+        AllRings.Add(Make("ring", cells, colours, counts, slot => slot == 0 ? "balloon_" : PieceNames.NamePrefix));
+        if (cells[0].Tile.Find(Look + "/" + Cake) is { Tag: LargeCake } cake) SetPicture(cake, "cake-2");
     }
 
     /// <summary>Its record comes last: a ring that needs nothing is complete at once, and looks at its object.</summary>
-    internal RingggManager Make(string template, List<BlockManager> cells, List<int> colours, List<int> counts, Func<int, string> slotPicture)
+    internal Ring Make(string template, List<Cell> cells, List<int> colours, List<int> counts, Func<int, string> slotPicture)
     {
         var shape = SidesOf(cells).Max() > 2 ? LargeRing : SmallRing;
-        var look = SpawnLargeObject(template + Digits(shape), Look, cells[0], CellShapes.Square(shape));
+        var look = SpawnLargeThing(template + Digits(shape), Look, cells[0], CellShapes.Square(shape));
         if (look != null)
         {
             look.Tag = Digits(shape);
@@ -73,12 +70,12 @@ public sealed partial class Rings : ThingOnBoard
             }
         }
 
-        return new RingggManager(shape, cells[0], [.. cells], [.. colours], [.. counts]);
+        return new Ring(shape, cells[0], [.. cells], [.. colours], [.. counts]);
     }
 
     /// <summary>Rows and columns. The edge of the board may cut a ring.</summary>
-    internal static int[] SidesOf(List<BlockManager> cells) =>
-        [cells.Max(cell => cell._RowID) - cells[0]._RowID + 1, cells.Max(cell => cell._ColumnID) - cells[0]._ColumnID + 1];
+    internal static int[] SidesOf(List<Cell> cells) =>
+        [cells.Max(cell => cell.Row) - cells[0].Row + 1, cells.Max(cell => cell.Column) - cells[0].Column + 1];
 
     /// <summary>Spreads the slots over the front, as large as there is room. On a box they begin below, so that the cake is seen.</summary>
     /// <param name="width">Of the ring, in cells.</param>
@@ -99,44 +96,44 @@ public sealed partial class Rings : ThingOnBoard
         }
     }
 
-    internal bool AreOn(BlockManager cell) => Holds(ringggBlocks, cell);
+    internal bool AreOn(Cell cell) => Holds(RingCells, cell);
 
-    internal bool isRingggBlock(BlockManager b) => GroupOf(ringggBlocksList, b) >= 0;
+    internal bool HaveCellToHit(Cell cell) => GroupOf(RingCellsToHit, cell) >= 0;
 
     /// <summary>Each unit goes to the open ring that needs the fewest of the colour.</summary>
-    internal void Feed(SceneObject candy, List<RingggManager> rings)
+    internal void Feed(SceneObject piece, List<Ring> rings)
     {
         if (rings.Count == 0) return;
-        for (var units = Sweets.UnitsOf(candy); units > 0; units--)
-            rings.Where(ring => !ring.IsCompleted && ring.colorCountInRing(candy.Colour()) > 0)
-                .MinBy(ring => ring.colorCountInRing(candy.Colour()))
-                ?.updateColorCountInRing(candy.Colour(), 1, candy, Object);
+        for (var units = Sweets.UnitsOf(piece); units > 0; units--)
+            rings.Where(ring => !ring.IsCompleted && ring.CountNeeded(piece.Colour()) > 0)
+                .MinBy(ring => ring.CountNeeded(piece.Colour()))
+                ?.FillSlot(piece.Colour(), 1, piece, Object);
     }
 
-    internal void CountFull() => ringggCounter++;
+    internal void CountFull() => RingCount++;
 
     /// <summary>Those that have become free leave the board.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        foreach (var ring in groupOfRinggg)
+        foreach (var ring in AllRings)
         {
-            if (!ring.IsCompleted || Find(ringggBlocks, ring) is not (>= 0 and var i)) continue;
-            FreeCells(ringggBlocks[i], CellCode.Plain);
-            var look = ring._RingBlock._Block.Find(Look);
+            if (!ring.IsCompleted || Find(RingCells, ring) is not (>= 0 and var i)) continue;
+            FreeCells(RingCells[i], CellCode.Plain);
+            var look = ring.FirstCell.Tile.Find(Look);
             if (look != null && look.Find(Cake) is { } cake) yield return StartRoutine(UnpackCake(look, cake));
-            ringggBlocks[i].Clear();
-            ringggBlocksList[i].Clear();
+            RingCells[i].Clear();
+            RingCellsToHit[i].Clear();
             NoteCleared();
         }
     }
 
-    internal static int Find(List<List<BlockManager>> groups, RingggManager ring) =>
-        groups.FindIndex(cells => cells is [var first, ..] && first == ring._RingBlock);
+    internal static int Find(List<List<Cell>> groups, Ring ring) =>
+        groups.FindIndex(cells => cells is [var first, ..] && first == ring.FirstCell);
 
     /// <summary>The box opens, the cake shows itself in the middle of the board and flies to its goal.</summary>
     private IEnumerator<Wait> UnpackCake(SceneObject ring, SceneObject cake)
     {
-        var sounds = GamePlaySounds.instance;
+        var sounds = BoardClips.Instance;
         // The last sweets have to land first.
         yield return Wait.Seconds(1.5f);
         if (ring.Part("ribbon") is { } ribbon)
@@ -152,7 +149,7 @@ public sealed partial class Rings : ThingOnBoard
         cake.SetLayer(InterfaceLayer, withChildren: true);
         cake.SetParent(Object);
         Trigger(ring, "box", "open");
-        StartClip(sounds.partyModeBoxOpen);
+        StartClip(sounds.RingBoxOpen);
         yield return Wait.Seconds(1);
         EffectInFront(cake, "cake transition particle");
         yield return Wait.Seconds(0.5f);
@@ -163,10 +160,10 @@ public sealed partial class Rings : ThingOnBoard
         yield return Wait.Seconds(0.4f);
         // The cake has grown by now, and would hide a smaller burst.
         EffectInFront(cake, "cake box oper", 3);
-        StartClip(sounds.partyModePelloria);
+        StartClip(sounds.RingCakeShown);
         yield return Wait.Seconds(1);
 
-        StartClip(sounds.partyModeCakeCollect);
+        StartClip(sounds.RingCakeCollect);
         ring.DoScale(0.05f, 0.25f).SetEase(Ease.InQuad).OnComplete(() => Destroy(ring));
         cake.DoScale(0.7f, 0.5f).SetEase(Ease.Linear);
         if (IconOf(OrderId.Ring) is not { } icon)
@@ -176,7 +173,7 @@ public sealed partial class Rings : ThingOnBoard
         }
 
         var end = icon.Position + new Vector3(0, 0.1f, 0);
-        SendToGoal(cake, icon, [cake.Position, end with { Z = cake.Position.Z }], 0.5f, Ease.Linear, landed => StartRoutine(cakeCollect(landed)));
+        SendToGoal(cake, icon, [cake.Position, end with { Z = cake.Position.Z }], 0.5f, Ease.Linear, landed => StartRoutine(CollectCake(landed)));
         yield return Wait.Seconds(0.4f);
         ParticleSpawner.ParticlePool.Spawn("cake transition particle", position: end - new Vector3(0, 0, 5));
     }
@@ -187,37 +184,37 @@ public sealed partial class Rings : ThingOnBoard
     }
 
     /// <summary>The row shows the cake that has come.</summary>
-    private IEnumerator<Wait> cakeCollect(collectCandyComplete ccc)
+    private IEnumerator<Wait> CollectCake(FlightArrival arrival)
     {
-        var image = ccc.targetObj == null ? null : ccc.targetObj.Get<ImageView>();
-        var picture = ccc.candySmall != null && ccc.candySmall.Tag == SmallCake ? "objRinggg" : "objRinggg2";
-        if (image != null) image.Sprite = SpriteLoader.GetSpriteFromSheet("Game-Objectives", picture) ?? image.Sprite;
-        StartClip(GamePlaySounds.instance.partyModeCakeLand);
-        return Board.DropOntoGoal(ccc);
+        var image = arrival.Target == null ? null : arrival.Target.Get<ImageView>();
+        var picture = arrival.FlyingCopy != null && arrival.FlyingCopy.Tag == SmallCake ? "objRinggg" : "objRinggg2";
+        if (image != null) image.Sprite = SpriteLoader.FindSprite("Game-Objectives", picture) ?? image.Sprite;
+        StartClip(BoardClips.Instance.RingCakeLand);
+        return Board.DropOntoGoal(arrival);
     }
 
     internal void ReadPlaces(LevelDocument document)
     {
-        ringggX = document.Ints("RingBlockX", ringggX);
-        ringggY = document.Ints("RingBlockY", ringggY);
+        ringRows = document.Ints("RingBlockX", ringRows);
+        ringColumns = document.Ints("RingBlockY", ringColumns);
         ringSizes = document.Ints("RingSizeRow", ringSizes);
         ringWidths = document.Ints("RingSizeCol", ringWidths);
         ringColours = document.IntGroups("RingColourId");
-        AddNew(ringggColours, ringColours);
+        AddNew(ColoursInRings, ringColours);
         ringCounts = document.IntGroups("RingColourCount");
     }
 
-    internal void FindCells() => ringCells = Footprints.SizedPlaces("RingBlockX", ringggX, ringggY, ringSizes, ringWidths, CustomRinggg);
+    internal void FindCells() => RingFootprints = Footprints.SizedPlaces("RingBlockX", ringRows, ringColumns, ringSizes, ringWidths, CoverRing);
 
-    internal void PlaceAll() => PlaceAll("RingBlockX", ringCells, ringColours, ringCounts, Place);
+    internal void PlaceAll() => PlaceAll("RingBlockX", RingFootprints, ringColours, ringCounts, Place);
 
     internal void PlaceAll(string name, Footprints places, List<List<int>> colours, List<List<int>> counts,
-        Action<List<BlockManager>, List<int>, List<int>> place)
+        Action<List<Cell>, List<int>, List<int>> place)
     {
         for (var i = 0; i < places.Count; i++)
         {
             var cells = Footprints.CellsOf(places, i);
-            var (sides, isCut) = (Rings.SidesOf(cells), cells[^1]._RowID == Grid.RowCount - 1 || cells[^1]._ColumnID == Grid.ColumnCount - 1);
+            var (sides, isCut) = (Rings.SidesOf(cells), cells[^1].Row == Grid.RowCount - 1 || cells[^1].Column == Grid.ColumnCount - 1);
             if (sides.Max() > 3 || (!isCut && (sides[0] != sides[1] || sides[0] < 2))) throw new LevelException(name, "a ring is 2 x 2 or 3 x 3 cells large");
             if (i >= colours.Count || i >= counts.Count || counts[i].Count < colours[i].Count) throw new LevelException(name, "a ring lacks colours or counts");
             place(cells, colours[i], counts[i]);
@@ -230,6 +227,6 @@ public sealed partial class Rings : ThingOnBoard
             if (!colours.Contains(colour)) colours.Add(colour);
     }
 
-    private void CustomRinggg(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
-        CellShapes.Cover(CellShapes.Square(shapeId), ringggX[i], ringggY[i], i, rows, cols);
+    private void CoverRing(int shape, int i, List<List<int>> rows, List<List<int>> columns) =>
+        CellShapes.Cover(CellShapes.Square(shape), ringRows[i], ringColumns[i], i, rows, columns);
 }

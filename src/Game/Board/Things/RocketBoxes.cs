@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,16 +8,16 @@ namespace Pelloria.Game;
 /// <summary>Rocket boxes count down, paint a line of sweets in their colour at the end of the move, and load again.</summary>
 public sealed class RocketBoxes : ThingOnBoard
 {
-    internal static Thing Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | BlocksIceBags
+    internal static ThingRules Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | BlocksIceBags
         | HitOnItsCell | HitAcrossStick | HitUnderCovers | RocketSpecial | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
-        HitAnywhere = AtOnce((board, hit) => board.RocketBoxes.case52(hit.Cell, true)),
+        HitAnywhere = AtOnce((board, hit) => board.RocketBoxes.Hit(hit.Cell, true)),
         Forms =
         [
-            new(LevelId.RocketBoxes, "RocketFromBox{c}", at => at.Board.RocketBoxes.GenerateRocketObj(at.Candy, at.Colour))
+            new(LevelId.RocketBoxes, "RocketFromBox{c}", at => at.Board.RocketBoxes.Make(at.Piece, at.Colour))
             {
                 HasColours = true,
-                Counts = new("rocketAdjecentCount", board => ref board.RocketBoxes.rocketAdjCountList) { RepeatsLast = true },
+                Counts = new("rocketAdjecentCount", board => ref board.RocketBoxes.rocketBoxHits) { RepeatsLast = true },
             },
         ],
     };
@@ -31,25 +31,25 @@ public sealed class RocketBoxes : ThingOnBoard
     private static readonly (int Down, int Right)[] PaintDirections = [(-1, 0), (0, 1), (1, 0), (0, -1)];
 
     /// <summary>What the level says of each: hits until it paints, and which way.</summary>
-    private List<int> rocketAdjCountList = [], rocketDirectionList = [];
+    private List<int> rocketBoxHits = [], rocketBoxDirections = [];
 
     /// <summary>Hit since they were last reloaded, and those that paint next.</summary>
-    private readonly List<BlockManager> reducedRockets = [], readyRockets = [];
+    private readonly List<Cell> hitRocketBoxes = [], readyRocketBoxes = [];
 
     internal void Read(LevelDocument level, LevelContents contents) =>
-        rocketDirectionList = level.Counts("rocketDirection", contents.CountThings(LevelId.RocketBoxes), repeatsLast: true);
+        rocketBoxDirections = level.Counts("rocketDirection", contents.CountThings(LevelId.RocketBoxes), repeatsLast: true);
 
-    private void GenerateRocketObj(SceneObject Candy, int candyNo)
+    private void Make(SceneObject piece, int colourId)
     {
-        Recolour(Candy, candyNo);
-        var colour = Digits(Candy.Colour());
-        Candy.Name = Candy.PlainName() + ",ColorRoCket";
-        var look = Dress(Candy, "GamePlay/Squeezzer_" + colour, "Rocket", new Vector3(0, 0, -0.1f));
-        var count = TakeFirst(rocketAdjCountList) ?? 3;
-        var direction = TakeFirst(rocketDirectionList) ?? 1;
-        Remember(Candy, Total, count);
-        Remember(Candy, Direction, direction).Object.Tag = colour;
-        Candy.SetKind(ObjectKind.RocketBox);
+        Recolour(piece, colourId);
+        var colour = Digits(piece.Colour());
+        piece.Name = piece.PlainName() + ",ColorRoCket";
+        var look = Dress(piece, "GamePlay/Squeezzer_" + colour, "Rocket", new Vector3(0, 0, -0.1f));
+        var count = TakeFirst(rocketBoxHits) ?? 3;
+        var direction = TakeFirst(rocketBoxDirections) ?? 1;
+        Remember(piece, Total, count);
+        Remember(piece, Direction, direction).Object.Tag = colour;
+        piece.SetKind(PieceKind.RocketBox);
         if (look == null) return;
         var number = look.Require("Badge/count");
         number.Require<TextView>().Text = Digits(count);
@@ -59,69 +59,69 @@ public sealed class RocketBoxes : ThingOnBoard
     }
 
     /// <summary>Once a move, however many hits reach it.</summary>
-    private void case52(BlockManager b, bool fromAdjecentMatch)
+    private void Hit(Cell cell, bool fromMatch)
     {
-        if (b._Candy == null || !reducedRockets.AddOnce(b)) return;
-        AddPoints(fromAdjecentMatch ? 250 : 500, b);
-        var left = Math.Max((b._Candy.CountOf(Load) ?? 1) - 1, 0);
-        b._Candy.SetCount(Load, left);
-        if (left == 0) readyRockets.AddOnce(b);
-        TickOff(b._Candy.Find("Rocket"));
-        var number = b._Candy.Find(Load);
+        if (cell.Piece == null || !hitRocketBoxes.AddOnce(cell)) return;
+        AddPoints(fromMatch ? 250 : 500, cell);
+        var left = Math.Max((cell.Piece.CountOf(Load) ?? 1) - 1, 0);
+        cell.Piece.SetCount(Load, left);
+        if (left == 0) readyRocketBoxes.AddOnce(cell);
+        TickOff(cell.Piece.Find("Rocket"));
+        var number = cell.Piece.Find(Load);
         if (number != null) number.DoScale(0.65f, 0.07f).OnComplete(() => number.DoScale(1, 0.07f));
     }
 
-    public bool AreReady => readyRockets.Count > 0;
+    public bool AreReady => readyRocketBoxes.Count > 0;
 
     /// <summary>The next hit counts again for every box.</summary>
-    internal void Reload() => reducedRockets.Clear();
+    internal void Reload() => hitRocketBoxes.Clear();
 
-    /// <summary>What they paint may fall and load others. No box is loaded twice, see <see cref="case52"/>.</summary>
+    /// <summary>What they paint may fall and load others. No box is loaded twice, see <see cref="Hit"/>.</summary>
     internal IEnumerator<Wait> Fire()
     {
-        while (!gameComplete && readyRockets.Count > 0) yield return StartRoutine(FireOnce());
+        while (!IsWon && readyRocketBoxes.Count > 0) yield return StartRoutine(FireOnce());
     }
 
     private IEnumerator<Wait> FireOnce()
     {
-        List<BlockManager> painted = [];
-        foreach (var box in readyRockets.Where(box => HoldsKind(box, ObjectKind.RocketBox)))
+        List<Cell> painted = [];
+        foreach (var box in readyRocketBoxes.Where(box => HoldsKind(box, PieceKind.RocketBox)))
         {
             var line = LineOf(box);
             painted.AddRange(line);
             AddPoints(1000, box);
-            Trigger(box._Candy, "Rocket", "push");
+            Trigger(box.Piece, "Rocket", "push");
             // Shown anew, it sprays again.
-            foreach (var shown in (bool[])[false, true]) box._Candy!.ShowPart("Rocket/Candy/Color_Par", shown);
-            StartRoutine(rocketConversionProcess(line, box._Candy!.Require(Direction).Tag));
-            box._Candy!.SetCount(Load, box._Candy!.CountOf(Total) ?? 1);
+            foreach (var shown in (bool[])[false, true]) box.Piece!.ShowPart("Rocket/Candy/Color_Par", shown);
+            StartRoutine(PaintLine(line, box.Piece!.Require(Direction).Tag));
+            box.Piece!.SetCount(Load, box.Piece!.CountOf(Total) ?? 1);
         }
 
-        readyRockets.Clear();
-        StartClip(GamePlaySounds.instance.rocketColorChange);
+        readyRocketBoxes.Clear();
+        StartClip(BoardClips.Instance.RocketColourChange);
         yield return Wait.Seconds(1.3f);
-        foreach (var cell in painted) Board.affectedBlock.AddOnce(cell);
-        yield return StartRoutine(CheckAllAffectedColumns(true));
+        foreach (var cell in painted) Board.LandedCells.AddOnce(cell);
+        yield return StartRoutine(LetPiecesFall(true));
     }
 
-    private List<BlockManager> LineOf(BlockManager box)
+    private List<Cell> LineOf(Cell box)
     {
-        List<BlockManager> line = [];
-        if (box._Candy!.CountOf(Direction) is not (>= 1 and <= 4 and var direction)) return line;
+        List<Cell> line = [];
+        if (box.Piece!.CountOf(Direction) is not (>= 1 and <= 4 and var direction)) return line;
         var (down, right) = PaintDirections[direction - 1];
-        for (var cell = Grid.CellAt(box._RowID + down, box._ColumnID + right); cell is not null; cell = Grid.CellAt(cell._RowID + down, cell._ColumnID + right))
+        for (var cell = Grid.CellAt(box.Row + down, box.Column + right); cell is not null; cell = Grid.CellAt(cell.Row + down, cell.Column + right))
             line.Add(cell);
         return line;
     }
 
     /// <summary>Gives plain sweets a colour, one after the other.</summary>
-    private IEnumerator<Wait> rocketConversionProcess(List<BlockManager> blocksToConvert, string candyNo)
+    private IEnumerator<Wait> PaintLine(List<Cell> line, string colour)
     {
         yield return Wait.Seconds(0.2f);
-        foreach (var cell in blocksToConvert)
+        foreach (var cell in line)
         {
-            if (!HoldsKind(cell, ObjectKind.Candy) || cell._BlockType is < CellCode.FirstWired or > CellCode.Tray) continue;
-            changeCandyColor(cell._Candy!, candyNo.TryParseInt(1), false);
+            if (!HoldsKind(cell, PieceKind.Sweet) || cell.Code is < CellCode.FirstWired or > CellCode.Tray) continue;
+            ExchangeColour(cell.Piece!, colour.ToIntOrDefault(1), false);
             yield return Wait.Seconds(0.04f);
         }
     }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -14,7 +14,7 @@ public sealed class SnowOnBoard : ThingOnBoard
     private const int TopEdge = 1, RightEdge = 2, BottomEdge = 4, LeftEdge = 8;
 
     private const int LayerCount = 4;
-    private const string Piece = "SnowObject";
+    private const string PatchName = "SnowObject";
 
     /// <summary>By the set of their edges.</summary>
     private static readonly string[] Pictures =
@@ -36,77 +36,77 @@ public sealed class SnowOnBoard : ThingOnBoard
     [PerStep]
     private bool shouldPlayLayerBreakSound = true;
 
-    internal static SceneObject? On(BlockManager cell) => cell._Block.Find("root/" + Piece);
+    internal static SceneObject? On(Cell cell) => cell.Tile.Find("root/" + PatchName);
 
     /// <summary>Covers cells that stand in one line, or in two that cross.</summary>
-    internal void generateFreezeSnow(List<BlockManager> availableForAttack, int rowORcol = 0, BlockManager? yetiBlock = null)
+    internal void Freeze(List<Cell> cells, int direction = 0, Cell? bossCell = null)
     {
-        foreach (var cell in availableForAttack)
+        foreach (var cell in cells)
         {
             var isCrossing = false;
             if (On(cell) is { } older && older != null)
             {
-                cell._BlockType = older.Require<SnowObjectInfo>().formarBlockType;
+                cell.Code = older.Require<SnowPatch>().FormerCode;
                 Destroy(older);
                 isCrossing = true;
             }
 
-            var snow = AddPart(cell._Block.Require("root"), "Prefabs/GamePlay/SnowObject", Piece, new Vector3(0, 0, -2));
+            var snow = AddPart(cell.Tile.Require("root"), "Prefabs/GamePlay/SnowObject", PatchName, new Vector3(0, 0, -2));
             if (snow == null) continue;
-            var info = snow.GetOrAdd<SnowObjectInfo>();
-            (info.formarBlockType, info.curruntLayer) = (cell._BlockType, LayerCount);
-            info.rowOrCol = isCrossing ? SnowObjectInfo.AllSides : rowORcol;
-            SetPicture(snow, Pictures[isCrossing ? 0 : EdgesAmong(availableForAttack, cell)]);
-            if (cell._Candy != null) Board.HoneyJars.Unregister(cell._Candy);
+            var info = snow.GetOrAdd<SnowPatch>();
+            (info.FormerCode, info.LayersLeft) = (cell.Code, LayerCount);
+            info.Direction = isCrossing ? SnowPatch.AllSides : direction;
+            SetPicture(snow, Pictures[isCrossing ? 0 : EdgesAmong(cells, cell)]);
+            if (cell.Piece != null) Board.HoneyJars.Unregister(cell.Piece);
 
-            cell._BlockType = CellCode.Snow;
+            cell.Code = CellCode.Snow;
         }
     }
 
     /// <summary>A frozen row is one strip.</summary>
-    private static int EdgesAmong(List<BlockManager> frozen, BlockManager cell)
+    private static int EdgesAmong(List<Cell> frozen, Cell cell)
     {
         var edges = TopEdge | BottomEdge;
-        if (cell._LeftAdjacentBlock is not { } left || !frozen.Contains(left)) edges |= LeftEdge;
-        if (cell._RightAdjacentBlock is not { } right || !frozen.Contains(right)) edges |= RightEdge;
+        if (cell.Left is not { } left || !frozen.Contains(left)) edges |= LeftEdge;
+        if (cell.Right is not { } right || !frozen.Contains(right)) edges |= RightEdge;
         return edges;
     }
 
-    internal void Hit(BlockManager cell)
+    internal void Hit(Cell cell)
     {
         var (hasLayers, isFree) = (false, false);
-        reduceSnowLayer(cell, ref hasLayers, ref isFree);
+        BreakLayer(cell, ref hasLayers, ref isFree);
         var snow = On(cell);
-        var picture = snow == null ? null : snow.Get<sp2dSprite>();
-        if (hasLayers && picture != null) picture.Color = Color.White.WithAlpha(Layers[snow!.Require<SnowObjectInfo>().curruntLayer].Alpha);
+        var picture = snow == null ? null : snow.Get<BoardSprite>();
+        if (hasLayers && picture != null) picture.Color = Color.White.WithAlpha(Layers[snow!.Require<SnowPatch>().LayersLeft].Alpha);
     }
 
     /// <summary>Takes one layer away.</summary>
-    /// <param name="stillHaveLayers">Set when some are left; never cleared, so that one answers for many cells.</param>
-    /// <param name="destroyedSnow">Set when it was the last one.</param>
-    private void reduceSnowLayer(BlockManager b, ref bool stillHaveLayers, ref bool destroyedSnow)
+    /// <param name="hasLayers">Set when some are left; never cleared, so that one answers for many cells.</param>
+    /// <param name="isFree">Set when it was the last one.</param>
+    private void BreakLayer(Cell cell, ref bool hasLayers, ref bool isFree)
     {
-        var snow = On(b);
-        var info = snow == null ? null : snow.Get<SnowObjectInfo>();
+        var snow = On(cell);
+        var info = snow == null ? null : snow.Get<SnowPatch>();
         if (snow == null || info == null) return;
-        info.curruntLayer--;
-        if (info.curruntLayer >= LayerCount) return;
-        var look = Layers[Math.Max(info.curruntLayer, 0)];
-        EffectAt(b, look.Effect);
+        info.LayersLeft--;
+        if (info.LayersLeft >= LayerCount) return;
+        var look = Layers[Math.Max(info.LayersLeft, 0)];
+        EffectAt(cell, look.Effect);
         Crack(look.Sound);
-        if (info.curruntLayer >= 1)
+        if (info.LayersLeft >= 1)
         {
-            stillHaveLayers = true;
+            hasLayers = true;
             snow.ShowPart("crack", true);
             if (look.Crack is not null) SetPicture(snow.Find("crack"), look.Crack);
             return;
         }
 
-        destroyedSnow = true;
-        b._BlockType = info.formarBlockType;
-        destroySnowObj(b, snow, info);
-        Board.NoteOpenCell(b);
-        NoteChanged(b);
+        isFree = true;
+        cell.Code = info.FormerCode;
+        RemovePatch(cell, snow, info);
+        Board.NoteOpenCell(cell);
+        NoteChanged(cell);
     }
 
     private void Crack(string clip)
@@ -116,50 +116,50 @@ public sealed class SnowOnBoard : ThingOnBoard
     }
 
     /// <summary>Takes a piece of snow away; its neighbours get an edge where it was.</summary>
-    private void destroySnowObj(BlockManager b, SceneObject snow, SnowObjectInfo info)
+    private void RemovePatch(Cell cell, SceneObject snow, SnowPatch info)
     {
         const int top = 1, right = 2, bottom = 3, left = 4;
-        if (info.rowOrCol is SnowObjectInfo.Column or SnowObjectInfo.AllSides)
+        if (info.Direction is SnowPatch.Column or SnowPatch.AllSides)
         {
-            if (b._UpAdjacentBlock is { } above) setSpriteForAdjecentSnow(above, bottom);
-            if (b._DownAdjacentBlock is { } below) setSpriteForAdjecentSnow(below, top);
+            if (cell.Up is { } above) ShowEdge(above, bottom);
+            if (cell.Down is { } below) ShowEdge(below, top);
         }
 
-        if (info.rowOrCol is SnowObjectInfo.Row or SnowObjectInfo.AllSides)
+        if (info.Direction is SnowPatch.Row or SnowPatch.AllSides)
         {
-            if (b._RightAdjacentBlock is { } after) setSpriteForAdjecentSnow(after, left);
-            if (b._LeftAdjacentBlock is { } before) setSpriteForAdjecentSnow(before, right);
+            if (cell.Right is { } after) ShowEdge(after, left);
+            if (cell.Left is { } before) ShowEdge(before, right);
         }
 
         Destroy(snow);
     }
 
-    /// <param name="sideDestroyed">1 to 4: top, right, bottom, left.</param>
-    private void setSpriteForAdjecentSnow(BlockManager b, int sideDestroyed)
+    /// <param name="side">1 to 4: top, right, bottom, left.</param>
+    private void ShowEdge(Cell cell, int side)
     {
-        var snow = On(b);
-        if (snow == null || sideDestroyed is < 1 or > 4) return;
-        var edges = Array.IndexOf(Pictures, snow.Require<sp2dSprite>().Sprite);
-        if (edges >= 0) SetPicture(snow, Pictures[edges | 1 << (sideDestroyed - 1)]);
+        var snow = On(cell);
+        if (snow == null || side is < 1 or > 4) return;
+        var edges = Array.IndexOf(Pictures, snow.Require<BoardSprite>().Sprite);
+        if (edges >= 0) SetPicture(snow, Pictures[edges | 1 << (side - 1)]);
     }
 
-    internal bool IsFrozen => Board.Boss.HasFrozenLines && !gameComplete && IsOpen(Objective.BossHealth);
+    internal bool IsFrozen => Board.Boss.HasFrozenLines && !IsWon && IsOpen(Objective.BossHealth);
 
     /// <summary>After a move one layer of every frozen line thaws.</summary>
-    internal IEnumerator<Wait> checkForFreezedObject()
+    internal IEnumerator<Wait> ThawOneLayer()
     {
         if (!IsFrozen) yield break;
-        HashSet<BlockManager> thawed = [];
+        HashSet<Cell> thawed = [];
         var hasFreed = false;
         Board.Boss.ThawLines(Thaw);
         if (!hasFreed) yield break;
         yield return StartRoutine(Settle(finishMove: false));
 
-        bool Thaw(IEnumerable<BlockManager> line)
+        bool Thaw(IEnumerable<Cell> line)
         {
             var hasLayers = false;
             foreach (var cell in line)
-                if (cell._BlockType == CellCode.Snow && thawed.Add(cell)) reduceSnowLayer(cell, ref hasLayers, ref hasFreed);
+                if (cell.Code == CellCode.Snow && thawed.Add(cell)) BreakLayer(cell, ref hasLayers, ref hasFreed);
             return hasLayers;
         }
     }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -16,33 +16,33 @@ public sealed class Spiders : ThingOnBoard
     private int spiderInterval;
 
     /// <summary>Columns that spiders keep to; empty is all.</summary>
-    private List<int> SpiderMoveColumnList = [];
+    private List<int> spiderColumns = [];
 
     /// <summary>How many still come from above, and how often; or so many moves after the last one was beaten.</summary>
-    private int topSpiderCounter, topSpiderInterval = 1, topSpiderAddMove, topSpiderAddCounter;
+    private int topSpidersLeft, topSpiderInterval = 1, topSpiderDelay, topSpiderDelayLeft;
 
-    internal readonly List<SceneObject> spiderContainer = [];
+    internal readonly List<SceneObject> SpidersOnBoard = [];
 
     /// <summary>The next jump begins with a laugh.</summary>
-    internal bool spiderLaugh;
+    internal bool ShouldSpiderLaugh;
 
-    private int spiderKilledInSingleMove;
+    private int spidersBeatenInMove;
 
     internal void Read(LevelDocument level)
     {
         if (level.Has("topSpiderCounter"))
         {
-            topSpiderCounter = level.Int("topSpiderCounter");
+            topSpidersLeft = level.Int("topSpiderCounter");
             topSpiderInterval = level.Int("topSpiderInterval", topSpiderInterval);
-            topSpiderAddMove = topSpiderAddCounter = level.Int("topSpiderAddMove", topSpiderAddMove);
+            topSpiderDelay = topSpiderDelayLeft = level.Int("topSpiderAddMove", topSpiderDelay);
         }
 
         spiderInterval = level.Int("spiderBugMove", spiderInterval);
-        SpiderMoveColumnList = level.Ints("spiderMoveColumn", SpiderMoveColumnList);
+        spiderColumns = level.Ints("spiderMoveColumn", spiderColumns);
     }
 
-    private static spiderScript? SpiderIn(SceneObject creature) =>
-        creature.Find("SpiderObject") is { } figure ? figure.Get<spiderScript>() : null;
+    private static Spider? SpiderIn(SceneObject creature) =>
+        creature.Find("SpiderObject") is { } figure ? figure.Get<Spider>() : null;
 
     internal sealed class SpiderBehaviour : Creatures.CreatureBehaviour
     {
@@ -52,47 +52,47 @@ public sealed class Spiders : ThingOnBoard
 
         internal override int JumpPoints => 500;
 
-        internal override void Dress(GamePlay board, SceneObject creature, bool fromEgg)
+        internal override void Dress(Board board, SceneObject creature, bool fromEgg)
         {
-            GamePlay.Dress(creature, "GamePlay/SpiderObject", "SpiderObject", new Vector3(0, 0, -1.01f));
-            board.Spiders.spiderContainer.Add(creature);
+            Board.Dress(creature, "GamePlay/SpiderObject", "SpiderObject", new Vector3(0, 0, -1.01f));
+            board.Spiders.SpidersOnBoard.Add(creature);
         }
 
-        internal override void Hurt(GamePlay board, SceneObject creature, BlockManager cell)
+        internal override void Hurt(Board board, SceneObject creature, Cell cell)
         {
-            if (SpiderIn(creature) is var spider && spider != null) spider.spiderHitAnim();
+            if (SpiderIn(creature) is var spider && spider != null) spider.TakeHit();
             board.AddPoints(1000, cell);
         }
 
-        internal override void Recover(GamePlay board, SceneObject creature)
+        internal override void Recover(Board board, SceneObject creature)
         {
-            if (SpiderIn(creature) is var spider && spider != null) spider.resetSpiderHealth();
+            if (SpiderIn(creature) is var spider && spider != null) spider.Recover();
         }
 
-        internal override void CountBeaten(GamePlay board, SceneObject creature)
+        internal override void CountBeaten(Board board, SceneObject creature)
         {
-            if (board.Spiders.spiderContainer.Remove(creature)) board.Spiders.spiderKilledInSingleMove++;
+            if (board.Spiders.SpidersOnBoard.Remove(creature)) board.Spiders.spidersBeatenInMove++;
         }
 
-        internal override IEnumerator<Wait> Leave(GamePlay board, SceneObject figure, BlockManager cell)
+        internal override IEnumerator<Wait> Leave(Board board, SceneObject figure, Cell cell)
         {
-            if (spiderSounds.instance != null) board.StartClip(spiderSounds.instance.spiderDeath);
+            if (SpiderSounds.Instance != null) board.StartClip(SpiderSounds.Instance.SpiderDeath);
             yield return Wait.Seconds(0.8f);
-            board.Creatures.destroyBug(figure);
+            board.Creatures.RemoveFigure(figure);
         }
 
-        internal override float Crouch(GamePlay board, SceneObject creature)
+        internal override float Crouch(Board board, SceneObject creature)
         {
             if (SpiderIn(creature) is not { } spider || spider == null) return 0;
-            spider.spiderJumpAnimations(board.Spiders.spiderLaugh ? spiderScript.Laugh : spiderScript.JumpUp);
-            return board.Spiders.spiderLaugh ? 1.5f : 0.37f;
+            spider.PlayMovement(board.Spiders.ShouldSpiderLaugh ? Spider.Laugh : Spider.JumpUp);
+            return board.Spiders.ShouldSpiderLaugh ? 1.5f : 0.37f;
         }
 
-        internal override void Jump(SceneObject creature, BlockManager to) => LetJump(creature, to, creature.Position.Z);
+        internal override void Jump(SceneObject creature, Cell to) => LetJump(creature, to, creature.Position.Z);
 
-        internal override void ShowLanding(GamePlay board, SceneObject creature)
+        internal override void ShowLanding(Board board, SceneObject creature)
         {
-            if (SpiderIn(creature) is var spider && spider != null) spider.spiderJumpAnimations(spiderScript.Land);
+            if (SpiderIn(creature) is var spider && spider != null) spider.PlayMovement(Spider.Land);
         }
 
         internal override void Settle(SceneObject creature) => creature.LocalPosition = creature.LocalPosition with { Z = 0 };
@@ -102,106 +102,106 @@ public sealed class Spiders : ThingOnBoard
     internal void Score()
     {
         const int perSpider = 5000;
-        var killed = spiderKilledInSingleMove;
-        spiderKilledInSingleMove = 0;
+        var killed = spidersBeatenInMove;
+        spidersBeatenInMove = 0;
         if (killed > 0) AddPoints(killed == 1 ? perSpider : perSpider * (killed + 1));
     }
 
     // ---- Jumps ----
 
-    internal IEnumerator<Wait> MoveSpider()
+    internal IEnumerator<Wait> Move()
     {
         if (!IsUndecided || spiderInterval == 0) yield break;
-        List<BlockManager> due = [], targets = Board.Creatures.Targets();
-        if (UserProfile.CurrentLevel == LessonLevel && Board.CurrentHelpStep == 2 && HoldsKind(Grid[2, 3], ObjectKind.Bug))
+        List<Cell> due = [], targets = Board.Creatures.Targets();
+        if (UserProfile.CurrentLevel == LessonLevel && Board.LessonStepNumber == 2 && HoldsKind(Grid[2, 3], PieceKind.Creature))
         {
             // The lesson shows this jump.
-            spiderLaugh = true;
+            ShouldSpiderLaugh = true;
             (due, targets) = ([Grid[2, 3]], [Grid[2, 5]]);
         }
         else
         {
             foreach (var cell in Grid)
             {
-                if (cell._BlockType == CellCode.Snow || !HoldsKind(cell, ObjectKind.Bug) || cell._Candy!.CountOf(Creatures.CreatureType) != Creatures.SpiderBug) continue;
-                var steps = (cell._Candy!.CountOf(Creatures.Countdown) ?? 0) + 1;
-                cell._Candy!.SetCount(Creatures.Countdown, steps);
-                if (steps % (StepsToLaugh * spiderInterval) == 0) spiderLaugh = true;
+                if (cell.Code == CellCode.Snow || !HoldsKind(cell, PieceKind.Creature) || cell.Piece!.CountOf(Creatures.CreatureType) != Creatures.SpiderBug) continue;
+                var steps = (cell.Piece!.CountOf(Creatures.Countdown) ?? 0) + 1;
+                cell.Piece!.SetCount(Creatures.Countdown, steps);
+                if (steps % (StepsToLaugh * spiderInterval) == 0) ShouldSpiderLaugh = true;
                 if (steps % spiderInterval == 0) due.Add(cell);
             }
         }
 
-        var preferred = SpiderMoveColumnList.Count == 0 ? targets : targets.FindAll(cell => SpiderMoveColumnList.Contains(cell._ColumnID));
+        var preferred = spiderColumns.Count == 0 ? targets : targets.FindAll(cell => spiderColumns.Contains(cell.Column));
         if (preferred.Count < due.Count) preferred = [.. preferred, .. targets.Take(due.Count - preferred.Count)];
         if (due.Count == 0 || preferred.Count < due.Count) yield break;
-        ShuffleGenericList(due);
-        ShuffleGenericList(preferred);
+        ShuffleList(due);
+        ShuffleList(preferred);
 
         // Where their webs may come.
-        HashSet<BlockManager?> taken = [.. due.SelectMany(cell => new[] { cell._RightAdjacentBlock, cell._DownAdjacentBlock, cell._RightDownAdjacentBlock })];
-        var laughs = spiderLaugh;
+        HashSet<Cell?> taken = [.. due.SelectMany(cell => new[] { cell.Right, cell.Down, cell.DownRight })];
+        var laughs = ShouldSpiderLaugh;
         foreach (var cell in due)
-            if (preferred.Find(taken.Add) is { } target) StartRoutine(Board.Creatures.SwipeBug(cell, target));
+            if (preferred.Find(taken.Add) is { } target) StartRoutine(Board.Creatures.JumpTo(cell, target));
         yield return Wait.Seconds(laughs ? 2.5f : 1.4f);
         Board.Creatures.EndJumps();
         yield return StartRoutine(Settle());
     }
 
-    private static void LetJump(SceneObject spider, BlockManager to, float depth)
+    private static void LetJump(SceneObject spider, Cell to, float depth)
     {
-        spider.GetOrAdd<SlerpTestSpider>().startAnimation(to._Block, depth);
+        spider.GetOrAdd<SpiderJump>().StartAnimation(to.Tile, depth);
         spider.DoScale(1.4f, 0.5f).SetEase(Ease.OutCirc);
         spider.DoScale(1, 0.5f).SetDelay(0.5f).SetEase(Ease.InCirc);
     }
 
-    internal void StopLaughing() => spiderLaugh = false;
+    internal void StopLaughing() => ShouldSpiderLaugh = false;
 
     // ---- From above ----
 
     /// <summary>They come by their interval, or some moves after the last one was beaten.</summary>
     internal IEnumerator<Wait> LetIn()
     {
-        if (topSpiderCounter <= 0) yield break;
+        if (topSpidersLeft <= 0) yield break;
         var isDue = IsDue(topSpiderInterval, MovesMade);
-        if (!isDue && spiderContainer.Count == 0 && topSpiderAddMove != 0)
+        if (!isDue && SpidersOnBoard.Count == 0 && topSpiderDelay != 0)
         {
-            isDue = topSpiderAddCounter == 0;
-            topSpiderAddCounter = isDue ? topSpiderAddMove : topSpiderAddCounter - 1;
+            isDue = topSpiderDelayLeft == 0;
+            topSpiderDelayLeft = isDue ? topSpiderDelay : topSpiderDelayLeft - 1;
         }
 
         var targets = Board.Creatures.Targets();
         if (!isDue || targets.Count == 0) yield break;
-        topSpiderCounter--;
+        topSpidersLeft--;
         var cell = Chance.Pick(targets);
-        MatchIndicator.PauseHints();
-        yield return StartRoutine(SpiderFromTop(cell));
-        if (HoldsKind(cell, ObjectKind.Candy)) Board.Creatures.GenerateBug(cell._Candy!, Creatures.SpiderBug, false);
+        HintFinder.PauseHints();
+        yield return StartRoutine(ComeDownBeside(cell));
+        if (HoldsKind(cell, PieceKind.Sweet)) Board.Creatures.Make(cell.Piece!, Creatures.SpiderBug, false);
     }
 
     /// <summary>A spider lets itself down beside a cell and jumps onto it.</summary>
-    private IEnumerator<Wait> SpiderFromTop(BlockManager b)
+    private IEnumerator<Wait> ComeDownBeside(Cell ownCell)
     {
-        var near = Grid.NeighboursOf(b).ToList();
-        List<BlockManager> ring = [.. near.SelectMany(cell => cell._AdjacentBlocks).Where(cell => cell != b && cell._ColumnID != b._ColumnID && !near.Contains(cell))];
-        var drop = ring.Count > 0 ? Chance.Pick(ring)._Block.Position : Board.BoardCentre;
-        var top = GamePlayUI.instance!.TopPanel;
-        var spider = Templates.Load("Prefabs/GamePlay/SpiderCameFromTop")?.Spawn(GameProcess.instance!.gameBoard!);
+        var near = Grid.NeighboursOf(ownCell).ToList();
+        List<Cell> ring = [.. near.SelectMany(cell => cell.Neighbours).Where(cell => cell != ownCell && cell.Column != ownCell.Column && !near.Contains(cell))];
+        var drop = ring.Count > 0 ? Chance.Pick(ring).Tile.Position : Board.BoardCentre;
+        var top = LevelScreen.Instance!.TopPanel;
+        var spider = Templates.Load("Prefabs/GamePlay/SpiderCameFromTop")?.Spawn(LevelController.Instance!.BoardRoot!);
         if (spider == null) yield break;
-        var sounds = spiderSounds.instance;
-        spider.Position = new Vector3(drop.X, (top == null ? drop.Y + 3 : top.Position.Y) + 1, b._Block.Position.Z - 2);
+        var sounds = SpiderSounds.Instance;
+        spider.Position = new Vector3(drop.X, (top == null ? drop.Y + 3 : top.Position.Y) + 1, ownCell.Tile.Position.Z - 2);
         spider.DoMoveY(drop.Y, 2).SetEase(Ease.Linear);
-        if (sounds != null) StartClip(sounds.spiderEntryOnWeb);
+        if (sounds != null) StartClip(sounds.SpiderEntryOnThread);
         yield return Wait.Seconds(2);
-        var figure = spider.Require<spiderFromTopAnim>();
-        figure.spiderReachedOnBlock();
+        var figure = spider.Require<SpiderOnThread>();
+        figure.LeaveThread();
         yield return Wait.Seconds(0.37f);
-        if (sounds != null) StartClip(sounds.onePlaceToAnother);
-        LetJump(spider, b, b._Block.Position.Z - 1);
+        if (sounds != null) StartClip(sounds.SpiderLeap);
+        LetJump(spider, ownCell, ownCell.Tile.Position.Z - 1);
         yield return Wait.Seconds(0.8f);
-        figure.spiderJumpAnimations(spiderScript.Land);
+        figure.PlayMovement(Spider.Land);
         yield return Wait.Seconds(0.27f);
-        if (sounds != null) StartClip(sounds.spiderBoardHit);
-        EffectOver(b, "spider_web_line", 0.2f);
+        if (sounds != null) StartClip(sounds.SpiderBoardHit);
+        EffectOver(ownCell, "spider_web_line", 0.2f);
         yield return Wait.Seconds(1);
         Destroy(spider);
     }
@@ -209,45 +209,45 @@ public sealed class Spiders : ThingOnBoard
     // ---- Webs ----
 
     /// <summary>Spins a web of one, two or four cells.</summary>
-    internal void spiderGenerations(BlockManager b, int caseId)
+    internal void SpinWebs(Cell ownCell, int caseId)
     {
-        Board.Surprises.NeedSweet(b);
+        Board.Surprises.EnsureSweet(ownCell);
         if (!Webs.Contains(caseId)) return;
-        if (spiderSounds.instance != null) StartClip(spiderSounds.instance.webRelease, 0.7f);
-        List<BlockManager?> cells = [b];
-        if (caseId is SquareWeb or WideWeb) cells.Add(b._RightAdjacentBlock);
-        if (caseId is SquareWeb or TallWeb) cells.Add(b._DownAdjacentBlock);
-        if (caseId is SquareWeb) cells.Add(b._RightDownAdjacentBlock);
+        if (SpiderSounds.Instance != null) StartClip(SpiderSounds.Instance.WebRelease, 0.7f);
+        List<Cell?> cells = [ownCell];
+        if (caseId is SquareWeb or WideWeb) cells.Add(ownCell.Right);
+        if (caseId is SquareWeb or TallWeb) cells.Add(ownCell.Down);
+        if (caseId is SquareWeb) cells.Add(ownCell.DownRight);
         foreach (var cell in cells)
         {
             if (cell is null) continue;
-            var isSpun = canAttackWeb(cell);
+            var isSpun = CanSpinOver(cell);
             if (isSpun) SpinWeb(cell);
             if (isSpun || caseId == SingleWeb) ShowSpinning(cell);
         }
     }
 
-    private bool canAttackWeb(BlockManager blk) => blk.IsPlayable
-        && !Board.Birds.isPrincessBlock(blk, true) && !Board.BigWorms.isRingggWormBlock(blk) && !Board.Rings.isRingggBlock(blk) && !Board.BigBombs.isBigBombBlock(blk)
-        && (blk._Candy == null || !Trait.KeepsWebsOff.Has(blk._Candy.Kind()));
+    private bool CanSpinOver(Cell cell) => cell.IsPlayable
+        && !Board.Birds.HaveCell(cell, true) && !Board.BigWorms.HaveCellToHit(cell) && !Board.Rings.HaveCellToHit(cell) && !Board.BigBombs.HaveCellToHit(cell)
+        && (cell.Piece == null || !Trait.KeepsWebsOff.Has(cell.Piece.Kind()));
 
-    private void SpinWeb(BlockManager cell)
+    private void SpinWeb(Cell cell)
     {
-        var cover = cell._BlockOuterSprite!;
+        var cover = cell.Cover!;
         // The web remembers what it was spun over.
-        cover.Object.Tag = Digits(cell._BlockType);
+        cover.Object.Tag = Digits(cell.Code);
         cover.SetSprite("1_box");
-        cell._BlockType = CellCode.Tray;
-        StartRoutine(enableSpiderWeb(cell));
+        cell.Code = CellCode.Tray;
+        StartRoutine(ShowWeb(cell));
     }
 
-    private static void ShowSpinning(BlockManager cell)
+    private static void ShowSpinning(Cell cell)
     {
         const string folder = "Particles/Prefabs/new updates - may-2016/";
-        var root = GameProcess.instance!.gameBoard!;
+        var root = LevelController.Instance!.BoardRoot!;
         var web = Templates.Load(folder + "spider_web_animation-Single")?.Spawn(root);
         if (web == null) return;
-        web.Position = cell._Block.Position with { Z = cell._BlockOuterSprite!.Object.Position.Z - 0.1f };
+        web.Position = cell.Tile.Position with { Z = cell.Cover!.Object.Position.Z - 0.1f };
         var spray = Templates.Load(folder + "spider_web_create")?.Spawn(root);
         if (spray == null) return;
         spray.Position = web.Position - new Vector3(0, 0, 0.15f);
@@ -255,27 +255,27 @@ public sealed class Spiders : ThingOnBoard
     }
 
     /// <summary>A web that was torn at once is never seen.</summary>
-    private IEnumerator<Wait> enableSpiderWeb(BlockManager blk)
+    private IEnumerator<Wait> ShowWeb(Cell cell)
     {
         yield return Wait.Seconds(0.7f);
-        if (blk._BlockType != CellCode.Tray || blk._BlockOuterSprite is not { } web) yield break;
+        if (cell.Code != CellCode.Tray || cell.Cover is not { } web) yield break;
         web.Color = Color.White;
         web.Object.SetActive(true);
     }
 
-    internal void TearWeb(BlockManager cell)
+    internal void TearWeb(Cell cell)
     {
-        if (Board.Trays.flowerContainer.Contains(cell._Block)) return;
+        if (Board.Trays.TraysToFill.Contains(cell.Tile)) return;
         HideCover(cell);
-        var cover = cell._BlockOuterSprite;
-        cell._BlockType = CellCode.Plain;
+        var cover = cell.Cover;
+        cell.Code = CellCode.Plain;
         if (cover == null || cover.Object.Name == "spider1") return;
 
         cover.FlipX = cover.FlipY = false;
         // The web remembers what it was spun over.
-        cell._BlockType = cover.Object.Tag.TryParseInt(CellCode.Plain);
+        cell.Code = cover.Object.Tag.ToIntOrDefault(CellCode.Plain);
         cover.Object.Tag = SceneObject.NoTag;
-        if (spiderSounds.instance != null) StartClip(spiderSounds.instance.webBreak);
+        if (SpiderSounds.Instance != null) StartClip(SpiderSounds.Instance.WebBreak);
         EffectOver(cell, "spider_web_break", 1.1f);
     }
 }

@@ -1,17 +1,17 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>Jam and chocolate spread to a neighbour after a move in which they were not hit.</summary>
 public sealed class SpreadJams : ThingOnBoard
 {
-    internal static Thing Row => new(Trait.None)
+    internal static ThingRules Row => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.SpreadJam, "spread-object", board => ref board.SpreadJams.spreadJamCounter, board => ref board.SpreadJams.spreadJamTxt)
+            new(OrderId.SpreadJam, "spread-object", board => ref board.SpreadJams.spreadJamCount, board => ref board.SpreadJams.spreadJamText)
             {
                 RocketsSeekCells = CellCode.IsSpreadJam,
                 Placed = level => level.CountCells(CellCode.IsSpreadJam),
@@ -23,27 +23,27 @@ public sealed class SpreadJams : ThingOnBoard
     internal const string Look = "spreadJam";
 
     /// <summary>Cells with jam.</summary>
-    public readonly List<BlockManager> InfectedBlocks = [];
+    public readonly List<Cell> JamCells = [];
 
     /// <summary>None has been cleaned in this move.</summary>
     [UntilNextMove]
-    private bool infect = true;
+    private bool canJamSpread = true;
 
     [PerStep]
-    private bool spreadjamDestroyCalled;
+    private bool isJamCleaningHeard;
 
     /// <summary>Cleaned in this move, and in the level.</summary>
-    private int collectedSpreadJamCounter, spreadJamCounter;
+    private int jamsCleanedInMove, spreadJamCount;
 
-    private TextView? spreadJamTxt;
+    private TextView? spreadJamText;
 
-    internal void Add(BlockManager cell) => InfectedBlocks.Add(cell);
+    internal void Add(Cell cell) => JamCells.Add(cell);
 
-    internal void Remove(BlockManager cell) => InfectedBlocks.Remove(cell);
+    internal void Remove(Cell cell) => JamCells.Remove(cell);
 
-    internal void Clean(BlockManager cell)
+    internal void Clean(Cell cell)
     {
-        var cover = cell._BlockOuterSprite;
+        var cover = cell.Cover;
         if (cover != null)
         {
             cover.Enabled = true;
@@ -51,27 +51,27 @@ public sealed class SpreadJams : ThingOnBoard
             cover.Object.SetActive(false);
         }
 
-        InfectedBlocks.Remove(cell);
-        spreadJamCounter++;
-        collectedSpreadJamCounter++;
-        infect = false;
+        JamCells.Remove(cell);
+        spreadJamCount++;
+        jamsCleanedInMove++;
+        canJamSpread = false;
         EffectAt(cell, "cloud_sperad_blast");
-        if (!spreadjamDestroyCalled) StartClip(GamePlaySounds.instance.spreadJamDestroy);
-        spreadjamDestroyCalled = true;
+        if (!isJamCleaningHeard) StartClip(BoardClips.Instance.SpreadJamDestroy);
+        isJamCleaningHeard = true;
 
-        var first = cell._BlockType < CellCode.FirstVacantSpreadJam ? CellCode.FirstSpreadJam : CellCode.FirstVacantSpreadJam;
-        switch (cell._BlockType - first)
+        var first = cell.Code < CellCode.FirstVacantSpreadJam ? CellCode.FirstSpreadJam : CellCode.FirstVacantSpreadJam;
+        switch (cell.Code - first)
         {
             case 0:
-                cell._BlockType = CellCode.StrongJelly;
+                cell.Code = CellCode.StrongJelly;
                 ShowJelly(cell, StrongJelly);
                 break;
             case 1:
-                cell._BlockType = CellCode.Jelly;
+                cell.Code = CellCode.Jelly;
                 ShowJelly(cell, OneJelly);
                 break;
             default:
-                SetBlockType(cell);
+                RestoreFormerCode(cell);
                 ShowJelly(cell, null);
                 break;
         }
@@ -81,40 +81,40 @@ public sealed class SpreadJams : ThingOnBoard
     internal int TakeBonus()
     {
         const int first = 250, each = 300;
-        var points = (collectedSpreadJamCounter > 1 ? each : first) * collectedSpreadJamCounter;
-        collectedSpreadJamCounter = 0;
+        var points = (jamsCleanedInMove > 1 ? each : first) * jamsCleanedInMove;
+        jamsCleanedInMove = 0;
         return points;
     }
 
     /// <summary>After a move that cleaned none, jam takes one free cell beside it.</summary>
-    internal void InfectBlocks()
+    internal void Spread()
     {
-        if (!infect) return;
-        ShuffleGenericList(InfectedBlocks);
-        var jam = InfectedBlocks.Find(cell => cell._AdjacentBlocks.Exists(TakesJam));
+        if (!canJamSpread) return;
+        ShuffleList(JamCells);
+        var jam = JamCells.Find(cell => cell.Neighbours.Exists(TakesJam));
         if (jam is null) return;
-        var target = Chance.Pick(jam._AdjacentBlocks.FindAll(TakesJam));
+        var target = Chance.Pick(jam.Neighbours.FindAll(TakesJam));
         // The cell keeps its jelly, and its code under the jam tells of it.
-        Board.CellMaker.CoverCell(target, UnderJam(target._BlockType));
+        Board.CellMaker.CoverCell(target, UnderJam(target.Code));
         CreepFrom(jam, target);
-        spreadJamCounter--;
-        StartClip(GamePlaySounds.instance.spreadJamGenerate);
+        spreadJamCount--;
+        StartClip(BoardClips.Instance.SpreadJamGrow);
         Board.Goals.UpdateOrders();
     }
 
     /// <summary>It comes out from under the jam beside it. For the rules it lies there already.</summary>
-    private static void CreepFrom(BlockManager jam, BlockManager target)
+    private static void CreepFrom(Cell jam, Cell target)
     {
         const float time = 0.4f;
-        var look = target._BlockOuterSprite!.Object.Find(Look);
+        var look = target.Cover!.Object.Find(Look);
         if (look == null) return;
-        var way = jam._Block.LocalPosition - target._Block.LocalPosition + Vector3.UnitZ * 0.01f;
+        var way = jam.Tile.LocalPosition - target.Tile.LocalPosition + Vector3.UnitZ * 0.01f;
         Tween.MoveFrom(look, new TweenArgs { Position = way, IsLocal = true, Time = time, Ease = Ease.InOutSine });
         Tween.ScaleFrom(look, new TweenArgs { Scale = new Vector3(0.6f, 0.6f, 1), Time = time, Ease = Ease.InOutSine });
     }
 
-    private static bool TakesJam(BlockManager cell) => cell.IsPlayable && !HiddenObjects.AreOn(cell)
-        && (cell._Candy == null || cell._Candy.IsKind(ObjectKind.Candy));
+    private static bool TakesJam(Cell cell) => cell.IsPlayable && !HiddenObjects.AreOn(cell)
+        && (cell.Piece == null || cell.Piece.IsKind(PieceKind.Sweet));
 
     private static int UnderJam(int code) => code switch
     {
@@ -126,9 +126,9 @@ public sealed class SpreadJams : ThingOnBoard
         _ => CellCode.LastVacantSpreadJam,
     };
 
-    internal void AddJam(BlockManager cell)
+    internal void AddJam(Cell cell)
     {
-        var jam = CellMaker.AddObject("GamePlay/Cloude_Spread", CellMaker.HideBehind(cell), SpreadJams.Look, new Vector3(0, 0, -0.01f));
+        var jam = CellMaker.AddObject("GamePlay/Cloude_Spread", CellMaker.UseCoverAsHolder(cell), SpreadJams.Look, new Vector3(0, 0, -0.01f));
         if (jam != null)
         {
             var pattern = jam.Find(Chance.Range(1, 3) == 1 ? "pattern_1" : "pattern_2");

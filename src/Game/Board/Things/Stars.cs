@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,28 +8,25 @@ namespace Pelloria.Game;
 /// <summary>Stars stand still and things fall past them.</summary>
 public sealed class Stars : ThingOnBoard
 {
-    internal static Thing Row => new(HammerProof | Post | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
+    internal static ThingRules Row => new(HammerProof | Post | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
-        Forms = [new(LevelId.Star, "starObj", at => at.Board.Stars.GenerateStar(at.Candy))],
-        Orders = [new(OrderId.Star, "star-object", board => ref board.Stars.starObjCounter, board => ref board.Stars.starObjectTxt)],
+        Forms = [new(LevelId.Star, "starObj", at => at.Board.Stars.Make(at.Piece))],
+        Orders = [new(OrderId.Star, "star-object", board => ref board.Stars.starCount, board => ref board.Stars.starText)],
     };
 
-    private BlockManager? StarObjExitBlock;
-    private readonly List<SceneObject> StarObjects = [];
+    private Cell? starExit;
+    private readonly List<SceneObject> starsOnBoard = [];
 
-    [PerMove]
-    public bool doneCheckingForStar;
+    private int starCount;
+    private TextView? starText;
 
-    private int starObjCounter;
-    private TextView? starObjectTxt;
+    internal void SetExit(Cell? exit) => starExit = exit;
 
-    internal void SetExit(BlockManager? exit) => StarObjExitBlock = exit;
-
-    private void GenerateStar(SceneObject Candy)
+    private void Make(SceneObject piece)
     {
-        Dress(Candy, "GamePlay/starObj", "starObj", Vector3.Zero);
-        Candy.Name += ",Star";
-        Candy.SetKind(ObjectKind.Star);
-        StarObjects.Add(Candy);
+        Dress(piece, "GamePlay/starObj", "starObj", Vector3.Zero);
+        piece.Name += ",Star";
+        piece.SetKind(PieceKind.Star);
+        starsOnBoard.Add(piece);
     }
 }

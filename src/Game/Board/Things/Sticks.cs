@@ -1,5 +1,5 @@
 using System.Numerics;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -8,43 +8,43 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Sticks : ThingOnBoard
 {
-    internal bool isStickUsed = true;
-    private List<StickManager> groupOfStick = [];
+    internal bool AreSticksInUse = true;
+    private List<Stick> allSticks = [];
 
-    public IReadOnlyList<StickManager> All => groupOfStick;
+    public IReadOnlyList<Stick> All => allSticks;
 
     [PerStep]
-    private List<StickManager> downgradedSticks = [];
+    private List<Stick> hitSticks = [];
 
-    internal void Add(StickManager stick) => groupOfStick.Add(stick);
+    internal void Add(Stick stick) => allSticks.Add(stick);
 
     /// <summary>The level has ended.</summary>
     internal void Clear()
     {
-        foreach (var stick in groupOfStick)
-            if (stick._Stick != null) Destroy(stick._Stick);
-        groupOfStick.Clear();
+        foreach (var stick in allSticks)
+            if (stick.Object != null) Destroy(stick.Object);
+        allSticks.Clear();
     }
 
-    internal bool CanBreakAt(BlockManager cell) => groupOfStick.Exists(stick => stick._Breakable && (stick._FirstBlock == cell || stick._SecondBlock == cell));
+    internal bool CanBreakAt(Cell cell) => allSticks.Exists(stick => stick.IsBreakable && (stick.First == cell || stick.Second == cell));
 
     /// <summary>The stick that keeps these two apart; none if nothing does.</summary>
-    internal StickManager? FindStick(BlockManager one, BlockManager other)
+    internal Stick? FindStick(Cell one, Cell other)
     {
-        if (!isStickUsed) return null;
-        foreach (var stick in groupOfStick)
+        if (!AreSticksInUse) return null;
+        foreach (var stick in allSticks)
             if (stick.Joins(one, other)) return stick;
         return null;
     }
 
     /// <summary>The cell has a stick for a floor.</summary>
-    internal bool StandsOnStick(BlockManager cell)
+    internal bool StandsOnStick(Cell cell)
     {
-        if (!isStickUsed) return false;
-        foreach (var stick in groupOfStick)
+        if (!AreSticksInUse) return false;
+        foreach (var stick in allSticks)
         {
-            if (stick._Direction != StickManager.Lying) continue;
-            var upper = stick._FirstBlock._RowID < stick._SecondBlock._RowID ? stick._FirstBlock : stick._SecondBlock;
+            if (stick.Direction != Stick.Lying) continue;
+            var upper = stick.First.Row < stick.Second.Row ? stick.First : stick.Second;
             if (upper == cell) return true;
         }
 
@@ -52,107 +52,107 @@ public sealed class Sticks : ThingOnBoard
     }
 
     /// <summary>Whether sticks keep an object from sliding down into a cell beside it.</summary>
-    internal bool checkForStickBlock(BlockManager? emptyBlock, BlockManager? fillingBlock)
+    internal bool IsSlideBlocked(Cell? target, Cell? source)
     {
-        if (!isStickUsed || emptyBlock is null || fillingBlock is null) return false;
-        var above = emptyBlock._UpAdjacentBlock;
-        var beside = fillingBlock == emptyBlock._RightUpperAdjacentBlock
-            ? emptyBlock._RightAdjacentBlock
-            : emptyBlock._LeftAdjacentBlock;
-        var overUp = CountSticks(above, fillingBlock);
-        var underUp = CountSticks(above, emptyBlock);
-        var around = overUp + underUp + CountSticks(fillingBlock, beside) + CountSticks(beside, emptyBlock);
+        if (!AreSticksInUse || target is null || source is null) return false;
+        var above = target.Up;
+        var beside = source == target.UpRight
+            ? target.Right
+            : target.Left;
+        var overUp = CountSticks(above, source);
+        var underUp = CountSticks(above, target);
+        var around = overUp + underUp + CountSticks(source, beside) + CountSticks(beside, target);
         // Two that only wall off the cell above leave the way round it open.
         return around > 2 || (around == 2 && (overUp == 0 || underUp == 0));
     }
 
-    private int CountSticks(BlockManager? one, BlockManager? other)
+    private int CountSticks(Cell? one, Cell? other)
     {
         if (one is null || other is null) return 0;
         var count = 0;
-        foreach (var stick in groupOfStick)
+        foreach (var stick in allSticks)
             if (stick.Joins(one, other)) count++;
         return count;
     }
 
-    internal void HitSticksOf(BlockManager cell)
+    internal void HitSticksOf(Cell cell)
     {
-        if (!isStickUsed || groupOfStick.Count == 0) return;
-        List<StickManager> broken = [];
-        foreach (var stick in groupOfStick)
-            if (IsStickHit(stick, cell)) downgradStick(stick, broken);
-        groupOfStick.RemoveAll(broken.Contains);
+        if (!AreSticksInUse || allSticks.Count == 0) return;
+        List<Stick> broken = [];
+        foreach (var stick in allSticks)
+            if (IsStickHit(stick, cell)) HitStick(stick, broken);
+        allSticks.RemoveAll(broken.Contains);
     }
 
     /// <summary>A stick holds a blast up, unless a blast has been on its other side already.</summary>
-    internal bool HitStickAhead(BlockManager cell, bool alongRow, bool towardsHigher)
+    internal bool HitStickAhead(Cell cell, bool alongRow, bool towardsHigher)
     {
-        var stick = groupOfStick.Find(stick =>
-            (stick._FirstBlock == cell || stick._SecondBlock == cell)
-            && alongRow == (stick._FirstBlock._RowID == stick._SecondBlock._RowID)
-            && !Board.Blasts.GetEntireLineBlockList.Contains(FarSide(stick, alongRow, towardsHigher)));
+        var stick = allSticks.Find(stick =>
+            (stick.First == cell || stick.Second == cell)
+            && alongRow == (stick.First.Row == stick.Second.Row)
+            && !Board.Blasts.BlastedCells.Contains(FarSide(stick, alongRow, towardsHigher)));
         if (stick is null) return false;
-        List<StickManager> broken = [];
-        downgradStick(stick, broken);
-        groupOfStick.RemoveAll(broken.Contains);
+        List<Stick> broken = [];
+        HitStick(stick, broken);
+        allSticks.RemoveAll(broken.Contains);
         return true;
     }
 
     /// <summary>A blast hits the sticks that it went over, and those beside it at the cell itself; not the ones at its rim.</summary>
-    private bool IsStickHit(StickManager stick, BlockManager cell)
+    private bool IsStickHit(Stick stick, Cell cell)
     {
-        var isAtCell = stick._FirstBlock == cell || stick._SecondBlock == cell;
-        if (Board.Blasts.GetEntireLineBlockList.Count == 0) return isAtCell;
-        var first = Board.Blasts.GetEntireLineBlockList.Contains(stick._FirstBlock);
-        var second = Board.Blasts.GetEntireLineBlockList.Contains(stick._SecondBlock);
+        var isAtCell = stick.First == cell || stick.Second == cell;
+        if (Board.Blasts.BlastedCells.Count == 0) return isAtCell;
+        var first = Board.Blasts.BlastedCells.Contains(stick.First);
+        var second = Board.Blasts.BlastedCells.Contains(stick.Second);
         return (first && second) || (!first && !second && isAtCell);
     }
 
-    private static BlockManager FarSide(StickManager stick, bool alongRow, bool towardsHigher)
+    private static Cell FarSide(Stick stick, bool alongRow, bool towardsHigher)
     {
-        var (first, second) = (stick._FirstBlock, stick._SecondBlock);
-        var isSecondHigher = alongRow ? second._ColumnID > first._ColumnID : second._RowID > first._RowID;
+        var (first, second) = (stick.First, stick.Second);
+        var isSecondHigher = alongRow ? second.Column > first.Column : second.Row > first.Row;
         return isSecondHigher == towardsHigher ? second : first;
     }
 
     /// <summary>Takes one hit off a stick, once in a cascade step, and puts it on the list when it breaks.</summary>
-    private void downgradStick(StickManager stick, List<StickManager> tempList)
+    private void HitStick(Stick stick, List<Stick> broken)
     {
-        if (!isStickUsed || !stick._Breakable || !downgradedSticks.AddOnce(stick)) return;
-        stick._BreakCount--;
-        if (stick._BreakCount > 1 || stick._Stick == null) return;
+        if (!AreSticksInUse || !stick.IsBreakable || !hitSticks.AddOnce(stick)) return;
+        stick.HitsLeft--;
+        if (stick.HitsLeft > 1 || stick.Object == null) return;
 
-        var place = stick._Stick.Position;
+        var place = stick.Object.Position;
         place.Z -= 0.001f;
-        var isBroken = stick._BreakCount <= 0;
+        var isBroken = stick.HitsLeft <= 0;
         ParticleSpawner.ParticlePool.Spawn(isBroken ? "breakable stick_wood" : "breakable stick", position: place);
         if (isBroken)
         {
-            Destroy(stick._Stick);
-            tempList.Add(stick);
-            StartClip(GamePlaySounds.instance.TwoLayerStickBreakingSound);
+            Destroy(stick.Object);
+            broken.Add(stick);
+            StartClip(BoardClips.Instance.TwoLayerStickBreak);
             return;
         }
 
-        SetPicture(stick._Stick, "stickBreakable1");
-        StartClip(GamePlaySounds.instance.OneLayerStickBreakingSound);
+        SetPicture(stick.Object, "stickBreakable1");
+        StartClip(BoardClips.Instance.OneLayerStickBreak);
     }
 
     /// <summary>Puts a stick on the edge between its cells.</summary>
-    public void GenerateStick(StickManager sm)
+    public void PlaceStick(Stick stick)
     {
-        if (sm._Stick == null) return;
-        var first = sm._FirstBlock._Block.Position;
-        var second = sm._SecondBlock._Block.Position;
+        if (stick.Object == null) return;
+        var first = stick.First.Tile.Position;
+        var second = stick.Second.Tile.Position;
         var across = MathF.Abs(first.X - second.X);
         var down = MathF.Abs(first.Y - second.Y);
         var upright = across > down;
-        sm.setDirection(upright ? StickManager.Upright : StickManager.Lying);
-        sm._Stick.Position = upright
+        stick.SetDirection(upright ? Stick.Upright : Stick.Lying);
+        stick.Object.Position = upright
             ? new Vector3(MathF.Min(first.X, second.X) + across / 2, first.Y, 0)
             : new Vector3(first.X, MathF.Min(first.Y, second.Y) + down / 2, 0);
-        if (!upright) sm._Stick.LocalAngle = 90;
-        sm._Stick.LocalPosition = sm._Stick.LocalPosition with { Z = -6 };
-        sm._Stick.LocalScale = Vector3.One;
+        if (!upright) stick.Object.LocalAngle = 90;
+        stick.Object.LocalPosition = stick.Object.LocalPosition with { Z = -6 };
+        stick.Object.LocalScale = Vector3.One;
     }
 }

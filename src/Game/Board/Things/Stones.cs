@@ -1,5 +1,5 @@
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -12,33 +12,33 @@ public sealed class Stones : ThingOnBoard
     private const int StonePoints = 1000;
 
     /// <summary>Hits on stones still to make, and those at the start.</summary>
-    private int stoneCounter, totalStone;
+    private int stoneHitsLeft, stoneHitsAtStart;
 
-    private TextView? stoneTxt;
+    private TextView? stoneText;
 
-    internal static BoardText Text => board => ref board.Stones.stoneTxt;
+    internal static BoardText Text => board => ref board.Stones.stoneText;
 
-    public int Left => stoneCounter;
+    public int Left => stoneHitsLeft;
 
-    internal int AtStart => totalStone;
+    internal int AtStart => stoneHitsAtStart;
 
     /// <summary>A cell of the new board takes so many hits.</summary>
-    internal void Lay(int hits) => totalStone += hits;
+    internal void Lay(int hits) => stoneHitsAtStart += hits;
 
     /// <summary>All cells are there.</summary>
-    internal void Begin() => stoneCounter = totalStone;
+    internal void Begin() => stoneHitsLeft = stoneHitsAtStart;
 
     /// <summary>In the middle of the level; fewer, if below 0.</summary>
     internal void Add(int hits)
     {
-        stoneCounter += hits;
-        updateStoneTxt();
+        stoneHitsLeft += hits;
+        ShowStoneHitsLeft();
     }
 
-    internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Stone, stoneCounter, stoneTxt);
+    internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Stone, stoneHitsLeft, stoneText);
 
     [PerStep]
-    private bool wallnutBreakFullDone, wallnutBreakHalfDone;
+    private bool isWholeBreakHeard, isHalfBreakHeard;
 
     internal enum StoneBreak
     {
@@ -87,26 +87,26 @@ public sealed class Stones : ThingOnBoard
         [58] = new(TwoVacantStones, DoubleStone, null, 0, StoneBreak.Wafer),
     };
 
-    private void updateStoneTxt() => Goals.ShowRemaining(stoneTxt, stoneCounter, IsOpen(Objective.Stone));
+    private void ShowStoneHitsLeft() => Goals.ShowRemaining(stoneText, stoneHitsLeft, IsOpen(Objective.Stone));
 
-    internal void HitStone(BlockManager cell, StoneHit stone)
+    internal void HitStone(Cell cell, StoneHit stone)
     {
-        var isMega = stone.Becomes is LastStone or LastVacantStone && cell._Block.Find(Counters.MegaBlast) != null;
-        cell._BlockType = stone.Becomes;
+        var isMega = stone.Becomes is LastStone or LastVacantStone && cell.Tile.Find(Counters.MegaBlast) != null;
+        cell.Code = stone.Becomes;
         if (stone.Cover is not null) ShowCover(cell, stone.Cover);
         if (stone.Jelly is not null) ShowJelly(cell, stone.Jelly);
-        StartRoutine(WallNutDestroyCall(cell, stone.Break == StoneBreak.Full, stone.Break == StoneBreak.Wafer, isMega));
+        StartRoutine(ShowBreak(cell, stone.Break == StoneBreak.Full, stone.Break == StoneBreak.Wafer, isMega));
         if (stone.Points > 0) AddPoints(stone.Points, cell);
         Add(-1);
     }
 
-    internal void BreakLastStone(BlockManager cell, bool fromMatch)
+    internal void BreakLastStone(Cell cell, bool fromMatch)
     {
         if (!FreeMegaBlast(cell) && !Board.FrozenFruits.Thaw(cell, fromMatch)) BreakPlate(cell);
         Add(-1);
     }
 
-    internal void BreakVacantPlate(BlockManager cell)
+    internal void BreakVacantPlate(Cell cell)
     {
         if (!FreeMegaBlast(cell))
         {
@@ -117,19 +117,19 @@ public sealed class Stones : ThingOnBoard
         if (!Board.Birds.BreakGlass(cell)) Add(-1);
     }
 
-    private void BreakPlate(BlockManager cell)
+    private void BreakPlate(Cell cell)
     {
-        StartRoutine(WallNutDestroyCall(cell, full: true, isTripleLayer: false, isMegaBlast: false));
-        SetBlockType(cell);
+        StartRoutine(ShowBreak(cell, full: true, isTripleLayer: false, isMegaBlast: false));
+        RestoreFormerCode(cell);
     }
 
     /// <summary>The last stone over a blast object leaves the code that the object carries.</summary>
-    private bool FreeMegaBlast(BlockManager cell)
+    private bool FreeMegaBlast(Cell cell)
     {
-        var blast = cell._Block.Find(Counters.MegaBlast);
+        var blast = cell.Tile.Find(Counters.MegaBlast);
         if (blast == null) return false;
-        StartRoutine(WallNutDestroyCall(cell, full: true, isTripleLayer: false, isMegaBlast: true));
-        cell._BlockType = blast.TagNumber();
+        StartRoutine(ShowBreak(cell, full: true, isTripleLayer: false, isMegaBlast: true));
+        cell.Code = blast.TagNumber();
         Destroy(blast);
         return true;
     }
@@ -137,25 +137,25 @@ public sealed class Stones : ThingOnBoard
     // ---- Stones ----
 
     /// <summary>The break of a stone: one of its layers, the whole plate, or a wafer of three layers.</summary>
-    private IEnumerator<Wait> WallNutDestroyCall(BlockManager b, bool full, bool isTripleLayer, bool isMegaBlast)
+    private IEnumerator<Wait> ShowBreak(Cell cell, bool full, bool isTripleLayer, bool isMegaBlast)
     {
         PlayStoneBreak(full, isTripleLayer);
         yield return Wait.Frame;
-        var cover = b._BlockOuterSprite;
+        var cover = cell.Cover;
         if (cover != null) cover.Object.LocalAngle = 0;
         if (isTripleLayer)
         {
-            EffectAt(b, "wafer_ThreeLater");
+            EffectAt(cell, "wafer_ThreeLater");
         }
         else if (full)
         {
-            HideCover(b);
-            EffectAt(b, isMegaBlast ? "megaBlast-double_layer" : "double layer plate");
+            HideCover(cell);
+            EffectAt(cell, isMegaBlast ? "megaBlast-double_layer" : "double layer plate");
         }
         else
         {
-            ShowCover(b, isMegaBlast ? "MegaBlast1" : "Health_4");
-            EffectAt(b, isMegaBlast ? "megaBlast-single_layer" : "4_layer_chocolate");
+            ShowCover(cell, isMegaBlast ? "MegaBlast1" : "Health_4");
+            EffectAt(cell, isMegaBlast ? "megaBlast-single_layer" : "4_layer_chocolate");
         }
     }
 
@@ -164,14 +164,14 @@ public sealed class Stones : ThingOnBoard
     {
         if (full || isTripleLayer)
         {
-            if (wallnutBreakFullDone) return;
-            wallnutBreakFullDone = true;
-            StartClip(isTripleLayer ? GamePlaySounds.instance.wallnutBreakThreeLayer : Board.BoardSounds.getSound("CakeDishSounds", "CakeDishBreak"));
+            if (isWholeBreakHeard) return;
+            isWholeBreakHeard = true;
+            StartClip(isTripleLayer ? BoardClips.Instance.ThreeLayerStoneBreak : Board.BoardSounds.GetSound("CakeDishSounds", "CakeDishBreak"));
             return;
         }
 
-        if (wallnutBreakHalfDone) return;
-        wallnutBreakHalfDone = true;
-        StartClip(Board.BoardSounds.getSound("CakeDishSounds", "CakeBreak"));
+        if (isHalfBreakHeard) return;
+        isHalfBreakHeard = true;
+        StartClip(Board.BoardSounds.GetSound("CakeDishSounds", "CakeBreak"));
     }
 }

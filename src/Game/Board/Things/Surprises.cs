@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -16,33 +16,26 @@ public sealed class Surprises : ThingOnBoard
     internal const int GoodBugLevel = 681;
 
     /// <summary>What good bugs, bad bugs, spiders and mysteries leave behind, and how often.</summary>
-    private List<int> posBugSurprise = [], negBugSurprise = [], spiderSurprise = [], posMysterySurprise = [], negMysterySurprise = [];
+    private List<int> goodBugSurprises = [], badBugSurprises = [], spiderSurprises = [], goodMysterySurprises = [], badMysterySurprises = [];
 
-    private List<float> posBugSurpriseProb = [], negBugSurpriseProb = [], spiderSurpriseProb = [],
-        posMysterySurpriseProb = [], negMysterySurpriseProb = [];
+    private List<float> goodBugSurpriseChances = [], badBugSurpriseChances = [], spiderSurpriseChances = [],
+        goodMysterySurpriseChances = [], badMysterySurpriseChances = [];
 
     /// <summary>How often a mystery turns out well, and how often badly.</summary>
-    private float posMysteryProb, negMysteryProb;
+    private float goodMysteryChance, badMysteryChance;
 
     /// <summary>Hits for a gift box that is left behind.</summary>
-    private string partypackCount = CountFromLevel;
+    private string surpriseGiftBoxHits = CountFromLevel;
 
     internal void Read(LevelDocument level)
     {
-        partypackCount = level.Text("partypackCount", partypackCount);
-        if (level.ReadChances("PosBugSurprise", ref posBugSurprise, ref posBugSurpriseProb))
-        {
-            // The counts of honey jars are fields of their own and have been read with those of the board's objects.
-            foreach (var name in LevelReader.Colours.Select(colour => colour + "MoveCount").Append("partypackCount")
-                .Concat(LevelReader.Colours.Select(colour => colour + "GiftCount")).Concat(LevelReader.Colours.Select(colour => colour + "TimeCount")))
-                if (level.Has(name)) Board.CandyData[name] = level.Text(name);
-        }
-
-        level.ReadChances("NegBugSurprise", ref negBugSurprise, ref negBugSurpriseProb);
-        level.ReadChances("spiderSurprise", ref spiderSurprise, ref spiderSurpriseProb);
-        var good = level.ReadChances("posMysterySurprise", ref posMysterySurprise, ref posMysterySurpriseProb) ? level.Text("PosMysteryProb").TryParseFloat(0) : 0;
-        var bad = level.ReadChances("negMysterySurprise", ref negMysterySurprise, ref negMysterySurpriseProb) ? level.Text("NegMysteryProb").TryParseFloat(0) : 0;
-        (posMysteryProb, negMysteryProb) = SplitMystery(good, bad);
+        surpriseGiftBoxHits = level.Text("partypackCount", surpriseGiftBoxHits);
+        level.ReadChances("PosBugSurprise", ref goodBugSurprises, ref goodBugSurpriseChances);
+        level.ReadChances("NegBugSurprise", ref badBugSurprises, ref badBugSurpriseChances);
+        level.ReadChances("spiderSurprise", ref spiderSurprises, ref spiderSurpriseChances);
+        var good = level.ReadChances("posMysterySurprise", ref goodMysterySurprises, ref goodMysterySurpriseChances) ? level.Text("PosMysteryProb").ToFloatOrDefault(0) : 0;
+        var bad = level.ReadChances("negMysterySurprise", ref badMysterySurprises, ref badMysterySurpriseChances) ? level.Text("NegMysteryProb").ToFloatOrDefault(0) : 0;
+        (goodMysteryChance, badMysteryChance) = SplitMystery(good, bad);
     }
 
     /// <summary>The chances that a mystery turns out well or badly, so that they add up to 100.</summary>
@@ -61,101 +54,101 @@ public sealed class Surprises : ThingOnBoard
 
     /// <summary>Puts what a creature or a mystery leaves behind onto its cell, drawn by the level's weights.</summary>
     /// <param name="type">"1" good bug, "0" bad bug, "2" spider, "4" mystery.</param>
-    internal void generateAsPerPro(BlockManager b, string type)
+    internal void LeaveBehind(Cell cell, string type)
     {
         switch (type)
         {
             case "1":
-                positiveGenerations(b, PickSurprise(posBugSurprise, posBugSurpriseProb, AllGifts));
+                LeaveGift(cell, PickSurprise(goodBugSurprises, goodBugSurpriseChances, AllGifts));
                 break;
             case "0":
-                nagativeGenerations(b, PickSurprise(negBugSurprise, negBugSurpriseProb, AllCovers), 0);
+                LeaveCover(cell, PickSurprise(badBugSurprises, badBugSurpriseChances, AllCovers), 0);
                 break;
             case "2":
-                Board.Spiders.spiderGenerations(b, spiderSurpriseProb.Count == 0 ? Chance.Pick(Spiders.Webs) : PickSurprise(spiderSurprise, spiderSurpriseProb, 0));
+                Board.Spiders.SpinWebs(cell, spiderSurpriseChances.Count == 0 ? Chance.Pick(Spiders.Webs) : PickSurprise(spiderSurprises, spiderSurpriseChances, 0));
                 break;
             case "4" when IsMysteryGood():
-                positiveGenerations(b, PickSurprise(posMysterySurprise, posMysterySurpriseProb, AllGifts));
+                LeaveGift(cell, PickSurprise(goodMysterySurprises, goodMysterySurpriseChances, AllGifts));
                 break;
             case "4":
-                nagativeGenerations(b, PickSurprise(negMysterySurprise, negMysterySurpriseProb, AllCovers), 3);
+                LeaveCover(cell, PickSurprise(badMysterySurprises, badMysterySurpriseChances, AllCovers), 3);
                 break;
         }
     }
 
     private bool IsMysteryGood() =>
-        posMysteryProb != 0 && (negMysteryProb == 0 || Chance.Range(0, 100) < posMysteryProb);
+        goodMysteryChance != 0 && (badMysteryChance == 0 || Chance.Range(0, 100) < goodMysteryChance);
 
     private static int PickSurprise(List<int> ids, List<float> weights, int usual) =>
         weights.Count == 0 ? Chance.Range(0, usual) : PickWeighted(ids, weights) ?? None;
 
     /// <summary>A cell that a creature has just left gets a sweet.</summary>
-    internal SceneObject NeedSweet(BlockManager cell)
+    internal SceneObject EnsureSweet(Cell cell)
     {
-        if (cell._Candy == null)
+        if (cell.Piece == null)
         {
-            cell._Candy = Board.Gravity.GetNewCandy();
-            cell._Candy.LocalScale = Vector3.One;
-            cell._BlockType = CellCode.Filled(cell._BlockType);
+            cell.Piece = Board.Gravity.TakeNewSweet();
+            cell.Piece.LocalScale = Vector3.One;
+            cell.Code = CellCode.Filled(cell.Code);
         }
 
-        cell._Candy.LocalPosition = cell._Block.LocalPosition with { Z = 0 };
-        return cell._Candy;
+        cell.Piece.LocalPosition = cell.Tile.LocalPosition with { Z = 0 };
+        return cell.Piece;
     }
 
     // ---- Gifts ----
 
-    private void positiveGenerations(BlockManager b, int caseId)
+    private void LeaveGift(Cell ownCell, int caseId)
     {
-        var candy = NeedSweet(b);
-        if (Board.currentLevelHelpDetails is { LevelNo: GoodBugLevel })
+        var piece = EnsureSweet(ownCell);
+        if (Board.CurrentLesson is { LevelNo: GoodBugLevel })
             // Its lesson shows a wrapper, and a stripe on the cell that the text speaks of.
-            caseId = b is { _RowID: 6, _ColumnID: 3 } && UserProfile.CurrentLevel == GoodBugLevel ? 81 : 18;
+            caseId = ownCell is { Row: 6, Column: 3 } && UserProfile.CurrentLevel == GoodBugLevel ? 81 : 18;
 
         switch (caseId)
         {
             case >= 1 and <= 7:
-                changeCandyColor(candy, caseId, false);
+                ExchangeColour(piece, caseId, false);
                 break;
             case 8:
-                MakeGift(b, PowerType.ColourBomb, 0);
+                MakeGift(ownCell, SpecialType.ColourBomb, 0);
                 break;
             case >= 9 and <= 16:
-                MakeGift(b, Chance.Range(0, 2) == 0 ? PowerType.StripeUp : PowerType.StripeSide, caseId - 9);
+                MakeGift(ownCell, Chance.Range(0, 2) == 0 ? SpecialType.StripeUp : SpecialType.StripeSide, caseId - 9);
                 break;
             case >= 17 and <= 24:
-                MakeGift(b, PowerType.Wrapper, caseId - 17);
+                MakeGift(ownCell, SpecialType.Wrapper, caseId - 17);
                 break;
             case >= 33 and <= 40:
-                Board.HoneyJars.GenerateColorBlastCandy(candy, caseId - 33, false, Board.HoneyJars.CountOfSurprise(caseId - 33), true);
+                Board.HoneyJars.Make(piece, caseId - 33, false, Board.HoneyJars.CountOfSurprise(caseId - 33), true);
                 Board.Goals.AskForMore(OrderId.HoneyJar);
                 break;
             case >= 41 and <= 48:
-                Board.GiftBoxes.GenerateSurprisePowerCandy(candy, caseId - 41, false, partypackCount);
-                Board.Goals.AskForMore(OrderId.SurprisePower);
+                Board.GiftBoxes.Make(piece, caseId - 41, false, surpriseGiftBoxHits);
+                Board.Goals.AskForMore(OrderId.GiftBox);
                 Board.Goals.AskForMore(OrderId.Gift);
                 break;
             case >= 49 and <= 56:
-                Board.KeysAndLocks.GenerateKey(candy, caseId - 49);
+                Board.KeysAndLocks.MakeKey(piece, caseId - 49);
                 break;
             case >= 57 and <= 64:
-                MakeGift(b, PowerType.RocketSquare, caseId - 57);
+                MakeGift(ownCell, SpecialType.RocketSquare, caseId - 57);
                 break;
             case >= 66 and <= 73:
-                MakeGift(b, PowerType.RocketSquare, caseId - 66);
+                MakeGift(ownCell, SpecialType.RocketSquare, caseId - 66);
                 break;
             case >= 74 and <= 81:
-                MakeGift(b, PowerType.StripeSide, caseId - 74);
+                MakeGift(ownCell, SpecialType.StripeSide, caseId - 74);
                 break;
             case >= 82 and <= 89:
-                MakeGift(b, PowerType.StripeUp, caseId - 82);
+                MakeGift(ownCell, SpecialType.StripeUp, caseId - 82);
                 break;
         }
     }
 
     /// <param name="colour">0 keeps that of the sweet.</param>
-    private void MakeGift(BlockManager cell, int power, int colour) =>
-        StartRoutine(BecomeSpecial(cell, power, colour));
+    private void MakeGift(Cell cell, int special, int colour) =>
+        StartRoutine(BecomeSpecial(cell, special, colour));
 
     // ---- Covers ----
 
@@ -171,48 +164,48 @@ public sealed class Surprises : ThingOnBoard
 
     internal const string FormerCode = "FormerBlockType";
 
-    public void nagativeGenerations(BlockManager b, int caseId, int mode)
+    public void LeaveCover(Cell cell, int caseId, int mode)
     {
-        if (b.IsPlayable && !HiddenObjects.AreOn(b) && caseId is not (None or > DoubleLicoriceCover))
+        if (cell.IsPlayable && !HiddenObjects.AreOn(cell) && caseId is not (None or > DoubleLicoriceCover))
         {
-            LayCover(b, caseId, emptiesTrays: false);
+            LayCover(cell, caseId, emptiesTrays: false);
             return;
         }
 
         // A cover that lies there already stays: a goal may count it.
-        var sweet = NeedSweet(b);
-        if (CellCode.IsWired(b._BlockType)) TieUp(sweet);
+        var sweet = EnsureSweet(cell);
+        if (CellCode.IsWired(cell.Code)) TieUp(sweet);
     }
 
     /// <summary>Counters know more covers than bugs, but draw from the same weights.</summary>
-    internal void LeaveAfterCounter(BlockManager cell)
+    internal void LeaveAfterCounter(Cell cell)
     {
         const int coversOfCounters = 27;
-        var id = negBugSurpriseProb.Count == 0
+        var id = badBugSurpriseChances.Count == 0
             ? Chance.Range(0, coversOfCounters)
-            : PickWeighted(negBugSurprise, negBugSurpriseProb, elseFirst: true) ?? None;
-        if (id is None or > LastCover || HiddenObjects.AreOn(cell)) NeedSweet(cell);
+            : PickWeighted(badBugSurprises, badBugSurpriseChances, elseFirst: true) ?? None;
+        if (id is None or > LastCover || HiddenObjects.AreOn(cell)) EnsureSweet(cell);
         else LayCover(cell, id, emptiesTrays: true);
     }
 
     /// <param name="emptiesTrays">A tray that a counter leaves has no sweet on it.</param>
-    private void LayCover(BlockManager cell, int id, bool emptiesTrays)
+    private void LayCover(Cell cell, int id, bool emptiesTrays)
     {
         // Drops come only as long as trays are asked for. Without them it would lie there for good.
         if (id == TrayCover && !IsOpen(Objective.Tray))
         {
-            NeedSweet(cell);
+            EnsureSweet(cell);
             return;
         }
 
         var code = id < CoverCodes.Length ? CoverCodes[id] : 0;
-        if (code == CellCode.Tray ? emptiesTrays : code != 0 && !CellLook.HasCandy(code)) EmptyCell(cell);
-        else NeedSweet(cell);
+        if (code == CellCode.Tray ? emptiesTrays : code != 0 && !CellLook.HasSweet(code)) EmptyCell(cell);
+        else EnsureSweet(cell);
 
         if (id is <= 19 or (>= FirstTripleCover and <= LastTripleCover)) TakeJelly(cell);
         if (code == 0)
         {
-            PutObstacle(cell._Candy!, id);
+            PutObstacle(cell.Piece!, id);
             return;
         }
 
@@ -221,68 +214,68 @@ public sealed class Surprises : ThingOnBoard
         var look = Board.CellMaker.CoverCell(cell, code);
         Board.Jelly.Add(look.JellyCount);
         Board.Stones.Add(look.Hits);
-        if (look.Jelly is not null) Board.HiddenObjects.AddBlockToRocketList(cell);
-        if (id is >= FirstStackCover and <= LastStackCover) Board.SixLayers.AskForOneMore();
-        if (CellCode.IsWired(code)) TieUp(cell._Candy!);
-        else Board.disableBadge(cell._Candy);
+        if (look.Jelly is not null) Board.HiddenObjects.AddBearCellToHit(cell);
+        if (id is >= FirstStackCover and <= LastStackCover) Board.LayerStacks.AskForOneMore();
+        if (CellCode.IsWired(code)) TieUp(cell.Piece!);
+        else Board.RemoveCountBadge(cell.Piece);
     }
 
-    private void PutObstacle(SceneObject candy, int id)
+    private void PutObstacle(SceneObject piece, int id)
     {
         switch (id)
         {
             case LicoriceCover:
-                Board.Licorices.GenerateObjectBreak(candy);
+                Board.Licorices.Make(piece);
                 Board.Goals.AskForMore(OrderId.Licorice);
                 break;
             case DoubleLicoriceCover:
-                Board.Licorices.GenerateObjectBreak(candy, isTwoLayered: true);
+                Board.Licorices.Make(piece, isTwoLayered: true);
                 break;
             case >= FirstShellCover and < FirstToyCover:
-                Board.Licorices.GenerateObjectBreak(candy, ColourOf(id - FirstShellCover));
-                Board.Goals.AskForMore(OrderId.ColourShell);
+                Board.Licorices.Make(piece, ColourOf(id - FirstShellCover));
+                Board.Goals.AskForMore(OrderId.ShelledLicorice);
                 break;
             case >= FirstToyCover and <= LastCover:
-                Board.WobbleToys.GenerateObjB(candy, ColourOf(id - FirstToyCover));
+                Board.WobbleToys.Make(piece, ColourOf(id - FirstToyCover));
                 Board.Goals.AskForMore(OrderId.WobbleToy);
                 break;
         }
 
-        Board.disableBadge(candy);
+        Board.RemoveCountBadge(piece);
 
-        static int ColourOf(int colour) => colour == 0 ? Chance.Pick(GamePlay.instance!.ColourBag.ColorComb) : colour;
+        static int ColourOf(int colour) => colour == 0 ? Chance.Pick(Board.Instance!.ColourBag.Colours) : colour;
     }
 
-    private void EmptyCell(BlockManager cell)
+    private void EmptyCell(Cell cell)
     {
-        var candy = cell._Candy;
-        if (candy == null) return;
-        cell._Candy = null;
-        StartRoutine(RecycleThisCandy(candy));
-        affectedColumns.AddOnce(cell._ColumnID);
+        var piece = cell.Piece;
+        if (piece == null) return;
+        cell.Piece = null;
+        StartRoutine(RecyclePiece(piece));
+        FallingColumns.AddOnce(cell.Column);
     }
 
-    private void TakeJelly(BlockManager cell)
+    private void TakeJelly(Cell cell)
     {
         ShowJelly(cell, null);
-        var layers = CellLook.Of(cell._BlockType).JellyCount;
+        var layers = CellLook.Of(cell.Code).JellyCount;
         if (layers == 0 || !cell.IsPlayable) return;
         Board.Jelly.Add(-layers);
-        Board.HiddenObjects.RemoveBlockFromRocketList(cell);
+        Board.HiddenObjects.RemoveBearCellToHit(cell);
     }
 
-    private static void RememberCode(BlockManager cell)
+    private static void RememberCode(Cell cell)
     {
-        Destroy(cell._Block.Find(FormerCode));
-        Remember(cell._Block, FormerCode, cell._BlockType);
+        Destroy(cell.Tile.Find(FormerCode));
+        Remember(cell.Tile, FormerCode, cell.Code);
     }
 
-    /// <summary>Wired like one of the start, see <see cref="GamePlay.CutWire"/>.</summary>
-    private static void TieUp(SceneObject candy)
+    /// <summary>Wired like one of the start, see <see cref="Board.CutWire"/>.</summary>
+    private static void TieUp(SceneObject piece)
     {
-        candy.LocalPosition = candy.LocalPosition with { Z = -1 };
-        candy.LocalScale = new Vector3(0.85f, 0.85f, 1);
-        var picture = candy.Get<sp2dSprite>();
+        piece.LocalPosition = piece.LocalPosition with { Z = -1 };
+        piece.LocalScale = new Vector3(0.85f, 0.85f, 1);
+        var picture = piece.Get<BoardSprite>();
         if (picture != null) picture.Color = picture.Color.WithAlpha(0.5f);
     }
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Sweets that carry a bomb, seconds or moves.</summary>
 public sealed class TimesAndMoves : ThingOnBoard
 {
-    internal static Thing TimerBombRow => new(HammerProof | Sweet | BombPartner | Taken)
+    internal static ThingRules TimerBombRow => new(HammerProof | Sweet | BombPartner | Taken)
     {
         Hit = AtOnce((board, hit) => board.TimesAndMoves.ClearTimerBomb(hit)),
         Picture = Coloured("_Timer"),
@@ -17,25 +17,25 @@ public sealed class TimesAndMoves : ThingOnBoard
             new(Form.NotInRows, "", at =>
             {
                 at.Board.TimesAndMoves.bombMoves = at.Count ?? at.Board.TimesAndMoves.bombMoves;
-                at.Board.TimesAndMoves.GenerateBomb(at.Candy);
+                at.Board.TimesAndMoves.MakeTimerBomb(at.Piece);
             }),
         ],
     };
 
-    internal static Thing ExtraTimeRow => new(HammerProof | Sweet | BombPartner | Taken)
+    internal static ThingRules ExtraTimeRow => new(HammerProof | Sweet | BombPartner | Taken)
     {
         Hit = AtOnce((board, hit) => board.TimesAndMoves.ClearExtraTime(hit)),
         Picture = Coloured("_Fish_Time"),
-        Forms = [new(LevelId.ExtraTime, "Candy_6_Fish_Time", at => at.Board.TimesAndMoves.GenerateTimeAddCandy(at.Candy, ""))],
+        Forms = [new(LevelId.ExtraTime, "Candy_6_Fish_Time", at => at.Board.TimesAndMoves.MakeExtraTime(at.Piece, ""))],
     };
 
-    internal static Thing ExtraMovesRow => new(HammerProof | Sweet | BombPartner | Taken)
+    internal static ThingRules ExtraMovesRow => new(HammerProof | Sweet | BombPartner | Taken)
     {
         Hit = AtOnce((board, hit) => board.TimesAndMoves.ClearExtraMoves(hit)),
         Picture = Coloured("_Fish_Moves"),
         Forms =
         [
-            new(LevelId.ExtraMoves, "Candy_6_Fish_Moves", at => at.Board.TimesAndMoves.GenerateMovesAddCandy(at.Candy, ""))
+            new(LevelId.ExtraMoves, "Candy_6_Fish_Moves", at => at.Board.TimesAndMoves.MakeExtraMoves(at.Piece, ""))
             {
                 FromTop = [FromTopKind.One(FromTopId.ExtraMoves)],
             },
@@ -46,56 +46,56 @@ public sealed class TimesAndMoves : ThingOnBoard
     internal const int SecondsPerMove = 3;
 
     /// <summary>What a clock and an extra-moves sweet give when the level says nothing.</summary>
-    internal string extraTime = "5", extraMove = "5";
+    internal string ExtraTime = "5", ExtraMoves = "5";
 
     /// <summary>Moves that a timer bomb starts with.</summary>
     private int bombMoves = 10;
 
     /// <summary>The numbers on the timer bombs.</summary>
-    private readonly List<SceneObject> allBombCounter = [];
+    private readonly List<SceneObject> bombNumbers = [];
 
     internal void Read(LevelDocument level)
     {
         bombMoves = level.Int("BombCounter", 0);
-        extraTime = level.Text("TimeAddValue", extraTime);
-        extraMove = level.Text("MoveAddValue", extraMove);
+        ExtraTime = level.Text("TimeAddValue", ExtraTime);
+        ExtraMoves = level.Text("MoveAddValue", ExtraMoves);
     }
 
     /// <param name="time">What it gives; empty or -1 is what the level says.</param>
-    private void GenerateTimeAddCandy(SceneObject Candy, string time)
+    private void MakeExtraTime(SceneObject piece, string time)
     {
-        var number = AddNumber(Candy, "+" + (time is "" or CountFromLevel ? extraTime : time), 0.85f, new Vector3(0.12f, -0.17f, -0.1f),
+        var number = AddNumber(piece, "+" + (time is "" or CountFromLevel ? ExtraTime : time), 0.85f, new Vector3(0.12f, -0.17f, -0.1f),
             new Color(0.92f, 0.17f, 0.32f)).Require<TextView>();
         number.Object.Name = ShownNumber;
         (number.OutlineWidth, number.OutlineColor) = (0.22f, Color.White);
-        Candy.SetKind(ObjectKind.ExtraTime);
+        piece.SetKind(PieceKind.ExtraTime);
     }
 
     /// <param name="moves">What it gives; empty or -1 is what the level says.</param>
-    private void GenerateMovesAddCandy(SceneObject Candy, string moves)
+    private void MakeExtraMoves(SceneObject piece, string moves)
     {
-        Board.Specials.DressExtraMoves(Candy, moves is "" or CountFromLevel ? extraMove : moves);
-        Candy.SetKind(ObjectKind.ExtraMoves);
+        Board.Specials.DressExtraMoves(piece, moves is "" or CountFromLevel ? ExtraMoves : moves);
+        piece.SetKind(PieceKind.ExtraMoves);
     }
 
     /// <summary>A sweet with a fuse. No level places one.</summary>
-    private void GenerateBomb(SceneObject Candy)
+    private void MakeTimerBomb(SceneObject piece)
     {
-        var number = Goals.ShowNumber(Candy, Digits(bombMoves), new Vector3(0, -0.03f, -0.1f));
-        allBombCounter.Add(number.Object);
-        SetPicture(Candy, Candy.PlainName() + "_Timer");
-        Candy.SetKind(ObjectKind.TimerBomb);
-        setCandyScale(Candy);
+        var number = Goals.ShowNumber(piece, Digits(bombMoves), new Vector3(0, -0.03f, -0.1f));
+        bombNumbers.Add(number.Object);
+        SetPicture(piece, piece.PlainName() + "_Timer");
+        piece.SetKind(PieceKind.TimerBomb);
+        ResetPieceScale(piece);
     }
 
     /// <summary>Timer bombs count the moves down.</summary>
-    internal void CheckForBomb()
+    internal void CountDownBombs()
     {
         if (bombMoves == 0) return;
-        foreach (var number in allBombCounter.ToList())
+        foreach (var number in bombNumbers.ToList())
         {
             if (number == null || number.Get<TextView>() is not { } text) continue;
-            var left = text.Text.TryParseInt(0) - 1;
+            var left = text.Text.ToIntOrDefault(0) - 1;
             text.Text = Digits(left);
             if (left != 0) continue;
             if (Board.Goals.AreObjectivesMet()) Board.CloseBoardForWin(lockOrientation: true);
@@ -103,28 +103,28 @@ public sealed class TimesAndMoves : ThingOnBoard
         }
     }
 
-    private void ClearTimerBomb(ObjectHit hit)
+    private void ClearTimerBomb(PieceHit hit)
     {
-        foreach (var part in hit.Candy.Children)
+        foreach (var part in hit.Piece.Children)
             if (RemoveFuse(part)) Destroy(part);
-        ShowSplash(hit.Candy);
-        ClearCell(hit.Cell, hit.Candy);
+        ShowSplash(hit.Piece);
+        ClearCell(hit.Cell, hit.Piece);
     }
 
     /// <returns>Whether it was one.</returns>
-    internal bool RemoveFuse(SceneObject part) => allBombCounter.Remove(part);
+    internal bool RemoveFuse(SceneObject part) => bombNumbers.Remove(part);
 
-    private void ClearExtraTime(ObjectHit hit)
+    private void ClearExtraTime(PieceHit hit)
     {
-        if (Board.LevelClock.AddTime(extraTime.TryParseInt(0))) SendToClock(hit.Candy.Find(ShownNumber));
-        ShowSplash(hit.Candy);
-        ClearCell(hit.Cell, hit.Candy);
+        if (Board.LevelClock.AddTime(ExtraTime.ToIntOrDefault(0))) SendToClock(hit.Piece.Find(ShownNumber));
+        ShowSplash(hit.Piece);
+        ClearCell(hit.Cell, hit.Piece);
     }
 
     /// <summary>The seconds count already: their number only shows where they go.</summary>
     private void SendToClock(SceneObject? number)
     {
-        var clock = GamePlayUI.instance == null ? null : GamePlayUI.instance.txtMoves;
+        var clock = LevelScreen.Instance == null ? null : LevelScreen.Instance.MovesText;
         if (number == null || clock == null) return;
         number.SetParent(Object);
         number.Position = number.Position with { Z = FlightDepth };
@@ -138,33 +138,33 @@ public sealed class TimesAndMoves : ThingOnBoard
     }
 
     /// <summary>A copy carries the moves to their text.</summary>
-    private void ClearExtraMoves(ObjectHit hit)
+    private void ClearExtraMoves(PieceHit hit)
     {
-        var text = hit.Candy.TextOf(ShownNumber);
-        var moves = text == null || text.Text.Length < 2 ? extraMove : text.Text[1..];
+        var text = hit.Piece.TextOf(ShownNumber);
+        var moves = text == null || text.Text.Length < 2 ? ExtraMoves : text.Text[1..];
         var flying = Board.GoalFlights.Fly(hit, "_Fish_Moves");
         if (flying != null)
         {
             flying.Tag = moves;
-            InTheAir.Add(flying);
-            var target = GamePlayUI.instance == null ? null : GamePlayUI.instance.txtMoves;
-            if (target == null) StartRoutine(destroyCandiesForMove(flying));
-            else Board.GoalFlights.FlyTo(flying, target.Object, () => StartRoutine(destroyCandiesForMove(flying)));
+            PendingFlights.Add(flying);
+            var target = LevelScreen.Instance == null ? null : LevelScreen.Instance.MovesText;
+            if (target == null) StartRoutine(LandExtraMoves(flying));
+            else Board.GoalFlights.FlyTo(flying, target.Object, () => StartRoutine(LandExtraMoves(flying)));
         }
 
-        ClearCell(hit.Cell, hit.Candy);
+        ClearCell(hit.Cell, hit.Piece);
     }
 
     /// <summary>Credits the moves that an object has brought, and gives it back.</summary>
-    private IEnumerator<Wait> destroyCandiesForMove(SceneObject candy)
+    private IEnumerator<Wait> LandExtraMoves(SceneObject piece)
     {
-        InTheAir.Land(candy);
-        if (!Board.gameOver && !gameComplete && !Board.askedOnce) CreditMoves(candy.TagNumber());
-        Tween.ScaleTo(candy, new TweenArgs { Scale = new Vector3(0, 0, 1), Time = 0.5f, Ease = Ease.Linear });
+        PendingFlights.Land(piece);
+        if (!Board.IsGameOver && !IsWon && !Board.IsWinSettled) CreditMoves(piece.TagNumber());
+        Tween.ScaleTo(piece, new TweenArgs { Scale = new Vector3(0, 0, 1), Time = 0.5f, Ease = Ease.Linear });
         yield return Wait.Seconds(0.55f);
-        if (candy == null) yield break;
-        candy.LocalScale = Vector3.One;
-        ParticleSpawner.ParticlePool.Despawn(candy);
+        if (piece == null) yield break;
+        piece.LocalScale = Vector3.One;
+        ParticleSpawner.ParticlePool.Despawn(piece);
     }
 
     /// <summary>Extra moves, wherever they come from. Against the clock they are seconds.</summary>
@@ -176,15 +176,15 @@ public sealed class TimesAndMoves : ThingOnBoard
             return;
         }
 
-        var screen = GamePlayUI.instance;
+        var screen = LevelScreen.Instance;
         if (screen == null) return;
-        screen.moveCount += moves;
-        screen.totalMoves += moves;
+        screen.MovesLeft += moves;
+        screen.TotalMoves += moves;
         Board.Boss.NoteNewMoves(moves);
         // A move that is under way is off the number already; the last one has sent the panels away.
         var shown = ClosingSequence.ShownMoves(screen);
-        screen.updateMovesCountText(shown + moves, true);
-        if (shown == 0) screen.UpdateBottomPanelPosition();
-        if (screen.moveCount > 5) Object.ShowPart("GamePlayUI/StarBar/turn activate effect Loop", false);
+        screen.ShowMovesLeft(shown + moves, true);
+        if (shown == 0) screen.RestorePanels();
+        if (screen.MovesLeft > 5) Object.ShowPart("GamePlayUI/StarBar/turn activate effect Loop", false);
     }
 }

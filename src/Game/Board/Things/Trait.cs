@@ -124,6 +124,6 @@ public enum Trait : ulong
 
 public static class Traits
 {
-    /// <summary>Whether a kind has this trait; of several, all. <see cref="ObjectKind.None"/> and numbers that are no kind have none.</summary>
-    public static bool Has(this Trait trait, int kind) => (GamePlay.TraitsOf(kind) & trait) == trait;
+    /// <summary>Whether a kind has this trait; of several, all. <see cref="PieceKind.None"/> and numbers that are no kind have none.</summary>
+    public static bool Has(this Trait trait, int kind) => (Board.TraitsOf(kind) & trait) == trait;
 }

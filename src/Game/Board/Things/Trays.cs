@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,20 +8,20 @@ namespace Pelloria.Game;
 /// <summary>Water drops, and the trays that take them.</summary>
 public sealed class Trays : ThingOnBoard
 {
-    internal static Thing DropRow => new(Sweet | TakenByBomb | Counted | KeepsWebsOff | WalkedOver)
+    internal static ThingRules DropRow => new(Sweet | TakenByBomb | Counted | KeepsWebsOff | WalkedOver)
     {
         Hit = AtOnce((board, hit) => board.Trays.ClearDrop(hit)),
         Picture = (_, _) => "water-drop",
         Forms =
         [
-            new(LevelId.WaterDrop, "water-drop", at => at.Board.Trays.GenerateWaterDrop(at.Candy))
+            new(LevelId.WaterDrop, "water-drop", at => at.Board.Trays.MakeDrop(at.Piece))
             {
                 FromTop =
                 [
-                    FromTopKind.Often(FromTopId.WaterDrop) with { Pieces = FromTopKind.Counter.Second },
+                    FromTopKind.Often(FromTopId.WaterDrop) with { PieceCounts = FromTopKind.CountList.Second },
                     FromTopKind.Often(FromTopId.WaterDropByMatches) with
                     {
-                        ByMatches = new(board => ref board.Trays.dropAutoMatchCount, board => ref board.Trays.isWaterDropAdded),
+                        ByMatches = new(board => ref board.Trays.MatchesUntilDrop, board => ref board.Trays.isDropDue),
                     },
                 ],
             },
@@ -29,7 +29,7 @@ public sealed class Trays : ThingOnBoard
     };
 
     /// <summary>The text beside their goal that says how many are left.</summary>
-    internal static BoardText Text => board => ref board.Trays.flowerText;
+    internal static BoardText Text => board => ref board.Trays.trayText;
 
     /// <summary>Units that a tray takes, and those that fill one of its four quarters.</summary>
     private const int Units = 12, QuarterUnits = 3;
@@ -41,78 +41,69 @@ public sealed class Trays : ThingOnBoard
     private static readonly Vector3[] QuarterPlaces = [new(-0.162f, 0.17f, -1), new(0.162f, 0.17f, -1), new(-0.162f, -0.14f, -1), new(0.162f, -0.14f, -1)];
 
     /// <summary>Matches of one move after which a drop comes from the top.</summary>
-    public int dropAutoMatchCount;
+    public int MatchesUntilDrop;
 
     [PerMove]
-    private bool isWaterDropAdded;
+    private bool isDropDue;
 
     /// <summary>The trays on the board that are not full.</summary>
-    public readonly List<SceneObject> flowerContainer = [];
+    public readonly List<SceneObject> TraysToFill = [];
 
     /// <summary>Full ones whose ice is still there.</summary>
-    private readonly List<BlockManager> completedFlowerBlocks = [];
+    private readonly List<Cell> fullTrays = [];
 
     /// <summary>Trays still to fill.</summary>
-    public int totalFlower;
+    public int TraysLeft;
 
-    private TextView? flowerText;
-
-    [PerStep]
-    public float delayForIcecubes;
-
-    [PerStep]
-    public List<BlockManager> collectedDrops = [];
-
-    [PerStep]
-    public int waterDropSoundCounter = 1;
+    private TextView? trayText;
 
     internal void Add(SceneObject tray)
     {
-        totalFlower++;
-        flowerContainer.Add(tray);
+        TraysLeft++;
+        TraysToFill.Add(tray);
     }
 
-    private void GenerateWaterDrop(SceneObject Candy)
+    private void MakeDrop(SceneObject piece)
     {
-        SetPicture(Candy, "water-drop");
-        Candy.Name = NameOfFirstColour(",waterDrop");
-        Candy.SetKind(ObjectKind.WaterDrop);
-        SetBadgeOutline(Candy);
-        setCandyScale(Candy);
-        LoadSoundPrefeb("EggTraySounds");
+        SetPicture(piece, "water-drop");
+        piece.Name = NameOfFirstColour(",waterDrop");
+        piece.SetKind(PieceKind.WaterDrop);
+        SetBadgeOutline(piece);
+        ResetPieceScale(piece);
+        LoadSoundSet("EggTraySounds");
     }
 
-    private void ClearDrop(ObjectHit hit)
+    private void ClearDrop(PieceHit hit)
     {
-        var code = hit.Cell._BlockType;
-        changeCandyColor(hit.Candy, Board.getCandyAsPerProb(), true);
-        ClearCell(hit.Cell, hit.Candy);
-        hit.Cell._BlockType = code;
+        var code = hit.Cell.Code;
+        ExchangeColour(hit.Piece, Board.DrawColour(), true);
+        ClearCell(hit.Cell, hit.Piece);
+        hit.Cell.Code = code;
     }
 
-    internal void updateFlowerTxt()
+    internal void UpdateTraysLeft()
     {
-        if (totalFlower > 0)
+        if (TraysLeft > 0)
         {
-            Goals.ShowNumber(flowerText, totalFlower);
+            Goals.ShowNumber(trayText, TraysLeft);
             return;
         }
 
         var wasOpen = Board.Goals.Meet(Objective.Tray);
-        if (flowerText == null) return;
-        flowerText.Text = "";
-        flowerText.Object.SetActive(false);
-        if (wasOpen) Board.Goals.StartTick(flowerText);
+        if (trayText == null) return;
+        trayText.Text = "";
+        trayText.Object.SetActive(false);
+        if (wasOpen) Board.Goals.StartTick(trayText);
     }
 
     // ---- Drops ----
 
     /// <summary>Water drops among the matched cells are poured into the trays, first into the one that needs the fewest.</summary>
-    internal IEnumerator<Wait> DropProcess()
+    internal IEnumerator<Wait> PourMatchedDrops()
     {
-        List<BlockManager> drops = [.. Board.matchedBlock.Where(cell => HoldsKind(cell, ObjectKind.WaterDrop))];
+        List<Cell> drops = [.. Board.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.WaterDrop))];
         HoldBackDrops(drops);
-        var units = drops.Sum(drop => Sweets.UnitsOf(drop._Candy!));
+        var units = drops.Sum(drop => Sweets.UnitsOf(drop.Piece!));
         while (units > 0 && Next() is { } tray)
         {
             var needs = tray.CountOf(Need) ?? 0;
@@ -121,33 +112,33 @@ public sealed class Trays : ThingOnBoard
             tray.SetCount(Need, needs - taken);
             var gathered = GatherDrops(drops, taken);
             if (gathered.Count > 0) yield return StartRoutine(PourDrops(gathered, tray));
-            yield return StartRoutine(fillingTray(needs - taken, tray, false));
+            yield return StartRoutine(ShowFilling(needs - taken, tray, false));
         }
     }
 
     /// <summary>Trays take drops in threes. What is over stays on the board, the smallest first.</summary>
-    private void HoldBackDrops(List<BlockManager> drops)
+    private void HoldBackDrops(List<Cell> drops)
     {
-        var over = drops.Sum(drop => Sweets.UnitsOf(drop._Candy!)) % QuarterUnits;
-        foreach (var drop in drops.OrderBy(drop => Sweets.UnitsOf(drop._Candy!)).ToList())
+        var over = drops.Sum(drop => Sweets.UnitsOf(drop.Piece!)) % QuarterUnits;
+        foreach (var drop in drops.OrderBy(drop => Sweets.UnitsOf(drop.Piece!)).ToList())
         {
             if (over <= 0) return;
-            over -= Sweets.UnitsOf(drop._Candy!);
+            over -= Sweets.UnitsOf(drop.Piece!);
             drops.Remove(drop);
-            Board.matchedBlock.Remove(drop);
+            Board.CellsToClear.Remove(drop);
         }
     }
 
-    private SceneObject? Next() => flowerContainer.Where(tray => tray != null && tray.CountOf(Need) > 0).MinBy(tray => tray.CountOf(Need));
+    private SceneObject? Next() => TraysToFill.Where(tray => tray != null && tray.CountOf(Need) > 0).MinBy(tray => tray.CountOf(Need));
 
     /// <summary>Takes the drops that go into one tray off the list.</summary>
-    private List<BlockManager> GatherDrops(List<BlockManager> drops, int units)
+    private List<Cell> GatherDrops(List<Cell> drops, int units)
     {
-        List<BlockManager> gathered = [];
+        List<Cell> gathered = [];
         foreach (var drop in drops.ToList())
         {
-            if (units <= 0 || drop._Candy == null || Sweets.UnitsOf(drop._Candy) > units) break;
-            units -= Sweets.UnitsOf(drop._Candy);
+            if (units <= 0 || drop.Piece == null || Sweets.UnitsOf(drop.Piece) > units) break;
+            units -= Sweets.UnitsOf(drop.Piece);
             gathered.Add(drop);
             drops.Remove(drop);
         }
@@ -156,18 +147,18 @@ public sealed class Trays : ThingOnBoard
     }
 
     /// <summary>They run together into one big drop, which falls into the tray.</summary>
-    private IEnumerator<Wait> PourDrops(List<BlockManager> gathered, SceneObject tray)
+    private IEnumerator<Wait> PourDrops(List<Cell> gathered, SceneObject tray)
     {
         var meeting = gathered[Math.Min(gathered.Count, 3) - 1];
-        StartRoutine(CollectDropsToOneBlock(gathered, meeting));
+        StartRoutine(RunTogether(gathered, meeting));
         yield return Wait.Seconds(0.45f);
-        var drop = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: meeting._Block.Position - new Vector3(0, 0, 5));
+        var drop = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: meeting.Tile.Position - new Vector3(0, 0, 5));
         if (drop == null) yield break;
         GoalFlights.ResetCopy(drop);
         SetPicture(drop, "water-drop");
         drop.SetLayer(FlightLayer, withChildren: true);
         drop.LocalScale = new Vector3(GatheredSize);
-        StartClip(getSound("EggTraySounds", "egg_fly"), 0.4f);
+        StartClip(GetSound("EggTraySounds", "egg_fly"), 0.4f);
         yield return Wait.Seconds(0.5f);
         drop.DoScale(1.5f, 0.3f).SetEase(Ease.Linear).OnComplete(() => drop.DoScale(0.5f, 0.3f).SetEase(Ease.Linear));
         var place = tray.Position with { Z = drop.Position.Z };
@@ -176,18 +167,18 @@ public sealed class Trays : ThingOnBoard
     }
 
     /// <summary>The water drops of a match run together on their way to the tray.</summary>
-    private IEnumerator<Wait> CollectDropsToOneBlock(List<BlockManager> MatchedBlocks, BlockManager block)
+    private IEnumerator<Wait> RunTogether(List<Cell> drops, Cell ownCell)
     {
-        foreach (var cell in MatchedBlocks)
+        foreach (var cell in drops)
         {
-            if (!HoldsKind(cell, ObjectKind.WaterDrop)) continue;
-            cell._Candy!.SetActive(false);
-            var drop = ParticleSpawner.ParticlePool.Spawn("Egg", position: cell._Block.Position - new Vector3(0, 0, 0.1f));
+            if (!HoldsKind(cell, PieceKind.WaterDrop)) continue;
+            cell.Piece!.SetActive(false);
+            var drop = ParticleSpawner.ParticlePool.Spawn("Egg", position: cell.Tile.Position - new Vector3(0, 0, 0.1f));
             if (drop == null) continue;
             drop.LocalScale = Vector3.One;
             drop.DoScale(GatheredSize, 0.2f).SetEase(Ease.OutSine);
             // Until the large one is there.
-            Fly(drop, block._Block.Position, 0.5f, Ease.Linear, ParticleSpawner.ParticlePool);
+            Fly(drop, ownCell.Tile.Position, 0.5f, Ease.Linear, ParticleSpawner.ParticlePool);
         }
 
         yield return Wait.Frame;
@@ -196,41 +187,41 @@ public sealed class Trays : ThingOnBoard
     // ---- Trays ----
 
     /// <summary>Shows how full a tray is. A full one turns to ice, which the step waits for.</summary>
-    /// <param name="flowerCount">What it still needs.</param>
-    internal IEnumerator<Wait> fillingTray(int flowerCount, SceneObject flower, bool fromPower)
+    /// <param name="left">What it still needs.</param>
+    internal IEnumerator<Wait> ShowFilling(int left, SceneObject trayTile, bool fromPower)
     {
         if (fromPower)
         {
-            StartClip(GamePlaySounds.instance.iceCubePowerParticleSound);
-            ParticleSpawner.ParticlePool.Spawn("egg_tray_power", position: flower.Position + new Vector3(0, 0.5f, -1));
+            StartClip(BoardClips.Instance.IceCubeParticles);
+            ParticleSpawner.ParticlePool.Spawn("egg_tray_power", position: trayTile.Position + new Vector3(0, 0.5f, -1));
             yield return Wait.Seconds(0.8f);
-            flower.DoShakePosition(0.5f, new Vector3(-0.05f, 0, 0), 20);
+            trayTile.DoShakePosition(0.5f, new Vector3(-0.05f, 0, 0), 20);
         }
         else yield return Wait.Seconds(0.4f);
 
-        StartClip(getSound("EggTraySounds", "egg_place"));
-        if (flowerCount < 0 || flower.Find("root") is not { } root) yield break;
-        var full = (Units - flowerCount + QuarterUnits - 1) / QuarterUnits;
+        StartClip(GetSound("EggTraySounds", "egg_place"));
+        if (left < 0 || trayTile.Find("root") is not { } root) yield break;
+        var full = (Units - left + QuarterUnits - 1) / QuarterUnits;
         var isNew = false;
         for (var quarter = 1; quarter <= full; quarter++)
         {
             isNew = root.Find(Quarter(quarter)) == null;
             if (!isNew) continue;
             AddPoints(3000);
-            Trigger(CreateSingleIceCubeInTray(quarter, flower), "water-level", "land");
+            Trigger(FillQuarter(quarter, trayTile), "water-level", "land");
         }
 
-        if (full < 4 || !isNew || Grid.FirstCell(cell => cell._Block == flower) is not { } tray) yield break;
-        completedFlowerBlocks.Add(tray);
-        flower.RemovePart(Need);
+        if (full < 4 || !isNew || Grid.FirstCell(cell => cell.Tile == trayTile) is not { } tray) yield break;
+        fullTrays.Add(tray);
+        trayTile.RemovePart(Need);
         yield return StartRoutine(MakeIceCubes(tray));
     }
 
     private static string Quarter(int id) => "fillWater-" + Digits(id);
 
-    private SceneObject? CreateSingleIceCubeInTray(int id, SceneObject flower)
+    private SceneObject? FillQuarter(int id, SceneObject trayTile)
     {
-        var water = Templates.Load("Prefabs/GamePlay/fillWater")?.Spawn(flower.Find("root"));
+        var water = Templates.Load("Prefabs/GamePlay/fillWater")?.Spawn(trayTile.Find("root"));
         if (water == null) return null;
         water.Name = Quarter(id);
         water.LocalPosition = QuarterPlaces[id is >= 1 and <= 4 ? id - 1 : 0];
@@ -239,62 +230,62 @@ public sealed class Trays : ThingOnBoard
     }
 
     /// <summary>The water of a full tray turns into ice, which is collected.</summary>
-    private IEnumerator<Wait> MakeIceCubes(BlockManager block)
+    private IEnumerator<Wait> MakeIceCubes(Cell cell)
     {
         // Jelly below it still has to be cleared.
-        SetBlockType(block);
-        AddPoints(5000, block);
-        affectedColumns.AddOnce(block._ColumnID);
-        flowerContainer.Remove(block._Block);
-        using var hold = flowerContainer.Count == 0 ? Board.Busy.For("last tray") : null;
+        RestoreFormerCode(cell);
+        AddPoints(5000, cell);
+        FallingColumns.AddOnce(cell.Column);
+        TraysToFill.Remove(cell.Tile);
+        using var hold = TraysToFill.Count == 0 ? Board.Busy.For("last tray") : null;
         yield return Wait.Seconds(0.5f);
-        EffectOver(block, "ice make", 6);
+        EffectOver(cell, "ice make", 6);
         List<SceneObject> ice = [];
         for (var quarter = 1; quarter <= 4; quarter++)
         {
-            if (block._Block.Find("root/" + Quarter(quarter)) is not { } cube) continue;
+            if (cell.Tile.Find("root/" + Quarter(quarter)) is not { } cube) continue;
             SetPicture(cube.Find("water-level"), "ice");
             ice.Add(cube);
         }
 
-        yield return StartRoutine(collectIceCubes(block, ice));
+        yield return StartRoutine(CollectIceCubes(cell, ice));
     }
 
-    private IEnumerator<Wait> collectIceCubes(BlockManager Block, List<SceneObject> IceToCollect)
+    private IEnumerator<Wait> CollectIceCubes(Cell cell, List<SceneObject> ice)
     {
-        totalFlower--;
+        TraysLeft--;
         yield return Wait.Seconds(1);
-        HideCover(Block);
-        foreach (var cube in IceToCollect) Destroy(cube);
-        collectIce(Block);
-        completedFlowerBlocks.Remove(Block);
+        HideCover(cell);
+        foreach (var cube in ice) Destroy(cube);
+        SendIce(cell);
+        fullTrays.Remove(cell);
     }
 
     /// <summary>The ice cube of a full tray.</summary>
-    private void collectIce(BlockManager b)
+    private void SendIce(Cell cell)
     {
         var goal = IconOf(ObjectiveRow.Trays);
-        if (goal == null) goal = GamePlayUI.instance!.ObjectiveRoot;
+        if (goal == null) goal = LevelScreen.Instance!.ObjectiveRoot;
         var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1",
-            position: new Vector3(b._Block.Position.X * Board.aspectDiff, b._Block.Position.Y * Board.aspectDiff, -7.5f));
+            position: new Vector3(cell.Tile.Position.X * Board.FlightScale, cell.Tile.Position.Y * Board.FlightScale, -7.5f));
         if (copy == null || goal == null) return;
         GoalFlights.ResetCopy(copy);
         SetPicture(copy, "ice-tray");
         GoalFlights.AddTrail(copy);
-        var landing = new collectCandyComplete(copy, goal, null, 0);
+        var landing = new FlightArrival(copy, goal, null, 0);
         Tween.MoveTo(copy, new TweenArgs
         {
             Path = GoalFlights.PathTo(copy.Position, GoalFlights.PlaceOnIcon(goal)),
             Speed = 10,
             Ease = Ease.OutSine,
             IgnoreTimeScale = true,
-        }).OnComplete(Board.GoalFlights.Landing(copy, () => Board.GoalFlights.destroyCollectCandy(landing)));
+        }).OnComplete(Board.GoalFlights.Landing(copy, () => Board.GoalFlights.CollectPiece(landing)));
     }
 
-    internal void AddTray(BlockManager cell)
+    internal void AddTray(Cell cell)
     {
-        Add(cell._Block);
-        var count = CellMaker.AddObject(CellMaker.CellTemplates + "TextContainer1", cell._Block, Need, Vector3.Zero);
+        Add(cell.Tile);
+        var count = CellMaker.AddObject(CellMaker.CellTemplates + "TextContainer1", cell.Tile, Need, Vector3.Zero);
         if (count == null) return;
         var text = count.Require<TextView>();
         text.Text = "12";

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
@@ -8,44 +8,44 @@ namespace Pelloria.Game;
 /// <summary>Wobble toys are freed by a match of their colour.</summary>
 public sealed class WobbleToys : ThingOnBoard
 {
-    internal static Thing Row => new(Matchable | Taken | Stays | BlocksIceBags | RocketObstacle
+    internal static ThingRules Row => new(Matchable | Taken | Stays | BlocksIceBags | RocketObstacle
         | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff | StopsWalkers)
     {
         Hit = Clears((board, hit) => board.WobbleToys.Free(hit)),
         Forms =
         [
-            new(LevelId.WobbleToys, "Candy_{c}_ObjB", at => at.Board.WobbleToys.GenerateObjB(at.Candy, at.Colour)) { HasColours = true, CellColour = CellColour.First },
+            new(LevelId.WobbleToys, "Candy_{c}_ObjB", at => at.Board.WobbleToys.Make(at.Piece, at.Colour)) { HasColours = true, CellColour = CellColour.First },
         ],
         Orders =
         [
-            new(OrderId.WobbleToy, "objObjectB", board => ref board.WobbleToys.objBCounter, board => ref board.WobbleToys.objBTxt)
+            new(OrderId.WobbleToy, "objObjectB", board => ref board.WobbleToys.WobbleToyCount, board => ref board.WobbleToys.wobbleToyText)
             {
                 Asks = LevelId.WobbleToys,
-                RocketsSeek = ObjectKind.WobbleToy,
-                HintsSeek = ObjectKind.WobbleToy,
+                RocketsSeek = PieceKind.WobbleToy,
+                HintsSeek = PieceKind.WobbleToy,
                 Placed = level => level.CountThings(LevelId.WobbleToys),
             },
         ],
     };
 
-    public int objBCounter;
-    private TextView? objBTxt;
+    public int WobbleToyCount;
+    private TextView? wobbleToyText;
 
-    internal void GenerateObjB(SceneObject Candy, int candyNo)
+    internal void Make(SceneObject piece, int colour)
     {
-        Recolour(Candy, candyNo);
-        SetPicture(Candy, Candy.PlainName() + "_ObjB");
-        AddPart(Candy, "GamePlay/WobbleToyParticles", "WobbleToyParticles", new Vector3(0, 0, -0.1f));
-        Candy.SetKind(ObjectKind.WobbleToy);
-        LoadSoundPrefeb("WobbleToySounds");
+        Recolour(piece, colour);
+        SetPicture(piece, piece.PlainName() + "_ObjB");
+        AddPart(piece, "GamePlay/WobbleToyParticles", "WobbleToyParticles", new Vector3(0, 0, -0.1f));
+        piece.SetKind(PieceKind.WobbleToy);
+        LoadSoundSet("WobbleToySounds");
     }
 
-    private void Free(ObjectHit hit)
+    private void Free(PieceHit hit)
     {
         AddPoints(hit.FromBlast ? 1000 : 1500, hit.Cell);
-        objBCounter++;
-        StartClip(getSound("WobbleToySounds", "Wobble_Toy"));
-        var particles = hit.Candy.Find("WobbleToyParticles");
+        WobbleToyCount++;
+        StartClip(GetSound("WobbleToySounds", "Wobble_Toy"));
+        var particles = hit.Piece.Find("WobbleToyParticles");
         if (particles == null) return;
         particles.SetParent(Object);
         particles.ShowPart("wobble" + hit.ColourText, true);

@@ -1,58 +1,58 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>Worms in their glass tubes.</summary>
 public sealed class Worms : ThingOnBoard
 {
-    private const string Piece = "worms";
+    private const string PartOfWorm = "worms";
     private const int StandingWorm = 1, SmallStandingWorm = 2, LyingWorm = 3, SmallLyingWorm = 4;
 
     /// <summary>All cells of each worm, and those of them that still have glass or paper.</summary>
-    public readonly List<List<BlockManager>> wormsBlocks = [], wormsBlocksList = [];
+    public readonly List<List<Cell>> WormCells = [], WormCellsToHit = [];
 
     /// <summary>By their place in these lists: those that are free.</summary>
-    private readonly List<int> completedWorms = [];
+    private readonly List<int> freedWorms = [];
 
     /// <summary>Still to free, and those of the level.</summary>
-    public int wormsCounter;
+    public int WormsLeft;
 
-    private int totalworms;
+    private int wormsAtStart;
 
-    private List<int> wormsX = [], wormsY = [];
+    private List<int> wormRows = [], wormColumns = [];
 
-    internal Footprints wormCells = new(0);
+    internal Footprints WormFootprints = new(0);
 
     /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
     private List<int> wormSizes = [], wormWidths = [];
 
     /// <summary>Each cell shows its part of the tube, and the worm in it.</summary>
     /// <param name="shape">One of the four shapes, or the rows of a rectangle, which has no tube.</param>
-    internal void Place(List<BlockManager> cells, int shape)
+    internal void Place(List<Cell> cells, int shape)
     {
-        wormsBlocks.Add([.. cells]);
-        wormsBlocksList.Add([.. cells]);
-        totalworms = wormsCounter = wormsBlocks.Count;
+        WormCells.Add([.. cells]);
+        WormCellsToHit.Add([.. cells]);
+        wormsAtStart = WormsLeft = WormCells.Count;
         for (var i = 0; i < cells.Count; i++)
         {
-            var tube = cells[i]._BlockInnerSprite!;
+            var tube = cells[i].Jelly!;
             var glass = AddPart(tube.Object, "Prefabs/GamePlay/glassObject", "glassObject", new Vector3(0, 0, -0.006f));
-            if (glass != null) glass.Require<sp2dSprite>().SetSprite(tube.Sprite);
+            if (glass != null) glass.Require<BoardSprite>().SetSprite(tube.Sprite);
             LayTube(tube, shape, i, cells.Count);
 
-            var piece = AddPart(cells[i]._Block, "Prefabs/GamePlay/worm" + Digits(shape), Piece, new Vector3(0, 0, -0.001f));
+            var piece = AddPart(cells[i].Tile, "Prefabs/GamePlay/worm" + Digits(shape), PartOfWorm, new Vector3(0, 0, -0.001f));
             if (piece == null) continue;
             piece.Tag = Digits(shape);
-            piece.Require<sp2dSprite>().spriteId = i;
+            piece.Require<BoardSprite>().SpriteId = i;
             if (i > 0 || AddPart(piece, "Prefabs/GamePlay/wormEyes", "eyes", Vector3.Zero) is not { } eyes) continue;
             eyes.LocalAngle = shape is LyingWorm or SmallLyingWorm ? 90 : 0;
         }
     }
 
     /// <summary>A tube has its mouth at one end and its bottom at the other; they overlap the cells by a little.</summary>
-    private static void LayTube(sp2dSprite tube, int shape, int place, int length)
+    private static void LayTube(BoardSprite tube, int shape, int place, int length)
     {
         const float depth = -0.006f;
         var isStanding = shape is StandingWorm or SmallStandingWorm;
@@ -69,33 +69,33 @@ public sealed class Worms : ThingOnBoard
     }
 
     /// <summary>Under glass or paper.</summary>
-    internal bool AreOn(BlockManager cell) => Holds(wormsBlocksList, cell);
+    internal bool AreOn(Cell cell) => Holds(WormCellsToHit, cell);
 
     /// <summary>The glass breaks; the paper around the worm is still there.</summary>
-    internal void Unwrap(BlockManager cell)
+    internal void Unwrap(Cell cell)
     {
         Show(cell);
         EffectOver(cell, "big_worm_glass_break", 0);
-        var wrapper = cell._BlockInnerSprite;
+        var wrapper = cell.Jelly;
         if (wrapper == null) return;
         if (wrapper.Sprite.Length > 0) wrapper.SetSprite("big_worm_wraper_" + wrapper.Sprite[^1]);
         Destroy(wrapper.Object.Find("glassObject"));
         CountLayer();
     }
 
-    internal void Free(BlockManager cell)
+    internal void Free(Cell cell)
     {
-        wormsBlocksList[GroupOf(wormsBlocksList, cell)].Remove(cell);
+        WormCellsToHit[GroupOf(WormCellsToHit, cell)].Remove(cell);
         EffectOver(cell, "big_worm_wrapper_break", 0);
         Show(cell);
         CountLayer();
     }
 
     /// <summary>It lies on its paper now, no longer under the glass.</summary>
-    private static void Show(BlockManager cell)
+    private static void Show(Cell cell)
     {
         const int aboveJelly = -4;
-        if (cell._Block.Find(Piece) is { } worm) worm.Require<sp2dSprite>().SortingOrder = aboveJelly;
+        if (cell.Tile.Find(PartOfWorm) is { } worm) worm.Require<BoardSprite>().SortingOrder = aboveJelly;
     }
 
     /// <summary>Glass and paper count as two layers of jelly: a level may ask for both, jelly and worms.</summary>
@@ -104,37 +104,37 @@ public sealed class Worms : ThingOnBoard
     /// <summary>Those that have become free leave the board.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        for (var i = 0; i < wormsBlocksList.Count; i++)
+        for (var i = 0; i < WormCellsToHit.Count; i++)
         {
-            if (!wormsBlocksList[i].TrueForAll(IsFreeOfGlass) || !completedWorms.AddOnce(i)) continue;
-            List<BlockManager> cells = [.. wormsBlocks[i]];
+            if (!WormCellsToHit[i].TrueForAll(IsFreeOfGlass) || !freedWorms.AddOnce(i)) continue;
+            List<Cell> cells = [.. WormCells[i]];
             if (cells.Count == 0) continue;
             // What makes the boss well again.
             var health = cells.Count == 3 ? 4 : 2;
             Board.Boss.ExpectHealth(health);
-            StartRoutine(Board.Spotlight.BlackBgAnimForButterfly1(2.5f));
+            StartRoutine(Board.Spotlight.DimDeeply(2.5f));
             yield return StartRoutine(LetGo(cells));
-            wormsBlocks[i].Clear();
-            wormsBlocksList[i].Clear();
-            addToMatchedBlock(cells);
+            WormCells[i].Clear();
+            WormCellsToHit[i].Clear();
+            HitAndQueue(cells);
             NoteCleared();
-            yield return StartRoutine(Board.Boss.IncreaseMoleHealth(health));
+            yield return StartRoutine(Board.Boss.Heal(health));
         }
 
-        wormsCounter = wormsBlocks.Count(cells => cells.Count > 0);
+        WormsLeft = WormCells.Count(cells => cells.Count > 0);
     }
 
-    private static bool IsFreeOfGlass(BlockManager cell) => cell._BlockType is CellCode.Plain or CellCode.VacantPlain;
+    private static bool IsFreeOfGlass(Cell cell) => cell.Code is CellCode.Plain or CellCode.VacantPlain;
 
     /// <summary>It runs to the boss, if there is one that can still use it.</summary>
-    private IEnumerator<Wait> LetGo(List<BlockManager> cells)
+    private IEnumerator<Wait> LetGo(List<Cell> cells)
     {
-        var isLarge = cells[0]._Block.Find(Piece) is { } piece && piece.Tag is "1" or "3";
+        var isLarge = cells[0].Tile.Find(PartOfWorm) is { } piece && piece.Tag is "1" or "3";
         var worm = Templates.Load("Prefabs/GamePlay/" + (isLarge ? "big_worm_free" : "small_worm_free"))?.Spawn(Object);
-        foreach (var cell in cells) Destroy(cell._Block.Find(Piece));
+        foreach (var cell in cells) Destroy(cell.Tile.Find(PartOfWorm));
         if (worm == null) yield break;
         worm.Name = "Worm";
-        worm.Position = wormCenter(cells);
+        worm.Position = CentreOf(cells);
         worm.SetLayer(FlightLayer, withChildren: true);
         yield return Wait.Seconds(0.07f);
         if (!IsUndecided || !IsOpen(Objective.BossHealth))
@@ -150,27 +150,27 @@ public sealed class Worms : ThingOnBoard
         Destroy(worm);
     }
 
-    private Vector3 wormCenter(List<BlockManager> cells) => Board.Birds.birdCenter(cells);
+    private Vector3 CentreOf(List<Cell> cells) => Board.Birds.CentreOf(cells);
 
     internal void ReadPlaces(LevelDocument document)
     {
         if (!document.Has("wormsAdded")) return;
-        wormsX = document.Ints("wormsBlockX", []);
-        wormsY = document.Ints("wormsBlockY", []);
+        wormRows = document.Ints("wormsBlockX", []);
+        wormColumns = document.Ints("wormsBlockY", []);
         wormSizes = document.Ints("wormsSizeRow", []);
         wormWidths = document.Ints("wormsSizeCol", []);
     }
 
     internal void FindCells(LevelDocument document)
     {
-        if (document.Has("wormsAdded")) wormCells = Footprints.SizedPlaces("wormsBlockX", wormsX, wormsY, wormSizes, wormWidths, CustomWorms);
+        if (document.Has("wormsAdded")) WormFootprints = Footprints.SizedPlaces("wormsBlockX", wormRows, wormColumns, wormSizes, wormWidths, CoverWorm);
     }
 
     internal void PlaceAll()
     {
-        for (var i = 0; i < wormCells.Count; i++) Place(Footprints.CellsOf(wormCells, i), wormSizes[i]);
+        for (var i = 0; i < WormFootprints.Count; i++) Place(Footprints.CellsOf(WormFootprints, i), wormSizes[i]);
     }
 
-    private void CustomWorms(int shapeId, int i, List<List<int>> rows, List<List<int>> cols) =>
-        CellShapes.Cover(CellShapes.Strip(shapeId), wormsX[i], wormsY[i], i, rows, cols);
+    private void CoverWorm(int shape, int i, List<List<int>> rows, List<List<int>> columns) =>
+        CellShapes.Cover(CellShapes.Strip(shape), wormRows[i], wormColumns[i], i, rows, columns);
 }

@@ -222,7 +222,7 @@ internal sealed class AccountRows(ITables tables)
             book.Inherit(name, ended, NameOf(heir), Granted(left));
             var row = new Row(heir);
             Write(book, row);
-            if (LeagueManager.Find(left.Text(League)) > LeagueManager.Find(heir.Text(League))) row[League] = left.Text(League);
+            if (LeagueManager.ParseLeague(left.Text(League)) > LeagueManager.ParseLeague(heir.Text(League))) row[League] = left.Text(League);
             if (await Write(id, heir, row, attempt).ConfigureAwait(false)) return row;
             heir = await Load(id).ConfigureAwait(false) ?? heir;
             if (HasEnded(heir)) return await Head(id).ConfigureAwait(false);

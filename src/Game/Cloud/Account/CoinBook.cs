@@ -34,7 +34,7 @@ public sealed class CoinBook
         {
             var parts = entry.Split(':', PartsOfEntry + 1);
             if (parts.Length < PartsOfEntry) continue;
-            var n = Array.ConvertAll(parts[1..PartsOfEntry], part => part.TryParseInt(0));
+            var n = Array.ConvertAll(parts[1..PartsOfEntry], part => part.ToIntOrDefault(0));
             book.entries[parts[0]] = new Entry(n[0], new Coins(n[1], n[2], n[3], n[4]), parts.Length > PartsOfEntry ? $":{parts[^1]}" : "");
         }
 

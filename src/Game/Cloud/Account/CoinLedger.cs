@@ -21,7 +21,7 @@ internal sealed class CoinLedger
 
     private CoinLedger(XElement file) => this.file = file;
 
-    internal static CoinLedger Current => new(UserProfile.instance.xdoc_userData!.Root!);
+    internal static CoinLedger Current => new(UserProfile.Instance.UserDocument!.Root!);
 
     /// <summary>The name under which this device counts in the account; another one for each account.</summary>
     internal string Device { get; private set; } = "";
@@ -36,13 +36,13 @@ internal sealed class CoinLedger
 
     private static Coins Present
     {
-        get => new(UserProfile.CurrencyBalance, UserProfile.GetFreeGold(), UserProfile.GetPurchasedGold(), UserProfile.GetSpentGold());
+        get => new(UserProfile.CoinBalance, UserProfile.GetFreeCoins(), UserProfile.GetPurchasedCoins(), UserProfile.GetSpentCoins());
         set
         {
-            UserProfile.ResetFreeGold(value.Free, false);
-            UserProfile.ResetPurchasedGold(value.Bought, false);
-            UserProfile.ResetSpentGold(value.Spent, false);
-            UserProfile.ResetCurrency(value.Balance, false);
+            UserProfile.SetFreeCoins(value.Free, false);
+            UserProfile.SetPurchasedCoins(value.Bought, false);
+            UserProfile.SetSpentCoins(value.Spent, false);
+            UserProfile.SetCoins(value.Balance, false);
         }
     }
 
@@ -65,8 +65,8 @@ internal sealed class CoinLedger
         var known = file.Element(Element);
         if (TextOf(known, Player) is not { Length: > 0 } player) return;
         UserProfile.KeepId(player);
-        FacebookManager.instance.RestoreAccount(TextOf(known, Account), TextOf(known, Name));
-        DataBaseManager.LastMail = TextOf(known, Mail);
+        FacebookManager.Instance.RestoreAccount(TextOf(known, Account), TextOf(known, Name));
+        CloudGateway.LastMail = TextOf(known, Mail);
         KnownRows.KeepJoining(TextOf(known, Joining).Split(' ', StringSplitOptions.RemoveEmptyEntries));
     }
 
@@ -122,7 +122,7 @@ internal sealed class CoinLedger
     private void Read()
     {
         if (file.Element(Element) is not { } known) return;
-        int Number(string name) => TextOf(known, name).TryParseInt(0);
+        int Number(string name) => TextOf(known, name).ToIntOrDefault(0);
         Device = TextOf(known, nameof(Device));
         FirstCoins = TextOf(known, nameof(FirstCoins));
         Known = new Coins(Number("Gold"), Number("Free"), Number("Bought"), Number("Spent"));
@@ -137,10 +137,10 @@ internal sealed class CoinLedger
         file.Add(new XElement(Element, new XAttribute(nameof(Device), Device), new XAttribute(nameof(FirstCoins), FirstCoins),
             new XAttribute("Gold", Known.Balance), new XAttribute("Free", Known.Free), new XAttribute("Bought", Known.Bought), new XAttribute("Spent", Known.Spent),
             new XAttribute(nameof(Book), Book.ToString()), new XAttribute("New", FirstCoins.Length > 0 ? 1 : 0),
-            new XAttribute(Player, UserProfile.uniqueId), new XAttribute(Account, FacebookManager.instance.MeId), new XAttribute(Name, FacebookManager.LastName),
-            new XAttribute(Mail, DataBaseManager.LastMail),
+            new XAttribute(Player, UserProfile.PlayerId), new XAttribute(Account, FacebookManager.Instance.MyId), new XAttribute(Name, FacebookManager.LastName),
+            new XAttribute(Mail, CloudGateway.LastMail),
             new XAttribute(Joining, string.Join(' ', KnownRows.Current.Joining)), new XAttribute(Place, Here)));
-        UserProfile.instance.SaveAllXML(UserProfile.XmlToSave.UserXml);
+        UserProfile.Instance.SaveDocuments(UserProfile.DocumentsToSave.User);
     }
 
     private static string TextOf(XElement? known, string name) => known?.Attribute(name)?.Value ?? "";

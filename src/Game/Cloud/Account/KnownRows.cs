@@ -16,7 +16,7 @@ internal sealed record KnownRows(string Own, IReadOnlyList<string> Joining, IRea
     private const string JoiningKey = "RowToJoin", EndedKey = "RowsToInherit", InheritedKey = "InheritedRows";
 
     /// <summary>Whoever plays here.</summary>
-    internal static KnownRows Current => Read(UserProfile.uniqueId, key => Settings.GetText(key));
+    internal static KnownRows Current => Read(UserProfile.PlayerId, key => Settings.GetText(key));
 
     /// <summary>Somebody who has left this device.</summary>
     internal static KnownRows Of(IReadOnlyDictionary<string, object> left)
@@ -42,7 +42,7 @@ internal sealed record KnownRows(string Own, IReadOnlyList<string> Joining, IRea
     internal static void ForgetJoining(string row) => KeepJoining(Current.Joining.Where(id => id != row));
 
     /// <summary>The settings are lost, and another file still knows.</summary>
-    internal static void KeepJoining(IEnumerable<string> rows) => Keep(JoiningKey, rows.Where(id => id != UserProfile.uniqueId));
+    internal static void KeepJoining(IEnumerable<string> rows) => Keep(JoiningKey, rows.Where(id => id != UserProfile.PlayerId));
 
     internal static void NoteEnded(string row) => Keep(EndedKey, [.. Current.Ended, row]);
 

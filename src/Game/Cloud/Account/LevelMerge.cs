@@ -8,34 +8,34 @@ namespace Pelloria.Game;
 /// <param name="lastUnlocked">The last level that is open here.</param>
 /// <param name="total">Levels of the game.</param>
 /// <param name="invent">A result for a level that must have been won, though nobody knows how: score and stars, 0 if it has none.</param>
-internal sealed class LevelMerge(IEnumerable<LevelData> local, int lastUnlocked, int total, Func<int, (int Score, int Stars)> invent)
+internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocked, int total, Func<int, (int Score, int Stars)> invent)
 {
-    private readonly Dictionary<int, LevelData> records = ByNumber(local);
+    private readonly Dictionary<int, LevelRecord> records = ByNumber(local);
     private readonly HashSet<int> upload = [];
 
     /// <summary>Records that this device is to store.</summary>
-    internal List<LevelData> Changed { get; } = [];
+    internal List<LevelRecord> Changed { get; } = [];
 
     /// <summary>Levels of which the account knows less.</summary>
     internal IReadOnlyCollection<int> Upload => upload;
 
     /// <summary>Goes through all levels, step by step: thousands of them take longer than a frame.</summary>
     /// <returns>True after a step that took long.</returns>
-    internal IEnumerable<bool> Compare(IEnumerable<LevelData> account)
+    internal IEnumerable<bool> Compare(IEnumerable<LevelRecord> account)
     {
         var theirs = ByNumber(account);
         foreach (var number in records.Keys.Concat(theirs.Keys).Concat(Enumerable.Range(1, Math.Max(lastUnlocked, 0))).Distinct().Order().ToArray())
             yield return Compare(number, records.GetValueOrDefault(number), theirs.GetValueOrDefault(number));
     }
 
-    private bool Compare(int number, LevelData? mine, LevelData? theirs)
+    private bool Compare(int number, LevelRecord? mine, LevelRecord? theirs)
     {
         var (score, stars) = (Math.Max(mine?.LevelScore ?? 0, theirs?.LevelScore ?? 0), Math.Max(mine?.LevelStar ?? 0, theirs?.LevelStar ?? 0));
         // The levels before the last one were won, or it would not be open.
         var isInvented = score == 0 && number < lastUnlocked && number <= total;
         if (isInvented) (score, stars) = invent(number);
         if (mine is null && theirs is null && score == 0 && number != lastUnlocked) return isInvented;
-        var record = mine ?? new LevelData { LevelNo = number };
+        var record = mine ?? new LevelRecord { LevelNo = number };
         if (mine is null || record.LevelScore != score || record.LevelStar != stars)
         {
             (record.LevelScore, record.LevelStar) = (score, stars);
@@ -48,9 +48,9 @@ internal sealed class LevelMerge(IEnumerable<LevelData> local, int lastUnlocked,
         return isInvented;
     }
 
-    private static Dictionary<int, LevelData> ByNumber(IEnumerable<LevelData> levels)
+    private static Dictionary<int, LevelRecord> ByNumber(IEnumerable<LevelRecord> levels)
     {
-        var known = new Dictionary<int, LevelData>();
+        var known = new Dictionary<int, LevelRecord>();
         foreach (var level in levels)
             if (!known.TryGetValue(level.LevelNo, out var old) || old.LevelScore < level.LevelScore) known[level.LevelNo] = level;
         return known;

@@ -24,19 +24,19 @@ internal static partial class PlayerArchive
         "CurrentLanguage", "DefaultLanguage", "systemLanguageOnLaunch", "LastSelectedLanguage",
         // The program.
         "launchCount", "TrustedTime", "removeAds", "UserAvailableForAds", "AdsEnabledForUser", "isLocalTestDevice", "Password", "isWithCreator", "isVideoRecordEnabled",
-        "CurrentAppVersion", "Game_Version_Name", DataBaseManager.OfferedUpdate,
+        "CurrentAppVersion", "Game_Version_Name", CloudGateway.OfferedUpdate,
         // Consent and logins.
         "isUserConsentTaken", "ConsentReceived", "ConsentTimeStamp", "GDPR_user", "ads_personalized", "PersionalizeEnabled", "HasUserConsent", "userage",
         "UserUniqueId", "Facebook", "isFacebookLoginSucessfully", "AcceptedFriendRequests", "IsFirstTimeLoggedIn", "IsDefaultLogin", "UserEmailId", "PreviousEmailId",
         // Downloads.
-        .. Enum.GetNames<DataBaseManager.PLConstants>(), "LeaderBoard_", "spl_", "ConstantUpdateTimeStemp", "IsEnableFaceBook", "LastXmlVersion", "UserLevelVersion", "RuntimeEpisode_",
+        .. Enum.GetNames<CloudGateway.ConstantRow>(), "LeaderBoard_", "spl_", "ConstantUpdateTimeStemp", "IsEnableFaceBook", "LastXmlVersion", "UserLevelVersion", "RuntimeEpisode_",
         "LevelUpdateForVersion_", "FaultyLevel_", "SpotAd", "currentVersion", "sessionWise", "DateAndTimePatch", "KidsIconDownloade", "ads_frequency_attempt",
         // Repairs that run once: the next start would "repair" whoever is new.
         "DataUpdate", "DataFilesUpdate", "NewVersionWith", "TotalLevelBeforeUpdate", "EpisodeRewardPrefsSet", "ResetAllTournamentData", "LeaguePrefsResetManually", "Slot_set",
         "SlotTimeSetManually", "newPowersAddedInXml",
     ];
 
-    private static readonly string[] Files = [UserProfile.level_XML_Name, UserProfile.Theme_level_XML_Name, UserProfile.userData_XML_Name, UserProfile.purchaseDetails_XML_Name];
+    private static readonly string[] Files = [UserProfile.LevelFileName, UserProfile.EventLevelFileName, UserProfile.UserFileName, UserProfile.PurchaseFileName];
 
     /// <returns>False if not everything could be kept.</returns>
     internal static bool KeepFiles(string player)
@@ -81,8 +81,8 @@ internal static partial class PlayerArchive
         {
             if (NewestOf(player) is not { } folder) return null;
             var files = Files.Where(file => File.Exists(Path.Combine(folder, file)))
-                .ToDictionary(file => file, file => XMLParser.Parse(DataEncryptor.Decrypt(File.ReadAllText(Path.Combine(folder, file)))));
-            return files.ContainsKey(UserProfile.userData_XML_Name) && files.ContainsKey(UserProfile.level_XML_Name)
+                .ToDictionary(file => file, file => DocumentStorage.Parse(DataEncryptor.Decrypt(File.ReadAllText(Path.Combine(folder, file)))));
+            return files.ContainsKey(UserProfile.UserFileName) && files.ContainsKey(UserProfile.LevelFileName)
                 ? new ArchivedPlayer(files, SettingsStore.Parse(File.ReadAllText(Path.Combine(folder, SettingsFile))))
                 : null;
         }

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 internal static class CloudBuild
 {
     private static readonly Lazy<IReadOnlyDictionary<string, string>> Values = new(() =>
-        (GameData.Load<AllVerificationDetails>("VerificationData")?.AllVerificationKeysData ?? [])
+        (GameData.Load<BuildValues>("VerificationData")?.AllVerificationKeysData ?? [])
         .GroupBy(value => value._fieldName).ToDictionary(group => group.Key, group => group.First()._fieldValue));
 
     // Made once, because every frame asks whether there is a network, which depends on them.

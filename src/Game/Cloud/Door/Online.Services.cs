@@ -27,7 +27,7 @@ public sealed partial class Online
         [
             typeof(Online), typeof(CloudBuild), typeof(Till), typeof(FriendsDesk), typeof(ClipAds), typeof(ReviewDesk), typeof(World), typeof(People), typeof(Platform.Letters), typeof(PostOffice),
             typeof(WorldMail), typeof(WorldWeb), typeof(MakersWeb), typeof(EventLog), typeof(FolderIdentity), typeof(CheckedTables), typeof(CheckedObjectStore), typeof(PurchaseLedger),
-            typeof(DataBaseManager), typeof(AccountRows), typeof(CoinBook), typeof(CoinLedger), typeof(LevelMerge), typeof(RowMapper),
+            typeof(CloudGateway), typeof(AccountRows), typeof(CoinBook), typeof(CoinLedger), typeof(LevelMerge), typeof(RowMapper),
         ];
         // Routines and answers are types within them.
         var all = makers.Concat(makers.SelectMany(type => type.GetNestedTypes(own)).Where(type => !type.ContainsGenericParameters && !type.IsSubclassOf(typeof(Delegate))));
@@ -38,16 +38,16 @@ public sealed partial class Online
 
     private Services MakeServices()
     {
-        var (clock, content, texts) = (Stage.DeviceClock, ContentFolder.At("online"), LocaleManager.instance);
+        var (clock, content, texts) = (Stage.DeviceClock, ContentFolder.At("online"), LocaleManager.Instance);
         World = Own(new World(new WorldOptions
         {
             File = WorldFile,
             Content = content,
             Clock = () => clock.UtcNow,
             Log = Log.Warn,
-            Words = texts.GetTextFromID,
+            Words = texts.GetText,
             Levels = () => UserProfile.TotalLevels,
-            StarMarks = level => LevelReader.StarMarks(level, Services.ObjectStore),
+            StarMarks = level => LevelReader.StarScores(level, Services.ObjectStore),
             UtcOffset = () => TimeSpan.FromMinutes(Math.Round((clock.Now - clock.UtcNow).TotalMinutes)),
             PageSize = () => switches.PageSize,
         }));
@@ -87,11 +87,11 @@ public sealed partial class Online
     [MethodImpl(MethodImplOptions.NoInlining)]
     private void UseDataApi(Services made)
     {
-        var api = Own(new AwsPhp(CloudBuild.DataApi, Stage.DataFolder, () => switches.PageSize) { Player = () => UserProfile.uniqueId });
+        var api = Own(new DataApiTables(CloudBuild.DataApi, Stage.DataFolder, () => switches.PageSize) { Player = () => UserProfile.PlayerId });
         api.LevelsDiffer += () => Call(() =>
         {
-            var gateway = DataBaseManager.instance;
-            if (gateway != null && !gateway.isCompareServerLevelCalled) gateway.CompareServerLevels();
+            var gateway = CloudGateway.Instance;
+            if (gateway != null && !gateway.HasComparedLevels) gateway.CompareLevels();
         });
         made.Tables = new CheckedTables(api);
         made.Identity = api;

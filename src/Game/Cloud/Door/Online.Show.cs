@@ -36,7 +36,7 @@ public sealed partial class Online
                 break;
             default:
                 // The game's own windows stand on the map.
-                if (StackManager.HasInstance && StackManager.instance.PeekScreenName() == "EpisodeScreen") StackManager.instance.SpawnUIScreen(name);
+                if (ScreenStack.HasInstance && ScreenStack.Instance.PeekScreenName() == "EpisodeScreen") ScreenStack.Instance.OpenScreen(name);
                 else switches.Show = name;
                 break;
         }

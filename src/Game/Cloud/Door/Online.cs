@@ -71,7 +71,7 @@ public sealed partial class Online : StageService
     }
 
     /// <summary>The player has answered, or changed their mind: what waited is written or dropped at once.</summary>
-    public static void FollowConsent() => Current.Services.Telemetry.IsAllowed = GDPRController.AnalyticsAnswer;
+    public static void FollowConsent() => Current.Services.Telemetry.IsAllowed = ConsentController.AnalyticsAnswer;
 
     protected override void OnAttach()
     {

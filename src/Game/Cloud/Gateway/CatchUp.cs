@@ -31,7 +31,7 @@ internal sealed class CatchUp
     /// <summary>The game was started, or the player has come back to it.</summary>
     internal void BeginSession()
     {
-        DataBaseManager.instance.isSyncInProgress = hasBegun = true;
+        CloudGateway.Instance.IsSyncPending = hasBegun = true;
         Sessions++;
         (pause, steady) = (0, 0);
     }
@@ -48,7 +48,7 @@ internal sealed class CatchUp
 
     internal void OnFrame()
     {
-        if (!hasBegun || !Constants.AWSSync) return;
+        if (!hasBegun || !Constants.IsCloudEnabled) return;
         CountSeconds();
         // A network that comes and goes is no reason to ask less and less often.
         if (pause > 0 && !Internet.IsReachable) pause = FirstPause;
@@ -62,7 +62,7 @@ internal sealed class CatchUp
         // Events that have just opened are asked for at once, so that the next level counts for them.
         if (!LacksProgress && Cloud.HasOpenedEvents) pause = 0;
         if (!IsTimeToAsk) return;
-        (pause, quiet, idle) = (Math.Clamp(pause * 2, FirstPause, DataBaseManager.LongestPause), 0, 0);
+        (pause, quiet, idle) = (Math.Clamp(pause * 2, FirstPause, CloudGateway.LongestPause), 0, 0);
         if (LacksProgress) AskForProgress();
         else AskForTheRest();
     }
@@ -74,44 +74,44 @@ internal sealed class CatchUp
     }
 
     private bool IsTimeToAsk => idle >= pause && quiet >= Math.Min(pause, FirstPause) && steady >= (HasAccount ? AccountDelay : GuestDelay)
-        && UserProfile.instance != null && UserProfile.instance.HaveEventsResumed;
+        && UserProfile.Instance != null && UserProfile.Instance.HaveEventsResumed;
 
     // ---- What is missing ----
 
-    private static DataBaseManager Cloud => DataBaseManager.instance;
+    private static CloudGateway Cloud => CloudGateway.Instance;
 
-    private static FacebookManager Social => FacebookManager.instance;
+    private static FacebookManager Social => FacebookManager.Instance;
 
-    private static bool HasAccount => Social.isUserLoggedIn();
+    private static bool HasAccount => Social.IsLoggedIn();
 
-    private static bool LacksAccount => HasAccount && !Social.isUserFriendsPermission;
+    private static bool LacksAccount => HasAccount && !Social.MayFetchFriends;
 
-    private static bool LacksProgress => LacksAccount || Cloud.isSyncInProgress;
+    private static bool LacksProgress => LacksAccount || Cloud.IsSyncPending;
 
     private static bool LacksFriends => HasAccount && Social.LacksFriends;
 
-    private static bool LacksNothing => !LacksProgress && !LacksFriends && !Cloud.LacksEvents && !Cloud.HasUntold;
+    private static bool LacksNothing => !LacksProgress && !LacksFriends && !Cloud.LacksEvents && !Cloud.HasUnsent;
 
     // ---- Asking for it ----
 
     /// <summary>Looking up an account brings its progress and its friends, too.</summary>
     private static void AskForProgress()
     {
-        Cloud.GetAllConstantsValues();
+        Cloud.FetchConstants();
         if (LacksAccount)
         {
-            Social.MeHandler();
+            Social.LookUpAccount();
             return;
         }
 
-        Cloud.GetUserProfileData(UserProfile.uniqueId);
+        Cloud.BeginSync(UserProfile.PlayerId);
         Social.RefreshFriends();
     }
 
     private static void AskForTheRest()
     {
         if (LacksFriends) Social.RefreshFriends();
-        if (Cloud.LacksEvents) Cloud.CheckForTournaments();
-        if (Cloud.HasUntold) Cloud.SendUnsent();
+        if (Cloud.LacksEvents) Cloud.LookForEvents();
+        if (Cloud.HasUnsent) Cloud.SendUnsent();
     }
 }

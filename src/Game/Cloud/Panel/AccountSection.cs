@@ -12,12 +12,12 @@ public sealed class AccountSection : DeveloperSection
 
     public override int Place => 6;
 
-    private static DataBaseManager Cloud => DataBaseManager.instance;
+    private static CloudGateway Cloud => CloudGateway.Instance;
 
     public override void Look()
     {
-        if (UserProfile.uniqueId.Length == 0) return;
-        var key = new Row { ["Unique_Id"] = UserProfile.uniqueId };
+        if (UserProfile.PlayerId.Length == 0) return;
+        var key = new Row { ["Unique_Id"] = UserProfile.PlayerId };
         Online.Ask("look at the profile", services => services.Tables.Load(AccountRows.Table, key), answer =>
         {
             row = answer.Value;
@@ -26,14 +26,14 @@ public sealed class AccountSection : DeveloperSection
         Online.Ask("look at purchases", services => services.Tables.Query("PL_PurchaseDetails", "Unique_Id-index", key), answer => purchases = answer.Value?.Rows ?? []);
     }
 
-    public override bool IsReady => UserProfile.instance != null;
+    public override bool IsReady => UserProfile.Instance != null;
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        var social = FacebookManager.instance;
-        yield return new DeveloperLine($"Player ...{UserProfile.uniqueId[Math.Max(UserProfile.uniqueId.Length - 4, 0)..]}{(social.isUserLoggedIn() ? $", {social.MeName}" : "")}", "synchronise", () => Cloud.GetUserProfileData(UserProfile.uniqueId));
-        yield return new DeveloperLine(Cloud.isSyncInProgress ? "A synchronisation is due or on its way" : Cloud.isSyncBefore ? "The last synchronisation has ended" : "Not synchronised yet", "take coins", Cloud.GetUserGold);
-        yield return new DeveloperLine($"Here:  level {UserProfile.LastUnlokedLevel}, {UserProfile.CurrencyBalance} coins ({UserProfile.GetFreeGold()} gifts, {UserProfile.GetPurchasedGold()} bought, {UserProfile.GetSpentGold()} spent)", "save", () => Cloud.UpdateUserProfileData());
+        var social = FacebookManager.Instance;
+        yield return new DeveloperLine($"Player ...{UserProfile.PlayerId[Math.Max(UserProfile.PlayerId.Length - 4, 0)..]}{(social.IsLoggedIn() ? $", {social.MyName}" : "")}", "synchronise", () => Cloud.BeginSync(UserProfile.PlayerId));
+        yield return new DeveloperLine(Cloud.IsSyncPending ? "A synchronisation is due or on its way" : Cloud.IsFirstSyncDone ? "The last synchronisation has ended" : "Not synchronised yet", "take coins", Cloud.FetchCoins);
+        yield return new DeveloperLine($"Here:  level {UserProfile.LastUnlockedLevel}, {UserProfile.CoinBalance} coins ({UserProfile.GetFreeCoins()} gifts, {UserProfile.GetPurchasedCoins()} bought, {UserProfile.GetSpentCoins()} spent)", "save", () => Cloud.UpdateProfile());
         if (row is not null)
         {
             var coins = Coins.Of(row);
@@ -44,10 +44,10 @@ public sealed class AccountSection : DeveloperSection
         }
 
         yield return new DeveloperLine($"{purchases.Count} purchases");
-        yield return new DeveloperLine("A device of testers?", Cloud.isLocalTestDevice switch { -1 => "ask", 0 => "no", _ => "yes" }, () => Cloud.isTestDevice());
-        yield return new DeveloperLine("What the row of somebody who pays would say", "save", Cloud.InsertPayingUserDara);
+        yield return new DeveloperLine("A device of testers?", Cloud.TestDeviceState switch { -1 => "ask", 0 => "no", _ => "yes" }, () => Cloud.IsTestDevice());
+        yield return new DeveloperLine("What the row of somebody who pays would say", "save", Cloud.SavePayingPlayer);
     }
 
     private static void Grant(int coins) =>
-        Online.Ask("grant coins", services => services.Tables.Update(AccountRows.Table, new Row { ["Unique_Id"] = UserProfile.uniqueId }, [Change.Set("GoldsToAdd", coins)], new Test("Unique_Id", Comparison.Is, UserProfile.uniqueId)));
+        Online.Ask("grant coins", services => services.Tables.Update(AccountRows.Table, new Row { ["Unique_Id"] = UserProfile.PlayerId }, [Change.Set("GoldsToAdd", coins)], new Test("Unique_Id", Comparison.Is, UserProfile.PlayerId)));
 }

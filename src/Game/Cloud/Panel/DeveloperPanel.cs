@@ -50,13 +50,13 @@ public sealed class DeveloperPanel : Component
         if (!input.InterfaceEnabled) input.InterfaceEnabled = true;
     }
 
-    protected override void OnDisable() => Stage.Current.Service<InputService>().InterfaceEnabled = InputController._canInput;
+    protected override void OnDisable() => Stage.Current.Service<InputService>().InterfaceEnabled = InputController.IsGateOpen;
 
     public void OnTab(Button tab) => Choose(sections.Find(section => section.Title == tab.Object.Name)!);
 
     public void OnPress(Button button)
     {
-        lines[button.Object.Parent!.Name.TryParseInt(0)].Press?.Invoke();
+        lines[button.Object.Parent!.Name.ToIntOrDefault(0)].Press?.Invoke();
         Look();
     }
 

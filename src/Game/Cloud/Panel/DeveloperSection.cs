@@ -4,8 +4,8 @@ namespace Pelloria.Game;
 public sealed record DeveloperLine(string Text, string Button = "", Action? Press = null);
 
 /// <summary>
-/// A chapter of the developer panel. Each subject has its own, in a file of its own; the panel finds them by itself.
-/// What has to be asked for comes later: then the chapter calls <see cref="Changed"/>.
+/// A section of the developer panel. Each subject has its own, in a file of its own; the panel finds them by itself.
+/// What has to be asked for comes later: then the section calls <see cref="Changed"/>.
 /// </summary>
 public abstract class DeveloperSection
 {
@@ -17,7 +17,7 @@ public abstract class DeveloperSection
     /// <summary>Set by the panel.</summary>
     public Action Changed { get; set; } = static () => { };
 
-    /// <summary>Whether it can be shown: a chapter about the player needs one.</summary>
+    /// <summary>Whether it can be shown: a section about the player needs one.</summary>
     public virtual bool IsReady => true;
 
     public abstract IEnumerable<DeveloperLine> Lines();
@@ -30,5 +30,5 @@ public abstract class DeveloperSection
     protected static DeveloperLine Switch(string text, bool isOn, Action turn) => new(text, isOn ? "on" : "off", turn);
 
     protected static IEnumerable<DeveloperLine> Openers(IEnumerable<string> windows) =>
-        windows.Select(window => new DeveloperLine(window, "open", () => StackManager.instance.SpawnUIScreen(window)));
+        windows.Select(window => new DeveloperLine(window, "open", () => ScreenStack.Instance.OpenScreen(window)));
 }

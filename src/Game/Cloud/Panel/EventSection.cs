@@ -26,7 +26,7 @@ public sealed class EventSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        var now = IpAddressManager.GetCurrentServerTime();
+        var now = CloudSession.GetUtcNow();
         var time = WorldTime.Write(now);
         yield return new DeveloperLine($"It is {time} (UTC)");
         foreach (var (table, all) in rows)

@@ -19,21 +19,21 @@ public sealed class OutcomeSection : DeveloperSection
     {
         var switches = Online.Switches;
         foreach (var window in Windows) yield return new DeveloperLine($"Window: {window}", "show", () => switches.Show = window);
-        if (DataBaseManager.instance != null)
-            foreach (var (name, show) in Signs(DataBaseManager.instance)) yield return new DeveloperLine($"Sign: {name}", "show", show);
+        if (CloudGateway.Instance != null)
+            foreach (var (name, show) in Signs(CloudGateway.Instance)) yield return new DeveloperLine($"Sign: {name}", "show", show);
         yield return Switch("There are no clips", switches.NoClips, () => switches.NoClips = !switches.NoClips);
         yield return new DeveloperLine($"Clips end: {Name(switches.ClipEnds)}", "next", () => switches.ClipEnds = Next(switches.ClipEnds));
-        var banner = AdMobController_Banner.IsOn;
-        yield return Switch("The banner at the lower edge", banner, () => AdMobController_Banner.Instance.Switch(!banner));
+        var banner = AdMobBanner.IsOn;
+        yield return Switch("The banner at the lower edge", banner, () => AdMobBanner.Instance.Switch(!banner));
         yield return new DeveloperLine($"Purchases end: {Name(switches.PurchaseEnds)}", "next", () => switches.PurchaseEnds = Next(switches.PurchaseEnds));
         yield return new DeveloperLine($"{letters.Count} letters");
         foreach (var letter in letters) yield return new DeveloperLine($"   {letter.Name}", "read", () => LetterWindow.Open(letter));
     }
 
-    private static (string Name, Action Show)[] Signs(DataBaseManager gateway) =>
+    private static (string Name, Action Show)[] Signs(CloudGateway gateway) =>
     [
-        ("wait for the cloud", () => gateway.EnableCommonSync(nameof(OutcomeSection), ShouldCallDisableLoading: true, 4)), ("progress is on its way", gateway.EnableSyncIcon),
-        ("it has arrived", gateway.EnableSyncSuccessIcon), ("it has not", gateway.EnableSyncUnsuccessIcon),
+        ("wait for the cloud", () => gateway.BeginWait(nameof(OutcomeSection), endsByItself: true, 4)), ("progress is on its way", gateway.ShowSyncSign),
+        ("it has arrived", gateway.ShowSyncSuccess), ("it has not", gateway.ShowSyncFailure),
     ];
 
     private static string Name<T>(T? end) where T : struct => end?.ToString() ?? "as the player likes";

@@ -27,7 +27,7 @@ public sealed class PeopleSection : DeveloperSection
             Changed();
         });
         Online.Ask("what friends sent", services => services.Friends.Requests(), answer => requests = answer.Value ?? []);
-        var now = WorldTime.Write(IpAddressManager.GetCurrentServerTime());
+        var now = WorldTime.Write(CloudSession.GetUtcNow());
         Online.Ask("running league", services => services.Tables.Scan("PL_Tournaments", null, new Test("StartDate", Comparison.AtMost, now), new Test("EndDate", Comparison.Above, now)), answer =>
         {
             if (answer.Value?.Rows is not [var row, ..]) return;
@@ -45,8 +45,8 @@ public sealed class PeopleSection : DeveloperSection
     {
         var me = Online.Current.Services.Friends.Me;
         yield return me is null
-            ? new DeveloperLine("Nobody is logged in", "log in", () => FacebookManager.instance.Login())
-            : new DeveloperLine($"{me.Name} is logged in", "log out", () => FacebookManager.instance.Logout());
+            ? new DeveloperLine("Nobody is logged in", "log in", () => FacebookManager.Instance.Login())
+            : new DeveloperLine($"{me.Name} is logged in", "log out", () => FacebookManager.Instance.Logout());
         foreach (var friend in friends) yield return new DeveloperLine($"   {friend.Name}: level {levels.GetValueOrDefault(friend.Id)}");
         foreach (var request in requests)
             yield return new DeveloperLine($"   {request.From.Name}: {request.Data}", "take", () => Online.Ask("take a request", services => services.Friends.Delete(request.Id)));

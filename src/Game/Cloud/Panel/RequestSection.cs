@@ -13,23 +13,23 @@ public sealed class RequestSection : DeveloperSection
 
     public override int Place => 6;
 
-    private static DataBaseManager Gateway => DataBaseManager.instance;
+    private static CloudGateway Gateway => CloudGateway.Instance;
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        yield return new DeveloperLine("Look for events that run", "look", Gateway.CheckForTournaments);
-        yield return new DeveloperLine("Count a finished row of wins", "count", () => Gateway.UpdateTrophyTournamentCompleteUser(Settings.GetText(TrophyTournamentManager.IdKey, "0"), false));
-        yield return new DeveloperLine("What the third place in the league wins", "ask", () => Gateway.GetBlastRewardsData(3, LeagueManager.Instance.CurrentLeagueType));
-        yield return new DeveloperLine($"   {Settings.GetText(LeagueManager.PrizeKey(LeaderBoardTournaments.Blast), "not asked yet")}");
-        yield return new DeveloperLine("Take an old reward out of all rows for stars", "clean", Gateway.GetAllreward);
-        yield return new DeveloperLine($"Level files of version {Settings.GetInt(DataBaseManager.KnownVersion)}, {Gateway.lstXmlVersions.Count} still to come", "look", Gateway.CheckIfDirectoryExists);
-        yield return new DeveloperLine("Look for new episodes", "look", Gateway.CheckForUnlockedLevelAndEpsiodeSync);
-        yield return new DeveloperLine("Make the row that counts clips", "make", Gateway.CheckAdsConditionsTable);
-        yield return new DeveloperLine("Click a banner of another game", "click", () => Gateway.UpdateCrossPlatformAdsData("PL2", 1, "LifeScreen", 1));
+        yield return new DeveloperLine("Look for events that run", "look", Gateway.LookForEvents);
+        yield return new DeveloperLine("Count a finished row of wins", "count", () => Gateway.ReportWonTrophyTournament(Settings.GetText(TrophyTournamentManager.IdKey, "0"), false));
+        yield return new DeveloperLine("What the third place in the league wins", "ask", () => Gateway.FetchBlastReward(3, LeagueManager.Instance.League));
+        yield return new DeveloperLine($"   {Settings.GetText(LeagueManager.PrizeKey(LeagueTournamentType.Blast), "not asked yet")}");
+        yield return new DeveloperLine("Take an old reward out of all rows for stars", "clean", Gateway.RemoveOldReward);
+        yield return new DeveloperLine($"Level files of version {Settings.GetInt(CloudGateway.KnownVersion)}, {Gateway.PendingLevelFiles.Count} still to come", "look", Gateway.LookForMendedLevels);
+        yield return new DeveloperLine("Look for new episodes", "look", Gateway.AskForNewEpisodes);
+        yield return new DeveloperLine("Make the row that counts clips", "make", Gateway.EnsureClipCountRow);
+        yield return new DeveloperLine("Click a banner of another game", "click", () => Gateway.ReportBannerClick("PL2", 1, "LifeScreen", 1));
         yield return new DeveloperLine("Report the advertisement that brought the player", "report", () =>
         {
-            FacebookManager.instance.campaignData ??= new FacebookCampaignData { Ref = "test" };
-            Gateway.InsertCampaignData();
+            FacebookManager.Instance.Campaign ??= new CampaignRow { Ref = "test" };
+            Gateway.ReportCampaign();
         });
         yield return new DeveloperLine($"The list of clips of other games: {clips}", "fetch", () => AwsRest.Instance.GetS3Object("spotadlive", "VideoWSA.csv", true, "us-west-2", (isDone, _, text) =>
         {

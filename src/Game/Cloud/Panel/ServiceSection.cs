@@ -15,10 +15,10 @@ public sealed class ServiceSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        var map = EpisodeScreen.instance;
+        var map = MapScreen.Instance;
         if (map != null)
             yield return Switch("The map's side panel", map.Object.Find(SidePanel) != null, () => ToggleSidePanel(map.Object));
-        yield return new DeveloperLine("A language that suits the player", "offer", () => MainScene.OfferLanguage("DE"));
+        yield return new DeveloperLine("A language that suits the player", "offer", () => MainMenu.OfferLanguage("DE"));
         foreach (var opener in Openers(Windows)) yield return opener;
     }
 

@@ -11,9 +11,9 @@ public sealed class WaitingSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        var board = GamePlay.instance;
-        yield return new DeveloperLine($"The gate is {(InputController._canInput ? "open" : "shut by " + InputController.instance.ShutBy)}");
-        yield return new DeveloperLine($"Over everything: {Write(InputController.instance.Overlays)}", "look again", () => Changed());
+        var board = Board.Instance;
+        yield return new DeveloperLine($"The gate is {(InputController.IsGateOpen ? "open" : "shut by " + InputController.Instance.ShutBy)}");
+        yield return new DeveloperLine($"Over everything: {Write(InputController.Instance.Overlays)}", "look again", () => Changed());
         if (board != null) yield return new DeveloperLine($"The board is held by: {Write(board.Busy)}");
         foreach (var routine in Stage.Current.Waiting.Distinct().Order()) yield return new DeveloperLine(routine);
     }

@@ -27,7 +27,7 @@ public static class EditorPictures
     {
         if (code is CellCode.Hole or CellCode.HoleWithoutFrame) return [];
         var look = CellLook.Of(code);
-        return [.. new[] { Ground, look.Jelly, look.Cover ?? Special(code) }.OfType<string>()];
+        return [.. new[] { Ground, look.Jelly, look.Cover ?? OtherCover(code) }.OfType<string>()];
     }
 
     /// <summary>Similar cells can be told apart: dots count the jelly, and cells that start without a sweet are faint and have a rim.</summary>
@@ -51,7 +51,7 @@ public static class EditorPictures
     };
 
     /// <summary>Cells that have a twin with a sweet.</summary>
-    private static bool StartsEmpty(int code) => !CellLook.HasCandy(code) && (CellCode.IsStone(code) || CellCode.IsSpreadJam(code) || CellCode.IsVacant(code));
+    private static bool StartsEmpty(int code) => !CellLook.HasSweet(code) && (CellCode.IsStone(code) || CellCode.IsSpreadJam(code) || CellCode.IsVacant(code));
 
     /// <summary>Where the picture alone doesn't tell it: a small sweet has the colour, a question mark stands for any, and what no level needs is faint.</summary>
     public static EditorPicture[] LookOfThing(int id)
@@ -64,10 +64,10 @@ public static class EditorPictures
         return [.. pictures];
     }
 
-    private static string? Special(int code) => code switch
+    private static string? OtherCover(int code) => code switch
     {
-        >= CellCode.FirstSixLayer and <= CellCode.LastSixLayer => Layers[code - CellCode.FirstSixLayer],
-        >= CellCode.FirstVacantSixLayer and <= CellCode.LastVacantSixLayer => Layers[code - CellCode.FirstVacantSixLayer + 3],
+        >= CellCode.FirstLayerStack and <= CellCode.LastLayerStack => Layers[code - CellCode.FirstLayerStack],
+        >= CellCode.FirstVacantLayerStack and <= CellCode.LastVacantLayerStack => Layers[code - CellCode.FirstVacantLayerStack + 3],
         >= CellCode.FirstSpreadJam and <= CellCode.LastSpreadJam or >= CellCode.FirstVacantSpreadJam and <= CellCode.LastVacantSpreadJam => "spread-object",
         >= CellCode.FirstCloud and <= CellCode.LastCloud => $"cloud{code - CellCode.FirstCloud + 1}",
         CellCode.StarExit => "plate",

@@ -22,7 +22,7 @@ public static partial class EditorWords
         var look = CellLook.Of(code);
         List<string> words = [name];
         if (CellCode.IsCloud(code)) words[0] += $" {code - id + 1}";
-        if (CellCode.IsSixLayer(code)) words[0] = $"Layers: {code - id + (code < CellCode.Snow ? 1 : 4)}";
+        if (CellCode.IsLayerStack(code)) words[0] = $"Layers: {code - id + (code < CellCode.Snow ? 1 : 4)}";
         if (look.Hits > 0) words.Add($"{look.Hits} {(look.Hits == 1 ? "hit" : "hits")}");
         if (look.JellyCount > 0 && look.Cover is not null | CellCode.IsSpreadJam(code)) words.Add($"{look.JellyCount} jelly");
         return string.Join(", ", words);

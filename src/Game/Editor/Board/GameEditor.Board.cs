@@ -18,18 +18,18 @@ public sealed partial class GameEditor
     /// <summary>From the middle of the first cell to the numbers of rows and columns.</summary>
     private const float NumberDistance = CellStep, CloseNumberDistance = 0.51f;
 
-    private static readonly Vector2 BlockPosition = new(-7, 1.2f), InnerBlockPosition = new(1.2f, 3);
+    private static readonly Vector2 BoardPosition = new(-7, 1.2f), InnerGridPosition = new(1.2f, 3);
 
     private float usualHalfHeight;
 
     /// <summary>Rows and columns that stand on the board.</summary>
-    public int CurrentAddedRow { get; private set; }
+    public int RowsOnBoard { get; private set; }
 
-    public int CurrentAddedColumn { get; private set; }
+    public int ColumnsOnBoard { get; private set; }
 
-    public SceneObject BlockContainer { get; set; } = null!;
+    public SceneObject CellContainer { get; set; } = null!;
 
-    public SceneObject CandyContainer { get; set; } = null!;
+    public SceneObject PieceContainer { get; set; } = null!;
 
     /// <summary>Beside the windows of large objects lies an empty grid, on which they can be tried out.</summary>
     public SceneObject InnerGridContainer { get; set; } = null!;
@@ -44,49 +44,49 @@ public sealed partial class GameEditor
         view.HalfHeight = HalfHeight;
     }
 
-    protected override void OnFrame() => BlockContainer.Parent!.LocalScale = new Vector3(Stage.Current.View.Aspect / Shape, 1, 1);
+    protected override void OnFrame() => CellContainer.Parent!.LocalScale = new Vector3(Stage.Current.View.Aspect / Shape, 1, 1);
 
     /// <summary>Shows as much of the board as the open window needs.</summary>
     private void ShowBoard()
     {
-        var hasInnerGrid = screen is EditorScreen.princessScreen or EditorScreen.wormsScreen or EditorScreen.HiddenObjScreen or EditorScreen.positiveAreaScreen
-            || (screen == EditorScreen.BigBombScreen && bigBombUsed) || (screen is EditorScreen.bossScreen or EditorScreen.boss2Screen && bears);
-        var isBoardSeen = screen is EditorScreen.blockScreen or EditorScreen.candyScreen;
-        BlockContainer.SetActive(isBoardSeen);
-        CandyContainer.SetActive(isBoardSeen);
+        var hasInnerGrid = screen is EditorScreen.Birds or EditorScreen.Worms or EditorScreen.HiddenObjects or EditorScreen.PositiveAreas
+            || (screen == EditorScreen.BigBombs && HasBigBombs) || (screen is EditorScreen.FirstBoss or EditorScreen.SecondBoss && HasBears);
+        var isBoardSeen = screen is EditorScreen.Panel or EditorScreen.Pieces;
+        CellContainer.SetActive(isBoardSeen);
+        PieceContainer.SetActive(isBoardSeen);
         ShowNumbers(isBoardSeen);
         ClearInnerGrid();
-        if (screen == EditorScreen.stickScreen) GenerateStickGrid();
+        if (screen == EditorScreen.Sticks) GenerateStickGrid();
         else if (hasInnerGrid) GenerateInnerGrid();
         // Its belts may be others now.
-        foreach (var cell in BlockContainer.Children) Stamp(cell, cell.Tag);
-        ShowSticks(BlockContainer, "Block");
-        ShowObjects();
+        foreach (var cell in CellContainer.Children) Stamp(cell, cell.Tag);
+        ShowSticks(CellContainer, "Block");
+        ShowLargeThings();
     }
 
     private void ShowNumbers(bool isBoardSeen)
     {
         Empty(NumberContainer);
-        if (isBoardSeen) AddNumbers(NumberContainer, BlockPosition, CloseNumberDistance);
+        if (isBoardSeen) AddNumbers(NumberContainer, BoardPosition, CloseNumberDistance);
     }
 
     // ---- Making and changing the board ----
 
     public void ClearGrid()
     {
-        Empty(BlockContainer);
-        Empty(CandyContainer);
+        Empty(CellContainer);
+        Empty(PieceContainer);
     }
 
     public void GenerateGrid() => BuildGrid(Filled("46"), Filled("0"));
 
     private List<string[]> Filled(string tag) =>
-        [.. Enumerable.Range(0, NoOfRows.TryParseInt(0)).Select(_ => Enumerable.Repeat(tag, NoOfColumns.TryParseInt(0)).ToArray())];
+        [.. Enumerable.Range(0, RowCount.ToIntOrDefault(0)).Select(_ => Enumerable.Repeat(tag, ColumnCount.ToIntOrDefault(0)).ToArray())];
 
     private void BuildGrid(IReadOnlyList<string[]> cells, IReadOnlyList<string[]> things)
     {
         ClearGrid();
-        (CurrentAddedRow, CurrentAddedColumn) = (cells.Count, cells.Count > 0 ? cells[0].Length : 0);
+        (RowsOnBoard, ColumnsOnBoard) = (cells.Count, cells.Count > 0 ? cells[0].Length : 0);
         for (var row = 0; row < cells.Count; row++)
             for (var column = 0; column < cells[row].Length; column++) AddCell(row, column, cells[row][column], things[row][column]);
         ShowMarks();
@@ -101,52 +101,52 @@ public sealed partial class GameEditor
 
     public void AddRow()
     {
-        for (var column = 0; column < CurrentAddedColumn; column++) AddCell(CurrentAddedRow, column, "46", "0");
-        NoOfRows = Text(++CurrentAddedRow);
+        for (var column = 0; column < ColumnsOnBoard; column++) AddCell(RowsOnBoard, column, "46", "0");
+        RowCount = Text(++RowsOnBoard);
         ShowMarks();
     }
 
     public void AddColumn()
     {
-        for (var row = 0; row < CurrentAddedRow; row++) AddCell(row, CurrentAddedColumn, "46", "0");
-        NoOfColumns = Text(++CurrentAddedColumn);
+        for (var row = 0; row < RowsOnBoard; row++) AddCell(row, ColumnsOnBoard, "46", "0");
+        ColumnCount = Text(++ColumnsOnBoard);
         ShowMarks();
     }
 
     public void RemoveRow()
     {
-        NoOfRows = Text(--CurrentAddedRow);
-        for (var column = 0; column < CurrentAddedColumn; column++) RemoveCell(CurrentAddedRow, column);
+        RowCount = Text(--RowsOnBoard);
+        for (var column = 0; column < ColumnsOnBoard; column++) RemoveCell(RowsOnBoard, column);
         ShowMarks();
     }
 
     public void RemoveColumn()
     {
-        NoOfColumns = Text(--CurrentAddedColumn);
-        for (var row = 0; row < CurrentAddedRow; row++) RemoveCell(row, CurrentAddedColumn);
+        ColumnCount = Text(--ColumnsOnBoard);
+        for (var row = 0; row < RowsOnBoard; row++) RemoveCell(row, ColumnsOnBoard);
         ShowMarks();
     }
 
     private void AddCell(int row, int column, string code, string thing)
     {
-        var place = new Vector3(BlockPosition + new Vector2(column, -row) * CellStep, 0);
-        var cell = Add("Prefabs/Block_Editor", BlockContainer, CellName("Block", row, column), place);
-        var candy = Add("Prefabs/Candy_Editor", CandyContainer, CellName("Candy", row, column), place with { Z = -1 });
+        var place = new Vector3(BoardPosition + new Vector2(column, -row) * CellStep, 0);
+        var cell = Add("Prefabs/Block_Editor", CellContainer, CellName("Block", row, column), place);
+        var piece = Add("Prefabs/Candy_Editor", PieceContainer, CellName("Candy", row, column), place with { Z = -1 });
         if (cell != null) Stamp(cell, code);
-        if (candy != null) Stamp(candy, thing);
+        if (piece != null) Stamp(piece, thing);
     }
 
     private void RemoveCell(int row, int column)
     {
-        Destroy(BlockContainer.Find(CellName("Block", row, column)));
-        Destroy(CandyContainer.Find(CellName("Candy", row, column)));
+        Destroy(CellContainer.Find(CellName("Block", row, column)));
+        Destroy(PieceContainer.Find(CellName("Candy", row, column)));
     }
 
     private void Stamp(SceneObject cell, string tag)
     {
         cell.Tag = tag;
-        var pictures = cell.Layer == CandyLayer ? EditorPictures.LookOfThing(tag.TryParseInt(0)) : EditorPictures.LookOfCell(tag.TryParseInt(0));
-        if (cell.Parent == BlockContainer && BeltOn(cell) is { } angle) pictures = EditorPictures.OnBelt(pictures, angle);
+        var pictures = cell.Layer == PieceLayer ? EditorPictures.LookOfThing(tag.ToIntOrDefault(0)) : EditorPictures.LookOfCell(tag.ToIntOrDefault(0));
+        if (cell.Parent == CellContainer && BeltOn(cell) is { } angle) pictures = EditorPictures.OnBelt(pictures, angle);
         for (var i = 0; i < EditorPictures.Most; i++)
         {
             var (place, picture) = (cell.Require($"picture{i}"), i < pictures.Length ? pictures[i] : new EditorPicture(""));
@@ -158,16 +158,16 @@ public sealed partial class GameEditor
     }
 
     private List<string[]> ReadCells(SceneObject container, string name) =>
-        [.. Enumerable.Range(0, CurrentAddedRow).Select(row => Enumerable.Range(0, CurrentAddedColumn).Select(column => container.Require(CellName(name, row, column)).Tag).ToArray())];
+        [.. Enumerable.Range(0, RowsOnBoard).Select(row => Enumerable.Range(0, ColumnsOnBoard).Select(column => container.Require(CellName(name, row, column)).Tag).ToArray())];
 
     // ---- The grid beside the windows of large objects ----
 
     public void GenerateInnerGrid()
     {
-        AddNumbers(InnerGridContainer, InnerBlockPosition, NumberDistance);
-        foreach (var (row, column) in CellShapes.Block(CurrentAddedRow, CurrentAddedColumn))
+        AddNumbers(InnerGridContainer, InnerGridPosition, NumberDistance);
+        foreach (var (row, column) in CellShapes.RectangleShape(RowsOnBoard, ColumnsOnBoard))
         {
-            var cell = Add("Prefabs/Block_Editor", InnerGridContainer, CellName("Block", row, column), new Vector3(InnerBlockPosition + new Vector2(column, -row) * CellStep, 0));
+            var cell = Add("Prefabs/Block_Editor", InnerGridContainer, CellName("Block", row, column), new Vector3(InnerGridPosition + new Vector2(column, -row) * CellStep, 0));
             // Holes help to find one's way.
             if (cell != null) Stamp(cell, OutlineAt(row, column));
         }
@@ -176,7 +176,7 @@ public sealed partial class GameEditor
     public void ClearInnerGrid() => Empty(InnerGridContainer);
 
     /// <summary>The board's shape: gaps, walls, cells that start empty, and all else alike.</summary>
-    private string OutlineAt(int row, int column) => BlockContainer.Require(CellName("Block", row, column)).Tag.TryParseInt(CellCode.Plain) switch
+    private string OutlineAt(int row, int column) => CellContainer.Require(CellName("Block", row, column)).Tag.ToIntOrDefault(CellCode.Plain) switch
     {
         (CellCode.Hole or CellCode.HoleWithoutFrame) and var hole => Text(hole),
         var code => Text(CellCode.IsVacant(code) ? CellCode.VacantPlain : CellCode.Plain),
@@ -185,8 +185,8 @@ public sealed partial class GameEditor
     /// <summary>Many windows ask for rows and columns.</summary>
     private void AddNumbers(SceneObject container, Vector2 first, float distance)
     {
-        for (var row = 0; row < CurrentAddedRow; row++) Add("row", row, first + new Vector2(-distance, -row * CellStep));
-        for (var column = 0; column < CurrentAddedColumn; column++) Add("col", column, first + new Vector2(column * CellStep, distance));
+        for (var row = 0; row < RowsOnBoard; row++) Add("row", row, first + new Vector2(-distance, -row * CellStep));
+        for (var column = 0; column < ColumnsOnBoard; column++) Add("col", column, first + new Vector2(column * CellStep, distance));
 
         void Add(string name, int number, Vector2 place)
         {

@@ -6,36 +6,36 @@ namespace Pelloria.Game;
 /// <summary>Picks an id from a palette and stamps it on cells; numbers teleports.</summary>
 public sealed partial class GameEditor
 {
-    private const int BlockLayer = 8, CandyLayer = 10;
+    private const int CellLayer = 8, PieceLayer = 10;
     private const float PaletteStep = 33, PaletteHead = 36;
 
-    private string selectedObjectTag = "";
-    private Vector2 blockScroll, candyScroll;
+    private string pickedId = "";
+    private Vector2 cellScroll, pieceScroll;
 
     /// <summary>The id picked last; none after the palette has changed.</summary>
-    public string SelectedObjectTag => selectedObjectTag;
+    public string PickedId => pickedId;
 
     /// <summary>Presses that a control takes never come here.</summary>
     private void OnTouch(Touch touch)
     {
-        if (question is not null || IsShut || !isCreatorUpdated) return;
-        OnTouchDownEvent(touch.Position);
+        if (question is not null || IsShut || !isUnlocked) return;
+        OnTouchDown(touch.Position);
     }
 
-    public void OnTouchDownEvent(Vector2 pos)
+    public void OnTouchDown(Vector2 position)
     {
-        var layer = screen == EditorScreen.candyScreen ? CandyLayer : BlockLayer;
-        if (HitArea.At(pos, 1 << layer) is not { } hit) return;
+        var layer = screen == EditorScreen.Pieces ? PieceLayer : CellLayer;
+        if (HitArea.At(position, 1 << layer) is not { } hit) return;
         var cell = hit.Object;
         if (cell.Parent == InnerGridContainer)
         {
-            if (screen == EditorScreen.stickScreen) ToggleStick(cell);
+            if (screen == EditorScreen.Sticks) ToggleStick(cell);
             return;
         }
 
-        if (selectedObjectTag.Length == 0) return;
-        if (layer == BlockLayer && selectedObjectTag == Text(TeleportCode)) ToggleTeleport(cell);
-        else Stamp(cell, selectedObjectTag);
+        if (pickedId.Length == 0) return;
+        if (layer == CellLayer && pickedId == Text(TeleportCode)) ToggleTeleport(cell);
+        else Stamp(cell, pickedId);
     }
 
     // ---- Palettes ----
@@ -43,7 +43,7 @@ public sealed partial class GameEditor
     /// <param name="area">The ids, and above them in words what the picked one is.</param>
     private void Palette(GuiArea area, IEnumerable<int> ids, Func<int, string> words, Func<int, EditorPicture[]> pictures, ref Vector2 offset)
     {
-        Gui.Label(area with { Height = PaletteHead - 2 }, selectedObjectTag.Length > 0 ? $"{selectedObjectTag}: {words(selectedObjectTag.TryParseInt(0))}" : "Pick an id");
+        Gui.Label(area with { Height = PaletteHead - 2 }, pickedId.Length > 0 ? $"{pickedId}: {words(pickedId.ToIntOrDefault(0))}" : "Pick an id");
         area = area with { Y = area.Y + PaletteHead, Height = area.Height - PaletteHead };
         var columns = (int)(area.Width / PaletteStep);
         var all = ids.ToArray();
@@ -52,8 +52,8 @@ public sealed partial class GameEditor
             foreach (var (i, id) in all.Index())
             {
                 var place = new GuiArea(i % columns * PaletteStep, i / columns * PaletteStep, PaletteStep - 2, PaletteStep - 2);
-                if (Gui.Button(place, "")) selectedObjectTag = Text(id);
-                var isPicked = selectedObjectTag == Text(id);
+                if (Gui.Button(place, "")) pickedId = Text(id);
+                var isPicked = pickedId == Text(id);
                 Gui.Box(place, isPicked ? Gui.Skin.Title : Gui.Skin.Edge);
                 foreach (var picture in pictures(id)) Show(picture, place.X + 4, place.Y + 1, 22);
                 Gui.Label(new GuiArea(place.X + 2, place.Y + 21, 27, 10), Text(id), isPicked ? Gui.Skin.ButtonText : null);
@@ -73,16 +73,16 @@ public sealed partial class GameEditor
         foreach (var (i, name) in names.Split('+').Index()) Show(new EditorPicture(name, Size: i == 0 ? 1 : 0.6f), x, y, 20);
     }
 
-    private void CandyWindow()
+    private void PieceWindow()
     {
-        CountField(2, "lockObj6", ref lockCounter);
-        CountField(67, "counter_6", ref counterObjCount);
-        CountField(132, "Candy_6_Blast", ref colorBlastCount);
-        CountField(197, "pretzelJar", ref JarCount);
-        Palette(new GuiArea(240, 25, 236, 255), EditorPictures.ThingIds, EditorWords.OfThing, EditorPictures.LookOfThing, ref candyScroll);
-        if (Press(350, 285, 80, "Reset")) Leave(ResetCandies);
+        CountField(2, "lockObj6", ref LockKeyCounts);
+        CountField(67, "counter_6", ref CounterStartCounts);
+        CountField(132, "Candy_6_Blast", ref HoneyJarNeeds);
+        CountField(197, "pretzelJar", ref PretzelJarNeeds);
+        Palette(new GuiArea(240, 25, 236, 255), EditorPictures.ThingIds, EditorWords.OfThing, EditorPictures.LookOfThing, ref pieceScroll);
+        if (Press(350, 285, 80, "Reset")) Leave(ResetPieces);
         if (!Press(250, 285, 80, "Menu")) return;
-        selectedObjectTag = "";
+        pickedId = "";
         OpenPanel();
     }
 
@@ -92,19 +92,19 @@ public sealed partial class GameEditor
         Field(x + 23, 2, 30, ref count, 100);
     }
 
-    private void ResetCandies()
+    private void ResetPieces()
     {
-        foreach (var candy in CandyContainer.Children) Stamp(candy, "0");
-        Restore(CandyFields.Contains);
+        foreach (var piece in PieceContainer.Children) Stamp(piece, "0");
+        Restore(PieceFields.Contains);
     }
 
-    private static readonly HashSet<string> CandyFields =
+    private static readonly HashSet<string> PieceFields =
     [
-        nameof(posBugMove), nameof(negBugMove), nameof(spiderMove), nameof(spiderMoveColumn), nameof(extraMove), nameof(surprisePowerCount), nameof(colorBlastCount), nameof(JarCount),
-        nameof(counterObjCount), nameof(counterBigObjCount), nameof(fillerCount), nameof(fillerCountColumn), nameof(partypackCounter), nameof(lockCounter), nameof(colorGeneratorCount),
-        nameof(colorDiamondCount), nameof(powerList), nameof(powerBlockPowerList), nameof(powerProb), nameof(powerBlockPowerProb), nameof(fromTop), nameof(top), nameof(topCount),
-        nameof(topCounter), nameof(topCounter2), nameof(topInterval), nameof(topColumn),
+        nameof(GoodBugInterval), nameof(BadBugInterval), nameof(SpiderInterval), nameof(SpiderColumns), nameof(ExtraMoves), nameof(GiftBoxCount), nameof(HoneyJarNeeds), nameof(PretzelJarNeeds),
+        nameof(CounterStartCounts), nameof(BigCounterStartCounts), nameof(CupIntervals), nameof(CupColumns), nameof(PartyPackHits), nameof(LockKeyCounts), nameof(SprayCounts),
+        nameof(IceBagCounts), nameof(PartyPackSpecials), nameof(PowerBreakerSpecials), nameof(PartyPackSpecialChances), nameof(PowerBreakerSpecialChances), nameof(HasThingsFromTop), nameof(ComesFromTop), nameof(TopCounts),
+        nameof(TopCounters), nameof(SecondTopCounters), nameof(TopIntervals), nameof(TopColumns),
     ];
 
-    private void OpenPanel() => Open(EditorScreen.blockScreen);
+    private void OpenPanel() => Open(EditorScreen.Panel);
 }

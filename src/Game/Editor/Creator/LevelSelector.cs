@@ -10,59 +10,59 @@ public sealed class LevelSelector : Component
 
     private static readonly string[] Variants = ["", "_SPL", "_SP", "_MP", "_1", "_H", "_M", EventLevels];
 
-    public InputField? inputLevelNo { get; set; }
+    public InputField? LevelInput { get; set; }
 
-    public DropDown? dropDown { get; set; }
+    public DropDown? FormDropDown { get; set; }
 
-    public DropDown? versionDropDown { get; set; }
+    public DropDown? VersionDropDown { get; set; }
 
-    public SceneObject? events { get; set; }
+    public SceneObject? EventFields { get; set; }
 
-    public Toggle? eventType5 { get; set; }
+    public Toggle? FiveLevelsToggle { get; set; }
 
-    public Toggle? eventType10 { get; set; }
+    public Toggle? TenLevelsToggle { get; set; }
 
-    public InputField? eventPart { get; set; }
+    public InputField? EventSetInput { get; set; }
 
-    public InputField? eventSlot { get; set; }
+    public InputField? EventTierInput { get; set; }
 
-    public int maxLevelLimit { get; set; } = 10000;
+    public int MaxLevel { get; set; } = 10000;
 
     /// <summary>Shut for a moment after each press that can start a level.</summary>
-    private bool levelSelectorTouch = true;
+    private bool takesPresses = true;
 
-    private static bool IsOnMap => StackManager.instance.PeekScreenName() == ScreenNames.EpisodeScreen;
+    private static bool IsOnMap => ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;
 
     protected override void OnEnable()
     {
-        if (Array.IndexOf(Variants, UserProfile.editorLevelType) is >= 0 and var variant) dropDown!.Value = variant;
+        if (Array.IndexOf(Variants, UserProfile.EditorLevelType) is >= 0 and var variant) FormDropDown!.Value = variant;
         ShowEvents();
-        inputLevelNo!.Text = UserProfile.LevelName.Length > 0 ? UserProfile.LevelName : Text(UserProfile.CurrentLevel);
+        LevelInput!.Text = UserProfile.LevelName.Length > 0 ? UserProfile.LevelName : Text(UserProfile.CurrentLevel);
     }
 
     private void ShowEvents()
     {
         // "Play" stores what stands in them, for other levels, too.
-        events!.SetActive(UserProfile.editorLevelType == EventLevels);
-        (eventType5!.IsOn, eventType10!.IsOn) = (UserProfile.eventType == "5", UserProfile.eventType != "5");
-        (eventPart!.Text, eventSlot!.Text) = (UserProfile.eventPart, UserProfile.eventSlot);
-        versionDropDown!.Value = UserProfile.eventVersion;
+        EventFields!.SetActive(UserProfile.EditorLevelType == EventLevels);
+        (FiveLevelsToggle!.IsOn, TenLevelsToggle!.IsOn) = (UserProfile.EventType == "5", UserProfile.EventType != "5");
+        (EventSetInput!.Text, EventTierInput!.Text) = (UserProfile.EventSet, UserProfile.EventTier);
+        VersionDropDown!.Value = UserProfile.EventVersion;
     }
 
     public void OnDropDownValueChanged(int id)
     {
-        UserProfile.editorLevelType = Variants[Math.Clamp(id, 0, Variants.Length - 1)];
+        UserProfile.EditorLevelType = Variants[Math.Clamp(id, 0, Variants.Length - 1)];
         ShowEvents();
     }
 
-    public void OnVersionDropDownValueChanged(int id) => UserProfile.eventVersion = id;
+    public void OnVersionDropDownValueChanged(int id) => UserProfile.EventVersion = id;
 
     /// <summary>One of the two.</summary>
-    public void OnEventTypeChanged(Toggle toggle) => (toggle == eventType5 ? eventType10 : eventType5)!.IsOn = !toggle.IsOn;
+    public void OnEventTypeChanged(Toggle toggle) => (toggle == FiveLevelsToggle ? TenLevelsToggle : FiveLevelsToggle)!.IsOn = !toggle.IsOn;
 
     public void OnInputValueChanged()
     {
-        if (int.TryParse(inputLevelNo!.Text.Trim().Split('_')[0], CultureInfo.InvariantCulture, out var level)) UserProfile.SetCurrentLevel(level);
+        if (int.TryParse(LevelInput!.Text.Trim().Split('_')[0], CultureInfo.InvariantCulture, out var level)) UserProfile.SetCurrentLevel(level);
     }
 
     public void OnPreviousButtonPressed() => GoTo(-1);
@@ -72,77 +72,77 @@ public sealed class LevelSelector : Component
     private void GoTo(int step)
     {
         if (IsOnMap) Step(step);
-        else if (TakeTurn()) startGamePlayCondition(step);
+        else if (TakeTurn()) ReplaceRunningLevel(step);
     }
 
     /// <summary>To the neighbour; a form that the name had is left.</summary>
     private void Step(int step)
     {
-        var now = (UserProfile.LevelName.Length > 0 ? UserProfile.LevelName : inputLevelNo!.Text).Split('_')[0].TryParseInt(0);
-        var next = Math.Clamp(now + step, 1, maxLevelLimit);
+        var now = (UserProfile.LevelName.Length > 0 ? UserProfile.LevelName : LevelInput!.Text).Split('_')[0].ToIntOrDefault(0);
+        var next = Math.Clamp(now + step, 1, MaxLevel);
         UserProfile.SetCurrentLevel(next);
-        inputLevelNo!.Text = UserProfile.LevelName = Text(next);
+        LevelInput!.Text = UserProfile.LevelName = Text(next);
     }
 
     private bool TakeTurn()
     {
-        if (!levelSelectorTouch) return false;
-        levelSelectorTouch = false;
-        CallLater(nameof(disableEnableTouchForGamePlay), 0.5f);
+        if (!takesPresses) return false;
+        takesPresses = false;
+        CallLater(nameof(TakePressesAgain), 0.5f);
         return true;
     }
 
-    private void disableEnableTouchForGamePlay() => levelSelectorTouch = true;
+    private void TakePressesAgain() => takesPresses = true;
 
-    private void startGamePlayCondition(int step)
+    private void ReplaceRunningLevel(int step)
     {
         // A lesson is to be seen to its end.
-        if (!CanBeginAnew || GamePlayUI.instance!.isHelpOnScreen) return;
+        if (!CanBeginAnew || LevelScreen.Instance!.IsHelpOpen) return;
         if (step != 0) Step(step);
         BeginAnew();
     }
 
-    private static bool CanBeginAnew => InputController.canInput && GamePlayUI.instance != null && !GamePlayUI.instance.isGamePaused;
+    private static bool CanBeginAnew => InputController.IsInputEnabled && LevelScreen.Instance != null && !LevelScreen.Instance.IsGamePaused;
 
     /// <summary>Takes the running level down and starts the chosen one in its place. Its screen is there already and tells the goals once more.</summary>
     internal static void BeginAnew()
     {
         if (!CanBeginAnew) return;
-        var screen = GamePlayUI.instance!;
+        var screen = LevelScreen.Instance!;
         screen.HidePowerPanel();
-        screen.HideTopPanel();
+        screen.ResetObjectiveBar();
         BoostScreen.BeginLevel([], []);
-        screen.CallLater(nameof(GamePlayUI.ShowGameObjective), 1);
-        screen.Object.Require<SetGamePlayUIHardLevel>().CallLater(nameof(SetGamePlayUIHardLevel.SetUI), 1);
+        screen.CallLater(nameof(LevelScreen.AnnounceObjectives), 1);
+        screen.Object.Require<HardLevelHeader>().CallLater(nameof(HardLevelHeader.ApplyPictures), 1);
     }
 
     public void OnPlayButtonPressed()
     {
-        UserProfile.eventType = eventType5!.IsOn ? "5" : "10";
-        Constants.introLevelNo = IntroLevel;
-        (UserProfile.eventPart, UserProfile.eventSlot, UserProfile.eventVersion) = (eventPart!.Text, eventSlot!.Text, versionDropDown!.Value);
+        UserProfile.EventType = FiveLevelsToggle!.IsOn ? "5" : "10";
+        Constants.IntroductionLevel = IntroLevel;
+        (UserProfile.EventSet, UserProfile.EventTier, UserProfile.EventVersion) = (EventSetInput!.Text, EventTierInput!.Text, VersionDropDown!.Value);
         if (!TakeTurn()) return;
-        GameEditor.SetName(inputLevelNo!.Text);
+        GameEditor.SetName(LevelInput!.Text);
         if (IsOnMap)
         {
-            StackManager.instance.DisableEpisodeScreen();
+            ScreenStack.Instance.HideMap();
             BoostScreen.OpenLevel([], []);
             Destroy(Object);
         }
-        else if (StackManager.instance.PeekScreenName() == ScreenNames.GamePlay)
+        else if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Level)
         {
-            startGamePlayCondition(0);
+            ReplaceRunningLevel(0);
         }
 
-        if (GamePlayUI.IsRecorded && GameUIController.instance.UICanvas!.Find("CreatorUI") is { } panel) panel.SetActive(false);
+        if (LevelScreen.IsRecorded && GameUIController.Instance.UICanvas!.Find("CreatorUI") is { } panel) panel.SetActive(false);
     }
 
     public void OnEditButtonPressed()
     {
-        UserProfile.LevelName = inputLevelNo!.Text;
-        if (UserProfile.editorLevelType == EventLevels)
-            UserProfile.LevelName += $"_{(eventType5!.IsOn ? "5" : "10")}-p{eventPart!.Text}-s{eventSlot!.Text}{versionDropDown!.Value switch { 1 => "-upper", 2 => "-alt", _ => "" }}";
-        else UserProfile.LevelName += UserProfile.LevelName.Contains('_') ? "" : UserProfile.editorLevelType;
+        UserProfile.LevelName = LevelInput!.Text;
+        if (UserProfile.EditorLevelType == EventLevels)
+            UserProfile.LevelName += $"_{(FiveLevelsToggle!.IsOn ? "5" : "10")}-p{EventSetInput!.Text}-s{EventTierInput!.Text}{VersionDropDown!.Value switch { 1 => "-upper", 2 => "-alt", _ => "" }}";
+        else UserProfile.LevelName += UserProfile.LevelName.Contains('_') ? "" : UserProfile.EditorLevelType;
         Scenes.Load("GameEditor");
     }
 

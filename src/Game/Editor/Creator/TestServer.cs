@@ -10,12 +10,12 @@ public static class TestServer
     /// <summary>In place of an error for each level.</summary>
     public const string Unnamed = "ERROR : no TestHost is set";
 
-    private static string Host => KeyManager.Instance.GetFieldValue_string("TestHost", "");
+    private static string Host => KeyManager.Instance.GetText("TestHost", "");
 
     public static bool IsNamed => Host.Length > 0;
 
     /// <summary>Names of the designers, which are also those of their folders.</summary>
-    public static IReadOnlyList<string> Designers => KeyManager.Instance.GetFieldValue_string("TestDesigners", "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+    public static IReadOnlyList<string> Designers => KeyManager.Instance.GetText("TestDesigners", "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
     public static string LevelOf(string designer, string level) => $"/and-apk/Vexa/Match3Levels/creatorsTestingLevels/{Escape(designer)}/Levels/Level-{Escape(level)}.xml";
 

@@ -15,38 +15,38 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
     /// <summary>Elements that are one text of the level.</summary>
     private static readonly (string Element, TextOf Text)[] Texts =
     [
-        ("Author", (EditorLevel level) => ref level.author),
-        ("CookiesEntryCol", (EditorLevel level) => ref level.CookiesEntryCol), ("CandybagEntryCol", (EditorLevel level) => ref level.CandybagEntryCol),
-        ("IngredientExitCol", (EditorLevel level) => ref level.ingredientExitCol), ("IngredientEntryCol", (EditorLevel level) => ref level.ingredientEntryCol),
-        ("spObjCount", (EditorLevel level) => ref level.spObjCount), ("ColorDiamondExitCol", (EditorLevel level) => ref level.diamondExitCol),
-        ("BossAttackInterval", (EditorLevel level) => ref level.bossAttackInterval1), ("bossHealthCount", (EditorLevel level) => ref level.bossHealthCount1),
-        ("BossAttackInterval2", (EditorLevel level) => ref level.bossAttackInterval2), ("bossHealthCount2", (EditorLevel level) => ref level.bossHealthCount2),
-        ("smallYetiMoveCount", (EditorLevel level) => ref level.smallYetiMoveCount), ("yetiHealthToReduce", (EditorLevel level) => ref level.yetiHealthToReduce),
-        ("rocket2x2Health", (EditorLevel level) => ref level.rocket2x2HealthValue), ("rocket3x3Health", (EditorLevel level) => ref level.rocket3x3HealthValue),
-        ("totalMatchForOnFire", (EditorLevel level) => ref level.totalMatchForOnFire), ("rocketAdjecentCount", (EditorLevel level) => ref level.rocketAdjecentCount),
-        ("onBoardPowers", (EditorLevel level) => ref level.onBoardPowers), ("onBoardPowersGP", (EditorLevel level) => ref level.onBoardPowersGP),
-        ("onBoardPowersGift", (EditorLevel level) => ref level.onBoardPowersGift), ("onBoardReverseIds", (EditorLevel level) => ref level.onBoardReverseIds),
-        ("movingObjTopExitCol", (EditorLevel level) => ref level.movingObjTopExitCol), ("movingObjBottomExitCol", (EditorLevel level) => ref level.movingObjBottomExitCol),
-        ("topSpiderCounter", (EditorLevel level) => ref level.topSpiderCounter), ("topSpiderInterval", (EditorLevel level) => ref level.topSpiderInterval),
-        ("topSpiderAddMove", (EditorLevel level) => ref level.topSpiderAddMove), ("spiderBugMove", (EditorLevel level) => ref level.spiderMove),
-        ("spiderMoveColumn", (EditorLevel level) => ref level.spiderMoveColumn), ("posBugMove", (EditorLevel level) => ref level.posBugMove),
-        ("negBugMove", (EditorLevel level) => ref level.negBugMove), ("PosMysteryProb", (EditorLevel level) => ref level.PosMysteryProb),
-        ("NegMysteryProb", (EditorLevel level) => ref level.NegMysteryProb), ("colorGeneratorCount", (EditorLevel level) => ref level.colorGeneratorCount),
+        ("Author", (EditorLevel level) => ref level.Author),
+        ("CookiesEntryCol", (EditorLevel level) => ref level.FlowerEntryColumns), ("CandybagEntryCol", (EditorLevel level) => ref level.CandyBagEntryColumns),
+        ("IngredientExitCol", (EditorLevel level) => ref level.IngredientExitColumns), ("IngredientEntryCol", (EditorLevel level) => ref level.IngredientEntryColumns),
+        ("spObjCount", (EditorLevel level) => ref level.DollCount), ("ColorDiamondExitCol", (EditorLevel level) => ref level.IceBagExitColumns),
+        ("BossAttackInterval", (EditorLevel level) => ref level.FirstBossAttackIntervals), ("bossHealthCount", (EditorLevel level) => ref level.FirstBossHealth),
+        ("BossAttackInterval2", (EditorLevel level) => ref level.SecondBossAttackIntervals), ("bossHealthCount2", (EditorLevel level) => ref level.SecondBossHealth),
+        ("smallYetiMoveCount", (EditorLevel level) => ref level.SmallYetiIntervals), ("yetiHealthToReduce", (EditorLevel level) => ref level.SmallYetiDamage),
+        ("rocket2x2Health", (EditorLevel level) => ref level.SmallRocketDamage), ("rocket3x3Health", (EditorLevel level) => ref level.LargeRocketDamage),
+        ("totalMatchForOnFire", (EditorLevel level) => ref level.MatchesForFire), ("rocketAdjecentCount", (EditorLevel level) => ref level.RocketBoxHits),
+        ("onBoardPowers", (EditorLevel level) => ref level.PowerGeneratorSpecialsOnBoard), ("onBoardPowersGP", (EditorLevel level) => ref level.PartyPackSpecialsOnBoard),
+        ("onBoardPowersGift", (EditorLevel level) => ref level.GiftBoxSpecialsOnBoard), ("onBoardReverseIds", (EditorLevel level) => ref level.MonstersGoingUp),
+        ("movingObjTopExitCol", (EditorLevel level) => ref level.MonsterTopExits), ("movingObjBottomExitCol", (EditorLevel level) => ref level.MonsterBottomExits),
+        ("topSpiderCounter", (EditorLevel level) => ref level.TopSpiderCount), ("topSpiderInterval", (EditorLevel level) => ref level.TopSpiderInterval),
+        ("topSpiderAddMove", (EditorLevel level) => ref level.TopSpiderDelay), ("spiderBugMove", (EditorLevel level) => ref level.SpiderInterval),
+        ("spiderMoveColumn", (EditorLevel level) => ref level.SpiderColumns), ("posBugMove", (EditorLevel level) => ref level.GoodBugInterval),
+        ("negBugMove", (EditorLevel level) => ref level.BadBugInterval), ("PosMysteryProb", (EditorLevel level) => ref level.GoodMysteryChance),
+        ("NegMysteryProb", (EditorLevel level) => ref level.BadMysteryChance), ("colorGeneratorCount", (EditorLevel level) => ref level.SprayCounts),
         .. DocumentWriter.Counts.Select(count => (count.Element, count.Text)), .. IceBagColumns.All,
     ];
 
     /// <summary>Switches that are on because something is there.</summary>
     private static readonly (string Element, FlagOf Flag)[] Switches =
     [
-        ("rocket2x2Health", (EditorLevel level) => ref level.rocket2x2Health), ("rocket3x3Health", (EditorLevel level) => ref level.rocket3x3Health),
-        ("onBoardReverseIds", (EditorLevel level) => ref level.onBoardReverse), ("topSpiderCounter", (EditorLevel level) => ref level.SpiderFromTop),
-        ("wormsAdded", (EditorLevel level) => ref level.worms), ("ringggIsOpen", (EditorLevel level) => ref level.BigWormWithCage),
+        ("rocket2x2Health", (EditorLevel level) => ref level.HasSmallRocketDamage), ("rocket3x3Health", (EditorLevel level) => ref level.HasLargeRocketDamage),
+        ("onBoardReverseIds", (EditorLevel level) => ref level.HasMonstersGoingUp), ("topSpiderCounter", (EditorLevel level) => ref level.HasSpidersFromTop),
+        ("wormsAdded", (EditorLevel level) => ref level.HasWorms), ("ringggIsOpen", (EditorLevel level) => ref level.HasCagedBigWorms),
     ];
 
     private static readonly SlotGroup[] Groups =
     [
         SlotGroup.Birds, SlotGroup.Honeycombs, SlotGroup.Rings, SlotGroup.BigBombRings, SlotGroup.JamSlices, SlotGroup.Popsicles, SlotGroup.BigBombs, SlotGroup.Cones,
-        SlotGroup.BigWorms, SlotGroup.GoodAreas, SlotGroup.HiddenObjects, SlotGroup.Bears, SlotGroup.Worms,
+        SlotGroup.BigWorms, SlotGroup.PositiveAreas, SlotGroup.HiddenObjects, SlotGroup.Bears, SlotGroup.Worms,
     ];
 
     private readonly LevelDocument document = new(source);
@@ -68,19 +68,19 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
         foreach (var (element, flag) in Switches) flag(level) |= document.Has(element);
         foreach (var name in Unshown.Where(document.Has)) level.Unshown[name] = document.Text(name);
         foreach (var group in Groups) Load(group);
-        LoadFlips("PrincessFlip", level.flipShape, "True");
-        LoadFlips("bearsFlip", level.flipShapeBears, "True");
-        LoadFlips("ringggIsOpen", level.ringggIsOpen, "1");
-        level.isPrincessObj = Truth("IsPrincessObj", level.isPrincessObj);
-        (level.fillPrincess, level.doubleLayerPrincess) = (Truth("FillPrincess", false), Truth("DoubleLayer", false));
-        (level.fillBears, level.doubleLayerBears) = (Truth("FillBears", false), Truth("DoubleLayerBears", false));
+        LoadFlips("PrincessFlip", level.IsBirdFlipped, "True");
+        LoadFlips("bearsFlip", level.IsBearFlipped, "True");
+        LoadFlips("ringggIsOpen", level.IsBigWormOpen, "1");
+        level.HasBirdGoal = Truth("IsPrincessObj", level.HasBirdGoal);
+        (level.AreBirdCellsFilled, level.IsBirdGlassDouble) = (Truth("FillPrincess", false), Truth("DoubleLayer", false));
+        (level.AreBearCellsFilled, level.IsBearCoverDouble) = (Truth("FillBears", false), Truth("DoubleLayerBears", false));
         LoadRockets();
         LoadFromTop();
-        LoadMonsters("topMovingObj", ref level.MovingObjFromTop, level.topMovingObj, level.topMovingObjCount, level.topMovingObjInterval, level.topMovingObjAddMove);
-        LoadMonsters("bottomMovingObj", ref level.MovingObjFromBottom, level.bottomMovingObj, level.bottomMovingObjCount, level.bottomMovingObjInterval, level.bottomMovingObjAddMove);
-        LoadLanes("SwipeRow", "RowId", ref level.swipeRow, level.swipeRowId, level.swipeRowDirection, level.swipeRowInterval);
-        LoadLanes("SwipeCol", "ColId", ref level.swipeCol, level.swipeColId, level.swipeColDirection, level.swipeColInterval);
-        level.MovingMode = document.Text("SwipeMode", "0") != "1";
+        LoadMonsters("topMovingObj", ref level.HasMonstersFromTop, level.TopMonsters, level.TopMonsterCounts, level.TopMonsterIntervals, level.TopMonsterDelays);
+        LoadMonsters("bottomMovingObj", ref level.HasMonstersFromBottom, level.BottomMonsters, level.BottomMonsterCounts, level.BottomMonsterIntervals, level.BottomMonsterDelays);
+        LoadLanes("SwipeRow", "RowId", ref level.HasMovingRows, level.MovingRows, level.MovingRowDirections, level.MovingRowIntervals);
+        LoadLanes("SwipeCol", "ColId", ref level.HasMovingColumns, level.MovingColumns, level.MovingColumnDirections, level.MovingColumnIntervals);
+        level.IsMovingByMoves = document.Text("SwipeMode", "0") != "1";
         LoadSticks();
         foreach (var list in ChanceList.All) Load(list);
         LoadColours();
@@ -98,20 +98,20 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
         var things = document.Rows("CandyTag").ConvertAll(row => row.Value.Split(','));
         for (var row = 0; row < Cells.Count; row++)
             Things.Add([.. Enumerable.Range(0, Cells[0].Length).Select(column => row < things.Count && column < things[row].Length ? things[row][column].Trim() : "0")]);
-        (level.NoOfRows, level.NoOfColumns) = (Text(Cells.Count), Text(Cells[0].Length));
-        level.teleportBlocks.Clear();
+        (level.RowCount, level.ColumnCount) = (Text(Cells.Count), Text(Cells[0].Length));
+        level.TeleportEnds.Clear();
         // Written "row_column;"; a mark may stand at the end, too.
-        level.teleportBlocks.AddRange(document.Texts("teleportBlocks", [], ';').Where(end => end.Length > 0));
+        level.TeleportEnds.AddRange(document.Texts("teleportBlocks", [], ';').Where(end => end.Length > 0));
     }
 
     private void LoadLimits()
     {
-        level.Colors = document.Text("NoOfColors");
-        level.moves = document.Text("Mode") == "Moves";
-        level.moveORtime = document.Text(level.moves ? "NoOfMoves" : "TotalTime");
+        level.ColourCount = document.Text("NoOfColors");
+        level.HasMoveLimit = document.Text("Mode") == "Moves";
+        level.MovesOrTime = document.Text(level.HasMoveLimit ? "NoOfMoves" : "TotalTime");
         var stars = document.Texts("Star");
         if (stars.Count < 3) throw new LevelException("Star", "needs three scores");
-        (level.star1, level.star2, level.star3) = (stars[0], stars[1], stars[2]);
+        (level.Star1Score, level.Star2Score, level.Star3Score) = (stars[0], stars[1], stars[2]);
     }
 
     private void LoadObjectives()
@@ -119,12 +119,12 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
         var all = document.Bools("Objectives");
         if (all.Count < 3) throw new LevelException("Objectives", "needs at least three entries");
         all.AddRange(Enumerable.Repeat(false, 11));
-        (level.score, level.jelly, level.order, level.stone) = (all[0], all[1], all[2], all[3]);
-        (level.princess, level.ingredient, level.flower, level.specialObject) = (all[4], all[5], all[6], all[7]);
-        (level.boss1, level.bears, level.boss2) = (all[8], all[9], all[10]);
-        if (level.score) level.targetScore = document.Text("TargetScore");
-        if (level.ingredient) level.targetIngredient = document.Text("Ingredient");
-        if (!level.order) return;
+        (level.HasScoreGoal, level.HasJellyGoal, level.HasOrders, level.HasStoneGoal) = (all[0], all[1], all[2], all[3]);
+        (level.HasBirds, level.HasIngredientGoal, level.HasTrayGoal, level.HasFlowerGoal) = (all[4], all[5], all[6], all[7]);
+        (level.HasFirstBoss, level.HasBears, level.HasSecondBoss) = (all[8], all[9], all[10]);
+        if (level.HasScoreGoal) level.TargetScore = document.Text("TargetScore");
+        if (level.HasIngredientGoal) level.IngredientCount = document.Text("Ingredient");
+        if (!level.HasOrders) return;
         var orders = document.Element("Orders");
         var (ids, counts, shares) = (orders.Ints("No"), orders.Texts("Counts"), orders.Texts("Prob", []));
         foreach (var (i, id) in ids.Index())
@@ -132,8 +132,8 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
             CheckPlace("Orders/No", id, level.Orders.Count);
             level.Orders[id] = true;
             level.OrdersSeen.Add(id);
-            level.OrdersCount[id] = At("Orders/Counts", counts, i);
-            if (i < shares.Count && id < level.OrdersProb.Count) level.OrdersProb[id] = shares[i];
+            level.OrderCounts[id] = At("Orders/Counts", counts, i);
+            if (i < shares.Count && id < level.OrderChances.Count) level.OrderChances[id] = shares[i];
         }
     }
 
@@ -142,10 +142,10 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
     {
         var has = new Presence();
         foreach (var id in Things.SelectMany(row => row)) has.AddFromCell(id);
-        var gifts = Things.SelectMany(row => row).Count(id => id.TryParseInt(0) is >= LevelId.GiftBoxes and < LevelId.GiftBoxes + 7);
-        if (gifts > 0 && !document.Has("GiftCounter")) level.GiftCounter = string.Join(',', Enumerable.Repeat("1", gifts));
-        if (has[LevelId.Locks] && !document.Has("LockCounter")) level.lockCounter = "5";
-        if (has[LevelId.GoodBug] && !document.Has("posBugMove")) level.posBugMove = "2";
+        var gifts = Things.SelectMany(row => row).Count(id => id.ToIntOrDefault(0) is >= LevelId.GiftBoxes and < LevelId.GiftBoxes + 7);
+        if (gifts > 0 && !document.Has("GiftCounter")) level.GiftBoxHits = string.Join(',', Enumerable.Repeat("1", gifts));
+        if (has[LevelId.Locks] && !document.Has("LockCounter")) level.LockKeyCounts = "5";
+        if (has[LevelId.GoodBug] && !document.Has("posBugMove")) level.GoodBugInterval = "2";
     }
 
     // ---- Objects of several cells ----
@@ -175,19 +175,19 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
     private void LoadFromTop()
     {
         if (document.ElementOrNull("FromTop") is not { } rules) return;
-        level.fromTop = true;
+        level.HasThingsFromTop = true;
         var ids = rules.Ints("No");
         foreach (var id in ids)
         {
             CheckPlace("FromTop/No", id, EditorLevel.FromTopSlots);
-            level.top[id] = true;
+            level.ComesFromTop[id] = true;
         }
 
-        Fill(level.topCount, rules.Texts("Counts"), ids);
-        Fill(level.topInterval, rules.Texts("Interval"), ids);
-        Fill(level.topCounter, rules.Texts("Counter", []), ids, FromTop.Counted);
-        Fill(level.topCounter2, rules.Texts("Counter2", []), ids, FromTop.CountedTwice);
-        Fill(level.topColumn, rules.Texts("Column", []), ids);
+        Fill(level.TopCounts, rules.Texts("Counts"), ids);
+        Fill(level.TopIntervals, rules.Texts("Interval"), ids);
+        Fill(level.TopCounters, rules.Texts("Counter", []), ids, FromTop.Counted);
+        Fill(level.SecondTopCounters, rules.Texts("Counter2", []), ids, FromTop.CountedTwice);
+        Fill(level.TopColumns, rules.Texts("Column", []), ids);
     }
 
     /// <summary>A list with fewer entries than there are ids has them only for kinds that are counted.</summary>
@@ -220,12 +220,12 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
 
     private void LoadColours()
     {
-        LoadColours("ColorToDisplayDC", "DC", ref level.specifyColorToDisplayDC, level.ColorToDisplayDC, level.ColorToDisplayProbDC, level.ColorToDisplayCountDC);
-        LoadColours("IceCreamList", "", ref level.specifyIceCreamToDisplay, level.IceCreamList, level.IceCreamProb);
-        LoadColours("ColorToDisplayForBoss", "ForBoss", ref level.BossAttackIceCreamHealth, level.ColorToDisplayForBoss, level.ColorToDisplayProbForBoss);
-        LoadColours("ColorToDisplayForBoss2", "ForBoss2", ref level.Boss2AttackIceCreamHealth, level.ColorToDisplayForBoss2, level.ColorToDisplayProbForBoss2);
+        LoadColours("ColorToDisplayDC", "DC", ref level.HasDoughnutColours, level.DoughnutColours, level.DoughnutColourChances, level.DoughnutCounts);
+        LoadColours("IceCreamList", "", ref level.HasCupColours, level.CupColours, level.CupColourChances);
+        LoadColours("ColorToDisplayForBoss", "ForBoss", ref level.HasFirstBossColours, level.FirstBossColours, level.FirstBossColourDamage);
+        LoadColours("ColorToDisplayForBoss2", "ForBoss2", ref level.HasSecondBossColours, level.SecondBossColours, level.SecondBossColourDamage);
         if (!document.Has("onfireCondition")) return;
-        (level.onFireOne, level.onFireTwo) = document.Text("onfireCondition") == "1" ? (true, false) : (false, true);
+        (level.HasFirstFireCondition, level.HasSecondFireCondition) = document.Text("onfireCondition") == "1" ? (true, false) : (false, true);
     }
 
     private void LoadColours(string name, string ending, ref bool isUsed, List<bool> colours, List<string> shares, List<string>? counts = null)

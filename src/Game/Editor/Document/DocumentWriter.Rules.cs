@@ -15,86 +15,86 @@ internal sealed partial class DocumentWriter
     /// <summary>Settings of the things, which only levels with the thing have; and what stands for an open one.</summary>
     internal static readonly (int Thing, string Element, TextOf Text, string Usual)[] Counts =
     [
-        (LevelId.HoneyJars, "ColorBlast", (EditorLevel level) => ref level.colorBlastCount, "5"),
-        (LevelId.PretzelJar, "JarCounter", (EditorLevel level) => ref level.JarCount, "5"),
-        (LevelId.Counters, "counterObj", (EditorLevel level) => ref level.counterObjCount, "5"),
-        (LevelId.BigCounters, "counterBigObj", (EditorLevel level) => ref level.counterBigObjCount, "5"),
-        (LevelId.IceCreamFiller, "IceCreamFillerInterval", (EditorLevel level) => ref level.fillerCount, UsualFillerInterval),
-        (LevelId.IceCreamFiller, "IceCreamFillerColumn", (EditorLevel level) => ref level.fillerCountColumn, "-1"),
-        (LevelId.ColourDiamonds, "ColorDiamond", (EditorLevel level) => ref level.colorDiamondCount, ""),
-        (LevelId.PartyPack, "Partypack", (EditorLevel level) => ref level.partypackCounter, "5"),
-        (LevelId.GiftBoxes, "GiftCounter", (EditorLevel level) => ref level.GiftCounter, "5"),
-        (LevelId.Locks, "LockCounter", (EditorLevel level) => ref level.lockCounter, "1"),
-        (LevelId.ExtraMoves, "MoveAddValue", (EditorLevel level) => ref level.extraMove, "5"),
+        (LevelId.HoneyJars, "ColorBlast", (EditorLevel level) => ref level.HoneyJarNeeds, "5"),
+        (LevelId.PretzelJar, "JarCounter", (EditorLevel level) => ref level.PretzelJarNeeds, "5"),
+        (LevelId.Counters, "counterObj", (EditorLevel level) => ref level.CounterStartCounts, "5"),
+        (LevelId.BigCounters, "counterBigObj", (EditorLevel level) => ref level.BigCounterStartCounts, "5"),
+        (LevelId.IceCreamMachine, "IceCreamFillerInterval", (EditorLevel level) => ref level.CupIntervals, UsualFillerInterval),
+        (LevelId.IceCreamMachine, "IceCreamFillerColumn", (EditorLevel level) => ref level.CupColumns, "-1"),
+        (LevelId.IceBags, "ColorDiamond", (EditorLevel level) => ref level.IceBagCounts, ""),
+        (LevelId.PartyPack, "Partypack", (EditorLevel level) => ref level.PartyPackHits, "5"),
+        (LevelId.GiftBoxes, "GiftCounter", (EditorLevel level) => ref level.GiftBoxHits, "5"),
+        (LevelId.Locks, "LockCounter", (EditorLevel level) => ref level.LockKeyCounts, "1"),
+        (LevelId.ExtraMoves, "MoveAddValue", (EditorLevel level) => ref level.ExtraMoves, "5"),
     ];
 
     /// <summary>Numbers between commas. Other windows ask for "/" between them, and it is typed here as well.</summary>
     private static readonly TextOf[] Lists =
     [
-        (EditorLevel level) => ref level.ingredientEntryCol, (EditorLevel level) => ref level.ingredientExitCol, (EditorLevel level) => ref level.CandybagEntryCol,
-        (EditorLevel level) => ref level.diamondExitCol, (EditorLevel level) => ref level.bossAttackInterval1, (EditorLevel level) => ref level.bossAttackInterval2,
-        (EditorLevel level) => ref level.onBoardPowers, (EditorLevel level) => ref level.onBoardPowersGP, (EditorLevel level) => ref level.onBoardPowersGift,
-        (EditorLevel level) => ref level.colorGeneratorCount, (EditorLevel level) => ref level.rocketAdjecentCount, (EditorLevel level) => ref level.smallYetiMoveCount,
-        (EditorLevel level) => ref level.spiderMoveColumn, (EditorLevel level) => ref level.onBoardReverseIds,
-        (EditorLevel level) => ref level.movingObjTopExitCol, (EditorLevel level) => ref level.movingObjBottomExitCol,
+        (EditorLevel level) => ref level.IngredientEntryColumns, (EditorLevel level) => ref level.IngredientExitColumns, (EditorLevel level) => ref level.CandyBagEntryColumns,
+        (EditorLevel level) => ref level.IceBagExitColumns, (EditorLevel level) => ref level.FirstBossAttackIntervals, (EditorLevel level) => ref level.SecondBossAttackIntervals,
+        (EditorLevel level) => ref level.PowerGeneratorSpecialsOnBoard, (EditorLevel level) => ref level.PartyPackSpecialsOnBoard, (EditorLevel level) => ref level.GiftBoxSpecialsOnBoard,
+        (EditorLevel level) => ref level.SprayCounts, (EditorLevel level) => ref level.RocketBoxHits, (EditorLevel level) => ref level.SmallYetiIntervals,
+        (EditorLevel level) => ref level.SpiderColumns, (EditorLevel level) => ref level.MonstersGoingUp,
+        (EditorLevel level) => ref level.MonsterTopExits, (EditorLevel level) => ref level.MonsterBottomExits,
         .. Counts.Select(count => count.Text), .. IceBagColumns.All.Select(columns => columns.Columns),
     ];
 
     private void WriteObjectives()
     {
-        if (level.boss1) Outside.Add("the goal Boss: the game has only Boss2");
+        if (level.HasFirstBoss) LeftOut.Add("the goal Boss: the game has only Boss2");
         // The first boss and the rockets are not needed to win, so there has to be another goal.
-        bool[] others = [level.jelly, level.order, level.stone, level.princess, level.ingredient, level.flower, level.specialObject, level.boss2];
-        level.score = !others.Contains(true);
-        if (level.score) Usual(ref level.targetScore, "1000");
-        bool[] all = [level.score, level.jelly, level.order, level.stone, level.princess, level.ingredient, level.flower, level.specialObject, level.boss1, level.bears, level.boss2];
+        bool[] others = [level.HasJellyGoal, level.HasOrders, level.HasStoneGoal, level.HasBirds, level.HasIngredientGoal, level.HasTrayGoal, level.HasFlowerGoal, level.HasSecondBoss];
+        level.HasScoreGoal = !others.Contains(true);
+        if (level.HasScoreGoal) Usual(ref level.TargetScore, "1000");
+        bool[] all = [level.HasScoreGoal, level.HasJellyGoal, level.HasOrders, level.HasStoneGoal, level.HasBirds, level.HasIngredientGoal, level.HasTrayGoal, level.HasFlowerGoal, level.HasFirstBoss, level.HasBears, level.HasSecondBoss];
         Set("Objectives", string.Join(',', all.Select(Text)));
-        if (level.score) Add("TargetScore", Score(ref level.targetScore, "1000"));
+        if (level.HasScoreGoal) Add("TargetScore", Score(ref level.TargetScore, "1000"));
         if (!has[LevelId.RocketBoxes]) return;
-        Add("rocketAdjecentCount", level.rocketAdjecentCount.Length > 0 ? level.rocketAdjecentCount : "1");
+        Add("rocketAdjecentCount", level.RocketBoxHits.Length > 0 ? level.RocketBoxHits : "1");
         Add("rocketDirection", string.Join(',', level.RocketDirections(things)));
     }
 
     private void WriteObjectiveValues()
     {
-        if (level.boss1) WriteBoss("", ref level.bossAttackInterval1, level.bossHealthCount1);
-        if (level.boss2) WriteBoss("2", ref level.bossAttackInterval2, level.bossHealthCount2);
-        if (level.rocket2x2Health) Add("rocket2x2Health", level.rocket2x2HealthValue);
-        if (level.rocket3x3Health) Add("rocket3x3Health", level.rocket3x3HealthValue);
-        if (level.specialObject)
+        if (level.HasFirstBoss) WriteBoss("", ref level.FirstBossAttackIntervals, level.FirstBossHealth);
+        if (level.HasSecondBoss) WriteBoss("2", ref level.SecondBossAttackIntervals, level.SecondBossHealth);
+        if (level.HasSmallRocketDamage) Add("rocket2x2Health", level.SmallRocketDamage);
+        if (level.HasLargeRocketDamage) Add("rocket3x3Health", level.LargeRocketDamage);
+        if (level.HasFlowerGoal)
         {
-            Add("spObjCount", level.spObjCount);
-            Add("CookiesEntryCol", level.CookiesEntryCol);
+            Add("spObjCount", level.DollCount);
+            Add("CookiesEntryCol", level.FlowerEntryColumns);
         }
 
-        if (level.ingredient)
+        if (level.HasIngredientGoal)
         {
-            if (level.targetIngredient.Length == 0) level.targetIngredient = OpenCount(Supply(Form.Of(LevelId.Ingredient)!));
-            Add("Ingredient", level.targetIngredient);
-            Add("IngredientExitCol", level.ingredientExitCol);
-            Add("IngredientEntryCol", level.ingredientEntryCol);
+            if (level.IngredientCount.Length == 0) level.IngredientCount = OpenCount(Supply(Form.Of(LevelId.Ingredient)!));
+            Add("Ingredient", level.IngredientCount);
+            Add("IngredientExitCol", level.IngredientExitColumns);
+            Add("IngredientEntryCol", level.IngredientEntryColumns);
         }
 
         foreach (var (i, (element, columns)) in IceBagColumns.All.Index())
-            if (level.top[FromTopId.ColourDiamonds + i]) Add(element, columns(level));
+            if (level.ComesFromTop[FromTopId.IceBags + i]) Add(element, columns(level));
     }
 
     // ---- Colours ----
 
-    private void WriteObjectColours()
+    private void WriteThingColours()
     {
-        if (has[LevelId.IceCreamFiller] && level.specifyIceCreamToDisplay && level.IceCreamList.Contains(true))
+        if (has[LevelId.IceCreamMachine] && level.HasCupColours && level.CupColours.Contains(true))
         {
-            var chances = Chosen(level.IceCreamList).Select(colour => Share(level.IceCreamProb[colour])).ToArray();
+            var chances = Chosen(level.CupColours).Select(colour => Share(level.CupColourChances[colour])).ToArray();
             if (chances.Sum() != 100 && !chances.Contains(-1)) SkippedChances.Add("IceCreamList");
-            else WriteColours("IceCreamList", "", level.IceCreamList, level.IceCreamProb);
+            else WriteColours("IceCreamList", "", level.CupColours, level.CupColourChances);
         }
 
-        if (level.BossAttackIceCreamHealth) WriteColours("ColorToDisplayForBoss", "ForBoss", level.ColorToDisplayForBoss, level.ColorToDisplayProbForBoss);
-        if (level.Boss2AttackIceCreamHealth) WriteColours("ColorToDisplayForBoss2", "ForBoss2", level.ColorToDisplayForBoss2, level.ColorToDisplayProbForBoss2);
-        if (!level.onFireOne && !level.onFireTwo) return;
-        Add("onfireCondition", level.onFireOne ? "1" : "2");
-        Add("totalMatchForOnFire", level.totalMatchForOnFire);
+        if (level.HasFirstBossColours) WriteColours("ColorToDisplayForBoss", "ForBoss", level.FirstBossColours, level.FirstBossColourDamage);
+        if (level.HasSecondBossColours) WriteColours("ColorToDisplayForBoss2", "ForBoss2", level.SecondBossColours, level.SecondBossColourDamage);
+        if (!level.HasFirstFireCondition && !level.HasSecondFireCondition) return;
+        Add("onfireCondition", level.HasFirstFireCondition ? "1" : "2");
+        Add("totalMatchForOnFire", level.MatchesForFire);
     }
 
     /// <summary>Its number in documents. In the editor's lists it comes first.</summary>
@@ -119,21 +119,21 @@ internal sealed partial class DocumentWriter
 
     private void WriteOrders()
     {
-        if (!level.order) return;
+        if (!level.HasOrders) return;
         if (!level.Orders.Contains(true)) level.Orders[0] = true;
         var all = Chosen(level.Orders);
         List<int> orders = [.. level.OrdersSeen.Intersect(all), .. all.Except(level.OrdersSeen)];
         foreach (var order in orders)
         {
-            if (order < level.OrdersProb.Count && level.OrdersProb[order].Length == 0) level.OrdersProb[order] = "-1";
-            if (WholeOrders.Contains(order)) level.OrdersCount[order] = "0";
-            else if (IsOpen(level.OrdersCount[order])) level.OrdersCount[order] = MayBeWhole.Contains(order) ? "0" : OpenCount(SupplyOf(order));
+            if (order < level.OrderChances.Count && level.OrderChances[order].Length == 0) level.OrderChances[order] = "-1";
+            if (WholeOrders.Contains(order)) level.OrderCounts[order] = "0";
+            else if (IsOpen(level.OrderCounts[order])) level.OrderCounts[order] = MayBeWhole.Contains(order) ? "0" : OpenCount(SupplyOf(order));
         }
 
-        var table = new XElement("Orders", new XElement("No", string.Join(',', orders)), Column("Counts", orders, level.OrdersCount));
-        if (orders.FindAll(order => order < level.OrdersProb.Count) is { Count: > 0 } colours) table.Add(Column("Prob", colours, level.OrdersProb));
+        var table = new XElement("Orders", new XElement("No", string.Join(',', orders)), Column("Counts", orders, level.OrderCounts));
+        if (orders.FindAll(order => order < level.OrderChances.Count) is { Count: > 0 } colours) table.Add(Column("Prob", colours, level.OrderChances));
         root.Add(table);
-        if (level.Orders[OrderId.CandyBag]) Add("CandybagEntryCol", level.CandybagEntryCol);
+        if (level.Orders[OrderId.CandyBag]) Add("CandybagEntryCol", level.CandyBagEntryColumns);
     }
 
     /// <summary>What an open goal asks for: no more than there is, or the usual number as long as there is none.</summary>
@@ -146,12 +146,12 @@ internal sealed partial class DocumentWriter
     /// <summary>How many the level has of what an order counts; 0 also for what never runs out.</summary>
     private int SupplyOf(int order) => Supply(Order.All[order].Forms) + order switch
     {
-        OrderId.IceCream => Supply(Form.Of(LevelId.IceCreamFiller)!) * TimesInPlay(level.fillerCount, UsualFillerInterval),
+        OrderId.IceCream => Supply(Form.Of(LevelId.IceCreamMachine)!) * TimesInPlay(level.CupIntervals, UsualFillerInterval),
         OrderId.JellyMonster => comingMonsters,
         OrderId.Cone => Entries("coneBlockX"),
         OrderId.Ring => Entries("RingBlockX"),
         OrderId.BigBomb => Entries("BigBombBlockX"),
-        OrderId.ShapedHoneycomb => Entries("ShapedHCBlockX"),
+        OrderId.Honeycomb => Entries("ShapedHCBlockX"),
         _ => 0,
     };
 
@@ -160,15 +160,15 @@ internal sealed partial class DocumentWriter
     /// <summary>On the board and from the top.</summary>
     private int Supply(params IReadOnlyList<Form> forms)
     {
-        var slots = level.fromTop ? Chosen(level.top).FindAll(slot => forms.Contains(FromTopKind.Of(slot)?.Form)) : [];
-        return things.SelectMany(row => row).Count(id => forms.Contains(Form.Of(id.TryParseInt(0)))) + slots.Sum(ComingFromTop);
+        var slots = level.HasThingsFromTop ? Chosen(level.ComesFromTop).FindAll(slot => forms.Contains(FromTopKind.Of(slot)?.Form)) : [];
+        return things.SelectMany(row => row).Count(id => forms.Contains(Form.Of(id.ToIntOrDefault(0)))) + slots.Sum(ComingFromTop);
     }
 
     /// <summary>Without those that would come when the last move has been made.</summary>
     private int ComingFromTop(int slot)
     {
-        var count = (IsOpen(level.topCount[slot]) ? UsualTopCount(slot) : level.topCount[slot]).TryParseInt(0);
-        return ComingWhenWanted.Contains(slot) || FromTopKind.Of(slot)!.ByMatches is not null ? count : Math.Min(count, TimesInPlay(level.topInterval[slot], UsualInterval));
+        var count = (IsOpen(level.TopCounts[slot]) ? UsualTopCount(slot) : level.TopCounts[slot]).ToIntOrDefault(0);
+        return ComingWhenWanted.Contains(slot) || FromTopKind.Of(slot)!.ByMatches is not null ? count : Math.Min(count, TimesInPlay(level.TopIntervals[slot], UsualInterval));
     }
 
     /// <summary>A goal that has none of them left on the board gets the next one at once.</summary>
@@ -178,39 +178,39 @@ internal sealed partial class DocumentWriter
     private int TimesInPlay(string intervals, string usual)
     {
         const int often = 100;
-        var longest = (IsOpen(intervals) ? usual : intervals).Split(',', '/').Max(moves => moves.TryParseInt(0));
-        return level.moves ? (level.moveORtime.TryParseInt(0) - 1) / Math.Max(longest, 1) : often;
+        var longest = (IsOpen(intervals) ? usual : intervals).Split(',', '/').Max(moves => moves.ToIntOrDefault(0));
+        return level.HasMoveLimit ? (level.MovesOrTime.ToIntOrDefault(0) - 1) / Math.Max(longest, 1) : often;
     }
 
     private const string UsualInterval = "10", UsualFillerInterval = "5";
 
-    private static bool IsIceBag(int slot) => slot is >= FromTopId.ColourDiamonds and < FromTopId.WaterDrop;
+    private static bool IsIceBag(int slot) => slot is >= FromTopId.IceBags and < FromTopId.WaterDrop;
 
     private static string UsualTopCount(int slot) => IsIceBag(slot) ? "0" : "3";
 
     private void WriteFromTop()
     {
         const int unknown = 9;
-        if (!level.fromTop) return;
-        var slots = Chosen(level.top);
-        level.fromTop = slots.Exists(slot => slot != unknown);
-        if (!level.fromTop) return;
+        if (!level.HasThingsFromTop) return;
+        var slots = Chosen(level.ComesFromTop);
+        level.HasThingsFromTop = slots.Exists(slot => slot != unknown);
+        if (!level.HasThingsFromTop) return;
         foreach (var slot in slots)
         {
             has.AddFromTop(slot);
             var isIceBag = IsIceBag(slot);
-            if (!isIceBag && slot is < FromTopId.PretzelJar or > FromTopId.PretzelByMatches) Usual(level.topCounter, slot, "1");
-            Usual(level.topCounter2, slot, "1");
-            if (level.topColumn[slot].Length == 0) level.topColumn[slot] = "-1";
-            Usual(level.topCount, slot, UsualTopCount(slot));
-            Usual(level.topInterval, slot, UsualInterval);
+            if (!isIceBag && slot is < FromTopId.PretzelJar or > FromTopId.PretzelByMatches) Usual(level.TopCounters, slot, "1");
+            Usual(level.SecondTopCounters, slot, "1");
+            if (level.TopColumns[slot].Length == 0) level.TopColumns[slot] = "-1";
+            Usual(level.TopCounts, slot, UsualTopCount(slot));
+            Usual(level.TopIntervals, slot, UsualInterval);
             // A comma would begin the next thing's value.
-            if (isIceBag) level.topCounter[slot] = level.topCounter[slot].Replace(',', '-');
-            foreach (var texts in (List<string>[])[level.topCounter, level.topCounter2, level.topColumn, level.topCount, level.topInterval]) texts[slot] = Several(texts[slot]);
+            if (isIceBag) level.TopCounters[slot] = level.TopCounters[slot].Replace(',', '-');
+            foreach (var texts in (List<string>[])[level.TopCounters, level.SecondTopCounters, level.TopColumns, level.TopCounts, level.TopIntervals]) texts[slot] = Several(texts[slot]);
         }
 
-        root.Add(new XElement("FromTop", new XElement("No", string.Join(',', slots)), Column("Counts", slots, level.topCount), Column("Interval", slots, level.topInterval),
-            Column("Counter", slots, level.topCounter), Column("Counter2", slots, level.topCounter2), Column("Column", slots, level.topColumn)));
+        root.Add(new XElement("FromTop", new XElement("No", string.Join(',', slots)), Column("Counts", slots, level.TopCounts), Column("Interval", slots, level.TopIntervals),
+            Column("Counter", slots, level.TopCounters), Column("Counter2", slots, level.SecondTopCounters), Column("Column", slots, level.TopColumns)));
     }
 
     /// <summary>Several numbers in one value of a list.</summary>
@@ -220,9 +220,9 @@ internal sealed partial class DocumentWriter
 
     private void WriteSurprises()
     {
-        if (has[LevelId.GoodBug]) Add("posBugMove", IsOpen(level.posBugMove) ? "1" : level.posBugMove);
-        if (has[LevelId.BadBug]) Add("negBugMove", IsOpen(level.negBugMove) ? "1" : level.negBugMove);
-        if (level.PosBugProb && level.posBugSurprise.Contains(true))
+        if (has[LevelId.GoodBug]) Add("posBugMove", IsOpen(level.GoodBugInterval) ? "1" : level.GoodBugInterval);
+        if (has[LevelId.BadBug]) Add("negBugMove", IsOpen(level.BadBugInterval) ? "1" : level.BadBugInterval);
+        if (level.HasGoodBugSurprises && level.GoodBugSurprises.Contains(true))
         {
             Write(ChanceList.GoodBugs);
             WriteSurpriseCounts("MoveCount", "HcCount", "partypackCount", "GiftCount", "TimeCount");
@@ -230,20 +230,20 @@ internal sealed partial class DocumentWriter
 
         if (has[LevelId.PowerGenerators])
         {
-            AddFilled("onBoardPowers", level.onBoardPowers);
+            AddFilled("onBoardPowers", level.PowerGeneratorSpecialsOnBoard);
             Write(ChanceList.PowerGenerators);
         }
 
-        if (has[LevelId.ColourGenerators]) Add("colorGeneratorCount", IsOpen(level.colorGeneratorCount) ? "1" : level.colorGeneratorCount);
+        if (has[LevelId.ColourGenerators]) Add("colorGeneratorCount", IsOpen(level.SprayCounts) ? "1" : level.SprayCounts);
         if (has[LevelId.Mysteries]) WriteMysteries();
         Write(ChanceList.FirstBoss);
         WriteSecondBoss();
         // Bad bugs leave the same things behind.
         if (has[LevelId.Counters] || has[LevelId.BadBug]) Write(ChanceList.Counters);
         if (has[LevelId.CandyBags]) Write(ChanceList.CandyBags);
-        if (hasGoodAreas) Write(ChanceList.GoodAreas);
-        if (level.powerBlockPowerList[ExtraMovesPower]) has.Add(LevelId.ExtraMoves);
-        Write(ChanceList.PowerBlocks);
+        if (hasPositiveAreas) Write(ChanceList.PositiveAreas);
+        if (level.PowerBreakerSpecials[ExtraMovesPower]) has.Add(LevelId.ExtraMoves);
+        Write(ChanceList.PowerBreakers);
     }
 
     private void WriteSurpriseCounts(params string[] endings)
@@ -263,16 +263,16 @@ internal sealed partial class DocumentWriter
         {
             if (thing == LevelId.PartyPack && has[thing])
             {
-                AddFilled("onBoardPowersGP", level.onBoardPowersGP);
-                if (level.powerList[ExtraMovesPower]) has.Add(LevelId.ExtraMoves);
+                AddFilled("onBoardPowersGP", level.PartyPackSpecialsOnBoard);
+                if (level.PartyPackSpecials[ExtraMovesPower]) has.Add(LevelId.ExtraMoves);
             }
 
             if (!has[thing]) continue;
             Add(element, Usual(ref text(level), usual));
-            if (thing == LevelId.ColourDiamonds) Add("ColorDiamondExitCol", level.diamondExitCol);
+            if (thing == LevelId.IceBags) Add("ColorDiamondExitCol", level.IceBagExitColumns);
             if (thing == LevelId.PartyPack) Write(ChanceList.PartyPacks);
             if (thing != LevelId.GiftBoxes) continue;
-            AddFilled("onBoardPowersGift", level.onBoardPowersGift);
+            AddFilled("onBoardPowersGift", level.GiftBoxSpecialsOnBoard);
             Write(ChanceList.GiftBoxes);
         }
     }
@@ -280,23 +280,23 @@ internal sealed partial class DocumentWriter
     private void FindFaults()
     {
         const int rows = 4;
-        bool[] others = [level.jelly, level.stone, level.princess && level.isPrincessObj, level.ingredient, level.flower, level.specialObject];
-        var goals = others.Count(isOn => isOn) + (level.order ? Chosen(level.Orders).Count : 0);
+        bool[] others = [level.HasJellyGoal, level.HasStoneGoal, level.HasBirds && level.HasBirdGoal, level.HasIngredientGoal, level.HasTrayGoal, level.HasFlowerGoal];
+        var goals = others.Count(isOn => isOn) + (level.HasOrders ? Chosen(level.Orders).Count : 0);
         if (goals > rows) Warnings.Add($"{goals} goals: the screen shows {rows}");
         // He and the colours that hurt him stand on their icons.
-        if (level.boss2 && goals > 0) Warnings.Add("The boss hides all other goals");
+        if (level.HasSecondBoss && goals > 0) Warnings.Add("The boss hides all other goals");
         string[] hurting = ["bearsBlockX", "hiddenObjBlockX", "ColorToDisplayForBoss", "ColorToDisplayForBoss2"];
-        if (level.boss2 && !Array.Exists(hurting, name => root.Element(name) is not null)) Warnings.Add("Nothing hurts the boss");
-        if (has[LevelId.ColourDiamonds] && !HoldsNumber(level.diamondExitCol)) Warnings.Add("Ice bags never leave: no ExitColumn");
+        if (level.HasSecondBoss && !Array.Exists(hurting, name => root.Element(name) is not null)) Warnings.Add("Nothing hurts the boss");
+        if (has[LevelId.IceBags] && !HoldsNumber(level.IceBagExitColumns)) Warnings.Add("Ice bags never leave: no ExitColumn");
         NameFaults("Nothing to do", EmptyGoals());
-        List<string> missing = level.ingredient && Supply(Form.Of(LevelId.Ingredient)!) == 0 ? ["Ingredient"] : [];
+        List<string> missing = level.HasIngredientGoal && Supply(Form.Of(LevelId.Ingredient)!) == 0 ? ["Ingredient"] : [];
         // No level can place such sweets.
-        if (level.order && level.Orders[OrderId.Cherry]) missing.Add(GameEditor.OrderName(OrderId.Cherry));
+        if (level.HasOrders && level.Orders[OrderId.Cherry]) missing.Add(GameEditor.OrderName(OrderId.Cherry));
         NameFaults("None ever comes", missing);
         // Only one of them could be broken.
         if (covered.GroupBy(cell => cell).FirstOrDefault(objects => objects.Skip(1).Any()) is { Key: var (row, column) }) Warnings.Add($"Two objects lie on each other at {row},{column}");
         NameFaults("Columns and intervals need \"/\" between numbers", UnreadEntries());
-        var stars = LevelReader.Complete([level.star1.TryParseInt(0), level.star2.TryParseInt(0), level.star3.TryParseInt(0)]);
+        var stars = LevelReader.Complete([level.Star1Score.ToIntOrDefault(0), level.Star2Score.ToIntOrDefault(0), level.Star3Score.ToIntOrDefault(0)]);
         if (stars[0] >= stars[1] || stars[1] >= stars[2]) Warnings.Add($"The scores of the stars don't rise: {string.Join(", ", stars)}");
     }
 
@@ -318,9 +318,9 @@ internal sealed partial class DocumentWriter
     {
         (string Element, string Name)[] layers = [("JellyObjectiveCount", "Snow"), ("StoneObjectiveCount", "Wallnut"), ("FlowerObjectiveCount", "Ice Tray")];
         List<string> goals = [.. layers.Where(layer => root.Element(layer.Element)?.Value == "0").Select(layer => layer.Name)];
-        if (!level.order) return goals;
+        if (!level.HasOrders) return goals;
         var contents = new LevelContents(new LevelDocument(new XDocument(root)));
-        return [.. goals, .. Chosen(level.Orders).Where(order => level.OrdersCount[order] == "0" && IsNonePlaced(order)).Select(GameEditor.OrderName)];
+        return [.. goals, .. Chosen(level.Orders).Where(order => level.OrderCounts[order] == "0" && IsNonePlaced(order)).Select(GameEditor.OrderName)];
 
         bool IsNonePlaced(int order)
         {

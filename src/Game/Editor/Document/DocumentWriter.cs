@@ -27,7 +27,7 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
     internal List<string> SkippedChances { get; } = [];
 
     /// <summary>What would not be there in the game, each with the reason. The level is saved without that, too.</summary>
-    internal List<string> Outside { get; } = [];
+    internal List<string> LeftOut { get; } = [];
 
     /// <summary>What the player could not see or do in the level as it was saved.</summary>
     internal List<string> Warnings { get; } = [];
@@ -42,11 +42,11 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
         foreach (var text in Lists) text(level) = text(level).Replace('/', ',');
         WriteBoard();
         WriteLimits();
-        WriteLargeObjects();
+        WriteLargeThings();
         WriteObjectives();
         WriteMonsters();
         WriteObjectiveValues();
-        WriteObjectColours();
+        WriteThingColours();
         WriteColourStages();
         WriteOrders();
         WriteFromTop();
@@ -59,7 +59,7 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
         WriteLanes();
         WriteSticks();
         FindFaults();
-        Add("Author", level.author);
+        Add("Author", level.Author);
         foreach (var (name, value) in level.Unshown) Add(name, value);
         return new XDocument([.. level.Comments.Select(text => new XComment(text)), root]);
     }
@@ -73,13 +73,13 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
         foreach (var row in cells) root.Element("Block")!.Add(new XElement("BlockTag", string.Join(',', row)));
         foreach (var row in things) root.Element("Candy")!.Add(new XElement("CandyTag", string.Join(',', row)));
         foreach (var id in things.SelectMany(row => row)) has.AddFromCell(id);
-        Usual(ref level.Colors, "7");
+        Usual(ref level.ColourCount, "7");
         fewestColours = codes.Count(code => code >= CellCode.FirstCell) > MostCellsForThreeColours ? 4 : 3;
-        if (level.Colors.TryParseInt(fewestColours) < fewestColours) level.Colors = Text(fewestColours);
-        Set("NoOfColors", level.Colors);
-        if (level.jelly) Add("JellyObjectiveCount", Text(codes.Sum(code => CellLook.Of(code).JellyCount)));
-        if (level.stone) Add("StoneObjectiveCount", Text(codes.Sum(code => CellLook.Of(code).Hits)));
-        if (level.flower) Add("FlowerObjectiveCount", Text(codes.Count(code => code == CellCode.Tray)));
+        if (level.ColourCount.ToIntOrDefault(fewestColours) < fewestColours) level.ColourCount = Text(fewestColours);
+        Set("NoOfColors", level.ColourCount);
+        if (level.HasJellyGoal) Add("JellyObjectiveCount", Text(codes.Sum(code => CellLook.Of(code).JellyCount)));
+        if (level.HasStoneGoal) Add("StoneObjectiveCount", Text(codes.Sum(code => CellLook.Of(code).Hits)));
+        if (level.HasTrayGoal) Add("FlowerObjectiveCount", Text(codes.Count(code => code == CellCode.Tray)));
     }
 
     /// <summary>The game makes things of the sweets that are there at the start. Elsewhere they would be missing, and still be asked for.</summary>
@@ -89,13 +89,13 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
             SlotGroup.Honeycombs, SlotGroup.JamSlices);
         // Below pictures all cells are plain.
         var plain = CellsBelow(SlotGroup.HiddenObjects, SlotGroup.Bears);
-        foreach (var (row, column) in CellShapes.Block(Rows, Columns))
+        foreach (var (row, column) in CellShapes.RectangleShape(Rows, Columns))
         {
-            var id = things[row][column].TryParseInt(0);
+            var id = things[row][column].ToIntOrDefault(0);
             if (Form.Of(id)?.Make is null) continue;
             var isCovered = covered.Contains((row, column));
-            if (!isCovered && (plain.Contains((row, column)) || CellLook.HasCandy(LevelDocument.Int("BlockTag", cells[row][column])))) continue;
-            Outside.Add($"{EditorWords.OfThing(id)} at {row},{column} {(isCovered ? "is covered" : "has no sweet")}");
+            if (!isCovered && (plain.Contains((row, column)) || CellLook.HasSweet(LevelDocument.Int("BlockTag", cells[row][column])))) continue;
+            LeftOut.Add($"{EditorWords.OfThing(id)} at {row},{column} {(isCovered ? "is covered" : "has no sweet")}");
             things[row][column] = "0";
         }
     }
@@ -109,54 +109,54 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
 
     private void WriteLimits()
     {
-        Set("Mode", level.moves ? "Moves" : "Time");
-        Add(level.moves ? "NoOfMoves" : "TotalTime", Usual(ref level.moveORtime, "25"));
+        Set("Mode", level.HasMoveLimit ? "Moves" : "Time");
+        Add(level.HasMoveLimit ? "NoOfMoves" : "TotalTime", Usual(ref level.MovesOrTime, "25"));
     }
 
     private void WriteStars() =>
-        Set("Star", $"{Score(ref level.star1, "1000")},{Score(ref level.star2, "2000")},{Score(ref level.star3, "3000")}");
+        Set("Star", $"{Score(ref level.Star1Score, "1000")},{Score(ref level.Star2Score, "2000")},{Score(ref level.Star3Score, "3000")}");
 
     /// <summary>The game shows "10,000", and so it is typed. In a document the comma would begin the next number.</summary>
     private static string Score(ref string text, string usual) => text = HoldsNumber(text) ? string.Concat(text.Where(char.IsAsciiDigit)) : usual;
 
     // ---- Objects of several cells ----
 
-    private void WriteLargeObjects()
+    private void WriteLargeThings()
     {
         if (Write(SlotGroup.Birds) is { Count: > 0 } birds)
         {
-            Add("PrincessFlip", string.Join(',', birds.Select(slot => Text(level.flipShape[slot]))));
-            Add("FillPrincess", Text(level.fillPrincess));
-            Add("IsPrincessObj", Text(level.isPrincessObj));
-            Add("DoubleLayer", Text(level.doubleLayerPrincess));
+            Add("PrincessFlip", string.Join(',', birds.Select(slot => Text(level.IsBirdFlipped[slot]))));
+            Add("FillPrincess", Text(level.AreBirdCellsFilled));
+            Add("IsPrincessObj", Text(level.HasBirdGoal));
+            Add("DoubleLayer", Text(level.IsBirdGlassDouble));
         }
 
-        if (SlotGroup.Honeycombs.Complete(level).Count is var combs and > 0 && level.shapedHC) Add("totalShapedHC", Text(combs));
+        if (SlotGroup.Honeycombs.Complete(level).Count is var combs and > 0 && level.HasHoneycombs) Add("totalShapedHC", Text(combs));
         Write(SlotGroup.Honeycombs);
-        if (has[LevelId.HoneyBees]) root.Add(new XElement("HoneyBee", level.HoneyBeereInfo.Where(bee => bee != "0").Select(bee => new XElement("BeeCount", bee))));
+        if (has[LevelId.HoneyBees]) root.Add(new XElement("HoneyBee", level.HoneyBeeTexts.Where(bee => bee != "0").Select(bee => new XElement("BeeCount", bee))));
         WriteTeleports();
         Write(SlotGroup.Rings);
         if (Write(SlotGroup.BigBombRings).Count > 0) Write(ChanceList.BigBombRings);
         Write(SlotGroup.JamSlices);
         Write(SlotGroup.Popsicles);
-        if (level.SquareMatchUpdate) Add("SquareMatchUpdate", $"{level.NoOFRocket}-{string.Join('/', level.RocketTragetPro.Take(4).Select(share => Text(share.TryParseInt(0))))}");
+        if (level.HasRocketSquareRules) Add("SquareMatchUpdate", $"{level.RocketsOfSquare}-{string.Join('/', level.RocketTargetChances.Take(4).Select(share => Text(share.ToIntOrDefault(0))))}");
         Write(SlotGroup.BigBombs);
         Write(SlotGroup.Cones);
-        var hadWorms = level.BigWormUsed;
+        var hadWorms = level.HasBigWorms;
         var worms = Write(SlotGroup.BigWorms);
         // Those that are only switched off keep their cages.
-        if (hadWorms && worms.Count == 0) level.BigWormWithCage = false;
-        if (worms.Count > 0 && level.BigWormWithCage) Add("ringggIsOpen", string.Join(',', worms.Select(slot => level.ringggIsOpen[slot] ? "1" : "0")));
-        if (Write(SlotGroup.GoodAreas).Count > 0) hasGoodAreas = true;
+        if (hadWorms && worms.Count == 0) level.HasCagedBigWorms = false;
+        if (worms.Count > 0 && level.HasCagedBigWorms) Add("ringggIsOpen", string.Join(',', worms.Select(slot => level.IsBigWormOpen[slot] ? "1" : "0")));
+        if (Write(SlotGroup.PositiveAreas).Count > 0) hasPositiveAreas = true;
         Write(SlotGroup.HiddenObjects);
         if (Write(SlotGroup.Bears) is { Count: > 0 } bears)
         {
-            Add("bearsFlip", string.Join(',', bears.Select(slot => Text(level.flipShapeBears[slot]))));
-            Add("FillBears", Text(level.fillBears));
-            Add("DoubleLayerBears", Text(level.doubleLayerBears));
+            Add("bearsFlip", string.Join(',', bears.Select(slot => Text(level.IsBearFlipped[slot]))));
+            Add("FillBears", Text(level.AreBearCellsFilled));
+            Add("DoubleLayerBears", Text(level.IsBearCoverDouble));
         }
 
-        if (level.worms) Add("wormsAdded", "true");
+        if (level.HasWorms) Add("wormsAdded", "true");
         Write(SlotGroup.Worms);
     }
 
@@ -185,7 +185,7 @@ internal sealed partial class DocumentWriter(EditorLevel level, IReadOnlyList<st
     {
         var (row, column) = group.Place(level, slot);
         // "PrincessBlockX" has their rows.
-        Outside.Add($"{group.Lists[0].Element[..^1]} at {row},{column} {reason}");
+        LeftOut.Add($"{group.Lists[0].Element[..^1]} at {row},{column} {reason}");
     }
 
     private bool Fits(SlotGroup group, int slot)

@@ -8,39 +8,39 @@ namespace Pelloria.Game;
 /// <summary>
 /// A level as the editor holds it. Numbers stay the texts that were typed; "-1" is an open slot, "" an open value. Lists keep
 /// their objects, only their entries change. What a field says when it is new is also what the resets bring back. The settings
-/// of the things stand in `Things`: entry i of every list of a kind belongs to its object i; names that end in X give rows,
-/// those in Y columns, and the first entry of a list of colours stands for none.
+/// of the things stand in `Things`: entry i of every list of a kind belongs to its object i, and the first entry of a
+/// list of colours stands for none.
 /// </summary>
 public abstract partial class EditorLevel : Component
 {
     public const int Slots = 15, ConeSlots = 5, BeeRows = 30, ColourStages = 10;
 
     /// <summary>A place for each id, also for those that are nothing.</summary>
-    public static readonly int FromTopSlots = GamePlay.Tables.FromTopById.Keys.Max() + 1;
+    public static readonly int FromTopSlots = Board.Tables.FromTopById.Keys.Max() + 1;
 
     // ---- Board, limits and score ----
 
-    public string NoOfRows = "9", NoOfColumns = "9", Colors = "7", moveORtime = "25", author = "Def";
-    public bool moves = true;
-    public string star1 = "0", star2 = "0", star3 = "0";
+    public string RowCount = "9", ColumnCount = "9", ColourCount = "7", MovesOrTime = "25", Author = "Def";
+    public bool HasMoveLimit = true;
+    public string Star1Score = "0", Star2Score = "0", Star3Score = "0";
 
     /// <summary>What makers of levels have noted in the file.</summary>
     public readonly List<string> Comments = [];
 
     // ---- What the player has to do ----
 
-    public bool score, jelly, order, stone, princess, ingredient, flower, specialObject, boss1, bears, boss2;
-    public string targetScore = "0", targetIngredient = "", ingredientExitCol = "", ingredientEntryCol = "";
-    public string spObjCount = "0", CookiesEntryCol = "", CandybagEntryCol = "";
+    public bool HasScoreGoal, HasJellyGoal, HasOrders, HasStoneGoal, HasBirds, HasIngredientGoal, HasTrayGoal, HasFlowerGoal, HasFirstBoss, HasBears, HasSecondBoss;
+    public string TargetScore = "0", IngredientCount = "", IngredientExitColumns = "", IngredientEntryColumns = "";
+    public string DollCount = "0", FlowerEntryColumns = "", CandyBagEntryColumns = "";
     public readonly List<bool> Orders = Of(Order.All.Count, false);
-    public readonly List<string> OrdersCount = Of(Order.All.Count, "0"), OrdersProb = Of(7, "-1");
+    public readonly List<string> OrderCounts = Of(Order.All.Count, "0"), OrderChances = Of(7, "-1");
 
     /// <summary>Orders in the order in which the player sees them, as far as the level has said.</summary>
     public readonly List<int> OrdersSeen = [];
 
     // ---- Counts and settings of the things on the board ----
 
-    public string colorBlastCount = "0", JarCount = "0", lockCounter = "0", extraMove = "0", surprisePowerCount = "0";
+    public string HoneyJarNeeds = "0", PretzelJarNeeds = "0", LockKeyCounts = "0", ExtraMoves = "0", GiftBoxCount = "0";
 
     /// <summary>Counts of what surprises make, by the name that the document gives them: "blueHcCount", "partypackCount".</summary>
     public readonly SortedDictionary<string, string> SurpriseCounts = new(StringComparer.Ordinal);
@@ -48,16 +48,16 @@ public abstract partial class EditorLevel : Component
     /// <summary>Elements that no window shows and that a save must not lose.</summary>
     public readonly SortedDictionary<string, string> Unshown = new(StringComparer.Ordinal);
 
-    public readonly List<bool> powerBlockPowerList = Of(7, entry: false);
-    public readonly List<string> powerBlockPowerProb = Of(7, "-1");
+    public readonly List<bool> PowerBreakerSpecials = Of(7, entry: false);
+    public readonly List<string> PowerBreakerSpecialChances = Of(7, "-1");
 
     // ---- From the top, by the id of what comes ----
 
-    public bool fromTop;
-    public readonly List<bool> top = Of(FromTopSlots, false);
+    public bool HasThingsFromTop;
+    public readonly List<bool> ComesFromTop = Of(FromTopSlots, false);
 
-    public readonly List<string> topCount = Of(FromTopSlots, "0"), topCounter = Of(FromTopSlots, "0"), topCounter2 = Of(FromTopSlots, "0"),
-        topInterval = Of(FromTopSlots, "0"), topColumn = Of(FromTopSlots, "-1");
+    public readonly List<string> TopCounts = Of(FromTopSlots, "0"), TopCounters = Of(FromTopSlots, "0"), SecondTopCounters = Of(FromTopSlots, "0"),
+        TopIntervals = Of(FromTopSlots, "0"), TopColumns = Of(FromTopSlots, "-1");
 
     // ---- All settings ----
 
@@ -103,7 +103,7 @@ public abstract partial class EditorLevel : Component
     }
 
     /// <summary>Open values that the writer fills in its own way.</summary>
-    private static readonly HashSet<string> FilledOtherwise = [nameof(star1), nameof(star2), nameof(star3), nameof(RocketTragetPro), nameof(boss2AttacksListProb)];
+    private static readonly HashSet<string> FilledOtherwise = [nameof(Star1Score), nameof(Star2Score), nameof(Star3Score), nameof(RocketTargetChances), nameof(SecondBossAttackChances)];
 
     /// <summary>Gives emptied fields the values of a new level, as the game could not read them empty.</summary>
     internal void FillEmptied()

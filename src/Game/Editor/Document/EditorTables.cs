@@ -22,7 +22,7 @@ internal sealed partial record SlotGroup(FlagOf? Used, SlotList[] Lists, Func<Ed
 
     private const string ShapeMark = "10";
 
-    private static int Number(List<string> texts, int slot) => texts[slot].TryParseInt(0);
+    private static int Number(List<string> texts, int slot) => texts[slot].ToIntOrDefault(0);
 
     private SlotList? FirstSize => Array.Find(Lists, list => list.IsSize);
 
@@ -30,14 +30,14 @@ internal sealed partial record SlotGroup(FlagOf? Used, SlotList[] Lists, Func<Ed
     internal List<int> Complete(EditorLevel level)
     {
         var keys = Lists.Where(list => list.IsKey).Select(list => list.Of(level)).ToArray();
-        return [.. Enumerable.Range(0, Slots).Where(slot => Array.TrueForAll(keys, key => slot < key.Count && key[slot].TryParseInt(-1) >= 0))];
+        return [.. Enumerable.Range(0, Slots).Where(slot => Array.TrueForAll(keys, key => slot < key.Count && key[slot].ToIntOrDefault(-1) >= 0))];
     }
 
     /// <summary>Slots that say where the object is, whatever else they say.</summary>
     internal IEnumerable<int> Placed(EditorLevel level) => Enumerable.Range(0, Slots).Where(slot => Place(level, slot) is ( >= 0, >= 0));
 
     /// <summary>The cell from which the object is counted.</summary>
-    internal (int Row, int Column) Place(EditorLevel level, int slot) => (Lists[0].Of(level)[slot].TryParseInt(-1), Lists[1].Of(level)[slot].TryParseInt(-1));
+    internal (int Row, int Column) Place(EditorLevel level, int slot) => (Lists[0].Of(level)[slot].ToIntOrDefault(-1), Lists[1].Of(level)[slot].ToIntOrDefault(-1));
 
     internal string Write(EditorLevel level, SlotList list, int slot)
     {
@@ -54,7 +54,7 @@ internal sealed partial record SlotGroup(FlagOf? Used, SlotList[] Lists, Func<Ed
         texts.Clear();
         foreach (var entry in entries)
         {
-            var isShape = list.IsSize && entry.TryParseInt(0) > 100;
+            var isShape = list.IsSize && entry.ToIntOrDefault(0) > 100;
             // A plain size stays one when the level is saved again. The first of the sizes says which it is.
             if (list == FirstSize && texts.Count < Slots) IsShape!(level)[texts.Count] = isShape;
             texts.Add(isShape ? entry.Trim()[ShapeMark.Length..] : entry);
@@ -76,16 +76,16 @@ internal sealed partial record ChanceList(
     internal (int Old, int New)? OldCode { get; init; }
 
     // Properties, not fields: the static fields of the things may be initialised first.
-    private static int[] FivePowers => [1, 2, 3, 4, 5];
+    private static int[] FiveSpecials => [1, 2, 3, 4, 5];
 
-    private static int[] SurprisePowers => [1, 2, 3, 4, 9, 10, 11];
+    private static int[] SurpriseSpecials => [1, 2, 3, 4, 9, 10, 11];
 
-    internal static readonly ChanceList PowerBlocks = new("PowerblockPowerList", "PowerblockPowerProb", level => level.powerBlockPowerList, level => level.powerBlockPowerProb, SurprisePowers);
+    internal static readonly ChanceList PowerBreakers = new("PowerblockPowerList", "PowerblockPowerProb", level => level.PowerBreakerSpecials, level => level.PowerBreakerSpecialChances, SurpriseSpecials);
 
     /// <summary>Those that are read like any other: by their names, wherever they stand.</summary>
     internal static ChanceList[] All =>
     [
-        BigBombRings, Spiders, BigCounters, GoodBugs, PowerGenerators, GoodMysteries, BadMysteries, FirstBoss, SecondBoss, Counters, CandyBags, GoodAreas, PowerBlocks, PartyPacks, GiftBoxes,
+        BigBombRings, Spiders, BigCounters, GoodBugs, PowerGenerators, GoodMysteries, BadMysteries, FirstBoss, SecondBoss, Counters, CandyBags, PositiveAreas, PowerBreakers, PartyPacks, GiftBoxes,
     ];
 
     internal string Code(int choice) => (Codes?[choice] ?? choice).ToString(System.Globalization.CultureInfo.InvariantCulture);

@@ -7,18 +7,18 @@ namespace Pelloria.Game;
 /// <summary>Rows and columns that move.</summary>
 public abstract partial class EditorLevel
 {
-    public bool swipeRow, swipeCol, MovingMode = true;
-    public readonly List<bool> swipeRowId = Of(9, entry: false), swipeColId = Of(9, entry: false);
-    public readonly List<string> swipeRowDirection = Of(9, "0"), swipeRowInterval = Of(9, "0"), swipeColDirection = Of(9, "0"), swipeColInterval = Of(9, "0");
+    public bool HasMovingRows, HasMovingColumns, IsMovingByMoves = true;
+    public readonly List<bool> MovingRows = Of(9, entry: false), MovingColumns = Of(9, entry: false);
+    public readonly List<string> MovingRowDirections = Of(9, "0"), MovingRowIntervals = Of(9, "0"), MovingColumnDirections = Of(9, "0"), MovingColumnIntervals = Of(9, "0");
 }
 
 internal sealed partial class DocumentWriter
 {
     private void WriteLanes()
     {
-        if (level.swipeRow) WriteLanes("SwipeRow", "RowId", Rows, level.swipeRowId, level.swipeRowDirection, level.swipeRowInterval);
-        if (level.swipeCol) WriteLanes("SwipeCol", "ColId", Columns, level.swipeColId, level.swipeColDirection, level.swipeColInterval);
-        if (level.swipeRow || level.swipeCol) Add("SwipeMode", level.MovingMode ? "0" : "1");
+        if (level.HasMovingRows) WriteLanes("SwipeRow", "RowId", Rows, level.MovingRows, level.MovingRowDirections, level.MovingRowIntervals);
+        if (level.HasMovingColumns) WriteLanes("SwipeCol", "ColId", Columns, level.MovingColumns, level.MovingColumnDirections, level.MovingColumnIntervals);
+        if (level.HasMovingRows || level.HasMovingColumns) Add("SwipeMode", level.IsMovingByMoves ? "0" : "1");
     }
 
     private void WriteLanes(string name, string idName, int count, List<bool> on, List<string> directions, List<string> intervals)
@@ -53,25 +53,25 @@ public sealed partial class GameEditor
     private float? BeltOn(SceneObject cell)
     {
         var parts = cell.Name.Split('_');
-        var (row, column) = (parts[1].TryParseInt(0), parts[2].TryParseInt(0));
+        var (row, column) = (parts[1].ToIntOrDefault(0), parts[2].ToIntOrDefault(0));
         // A file may have more lines than there are lanes.
-        if (swipeCol && swipeColId.ElementAtOrDefault(column)) return swipeColDirection[column] == "0" ? 180 : 0;
-        if (swipeRow && swipeRowId.ElementAtOrDefault(row)) return swipeRowDirection[row] == "0" ? -90 : 90;
+        if (HasMovingColumns && MovingColumns.ElementAtOrDefault(column)) return MovingColumnDirections[column] == "0" ? 180 : 0;
+        if (HasMovingRows && MovingRows.ElementAtOrDefault(row)) return MovingRowDirections[row] == "0" ? -90 : 90;
         return null;
     }
 
-    private void MoveCandyWindow()
+    private void ConveyorWindow()
     {
-        if (Toggle(0, 5, 100, ref swipeRow, "Move Row")) Lanes(0, swipeRowId, swipeRowDirection, swipeRowInterval, "L", "R", ref leftScroll);
-        if (Toggle(240, 5, 110, ref swipeCol, "Move Column")) Lanes(240, swipeColId, swipeColDirection, swipeColInterval, "U", "D", ref rightScroll);
-        if (swipeRow || swipeCol)
+        if (Toggle(0, 5, 100, ref HasMovingRows, "Move Row")) Lanes(0, MovingRows, MovingRowDirections, MovingRowIntervals, "L", "R", ref leftScroll);
+        if (Toggle(240, 5, 110, ref HasMovingColumns, "Move Column")) Lanes(240, MovingColumns, MovingColumnDirections, MovingColumnIntervals, "U", "D", ref rightScroll);
+        if (HasMovingRows || HasMovingColumns)
         {
             Label(5, 260, 50, "Mode: ");
-            if (Choice(60, 260, 60, MovingMode, "Move")) MovingMode = true;
-            if (Choice(120, 260, 60, !MovingMode, "Time")) MovingMode = false;
+            if (Choice(60, 260, 60, IsMovingByMoves, "Move")) IsMovingByMoves = true;
+            if (Choice(120, 260, 60, !IsMovingByMoves, "Time")) IsMovingByMoves = false;
         }
 
-        if (Press(150, 285, 80, "Reset")) Leave(() => Restore(name => name.StartsWith("swipe", StringComparison.Ordinal) || name == nameof(MovingMode)));
+        if (Press(150, 285, 80, "Reset")) Leave(() => Restore(name => name.Contains("Moving", StringComparison.Ordinal)));
         if (Press(250, 285, 80, "Menu")) OpenPanel();
     }
 

@@ -6,19 +6,19 @@ namespace Pelloria.Game;
 /// <summary>Birds behind glass.</summary>
 public abstract partial class EditorLevel
 {
-    public readonly List<string> princessX = Of(Slots, "-1"), princessY = Of(Slots, "-1"), princessRow = Of(Slots, "-1"), princessCol = Of(Slots, "-1");
-    public readonly List<bool> flipShape = Of(Slots, false), customDesign = Of(Slots, true);
-    public bool fillPrincess, isPrincessObj = true, doubleLayerPrincess;
+    public readonly List<string> BirdRows = Of(Slots, "-1"), BirdColumns = Of(Slots, "-1"), BirdShapes = Of(Slots, "-1"), BirdWidths = Of(Slots, "-1");
+    public readonly List<bool> IsBirdFlipped = Of(Slots, false), HasBirdShape = Of(Slots, true);
+    public bool AreBirdCellsFilled, HasBirdGoal = true, IsBirdGlassDouble;
 }
 
 internal sealed partial record SlotGroup
 {
-    internal static readonly SlotGroup Birds = new((EditorLevel level) => ref level.princess,
+    internal static readonly SlotGroup Birds = new((EditorLevel level) => ref level.HasBirds,
     [
-        new("PrincessBlockX", level => level.princessX), new("PrincessBlockY", level => level.princessY),
-        new("PrincessSizeRow", level => level.princessRow, IsSize: true), new("PrincessSizeCol", level => level.princessCol, IsSize: true),
-    ], (level, slot) => level.customDesign[slot] ? Game.Birds.BirdShape(Number(level.princessRow, slot)) : CellShapes.Block(Number(level.princessRow, slot), Number(level.princessCol, slot)),
-        level => level.customDesign);
+        new("PrincessBlockX", level => level.BirdRows), new("PrincessBlockY", level => level.BirdColumns),
+        new("PrincessSizeRow", level => level.BirdShapes, IsSize: true), new("PrincessSizeCol", level => level.BirdWidths, IsSize: true),
+    ], (level, slot) => level.HasBirdShape[slot] ? Game.Birds.BirdShape(Number(level.BirdShapes, slot)) : CellShapes.RectangleShape(Number(level.BirdShapes, slot), Number(level.BirdWidths, slot)),
+        level => level.HasBirdShape);
 }
 
 public sealed partial class GameEditor
@@ -28,30 +28,30 @@ public sealed partial class GameEditor
 
     private void ShowBird(int slot, Vector2 at)
     {
-        var (shape, cells) = (Number(princessRow, slot), SlotGroup.Birds.Cells(this, slot));
+        var (shape, cells) = (Number(BirdShapes, slot), SlotGroup.Birds.Cells(this, slot));
         if (cells.Length == 0) return;
-        flipShape[slot] &= !OneSidedBirds.Contains(shape);
+        IsBirdFlipped[slot] &= !OneSidedBirds.Contains(shape);
         var drawing = new BirdDrawing(cells, shape);
         foreach (var (row, column) in OnBoard(SlotGroup.Birds, slot))
         {
             if (Stand("princess" + Text(drawing.Shape), at + new Vector2(column, -row) * CellStep, [(0, 0)]) is not { } piece) continue;
-            var isMirrored = flipShape[slot] && drawing.IsSymmetrical;
+            var isMirrored = IsBirdFlipped[slot] && drawing.IsSymmetrical;
             foreach (var picture in piece.GetAllBelow<SpriteView>(withInactive: true))
                 (picture.Part, picture.Size, picture.FlipX) = (drawing.PartOf(row, column, isMirrored), new Vector2(GameCell), isMirrored);
         }
     }
 
-    private void princessWindow()
+    private void BirdWindow()
     {
-        Toggle(5, 2, 70, ref princess, "Bird");
-        if (princess)
+        Toggle(5, 2, 70, ref HasBirds, "Bird");
+        if (HasBirds)
         {
-            SlotRows(5, 25, 205, ref slotScroll, Slots, [new("Row", princessX), new("Col", princessY), new("Shape", princessRow, princessCol)], (slot, x, y) => Flips(flipShape, slot, x, y));
-            Toggle(80, 2, 80, ref isPrincessObj, "Objective");
+            SlotRows(5, 25, 205, ref slotScroll, Slots, [new("Row", BirdRows), new("Col", BirdColumns), new("Shape", BirdShapes, BirdWidths)], (slot, x, y) => Flips(IsBirdFlipped, slot, x, y));
+            Toggle(80, 2, 80, ref HasBirdGoal, "Objective");
             PictureStrip(258, 13, Text, shape => $"princess{shape}");
         }
 
-        if (Press(165, 2, 50, "Reset")) Forget(name => name is nameof(princessX) or nameof(princessY) or nameof(princessRow) or nameof(princessCol) or nameof(customDesign));
-        ObjectButtons(320, 2);
+        if (Press(165, 2, 50, "Reset")) Forget(name => name is nameof(BirdRows) or nameof(BirdColumns) or nameof(BirdShapes) or nameof(BirdWidths) or nameof(HasBirdShape));
+        LargeThingButtons(320, 2);
     }
 }

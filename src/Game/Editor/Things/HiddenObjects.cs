@@ -5,17 +5,17 @@ namespace Pelloria.Game;
 /// <summary>What lies hidden under the cells.</summary>
 public abstract partial class EditorLevel
 {
-    public bool hiddenObj;
-    public readonly List<string> hiddenObjX = Of(Slots, "-1"), hiddenObjY = Of(Slots, "-1"), hiddenObjType = Of(Slots, "1");
+    public bool HasHiddenObjects;
+    public readonly List<string> HiddenObjectRows = Of(Slots, "-1"), HiddenObjectColumns = Of(Slots, "-1"), HiddenObjectTypes = Of(Slots, "1");
 }
 
 internal sealed partial record SlotGroup
 {
-    internal static readonly SlotGroup HiddenObjects = new((EditorLevel level) => ref level.hiddenObj,
+    internal static readonly SlotGroup HiddenObjects = new((EditorLevel level) => ref level.HasHiddenObjects,
     [
-        new("hiddenObjBlockX", level => level.hiddenObjX), new("hiddenObjBlockY", level => level.hiddenObjY),
-        new("hiddenObjBlockType", level => level.hiddenObjType, IsKey: false),
-    ], (level, slot) => level.hiddenObjType[slot] == "1" ? CellShapes.Block(3, 1) : CellShapes.Block(1, 3))
+        new("hiddenObjBlockX", level => level.HiddenObjectRows), new("hiddenObjBlockY", level => level.HiddenObjectColumns),
+        new("hiddenObjBlockType", level => level.HiddenObjectTypes, IsKey: false),
+    ], (level, slot) => level.HiddenObjectTypes[slot] == "1" ? CellShapes.RectangleShape(3, 1) : CellShapes.RectangleShape(1, 3))
     { IsWhole = true };
 }
 
@@ -23,19 +23,19 @@ public sealed partial class GameEditor
 {
     private void ShowHidden(int slot, Vector2 at)
     {
-        var isStanding = hiddenObjType[slot] == "1";
+        var isStanding = HiddenObjectTypes[slot] == "1";
         if (Stand("HiddenObj", at, [(0, 0)]) is { } hidden && !isStanding) hidden.LocalAngle = 90;
     }
 
     private void HiddenObjectWindow()
     {
-        if (Toggle(5, 0, 90, ref hiddenObj, "HiddenObj"))
+        if (Toggle(5, 0, 90, ref HasHiddenObjects, "HiddenObj"))
         {
-            SlotRows(5, 22, 230, ref slotScroll, Slots, [new("Row", hiddenObjX), new("Col", hiddenObjY), new("Type", hiddenObjType)]);
+            SlotRows(5, 22, 230, ref slotScroll, Slots, [new("Row", HiddenObjectRows), new("Col", HiddenObjectColumns), new("Type", HiddenObjectTypes)]);
             Label(5, 275, 150, "ID  =  1 - Ver(3x1)");
             Label(5, 290, 150, "ID  =  2 - Hor(1x3)");
         }
 
-        ObjectButtons(320, 2);
+        LargeThingButtons(320, 2);
     }
 }

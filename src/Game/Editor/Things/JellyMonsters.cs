@@ -6,11 +6,11 @@ namespace Pelloria.Game;
 /// <summary>Jelly monsters, which walk over the board.</summary>
 public abstract partial class EditorLevel
 {
-    public bool MovingObjFromTop, MovingObjFromBottom, onBoardReverse;
-    public string movingObjTopExitCol = "", movingObjBottomExitCol = "", onBoardReverseIds = "";
-    public readonly List<bool> topMovingObj = Of(7, entry: false), bottomMovingObj = Of(7, entry: false);
-    public readonly List<string> topMovingObjCount = Of(7, "0"), topMovingObjInterval = Of(7, "0"), topMovingObjAddMove = Of(7, "0"),
-        bottomMovingObjCount = Of(7, "0"), bottomMovingObjInterval = Of(7, "0"), bottomMovingObjAddMove = Of(7, "0");
+    public bool HasMonstersFromTop, HasMonstersFromBottom, HasMonstersGoingUp;
+    public string MonsterTopExits = "", MonsterBottomExits = "", MonstersGoingUp = "";
+    public readonly List<bool> TopMonsters = Of(7, entry: false), BottomMonsters = Of(7, entry: false);
+    public readonly List<string> TopMonsterCounts = Of(7, "0"), TopMonsterIntervals = Of(7, "0"), TopMonsterDelays = Of(7, "0"),
+        BottomMonsterCounts = Of(7, "0"), BottomMonsterIntervals = Of(7, "0"), BottomMonsterDelays = Of(7, "0");
 }
 
 internal sealed partial class DocumentWriter
@@ -20,11 +20,11 @@ internal sealed partial class DocumentWriter
 
     private void WriteMonsters()
     {
-        WriteMonsters("top", ref level.MovingObjFromTop, level.topMovingObj, level.topMovingObjCount, level.topMovingObjInterval, level.topMovingObjAddMove);
-        WriteMonsters("bottom", ref level.MovingObjFromBottom, level.bottomMovingObj, level.bottomMovingObjCount, level.bottomMovingObjInterval, level.bottomMovingObjAddMove);
-        AddFilled("movingObjTopExitCol", level.movingObjTopExitCol);
-        AddFilled("movingObjBottomExitCol", level.movingObjBottomExitCol);
-        if (level.onBoardReverse) AddFilled("onBoardReverseIds", level.onBoardReverseIds);
+        WriteMonsters("top", ref level.HasMonstersFromTop, level.TopMonsters, level.TopMonsterCounts, level.TopMonsterIntervals, level.TopMonsterDelays);
+        WriteMonsters("bottom", ref level.HasMonstersFromBottom, level.BottomMonsters, level.BottomMonsterCounts, level.BottomMonsterIntervals, level.BottomMonsterDelays);
+        AddFilled("movingObjTopExitCol", level.MonsterTopExits);
+        AddFilled("movingObjBottomExitCol", level.MonsterBottomExits);
+        if (level.HasMonstersGoingUp) AddFilled("onBoardReverseIds", level.MonstersGoingUp);
     }
 
     private void WriteMonsters(string side, ref bool isUsed, List<bool> colours, List<string> counts, List<string> intervals, List<string> addMoves)
@@ -33,7 +33,7 @@ internal sealed partial class DocumentWriter
         if (!isUsed) return;
         var chosen = Chosen(colours);
         var wanted = chosen.ConvertAll(colour => IsOpen(counts[colour]) ? "10" : counts[colour]);
-        comingMonsters += chosen.Zip(wanted, (colour, count) => Math.Min(count.TryParseInt(0), TimesInPlay(intervals[colour], UsualInterval))).Sum();
+        comingMonsters += chosen.Zip(wanted, (colour, count) => Math.Min(count.ToIntOrDefault(0), TimesInPlay(intervals[colour], UsualInterval))).Sum();
         Add(side + "MovingObj", string.Join(',', chosen));
         Add(side + "MovingObjCounter", string.Join(',', wanted));
         Add(side + "MovingObjInterval", string.Join(',', chosen.Select(colour => IsOpen(intervals[colour]) ? "10" : Several(intervals[colour]))));
@@ -60,23 +60,23 @@ internal sealed partial class DocumentReader
 
 public sealed partial class GameEditor
 {
-    private void MovingObjectWindow()
+    private void JellyMonsterWindow()
     {
-        if (Toggle(5, 5, 200, ref MovingObjFromTop, "MovingObjectFromTop")) Monsters(0, topMovingObj, topMovingObjCount, topMovingObjInterval, topMovingObjAddMove, ref leftScroll);
-        if (Toggle(245, 5, 200, ref MovingObjFromBottom, "MovingObjectFromBottom"))
-            Monsters(240, bottomMovingObj, bottomMovingObjCount, bottomMovingObjInterval, bottomMovingObjAddMove, ref rightScroll);
+        if (Toggle(5, 5, 200, ref HasMonstersFromTop, "MovingObjectFromTop")) Monsters(0, TopMonsters, TopMonsterCounts, TopMonsterIntervals, TopMonsterDelays, ref leftScroll);
+        if (Toggle(245, 5, 200, ref HasMonstersFromBottom, "MovingObjectFromBottom"))
+            Monsters(240, BottomMonsters, BottomMonsterCounts, BottomMonsterIntervals, BottomMonsterDelays, ref rightScroll);
         Label(10, 222, 120, "Exit At Bottom");
-        Field(10, 240, 170, ref movingObjBottomExitCol, 99);
+        Field(10, 240, 170, ref MonsterBottomExits, 99);
         Label(250, 222, 110, "Exit At Top");
-        Field(250, 240, 170, ref movingObjTopExitCol, 99);
-        if (Toggle(5, 268, 150, ref onBoardReverse, "On Board Moving Up"))
+        Field(250, 240, 170, ref MonsterTopExits, 99);
+        if (Toggle(5, 268, 150, ref HasMonstersGoingUp, "On Board Moving Up"))
         {
             Label(15, 290, 30, "Ids");
-            Field(45, 290, 170, ref onBoardReverseIds, 99);
+            Field(45, 290, 170, ref MonstersGoingUp, 99);
         }
 
         if (Press(300, 290, 80, "Reset"))
-            Forget(name => name is nameof(MovingObjFromTop) or nameof(MovingObjFromBottom) or nameof(onBoardReverse) or nameof(movingObjTopExitCol) or nameof(movingObjBottomExitCol));
+            Forget(name => name is nameof(HasMonstersFromTop) or nameof(HasMonstersFromBottom) or nameof(HasMonstersGoingUp) or nameof(MonsterTopExits) or nameof(MonsterBottomExits));
         Back(390, 290, "Menu");
     }
 

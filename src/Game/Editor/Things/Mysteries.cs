@@ -5,19 +5,19 @@ namespace Pelloria.Game;
 /// <summary>What mysteries hold.</summary>
 public abstract partial class EditorLevel
 {
-    public bool PosMystery, NegMystery;
-    public string PosMysteryProb = "-1", NegMysteryProb = "-1";
-    public readonly List<bool> posMysterySurprise = Of(90, entry: false), negMysterySurprise = Of(31, entry: false);
-    public readonly List<string> posMysterySurpriseProb = Of(90, "-1"), negMysterySurpriseProb = Of(31, "-1");
+    public bool HasGoodMysteries, HasBadMysteries;
+    public string GoodMysteryChance = "-1", BadMysteryChance = "-1";
+    public readonly List<bool> GoodMysterySurprises = Of(90, entry: false), BadMysterySurprises = Of(31, entry: false);
+    public readonly List<string> GoodMysterySurpriseChances = Of(90, "-1"), BadMysterySurpriseChances = Of(31, "-1");
 }
 
 internal sealed partial record ChanceList
 {
-    internal static readonly ChanceList GoodMysteries = new("posMysterySurprise", "posMysterySurpriseProb", level => level.posMysterySurprise, level => level.posMysterySurpriseProb,
-        Used: (EditorLevel level) => ref level.PosMystery);
+    internal static readonly ChanceList GoodMysteries = new("posMysterySurprise", "posMysterySurpriseProb", level => level.GoodMysterySurprises, level => level.GoodMysterySurpriseChances,
+        Used: (EditorLevel level) => ref level.HasGoodMysteries);
 
-    internal static readonly ChanceList BadMysteries = new("negMysterySurprise", "negMysterySurpriseProb", level => level.negMysterySurprise, level => level.negMysterySurpriseProb,
-        Used: (EditorLevel level) => ref level.NegMystery);
+    internal static readonly ChanceList BadMysteries = new("negMysterySurprise", "negMysterySurpriseProb", level => level.BadMysterySurprises, level => level.BadMysterySurpriseChances,
+        Used: (EditorLevel level) => ref level.HasBadMysteries);
 }
 
 internal sealed partial class DocumentWriter
@@ -25,24 +25,24 @@ internal sealed partial class DocumentWriter
     /// <summary>A side that is on must have its share of the chances, and a list that adds up.</summary>
     private void WriteMysteries()
     {
-        if (!level.PosMystery && !level.NegMystery) return;
-        var shares = (level.PosMystery ? level.PosMysteryProb.TryParseInt(0) : 0) + (level.NegMystery ? level.NegMysteryProb.TryParseInt(0) : 0);
+        if (!level.HasGoodMysteries && !level.HasBadMysteries) return;
+        var shares = (level.HasGoodMysteries ? level.GoodMysteryChance.ToIntOrDefault(0) : 0) + (level.HasBadMysteries ? level.BadMysteryChance.ToIntOrDefault(0) : 0);
         if (shares != 100)
         {
             SkippedChances.Add("PosMysteryProb");
             return;
         }
 
-        if (level.PosMystery && HasOutcomes(ChanceList.GoodMysteries))
+        if (level.HasGoodMysteries && HasOutcomes(ChanceList.GoodMysteries))
         {
-            Add("PosMysteryProb", level.PosMysteryProb);
-            if (level.posMysterySurprise[PartyPackSurprise]) has.Add(LevelId.PartyPack);
+            Add("PosMysteryProb", level.GoodMysteryChance);
+            if (level.GoodMysterySurprises[PartyPackSurprise]) has.Add(LevelId.PartyPack);
             Write(ChanceList.GoodMysteries);
             WriteSurpriseCounts("HcCount", "partypackCount");
         }
 
-        if (!level.NegMystery || !HasOutcomes(ChanceList.BadMysteries)) return;
-        Add("NegMysteryProb", level.NegMysteryProb);
+        if (!level.HasBadMysteries || !HasOutcomes(ChanceList.BadMysteries)) return;
+        Add("NegMysteryProb", level.BadMysteryChance);
         Write(ChanceList.BadMysteries);
     }
 
@@ -57,17 +57,17 @@ internal sealed partial class DocumentWriter
 
 public sealed partial class GameEditor
 {
-    private void MysteryObjWindow()
+    private void MysteryWindow()
     {
-        if (Toggle(0, 2, 165, ref PosMystery, "Positive Probablity"))
+        if (Toggle(0, 2, 165, ref HasGoodMysteries, "Positive Probablity"))
         {
-            Field(170, 2, 50, ref PosMysteryProb, 3);
+            Field(170, 2, 50, ref GoodMysteryChance, 3);
             OutcomeList(new GuiArea(0, 25, 236, 258), MysteryOutcomes, ChanceList.GoodMysteries, ref leftScroll);
         }
 
-        if (Toggle(240, 2, 165, ref NegMystery, "Negative Probablity"))
+        if (Toggle(240, 2, 165, ref HasBadMysteries, "Negative Probablity"))
         {
-            Field(410, 2, 50, ref NegMysteryProb, 3);
+            Field(410, 2, 50, ref BadMysteryChance, 3);
             OutcomeList(new GuiArea(240, 25, 236, 258), MysteryObstacles, ChanceList.BadMysteries, ref rightScroll);
         }
 
@@ -77,7 +77,7 @@ public sealed partial class GameEditor
 
     private static readonly HashSet<string> MysteryFields =
     [
-        nameof(PosMystery), nameof(NegMystery), nameof(PosMysteryProb), nameof(NegMysteryProb), nameof(posMysterySurprise), nameof(posMysterySurpriseProb), nameof(negMysterySurprise),
-        nameof(negMysterySurpriseProb),
+        nameof(HasGoodMysteries), nameof(HasBadMysteries), nameof(GoodMysteryChance), nameof(BadMysteryChance), nameof(GoodMysterySurprises), nameof(GoodMysterySurpriseChances), nameof(BadMysterySurprises),
+        nameof(BadMysterySurpriseChances),
     ];
 }

@@ -6,24 +6,24 @@ namespace Pelloria.Game;
 /// <summary>Popsicles.</summary>
 public abstract partial class EditorLevel
 {
-    public bool iceCreamUsed;
-    public readonly List<string> iceCreamX = Of(Slots, "-1"), iceCreamY = Of(Slots, "-1"), iceCreamShape = Of(Slots, "-1"), iceCreamCount = Of(Slots, "-1");
+    public bool HasPopsicles;
+    public readonly List<string> PopsicleRows = Of(Slots, "-1"), PopsicleColumns = Of(Slots, "-1"), PopsicleShapes = Of(Slots, "-1"), PopsicleHealth = Of(Slots, "-1");
 }
 
 internal sealed partial record SlotGroup
 {
-    internal static readonly SlotGroup Popsicles = new((EditorLevel level) => ref level.iceCreamUsed,
+    internal static readonly SlotGroup Popsicles = new((EditorLevel level) => ref level.HasPopsicles,
     [
-        new("IceCreamBlockX", level => level.iceCreamX), new("IceCreamBlockY", level => level.iceCreamY),
-        new("IceCreamShape", level => level.iceCreamShape), new("IceCreamBlockHealth", level => level.iceCreamCount),
-    ], (level, slot) => Game.Popsicles.PopsicleShape(Number(level.iceCreamShape, slot)));
+        new("IceCreamBlockX", level => level.PopsicleRows), new("IceCreamBlockY", level => level.PopsicleColumns),
+        new("IceCreamShape", level => level.PopsicleShapes), new("IceCreamBlockHealth", level => level.PopsicleHealth),
+    ], (level, slot) => Game.Popsicles.PopsicleShape(Number(level.PopsicleShapes, slot)));
 }
 
 public sealed partial class GameEditor
 {
     private void ShowPopsicle(int slot, Vector2 at)
     {
-        var shape = Number(iceCreamShape, slot);
+        var shape = Number(PopsicleShapes, slot);
         var cells = Popsicles.PopsicleShape(shape);
         if (cells.Length == 0 || Stand("popsicle" + Popsicles.Sizes[(shape - 1) / Popsicles.Looks], at, cells) is not { } popsicle) return;
         var picture = popsicle.Require("root/popsicle");
@@ -31,10 +31,10 @@ public sealed partial class GameEditor
         picture.LocalScale = new Vector3(new Vector2(cells.Max(cell => Math.Max(cell.Row, cell.Column)) + 1) / 4, 1);
     }
 
-    private void IceCreamWindow()
+    private void PopsicleWindow()
     {
-        if (Toggle(5, 2, 80, ref iceCreamUsed, "Popsicle"))
-            SlotRows(5, 25, 205, ref slotScroll, Slots, [new("Row", iceCreamX), new("Col", iceCreamY), new("Shape", iceCreamShape), new("Count", iceCreamCount)]);
+        if (Toggle(5, 2, 80, ref HasPopsicles, "Popsicle"))
+            SlotRows(5, 25, 205, ref slotScroll, Slots, [new("Row", PopsicleRows), new("Col", PopsicleColumns), new("Shape", PopsicleShapes), new("Count", PopsicleHealth)]);
         PictureStrip(258, Popsicles.Sizes.Length * Popsicles.Looks, shape => $"{shape} : {Popsicles.Sizes[(shape - 1) / Popsicles.Looks][..3]}",
             shape => $"pop_{(shape - 1) % Popsicles.Looks + 1}");
         Back(395, 2, "Back");

@@ -6,42 +6,42 @@ namespace Pelloria.Game;
 /// <summary>Rings of both kinds: ice cakes, and big bombs with a ring of small ones.</summary>
 public abstract partial class EditorLevel
 {
-    public bool ringggUsed;
-    public readonly List<string> ringggX = Of(Slots, "-1"), ringggY = Of(Slots, "-1"), ringggRow = Of(Slots, "-1"), ringggCol = Of(Slots, "-1"),
-        ringggCandyId = Of(Slots, ""), ringggCandyCount = Of(Slots, "");
-    public readonly List<bool> customRinggg = Of(Slots, true);
-    public bool newringggUsed;
-    public readonly List<string> newringggX = Of(Slots, "-1"), newringggY = Of(Slots, "-1"), newringggRow = Of(Slots, "-1"), newringggCol = Of(Slots, "-1"),
-        newringggCandyId = Of(Slots, ""), newringggCandyCount = Of(Slots, "");
-    public readonly List<bool> customnewRinggg = Of(Slots, true);
-    public readonly List<bool> newRingggPowerList = Of(5, entry: false);
-    public readonly List<string> newRingggPowerProb = Of(5, "-1");
+    public bool HasRings;
+    public readonly List<string> RingRows = Of(Slots, "-1"), RingColumns = Of(Slots, "-1"), RingShapes = Of(Slots, "-1"), RingWidths = Of(Slots, "-1"),
+        RingBombColours = Of(Slots, ""), RingBombCounts = Of(Slots, "");
+    public readonly List<bool> HasRingShape = Of(Slots, true);
+    public bool HasBigBombRings;
+    public readonly List<string> BigBombRingRows = Of(Slots, "-1"), BigBombRingColumns = Of(Slots, "-1"), BigBombRingShapes = Of(Slots, "-1"), BigBombRingWidths = Of(Slots, "-1"),
+        BigBombRingBombColours = Of(Slots, ""), BigBombRingBombCounts = Of(Slots, "");
+    public readonly List<bool> HasBigBombRingShape = Of(Slots, true);
+    public readonly List<bool> BigBombRingSpecials = Of(5, entry: false);
+    public readonly List<string> BigBombRingSpecialChances = Of(5, "-1");
 }
 
 internal sealed partial record SlotGroup
 {
-    internal static readonly SlotGroup Rings = new((EditorLevel level) => ref level.ringggUsed,
+    internal static readonly SlotGroup Rings = new((EditorLevel level) => ref level.HasRings,
     [
-        new("RingBlockX", level => level.ringggX), new("RingBlockY", level => level.ringggY),
-        new("RingSizeRow", level => level.ringggRow, IsSize: true), new("RingSizeCol", level => level.ringggCol, IsSize: true),
-        new("RingColourId", level => level.ringggCandyId, "", IsKey: false, Between: ';'),
-        new("RingColourCount", level => level.ringggCandyCount, "", IsKey: false, Between: ';'),
-    ], (level, slot) => CellShapes.Square(Number(level.ringggRow, slot)), level => level.customRinggg)
+        new("RingBlockX", level => level.RingRows), new("RingBlockY", level => level.RingColumns),
+        new("RingSizeRow", level => level.RingShapes, IsSize: true), new("RingSizeCol", level => level.RingWidths, IsSize: true),
+        new("RingColourId", level => level.RingBombColours, "", IsKey: false, Between: ';'),
+        new("RingColourCount", level => level.RingBombCounts, "", IsKey: false, Between: ';'),
+    ], (level, slot) => CellShapes.Square(Number(level.RingShapes, slot)), level => level.HasRingShape)
     { IsWhole = true };
 
-    internal static readonly SlotGroup BigBombRings = new((EditorLevel level) => ref level.newringggUsed,
+    internal static readonly SlotGroup BigBombRings = new((EditorLevel level) => ref level.HasBigBombRings,
     [
-        new("newRingBlockX", level => level.newringggX), new("newRingBlockY", level => level.newringggY),
-        new("newRingSizeRow", level => level.newringggRow, IsSize: true), new("newRingSizeCol", level => level.newringggCol, IsSize: true),
-        new("newRingColourId", level => level.newringggCandyId, "", IsKey: false, Between: ';'),
-        new("newRingColourCount", level => level.newringggCandyCount, "", IsKey: false, Between: ';'),
-    ], (level, slot) => CellShapes.Square(Number(level.newringggRow, slot)), level => level.customnewRinggg)
+        new("newRingBlockX", level => level.BigBombRingRows), new("newRingBlockY", level => level.BigBombRingColumns),
+        new("newRingSizeRow", level => level.BigBombRingShapes, IsSize: true), new("newRingSizeCol", level => level.BigBombRingWidths, IsSize: true),
+        new("newRingColourId", level => level.BigBombRingBombColours, "", IsKey: false, Between: ';'),
+        new("newRingColourCount", level => level.BigBombRingBombCounts, "", IsKey: false, Between: ';'),
+    ], (level, slot) => CellShapes.Square(Number(level.BigBombRingShapes, slot)), level => level.HasBigBombRingShape)
     { IsWhole = true };
 }
 
 internal sealed partial record ChanceList
 {
-    internal static readonly ChanceList BigBombRings = new("newRingggPowerList", "newRingggPowerProb", level => level.newRingggPowerList, level => level.newRingggPowerProb, FivePowers);
+    internal static readonly ChanceList BigBombRings = new("newRingggPowerList", "newRingggPowerProb", level => level.BigBombRingSpecials, level => level.BigBombRingSpecialChances, FiveSpecials);
 }
 
 public sealed partial class GameEditor
@@ -53,20 +53,20 @@ public sealed partial class GameEditor
         Rings.LaySlots(ring, all.Length, shape + 1);
         for (var i = 0; i < Math.Min(all.Length, needs.Length); i++)
         {
-            if (ring.Find("bomb" + Text(i + 1)) is not { } bomb || all[i].TryParseInt(0) is not (>= 1 and <= 7 and var colour)) continue;
+            if (ring.Find("bomb" + Text(i + 1)) is not { } bomb || all[i].ToIntOrDefault(0) is not (>= 1 and <= 7 and var colour)) continue;
             bomb.Require<SpriteView>().Sprite = picture + Text(colour);
             bomb.Require("counter").Require<TextView>().Text = needs[i];
             bomb.SetActive(true);
         }
     }
 
-    private void ringggWindow() => RingWindow(ref ringggUsed, "Ice Cake", [ringggX, ringggY, ringggRow, ringggCol, ringggCandyId, ringggCandyCount], 6, 9);
+    private void RingWindow() => RingWindow(ref HasRings, "Ice Cake", [RingRows, RingColumns, RingShapes, RingWidths, RingBombColours, RingBombCounts], 6, 9);
 
-    private void newringggWindow()
+    private void BigBombRingWindow()
     {
-        RingWindow(ref newringggUsed, "BigBomb", [newringggX, newringggY, newringggRow, newringggCol, newringggCandyId, newringggCandyCount], 5, 6);
+        RingWindow(ref HasBigBombRings, "BigBomb", [BigBombRingRows, BigBombRingColumns, BigBombRingShapes, BigBombRingWidths, BigBombRingBombColours, BigBombRingBombCounts], 5, 6);
         Label(5, 262, 110, "Power Probablity");
-        Powers(5, 282, FivePowers, ChanceList.BigBombRings);
+        SpecialToggles(5, 282, FiveSpecials, ChanceList.BigBombRings);
     }
 
     private void RingWindow(ref bool isUsed, string name, List<string>[] lists, int few, int many)
@@ -84,7 +84,7 @@ public sealed partial class GameEditor
         if (!Press(395, 2, 80, "Back")) return;
         checkRings();
         checkRings = null;
-        Open(EditorScreen.objectiveScreen);
+        Open(EditorScreen.Objectives);
     }
 
     /// <summary>Checks the rings of the open window before it closes or the level is saved. Null if no such window is open.</summary>
@@ -109,7 +109,7 @@ public sealed partial class GameEditor
         foreach (var texts in lists[4..]) texts[slot] = texts[slot].Replace('/', ',');
         var most = lists[2][slot] == "1" ? few : many;
         var (colours, counts) = (lists[4][slot].Split(','), lists[5][slot].Split(','));
-        var isGood = colours.Length == counts.Length && colours.Length <= most && Array.TrueForAll([.. colours, .. counts], part => part.TryParseInt(-1) >= 0);
+        var isGood = colours.Length == counts.Length && colours.Length <= most && Array.TrueForAll([.. colours, .. counts], part => part.ToIntOrDefault(-1) >= 0);
         if (!isGood) lists[4][slot] = lists[5][slot] = "1";
     }
 }

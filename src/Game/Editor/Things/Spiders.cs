@@ -5,36 +5,36 @@ namespace Pelloria.Game;
 /// <summary>Spiders and their webs.</summary>
 public abstract partial class EditorLevel
 {
-    public bool SpiderFromTop;
-    public string topSpiderCounter = "", topSpiderInterval = "", topSpiderAddMove = "";
-    public string spiderMove = "0", spiderMoveColumn = "0";
-    public bool spiderProb;
-    public readonly List<bool> spiderSurprise = Of(6, entry: false);
-    public readonly List<string> spiderSurpriseProb = Of(6, "-1");
+    public bool HasSpidersFromTop;
+    public string TopSpiderCount = "", TopSpiderInterval = "", TopSpiderDelay = "";
+    public string SpiderInterval = "0", SpiderColumns = "0";
+    public bool HasSpiderSurprises;
+    public readonly List<bool> SpiderSurprises = Of(6, entry: false);
+    public readonly List<string> SpiderSurpriseChances = Of(6, "-1");
 }
 
 internal sealed partial record ChanceList
 {
-    internal static readonly ChanceList Spiders = new("spiderSurprise", "spiderSurpriseProb", level => level.spiderSurprise, level => level.spiderSurpriseProb,
-        Used: (EditorLevel level) => ref level.spiderProb, MustAddUp: false);
+    internal static readonly ChanceList Spiders = new("spiderSurprise", "spiderSurpriseProb", level => level.SpiderSurprises, level => level.SpiderSurpriseChances,
+        Used: (EditorLevel level) => ref level.HasSpiderSurprises, MustAddUp: false);
 }
 
 internal sealed partial class DocumentWriter
 {
     private void WriteSpiders()
     {
-        level.SpiderFromTop &= !IsOpen(level.topSpiderCounter);
-        if (level.SpiderFromTop)
+        level.HasSpidersFromTop &= !IsOpen(level.TopSpiderCount);
+        if (level.HasSpidersFromTop)
         {
-            Add("topSpiderCounter", level.topSpiderCounter);
-            if (!IsOpen(level.topSpiderInterval)) Add("topSpiderInterval", level.topSpiderInterval);
-            if (!IsOpen(level.topSpiderAddMove)) Add("topSpiderAddMove", level.topSpiderAddMove);
+            Add("topSpiderCounter", level.TopSpiderCount);
+            if (!IsOpen(level.TopSpiderInterval)) Add("topSpiderInterval", level.TopSpiderInterval);
+            if (!IsOpen(level.TopSpiderDelay)) Add("topSpiderAddMove", level.TopSpiderDelay);
         }
 
-        if (level.SpiderFromTop || has[LevelId.Spider])
+        if (level.HasSpidersFromTop || has[LevelId.Spider])
         {
-            Add("spiderBugMove", IsOpen(level.spiderMove) ? "1" : level.spiderMove);
-            if (!IsOpen(level.spiderMoveColumn)) Add("spiderMoveColumn", level.spiderMoveColumn);
+            Add("spiderBugMove", IsOpen(level.SpiderInterval) ? "1" : level.SpiderInterval);
+            if (!IsOpen(level.SpiderColumns)) Add("spiderMoveColumn", level.SpiderColumns);
         }
 
         Write(ChanceList.Spiders);
@@ -47,17 +47,17 @@ public sealed partial class GameEditor
 
     private void SpiderWindow()
     {
-        if (Toggle(0, 5, 170, ref spiderProb, "Spider Probablity")) OutcomeList(new GuiArea(0, 30, 240, 129), Webs, ChanceList.Spiders, ref leftScroll);
-        if (Toggle(262, 5, 130, ref SpiderFromTop, "Spider From Top"))
+        if (Toggle(0, 5, 170, ref HasSpiderSurprises, "Spider Probablity")) OutcomeList(new GuiArea(0, 30, 240, 129), Webs, ChanceList.Spiders, ref leftScroll);
+        if (Toggle(262, 5, 130, ref HasSpidersFromTop, "Spider From Top"))
         {
-            Numbered(262, 30, "Spider Count:", ref topSpiderCounter);
-            Numbered(262, 55, "Spider Interval:", ref topSpiderInterval);
-            Numbered(262, 80, "Spider Add Move:", ref topSpiderAddMove);
+            Numbered(262, 30, "Spider Count:", ref TopSpiderCount);
+            Numbered(262, 55, "Spider Interval:", ref TopSpiderInterval);
+            Numbered(262, 80, "Spider Add Move:", ref TopSpiderDelay);
         }
 
-        Numbered(262, 200, "Spider Move:", ref spiderMove);
+        Numbered(262, 200, "Spider Move:", ref SpiderInterval);
         Label(5, 200, 100, "Move Column:");
-        Field(110, 200, 100, ref spiderMoveColumn, 100);
+        Field(110, 200, 100, ref SpiderColumns, 100);
         Back(390, 295, "Menu");
     }
 

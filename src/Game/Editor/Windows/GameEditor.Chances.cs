@@ -39,7 +39,7 @@ public sealed partial class GameEditor
     private static readonly Outcome[] FirstObstacles = Obstacles[..29],
         MysteryObstacles = [.. FirstObstacles.Select(row => row.Id switch { 20 => row with { Text = "Shell" }, 28 => row with { Text = "2LayerShell" }, _ => row })];
 
-    private static readonly string[] FivePowers = ["Candy_6_Stripe_Up", "Candy_6_Stripe_Side", "Candy_6_Wrapper", "butterflyMain", "Candy_6_SqM"];
+    private static readonly string[] FiveSpecials = ["Candy_6_Stripe_Up", "Candy_6_Stripe_Side", "Candy_6_Wrapper", "butterflyMain", "Candy_6_SqM"];
 
     private Vector2 leftScroll, rightScroll;
 
@@ -84,7 +84,7 @@ public sealed partial class GameEditor
 
     // ---- Powers in gifts ----
 
-    private void Powers(float x, float y, string[] pictures, ChanceList list)
+    private void SpecialToggles(float x, float y, string[] pictures, ChanceList list)
     {
         for (var i = 0; i < pictures.Length; i++)
             if (Toggle(x + i * 85, y, 40, list.On(this), i, "", pictures[i])) Field(x + i * 85 + 44, y, 32, list.Weights(this), i, 100);

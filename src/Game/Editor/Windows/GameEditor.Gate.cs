@@ -15,17 +15,17 @@ public sealed partial class GameEditor
     private const string ConfigPath = "/and-apk/Vexa/Match3Levels/Config.xml", PasswordKey = "Password";
     private const int SaltBytes = 16, ProofBytes = 32, Rounds = 100_000;
 
-    private bool isCreatorUpdated = true, doSavePassword;
-    private string EntertedunlockCode = "";
+    private bool isUnlocked = true, remembersCode;
+    private string enteredCode = "";
 
-    private static string UnlockCode => KeyManager.Instance.GetFieldValue_string("EditorUnlockCode", "4718");
+    private static string UnlockCode => KeyManager.Instance.GetText("EditorUnlockCode", "4718");
 
-    public bool IsCreatorUpdated => isCreatorUpdated;
+    public bool IsUnlocked => isUnlocked;
 
     public IEnumerator<Wait> CheckEditorVersion()
     {
-        doSavePassword = Proves(Settings.GetText(PasswordKey), UnlockCode);
-        EntertedunlockCode = doSavePassword ? UnlockCode : "";
+        remembersCode = Proves(Settings.GetText(PasswordKey), UnlockCode);
+        enteredCode = remembersCode ? UnlockCode : "";
         var answer = TestServer.Get(ConfigPath);
         yield return Wait.Until(answer);
         if (answer.Result is { } text) CompareVersion(text);
@@ -37,7 +37,7 @@ public sealed partial class GameEditor
         try
         {
             var newest = XDocument.Parse(config).Descendants("version").FirstOrDefault()?.Attribute("name")?.Value;
-            if (decimal.TryParse(newest, NumberStyles.Number, CultureInfo.InvariantCulture, out var version)) isCreatorUpdated = Version >= version;
+            if (decimal.TryParse(newest, NumberStyles.Number, CultureInfo.InvariantCulture, out var version)) isUnlocked = Version >= version;
         }
         catch (XmlException e)
         {
@@ -45,17 +45,17 @@ public sealed partial class GameEditor
         }
     }
 
-    private void UpdateCreator()
+    private void UnlockWindow()
     {
         Label(10, 40, 300, "Still want to use editor? Enter unlock code to use it!");
-        Field(60, 65, 100, ref EntertedunlockCode, 10);
-        var isRight = EntertedunlockCode == UnlockCode;
-        if (isRight) Toggle(170, 65, 120, ref doSavePassword, " Remember Me!");
-        if (Press(55, 100, 100, "Ok, Thanks.")) SaveThisLevel();
+        Field(60, 65, 100, ref enteredCode, 10);
+        var isRight = enteredCode == UnlockCode;
+        if (isRight) Toggle(170, 65, 120, ref remembersCode, " Remember Me!");
+        if (Press(55, 100, 100, "Ok, Thanks.")) SaveLevel();
         if (!Press(170, 100, 100, "Continue") || !isRight) return;
-        isCreatorUpdated = true;
+        isUnlocked = true;
         LoadLevel();
-        if (doSavePassword) Settings.SetText(PasswordKey, Proof(EntertedunlockCode, RandomNumberGenerator.GetBytes(SaltBytes)));
+        if (remembersCode) Settings.SetText(PasswordKey, Proof(enteredCode, RandomNumberGenerator.GetBytes(SaltBytes)));
         else Settings.Delete(PasswordKey);
     }
 

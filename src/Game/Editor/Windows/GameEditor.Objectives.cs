@@ -9,14 +9,14 @@ public sealed partial class GameEditor
     /// <summary>Orders in the order in which they are listed; some always ask for all there is.</summary>
     private static readonly (int Id, string Text)[] OrderRows =
     [
-        (OrderId.Candy1, "Blue"), (OrderId.Candy2, "Orange"), (OrderId.Candy3, "Cream"), (OrderId.Candy4, "Yellow"), (OrderId.Candy5, "Green"), (OrderId.Candy6, "Red"),
-        (OrderId.Candy7, "Pink"), (OrderId.SurprisePower, "SurPower"), (OrderId.Licorice, "Tin"), (OrderId.HoneyJar, "HoneyComb"), (OrderId.Cherry, "Collectible"),
-        (OrderId.PartyPack, "Partypack"), (OrderId.ColourDiamond, "Ice Bag"), (OrderId.Cone, "Decorative"), (OrderId.SixLayer, "SixLayer"), (OrderId.Parachute, "Parachute"),
+        (OrderId.Sweet1, "Blue"), (OrderId.Sweet2, "Orange"), (OrderId.Sweet3, "Cream"), (OrderId.Sweet4, "Yellow"), (OrderId.Sweet5, "Green"), (OrderId.Sweet6, "Red"),
+        (OrderId.Sweet7, "Pink"), (OrderId.GiftBox, "SurPower"), (OrderId.Licorice, "Tin"), (OrderId.HoneyJar, "HoneyComb"), (OrderId.Cherry, "Collectible"),
+        (OrderId.PartyPack, "Partypack"), (OrderId.IceBag, "Ice Bag"), (OrderId.Cone, "Decorative"), (OrderId.LayerStack, "SixLayer"), (OrderId.Cloud, "Parachute"),
         (OrderId.IceCream, "IceCream"), (OrderId.CandyBag, "Candybag"), (OrderId.Butterfly, "Butterfly"), (OrderId.PretzelJar, "PretzelJar"), (OrderId.SpreadJam, "SpreadCloude"),
         (OrderId.Cage, "OpenClose"), (OrderId.Mine, "StoveMine"), (OrderId.Oven, "EMOpenClose"), (OrderId.BigBombRing, "BigBomb"), (OrderId.Popsicle, "PopSicle"),
         (OrderId.Cookie, "Cookie"), (OrderId.HiddenObject, "HiddenObj"), (OrderId.WobbleToy, "WobbleToy"), (OrderId.PowerBreaker, "PowerBreak"), (OrderId.Gift, "Gift"),
         (OrderId.Pineapple, "Pineapple"), (OrderId.BigWorm, "BigWorm"), (OrderId.LockerCake, "LockerCake"), (OrderId.Lock, "LockObj"), (OrderId.BigBomb, "Big Bomb"),
-        (OrderId.ShapedHoneycomb, "ShapedHC"), (OrderId.FrozenFruit, "FrozenFruit"), (OrderId.ColourShell, "ColorShell"), (OrderId.JamSlice, "JamSlice"), (OrderId.GoodBug, "BugPos"),
+        (OrderId.Honeycomb, "ShapedHC"), (OrderId.FrozenFruit, "FrozenFruit"), (OrderId.ShelledLicorice, "ColorShell"), (OrderId.JamSlice, "JamSlice"), (OrderId.GoodBug, "BugPos"),
     ];
 
     /// <summary>Some orders have no row: only opened levels have them.</summary>
@@ -24,19 +24,19 @@ public sealed partial class GameEditor
 
     private static readonly HashSet<string> ObjectiveFields =
     [
-        nameof(score), nameof(ingredient), nameof(princess), nameof(shapedHC), nameof(ringggUsed), nameof(newringggUsed), nameof(jelly), nameof(stone), nameof(flower), nameof(boss1),
-        nameof(boss2), nameof(order), nameof(ProbabilityByMove), nameof(fillPrincess), nameof(doubleLayerPrincess), nameof(onFireOne), nameof(onFireTwo), nameof(isCone), nameof(bears),
-        nameof(fillBears), nameof(doubleLayerBears), nameof(worms), nameof(BossAttackIceCreamHealth), nameof(Boss2AttackIceCreamHealth), nameof(rocket2x2Health), nameof(rocket3x3Health),
-        nameof(isPrincessObj), nameof(lap), nameof(rocket2x2HealthValue), nameof(rocket3x3HealthValue), nameof(totalMatchForOnFire), nameof(targetIngredient), nameof(ingredientEntryCol),
-        nameof(ingredientExitCol), nameof(CookiesEntryCol), nameof(CandybagEntryCol), nameof(diamondExitCol), nameof(blueDiamondEntryCol), nameof(orangeDiamondEntryCol),
-        nameof(purpleDiamondEntryCol), nameof(yellowDiamondEntryCol), nameof(greenDiamondEntryCol), nameof(redDiamondEntryCol), nameof(pinkDiamondEntryCol), nameof(Orders), nameof(OrdersSeen), nameof(OrdersCount),
-        nameof(OrdersProb), nameof(princessX), nameof(princessY), nameof(princessRow), nameof(princessCol), nameof(customDesign), nameof(flipShape), nameof(shapedHCX), nameof(shapedHCY),
-        nameof(shapedHCRow), nameof(shapedHCCol), nameof(shapedHCColor), nameof(shapedHCCount), nameof(customShapedHC), nameof(ringggX), nameof(ringggY), nameof(ringggRow), nameof(ringggCol),
-        nameof(ringggCandyId), nameof(ringggCandyCount), nameof(customRinggg), nameof(newringggX), nameof(newringggY), nameof(newringggRow), nameof(newringggCol), nameof(newringggCandyId),
-        nameof(newringggCandyCount), nameof(customnewRinggg), nameof(newRingggPowerList), nameof(newRingggPowerProb), nameof(bigBombX), nameof(bigBombY), nameof(bigBombShape),
-        nameof(bigBombColumn), nameof(bearsX), nameof(bearsY), nameof(bearsRow), nameof(bearsCol), nameof(customBears), nameof(flipShapeBears), nameof(byMoveInterval),
-        nameof(ColorToDisplayProbByMove), nameof(ColorToDisplayForBoss), nameof(ColorToDisplayForBoss2), nameof(ColorToDisplayProbForBoss), nameof(ColorToDisplayProbForBoss2),
-        nameof(coneX), nameof(coneY), nameof(coneRow), nameof(coneCol), nameof(coneVariationId), nameof(customCone),
+        nameof(HasScoreGoal), nameof(HasIngredientGoal), nameof(HasBirds), nameof(HasHoneycombs), nameof(HasRings), nameof(HasBigBombRings), nameof(HasJellyGoal), nameof(HasStoneGoal), nameof(HasTrayGoal), nameof(HasFirstBoss),
+        nameof(HasSecondBoss), nameof(HasOrders), nameof(HasColourStages), nameof(AreBirdCellsFilled), nameof(IsBirdGlassDouble), nameof(HasFirstFireCondition), nameof(HasSecondFireCondition), nameof(HasCones), nameof(HasBears),
+        nameof(AreBearCellsFilled), nameof(IsBearCoverDouble), nameof(HasWorms), nameof(HasFirstBossColours), nameof(HasSecondBossColours), nameof(HasSmallRocketDamage), nameof(HasLargeRocketDamage),
+        nameof(HasBirdGoal), nameof(StageCount), nameof(SmallRocketDamage), nameof(LargeRocketDamage), nameof(MatchesForFire), nameof(IngredientCount), nameof(IngredientEntryColumns),
+        nameof(IngredientExitColumns), nameof(FlowerEntryColumns), nameof(CandyBagEntryColumns), nameof(IceBagExitColumns), nameof(BlueIceBagEntryColumns), nameof(OrangeIceBagEntryColumns),
+        nameof(PurpleIceBagEntryColumns), nameof(YellowIceBagEntryColumns), nameof(GreenIceBagEntryColumns), nameof(RedIceBagEntryColumns), nameof(PinkIceBagEntryColumns), nameof(Orders), nameof(OrdersSeen), nameof(OrderCounts),
+        nameof(OrderChances), nameof(BirdRows), nameof(BirdColumns), nameof(BirdShapes), nameof(BirdWidths), nameof(HasBirdShape), nameof(IsBirdFlipped), nameof(HoneycombRows), nameof(HoneycombColumns),
+        nameof(HoneycombShapes), nameof(HoneycombWidths), nameof(HoneycombColours), nameof(HoneycombCounts), nameof(HasHoneycombShape), nameof(RingRows), nameof(RingColumns), nameof(RingShapes), nameof(RingWidths),
+        nameof(RingBombColours), nameof(RingBombCounts), nameof(HasRingShape), nameof(BigBombRingRows), nameof(BigBombRingColumns), nameof(BigBombRingShapes), nameof(BigBombRingWidths), nameof(BigBombRingBombColours),
+        nameof(BigBombRingBombCounts), nameof(HasBigBombRingShape), nameof(BigBombRingSpecials), nameof(BigBombRingSpecialChances), nameof(BigBombRows), nameof(BigBombColumns), nameof(BigBombShapes),
+        nameof(BigBombTargetColumns), nameof(BearRows), nameof(BearColumns), nameof(BearShapes), nameof(BearWidths), nameof(HasBearShape), nameof(IsBearFlipped), nameof(StageEnds),
+        nameof(StageWeights), nameof(FirstBossColours), nameof(SecondBossColours), nameof(FirstBossColourDamage), nameof(SecondBossColourDamage),
+        nameof(ConeRows), nameof(ConeColumns), nameof(ConeShapes), nameof(ConeWidths), nameof(ConeVariations), nameof(HasConeShape),
     ];
 
     private Vector2 orderScroll;
@@ -49,32 +49,32 @@ public sealed partial class GameEditor
             Leave(() =>
             {
                 Restore(ObjectiveFields.Contains);
-                targetScore = "1000";
+                TargetScore = "1000";
             });
         }
 
         if (Press(145, 300, 80, "Menu")) OpenPanel();
-        if (Press(260, 300, 80, "Bosses")) Open(EditorScreen.MainBossScreen);
-        if (Press(372, 300, 80, "Ice Cake")) Open(EditorScreen.ringggScreen);
-        if (Press(372, 260, 80, "BigBomb")) Open(EditorScreen.newringggScreen);
-        if (Press(260, 260, 80, "Cones")) Open(EditorScreen.coneScreen);
-        if (Toggle(5, 5, 100, ref ingredient, "Ingredient"))
+        if (Press(260, 300, 80, "Bosses")) Open(EditorScreen.Bosses);
+        if (Press(372, 300, 80, "Ice Cake")) Open(EditorScreen.Rings);
+        if (Press(372, 260, 80, "BigBomb")) Open(EditorScreen.BigBombRings);
+        if (Press(260, 260, 80, "Cones")) Open(EditorScreen.Cones);
+        if (Toggle(5, 5, 100, ref HasIngredientGoal, "Ingredient"))
         {
-            Objective(5, "Count", ref targetIngredient, 10);
-            Objective(60, "Entry", ref ingredientEntryCol, 50);
-            Objective(115, "Exit", ref ingredientExitCol, 50);
+            IngredientField(5, "Count", ref IngredientCount, 10);
+            IngredientField(60, "Entry", ref IngredientEntryColumns, 50);
+            IngredientField(115, "Exit", ref IngredientExitColumns, 50);
         }
 
-        Toggle(5, 70, 100, ref jelly, "Snow");
-        Toggle(5, 95, 100, ref stone, "Wallnut");
-        Toggle(120, 120, 75, ref flower, "Ice Tray");
-        if (Toggle(120, 95, 60, ref boss1, "Boss")) Field(180, 95, 50, ref bossHealthCount1, 3);
-        if (Toggle(120, 70, 60, ref boss2, "Boss2")) Field(180, 70, 50, ref bossHealthCount2, 3);
-        if (Toggle(5, 120, 100, ref order, "Order")) Scroll(new GuiArea(5, 145, 240, 150), new Vector2(236, OrderRows.Length * 25), ref orderScroll, OrderList);
-        if (Press(180, 20, 70, "ByMove")) Open(EditorScreen.ProbByMoveScreen);
+        Toggle(5, 70, 100, ref HasJellyGoal, "Snow");
+        Toggle(5, 95, 100, ref HasStoneGoal, "Wallnut");
+        Toggle(120, 120, 75, ref HasTrayGoal, "Ice Tray");
+        if (Toggle(120, 95, 60, ref HasFirstBoss, "Boss")) Field(180, 95, 50, ref FirstBossHealth, 3);
+        if (Toggle(120, 70, 60, ref HasSecondBoss, "Boss2")) Field(180, 70, 50, ref SecondBossHealth, 3);
+        if (Toggle(5, 120, 100, ref HasOrders, "Order")) Scroll(new GuiArea(5, 145, 240, 150), new Vector2(236, OrderRows.Length * 25), ref orderScroll, OrderList);
+        if (Press(180, 20, 70, "ByMove")) Open(EditorScreen.ColourStages);
     }
 
-    private static void Objective(float x, string label, ref string text, int most)
+    private static void IngredientField(float x, string label, ref string text, int most)
     {
         Label(x, 20, 50, label);
         Field(x, 35, 50, ref text, most);
@@ -88,8 +88,8 @@ public sealed partial class GameEditor
             var isChosen = Toggle(0, y, 88, Orders, id, text);
             if (OrderIcons.OrderIcon(id) is { } icon) Picture(90, y, icon);
             if (!isChosen) continue;
-            if (!DocumentWriter.WholeOrders.Contains(id) && id != OrderId.Mine) Field(120, y, 30, OrdersCount, id, 3);
-            if (id == OrderId.CandyBag) Field(155, y, 60, ref CandybagEntryCol, 50);
+            if (!DocumentWriter.WholeOrders.Contains(id) && id != OrderId.Mine) Field(120, y, 30, OrderCounts, id, 3);
+            if (id == OrderId.CandyBag) Field(155, y, 60, ref CandyBagEntryColumns, 50);
         }
     }
 }

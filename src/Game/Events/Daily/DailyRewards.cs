@@ -22,20 +22,20 @@ public sealed class DailyRewards : Component
     ];
 
     /// <summary>The cards, named "Card-" and a number.</summary>
-    public SceneObject? BoxContainer;
+    public SceneObject? CardContainer;
 
     /// <summary>The open card, with a picture for each kind: "icon" and its number.</summary>
-    public SceneObject? AnimationObjs;
+    public SceneObject? ShownCard;
 
     /// <summary>Invites the player back tomorrow.</summary>
-    public TextView? TomorrowTextAnim;
+    public TextView? TomorrowText;
 
-    public SceneObject? txtTapForReward, btnClose, btnDouble;
-    public ShareOffer? FB_Share;
-    public string rewardSound = "", turnSound = "";
+    public SceneObject? TapForRewardText, CloseButton, DoubleButton;
+    public ShareOffer? ShareOffer;
+    public string RewardSound = "", TurnSound = "";
 
     /// <summary>What the player has got; none before a card is turned.</summary>
-    private int earnedRewardID = -1;
+    private int drawnCard = -1;
 
     private bool isClipAwaited;
 
@@ -43,13 +43,13 @@ public sealed class DailyRewards : Component
 
     protected override void OnEnable()
     {
-        Analytics.Instance.LogScreenName("daily_rewards");
+        Analytics.Instance.LogScreen("daily_rewards");
         MegaBonusManager.Instance.NoteCardSeen();
-        PowerStatus.Raise();
+        PowerStatus.NoteMetPowers();
         // The calendar leads here, too, while the map still has the same card to tell of.
-        EpisodeScreenManager.ForgetEntries(entry => entry.name == nameof(DailyRewards));
-        if (TomorrowTextAnim != null) TomorrowTextAnim.setTextWithID(Chance.Range(1, 3) == 1 ? "txrDRTomorrow1" : "txrDRTomorrow2", false);
-        if (FB_Share != null) FB_Share.Card = ShareCard;
+        MapController.ForgetEntries(entry => entry.Name == nameof(DailyRewards));
+        if (TomorrowText != null) TomorrowText.SetTextById(Chance.Range(1, 3) == 1 ? "txrDRTomorrow1" : "txrDRTomorrow2", false);
+        if (ShareOffer != null) ShareOffer.Card = ShareCard;
         AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed += OnAdVideoFailed;
     }
@@ -58,66 +58,66 @@ public sealed class DailyRewards : Component
     {
         AdMobController.OnAdVideoCompleted -= OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
-        OpeningBox.IsShut = false;
+        OpeningBox.AreRewardsHidden = false;
     }
 
     // ---- Turning a card ----
 
-    public void OnBoxpressed(Button ClickedButton)
+    public void OnCardPressed(Button clickedButton)
     {
-        if (earnedRewardID > 0 || !this.TryTap(ClickedButton, GameUIController.ButtonTypes.None, null)) return;
-        earnedRewardID = DrawCard();
-        OpeningBox.IsShut = true;
-        ProcessRewards(earnedRewardID);
-        MegaBonusManager.Instance.ShowDailyBonus = false;
-        if (txtTapForReward != null) txtTapForReward.Require<Visual>().DoFade(0, FlightTime);
-        StartRoutine(BoxAnimation(ClickedButton.Object));
+        if (drawnCard > 0 || !this.TryTap(clickedButton, GameUIController.ButtonType.None, null)) return;
+        drawnCard = DrawCard();
+        OpeningBox.AreRewardsHidden = true;
+        GiveCardReward(drawnCard);
+        MegaBonusManager.Instance.IsDailyCardWaiting = false;
+        if (TapForRewardText != null) TapForRewardText.Require<Visual>().DoFade(0, FlightTime);
+        StartRoutine(TurnCard(clickedButton.Object));
     }
 
     /// <summary>Drawn anew for every card, by weight.</summary>
     public static int DrawCard()
     {
-        var open = Array.FindAll(Cards, card => card.Kind == GameRewardType.InfiniteLife || PowerStatus.IsRaised((int)card.Kind));
+        var open = Array.FindAll(Cards, card => card.Kind == GameRewardType.InfiniteLife || PowerStatus.IsMet((int)card.Kind));
         var place = Chance.Range(0, open.Sum(card => card.Weight));
         return open.First(card => (place -= card.Weight) < 0).Id;
     }
 
-    public static void ProcessRewards(int rewardID)
+    public static void GiveCardReward(int id)
     {
-        if (Array.Find(Cards, card => card.Id == rewardID) is { Id: > 0 } card) UserProfile.instance.UpdateCollectedRewards(card.Kind, card.Count, 0);
+        if (Array.Find(Cards, card => card.Id == id) is { Id: > 0 } card) UserProfile.Instance.GiveReward(card.Kind, card.Count, 0);
     }
 
-    private IEnumerator<Wait> BoxAnimation(SceneObject card)
+    private IEnumerator<Wait> TurnCard(SceneObject card)
     {
-        Object.audio_playOneShot(rewardSound);
+        Object.PlaySound(RewardSound);
         card.SetLastSibling();
         // The two change places. The middle one may be the card itself.
-        var middle = BoxContainer!.Require("Card-2");
+        var middle = CardContainer!.Require("Card-2");
         var (place, middlePlace) = (card.LocalPosition, middle.LocalPosition);
         middle.DoLocalMove(place, FlightTime).SetEase(Ease.OutSine);
         card.DoLocalMove(middlePlace, FlightTime).SetEase(Ease.OutSine);
         card.DoScale(1.28f, FlightTime);
         yield return Wait.Seconds(FlightTime);
-        foreach (var other in BoxContainer.Children)
+        foreach (var other in CardContainer.Children)
             if (other != card && other.Get<GroupAlpha>() is { } group) group.DoFade(0.25f, TurnTime);
         card.DoScaleX(0, TurnTime).SetEase(Ease.InSine);
         yield return Wait.Seconds(TurnTime);
-        Object.audio_playOneShot(turnSound);
+        Object.PlaySound(TurnSound);
         ShowOpenCard(card);
         yield return Wait.Seconds(ButtonDelay);
-        EnableShareButton();
+        ShowButtons();
     }
 
     private void ShowOpenCard(SceneObject card)
     {
-        OpeningBox.IsShut = false;
+        OpeningBox.AreRewardsHidden = false;
         card.SetActive(false);
-        if (AnimationObjs == null) return;
-        ShowIcon(AnimationObjs, earnedRewardID);
-        AnimationObjs.SetActive(true);
-        AnimationObjs.SetLastSibling();
-        AnimationObjs.LocalScale = new Vector3(0.01f, 1, 1);
-        AnimationObjs.DoScaleX(1, TurnTime).SetEase(Ease.OutBack);
+        if (ShownCard == null) return;
+        ShowIcon(ShownCard, drawnCard);
+        ShownCard.SetActive(true);
+        ShownCard.SetLastSibling();
+        ShownCard.LocalScale = new Vector3(0.01f, 1, 1);
+        ShownCard.DoScaleX(1, TurnTime).SetEase(Ease.OutBack);
     }
 
     internal static void ShowIcon(SceneObject card, int id)
@@ -125,22 +125,22 @@ public sealed class DailyRewards : Component
         foreach (var one in Cards) card.ShowPart("icon" + one.Id.ToString(CultureInfo.InvariantCulture), one.Id == id);
     }
 
-    private void EnableShareButton()
+    private void ShowButtons()
     {
-        InputController.instance.EnableInput();
-        if (TomorrowTextAnim != null) TomorrowTextAnim.Object.SetActive(true);
-        if (btnClose != null) btnClose.SetActive(true);
-        if (btnDouble != null) btnDouble.SetActive(true);
-        if (FB_Share != null) FB_Share.Show(true);
+        InputController.Instance.EnableInput();
+        if (TomorrowText != null) TomorrowText.Object.SetActive(true);
+        if (CloseButton != null) CloseButton.SetActive(true);
+        if (DoubleButton != null) DoubleButton.SetActive(true);
+        if (ShareOffer != null) ShareOffer.Show(true);
     }
 
     // ---- The same once more ----
 
     public void OnVideoButtonClicked(Button clickedButton)
     {
-        if (isClipAwaited || !this.TryTap(clickedButton, GameUIController.ButtonTypes.Circlebutton_orange)) return;
-        if (!Internet.IsReachable) StackManager.instance.ShowMessage("txt_error", "msg_internet", false);
-        else if (!Clips.IsAdAvailable(AdMobController.AdPlacement.DoubleDailyRewards)) StackManager.instance.ShowMessage("txt_note", "txt_notVideoMsg", false);
+        if (isClipAwaited || !this.TryTap(clickedButton, GameUIController.ButtonType.OrangeCircle)) return;
+        if (!Internet.IsReachable) ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", false);
+        else if (!Clips.IsAdAvailable(AdMobController.AdPlacement.DoubleDailyRewards)) ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", false);
         else
         {
             isClipAwaited = true;
@@ -152,44 +152,44 @@ public sealed class DailyRewards : Component
 
     private void OnAdVideoCompleted()
     {
-        if (!isClipAwaited || Clips.currentAd != AdMobController.AdPlacement.DoubleDailyRewards) return;
+        if (!isClipAwaited || Clips.CurrentPlacement != AdMobController.AdPlacement.DoubleDailyRewards) return;
         isClipAwaited = false;
-        ProcessRewards(earnedRewardID);
-        if (btnDouble != null) btnDouble.SetActive(false);
-        InputController.instance.DisableInputForDelay(ClipDelay);
-        CallLater(nameof(OnVideoCompleted), ClipDelay);
+        GiveCardReward(drawnCard);
+        if (DoubleButton != null) DoubleButton.SetActive(false);
+        InputController.Instance.DisableInputFor(ClipDelay);
+        CallLater(nameof(OpenDoubledCard), ClipDelay);
     }
 
-    public void OnVideoCompleted()
+    public void OpenDoubledCard()
     {
-        var window = StackManager.instance.SpawnUIScreen(nameof(DouobleDailyRewards));
-        if (window != null && window.Get<DouobleDailyRewards>() is { } popup) popup.rewardId = earnedRewardID;
+        var window = ScreenStack.Instance.OpenScreen("DouobleDailyRewards");
+        if (window != null && window.Get<DoubleDailyRewards>() is { } popup) popup.CardId = drawnCard;
     }
 
     public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 
     private (string Title, string Message, string Picture) ShareCard() =>
-        (LocaleManager.instance.GetTextFromID("share_dailyTitle"), LocaleManager.instance.GetTextFromID("share_daily"), $"daily_reward_banner_{earnedRewardID}.jpg");
+        (LocaleManager.Instance.GetText("share_dailyTitle"), LocaleManager.Instance.GetText("share_daily"), $"daily_reward_banner_{drawnCard}.jpg");
 }
 
 /// <summary>A clip has brought the card's reward a second time. Closing it closes the cards, too.</summary>
-public sealed class DouobleDailyRewards : Component
+public sealed class DoubleDailyRewards : Component
 {
-    public SceneObject? AnimationObjs;
+    public SceneObject? Card;
 
     /// <summary>The doubled card; its opener sets it.</summary>
-    public int rewardId;
+    public int CardId;
 
     protected override void OnStart()
     {
-        if (AnimationObjs != null) DailyRewards.ShowIcon(AnimationObjs, rewardId);
+        if (Card != null) DailyRewards.ShowIcon(Card, CardId);
     }
 
     public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
 
     public void OnGreatButtonPressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -17,17 +17,17 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     /// <summary>Rewards for each of the days. Powers that the player has not met are left out.</summary>
     [Names(NameOf.Nothing)]
-    public List<string> RewardData = [];
+    public List<string> DayRewards = [];
 
     /// <summary>Has a place for each day: "MegaBonus-1" and so on.</summary>
     public SceneObject? Path;
 
     /// <summary>What is shown when a box waits, when one is still to come, and after the last one.</summary>
-    public SceneObject? RewardObject, Timer, NextCard;
+    public SceneObject? Box, Timer, NextCard;
 
-    public SceneObject? btnClaim;
-    public TextView? MsgText;
-    public string drum_roll_Sound = "", drumRoll_end_Sound = "", bar_progress_Sound = "", bonusCompleted_Sound = "";
+    public SceneObject? ClaimButton;
+    public TextView? MessageText;
+    public string DrumRollSound = "", DrumRollEndSound = "", BarProgressSound = "", BonusCompletedSound = "";
 
     private int due;
 
@@ -40,31 +40,31 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     protected override void OnEnable()
     {
-        PowerStatus.Raise();
-        Bonus.CheckForMegaBonus();
-        due = Bonus.CurrentMegaBonus;
+        PowerStatus.NoteMetPowers();
+        Bonus.AnnounceDueCard();
+        due = Bonus.DueBonusDay;
         isSettled = due == 0;
-        if (FB_Share != null) FB_Share.Card = ShareCard;
-        var hasNext = Bonus.TimeDiffernce() > 0;
-        if (RewardObject != null)
+        if (ShareOffer != null) ShareOffer.Card = ShareCard;
+        var hasNext = Bonus.SecondsToNextBonus() > 0;
+        if (Box != null)
         {
-            RewardObject.SetActive(!isSettled || hasNext);
-            RewardObject.ShowPart("gift-locked", isSettled);
-            DrawBox(RewardObject, isSettled ? Bonus.NextMegaBonus : due);
+            Box.SetActive(!isSettled || hasNext);
+            Box.ShowPart("gift-locked", isSettled);
+            DrawBox(Box, isSettled ? Bonus.NextBonusDay : due);
         }
 
         if (NextCard != null) NextCard.SetActive(isSettled && !hasNext);
-        if (btnClaim != null) btnClaim.SetActive(!isSettled);
-        if (btnGreat != null) btnGreat.SetActive(isSettled);
+        if (ClaimButton != null) ClaimButton.SetActive(!isSettled);
+        if (GreatButton != null) GreatButton.SetActive(isSettled);
         if (Timer != null) Timer.SetActive(isSettled && hasNext);
-        if (MsgText != null) MsgText.setFormattedTextWithID(!isSettled ? "txt_megaReached" : hasNext ? "txt_megaNext" : "txrDRTomorrow1", new TextFormation("###", due.ToString(CultureInfo.InvariantCulture)));
+        if (MessageText != null) MessageText.SetFormattedTextById(!isSettled ? "txt_megaReached" : hasNext ? "txt_megaNext" : "txrDRTomorrow1", new TextPlaceholder("###", due.ToString(CultureInfo.InvariantCulture)));
         StartRoutine(DrawPath());
     }
 
     /// <summary>The box looks like the one that stands at this day in the row.</summary>
     private void DrawBox(SceneObject box, int day)
     {
-        if (PlaceOf(Bonus.megaBonusDays.IndexOf(day)) is not { } place) return;
+        if (PlaceOf(Bonus.MegaBonusDays.IndexOf(day)) is not { } place) return;
         var picture = place.Require("img-icon").Require<ImageView>().Sprite;
         box.Require("closed").Require<ImageView>().Sprite = picture;
         box.Require("open").Require<ImageView>().Sprite = picture + "-open";
@@ -74,7 +74,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     private IEnumerator<Wait> DrawPath()
     {
-        var days = Bonus.megaBonusDays;
+        var days = Bonus.MegaBonusDays;
         var (seen, now) = (Settings.GetInt(OpenedKey), Bonus.CurrentDay);
         for (var i = 0; i < days.Count; i++) DrawDay(i, days);
         for (var i = 1; i < days.Count; i++)
@@ -84,16 +84,16 @@ public sealed class MegaBonus : OpeningBox, IWindow
         for (var i = 1; i < days.Count; i++)
         {
             if (Share(i, now) <= Share(i, seen) || BarOf(i) is not { } bar) continue;
-            Object.audio_playOneShot(bar_progress_Sound);
+            Object.PlaySound(BarProgressSound);
             bar.DoFill(Share(i, now), FillTime).SetEase(Ease.Linear);
             yield return Wait.Seconds(FillTime);
         }
 
         if (isSettled) yield break;
-        Object.audio_playOneShot(bonusCompleted_Sound);
+        Object.PlaySound(BonusCompletedSound);
         yield return Wait.Seconds(DrumDelay);
-        if (isSettled || !AudioManager.SoundStatus || Object.audioSource() is not { } drum) yield break;
-        (drum.Clip, drum.Loop) = (drum_roll_Sound, true);
+        if (isSettled || !AudioManager.IsSoundOn || Object.GetSoundSource() is not { } drum) yield break;
+        (drum.Clip, drum.Loop) = (DrumRollSound, true);
         drum.Play();
 
         // How far a day lies on the way between two that bring something.
@@ -107,7 +107,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         var (day, isReached) = (days[index], days[index] <= Bonus.CurrentDay);
         var isClaimed = Settings.GetInt(ClaimedKey(day)) == 1;
         var isWaiting = day >= due && due > 0;
-        place.Require("txt-days").Require<TextView>().setFormattedTextWithID("txt_day", new TextFormation("###", day.ToString(CultureInfo.InvariantCulture)));
+        place.Require("txt-days").Require<TextView>().SetFormattedTextById("txt_day", new TextPlaceholder("###", day.ToString(CultureInfo.InvariantCulture)));
         place.ShowPart("progressBar/enable", isReached);
         place.ShowPart("CheckMark", isReached && isClaimed);
         place.ShowPart("cross", isReached && !isClaimed && !isWaiting);
@@ -121,40 +121,40 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     public void OnClaimClick(Button button)
     {
-        if (isSettled || !this.TryTap(button, GameUIController.ButtonTypes.Green_button_type_1)) return;
-        var rewards = Rewards(Bonus.megaBonusDays.IndexOf(due));
+        if (isSettled || !this.TryTap(button, GameUIController.ButtonType.Green)) return;
+        var rewards = RewardsOf(Bonus.MegaBonusDays.IndexOf(due));
         isSettled = true;
         Settings.SetInt(ClaimedKey(due), 1);
         MegaBonusManager.Complete(due);
-        IsShut = true;
-        RewardRow.Pay(rewards);
-        if (btnClaim != null) btnClaim.SetActive(false);
-        if (Object.audioSource() is { } drum) drum.Stop();
-        Object.audio_playOneShot(drumRoll_end_Sound);
-        Open(RewardObject, rewards, 1);
+        AreRewardsHidden = true;
+        RewardStrip.Pay(rewards);
+        if (ClaimButton != null) ClaimButton.SetActive(false);
+        if (Object.GetSoundSource() is { } drum) drum.Stop();
+        Object.PlaySound(DrumRollEndSound);
+        Open(Box, rewards, 1);
     }
 
     protected override void OnAllOut()
     {
-        if (PlaceOf(Bonus.megaBonusDays.IndexOf(due)) is not { } place || place.Find("CheckMark") is not { } mark) return;
+        if (PlaceOf(Bonus.MegaBonusDays.IndexOf(due)) is not { } place || place.Find("CheckMark") is not { } mark) return;
         mark.SetActive(true);
         mark.LocalScale = new Vector3(2.5f);
         mark.DoScale(1, 0.4f).SetEase(Ease.InBack);
     }
 
     /// <summary>What a box gives, without powers that the player has not met yet. If nothing is left, an hour of endless lives.</summary>
-    private List<RewardDetails> Rewards(int index)
+    private List<RewardItem> RewardsOf(int index)
     {
-        var rewards = index < 0 || index >= RewardData.Count ? [] : RewardRow.Read(RewardData[index])
-            .FindAll(one => one.Id is GameRewardType.InfiniteLife or GameRewardType.Coin || PowerStatus.IsRaised((int)one.Id));
-        return rewards.Count > 0 ? rewards : [new RewardDetails(GameRewardType.InfiniteLife, 1, 0)];
+        var rewards = index < 0 || index >= DayRewards.Count ? [] : RewardStrip.Read(DayRewards[index])
+            .FindAll(one => one.Kind is GameRewardType.InfiniteLife or GameRewardType.Coin || PowerStatus.IsMet((int)one.Kind));
+        return rewards.Count > 0 ? rewards : [new RewardItem(GameRewardType.InfiniteLife, 1, 0)];
     }
 
     void IWindow.OnClosed()
     {
-        if (Bonus.ShowDailyBonus) StackManager.instance.SpawnUIScreen(nameof(DailyRewards));
+        if (Bonus.IsDailyCardWaiting) ScreenStack.Instance.OpenScreen(nameof(DailyRewards));
     }
 
     protected override (string Title, string Message, string Picture) ShareCard() =>
-        (LocaleManager.instance.GetTextFromID("share_megaTitle"), LocaleManager.instance.GetTextFromID("share_mega"), $"mega_bouns_banner_{Bonus.megaBonusDays.IndexOf(due) + 1}.jpg");
+        (LocaleManager.Instance.GetText("share_megaTitle"), LocaleManager.Instance.GetText("share_mega"), $"mega_bouns_banner_{Bonus.MegaBonusDays.IndexOf(due) + 1}.jpg");
 }

@@ -16,26 +16,24 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     private const float FocusDelay = 1;
 
     /// <summary>Seconds between two cards: a little less than a day, as nobody comes at the same time every evening.</summary>
-    public long DailyBonusDuration = 72_000;
+    public long DailyCardInterval = 72_000;
 
     /// <summary>The days that bring a bonus, rising.</summary>
-    public List<int> megaBonusDays = [3, 7, 14, 28];
+    public List<int> MegaBonusDays = [3, 7, 14, 28];
 
-    public static event Action<bool>? DailybonusActivated;
-
-    public static MegaBonusManager instance => Instance;
+    public static event Action<bool>? OnDailyCardDue;
 
     /// <summary>Today's card waits for the player, until one has been turned.</summary>
-    public bool ShowDailyBonus
+    public bool IsDailyCardWaiting
     {
         get => Settings.GetInt(CardKey) == 1;
         set => Settings.SetInt(CardKey, value ? 1 : 0);
     }
 
-    private bool IsNextCardDue => GetCurrentTimeStamp() >= UnixTime.Stored(StampKey) + DailyBonusDuration;
+    private bool IsNextCardDue => GetCurrentTimestamp() >= UnixTime.Stored(StampKey) + DailyCardInterval;
 
     /// <summary>Whoever opens the calendar now gets something: a bonus or a card.</summary>
-    internal bool HasGift => ShowMegaBonus || ShowDailyBonus || IsNextCardDue;
+    internal bool HasGift => IsMegaBonusWaiting || IsDailyCardWaiting || IsNextCardDue;
 
     /// <summary>The map has shown it, and does not open it again by itself before the next start.</summary>
     internal bool IsCardSeen => seenCard == UnixTime.Stored(StampKey);
@@ -45,14 +43,14 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     internal void NoteCardSeen() => seenCard = UnixTime.Stored(StampKey);
 
     /// <summary>Whole days since the first start.</summary>
-    public int CurrentDay => (int)((GetCurrentTimeStamp() - UnixTime.Stored(LaunchKey)) / Day);
+    public int CurrentDay => (int)((GetCurrentTimestamp() - UnixTime.Stored(LaunchKey)) / Day);
 
     /// <summary>The first bonus that has been reached and not been claimed; 0 for none.</summary>
-    public int CurrentMegaBonus => megaBonusDays.Find(day => day > Settings.GetInt(CompletedKey) && day <= CurrentDay);
+    public int DueBonusDay => MegaBonusDays.Find(day => day > Settings.GetInt(CompletedKey) && day <= CurrentDay);
 
-    public bool ShowMegaBonus => CurrentMegaBonus > 0;
+    public bool IsMegaBonusWaiting => DueBonusDay > 0;
 
-    public static long GetCurrentTimeStamp() => UnixTime.Now;
+    public static long GetCurrentTimestamp() => UnixTime.Now;
 
     /// <summary>The bonus of so many days has been claimed: the next one may come.</summary>
     public static void Complete(int days) => Settings.SetInt(CompletedKey, days);
@@ -64,36 +62,36 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
         CorrectStamp(LaunchKey);
     }
 
-    protected override void OnEnable() => CheckForMegaBonus();
+    protected override void OnEnable() => AnnounceDueCard();
 
     protected override void OnPause(bool paused)
     {
-        if (!paused) CallLater(nameof(CheckForMegaBonus), FocusDelay);
+        if (!paused) CallLater(nameof(AnnounceDueCard), FocusDelay);
     }
 
-    public void CheckForMegaBonus()
+    public void AnnounceDueCard()
     {
         CorrectStamp(LaunchKey);
         CorrectStamp(StampKey);
         if (!IsNextCardDue) return;
-        ShowDailyBonus = true;
-        UnixTime.Store(StampKey, GetCurrentTimeStamp());
-        Listeners.Call(DailybonusActivated, true);
+        IsDailyCardWaiting = true;
+        UnixTime.Store(StampKey, GetCurrentTimestamp());
+        Listeners.Call(OnDailyCardDue, true);
     }
 
     /// <summary>The next bonus that has not been reached; 0 after the last one.</summary>
-    internal int NextMegaBonus => megaBonusDays.Find(day => day > Math.Max(Settings.GetInt(CompletedKey), CurrentDay));
+    internal int NextBonusDay => MegaBonusDays.Find(day => day > Math.Max(Settings.GetInt(CompletedKey), CurrentDay));
 
     /// <summary>Seconds until the next bonus; 0 after the last one.</summary>
-    public float TimeDiffernce() => NextMegaBonus is > 0 and var next
-        ? UnixTime.Stored(LaunchKey) + next * Day - GetCurrentTimeStamp()
+    public float SecondsToNextBonus() => NextBonusDay is > 0 and var next
+        ? UnixTime.Stored(LaunchKey) + next * Day - GetCurrentTimestamp()
         : 0;
 
     /// <summary>A time that was never set, or lies ahead because the clock has been set back, begins now.</summary>
     private static void CorrectStamp(string key)
     {
-        if (UnixTime.Stored(key) is > 0 and var stamp && stamp <= GetCurrentTimeStamp()) return;
-        UnixTime.Store(key, GetCurrentTimeStamp());
+        if (UnixTime.Stored(key) is > 0 and var stamp && stamp <= GetCurrentTimestamp()) return;
+        UnixTime.Store(key, GetCurrentTimestamp());
     }
 }
 
@@ -102,25 +100,25 @@ public sealed class MegaBonusTimer : Component
 {
     private const int ShownInDays = 2;
 
-    public TextView? txt;
+    public TextView? TimerText;
 
     private Routine? countdown;
 
-    protected override void OnEnable() => CallStartTimer();
+    protected override void OnEnable() => StartTimer();
 
-    public void CallStartTimer()
+    public void StartTimer()
     {
         StopRoutine(countdown);
-        var end = Clock.Utc.AddSeconds(MegaBonusManager.Instance.TimeDiffernce());
-        if (txt != null) countdown = Countdown.Run(this, () => end - Clock.Utc, Show);
+        var end = Clock.Utc.AddSeconds(MegaBonusManager.Instance.SecondsToNextBonus());
+        if (TimerText != null) countdown = Countdown.Run(this, () => end - Clock.Utc, Show);
     }
 
     private void Show(TimeSpan left)
     {
-        if (txt == null) return;
-        if (txt.Object.Parent != null) txt.Object.Parent.SetActive(left > TimeSpan.Zero);
-        if (left.Days >= ShownInDays) txt.setFormattedTextWithID("txt_days", new TextFormation("###", Math.Round(left.TotalDays, MidpointRounding.ToEven).ToString(System.Globalization.CultureInfo.InvariantCulture)));
-        else txt.Text = Countdown.Write(left);
+        if (TimerText == null) return;
+        if (TimerText.Object.Parent != null) TimerText.Object.Parent.SetActive(left > TimeSpan.Zero);
+        if (left.Days >= ShownInDays) TimerText.SetFormattedTextById("txt_days", new TextPlaceholder("###", Math.Round(left.TotalDays, MidpointRounding.ToEven).ToString(System.Globalization.CultureInfo.InvariantCulture)));
+        else TimerText.Text = Countdown.Write(left);
     }
 }
 
@@ -131,13 +129,13 @@ public sealed class MegaBonusMark : Component
 
     protected override void OnEnable()
     {
-        StackManager.OnScreenStatusUpdatedEvent += OnScreenStatusUpdated;
+        ScreenStack.OnScreenChanged += OnScreenChanged;
         StartRoutine(Watch());
     }
 
-    protected override void OnDisable() => StackManager.OnScreenStatusUpdatedEvent -= OnScreenStatusUpdated;
+    protected override void OnDisable() => ScreenStack.OnScreenChanged -= OnScreenChanged;
 
-    private void OnScreenStatusUpdated(bool isSpawned, string name) => Refresh();
+    private void OnScreenChanged(bool isSpawned, string name) => Refresh();
 
     /// <summary>A new day may begin while the player looks at the map.</summary>
     private IEnumerator<Wait> Watch()

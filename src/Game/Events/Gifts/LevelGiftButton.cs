@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 public sealed class LevelGiftButton : MapGift
 {
     /// <summary>The time that is left, below the box; shown once it has landed.</summary>
-    public SceneObject? timerObject;
+    public SceneObject? Timer;
 
     private string LevelText => Object.Name[(Object.Name.IndexOf('-') + 1)..];
 
@@ -14,7 +14,7 @@ public sealed class LevelGiftButton : MapGift
     {
         LevelGiftEventController.OnLevelGiftCollected += OnCollected;
         LevelGiftEventController.OnLevelGiftTimerStopped += Remove;
-        if (LevelGiftEventTimerController.Instance.RemainingTime <= 0) Remove();
+        if (LevelGiftEventClock.Instance.RemainingTime <= 0) Remove();
     }
 
     protected override void OnDisable()
@@ -35,11 +35,11 @@ public sealed class LevelGiftButton : MapGift
         ShowTimer();
     }
 
-    public override void OpenGiftSceen() => LevelGiftEventScreen.Open(LevelText);
+    public override void OpenGiftScreen() => LevelGiftEventScreen.Open(LevelText);
 
     private void ShowTimer()
     {
-        if (timerObject != null) timerObject.SetActive(true);
+        if (Timer != null) Timer.SetActive(true);
     }
 
     private void OnCollected(string level)
@@ -53,7 +53,7 @@ public sealed class LevelGiftButton : MapGift
 /// <summary>The box on the level of a theme. No clock runs for it.</summary>
 public sealed class LevelGiftButtonTheme : MapGift
 {
-    public override void OpenGiftSceen() => StackManager.instance.SpawnUIScreen(nameof(LevelGiftEventScreenTheme));
+    public override void OpenGiftScreen() => ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventScreenTheme));
 }
 
 /// <summary>What all boxes on the map do: fall, wait, and answer a tap.</summary>
@@ -62,30 +62,30 @@ public abstract class MapGift : Component
     private const float OpenDelay = 0.5f;
 
     [Names(NameOf.Sound)]
-    public string landingSound = "";
+    public string LandingSound = "";
 
     /// <summary>It stands there and waits.</summary>
-    public virtual void SetIdleAnimation() => TriggerAnim("Idle");
+    public virtual void SetIdleAnimation() => PlayAnimation("Idle");
 
     /// <summary>It has fallen into its place.</summary>
     public virtual void OnFallDownComplete()
     {
-        TriggerAnim("FallDown");
-        Object.audio_playOneShot(landingSound);
+        PlayAnimation("FallDown");
+        Object.PlaySound(LandingSound);
     }
 
     public void OnGiftButtonClicked(Button clickedButton)
     {
-        if (!this.TryTap(clickedButton, GameUIController.ButtonTypes.None, OpenDelay)) return;
-        TriggerAnim("Touch");
-        CallLater(nameof(OpenGiftSceen), OpenDelay);
+        if (!this.TryTap(clickedButton, GameUIController.ButtonType.None, OpenDelay)) return;
+        PlayAnimation("Touch");
+        CallLater(nameof(OpenGiftScreen), OpenDelay);
     }
 
-    public abstract void OpenGiftSceen();
+    public abstract void OpenGiftScreen();
 
     /// <summary>Its picture has a prepared movement of that name.</summary>
-    public void TriggerAnim(string Clip)
+    public void PlayAnimation(string clip)
     {
-        if (Object.Find("Image") is { ActiveInTree: true } picture) Tween.RestartAll(picture, Clip);
+        if (Object.Find("Image") is { ActiveInTree: true } picture) Tween.RestartAll(picture, clip);
     }
 }

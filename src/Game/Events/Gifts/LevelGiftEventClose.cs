@@ -6,26 +6,26 @@ namespace Pelloria.Game;
 public sealed class LevelGiftEventClose : Component, IWindow
 {
     /// <summary>The boxes, each with a part "open" and a part "closed".</summary>
-    public SceneObject? LevelGift_1, LevelGift_2, LevelGift_3;
+    public SceneObject? WoodBox, SilverBox, GoldBox;
 
     private bool isEmpty;
 
     protected override void OnEnable()
     {
         var gifts = LevelGiftEventController.Instance;
-        gifts.doShowCloseScreen = false;
-        Analytics.Instance.LogScreenName("gift_tournament_closed");
+        gifts.ShouldShowCloseScreen = false;
+        Analytics.Instance.LogScreen("gift_tournament_closed");
         isEmpty = gifts.GiftEventLevels.Length == 0;
         if (isEmpty) return;
         var levels = gifts.GiftEventLevels.Split(',');
-        foreach (var (box, level) in new[] { LevelGift_1, LevelGift_2, LevelGift_3 }.Zip(levels))
+        foreach (var (box, level) in new[] { WoodBox, SilverBox, GoldBox }.Zip(levels))
         {
             if (box == null) continue;
             box.ShowPart("open", level == "0");
             box.ShowPart("closed", level != "0");
         }
 
-        gifts.CallOnGiftTimerComplete();
+        gifts.ForgetEvent();
     }
 
     /// <summary>It was asked for, but the last box has been opened meanwhile.</summary>
@@ -36,12 +36,12 @@ public sealed class LevelGiftEventClose : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        DataBaseManager.instance.LookForNextEvents();
-        var blasts = TournamentController.instance;
-        if (blasts.doShowCloseScreen) EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(blasts.Windows.End, true, PopupPriority.RuntimeCondition));
+        CloudGateway.Instance.LookForNextEvents();
+        var blasts = BlastTournamentController.Instance;
+        if (blasts.ShouldShowCloseScreen) MapController.Enqueue(new MapQueueEntry(blasts.Windows.End, true, PopupPriority.RuntimeCondition));
     }
 
-    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
+    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonType.Green, nameof(OnClose));
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-public enum GiftboxType
+public enum GiftBoxType
 {
     Wood = 0,
     Silver = 1,
@@ -13,13 +13,13 @@ public enum GiftboxType
 }
 
 /// <summary>A box that the first win of its level earns. It stands on the button of the next level, and all texts name that one.</summary>
-public sealed class LevelGiftEventRewards(int level, GiftboxType type, List<RewardDetails> rewards)
+public sealed class LevelGiftBox(int level, GiftBoxType type, List<RewardItem> rewards)
 {
     public int Level = level;
-    public GiftboxType GiftType = type;
-    public List<RewardDetails> Rewards = rewards;
+    public GiftBoxType GiftType = type;
+    public List<RewardItem> Rewards = rewards;
 
-    public LevelGiftEventRewards() : this(0, GiftboxType.Wood, [])
+    public LevelGiftBox() : this(0, GiftBoxType.Wood, [])
     {
     }
 }
@@ -36,26 +36,26 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     private const string IdKey = "GiftEventId", LevelsKey = "GiftEventLevels", RewardsKey = "GiftEventRewards",
         TrustedEndKey = "GiftEventCompleteUnbiased", CollectedKey = "CompletedGifts", ToldKey = "GiftEventTold", Gone = "0";
 
-    private static readonly GiftboxType[] Boxes = [GiftboxType.Wood, GiftboxType.Silver, GiftboxType.Gold];
+    private static readonly GiftBoxType[] Boxes = [GiftBoxType.Wood, GiftBoxType.Silver, GiftBoxType.Gold];
 
     public string GiftEventLevels = "", GiftEventRewards = "", GiftEventCompletionTime = "";
 
     /// <summary>The boxes still to be won or opened, in the order of their levels.</summary>
-    public List<LevelGiftEventRewards> lstLevelGiftDetails = [];
+    public List<LevelGiftBox> GiftBoxes = [];
 
     /// <summary>What the map still has to show.</summary>
-    public bool doShowStartScreen, doShowRewardScreen, doShowCloseScreen;
+    public bool ShouldShowStartScreen, ShouldShowRewardScreen, ShouldShowCloseScreen;
 
     /// <summary>The level of the box that has been won and waits to be opened.</summary>
-    private string rewardForLevel = Gone;
+    private string wonLevel = Gone;
 
-    public static event Action? OnLevelGiftEventStarted, OnLevelGiftEventCompleted, OnLevelGiftTimerStopped;
+    public static event Action? OnLevelGiftEventStarted, OnLevelGiftEventEnded, OnLevelGiftTimerStopped;
 
     /// <summary>Hears the level of a box that was opened.</summary>
     public static event Action<string>? OnLevelGiftCollected;
 
     /// <summary>Wins earn boxes only as long as there is time.</summary>
-    private static bool IsRunning => LevelGiftEventTimerController.Instance.RemainingTime > 0;
+    private static bool IsRunning => LevelGiftEventClock.Instance.RemainingTime > 0;
 
     protected override void OnEnable() => ReadStored();
 
@@ -67,10 +67,10 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     }
 
     /// <summary>Boxes are placed.</summary>
-    internal static bool HasStored => Settings.GetText(LevelsKey).Length > 0;
+    internal static bool HasBoxes => Settings.GetText(LevelsKey).Length > 0;
 
     /// <summary>Boxes that have been opened and not been reported.</summary>
-    internal static int Collected
+    internal static int UnreportedCount
     {
         get => Settings.GetInt(CollectedKey);
         set => Settings.SetInt(CollectedKey, value);
@@ -82,85 +82,85 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     // ---- Start ----
 
     /// <summary>Puts the three boxes on levels drawn from the ranges ("least_most"). Rewards and end have been set before.</summary>
-    public void AssignLevelGiftEvent(string Level_CapLimit_1, string Level_CapLimit_2, string Level_CapLimit_3,
-        int GiftEventId, double duration, bool doAllowGift)
+    public void PlaceBoxes(string woodRange, string silverRange, string goldRange,
+        int eventId, double duration, bool ignoresMinimumLevel)
     {
-        var newest = UserProfile.LastUnlokedLevel;
-        if (GiftEventLevels.Length > 0 || !(doAllowGift || newest > FirebaseController.Instance.remoteConfig.gift_tournament_min_level)) return;
-        string[] ranges = [Level_CapLimit_1, Level_CapLimit_2, Level_CapLimit_3];
+        var newest = UserProfile.LastUnlockedLevel;
+        if (GiftEventLevels.Length > 0 || !(ignoresMinimumLevel || newest > FirebaseController.Instance.Config.gift_tournament_min_level)) return;
+        string[] ranges = [woodRange, silverRange, goldRange];
         var rewards = GiftEventRewards.Split(';');
         if (rewards.Length != Boxes.Length || !Array.TrueForAll(ranges, range => range.Contains('_')))
         {
-            Log.Warn($"Gifts {GiftEventId} need three ranges and three lists of rewards: \"{string.Join("\", \"", ranges)}\" and \"{GiftEventRewards}\"");
+            Log.Warn($"Gifts {eventId} need three ranges and three lists of rewards: \"{string.Join("\", \"", ranges)}\" and \"{GiftEventRewards}\"");
             return;
         }
 
         var levels = Array.ConvertAll(ranges, range => newest + Draw(range));
-        if (!IsLastGiftLevelInEpisode(levels[^1])) return;
-        var left = DateText.Read(GiftEventCompletionTime) - IpAddressManager.GetCurrentServerTime();
-        if (left < DataBaseManager.ShortestEvent)
+        if (!HasLevelForBox(levels[^1])) return;
+        var left = DateText.Read(GiftEventCompletionTime) - CloudSession.GetUtcNow();
+        if (left < CloudGateway.ShortestEvent)
         {
-            if (!doShowRewardScreen) CallOnGiftTimerComplete();
+            if (!ShouldShowRewardScreen) ForgetEvent();
             return;
         }
 
-        lstLevelGiftDetails = [.. Boxes.Select((box, i) => new LevelGiftEventRewards(levels[i], box, RewardRow.Read(rewards[i])))];
+        GiftBoxes = [.. Boxes.Select((box, i) => new LevelGiftBox(levels[i], box, RewardStrip.Read(rewards[i])))];
         GiftEventLevels = string.Join(',', levels.Select(Write));
         Settings.SetText(LevelsKey, GiftEventLevels);
         Settings.SetText(EndKey, GiftEventCompletionTime);
         Settings.SetText(RewardsKey, GiftEventRewards);
         EventEnd.Store(TrustedEndKey, TimeSpan.FromHours(duration));
         Run(left);
-        if (GiftEventId >= 1)
+        if (eventId >= 1)
         {
-            DataBaseManager.instance.UpdateUserTournamentCount("Gift_Tournament");
-            DataBaseManager.instance.UpdateGiftEventUserCount(GiftEventId);
+            CloudGateway.Instance.CountBegunEvent("Gift_Tournament");
+            CloudGateway.Instance.CountGiftEventPlayer(eventId);
         }
 
-        doShowStartScreen = true;
+        ShouldShowStartScreen = true;
         Listeners.Call(OnLevelGiftEventStarted);
     }
 
     /// <summary>Whether the game has the level on which such a box stands.</summary>
-    public static bool IsLastGiftLevelInEpisode(int lastGiftLevel) => UserProfile.TotalLevels >= lastGiftLevel + 1;
+    public static bool HasLevelForBox(int lastGiftLevel) => UserProfile.TotalLevels >= lastGiftLevel + 1;
 
     private static int Draw(string range)
     {
         var parts = range.Split('_');
-        var (least, most) = (parts[0].TryParseInt(0), parts[1].TryParseInt(0));
+        var (least, most) = (parts[0].ToIntOrDefault(0), parts[1].ToIntOrDefault(0));
         return most > least ? Chance.Range(least, most) : least;
     }
 
     private static void Run(TimeSpan left)
     {
-        LevelGiftEventTimerController.Instance.RemainingTime = left.TotalSeconds;
-        LevelGiftEventTimerController.Instance.StartTimer();
+        LevelGiftEventClock.Instance.RemainingTime = left.TotalSeconds;
+        LevelGiftEventClock.Instance.StartTimer();
     }
 
     /// <summary>The player has heard of the boxes, or holds the first of them.</summary>
     internal void NoteTold()
     {
-        doShowStartScreen = false;
+        ShouldShowStartScreen = false;
         Settings.SetText(ToldKey, GiftEventCompletionTime);
     }
 
     // ---- Going on after a new start of the game, or with progress from another device ----
 
-    public void InitLevelGiftEvent()
+    public void ResumeEvent()
     {
         ReadStored();
         if (GiftEventLevels.Length == 0) return;
         var (levels, rewards) = (GiftEventLevels.Split(','), GiftEventRewards.Split(';'));
         if (levels.Length != Boxes.Length || rewards.Length != Boxes.Length)
         {
-            CallOnGiftTimerComplete();
+            ForgetEvent();
             return;
         }
 
         FindBoxes(levels, rewards);
-        if (lstLevelGiftDetails.Count == 0)
+        if (GiftBoxes.Count == 0)
         {
-            if (!doShowRewardScreen) CallOnGiftTimerComplete();
+            if (!ShouldShowRewardScreen) ForgetEvent();
             return;
         }
 
@@ -170,72 +170,72 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
         if (left > TimeSpan.Zero)
         {
             // The game was closed before it could be told of.
-            doShowStartScreen = !doShowRewardScreen && Settings.GetText(ToldKey) != GiftEventCompletionTime;
+            ShouldShowStartScreen = !ShouldShowRewardScreen && Settings.GetText(ToldKey) != GiftEventCompletionTime;
             Run(left);
         }
-        else doShowCloseScreen = true;
+        else ShouldShowCloseScreen = true;
     }
 
     /// <summary>A box whose level lies behind the player has been won. Of several only the best one is given.</summary>
     private void FindBoxes(string[] levels, string[] rewards)
     {
         var isWon = false;
-        lstLevelGiftDetails = [];
+        GiftBoxes = [];
         for (var i = 0; i < Boxes.Length; i++)
         {
-            var level = levels[i].TryParseInt(0);
+            var level = levels[i].ToIntOrDefault(0);
             if (level <= 0) continue;
-            if (level < UserProfile.LastUnlokedLevel)
+            if (level < UserProfile.LastUnlockedLevel)
             {
-                if (isWon) lstLevelGiftDetails.Clear();
+                if (isWon) GiftBoxes.Clear();
                 // The box of wood shows as opened; one of silver that gold has overtaken shows as closed.
-                if (isWon && Boxes[i] == GiftboxType.Silver) levels[0] = Gone;
-                isWon = doShowRewardScreen = true;
-                rewardForLevel = levels[i];
+                if (isWon && Boxes[i] == GiftBoxType.Silver) levels[0] = Gone;
+                isWon = ShouldShowRewardScreen = true;
+                wonLevel = levels[i];
             }
 
-            lstLevelGiftDetails.Add(new LevelGiftEventRewards(level, Boxes[i], RewardRow.Read(rewards[i])));
+            GiftBoxes.Add(new LevelGiftBox(level, Boxes[i], RewardStrip.Read(rewards[i])));
         }
     }
 
     // ---- Winning and opening ----
 
-    /// <param name="levelNo">Was won for the first time just now.</param>
-    public void CheckIfGiftLevelCompleted(int levelNo)
+    /// <param name="levelNumber">Was won for the first time just now.</param>
+    public void NoteWonLevel(int levelNumber)
     {
-        if (!IsRunning || !CheckIfGiftLevel(levelNo)) return;
-        doShowRewardScreen = true;
-        rewardForLevel = Write(levelNo);
+        if (!IsRunning || !IsGiftLevel(levelNumber)) return;
+        ShouldShowRewardScreen = true;
+        wonLevel = Write(levelNumber);
     }
 
-    public bool CheckIfGiftLevel(int levelNo) => BoxOf(levelNo) is not null;
+    public bool IsGiftLevel(int levelNumber) => BoxOf(levelNumber) is not null;
 
-    public GiftboxType GetNextGiftBoxType(int levelNo) => BoxOf(levelNo)?.GiftType ?? GiftboxType.None;
+    public GiftBoxType GetBoxType(int levelNumber) => BoxOf(levelNumber)?.GiftType ?? GiftBoxType.None;
 
-    /// <param name="levelNo">Empty for the box that was won last.</param>
-    public LevelGiftEventRewards? GetCompletedLevelRewardDetails(string levelNo) =>
-        BoxOf((levelNo.Length == 0 ? rewardForLevel : levelNo).TryParseInt(0));
+    /// <param name="levelNumber">Empty for the box that was won last.</param>
+    public LevelGiftBox? GetWonBox(string levelNumber) =>
+        BoxOf((levelNumber.Length == 0 ? wonLevel : levelNumber).ToIntOrDefault(0));
 
-    private LevelGiftEventRewards? BoxOf(int level) => lstLevelGiftDetails.Find(box => box.Level == level);
+    private LevelGiftBox? BoxOf(int level) => GiftBoxes.Find(box => box.Level == level);
 
     /// <summary>Pays what the box holds and takes it out of the event, both or neither.</summary>
     public void ClaimLevelGift()
     {
-        if (GetCompletedLevelRewardDetails("") is not { } box) return;
-        RewardRow.Pay(box.Rewards);
-        Collected++;
-        lstLevelGiftDetails.Remove(box);
-        if (lstLevelGiftDetails.Count == 0)
+        if (GetWonBox("") is not { } box) return;
+        RewardStrip.Pay(box.Rewards);
+        UnreportedCount++;
+        GiftBoxes.Remove(box);
+        if (GiftBoxes.Count == 0)
         {
-            CallOnGiftTimerComplete();
+            ForgetEvent();
         }
         else
         {
-            GiftEventLevels = string.Join(',', GiftEventLevels.Split(',').Select(level => level == rewardForLevel ? Gone : level));
+            GiftEventLevels = string.Join(',', GiftEventLevels.Split(',').Select(level => level == wonLevel ? Gone : level));
             Settings.SetText(LevelsKey, GiftEventLevels);
         }
 
-        Listeners.Call(OnLevelGiftCollected, rewardForLevel);
+        Listeners.Call(OnLevelGiftCollected, wonLevel);
     }
 
     // ---- The end ----
@@ -243,29 +243,29 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     /// <summary>The time is over. Boxes that nobody has won are lost; without one there is nothing to tell.</summary>
     public void OnTimerStopped()
     {
-        EpisodeScreenManager.ForgetEntries(static one => one.name == nameof(LevelGiftEventStart));
-        doShowStartScreen = false;
-        doShowCloseScreen |= lstLevelGiftDetails.Count > 0;
+        MapController.ForgetEntries(static one => one.Name == nameof(LevelGiftEventStart));
+        ShouldShowStartScreen = false;
+        ShouldShowCloseScreen |= GiftBoxes.Count > 0;
         Listeners.Call(OnLevelGiftTimerStopped);
-        if (lstLevelGiftDetails.Count > 0) Listeners.Call(OnLevelGiftEventCompleted);
+        if (GiftBoxes.Count > 0) Listeners.Call(OnLevelGiftEventEnded);
     }
 
     /// <summary>Forgets the event. Its stored end stays: no new one begins before it.</summary>
-    public void CallOnGiftTimerComplete()
+    public void ForgetEvent()
     {
         Settings.SetText(LevelsKey, "");
         Settings.SetText(RewardsKey, "");
-        lstLevelGiftDetails = [];
+        GiftBoxes = [];
         GiftEventCompletionTime = GiftEventLevels = GiftEventRewards = "";
-        doShowRewardScreen = doShowCloseScreen = doShowStartScreen = false;
-        if (Collected > 0) DataBaseManager.instance.UpdateGiftEventCompleteUser(StoredId, false);
+        ShouldShowRewardScreen = ShouldShowCloseScreen = ShouldShowStartScreen = false;
+        if (UnreportedCount > 0) CloudGateway.Instance.ReportOpenedGifts(StoredId, false);
     }
 
     private static string Write(int level) => level.ToString(CultureInfo.InvariantCulture);
 }
 
 /// <summary>The time left of the gift boxes. Above 0 means that they are running.</summary>
-public sealed class LevelGiftEventTimerController : DeadlineTimer<LevelGiftEventTimerController>
+public sealed class LevelGiftEventClock : DeadlineClock<LevelGiftEventClock>
 {
     public double RemainingTime
     {
@@ -274,7 +274,7 @@ public sealed class LevelGiftEventTimerController : DeadlineTimer<LevelGiftEvent
     }
 
     /// <summary>The time as hours, minutes and seconds, once a second.</summary>
-    public static event Action<string>? OnLevelGiftTimerUpdateEvent;
+    public static event Action<string>? Ticked;
 
     public void StartTimer() => StartCountdown();
 
@@ -282,19 +282,19 @@ public sealed class LevelGiftEventTimerController : DeadlineTimer<LevelGiftEvent
 
     protected override void OnTick(TimeSpan left)
     {
-        Listeners.Call(OnLevelGiftTimerUpdateEvent, Countdown.Write(left));
+        Listeners.Call(Ticked, Countdown.Write(left));
         if (left <= TimeSpan.Zero) LevelGiftEventController.Instance.OnTimerStopped();
     }
 }
 
 /// <summary>Shows that time.</summary>
-public sealed class LevelGiftEventTimer : TimeText
+public sealed class LevelGiftEventTimer : EventTimer
 {
-    protected override double SecondsLeft => LevelGiftEventTimerController.Instance.RemainingTime;
+    protected override double SecondsLeft => LevelGiftEventClock.Instance.RemainingTime;
 
     protected override void Listen(bool listens)
     {
-        if (listens) LevelGiftEventTimerController.OnLevelGiftTimerUpdateEvent += Show;
-        else LevelGiftEventTimerController.OnLevelGiftTimerUpdateEvent -= Show;
+        if (listens) LevelGiftEventClock.Ticked += Show;
+        else LevelGiftEventClock.Ticked -= Show;
     }
 }

@@ -5,26 +5,26 @@ namespace Pelloria.Game;
 /// <summary>What a box on the map holds, and the others that wait.</summary>
 public sealed class LevelGiftEventScreen : Component
 {
-    public SceneObject? Giftbox_1, Giftbox_2, Giftbox_3, btnLeft, btnRight;
-    public RewardRow? PowerContainer;
-    public TextView? levelInfoText;
+    public SceneObject? WoodBox, SilverBox, GoldBox, LeftButton, RightButton;
+    public RewardStrip? Rewards;
+    public TextView? LevelText;
 
     /// <summary>The level of the tapped box; its opener sets it.</summary>
-    public string levelNo = "";
+    public string LevelNumber = "";
 
     private int currentGiftIndex = -1;
 
-    private static List<LevelGiftEventRewards> Boxes => LevelGiftEventController.Instance.lstLevelGiftDetails;
+    private static List<LevelGiftBox> Boxes => LevelGiftEventController.Instance.GiftBoxes;
 
     /// <param name="level">The level whose win opens the box.</param>
     internal static void Open(string level)
     {
-        if (EpisodeScreenManager.IsMapOnTop && StackManager.instance.SpawnUIScreen(nameof(LevelGiftEventScreen)) is { } window) window.Require<LevelGiftEventScreen>().levelNo = level;
+        if (MapController.IsMapOnTop && ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventScreen)) is { } window) window.Require<LevelGiftEventScreen>().LevelNumber = level;
     }
 
     protected override void OnEnable()
     {
-        Analytics.Instance.LogScreenName("gift_tournament_tap");
+        Analytics.Instance.LogScreen("gift_tournament_tap");
         LevelGiftEventController.OnLevelGiftTimerStopped += OnClose;
     }
 
@@ -32,28 +32,28 @@ public sealed class LevelGiftEventScreen : Component
 
     protected override void OnStart()
     {
-        DataBaseManager.instance.UpdateGiftButtonClick(LevelGiftEventController.StoredId);
-        var level = levelNo.TryParseInt(0);
+        CloudGateway.Instance.CountGiftButtonTap(LevelGiftEventController.StoredId);
+        var level = LevelNumber.ToIntOrDefault(0);
         currentGiftIndex = Boxes.FindIndex(box => box.Level == level);
         if (currentGiftIndex < 0) OnClose();
-        else UpdateGiftbox();
+        else ShowCurrentBox();
     }
 
-    public void UpdateGiftbox()
+    public void ShowCurrentBox()
     {
         if (Boxes.Count == 0) return;
         currentGiftIndex = Math.Clamp(currentGiftIndex, 0, Boxes.Count - 1);
-        if (btnLeft != null) btnLeft.SetActive(currentGiftIndex > 0);
-        if (btnRight != null) btnRight.SetActive(currentGiftIndex < Boxes.Count - 1);
-        SetGiftRewards();
+        if (LeftButton != null) LeftButton.SetActive(currentGiftIndex > 0);
+        if (RightButton != null) RightButton.SetActive(currentGiftIndex < Boxes.Count - 1);
+        ShowRewards();
     }
 
-    public void SetGiftRewards()
+    public void ShowRewards()
     {
         var box = Boxes[currentGiftIndex];
-        GiftTexts.WriteLevel(levelInfoText, "txtGiftEventScreen", "###", GiftTexts.LevelOf(box));
-        GiftTexts.ShowBox(box.GiftType, Giftbox_1, Giftbox_2, Giftbox_3);
-        if (PowerContainer != null) PowerContainer.Show(box.Rewards);
+        GiftTexts.WriteLevel(LevelText, "txtGiftEventScreen", "###", GiftTexts.LevelOf(box));
+        GiftTexts.ShowBox(box.GiftType, WoodBox, SilverBox, GoldBox);
+        if (Rewards != null) Rewards.Show(box.Rewards);
     }
 
     public void OnLeftButtonClicked(Button clickedButton) => Turn(clickedButton, -1);
@@ -62,14 +62,14 @@ public sealed class LevelGiftEventScreen : Component
 
     private void Turn(Button button, int step)
     {
-        if (!this.TryTap(button, GameUIController.ButtonTypes.Green_button_type_1)) return;
+        if (!this.TryTap(button, GameUIController.ButtonType.Green)) return;
         currentGiftIndex += step;
-        UpdateGiftbox();
+        ShowCurrentBox();
     }
 
-    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
+    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonType.Green, nameof(OnClose));
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }
 
 /// <summary>What the box on a level of a theme holds.</summary>
@@ -77,43 +77,43 @@ public sealed class LevelGiftEventScreenTheme : Component
 {
     private const float ShowDelay = 0.1f;
 
-    public RewardRow? PowerContainer;
-    public TextView? levelInfoText;
+    public RewardStrip? Rewards;
+    public TextView? LevelText;
 
     protected override void OnEnable()
     {
-        Analytics.Instance.LogScreenName("gift_tournament_tap_theme");
-        CallLater(nameof(SetGiftRewards), ShowDelay);
+        Analytics.Instance.LogScreen("gift_tournament_tap_theme");
+        CallLater(nameof(ShowRewards), ShowDelay);
     }
 
-    public void SetGiftRewards()
+    public void ShowRewards()
     {
-        var profile = UserProfile.instance;
-        GiftTexts.WriteLevel(levelInfoText, "txtGiftEventScreen", "###", profile.themeRewardLevel.ToString(System.Globalization.CultureInfo.InvariantCulture));
-        if (PowerContainer != null) PowerContainer.Show(RewardRow.Read(profile.themeRewards));
+        var profile = UserProfile.Instance;
+        GiftTexts.WriteLevel(LevelText, "txtGiftEventScreen", "###", profile.ThemeRewardLevel.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        if (Rewards != null) Rewards.Show(RewardStrip.Read(profile.ThemeRewards));
     }
 
-    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
+    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonType.Green, nameof(OnClose));
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }
 
 /// <summary>A panel for the treasure of a theme: says that it is locked as long as the newest level has been played but not passed.</summary>
 public sealed class ThemeReward : Component
 {
-    public TextView? txtReward;
+    public TextView? RewardText;
 
     protected override void OnStart()
     {
-        var isPlayed = UserProfile.instance.GetLevelData(UserProfile.Theme_LastUnlokedLevel, UserProfile.instance.GetCurrentRunningSpecialTheme()) is not null;
-        if (isPlayed && txtReward != null) txtReward.setTextWithID("txt_treasurebox_locked", false);
+        var isPlayed = UserProfile.Instance.GetLevelRecord(UserProfile.LastUnlockedEventLevel, UserProfile.Instance.GetPlayedEventName()) is not null;
+        if (isPlayed && RewardText != null) RewardText.SetTextById("txt_treasurebox_locked", false);
     }
 
-    public void OnOkPressed(Button button) => this.TryTap(button, GameUIController.ButtonTypes.Green_button_type_1);
+    public void OnOkPressed(Button button) => this.TryTap(button, GameUIController.ButtonType.Green);
 
-    public void OnClaimPressed(Button button) => this.TryTap(button, GameUIController.ButtonTypes.Green_button_type_1);
+    public void OnClaimPressed(Button button) => this.TryTap(button, GameUIController.ButtonType.Green);
 
-    public void OkClick(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }

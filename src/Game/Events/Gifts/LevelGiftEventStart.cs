@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Announces the three boxes. When it has closed they fall onto the map.</summary>
 public sealed class LevelGiftEventStart : Component
 {
-    public TextView? txt_Gift1, txt_Gift2, txt_Gift3;
+    public TextView? WoodLevelText, SilverLevelText, GoldLevelText;
 
     [Names(NameOf.Sound)]
     public string StartSound = "";
@@ -16,49 +16,49 @@ public sealed class LevelGiftEventStart : Component
     protected override void OnEnable()
     {
         Gifts.NoteTold();
-        Analytics.Instance.LogScreenName("gift_tournament_start");
-        Object.audio_playOneShot(StartSound);
-        foreach (var box in Gifts.lstLevelGiftDetails)
+        Analytics.Instance.LogScreen("gift_tournament_start");
+        Object.PlaySound(StartSound);
+        foreach (var box in Gifts.GiftBoxes)
         {
-            var text = box.GiftType switch { GiftboxType.Wood => txt_Gift1, GiftboxType.Silver => txt_Gift2, _ => txt_Gift3 };
-            if (text != null) text.setFormattedTextWithID("txt_level", new TextFormation("###", GiftTexts.LevelOf(box)));
+            var text = box.GiftType switch { GiftBoxType.Wood => WoodLevelText, GiftBoxType.Silver => SilverLevelText, _ => GoldLevelText };
+            if (text != null) text.SetFormattedTextById("txt_level", new TextPlaceholder("###", GiftTexts.LevelOf(box)));
         }
 
-        LevelGiftEventController.OnLevelGiftEventCompleted += OnClose;
-        if (!Gifts.doShowCloseScreen && EpisodeScreenManager.instance != null)
-            EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(nameof(EpisodeScreenManager.SetLevelGiftboxes), false, PopupPriority.RuntimeCondition,
-                typeof(EpisodeScreenManager), [new("delay", 0f), new("doAnimateBoxes", true)]));
+        LevelGiftEventController.OnLevelGiftEventEnded += OnClose;
+        if (!Gifts.ShouldShowCloseScreen && MapController.Instance != null)
+            MapController.Enqueue(new MapQueueEntry(nameof(MapController.PlaceGiftBoxes), false, PopupPriority.RuntimeCondition,
+                typeof(MapController), [new("delay", 0f), new("doAnimateBoxes", true)]));
     }
 
     /// <summary>If the time has run out meanwhile, the map has the last window in its queue.</summary>
     protected override void OnDisable()
     {
-        LevelGiftEventController.OnLevelGiftEventCompleted -= OnClose;
+        LevelGiftEventController.OnLevelGiftEventEnded -= OnClose;
         // Only now does it name the next box.
-        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.CheckForGiftEventStatus();
+        if (MapController.Instance != null) MapController.Instance.ShowNextGift();
     }
 
-    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
+    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonType.Green, nameof(OnClose));
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }
 
 /// <summary>What the windows of the gifts write alike.</summary>
 internal static class GiftTexts
 {
     /// <summary>The level on whose button the box stands.</summary>
-    public static string LevelOf(LevelGiftEventRewards box) => (box.Level + 1).ToString(CultureInfo.InvariantCulture);
+    public static string LevelOf(LevelGiftBox box) => (box.Level + 1).ToString(CultureInfo.InvariantCulture);
 
     public static void WriteLevel(TextView? text, string id, string place, string level)
     {
-        if (text != null) text.setFormattedTextWithID(id, new TextFormation(place, $"<color=#ff0500>{level}</color>"));
+        if (text != null) text.SetFormattedTextById(id, new TextPlaceholder(place, $"<color=#ff0500>{level}</color>"));
     }
 
     /// <summary>Shows the picture of one kind of box.</summary>
-    public static void ShowBox(GiftboxType kind, SceneObject? wood, SceneObject? silver, SceneObject? gold)
+    public static void ShowBox(GiftBoxType kind, SceneObject? wood, SceneObject? silver, SceneObject? gold)
     {
-        if (wood != null) wood.SetActive(kind == GiftboxType.Wood);
-        if (silver != null) silver.SetActive(kind == GiftboxType.Silver);
-        if (gold != null) gold.SetActive(kind is not (GiftboxType.Wood or GiftboxType.Silver));
+        if (wood != null) wood.SetActive(kind == GiftBoxType.Wood);
+        if (silver != null) silver.SetActive(kind == GiftBoxType.Silver);
+        if (gold != null) gold.SetActive(kind is not (GiftBoxType.Wood or GiftBoxType.Silver));
     }
 }

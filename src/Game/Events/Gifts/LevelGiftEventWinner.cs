@@ -9,57 +9,57 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
     private static readonly Color Grey = new(0.62f, 0.56f, 0.66f);
 
     /// <summary>The boxes of wood, silver and gold.</summary>
-    public SceneObject? Giftbox_1, Giftbox_2, Giftbox_3;
+    public SceneObject? WoodBox, SilverBox, GoldBox;
 
-    public SceneObject? timerContainer, btnLeft, btnRight;
-    public TextView? title, levelInfoText, rewardsText;
+    public SceneObject? TimerContainer, LeftButton, RightButton;
+    public TextView? TitleText, LevelText, RewardsText;
 
-    private LevelGiftEventRewards? levelGiftDetails;
-    private List<LevelGiftEventRewards> levelGiftDetailsToDisplay = [];
-    private int currentGiftIndex;
+    private LevelGiftBox? wonBox;
+    private List<LevelGiftBox> boxesToShow = [];
+    private int shownIndex;
 
     protected override void OnEnable()
     {
         var gifts = LevelGiftEventController.Instance;
-        gifts.doShowRewardScreen = false;
+        gifts.ShouldShowRewardScreen = false;
         gifts.NoteTold();
-        levelGiftDetails = gifts.GetCompletedLevelRewardDetails("");
-        if (levelGiftDetails is not { } won) return;
-        levelGiftDetailsToDisplay = gifts.lstLevelGiftDetails.FindAll(box => box.Level >= won.Level);
+        wonBox = gifts.GetWonBox("");
+        if (wonBox is not { } won) return;
+        boxesToShow = gifts.GiftBoxes.FindAll(box => box.Level >= won.Level);
         var number = (int)won.GiftType + 1;
-        if (won.GiftType == GiftboxType.Gold)
+        if (won.GiftType == GiftBoxType.Gold)
         {
             const string countKey = "gift_Event_completed_count";
             Settings.CountUp(countKey);
-            Analytics.Instance.SetUserProperty_New("gift", Settings.GetInt(countKey).ToString(System.Globalization.CultureInfo.InvariantCulture));
+            Analytics.Instance.SendUserProperty("gift", Settings.GetInt(countKey).ToString(System.Globalization.CultureInfo.InvariantCulture));
         }
 
-        IsShut = true;
+        AreRewardsHidden = true;
         gifts.ClaimLevelGift();
-        Analytics.Instance.Gift_Achieved($"gift_{number}");
+        Analytics.Instance.LogGift($"gift_{number}");
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Gift");
-        Analytics.Instance.LogScreenName("gift_tournament_rewards");
-        GiftTexts.ShowBox(won.GiftType, Giftbox_1, Giftbox_2, Giftbox_3);
+        Analytics.Instance.LogScreen("gift_tournament_rewards");
+        GiftTexts.ShowBox(won.GiftType, WoodBox, SilverBox, GoldBox);
         Open(BoxOf(won), won.Rewards, number);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.CheckForGiftEventStatus();
+        if (MapController.Instance != null) MapController.Instance.ShowNextGift();
     }
 
     /// <summary>It was asked for, but the box has been opened meanwhile.</summary>
     void IWindow.OnStacked()
     {
-        if (levelGiftDetails is null) OnClose();
+        if (wonBox is null) OnClose();
     }
 
     protected override void OnAllOut() => CallLater(nameof(EnableNavigationButtons), ArrowDelay);
 
     public void EnableNavigationButtons()
     {
-        if (btnRight != null) btnRight.SetActive(levelGiftDetailsToDisplay.Count > 1);
+        if (RightButton != null) RightButton.SetActive(boxesToShow.Count > 1);
     }
 
     public void OnLeftButtonClicked(Button clickedButton) => Turn(clickedButton, -1);
@@ -68,38 +68,38 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
 
     private void Turn(Button button, int step)
     {
-        if (!this.TryTap(button, GameUIController.ButtonTypes.None)) return;
-        currentGiftIndex = Math.Clamp(currentGiftIndex + step, 0, levelGiftDetailsToDisplay.Count - 1);
-        if (btnLeft != null) btnLeft.SetActive(currentGiftIndex > 0);
-        if (btnRight != null) btnRight.SetActive(currentGiftIndex < levelGiftDetailsToDisplay.Count - 1);
-        SetGiftRewards();
+        if (!this.TryTap(button, GameUIController.ButtonType.None)) return;
+        shownIndex = Math.Clamp(shownIndex + step, 0, boxesToShow.Count - 1);
+        if (LeftButton != null) LeftButton.SetActive(shownIndex > 0);
+        if (RightButton != null) RightButton.SetActive(shownIndex < boxesToShow.Count - 1);
+        ShowRewards();
     }
 
-    public void SetGiftRewards()
+    public void ShowRewards()
     {
-        var box = levelGiftDetailsToDisplay[currentGiftIndex];
-        var isLocked = box != levelGiftDetails;
-        GiftTexts.WriteLevel(levelInfoText, "txtGiftEventScreen", "###", GiftTexts.LevelOf(box));
-        GiftTexts.ShowBox(box.GiftType, Giftbox_1, Giftbox_2, Giftbox_3);
+        var box = boxesToShow[shownIndex];
+        var isLocked = box != wonBox;
+        GiftTexts.WriteLevel(LevelText, "txtGiftEventScreen", "###", GiftTexts.LevelOf(box));
+        GiftTexts.ShowBox(box.GiftType, WoodBox, SilverBox, GoldBox);
         if (BoxOf(box) is { } picture) picture.ShowPart("gift-locked", isLocked);
-        if (levelInfoText != null) levelInfoText.Object.SetActive(isLocked);
-        if (timerContainer != null) timerContainer.SetActive(isLocked);
-        if (rewardsText != null) rewardsText.Object.SetActive(!isLocked);
-        if (title != null) title.setTextWithID(isLocked ? "txt_giftTitle" : "txt_giftWon", false);
-        if (FB_Share != null) FB_Share.Show(!isLocked);
-        if (PowerContainer == null) return;
-        foreach (var icon in PowerContainer.Show(box.Rewards)) icon.Require("Image/Image").Require<ImageView>().Color = isLocked ? Grey : Color.White;
+        if (LevelText != null) LevelText.Object.SetActive(isLocked);
+        if (TimerContainer != null) TimerContainer.SetActive(isLocked);
+        if (RewardsText != null) RewardsText.Object.SetActive(!isLocked);
+        if (TitleText != null) TitleText.SetTextById(isLocked ? "txt_giftTitle" : "txt_giftWon", false);
+        if (ShareOffer != null) ShareOffer.Show(!isLocked);
+        if (Rewards == null) return;
+        foreach (var icon in Rewards.Show(box.Rewards)) icon.Require("Image/Image").Require<ImageView>().Color = isLocked ? Grey : Color.White;
     }
 
-    private SceneObject? BoxOf(LevelGiftEventRewards box) => box.GiftType switch
+    private SceneObject? BoxOf(LevelGiftBox box) => box.GiftType switch
     {
-        GiftboxType.Wood => Giftbox_1,
-        GiftboxType.Silver => Giftbox_2,
-        _ => Giftbox_3,
+        GiftBoxType.Wood => WoodBox,
+        GiftBoxType.Silver => SilverBox,
+        _ => GoldBox,
     };
 
     protected override (string Title, string Message, string Picture) ShareCard() =>
-        (LocaleManager.instance.GetTextFromID("txtRewardFbTitle"), LocaleManager.instance.GetTextFromID("txtRewardFbMsgGift"),
+        (LocaleManager.Instance.GetText("txtRewardFbTitle"), LocaleManager.Instance.GetText("txtRewardFbMsgGift"),
             $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg");
 }
 
@@ -109,24 +109,24 @@ public sealed class LevelGiftEventWinnerTheme : OpeningBox
     /// <summary>Settings key: 1 once it has been given.</summary>
     internal const string TakenKey = "ThemeRewardsClaimed";
 
-    public SceneObject? Giftbox_1;
+    public SceneObject? Box;
 
     protected override void OnEnable()
     {
-        var rewards = RewardRow.Read(UserProfile.instance.themeRewards);
+        var rewards = RewardStrip.Read(UserProfile.Instance.ThemeRewards);
         if (Settings.GetInt(TakenKey) == 0)
         {
             Settings.SetInt(TakenKey, 1);
-            IsShut = true;
-            RewardRow.Pay(rewards);
+            AreRewardsHidden = true;
+            RewardStrip.Pay(rewards);
         }
 
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Gift");
-        Analytics.Instance.LogScreenName("gift_tournament_rewards");
-        Open(Giftbox_1, rewards, 1);
+        Analytics.Instance.LogScreen("gift_tournament_rewards");
+        Open(Box, rewards, 1);
     }
 
     protected override (string Title, string Message, string Picture) ShareCard() =>
-        (LocaleManager.instance.GetTextFromID("txtFbHlownTitle"), LocaleManager.instance.GetTextFromID("txtFbHlownMsg"),
+        (LocaleManager.Instance.GetText("txtFbHlownTitle"), LocaleManager.Instance.GetText("txtFbHlownMsg"),
             $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg");
 }

@@ -1,6 +1,6 @@
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -9,26 +9,26 @@ public sealed partial class EventCounts
 {
     private const string LeagueStar = "star-league";
 
-    internal float TournamentBlastCounter;
-    internal bool ShowTournamentParticle;
+    internal float BlastCount;
+    internal bool ShowsTournamentParticles;
 
-    internal void Forget() => (SeasonTournamentCounter, TournamentBlastCounter) = (0, 0);
+    internal void Forget() => (GhostCount, BlastCount) = (0, 0);
 
     /// <summary>The level has ended.</summary>
     internal void Leave()
     {
         Forget();
-        ShowTournamentParticle = false;
+        ShowsTournamentParticles = false;
     }
 
-    internal void CountForBlastTournament(float blasts, BlockManager cell)
+    internal void CountForBlastTournament(float blasts, Cell cell)
     {
-        if (gameComplete || !CountsBlasts) return;
-        TournamentBlastCounter += blasts;
-        TournamentController.instance.onLeagueScoreUpdateInGameplay(TournamentBlastCounter);
-        if (cell._Candy == null) EffectOver(cell, "tournament_collection", 7);
-        else AttachEffect(cell._Candy, "tournament_collection", 7);
-        StartClip(GamePlaySounds.instance.blastsCounted, limit: true);
+        if (IsWon || !CountsBlasts) return;
+        BlastCount += blasts;
+        BlastTournamentController.Instance.ShowLevelScore(BlastCount);
+        if (cell.Piece == null) EffectOver(cell, "tournament_collection", 7);
+        else AttachEffect(cell.Piece, "tournament_collection", 7);
+        StartClip(BoardClips.Instance.BlastsCounted, limit: true);
     }
 
     internal bool IsStarCounted() => CountsStars && Board.Score.HasNewStars;
@@ -49,7 +49,7 @@ public sealed partial class EventCounts
     /// <summary>The box counts the star that it is given, or at once if it is not shown.</summary>
     private static void SendToLeague(SceneObject panel, Vector3 middle, int stars)
     {
-        var (box, star) = (GamePlayUI.instance!.LeagueProgressContainer, Score.StarFigure(panel, LeagueStar));
+        var (box, star) = (LevelScreen.Instance!.LeagueProgressContainer, Score.StarFigure(panel, LeagueStar));
         if (star == null || box == null || !box.ActiveInTree)
         {
             CountInLeague(stars);
@@ -59,15 +59,15 @@ public sealed partial class EventCounts
         star.Position = middle with { Z = middle.Z - 0.2f };
         star.LocalScale = Vector3.One;
         star.SetActive(true);
-        var flight = star.Require<League_StarCollectGameplay>();
-        flight.StarPos = box.Require("img-bg/img-star");
-        flight.StartStarAnimation(() => CountInLeague(stars));
+        var flight = star.Require<LeagueStarFlight>();
+        flight.Target = box.Require("img-bg/img-star");
+        flight.StartAnimation(() => CountInLeague(stars));
     }
 
     private static void CountInLeague(int stars)
     {
-        var stored = UserProfile.instance == null ? 0 : UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, UserProfile.RunningEvent)?.LevelStar ?? 0;
+        var stored = UserProfile.Instance == null ? 0 : UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName)?.LevelStar ?? 0;
         // The stars that the win was told with are in the sum by now. Then the level adds nothing, and the box has to hear that, too.
-        StarTournamentController.Instance.onLeagueScoreUpdateInGameplay(Math.Max(stars - stored, 0) * EventCredits.PointsOfStar);
+        StarTournamentController.Instance.ShowLevelScore(Math.Max(stars - stored, 0) * EventCredits.PointsOfStar);
     }
 }

@@ -4,43 +4,43 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The box beside the board that counts for the league.</summary>
-public sealed class LeagueScoreUpdate_Gameplay : TournamentBox
+public sealed class LeagueTournamentBox : TournamentBox
 {
     /// <summary>The sign of the kind that runs.</summary>
-    public SceneObject? blastImage, starImage;
+    public SceneObject? BlastImage, StarImage;
 
     protected override ISlotTournament? Tournament => LeagueManager.Running;
 
-    protected override int? EntryScore => LeagueManager.Instance.CurrentScoreForTournamentEntry;
+    protected override int? EntryScore => LeagueManager.Instance.EntryScore;
 
     /// <summary>As on the map, stars are counted until the player is in.</summary>
-    protected override int EntryUnit => LeagueScoreUpdate.UnitOf(LeagueManager.CurrentTournament);
+    protected override int EntryUnit => LeagueEntryProgress.UnitOf(LeagueManager.CurrentTournament);
 
     protected override int BankedScore => LeagueManager.BankedScore;
 
     protected override void OnEnable()
     {
-        var isBlast = LeagueManager.CurrentTournament == LeaderBoardTournaments.Blast;
-        if (blastImage != null) blastImage.SetActive(isBlast);
-        if (starImage != null) starImage.SetActive(!isBlast);
+        var isBlast = LeagueManager.CurrentTournament == LeagueTournamentType.Blast;
+        if (BlastImage != null) BlastImage.SetActive(isBlast);
+        if (StarImage != null) StarImage.SetActive(!isBlast);
         base.OnEnable();
     }
 }
 
 /// <summary>A star of a won level flies from the board into that box.</summary>
-public sealed class League_StarCollectGameplay : Component
+public sealed class LeagueStarFlight : Component
 {
     private const float FlightTime = 0.8f;
 
     /// <summary>Where it flies to.</summary>
-    public SceneObject? StarPos;
+    public SceneObject? Target;
 
-    public void StartStarAnimation(Action onLanded)
+    public void StartAnimation(Action onLanded)
     {
-        if (StarPos == null) return;
+        if (Target == null) return;
         // It may still carry the star before, which the next one counts with it.
         Tween.Stop(Object);
-        var (from, to) = (Object.Position, StarPos.Position);
+        var (from, to) = (Object.Position, Target.Position);
         Object.DoScale(0.45f, FlightTime).SetEase(Ease.InQuad).SetUpdate(ignoreTimeScale: true);
         Object.DoPath([from + new Vector3(0.2f, -0.9f, 0), from + new Vector3(0.6f, 1.6f, 0), to with { Z = from.Z }], FlightTime).SetUpdate(ignoreTimeScale: true).OnComplete(() =>
         {
@@ -52,14 +52,14 @@ public sealed class League_StarCollectGameplay : Component
 }
 
 /// <summary>Where such a box stands.</summary>
-public sealed class ManageLeagueContainerPos : Component
+public sealed class LeagueBoxPlace : Component
 {
     public Vector2 Upright = new(-20, -204), Wide = new(-10, -8);
 
     protected override void OnEnable()
     {
         OrientationDetector.OnOrientationChanged += Apply;
-        Apply(OrientationDetector.instance.currentOrientation);
+        Apply(OrientationDetector.Instance.CurrentOrientation);
     }
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= Apply;

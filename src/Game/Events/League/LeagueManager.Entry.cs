@@ -11,90 +11,90 @@ public sealed partial class LeagueManager
     public const string IntroKey = "League_FirstlaunchIntro", WelcomeKey = "League_FirstlaunchEntry";
 
     /// <summary>Seconds. With less time left nobody gets in.</summary>
-    public static int MinimumTimeFotTournamentEntry => (int)DataBaseManager.ShortestEvent.TotalSeconds;
+    public static int MinimumEntryTime => (int)CloudGateway.ShortestEvent.TotalSeconds;
 
     private static readonly string[] BankedKeys =
     [
-        .. EventCredits.KeysOfBank(BankKey(LeaderBoardTournaments.Star)), .. EventCredits.KeysOfBank(BankKey(LeaderBoardTournaments.Blast)), BankedAtEntryKey,
+        .. EventCredits.KeysOfBank(BankKey(LeagueTournamentType.Star)), .. EventCredits.KeysOfBank(BankKey(LeagueTournamentType.Blast)), BankedAtEntryKey,
     ];
 
     /// <summary>Points of won levels count for getting in.</summary>
-    public bool DoEntryCountStarted;
+    public bool IsEntryOpen;
 
     /// <summary>They go on counting while the place that they have earned is on its way.</summary>
-    internal bool IsGettingIn => DoEntryCountStarted || (Running is { TournamentId: 0 } && HasEarnedPlace(MinScoreForEntry));
+    internal bool IsGettingIn => IsEntryOpen || (Running is { TournamentId: 0 } && HasEarnedPlace(MinimumEntryScore));
 
     /// <summary>Points that get a player in.</summary>
-    public int MinScoreForEntry = 20;
+    public int MinimumEntryScore = 20;
 
     /// <summary>Points that the player has won for that. They are forgotten with the tournament.</summary>
-    public int CurrentScoreForTournamentEntry
+    public int EntryScore
     {
         get => Settings.GetInt(EntryScoreKey);
         set => Settings.SetInt(EntryScoreKey, value);
     }
 
     /// <summary>The time to get in begins, has been used, is over.</summary>
-    public event Action<bool>? OnTournamentEntryStart, OnTournamentEntryRewardScreen, OnTournamentEntryCloseScreen;
+    public event Action<bool>? OnEntryStarted, OnEntryWon, OnEntryOver;
 
-    public void CallEntryRewardEvent() => Listeners.Call(OnTournamentEntryRewardScreen, true);
+    public void AnnounceEntryWon() => Listeners.Call(OnEntryWon, true);
 
     // ---- Counting ----
 
-    public void StartBlastTournamentEntryCount(LeaderBoardTournamentDetails row) => StartEntry(row, LeaderBoardTournaments.Blast);
+    public void StartBlastEntry(LeagueTournamentRow row) => StartEntry(row, LeagueTournamentType.Blast);
 
-    public void StartStarTournamentEntryCount(LeaderBoardTournamentDetails row) => StartEntry(row, LeaderBoardTournaments.Star);
+    public void StartStarEntry(LeagueTournamentRow row) => StartEntry(row, LeagueTournamentType.Star);
 
-    private void StartEntry(LeaderBoardTournamentDetails row, LeaderBoardTournaments kind)
+    private void StartEntry(LeagueTournamentRow row, LeagueTournamentType kind)
     {
         TakeRules(row);
-        if (DoEntryCountStarted) return;
+        if (IsEntryOpen) return;
         Settings.SetInt(TypeKey, (int)kind);
         SetCurrentTournament(kind);
         // The news that the last one takes nobody any more would end this one.
-        doShowEntryCloseScreen = false;
-        EpisodeScreenManager.ForgetEntries(static one => one.name.StartsWith("League_Over_", StringComparison.Ordinal));
-        var timer = LeagueTimerController.Instance;
-        timer.LeagueRemainingTime = (DateText.Read(row.EndDate) - Clock.Utc).TotalSeconds;
-        if (CurrentScoreForTournamentEntry >= MinScoreForEntry)
+        ShouldShowEntryCloseScreen = false;
+        MapController.ForgetEntries(static one => one.Name.StartsWith("League_Over_", StringComparison.Ordinal));
+        var timer = LeagueEntryClock.Instance;
+        timer.RemainingTime = (DateText.Read(row.EndDate) - Clock.Utc).TotalSeconds;
+        if (EntryScore >= MinimumEntryScore)
         {
             // There was no connection when the last point was won, or the place could not be had.
             if (!Settings.Has(EntryRewardKey)) Settings.SetInt(EntryRewardKey, 1);
-            Of(kind)!.InitTournament();
+            Of(kind)!.JoinOrResume();
             return;
         }
 
-        DoEntryCountStarted = true;
+        IsEntryOpen = true;
         timer.StartTimer();
-        Listeners.Call(OnTournamentEntryStart, true);
+        Listeners.Call(OnEntryStarted, true);
     }
 
     /// <summary>A level has been won.</summary>
-    public void UpdateTournamentEntryScore(int Score)
+    public void AddEntryScore(int score)
     {
         if (!IsGettingIn || TellIfTooLate()) return;
-        var wasIn = CurrentScoreForTournamentEntry >= MinScoreForEntry;
-        CurrentScoreForTournamentEntry += Score;
-        if (CurrentScoreForTournamentEntry < MinScoreForEntry) return;
+        var wasIn = EntryScore >= MinimumEntryScore;
+        EntryScore += score;
+        if (EntryScore < MinimumEntryScore) return;
         // What the five levels have brought so far goes in with these points; only the rest is handed over later.
         Settings.SetInt(BankedAtEntryKey, Settings.GetInt(BankKey(CurrentTournament)));
         if (!wasIn)
         {
             Settings.SetInt(EntryRewardKey, 1);
-            CallEntryRewardEvent();
+            AnnounceEntryWon();
         }
 
-        if (Internet.IsReachable) Running?.InitTournament();
+        if (Internet.IsReachable) Running?.JoinOrResume();
     }
 
     /// <summary>The player has won enough to get in. Whether that has led to a place, only the cloud may know.</summary>
-    internal bool HasEarnedPlace(int target) => CurrentScoreForTournamentEntry >= target;
+    internal bool HasEarnedPlace(int target) => EntryScore >= target;
 
     /// <summary>Nobody gets in any more. Whoever was asked to hears of it; for the others there is no tournament.</summary>
     /// <param name="kind">The tournament that the player was getting into.</param>
-    internal void CloseEntry(LeaderBoardTournaments kind)
+    internal void CloseEntry(LeagueTournamentType kind)
     {
-        if (!Settings.Has(SeenKey)) ResetCurrentTournamentDetails();
+        if (!Settings.Has(SeenKey)) ResetCurrentTournament();
         else
         {
             SetCurrentTournament(kind);
@@ -102,67 +102,67 @@ public sealed partial class LeagueManager
         }
     }
 
-    private static bool IsTooLate => LeagueTimerController.Instance.LeagueRemainingTime <= MinimumTimeFotTournamentEntry;
+    private static bool IsTooLate => LeagueEntryClock.Instance.RemainingTime <= MinimumEntryTime;
 
     /// <returns>Whether the time to get in has run out while the game was open.</returns>
     internal bool TellIfTooLate()
     {
-        if (!DoEntryCountStarted || !IsTooLate) return false;
+        if (!IsEntryOpen || !IsTooLate) return false;
         TellEntryIsOver();
         return true;
     }
 
     private void TellEntryIsOver()
     {
-        doShowEntryCloseScreen = true;
-        Listeners.Call(OnTournamentEntryCloseScreen, true);
+        ShouldShowEntryCloseScreen = true;
+        Listeners.Call(OnEntryOver, true);
     }
 
     /// <summary>
     /// The player has won enough to get in, but has no place yet; or the tournament has ended, or its time is that of a clock that stood
     /// wrong: another one may have begun.
     /// </summary>
-    internal bool IsEntryDecided => DoEntryCountStarted && LeagueTimerController.Instance.LeagueRemainingTime is var left
-        && (left <= 0 || left > DataBaseManager.LongestEvent.TotalSeconds || HasEarnedPlace(MinScoreForEntry));
+    internal bool IsEntryDecided => IsEntryOpen && LeagueEntryClock.Instance.RemainingTime is var left
+        && (left <= 0 || left > CloudGateway.LongestEvent.TotalSeconds || HasEarnedPlace(MinimumEntryScore));
 
     // ---- Points of the five levels, which count once all are won or their time is over ----
 
-    internal static string BankKey(LeaderBoardTournaments kind) => $"{kind}TournamentScore";
+    internal static string BankKey(LeagueTournamentType kind) => $"{kind}TournamentScore";
 
     internal static int BankedScore => Settings.GetInt(BankKey(CurrentTournament));
 
     /// <summary>Hands them over to the tournament.</summary>
-    public void IncrementLeagueScoreLevel5()
+    public void HandOverBankedScore()
     {
-        if (LevelTournamentManager.Instance.CurrentTournamentDetails.tournamentType == TournamentTypes.Level_5)
-            foreach (var kind in (LeaderBoardTournaments[])[LeaderBoardTournaments.Blast, LeaderBoardTournaments.Star])
-                if (Settings.GetInt(BankKey(kind)) - Settings.GetInt(BankedAtEntryKey) is > 0 and var points) Of(kind)!.IncreamentTournamentScore(points);
+        if (LevelTournamentManager.Instance.CurrentTournament.TournamentType == TournamentType.Level_5)
+            foreach (var kind in (LeagueTournamentType[])[LeagueTournamentType.Blast, LeagueTournamentType.Star])
+                if (Settings.GetInt(BankKey(kind)) - Settings.GetInt(BankedAtEntryKey) is > 0 and var points) Of(kind)!.AddScore(points);
         DeleteBankedScores();
     }
 
     /// <summary>Takes back what lost levels have brought beyond the points for a place. Points up to that number stay.</summary>
     internal void TakeBackBankedScore()
     {
-        if (IsGettingIn && HasEarnedPlace(MinScoreForEntry)) CurrentScoreForTournamentEntry = Math.Max(CurrentScoreForTournamentEntry - BankedScore, MinScoreForEntry);
+        if (IsGettingIn && HasEarnedPlace(MinimumEntryScore)) EntryScore = Math.Max(EntryScore - BankedScore, MinimumEntryScore);
     }
 
     internal static void DeleteBankedScores() => Settings.Delete(BankedKeys);
 }
 
 /// <summary>The time in which a player may get into the announced tournament.</summary>
-public sealed class LeagueTimerController : DeadlineTimer<LeagueTimerController>
+public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
 {
-    public static event Action<string>? OnLeagueTimerUpdateEvent;
+    public static event Action<string>? Ticked;
 
     /// <summary>In seconds.</summary>
-    public double LeagueRemainingTime
+    public double RemainingTime
     {
         get => SecondsLeft;
         set => SecondsLeft = value;
     }
 
     /// <summary>The way in closes earlier than the tournament.</summary>
-    internal double SecondsToGetIn => ToGetIn(LeagueRemainingTime);
+    internal double SecondsToGetIn => ToGetIn(RemainingTime);
 
     protected override DateTime Now => Clock.Utc;
 
@@ -176,7 +176,7 @@ public sealed class LeagueTimerController : DeadlineTimer<LeagueTimerController>
 
     private void OnEndChanged(string table, DateTime end)
     {
-        if (table == DataBaseManager.LeagueTable && LeagueManager.Instance.DoEntryCountStarted) LeagueRemainingTime = (end - Clock.Utc).TotalSeconds;
+        if (table == CloudGateway.LeagueTable && LeagueManager.Instance.IsEntryOpen) RemainingTime = (end - Clock.Utc).TotalSeconds;
     }
 
     public void StartTimer() => StartCountdown();
@@ -185,24 +185,24 @@ public sealed class LeagueTimerController : DeadlineTimer<LeagueTimerController>
 
     protected override void OnTick(TimeSpan left)
     {
-        Listeners.Call(OnLeagueTimerUpdateEvent, Countdown.Write(TimeSpan.FromSeconds(ToGetIn(left.TotalSeconds))));
-        if (left.TotalSeconds > LeagueManager.MinimumTimeFotTournamentEntry) return;
+        Listeners.Call(Ticked, Countdown.Write(TimeSpan.FromSeconds(ToGetIn(left.TotalSeconds))));
+        if (left.TotalSeconds > LeagueManager.MinimumEntryTime) return;
         // Nobody is asked in any more.
-        EpisodeScreenManager.ForgetEntries(static one => one.name == "League_Intro" || one.name.StartsWith("League_Entry_", StringComparison.Ordinal));
-        if (LeagueManager.Instance.DoEntryCountStarted && EpisodeScreen.instance != null) EpisodeScreen.instance.HideLeagues();
+        MapController.ForgetEntries(static one => one.Name == "League_Intro" || one.Name.StartsWith("League_Entry_", StringComparison.Ordinal));
+        if (LeagueManager.Instance.IsEntryOpen && MapScreen.Instance != null) MapScreen.Instance.HideLeagues();
     }
 
-    private static double ToGetIn(double left) => Math.Max(left - LeagueManager.MinimumTimeFotTournamentEntry, 0);
+    private static double ToGetIn(double left) => Math.Max(left - LeagueManager.MinimumEntryTime, 0);
 }
 
 /// <summary>Counts it down.</summary>
-public sealed class LeagueEntryTimer : TimeText
+public sealed class LeagueEntryTimer : EventTimer
 {
-    protected override double SecondsLeft => LeagueTimerController.Instance.SecondsToGetIn;
+    protected override double SecondsLeft => LeagueEntryClock.Instance.SecondsToGetIn;
 
     protected override void Listen(bool listens)
     {
-        if (listens) LeagueTimerController.OnLeagueTimerUpdateEvent += Show;
-        else LeagueTimerController.OnLeagueTimerUpdateEvent -= Show;
+        if (listens) LeagueEntryClock.Ticked += Show;
+        else LeagueEntryClock.Ticked -= Show;
     }
 }

@@ -2,96 +2,96 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What the leagues still have to tell, and the windows that tell it. When it is due on the map stands in <see cref="EpisodeScreenManager"/>.</summary>
+/// <summary>What the leagues still have to tell, and the windows that tell it. When it is due on the map stands in <see cref="MapController"/>.</summary>
 public sealed partial class LeagueManager
 {
     private const float InputPause = 1;
 
     /// <summary>The time to get in is over, and the player is to hear of it. It holds until the window opens: the queue may be emptied before.</summary>
-    public bool doShowEntryCloseScreen;
+    public bool ShouldShowEntryCloseScreen;
 
     /// <summary>The list is to open by itself: as soon as it comes, or after a level, once one has been played.</summary>
-    public bool doShowLeaderboardScreen, doShowLeaderboardScreenAfterLevel, didPlayedLevel;
+    public bool ShouldShowLeaderboard, ShouldShowLeaderboardAfterLevel, HasPlayedLevel;
 
     /// <summary>A tournament can be entered, and the player has not been told.</summary>
-    public bool doShowEntryScreen => DoEntryCountStarted && !Settings.Has(SeenKey) && !HasEarnedPlace(MinScoreForEntry) && !IsTooLate;
+    public bool ShouldShowEntryScreen => IsEntryOpen && !Settings.Has(SeenKey) && !HasEarnedPlace(MinimumEntryScore) && !IsTooLate;
 
     /// <summary>The player has a place, perhaps in one that is over by now, but not the gift for getting in.</summary>
-    public bool doShowEntryRewardScreen => OwesEntryGift && (Running is { isTournamentStarted: true } or { isTournamentCompleted: true });
+    public bool ShouldShowEntryRewardScreen => OwesEntryGift && (Running is { IsRunning: true } or { IsOver: true });
 
     internal static bool OwesEntryGift => Settings.GetInt(EntryRewardKey) == 1;
 
     /// <summary>The prize lies open.</summary>
-    public bool DoShowedLeagueWinnerPopup => Running is { } tournament && StackManager.instance.isScreenAvailable(tournament.Windows.Prize);
+    public bool IsPrizeOpen => Running is { } tournament && ScreenStack.Instance.IsScreenOpen(tournament.Windows.Prize);
 
     /// <summary>The first time, the leagues are explained before.</summary>
     /// <param name="isNext">It follows that explanation, before any other news.</param>
-    public void DisplayEntryScreen(bool shouldCallPopUp, bool isNext = false)
+    public void QueueEntryScreen(bool shouldQueue, bool isNext = false)
     {
         if (Settings.GetInt(IntroKey) != 2)
         {
             Settings.SetInt(IntroKey, 1);
-            if (shouldCallPopUp) Queue("League_Intro");
+            if (shouldQueue) Queue("League_Intro");
             return;
         }
 
-        if (shouldCallPopUp && CurrentTournament != LeaderBoardTournaments.None) Queue($"League_Entry_{CurrentTournament}", isNext: isNext);
+        if (shouldQueue && CurrentTournament != LeagueTournamentType.None) Queue($"League_Entry_{CurrentTournament}", isNext: isNext);
     }
 
-    public void DisplayEntryRewardScreen()
+    public void QueueEntryRewardScreen()
     {
         if (Settings.GetInt(EntryRewardKey) == 2) return;
-        if (CurrentTournament != LeaderBoardTournaments.None) Queue("League_EntryRewards");
+        if (CurrentTournament != LeagueTournamentType.None) Queue("League_EntryRewards");
     }
 
-    public void DisplayEntryClosePopup()
+    public void QueueEntryCloseScreen()
     {
-        if (CurrentTournament != LeaderBoardTournaments.None) Queue($"League_Over_{CurrentTournament}");
+        if (CurrentTournament != LeagueTournamentType.None) Queue($"League_Over_{CurrentTournament}");
     }
 
     /// <summary>The list opens by itself where that was asked for. Whoever has not been greeted yet is greeted first.</summary>
-    public void DisplayWaitingList()
+    public void QueueWaitingList()
     {
-        var map = EpisodeScreenManager.instance;
-        if (!doShowLeaderboardScreen || map == null) return;
-        if (Running is { doShowStartScreen: true }) map.ShowLeaderbaordTournament_StartScreen();
-        else map.ShowTournametLeaderboard_RankingScreen(false);
+        var map = MapController.Instance;
+        if (!ShouldShowLeaderboard || map == null) return;
+        if (Running is { ShouldShowStartScreen: true }) map.QueueLeagueStart();
+        else map.QueueLeagueList(false);
     }
 
     /// <summary>What follows the list after the end: the prize, or the news that there is none.</summary>
-    public void DisplayResult(ISlotTournament tournament)
+    public void QueueResult(ISlotTournament tournament)
     {
-        if (tournament.doShowRewardScreen) Queue(tournament.Windows.Prize, isNext: true);
-        else if (tournament.doShowCloseScreen) Queue(tournament.Windows.End, isNext: true);
+        if (tournament.ShouldShowRewardScreen) Queue(tournament.Windows.Prize, isNext: true);
+        else if (tournament.ShouldShowCloseScreen) Queue(tournament.Windows.End, isNext: true);
     }
 
     /// <summary>The news about the player's league.</summary>
-    public void DisplayLeagueStatusChangeScreen()
+    public void QueueLeagueChange()
     {
-        InputController.instance.DisableInputForDelay(InputPause);
+        InputController.Instance.DisableInputFor(InputPause);
         Queue("League_Upgrade", isNext: true);
     }
 
     /// <summary>The same window welcomes those who are new to the leagues.</summary>
-    public void DisplayFirstlaunchLeagueEntry()
+    public void QueueWelcome()
     {
-        InputController.instance.DisableInputForDelay(InputPause);
+        InputController.Instance.DisableInputFor(InputPause);
         Settings.SetInt(WelcomeKey, 1);
         Queue("League_Upgrade", PopupPriority.RuntimeCondition);
     }
 
     /// <summary>The leagues are explained at once.</summary>
-    /// <param name="DoShowTimer">Without the time that is left.</param>
-    public void DisplayLeagueInfoPopup(bool DoShowTimer)
+    /// <param name="hidesTimer">Without the time that is left.</param>
+    public void ShowIntroduction(bool hidesTimer)
     {
-        InputController.instance.DisableInputForDelay(InputPause);
-        var window = StackManager.instance.SpawnUIScreen("League_Intro");
-        if (window != null && window.Get<League_Intro>() is { } intro) intro.isIntroPopup = DoShowTimer;
+        InputController.Instance.DisableInputFor(InputPause);
+        var window = ScreenStack.Instance.OpenScreen("League_Intro");
+        if (window != null && window.Get<LeagueIntro>() is { } introduction) introduction.HidesTimer = hidesTimer;
     }
 
     /// <summary>The player chooses a name, before the list that may wait already shows them without one.</summary>
-    public void DisplayNameEntry() => Queue("StarTournamentSetName", isNext: true);
+    public void QueueNameEntry() => Queue("StarTournamentSetName", isNext: true);
 
     private static void Queue(string window, PopupPriority priority = PopupPriority.League, bool isNext = false) =>
-        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(window, true, priority), isNext);
+        MapController.Enqueue(new MapQueueEntry(window, true, priority), isNext);
 }

@@ -26,45 +26,43 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
 
     private static readonly string[] TournamentKeys =
     [
-        DegradeKey, UpgradeKey, TargetKey, EntryScoreKey, EntryKey(nameof(LeaderBoardTournaments.Blast)), EntryKey(nameof(LeaderBoardTournaments.Star)),
+        DegradeKey, UpgradeKey, TargetKey, EntryScoreKey, EntryKey(nameof(LeagueTournamentType.Blast)), EntryKey(nameof(LeagueTournamentType.Star)),
         SeenKey, "League_DefaultScoreUpdated", GreetedKey, BadgeKey,
     ];
 
-    public static LeaderBoardTournaments _currentRunningTournament = LeaderBoardTournaments.None;
-
-    public LeagueType CurrentLeagueType = LeagueType.Bronze;
+    public LeagueType League = LeagueType.Bronze;
 
     /// <summary>Percent of a slot that rise and fall.</summary>
-    public int UpgradeValue = UsualUpgrade, DegradeValue = UsualDegrade;
+    public int PromotionPercent = UsualUpgrade, DemotionPercent = UsualDegrade;
 
-    public int UpgradeCountForMinimumUsers = 5, DegradeCountForMinimumUsers = 5;
+    public int SmallSlotLastPromotedRank = 5, SmallSlotFirstDemotedRank = 5;
 
-    public static LeaderBoardTournaments CurrentTournament => _currentRunningTournament;
+    public static LeagueTournamentType CurrentTournament { get; private set; } = LeagueTournamentType.None;
 
     /// <summary>The tournament that runs, or is entered; none between two.</summary>
     public static ISlotTournament? Running => Of(CurrentTournament);
 
     /// <summary>By its name, as the cloud writes it; 0 for anything else.</summary>
-    internal static LeagueType Find(string name) => (LeagueType)(Array.IndexOf(Enum.GetNames<LeagueType>(), name) + 1);
+    internal static LeagueType ParseLeague(string name) => (LeagueType)(Array.IndexOf(Enum.GetNames<LeagueType>(), name) + 1);
 
     /// <summary>The player's league comes from the cloud.</summary>
     internal void Take(LeagueType league)
     {
         StoredLeague = league;
-        if (Running is not { TournamentId: not 0 }) CurrentLeagueType = league;
+        if (Running is not { TournamentId: not 0 }) League = league;
     }
 
-    public static ISlotTournament? Of(LeaderBoardTournaments kind) => kind switch
+    public static ISlotTournament? Of(LeagueTournamentType kind) => kind switch
     {
-        LeaderBoardTournaments.Blast => TournamentController.Instance,
-        LeaderBoardTournaments.Star => StarTournamentController.Instance,
+        LeagueTournamentType.Blast => BlastTournamentController.Instance,
+        LeagueTournamentType.Star => StarTournamentController.Instance,
         _ => null,
     };
 
     /// <summary>The player has a name that others can tell apart from a number.</summary>
-    public static bool HasOwnName => UserProfile.instance.GetUserName(false) is { Length: > 0 } name && name != UserProfile.GuestName && name != UserProfile.instance.GetShortUniqueId();
+    public static bool HasOwnName => UserProfile.Instance.GetUserName(false) is { Length: > 0 } name && name != UserProfile.GuestName && name != UserProfile.Instance.GetOwnShortId();
 
-    public void SetCurrentTournament(LeaderBoardTournaments kind) => _currentRunningTournament = kind;
+    public void SetCurrentTournament(LeagueTournamentType kind) => CurrentTournament = kind;
 
     protected override void OnCreate()
     {
@@ -76,14 +74,14 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     /// <summary>Goes on with what is stored of whoever plays.</summary>
     internal void ReadStored()
     {
-        CurrentLeagueType = StoredLeague;
-        MinScoreForEntry = Settings.GetInt(TargetKey, MinScoreForEntry);
-        (UpgradeValue, DegradeValue) = (Settings.GetInt(UpgradeKey, UsualUpgrade), Settings.GetInt(DegradeKey, UsualDegrade));
+        League = StoredLeague;
+        MinimumEntryScore = Settings.GetInt(TargetKey, MinimumEntryScore);
+        (PromotionPercent, DemotionPercent) = (Settings.GetInt(UpgradeKey, UsualUpgrade), Settings.GetInt(DegradeKey, UsualDegrade));
     }
 
     // ---- What is stored ----
 
-    /// <summary>The player's own. While a place lasts, <see cref="CurrentLeagueType"/> is the one in which it is played.</summary>
+    /// <summary>The player's own. While a place lasts, <see cref="League"/> is the one in which it is played.</summary>
     internal static LeagueType StoredLeague
     {
         get => (LeagueType)Math.Clamp(Settings.GetInt(LeagueKey, (int)LeagueType.Bronze), (int)LeagueType.Bronze, (int)LeagueType.Ruby);
@@ -101,57 +99,57 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     internal static string EntryKey(string kind) => $"League_{kind}TournamentID";
 
     /// <summary>The setting that holds the prize of the player's place.</summary>
-    internal static string PrizeKey(LeaderBoardTournaments kind) => $"League_{kind}_Rewards";
+    internal static string PrizeKey(LeagueTournamentType kind) => $"League_{kind}_Rewards";
 
     // ---- The rules of a tournament ----
 
     /// <summary>The player has a place in it.</summary>
-    public void SetBlastTournamentPrefs(LeaderBoardTournamentDetails row) => TakeRules(row, LeaderBoardTournaments.Blast);
+    public void TakeBlastRules(LeagueTournamentRow row) => TakeRules(row, LeagueTournamentType.Blast);
 
-    public void SetStarTournamentPrefs(LeaderBoardTournamentDetails row) => TakeRules(row, LeaderBoardTournaments.Star);
+    public void TakeStarRules(LeagueTournamentRow row) => TakeRules(row, LeagueTournamentType.Star);
 
-    private void TakeRules(LeaderBoardTournamentDetails row, LeaderBoardTournaments kind)
+    private void TakeRules(LeagueTournamentRow row, LeagueTournamentType kind)
     {
         TakeRules(row);
         Settings.SetInt(TypeKey, (int)kind);
     }
 
-    private void TakeRules(LeaderBoardTournamentDetails row)
+    private void TakeRules(LeagueTournamentRow row)
     {
-        MinScoreForEntry = row.MinimumScore;
-        Settings.SetInt(TargetKey, MinScoreForEntry);
-        SetUpGradeAndDeGradeValues(row.UpgradeValue, row.DegradeValue);
+        MinimumEntryScore = row.MinimumScore;
+        Settings.SetInt(TargetKey, MinimumEntryScore);
+        SetLeagueChangePercents(row.UpgradeValue, row.DegradeValue);
     }
 
     /// <summary>Takes the percents of the player's league from texts such as "Bronze_20;Silver_15".</summary>
-    public void SetUpGradeAndDeGradeValues(string upGradeValue, string deGradeValue)
+    public void SetLeagueChangePercents(string promotionText, string demotionText)
     {
-        (UpgradeValue, DegradeValue) = (PercentOf(upGradeValue, UsualUpgrade), PercentOf(deGradeValue, UsualDegrade));
-        Settings.SetInt(UpgradeKey, UpgradeValue);
-        Settings.SetInt(DegradeKey, DegradeValue);
+        (PromotionPercent, DemotionPercent) = (PercentOf(promotionText, UsualUpgrade), PercentOf(demotionText, UsualDegrade));
+        Settings.SetInt(UpgradeKey, PromotionPercent);
+        Settings.SetInt(DegradeKey, DemotionPercent);
     }
 
     private int PercentOf(string text, int usual) =>
-        text.Split(';').LastOrDefault(entry => entry.Contains(CurrentLeagueType.ToString(), StringComparison.Ordinal))?.Split('_') is [_, var number, ..] ? number.TryParseInt(usual) : usual;
+        text.Split(';').LastOrDefault(entry => entry.Contains(League.ToString(), StringComparison.Ordinal))?.Split('_') is [_, var number, ..] ? number.ToIntOrDefault(usual) : usual;
 
-    public void GetMinimunDegradeCountForUsers()
+    public void TakeSmallSlotRules()
     {
-        if (Enum.IsDefined(CurrentLeagueType)) (UpgradeCountForMinimumUsers, DegradeCountForMinimumUsers) = SmallSlots[(int)CurrentLeagueType - 1];
+        if (Enum.IsDefined(League)) (SmallSlotLastPromotedRank, SmallSlotFirstDemotedRank) = SmallSlots[(int)League - 1];
     }
 
     /// <summary>The last place that rises.</summary>
-    public int GetUpgradeRankValue(int totalValues) =>
-        totalValues < MinimumUsersForDegrade ? UpgradeCountForMinimumUsers : Math.Max(totalValues * UpgradeValue / Percent, 1);
+    public int GetLastPromotedRank(int players) =>
+        players < MinimumUsersForDegrade ? SmallSlotLastPromotedRank : Math.Max(players * PromotionPercent / Percent, 1);
 
     /// <summary>The first place that falls.</summary>
-    public int GetDegradeRankValue(int totalValues) =>
-        totalValues < MinimumUsersForDegrade ? DegradeCountForMinimumUsers : Math.Max(totalValues * (Percent - DegradeValue) / Percent, 2);
+    public int GetFirstDemotedRank(int players) =>
+        players < MinimumUsersForDegrade ? SmallSlotFirstDemotedRank : Math.Max(players * (Percent - DemotionPercent) / Percent, 2);
 
     /// <summary>1 for a place that rises, -1 for one that falls.</summary>
-    public int ChangeFor(int rank, int players) => rank <= GetUpgradeRankValue(players) ? 1 : rank >= GetDegradeRankValue(players) ? -1 : 0;
+    public int ChangeFor(int rank, int players) => rank <= GetLastPromotedRank(players) ? 1 : rank >= GetFirstDemotedRank(players) ? -1 : 0;
 
     /// <summary>Seconds between two looks at the list.</summary>
-    public int GetReuqestTime() => Settings.GetInt(nameof(DataBaseManager.PLConstants.LeaderboardRequestTime), DefaultRequestMinutes) * SecondsAMinute;
+    public int GetRequestInterval() => Settings.GetInt(nameof(CloudGateway.ConstantRow.LeaderboardRequestTime), DefaultRequestMinutes) * SecondsAMinute;
 
     // ---- The result ----
 
@@ -163,22 +161,22 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     {
         get
         {
-            if (!Settings.Has(ChangeKey)) return CurrentLeagueType;
-            var before = (LeagueType)Settings.GetInt(LeagueBeforeKey, (int)CurrentLeagueType);
+            if (!Settings.Has(ChangeKey)) return League;
+            var before = (LeagueType)Settings.GetInt(LeagueBeforeKey, (int)League);
             var after = before + Settings.GetInt(ChangeKey);
             return Enum.IsDefined(after) ? after : before;
         }
     }
 
     /// <summary>How the stored result moves the player: up, down or not at all.</summary>
-    public int ResultChange => Settings.Has(ChangeKey) ? LeagueAfterResult - (LeagueType)Settings.GetInt(LeagueBeforeKey, (int)CurrentLeagueType) : 0;
+    public int ResultChange => Settings.Has(ChangeKey) ? LeagueAfterResult - (LeagueType)Settings.GetInt(LeagueBeforeKey, (int)League) : 0;
 
     /// <summary>A place in another league than the player's own changes nothing: they have risen or fallen since, on another device.</summary>
-    internal void KeepResult(LeaderBoardTournaments kind, int rank, int score, int players)
+    internal void KeepResult(LeagueTournamentType kind, int rank, int score, int players)
     {
         Settings.SetInt(RankKey, rank);
         Settings.SetInt(NewsKey, 1);
-        Settings.SetInt(ChangeKey, CurrentLeagueType == StoredLeague ? ChangeFor(rank, players) : 0);
+        Settings.SetInt(ChangeKey, League == StoredLeague ? ChangeFor(rank, players) : 0);
         Settings.SetInt(LeagueBeforeKey, (int)StoredLeague);
         Settings.SetInt("League_CurrentScore", score);
         Settings.SetInt(TypeKey, (int)kind);
@@ -199,7 +197,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     private static void StoreLeague(LeagueType league)
     {
         StoredLeague = league;
-        DataBaseManager.instance.UpdateUserLeagueStatus(league);
+        CloudGateway.Instance.SendLeague(league);
     }
 
     /// <summary>The player hears of the result: it counts from now on, and is forgotten.</summary>
@@ -208,7 +206,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
         var league = LeagueAfterResult;
         ForgetResult();
         Settings.Delete(TypeKey);
-        CurrentLeagueType = league;
+        League = league;
         StoreLeague(league);
     }
 
@@ -216,22 +214,22 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     internal void ForgetResult()
     {
         Settings.Delete(ChangeKey, LeagueBeforeKey, RankKey, NewsKey);
-        CurrentLeagueType = StoredLeague;
+        League = StoredLeague;
     }
 
     // ---- Between two tournaments ----
 
     /// <summary>No tournament runs that the player could join.</summary>
-    public void ResetCurrentTournamentDetails()
+    public void ResetCurrentTournament()
     {
-        doShowEntryCloseScreen = doShowLeaderboardScreen = doShowLeaderboardScreenAfterLevel = DoEntryCountStarted = false;
-        SetCurrentTournament(LeaderBoardTournaments.None);
+        ShouldShowEntryCloseScreen = ShouldShowLeaderboard = ShouldShowLeaderboardAfterLevel = IsEntryOpen = false;
+        SetCurrentTournament(LeagueTournamentType.None);
         // A waiting result changes the league when its news is told.
-        if (!Settings.Has(ChangeKey)) CurrentLeagueType = StoredLeague;
-        LeagueTimerController.Instance.LeagueRemainingTime = 0;
+        if (!Settings.Has(ChangeKey)) League = StoredLeague;
+        LeagueEntryClock.Instance.RemainingTime = 0;
         Settings.Delete(TournamentKeys);
         // Of both kinds: by now none runs.
-        EpisodeScreenManager.ForgetEntries(static one => one.name == TournamentController.Instance.Windows.List || one.name == StarTournamentController.Instance.Windows.List);
-        if (EpisodeScreen.instance != null) EpisodeScreen.instance.HideLeagues();
+        MapController.ForgetEntries(static one => one.Name == BlastTournamentController.Instance.Windows.List || one.Name == StarTournamentController.Instance.Windows.List);
+        if (MapScreen.Instance != null) MapScreen.Instance.HideLeagues();
     }
 }

@@ -11,8 +11,8 @@ public abstract class TournamentWarning : Component, IWindow
 {
     private const float InputPause = 1;
 
-    public TextView? txtScore;
-    public bool isContinueButtonClicked;
+    public TextView? ScoreText;
+    public bool IsContinuePressed;
 
     protected abstract int PointsAtStake { get; }
 
@@ -23,57 +23,57 @@ public abstract class TournamentWarning : Component, IWindow
 
     protected override void OnEnable()
     {
-        if (GamePlayUI.instance != null) GamePlayUI.instance.isRescueDone = false;
-        InputController.instance.DisableInputForDelay(InputPause);
-        if (txtScore != null) txtScore.Text = PointsAtStake.ToString(CultureInfo.InvariantCulture);
+        if (LevelScreen.Instance != null) LevelScreen.Instance.IsRescueDone = false;
+        InputController.Instance.DisableInputFor(InputPause);
+        if (ScoreText != null) ScoreText.Text = PointsAtStake.ToString(CultureInfo.InvariantCulture);
     }
 
-    public void OnSelectAllButtonPressed() => Settings.SetInt(SilentKey, Settings.GetInt(SilentKey) == 0 ? 1 : 0);
+    public void OnDoNotShowAgainPressed() => Settings.SetInt(SilentKey, Settings.GetInt(SilentKey) == 0 ? 1 : 0);
 
     public void OnContinuePressed(Button button)
     {
-        if (!InputController.canInput) return;
-        isContinueButtonClicked = true;
-        this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
+        if (!InputController.IsInputEnabled) return;
+        IsContinuePressed = true;
+        this.Tap(button, GameUIController.ButtonType.Green, nameof(OnClose));
     }
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 
     void IWindow.OnClosed()
     {
-        if (GamePlayUI.instance == null) return;
-        if (isContinueButtonClicked) PlayOn();
-        else GamePlayUI.instance.OnGameRescueFinished(rescueStatus: false, HasWatchedVideoAd: false, isFromSpin: false);
+        if (LevelScreen.Instance == null) return;
+        if (IsContinuePressed) PlayOn();
+        else LevelScreen.Instance.OnGameRescueFinished(isRescued: false, hasWatchedVideo: false, isFromSpin: false);
     }
 
     protected abstract void PlayOn();
 }
 
 /// <summary>Blasts of this level.</summary>
-public sealed class TournamentRescueScreen : TournamentWarning
+public sealed class BlastTournamentWarning : TournamentWarning
 {
-    protected override int PointsAtStake => GamePlay.instance == null ? 0 : (int)MathF.Ceiling(GamePlay.instance.EventCounts.TournamentBlastCounter);
+    protected override int PointsAtStake => Board.Instance == null ? 0 : (int)MathF.Ceiling(Board.Instance.EventCounts.BlastCount);
 
-    protected override string SilentKey => TournamentController.Instance.SilentKey;
+    protected override string SilentKey => BlastTournamentController.Instance.SilentKey;
 
-    protected override void PlayOn() => StackManager.instance.SpawnUIScreen(ScreenNames.RescueScreen);
+    protected override void PlayOn() => ScreenStack.Instance.OpenScreen(ScreenNames.RescueScreen);
 }
 
 /// <summary>Stars that are new on this level.</summary>
-public sealed class StarTournamentRescueScreen : TournamentWarning
+public sealed class StarTournamentWarning : TournamentWarning
 {
     protected override int PointsAtStake
     {
         get
         {
-            var before = UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, "") is { LevelScore: > 0 } record ? record.LevelStar : 0;
-            return GamePlay.instance == null ? 0 : EventCredits.PointsOfStar * Math.Max(GamePlay.instance.Score.Stars - before, 0);
+            var before = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "") is { LevelScore: > 0 } record ? record.LevelStar : 0;
+            return Board.Instance == null ? 0 : EventCredits.PointsOfStar * Math.Max(Board.Instance.Score.Stars - before, 0);
         }
     }
 
     protected override string SilentKey => StarTournamentController.Instance.SilentKey;
 
-    protected override void PlayOn() => GamePlayUI.instance!.OpenRescueScreen();
+    protected override void PlayOn() => LevelScreen.Instance!.OpenRescueScreen();
 }

@@ -3,18 +3,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The player has got into a tournament: a hammer to begin with. It is theirs as the window opens.</summary>
-public sealed class League_EntryRewards : OpeningBox, IWindow
+public sealed class LeagueEntryRewards : OpeningBox, IWindow
 {
-    private static readonly RewardDetails Hammer = new(GameRewardType.HammerPower, 1, 0);
+    private static readonly RewardItem Hammer = new(GameRewardType.HammerPower, 1, 0);
 
     /// <summary>Has the parts "closed" and "open".</summary>
-    public SceneObject? Gift_Box;
+    public SceneObject? Box;
 
     /// <summary>Once for each tournament that the player gets into.</summary>
     internal static void Pay()
     {
         if (!LeagueManager.OwesEntryGift) return;
-        RewardRow.Pay([Hammer]);
+        RewardStrip.Pay([Hammer]);
         Settings.SetInt(LeagueManager.EntryRewardKey, 2);
     }
 
@@ -23,11 +23,11 @@ public sealed class League_EntryRewards : OpeningBox, IWindow
         var (league, kind) = (LeagueManager.Instance, LeagueManager.CurrentTournament);
         Pay();
         Settings.SetInt(LeagueManager.SeenKey, 1);
-        league.doShowLeaderboardScreen = true;
-        if (LeagueManager.Running is { isTournamentStarted: true } tournament) tournament.doShowStartScreen = true;
-        if (EpisodeScreen.instance != null) EpisodeScreen.instance.ShowRunningLeague();
-        Analytics.Instance.LogScreenName(kind == LeaderBoardTournaments.Blast ? "blast_tournament_entryrewards" : "star_tournament_entryrewards");
-        Open(Gift_Box, [Hammer], 1);
+        league.ShouldShowLeaderboard = true;
+        if (LeagueManager.Running is { IsRunning: true } tournament) tournament.ShouldShowStartScreen = true;
+        if (MapScreen.Instance != null) MapScreen.Instance.ShowRunningLeague();
+        Analytics.Instance.LogScreen(kind == LeagueTournamentType.Blast ? "blast_tournament_entryrewards" : "star_tournament_entryrewards");
+        Open(Box, [Hammer], 1);
     }
 
     public void OnOkButtonPressed(Button button) => OnClaimPressed(button);
@@ -35,20 +35,20 @@ public sealed class League_EntryRewards : OpeningBox, IWindow
     /// <summary>Then the tournament begins.</summary>
     void IWindow.OnClosed()
     {
-        if (EpisodeScreenManager.instance != null && LeagueManager.Running is { isTournamentStarted: true }) EpisodeScreenManager.instance.ShowLeaderbaordTournament_StartScreen();
+        if (MapController.Instance != null && LeagueManager.Running is { IsRunning: true }) MapController.Instance.QueueLeagueStart();
     }
 
     protected override (string Title, string Message, string Picture) ShareCard() => ("", "", "");
 }
 
 /// <summary>What the player's place in a tournament of the leagues has won. Once it is taken, the news about the league follows.</summary>
-public sealed class League_WinnerRewards : TournamentPrize, IWindow
+public sealed class LeagueWinnerRewards : TournamentPrize, IWindow
 {
     protected override ISlotTournament? Tournament => LeagueManager.Running;
 
     protected override int Rank => Math.Max(Settings.GetInt(LeagueManager.RankKey, 1), 1);
 
-    private static bool IsStar => LeagueManager.CurrentTournament == LeaderBoardTournaments.Star;
+    private static bool IsStar => LeagueManager.CurrentTournament == LeagueTournamentType.Star;
 
     protected override string PointsText => IsStar ? "txt_rewardForWinnerStar" : "txt_rewardForWinnerPower";
 
@@ -57,7 +57,7 @@ public sealed class League_WinnerRewards : TournamentPrize, IWindow
     protected override void OnEnable()
     {
         var league = LeagueManager.Instance;
-        league.doShowLeaderboardScreen = league.doShowLeaderboardScreenAfterLevel = false;
+        league.ShouldShowLeaderboard = league.ShouldShowLeaderboardAfterLevel = false;
         base.OnEnable();
     }
 
@@ -66,12 +66,12 @@ public sealed class League_WinnerRewards : TournamentPrize, IWindow
     /// <summary>The news opens when this window has gone.</summary>
     void IWindow.OnClosed()
     {
-        if (IsClaimed) Darkness.StayFor(Object.Require<WindowTransition>().DespawnDelay);
+        if (IsClaimed) Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (IsClaimed) LeagueManager.Instance.DisplayLeagueStatusChangeScreen();
+        if (IsClaimed) LeagueManager.Instance.QueueLeagueChange();
     }
 }

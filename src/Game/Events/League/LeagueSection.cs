@@ -16,37 +16,37 @@ public sealed class LeagueSection : DeveloperSection
 
     public override int Place => 8;
 
-    private static LeagueManager League => LeagueManager.Instance;
+    private static LeagueManager Leagues => LeagueManager.Instance;
 
-    public override bool IsReady => UserProfile.instance != null;
+    public override bool IsReady => UserProfile.Instance != null;
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        yield return new DeveloperLine($"{League.CurrentLeagueType} league", "next", () => Move(League.CurrentLeagueType == LeagueType.Ruby ? LeagueType.Bronze : League.CurrentLeagueType + 1));
-        yield return new DeveloperLine(Tell(), "look for one", DataBaseManager.instance.CheckForTournaments);
+        yield return new DeveloperLine($"{Leagues.League} league", "next", () => Move(Leagues.League == LeagueType.Ruby ? LeagueType.Bronze : Leagues.League + 1));
+        yield return new DeveloperLine(Tell(), "look for one", CloudGateway.Instance.LookForEvents);
         yield return new DeveloperLine($"{Points} points", "win", Win);
         if (LeagueManager.Running is { } running)
         {
-            yield return new DeveloperLine("Who shares the slot", "ask", running.GetUsersList);
-            foreach (var (player, rank) in Standings.Of(running.lstTournamentPlayersDetails).Take(Standings.LastPrize)) yield return new DeveloperLine($"   {rank}  {player.Name}  {player.Score}");
+            yield return new DeveloperLine("Who shares the slot", "ask", running.FetchPlayers);
+            foreach (var (player, rank) in Standings.Of(running.Players).Take(Standings.LastPrize)) yield return new DeveloperLine($"   {rank}  {player.Name}  {player.Score}");
         }
 
         foreach (var opener in Openers(Windows)) yield return opener;
     }
 
     private static string Tell() => LeagueManager.Running is not { } running ? "No tournament"
-        : League.DoEntryCountStarted ? $"{LeagueManager.CurrentTournament}: {League.CurrentScoreForTournamentEntry} of {League.MinScoreForEntry} points to get in"
-        : $"{LeagueManager.CurrentTournament} {running.TournamentId}: {running.TournamentTotalScore} points, place {running.UserRank}{(running.isTournamentCompleted ? ", over" : "")}";
+        : Leagues.IsEntryOpen ? $"{LeagueManager.CurrentTournament}: {Leagues.EntryScore} of {Leagues.MinimumEntryScore} points to get in"
+        : $"{LeagueManager.CurrentTournament} {running.TournamentId}: {running.OwnScore} points, place {running.OwnRank}{(running.IsOver ? ", over" : "")}";
 
     private static void Win()
     {
-        League.UpdateTournamentEntryScore(Points);
-        LeagueManager.Running?.IncreamentTournamentScore(Points);
+        Leagues.AddEntryScore(Points);
+        LeagueManager.Running?.AddScore(Points);
     }
 
     private static void Move(LeagueType league)
     {
-        League.CurrentLeagueType = league;
+        Leagues.League = league;
         LeagueManager.StoredLeague = league;
     }
 }

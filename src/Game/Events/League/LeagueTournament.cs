@@ -6,110 +6,110 @@ namespace Pelloria.Game;
 /// <summary>Base of the ranked tournaments that count in the leagues: a good place lifts the player into the next one.</summary>
 public abstract class LeagueTournament<T> : SlotTournament<T> where T : Component, new()
 {
-    protected static LeagueManager League => LeagueManager.Instance;
+    protected static LeagueManager Leagues => LeagueManager.Instance;
 
-    protected static DataBaseManager Cloud => DataBaseManager.instance;
+    protected static CloudGateway Cloud => CloudGateway.Instance;
 
-    public abstract LeaderBoardTournaments Kind { get; }
+    public abstract LeagueTournamentType Kind { get; }
 
-    protected override string EventTable => DataBaseManager.LeagueTable;
+    protected override string EventTable => CloudGateway.LeagueTable;
 
     protected override string PrizeKey => LeagueManager.PrizeKey(Kind);
 
     private string IdText => TournamentId.ToString(CultureInfo.InvariantCulture);
 
-    protected override void AskForPlace(Action<DataBaseManager.RequestStatus> answer) => Cloud.checkForTournamentSlotEntry(UserProfile.uniqueId, IdText, Kind.ToString(), answer);
+    protected override void AskForPlace(Action<CloudGateway.RequestStatus> answer) => Cloud.JoinOrResumeLeagueTournament(UserProfile.PlayerId, IdText, Kind.ToString(), answer);
 
-    protected override void AskForList() => Cloud.GetLeaderBoardTournamentList(TournamentStartTime, TournamentSlotId, League.CurrentLeagueType.ToString());
+    protected override void AskForList() => Cloud.FetchLeaguePlayers(TournamentStartTime, SlotNumber, Leagues.League.ToString());
 
     /// <summary>With the name that the player has by now.</summary>
-    protected override void SendScore() => Cloud.UpdateLeaderBoardTournamentScore(TournamentTotalScore, IdText, OwnName);
+    protected override void SendScore() => Cloud.SendLeagueScore(OwnScore, IdText, OwnName);
 
-    protected override bool IsOutdated(TournamentPlayersDetails row) => base.IsOutdated(row) || row.Name != Standings.Readable(OwnName);
+    protected override bool IsOutdated(TournamentPlayer row) => base.IsOutdated(row) || row.Name != Standings.Readable(OwnName);
 
-    protected override void SendClaim(Action<DataBaseManager.RequestStatus> answer) => Cloud.UpdateLeaderBoardTournamentClaimStatus(IdText, answer);
+    protected override void SendClaim(Action<CloudGateway.RequestStatus> answer) => Cloud.ClaimLeaguePrize(IdText, answer);
 
     protected override void OnAsking()
     {
-        League.GetMinimunDegradeCountForUsers();
-        League.DoEntryCountStarted = false;
+        Leagues.TakeSmallSlotRules();
+        Leagues.IsEntryOpen = false;
     }
 
     /// <summary>The player goes on getting in; the next look for events, or the next level won, tries again.</summary>
     protected override void OnRefused()
     {
-        if (TournamentId == 0) League.DoEntryCountStarted = LeagueManager.CurrentTournament == Kind;
+        if (TournamentId == 0) Leagues.IsEntryOpen = LeagueManager.CurrentTournament == Kind;
     }
 
-    public override void CalculateTotalSeconds(string time)
+    public override void SetEnd(string end)
     {
-        base.CalculateTotalSeconds(time);
-        if (Timer.TournamentRemainingTime > 0 && !Settings.Has(LeagueManager.GreetedKey)) doShowStartScreen = true;
+        base.SetEnd(end);
+        if (EndClock.RemainingTime > 0 && !Settings.Has(LeagueManager.GreetedKey)) ShouldShowStartScreen = true;
     }
 
     /// <summary>The gift for getting in is given also if its window comes too late.</summary>
     protected override void OnPlaceTaken()
     {
-        if (Timer.TournamentRemainingTime <= 0) League_EntryRewards.Pay();
+        if (EndClock.RemainingTime <= 0) LeagueEntryRewards.Pay();
     }
 
     protected override void OnBegun(bool isNew)
     {
-        League.SetCurrentTournament(Kind);
+        Leagues.SetCurrentTournament(Kind);
         Settings.SetInt(SilentKey, 0);
-        if (GamePlayUI.instance != null) GamePlayUI.instance.SetLeagueProgressContainerStatus(true);
-        League.doShowLeaderboardScreenAfterLevel = true;
-        if (!isNew) League.doShowLeaderboardScreen = true;
+        if (LevelScreen.Instance != null) LevelScreen.Instance.ShowLeagueBox(true);
+        Leagues.ShouldShowLeaderboardAfterLevel = true;
+        if (!isNew) Leagues.ShouldShowLeaderboard = true;
         else
         {
-            Analytics.Instance.Log_LeagueUserCount(League.CurrentLeagueType.ToString());
-            Cloud.UpdateUserTournamentCount($"{Kind}_Tournament");
+            Analytics.Instance.LogLeague(Leagues.League.ToString());
+            Cloud.CountBegunEvent($"{Kind}_Tournament");
         }
 
         if (!LeagueManager.OwesEntryGift) return;
         Settings.SetInt(LeagueManager.TypeKey, (int)Kind);
         // Also for an old place: the game was closed before the gift could be told of.
-        League.CallEntryRewardEvent();
+        Leagues.AnnounceEntryWon();
     }
 
     protected override void OnTimeOver()
     {
         LeagueManager.DeleteBankedScores();
-        doShowStartScreen = false;
-        EpisodeScreenManager.ForgetEntries(one => one.name == Windows.Start);
+        ShouldShowStartScreen = false;
+        MapController.ForgetEntries(one => one.Name == Windows.Start);
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, Kind.ToString());
     }
 
     protected override void OnRanked(int rank, int score)
     {
-        League.doShowLeaderboardScreen = League.doShowLeaderboardScreenAfterLevel = false;
-        League.KeepResult(Kind, rank, score, lstTournamentPlayersDetails.Count);
+        Leagues.ShouldShowLeaderboard = Leagues.ShouldShowLeaderboardAfterLevel = false;
+        Leagues.KeepResult(Kind, rank, score, Players.Count);
     }
 
-    protected override void OnSettled() => League.SettleResult(TournamentId);
+    protected override void OnSettled() => Leagues.SettleResult(TournamentId);
 
-    protected override void OnPaidLate() => League.DisplayLeagueStatusChangeScreen();
+    protected override void OnPaidLate() => Leagues.QueueLeagueChange();
 
     protected override bool IsSettled => LeagueManager.IsSettled(IdText);
 
     protected override void OnTakenElsewhere()
     {
-        League_EntryRewards.Pay();
+        LeagueEntryRewards.Pay();
         // Otherwise it was this device, and the news is still to be told.
-        if (!IsSettled) League.ForgetResult();
+        if (!IsSettled) Leagues.ForgetResult();
     }
 
-    protected override void OnReset() => League.ResetCurrentTournamentDetails();
+    protected override void OnReset() => Leagues.ResetCurrentTournament();
 
-    public override void InvokeOntournamentListFetched()
+    public override void ReportListFetched()
     {
-        League.DisplayWaitingList();
-        base.InvokeOntournamentListFetched();
+        Leagues.QueueWaitingList();
+        base.ReportListFetched();
     }
 
     /// <summary>Levels of themes count for no league.</summary>
     protected static void TellLeagueScore(int score)
     {
-        if (EpisodeScreenManager.instance != null && !EpisodeScreenManager.instance.EpisodeData._isSpecialEpisode) TellLevelScore(score);
+        if (MapController.Instance != null && !MapController.Instance.State.IsTheme) TellLevelScore(score);
     }
 }

@@ -9,24 +9,24 @@ public abstract class LeagueTournamentStart : TournamentStart, IWindow
     {
         base.OnEnable();
         Settings.SetInt(LeagueManager.GreetedKey, 1);
-        if (EpisodeScreen.instance != null && Tournament.isTournamentStarted) EpisodeScreen.instance.ShowRunningLeague();
-        if (!LeagueManager.HasOwnName) LeagueManager.Instance.DisplayNameEntry();
-        else if (!Settings.Has(LeagueManager.WelcomeKey)) LeagueManager.Instance.DisplayFirstlaunchLeagueEntry();
+        if (MapScreen.Instance != null && Tournament.IsRunning) MapScreen.Instance.ShowRunningLeague();
+        if (!LeagueManager.HasOwnName) LeagueManager.Instance.QueueNameEntry();
+        else if (!Settings.Has(LeagueManager.WelcomeKey)) LeagueManager.Instance.QueueWelcome();
     }
 
-    public void OnhelpButtonPressed(Button button)
+    public void OnHelpButtonPressed(Button button)
     {
-        if (this.TryTap(button, GameUIController.ButtonTypes.purple_button)) LeagueManager.Instance.DisplayLeagueInfoPopup(false);
+        if (this.TryTap(button, GameUIController.ButtonType.Purple)) LeagueManager.Instance.ShowIntroduction(false);
     }
 
     /// <summary>The list comes after the name and the welcome.</summary>
-    void IWindow.OnClosed() => LeagueManager.Instance.DisplayWaitingList();
+    void IWindow.OnClosed() => LeagueManager.Instance.QueueWaitingList();
 }
 
 /// <summary>The tournament for blasts begins.</summary>
-public sealed class TournamentStartScreen : LeagueTournamentStart
+public sealed class BlastTournamentStartScreen : LeagueTournamentStart
 {
-    protected override ISlotTournament Tournament => TournamentController.Instance;
+    protected override ISlotTournament Tournament => BlastTournamentController.Instance;
 
     protected override string ScreenName => "blast_tournament_start";
 }
@@ -44,13 +44,13 @@ public abstract class LeagueTournamentEnd : TournamentEnd
 {
     protected override string Message => "txt_tournament_closed_msg";
 
-    protected override void OnClosed() => LeagueManager.Instance.DisplayLeagueStatusChangeScreen();
+    protected override void OnClosed() => LeagueManager.Instance.QueueLeagueChange();
 }
 
 /// <summary>The tournament for blasts is over.</summary>
-public sealed class TournamentClosedScreen : LeagueTournamentEnd
+public sealed class BlastTournamentClosed : LeagueTournamentEnd
 {
-    protected override ISlotTournament Tournament => TournamentController.Instance;
+    protected override ISlotTournament Tournament => BlastTournamentController.Instance;
 
     protected override string ScreenName => "blast_tournament_closed";
 }

@@ -5,7 +5,7 @@ public abstract class RankReward : TournamentPrize
 {
     protected abstract override ISlotTournament Tournament { get; }
 
-    protected override int Rank => Math.Clamp(Tournament.UserRank, 1, Standings.LastPrize);
+    protected override int Rank => Math.Clamp(Tournament.OwnRank, 1, Standings.LastPrize);
 
     protected override void OnEnable()
     {
@@ -16,24 +16,24 @@ public abstract class RankReward : TournamentPrize
     protected override void OnAllOut()
     {
         // It only shows what the place would win.
-        if (!Tournament.isTournamentCompleted) btnGreat = null;
+        if (!Tournament.IsOver) GreatButton = null;
     }
 }
 
 /// <summary>Of the tournament for blasts. The news about the league follows.</summary>
-public sealed class Tournament_winner : RankReward
+public sealed class BlastTournamentPrize : RankReward
 {
-    protected override ISlotTournament Tournament => TournamentController.Instance;
+    protected override ISlotTournament Tournament => BlastTournamentController.Instance;
 
     protected override string PointsText => "txt_rewardForWinnerPower";
 
     protected override string ScreenName => "blast_tournament_winner";
 
-    protected override void OnDisable() => LeagueManager.Instance.DisplayLeagueStatusChangeScreen();
+    protected override void OnDisable() => LeagueManager.Instance.QueueLeagueChange();
 }
 
 /// <summary>Of the tournament for stars.</summary>
-public sealed class StarTournament_winner : RankReward
+public sealed class StarTournamentPrize : RankReward
 {
     protected override ISlotTournament Tournament => StarTournamentController.Instance;
 

@@ -9,24 +9,24 @@ public sealed class StarTournamentRankingScreen : StandingsWindow
 
     protected override void OnEnable()
     {
-        StarTournamentController.OnTournamentDataFetched += OnDataFetched;
+        StarTournamentController.OnRunningChanged += OnRunningChanged;
         base.OnEnable();
     }
 
     protected override void OnDisable()
     {
-        StarTournamentController.OnTournamentDataFetched -= OnDataFetched;
+        StarTournamentController.OnRunningChanged -= OnRunningChanged;
         base.OnDisable();
     }
 
-    private void OnDataFetched(bool isThere)
+    private void OnRunningChanged(bool isThere)
     {
         if (!isThere) OnClose();
     }
 }
 
 /// <summary>The same in short. How often it is looked at is counted.</summary>
-public sealed class StarTournamentRanking : StandingsWindow
+public sealed class ShortStarRanking : StandingsWindow
 {
     protected override ISlotTournament Tournament => StarTournamentController.Instance;
 
@@ -35,6 +35,6 @@ public sealed class StarTournamentRanking : StandingsWindow
     protected override void OnEnable()
     {
         base.OnEnable();
-        DataBaseManager.instance.UpdateStarTournamentButtonClick();
+        CloudGateway.Instance.CountStarListView();
     }
 }

@@ -20,38 +20,38 @@ public interface ISlotTournament
 
     int TournamentId { get; }
 
-    int TournamentTotalScore { get; }
+    int OwnScore { get; }
 
-    int UserRank { get; }
+    int OwnRank { get; }
 
     /// <summary>The player's name in the list.</summary>
     string UserName { get; set; }
 
     /// <summary>Sorted, once the list has come.</summary>
-    List<TournamentPlayersDetails> lstTournamentPlayersDetails { get; }
+    List<TournamentPlayer> Players { get; }
 
     /// <summary>It has come: until then nobody knows the player's place.</summary>
     bool HasList { get; }
 
-    bool isTournamentStarted { get; }
+    bool IsRunning { get; }
 
-    bool isTournamentCompleted { get; }
+    bool IsOver { get; }
 
     /// <summary>It has ended more than a day ago.</summary>
     bool IsLongOver { get; }
 
     /// <summary>What the map still has to show: the beginning, the prize, or the end without one.</summary>
-    bool doShowStartScreen { get; set; }
+    bool ShouldShowStartScreen { get; set; }
 
-    bool doShowRewardScreen { get; }
+    bool ShouldShowRewardScreen { get; }
 
-    bool doShowCloseScreen { get; }
+    bool ShouldShowCloseScreen { get; }
 
     /// <summary>How it has ended can't be said yet: the map keeps quiet about it.</summary>
     void HoldResult();
 
     /// <summary>What the player's place has won; nothing until the answer on it has come.</summary>
-    IReadOnlyList<RewardDetails> Prizes { get; }
+    IReadOnlyList<RewardItem> Prizes { get; }
 
     /// <summary>Asks what a place wins.</summary>
     void AskForPrize(int rank);
@@ -59,27 +59,27 @@ public interface ISlotTournament
     /// <summary>What the place wins. Without a prize the tournament ends as for those behind the winners.</summary>
     void SetPrize(string? rewards);
 
-    ISlotTimer Timer { get; }
+    ISlotClock EndClock { get; }
 
     /// <summary>Joins, or goes on with the stored place.</summary>
-    void InitTournament();
+    void JoinOrResume();
 
-    void GetUsersList();
+    void FetchPlayers();
 
     /// <summary>Tells that the list is there; it opens by itself if that was asked for.</summary>
-    void InvokeOntournamentListFetched();
+    void ReportListFetched();
 
     /// <summary>The player has a place already. Its row may know fewer points than were counted here.</summary>
     void NotePlace(int id, int score);
 
     /// <summary>Adds points that the player has won.</summary>
-    void IncreamentTournamentScore(int score);
+    void AddScore(int score);
 
     /// <summary>Takes over the player's row.</summary>
     void SetPlace(int id, int slot, string start, string end, int score, int claimed, string? claimedBy);
 
     /// <summary>A row of the list has come.</summary>
-    void AddRow(TournamentPlayersDetails row);
+    void AddRow(TournamentPlayer row);
 
     /// <summary>All rows have come.</summary>
     void FinishList();
@@ -88,25 +88,25 @@ public interface ISlotTournament
     /// Asks for the prize. By the time of the answer "Success" it is paid, the league has changed and the tournament is forgotten,
     /// whether or not anybody still listens.
     /// </summary>
-    void CallClaim(Action<DataBaseManager.RequestStatus>? callback);
+    void ClaimPrize(Action<CloudGateway.RequestStatus>? callback);
 
     /// <summary>Ends a tournament that has brought no prize, at once; the answer only tells whether the cloud knows.</summary>
-    void SetClaimForOthers(Action<DataBaseManager.RequestStatus>? callback);
+    void EndWithoutPrize(Action<CloudGateway.RequestStatus>? callback);
 
-    void ResetTournamentData();
+    void ResetTournament();
 }
 
 /// <summary>The names of its windows: it begins, its list, it has ended without a prize, the prize.</summary>
 public sealed record TournamentWindows(string Start, string List, string End, string Prize);
 
 /// <summary>The time until the end of such a tournament.</summary>
-public interface ISlotTimer
+public interface ISlotClock
 {
     /// <summary>What is left, in writing; once a second.</summary>
     event Action<string>? Ticked;
 
     /// <summary>In seconds; setting them moves the end.</summary>
-    double TournamentRemainingTime { get; set; }
+    double RemainingTime { get; set; }
 
     void StartTimer();
 

@@ -15,11 +15,11 @@ public abstract partial class SlotTournament<T>
     private bool isResultKnown;
 
     /// <summary>Whether it runs, where the player stands or how it has ended, only the cloud can tell.</summary>
-    internal bool AwaitsCloud => TournamentId != 0 && !(isTournamentStarted ? HasList : isResultKnown);
+    internal bool AwaitsCloud => TournamentId != 0 && !(IsRunning ? HasList : isResultKnown);
 
     public bool IsLongOver => DateText.Read(Settings.GetText(Key(EndKey))).AddDays(1) < Clock.Utc;
 
-    public IReadOnlyList<RewardDetails> Prizes => PrizesOf(Settings.GetText(PrizeKey));
+    public IReadOnlyList<RewardItem> Prizes => PrizesOf(Settings.GetText(PrizeKey));
 
     // ---- What the kinds do differently ----
 
@@ -51,17 +51,17 @@ public abstract partial class SlotTournament<T>
     /// <summary>Its time goes on. When the clock has been set back to before the beginning, the place waits for its time.</summary>
     internal void OnTimeLeft(TimeSpan left)
     {
-        if (left <= TimeSpan.Zero) CallAfterTimerStop();
-        else if (isTournamentStarted && HasNotBegun) PutAside();
+        if (left <= TimeSpan.Zero) EndTournament();
+        else if (IsRunning && HasNotBegun) PutAside();
     }
 
-    public void CallAfterTimerStop()
+    public void EndTournament()
     {
-        if (!isTournamentStarted) return;
-        (isTournamentStarted, isTournamentCompleted, isResultKnown) = (false, true, false);
+        if (!IsRunning) return;
+        (IsRunning, IsOver, isResultKnown) = (false, true, false);
         OnTimeOver();
-        Listeners.Call(OnTournamentDataFetched, false);
-        GetUsersList();
+        Listeners.Call(OnRunningChanged, false);
+        FetchPlayers();
     }
 
     protected virtual void OnTimeOver()
@@ -69,33 +69,33 @@ public abstract partial class SlotTournament<T>
     }
 
     /// <summary>The list is sorted. After the end it decides.</summary>
-    public void AfterUsersListFetched()
+    public void OnListSorted()
     {
-        if (!isTournamentCompleted)
+        if (!IsOver)
         {
-            SetuserOwnRank();
+            UpdateOwnRank();
             return;
         }
 
-        var players = lstTournamentPlayersDetails;
-        UserRank = players.Count < 2 ? 1 : Standings.OfPlayer(players) is > 0 and var rank ? rank : players.Count + 1;
-        doShowStartScreen = false;
-        OnRanked(UserRank, players.Count < 2 ? 0 : TournamentTotalScore);
-        hasWon = UserRank <= Standings.LastPrize && UserRank != rankWithoutPrize;
-        isResultKnown = doShowCloseScreen || (prizeRank == UserRank && Settings.Has(PrizeKey));
-        if (doShowCloseScreen) TellResult(false);
+        var players = Players;
+        OwnRank = players.Count < 2 ? 1 : Standings.OfPlayer(players) is > 0 and var rank ? rank : players.Count + 1;
+        ShouldShowStartScreen = false;
+        OnRanked(OwnRank, players.Count < 2 ? 0 : OwnScore);
+        hasWon = OwnRank <= Standings.LastPrize && OwnRank != rankWithoutPrize;
+        isResultKnown = ShouldShowCloseScreen || (prizeRank == OwnRank && Settings.Has(PrizeKey));
+        if (ShouldShowCloseScreen) TellResult(false);
         else if (!isResultKnown)
         {
-            prizeRank = UserRank;
+            prizeRank = OwnRank;
             Settings.Delete(PrizeKey);
-            AskForPrize(UserRank);
+            AskForPrize(OwnRank);
         }
     }
 
     /// <summary>The prize is known.</summary>
-    public void CallTournamentCompletePopup()
+    public void TellPrize()
     {
-        if (!isTournamentCompleted) return;
+        if (!IsOver) return;
         hasWon = true;
         TellResult(true);
     }
@@ -106,48 +106,48 @@ public abstract partial class SlotTournament<T>
         if (rewards is not null)
         {
             Settings.SetText(PrizeKey, rewards);
-            CallTournamentCompletePopup();
+            TellPrize();
         }
-        else if (isTournamentCompleted)
+        else if (IsOver)
         {
             rankWithoutPrize = prizeRank;
-            AfterUsersListFetched();
+            OnListSorted();
         }
     }
 
     // ---- The prize ----
 
-    public void CallClaim(Action<DataBaseManager.RequestStatus>? callback)
+    public void ClaimPrize(Action<CloudGateway.RequestStatus>? callback)
     {
         var id = TournamentId;
         if (id == 0 || !Settings.Has(PrizeKey))
         {
-            callback?.Invoke(DataBaseManager.RequestStatus.Exception);
+            callback?.Invoke(CloudGateway.RequestStatus.Failure);
             return;
         }
 
         // If the game is closed before the answer, the next start finds in the cloud whether this has become the player's.
-        Settings.SetText(Key(NotedClaimKey), string.Create(CultureInfo.InvariantCulture, $"{UserProfile.uniqueId} {id} {Settings.GetText(PrizeKey)}"));
+        Settings.SetText(Key(NotedClaimKey), string.Create(CultureInfo.InvariantCulture, $"{UserProfile.PlayerId} {id} {Settings.GetText(PrizeKey)}"));
         SendClaim(status =>
         {
-            if (status == DataBaseManager.RequestStatus.Success) PayNoted(id);
-            else if (status == DataBaseManager.RequestStatus.TakenElsewhere && ForgetClaim(id) && TournamentId == id) Forget();
+            if (status == CloudGateway.RequestStatus.Success) PayNoted(id);
+            else if (status == CloudGateway.RequestStatus.TakenElsewhere && ForgetClaim(id) && TournamentId == id) Forget();
             callback?.Invoke(status);
         });
     }
 
     /// <summary>The prize that whoever plays has asked for. Their row may have ended since.</summary>
     private string? NotedClaim(int id) =>
-        Settings.GetText(Key(NotedClaimKey)).Split(' ', 3) is [var player, var tournament, var prize] && tournament.TryParseInt(0) == id && KnownRows.Current.Has(player) ? prize : null;
+        Settings.GetText(Key(NotedClaimKey)).Split(' ', 3) is [var player, var tournament, var prize] && tournament.ToIntOrDefault(0) == id && KnownRows.Current.Has(player) ? prize : null;
 
     /// <summary>Pays once, however many answers come.</summary>
     private bool PayNoted(int id)
     {
         if (NotedClaim(id) is not { } prize) return false;
         Settings.Delete(Key(NotedClaimKey));
-        RewardRow.Pay(PrizesOf(prize));
+        RewardStrip.Pay(PrizesOf(prize));
         OnSettled();
-        if (TournamentId == id) ResetTournamentData();
+        if (TournamentId == id) ResetTournament();
         return true;
     }
 
@@ -161,7 +161,7 @@ public abstract partial class SlotTournament<T>
     private void Forget()
     {
         OnTakenElsewhere();
-        ResetTournamentData();
+        ResetTournament();
     }
 
     /// <summary>Another device has been faster: what was asked for here must not be paid as well.</summary>
@@ -183,31 +183,31 @@ public abstract partial class SlotTournament<T>
     {
     }
 
-    private static List<RewardDetails> PrizesOf(string text) => [.. RewardRow.Read(text).DistinctBy(one => one.Id)];
+    private static List<RewardItem> PrizesOf(string text) => [.. RewardStrip.Read(text).DistinctBy(one => one.Kind)];
 
-    public void SetClaimForOthers(Action<DataBaseManager.RequestStatus>? callback)
+    public void EndWithoutPrize(Action<CloudGateway.RequestStatus>? callback)
     {
         if (TournamentId == 0) return;
         SendClaim(status => callback?.Invoke(status));
         OnSettled();
-        ResetTournamentData();
+        ResetTournament();
     }
 
     // ---- Forgetting it ----
 
-    public void ResetTournamentData()
+    public void ResetTournament()
     {
         foreach (var key in (string[])[IdKey, SlotKey, ClaimStatusKey, ScoreKey]) Settings.SetInt(Key(key), 0);
         Settings.SetText(Key(StartKey), "");
         Settings.Delete(Key(EndKey), Key(UnsentKey), PrizeKey);
-        TournamentId = TournamentSlotId = TournamentRewardClaimStatus = TournamentTotalScore = prizeRank = rankWithoutPrize = 0;
+        TournamentId = SlotNumber = TournamentRewardClaimStatus = OwnScore = prizeRank = rankWithoutPrize = 0;
         TournamentStartTime = "";
-        lstTournamentPlayersDetails = [];
-        answerDue = Timer.TournamentRemainingTime = 0;
-        isTournamentStarted = isTournamentCompleted = isResultKnown = HasList = doShowStartScreen = false;
+        Players = [];
+        answerDue = EndClock.RemainingTime = 0;
+        IsRunning = IsOver = isResultKnown = HasList = ShouldShowStartScreen = false;
         hasWon = null;
-        UserRank = RankOutside;
-        Listeners.Call(OnTournamentDataFetched, false);
+        OwnRank = RankOutside;
+        Listeners.Call(OnRunningChanged, false);
         OnReset();
     }
 }

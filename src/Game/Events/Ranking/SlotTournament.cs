@@ -23,28 +23,28 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     private double answerDue;
 
     /// <summary>The player has a place, and its time runs.</summary>
-    public static event Action<bool>? OnTournamentDataFetched;
+    public static event Action<bool>? OnRunningChanged;
 
-    public static event Action? OnTournamentUserListFetched, OnTournamentRankUpdate, OnTournamentScoreUpdate;
+    public static event Action? OnListFetched, OnRankChanged, OnScoreChanged;
 
-    public static event Action<int>? OnTournamentScoreUpdateGameplay;
+    public static event Action<int>? OnLevelScoreChanged;
 
     event Action? ISlotTournament.ListFetched
     {
-        add => OnTournamentUserListFetched += value;
-        remove => OnTournamentUserListFetched -= value;
+        add => OnListFetched += value;
+        remove => OnListFetched -= value;
     }
 
     event Action? ISlotTournament.RankChanged
     {
-        add => OnTournamentRankUpdate += value;
-        remove => OnTournamentRankUpdate -= value;
+        add => OnRankChanged += value;
+        remove => OnRankChanged -= value;
     }
 
     event Action<int>? ISlotTournament.LevelScoreChanged
     {
-        add => OnTournamentScoreUpdateGameplay += value;
-        remove => OnTournamentScoreUpdateGameplay -= value;
+        add => OnLevelScoreChanged += value;
+        remove => OnLevelScoreChanged -= value;
     }
 
     public int TournamentId { get; set; }
@@ -59,42 +59,42 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     /// <summary>The setting that is 1 once the player wants no more warnings before a level is given up.</summary>
     internal string SilentKey => Key("TournamentShowRescue");
 
-    public int TournamentSlotId { get; set; }
+    public int SlotNumber { get; set; }
 
     /// <summary>1 once the cloud knows that the player has taken the prize.</summary>
     public int TournamentRewardClaimStatus { get; set; }
 
     public string TournamentStartTime { get; set; } = "";
 
-    public int TournamentTotalScore { get; set; }
+    public int OwnScore { get; set; }
 
-    public int UserRank { get; set; } = 1;
+    public int OwnRank { get; set; } = 1;
 
     public string UserName { get; set; } = "";
 
-    public List<TournamentPlayersDetails> lstTournamentPlayersDetails { get; private set; } = [];
+    public List<TournamentPlayer> Players { get; private set; } = [];
 
     public bool HasList { get; private set; }
 
-    public bool isTournamentStarted { get; set; }
+    public bool IsRunning { get; set; }
 
-    public bool isTournamentCompleted { get; set; }
+    public bool IsOver { get; set; }
 
     /// <summary>What the player wins now counts: it runs, or it will have run once the cloud can be asked about the player's place.</summary>
-    public bool Counts => isTournamentStarted || (StoredId != 0 && !isTournamentCompleted && DateText.Read(Settings.GetText(Key(EndKey))) > Clock.Utc);
+    public bool Counts => IsRunning || (StoredId != 0 && !IsOver && DateText.Read(Settings.GetText(Key(EndKey))) > Clock.Utc);
 
-    public bool doShowStartScreen { get; set; }
+    public bool ShouldShowStartScreen { get; set; }
 
     /// <summary>How it has ended, while the map still has to tell it.</summary>
     private bool? hasWon;
 
-    public bool doShowRewardScreen => hasWon == true;
+    public bool ShouldShowRewardScreen => hasWon == true;
 
-    public bool doShowCloseScreen => hasWon == false;
+    public bool ShouldShowCloseScreen => hasWon == false;
 
     public void HoldResult() => hasWon = null;
 
-    public abstract ISlotTimer Timer { get; }
+    public abstract ISlotClock EndClock { get; }
 
     // ---- What the kinds do differently ----
 
@@ -116,16 +116,16 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     protected virtual bool IsSettled => false;
 
     /// <summary>A new place if the tournament's id is 0. The row is handed to <see cref="SetPlace"/> before the answer.</summary>
-    protected abstract void AskForPlace(Action<DataBaseManager.RequestStatus> answer);
+    protected abstract void AskForPlace(Action<CloudGateway.RequestStatus> answer);
 
     protected abstract void AskForList();
 
     protected abstract void SendScore();
 
     /// <summary>The player's row lacks what <see cref="SendScore"/> tells.</summary>
-    protected virtual bool IsOutdated(TournamentPlayersDetails row) => row.Score < TournamentTotalScore;
+    protected virtual bool IsOutdated(TournamentPlayer row) => row.Score < OwnScore;
 
-    protected abstract void SendClaim(Action<DataBaseManager.RequestStatus> answer);
+    protected abstract void SendClaim(Action<CloudGateway.RequestStatus> answer);
 
     protected virtual void OnAsking()
     {
@@ -159,15 +159,15 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
 
     private void OnEndChanged(string table, DateTime end)
     {
-        if (table == EventTable && isTournamentStarted) Timer.TournamentRemainingTime = (end - Clock.Utc).TotalSeconds;
+        if (table == EventTable && IsRunning) EndClock.RemainingTime = (end - Clock.Utc).TotalSeconds;
     }
 
-    public void InitTournament()
+    public void JoinOrResume()
     {
-        if (isTournamentStarted)
+        if (IsRunning)
         {
             // Another device may have won points meanwhile, and the makers may have changed the end.
-            AskForPlace(_ => GetUsersList());
+            AskForPlace(_ => FetchPlayers());
             return;
         }
 
@@ -176,9 +176,9 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         if (UserName.Length == 0) return;
         UserProfile.UserName = UserName;
         OnAsking();
-        (UserRank, HasList) = (1, false);
-        (TournamentId, TournamentSlotId, TournamentStartTime) = (StoredId, Settings.GetInt(Key(SlotKey)), Settings.GetText(Key(StartKey)));
-        (TournamentRewardClaimStatus, TournamentTotalScore) = (Settings.GetInt(Key(ClaimStatusKey)), Settings.GetInt(Key(ScoreKey)));
+        (OwnRank, HasList) = (1, false);
+        (TournamentId, SlotNumber, TournamentStartTime) = (StoredId, Settings.GetInt(Key(SlotKey)), Settings.GetText(Key(StartKey)));
+        (TournamentRewardClaimStatus, OwnScore) = (Settings.GetInt(Key(ClaimStatusKey)), Settings.GetInt(Key(ScoreKey)));
         if (HasNotBegun)
         {
             PutAside();
@@ -191,13 +191,13 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     }
 
     /// <summary>Whoever has won the last level can win no points. A tournament that has begun goes on all the same.</summary>
-    protected virtual bool WaitsForNewLevels => UserProfile.LastUnlokedLevel > UserProfile.TotalLevels
-        && UserProfile.LastUnlokedLevel >= UpdateManager.KnownLevels;
+    protected virtual bool WaitsForNewLevels => UserProfile.LastUnlockedLevel > UserProfile.TotalLevels
+        && UserProfile.LastUnlockedLevel >= AddedEpisodes.KnownLevels;
 
     /// <summary>Players without a name are known by their short id.</summary>
-    public static string OwnName => UserProfile.instance.GetUserName(false) is { Length: > 0 } name && name != UserProfile.GuestName && name != LocaleManager.instance.GetTextFromID("txtYou")
+    public static string OwnName => UserProfile.Instance.GetUserName(false) is { Length: > 0 } name && name != UserProfile.GuestName && name != LocaleManager.Instance.GetText("txtYou")
         ? name
-        : UserProfile.instance.GetShortUniqueId();
+        : UserProfile.Instance.GetOwnShortId();
 
     public void NotePlace(int id, int score)
     {
@@ -214,43 +214,43 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         // Points that had not arrived when the game was closed count as well, and on top those won since, of which no device has told.
         if (id == StoredId) score = Math.Max(score, Settings.GetInt(Key(ScoreKey))) + Settings.GetInt(Key(UnsentKey));
         Settings.Delete(Key(UnsentKey));
-        CalculateTotalSeconds(end);
-        (TournamentId, TournamentSlotId, TournamentStartTime, TournamentTotalScore, TournamentRewardClaimStatus) = (id, slot, start, score, claimed);
+        SetEnd(end);
+        (TournamentId, SlotNumber, TournamentStartTime, OwnScore, TournamentRewardClaimStatus) = (id, slot, start, score, claimed);
         StoredId = id;
         Settings.SetInt(Key(SlotKey), slot);
         Settings.SetText(Key(StartKey), start);
         Settings.SetText(Key(EndKey), end);
         Settings.SetInt(Key(ScoreKey), score);
         // Without a name it is only announced, and taken anew in a moment.
-        if (score > told && claimed == 0 && UserName.Length > 0) CallUpdateTournamentScore();
+        if (score > told && claimed == 0 && UserName.Length > 0) ReportScore();
     }
 
-    public virtual void CalculateTotalSeconds(string time) => Timer.TournamentRemainingTime = (DateText.Read(time) - Clock.Utc).TotalSeconds;
+    public virtual void SetEnd(string end) => EndClock.RemainingTime = (DateText.Read(end) - Clock.Utc).TotalSeconds;
 
-    private void OnPlace(DataBaseManager.RequestStatus status, bool isNew)
+    private void OnPlace(CloudGateway.RequestStatus status, bool isNew)
     {
         answerDue = 0;
-        if (isTournamentStarted) return;
-        if (status != DataBaseManager.RequestStatus.Success) OnRefused();
+        if (IsRunning) return;
+        if (status != CloudGateway.RequestStatus.Success) OnRefused();
         else if (TournamentRewardClaimStatus != 0 || IsSettled) PayOrForget();
         else if (HasNotBegun) PutAside();
         else
         {
             OnPlaceTaken();
-            if (Timer.TournamentRemainingTime > 0) Begin(isNew);
-            else isTournamentCompleted = !isNew;
+            if (EndClock.RemainingTime > 0) Begin(isNew);
+            else IsOver = !isNew;
             PutOwnRow();
-            GetUsersList();
+            FetchPlayers();
         }
     }
 
     private void Begin(bool isNew)
     {
-        isTournamentStarted = true;
-        if (isNew) doShowStartScreen = true;
-        Timer.StartTimer();
+        IsRunning = true;
+        if (isNew) ShouldShowStartScreen = true;
+        EndClock.StartTimer();
         OnBegun(isNew);
-        Listeners.Call(OnTournamentDataFetched, true);
+        Listeners.Call(OnRunningChanged, true);
     }
 
     /// <summary>The clock stands wrong, or did when the player joined.</summary>
@@ -264,7 +264,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         // The cloud may not know them yet.
         foreach (var points in PointKeys) Settings.SetInt(Key(points) + TournamentId, Settings.GetInt(Key(points)));
         Settings.SetText(Key(AsideKey), string.Create(CultureInfo.InvariantCulture, $"{Settings.GetText(Key(AsideKey))}{TournamentId} {TournamentStartTime};"));
-        ResetTournamentData();
+        ResetTournament();
     }
 
     /// <summary>One that was put aside counts again once its time has come.</summary>
@@ -286,98 +286,98 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         var aside = Settings.GetText(Key(AsideKey));
         if (aside.Split(';', StringSplitOptions.RemoveEmptyEntries).FirstOrDefault(one => !IsAhead(one[(one.IndexOf(' ') + 1)..])) is not { } due) return 0;
         Settings.SetText(Key(AsideKey), aside.Replace(due + ";", "", StringComparison.Ordinal));
-        return due.Split(' ')[0].TryParseInt(0);
+        return due.Split(' ')[0].ToIntOrDefault(0);
     }
 
     // ---- Points ----
 
-    public void IncreamentTournamentScore(int score)
+    public void AddScore(int score)
     {
         if (!Counts) return;
-        if (!isTournamentStarted)
+        if (!IsRunning)
         {
             // The place that is taken up again brings them.
             Settings.SetInt(Key(UnsentKey), Settings.GetInt(Key(UnsentKey)) + score);
             return;
         }
 
-        TournamentTotalScore += score;
-        Settings.SetInt(Key(ScoreKey), TournamentTotalScore);
+        OwnScore += score;
+        Settings.SetInt(Key(ScoreKey), OwnScore);
         if (OwnRow is { } row)
         {
-            row.Score = TournamentTotalScore;
-            SetuserOwnRank();
+            row.Score = OwnScore;
+            UpdateOwnRank();
         }
 
-        CallUpdateTournamentScore();
+        ReportScore();
     }
 
-    public void CallUpdateTournamentScore()
+    public void ReportScore()
     {
         if (Internet.IsReachable) SendScore();
     }
 
-    protected static void TellLevelScore(int score) => Listeners.Call(OnTournamentScoreUpdateGameplay, score);
+    protected static void TellLevelScore(int score) => Listeners.Call(OnLevelScoreChanged, score);
 
     // ---- The list ----
 
-    private TournamentPlayersDetails? OwnRow => lstTournamentPlayersDetails.Find(one => one.IsMe);
+    private TournamentPlayer? OwnRow => Players.Find(one => one.IsMe);
 
     private void PutOwnRow()
     {
         var row = OwnRow;
-        if (row is null) lstTournamentPlayersDetails.Add(row = new TournamentPlayersDetails { Unique_Id = UserProfile.uniqueId });
-        (row.Tournament_Id, row.SlotNo, row.Score, row.Name) = (TournamentId, TournamentSlotId, TournamentTotalScore, UserName);
-        lstTournamentPlayersDetails = Standings.Sort(lstTournamentPlayersDetails);
+        if (row is null) Players.Add(row = new TournamentPlayer { PlayerId = UserProfile.PlayerId });
+        (row.TournamentId, row.SlotNumber, row.Score, row.Name) = (TournamentId, SlotNumber, OwnScore, UserName);
+        Players = Standings.Sort(Players);
     }
 
-    public void GetUsersList()
+    public void FetchPlayers()
     {
         if (Internet.IsReachable) AskForList();
     }
 
     /// <summary>A row of the player's slot has come.</summary>
-    public void AddRow(TournamentPlayersDetails row)
+    public void AddRow(TournamentPlayer row)
     {
-        if (row.SlotNo != TournamentSlotId) return;
+        if (row.SlotNumber != SlotNumber) return;
         row.Name = Standings.Readable(row.Name);
-        if (lstTournamentPlayersDetails.Find(one => one.Unique_Id == row.Unique_Id) is not { } known) lstTournamentPlayersDetails.Add(row);
+        if (Players.Find(one => one.PlayerId == row.PlayerId) is not { } known) Players.Add(row);
         else if (known.IsMe) TakeOwnRow(known, row);
-        else (known.SlotNo, known.Name, known.Score) = (row.SlotNo, row.Name, row.Score);
+        else (known.SlotNumber, known.Name, known.Score) = (row.SlotNumber, row.Name, row.Score);
     }
 
     /// <summary>Another device may have won more; otherwise what this one has counted is newer, and is told again, as the others see the cloud's row.</summary>
-    private void TakeOwnRow(TournamentPlayersDetails known, TournamentPlayersDetails row)
+    private void TakeOwnRow(TournamentPlayer known, TournamentPlayer row)
     {
-        if (row.Score > TournamentTotalScore) Settings.SetInt(Key(ScoreKey), TournamentTotalScore = row.Score);
-        else if (IsOutdated(row)) CallUpdateTournamentScore();
-        (known.SlotNo, known.Name, known.Score) = (row.SlotNo, OwnName, TournamentTotalScore);
+        if (row.Score > OwnScore) Settings.SetInt(Key(ScoreKey), OwnScore = row.Score);
+        else if (IsOutdated(row)) ReportScore();
+        (known.SlotNumber, known.Name, known.Score) = (row.SlotNumber, OwnName, OwnScore);
     }
 
     /// <summary>The player's row in the last list.</summary>
-    private TournamentPlayersDetails? ownBefore;
+    private TournamentPlayer? ownBefore;
 
     /// <summary>The last row has come.</summary>
     public void FinishList()
     {
         // A login has given them another id since, and with it another row.
-        if (ownBefore is { IsMe: false }) lstTournamentPlayersDetails.Remove(ownBefore);
+        if (ownBefore is { IsMe: false }) Players.Remove(ownBefore);
         ownBefore = OwnRow;
         HasList = true;
-        lstTournamentPlayersDetails = Standings.Sort(lstTournamentPlayersDetails);
-        AfterUsersListFetched();
-        InvokeOntournamentListFetched();
+        Players = Standings.Sort(Players);
+        OnListSorted();
+        ReportListFetched();
     }
 
     /// <summary>The player's place as it stands.</summary>
-    public void SetuserOwnRank()
+    public void UpdateOwnRank()
     {
-        if (lstTournamentPlayersDetails.Count == 0) return;
-        if (RanksAtOnce) lstTournamentPlayersDetails = Standings.Sort(lstTournamentPlayersDetails);
-        if (Standings.OfPlayer(lstTournamentPlayersDetails) is > 0 and var rank) UserRank = rank;
-        Listeners.Call(OnTournamentRankUpdate);
-        Listeners.Call(OnTournamentScoreUpdate);
+        if (Players.Count == 0) return;
+        if (RanksAtOnce) Players = Standings.Sort(Players);
+        if (Standings.OfPlayer(Players) is > 0 and var rank) OwnRank = rank;
+        Listeners.Call(OnRankChanged);
+        Listeners.Call(OnScoreChanged);
     }
 
-    public virtual void InvokeOntournamentListFetched() => Listeners.Call(OnTournamentUserListFetched);
+    public virtual void ReportListFetched() => Listeners.Call(OnListFetched);
 }

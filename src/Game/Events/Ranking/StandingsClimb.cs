@@ -13,27 +13,27 @@ public sealed class StandingsClimb : Component
 
     private static readonly Vector3 Lifted = new(1.05f, 1.15f, 1);
 
-    public ScrollView? scrollRect;
+    public ScrollView? Scroll;
 
     /// <summary>Shown when the player has come among the first three.</summary>
-    public SceneObject? confetti;
+    public SceneObject? Confetti;
 
     /// <summary>Seconds before the first step, and for each.</summary>
-    public float delay = 2, effectTime = 0.2f;
+    public float StartDelay = 2, StepTime = 0.2f;
 
     [Names(NameOf.Sound)]
-    public string a_stepup = "", a_win = "", a_normal = "";
+    public string StepUpSound = "", WinSound = "", NormalSound = "";
 
     private StandingsList list = null!;
 
-    private SceneObject Own => list.PlayerContainer!;
+    private SceneObject Own => list.PlayerRow!;
 
     /// <summary>The list has been filled. Old places that it does not have are passed over.</summary>
     public void Play(int oldRank, int newRank)
     {
         list = Object.Require<StandingsList>();
         var rows = Rows;
-        if (list.PlayerContainer is not { ActiveSelf: true } || scrollRect == null) return;
+        if (list.PlayerRow is not { ActiveSelf: true } || Scroll == null) return;
         if (oldRank != newRank && oldRank >= 1 && oldRank <= rows.Count && newRank >= 1) StartRoutine(Move(rows, oldRank - 1, newRank - 1));
     }
 
@@ -45,12 +45,12 @@ public sealed class StandingsClimb : Component
         var layout = content.Require<VerticalLayout>();
         own.SiblingIndex = rows[from].SiblingIndex;
         StandingsList.ShowBadge(own, from + 1);
-        list.PinsOwnRow = scrollRect!.Enabled = false;
+        list.PinsOwnRow = Scroll!.Enabled = false;
         list.PinOwnRow();
         yield return Wait.Frame;
         yield return Wait.Frame;
         ScrollTo(own);
-        yield return Wait.Seconds(delay);
+        yield return Wait.Seconds(StartDelay);
 
         var above = own.GetOrAdd<SortingGroup>();
         above.SortingOrder = 1;
@@ -59,15 +59,15 @@ public sealed class StandingsClimb : Component
         {
             var other = Rows[i + way];
             StandingsList.ShowBadge(own, way < 0 ? i : i + 1);
-            if (i == from || steps < LongWay) own.DoScale(Lifted, effectTime / 2);
-            if (i + way == to || steps < LongWay) own.DoScale(Vector3.One, effectTime / 2).SetDelay(effectTime / 2);
+            if (i == from || steps < LongWay) own.DoScale(Lifted, StepTime / 2);
+            if (i + way == to || steps < LongWay) own.DoScale(Vector3.One, StepTime / 2).SetDelay(StepTime / 2);
             ScrollTo(other);
-            if (way < 0) Object.audio_playOneShot(a_stepup);
+            if (way < 0) Object.PlaySound(StepUpSound);
             layout.Enabled = false;
             var (ownPlace, otherPlace) = (own.AnchoredPosition, other.AnchoredPosition);
-            own.DoAnchorPos(otherPlace, effectTime).SetEase(Ease.Linear);
-            other.DoAnchorPos(ownPlace, effectTime).SetEase(Ease.Linear);
-            yield return Wait.Seconds(effectTime);
+            own.DoAnchorPos(otherPlace, StepTime).SetEase(Ease.Linear);
+            other.DoAnchorPos(ownPlace, StepTime).SetEase(Ease.Linear);
+            yield return Wait.Seconds(StepTime);
             own.SiblingIndex = other.SiblingIndex;
             layout.Enabled = true;
             if (steps < LongWay) yield return Wait.Seconds(Pause);
@@ -75,13 +75,13 @@ public sealed class StandingsClimb : Component
 
         Destroy(above);
         StandingsList.ShowBadge(own, to + 1);
-        list.PinsOwnRow = scrollRect.Enabled = true;
+        list.PinsOwnRow = Scroll.Enabled = true;
         list.PinOwnRow();
         if (way > 0) yield break;
         yield return Wait.Seconds(WinDelay);
         var isAmongFirst = to < 3;
-        Object.audio_playOneShot(isAmongFirst ? a_win : a_normal);
-        if (isAmongFirst && confetti != null) confetti.SetActive(true);
+        Object.PlaySound(isAmongFirst ? WinSound : NormalSound);
+        if (isAmongFirst && Confetti != null) Confetti.SetActive(true);
     }
 
     /// <summary>Brings a row into the middle, as far as the list goes.</summary>
@@ -90,6 +90,6 @@ public sealed class StandingsClimb : Component
         var content = Own.Parent!;
         var (height, view) = (content.Rect!.Size.Y, content.Parent!.Rect!.Size.Y);
         var place = content.Rect.Min.Y + height - row.LocalPosition.Y - view / 2;
-        content.DoAnchorPosY(Math.Clamp(place, 0, Math.Max(height - view, 0)), effectTime).SetEase(Ease.Linear);
+        content.DoAnchorPosY(Math.Clamp(place, 0, Math.Max(height - view, 0)), StepTime).SetEase(Ease.Linear);
     }
 }

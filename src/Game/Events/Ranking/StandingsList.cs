@@ -15,10 +15,10 @@ public sealed class StandingsList : Component
     private const float LayoutTime = 0.05f;
 
     /// <summary>The player's own row, wherever it comes to stand, and a sleeping one that is copied for everybody else.</summary>
-    public SceneObject? PlayerContainer, UserContainer;
+    public SceneObject? PlayerRow, RowTemplate;
 
     /// <summary>The player's row once more, at the list's lower edge, for as long as their own lies further down.</summary>
-    public SceneObject? PlayerDetails;
+    public SceneObject? PinnedRow;
 
     /// <summary>Off: it stays hidden, while the rows move.</summary>
     public bool PinsOwnRow { get; set; } = true;
@@ -27,7 +27,7 @@ public sealed class StandingsList : Component
     public SceneObject? Podium;
 
     /// <summary>Rows of the others, from the top.</summary>
-    public List<SceneObject> lstObjects { get; } = [];
+    public List<SceneObject> Rows { get; } = [];
 
     /// <summary>The gifts of the first places; the last one serves all that follow.</summary>
     [Names(NameOf.Picture)]
@@ -35,34 +35,34 @@ public sealed class StandingsList : Component
 
     /// <param name="players">As they are sorted.</param>
     /// <param name="finish">Adds to a row, given the place, what only some lists have.</param>
-    public void Fill(IReadOnlyList<TournamentPlayersDetails> players, Action<SceneObject, int>? finish = null)
+    public void Fill(IReadOnlyList<TournamentPlayer> players, Action<SceneObject, int>? finish = null)
     {
         var others = 0;
         var position = 0;
-        if (PlayerContainer != null) PlayerContainer.SetActive(false);
+        if (PlayerRow != null) PlayerRow.SetActive(false);
         foreach (var (player, rank) in Standings.Of(players))
         {
             position++;
             var place = PodiumPlace(position);
-            var row = place != null ? place : player.IsMe && PlayerContainer != null ? PlayerContainer : OtherRow(others++);
+            var row = place != null ? place : player.IsMe && PlayerRow != null ? PlayerRow : OtherRow(others++);
             if (row.Parent != Podium) row.SetLastSibling();
             Write(row, player, rank);
             finish?.Invoke(row, rank);
             row.SetActive(true);
-            if (!player.IsMe || PlayerDetails == null) continue;
-            Write(PlayerDetails, player, rank);
-            finish?.Invoke(PlayerDetails, rank);
+            if (!player.IsMe || PinnedRow == null) continue;
+            Write(PinnedRow, player, rank);
+            finish?.Invoke(PinnedRow, rank);
         }
 
         for (; position < Badges && PodiumPlace(position + 1) is { } empty; position++) empty.SetActive(false);
-        for (; others < lstObjects.Count; others++) lstObjects[others].SetActive(false);
+        for (; others < Rows.Count; others++) Rows[others].SetActive(false);
         CallLater(nameof(PinOwnRow), LayoutTime);
     }
 
     /// <summary>The list has moved, or has been filled.</summary>
     public void PinOwnRow()
     {
-        if (PlayerDetails != null) PlayerDetails.SetActive(PinsOwnRow && PlayerContainer != null && PlayerContainer.ActiveSelf && PlayerContainer.Position.Y < PlayerDetails.Position.Y);
+        if (PinnedRow != null) PinnedRow.SetActive(PinsOwnRow && PlayerRow != null && PlayerRow.ActiveSelf && PlayerRow.Position.Y < PinnedRow.Position.Y);
     }
 
     private SceneObject? PodiumPlace(int position) =>
@@ -70,19 +70,19 @@ public sealed class StandingsList : Component
 
     private SceneObject OtherRow(int index)
     {
-        if (index < lstObjects.Count) return lstObjects[index];
-        var row = UserContainer!.Copy(UserContainer.Parent!);
-        lstObjects.Add(row);
+        if (index < Rows.Count) return Rows[index];
+        var row = RowTemplate!.Copy(RowTemplate.Parent!);
+        Rows.Add(row);
         return row;
     }
 
-    private void Write(SceneObject row, TournamentPlayersDetails player, int rank)
+    private void Write(SceneObject row, TournamentPlayer player, int rank)
     {
         ShowBadge(row, rank);
-        if (row.Find("face/img-face") is { } face) face.Require<ImageView>().Sprite = player.IsMe ? Faces.Own : Faces.Of(0, player.Unique_Id);
+        if (row.Find("face/img-face") is { } face) face.Require<ImageView>().Sprite = player.IsMe ? Faces.Own : Faces.Of(0, player.PlayerId);
         if (row.Find("Shine") is { } shine) shine.SetActive(player.IsMe);
         if (row.Find("txt-name") is { } name)
-            Faces.WriteName(name.Require<TextView>(), player.IsMe ? TournamentController.OwnName : player.Name);
+            Faces.WriteName(name.Require<TextView>(), player.IsMe ? BlastTournamentController.OwnName : player.Name);
         foreach (var path in (string[])["Status-Content/reward-panel/txt-reward", "reward-panel/txt-reward"])
             if (row.Find(path) is { } score) score.Require<TextView>().Text = player.Score.ToString(CultureInfo.InvariantCulture);
         if (row.Find("Status-Content/currentGift") is not { } gift || GiftBoxImages.Length == 0) return;

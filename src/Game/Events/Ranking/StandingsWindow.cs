@@ -11,12 +11,12 @@ public abstract class StandingsWindow : Component, IWindow
     private const float LongestAnswer = 15, InputPause = 1;
 
     /// <summary>When it closes, what else the map has to tell may follow.</summary>
-    public bool callOtherPopup;
+    public bool AllowsOtherWindows;
 
-    public StandingsList? Standings;
+    public StandingsList? PlayerList;
 
     /// <summary>While there is no list, and when none can come.</summary>
-    public SceneObject? loadingBar, ConnectionError;
+    public SceneObject? LoadingBar, ConnectionError;
 
     protected abstract ISlotTournament Tournament { get; }
 
@@ -28,47 +28,47 @@ public abstract class StandingsWindow : Component, IWindow
 
     protected override void OnEnable()
     {
-        Analytics.Instance.LogScreenName(ScreenName);
+        Analytics.Instance.LogScreen(ScreenName);
         Tournament.ListFetched += Fill;
-        Tournament.Timer.Ticked += OnTick;
-        InputController.instance.DisableInputForDelay(InputPause);
+        Tournament.EndClock.Ticked += OnTick;
+        InputController.Instance.DisableInputFor(InputPause);
         if (ConnectionError != null) ConnectionError.SetActive(!Internet.IsReachable);
         if (!Internet.IsReachable) return;
         // The player alone is no list: the others are still on their way.
-        if (!FillsOnce && Tournament.lstTournamentPlayersDetails.Count > 1) Fill();
-        else if (loadingBar != null) loadingBar.SetActive(true);
-        CallLater(nameof(DisableLoading), LongestAnswer);
-        Tournament.GetUsersList();
+        if (!FillsOnce && Tournament.Players.Count > 1) Fill();
+        else if (LoadingBar != null) LoadingBar.SetActive(true);
+        CallLater(nameof(GiveUpLoading), LongestAnswer);
+        Tournament.FetchPlayers();
     }
 
     protected override void OnDisable()
     {
         Tournament.ListFetched -= Fill;
-        Tournament.Timer.Ticked -= OnTick;
+        Tournament.EndClock.Ticked -= OnTick;
     }
 
     /// <summary>No list has come.</summary>
-    public void DisableLoading()
+    public void GiveUpLoading()
     {
-        if (loadingBar is not { ActiveSelf: true }) return;
-        loadingBar.SetActive(false);
+        if (LoadingBar is not { ActiveSelf: true }) return;
+        LoadingBar.SetActive(false);
         if (ConnectionError != null) ConnectionError.SetActive(true);
     }
 
     private void Fill()
     {
-        var players = Tournament.lstTournamentPlayersDetails;
-        if (players.Count == 0 || Standings == null) return;
-        CancelCalls(nameof(DisableLoading));
-        if (loadingBar != null) loadingBar.SetActive(false);
+        var players = Tournament.Players;
+        if (players.Count == 0 || PlayerList == null) return;
+        CancelCalls(nameof(GiveUpLoading));
+        if (LoadingBar != null) LoadingBar.SetActive(false);
         if (ConnectionError != null) ConnectionError.SetActive(false);
         OnFill(players);
-        Standings.Fill(players, Finish);
+        PlayerList.Fill(players, Finish);
         if (FillsOnce) Tournament.ListFetched -= Fill;
         OnFilled();
     }
 
-    protected virtual void OnFill(IReadOnlyList<TournamentPlayersDetails> players)
+    protected virtual void OnFill(IReadOnlyList<TournamentPlayer> players)
     {
     }
 
@@ -83,12 +83,12 @@ public abstract class StandingsWindow : Component, IWindow
 
     private void OnTick(string left)
     {
-        if (Tournament.Timer.TournamentRemainingTime <= 0) OnClose();
+        if (Tournament.EndClock.RemainingTime <= 0) OnClose();
     }
 
     public void OnCloseButtonClick(Button button) => this.CloseWithTap(button, nameof(OnClose));
 
-    public virtual void OnClose() => StackManager.instance.Close(Object);
+    public virtual void OnClose() => ScreenStack.Instance.Close(Object);
 
     void IWindow.OnClosed() => OnClosed();
 

@@ -36,31 +36,31 @@ public abstract class TournamentFigure : Component
 }
 
 /// <summary>Base of those that show the player's place.</summary>
-public abstract class RankText : TournamentFigure
+public abstract class TournamentRank : TournamentFigure
 {
     /// <summary>Its own text if none is set.</summary>
-    public TextView? txtRank;
+    public TextView? RankText;
 
-    protected override TextView? Text => txtRank != null ? txtRank : Object.Get<TextView>();
+    protected override TextView? Text => RankText != null ? RankText : Object.Get<TextView>();
 
-    protected override string Write(ISlotTournament tournament) => tournament.HasList ? string.Create(CultureInfo.InvariantCulture, $"#{tournament.UserRank}") : "";
+    protected override string Write(ISlotTournament tournament) => tournament.HasList ? string.Create(CultureInfo.InvariantCulture, $"#{tournament.OwnRank}") : "";
 }
 
 /// <summary>Base of those that show the player's points.</summary>
-public abstract class ScoreText : TournamentFigure
+public abstract class TournamentScore : TournamentFigure
 {
     /// <summary>Its own text if none is set.</summary>
-    public TextView? txtStar;
+    public TextView? ScoreText;
 
-    protected override TextView? Text => txtStar != null ? txtStar : Object.Get<TextView>();
+    protected override TextView? Text => ScoreText != null ? ScoreText : Object.Get<TextView>();
 
-    protected override string Write(ISlotTournament tournament) => tournament.TournamentTotalScore.ToString(CultureInfo.InvariantCulture);
+    protected override string Write(ISlotTournament tournament) => tournament.OwnScore.ToString(CultureInfo.InvariantCulture);
 }
 
 /// <summary>Base of the boxes beside the board: the points with those of this level, and the player's place.</summary>
 public abstract class TournamentBox : Component
 {
-    public TextView? scoreText, rankText;
+    public TextView? ScoreText, RankText;
 
     private ISlotTournament? followed;
 
@@ -70,40 +70,40 @@ public abstract class TournamentBox : Component
     {
         followed = Tournament;
         if (followed is null) return;
-        followed.LevelScoreChanged += onTournamentScoreUpdate;
+        followed.LevelScoreChanged += ShowScore;
         followed.RankChanged += ShowRank;
         ShowRank();
-        onTournamentScoreUpdate(0);
+        ShowScore(0);
     }
 
     protected override void OnDisable()
     {
         if (followed is null) return;
-        followed.LevelScoreChanged -= onTournamentScoreUpdate;
+        followed.LevelScoreChanged -= ShowScore;
         followed.RankChanged -= ShowRank;
         followed = null;
     }
 
     private void ShowRank()
     {
-        if (rankText == null || followed is null) return;
+        if (RankText == null || followed is null) return;
         // With the badge that it stands on.
-        rankText.Object.Parent!.SetActive(followed.HasList);
-        rankText.Text = string.Create(CultureInfo.InvariantCulture, $"#{followed.UserRank}");
+        RankText.Object.Parent!.SetActive(followed.HasList);
+        RankText.Text = string.Create(CultureInfo.InvariantCulture, $"#{followed.OwnRank}");
     }
 
-    /// <param name="scoreToAdd">What this level has brought so far.</param>
-    public void onTournamentScoreUpdate(int scoreToAdd)
+    /// <param name="levelScore">What this level has brought so far.</param>
+    public void ShowScore(int levelScore)
     {
-        if (scoreText != null && followed is not null && ScoreBefore(followed) is { } before)
-            scoreText.Text = ((scoreToAdd + before) / (followed.TournamentId == 0 ? EntryUnit : 1)).ToString(CultureInfo.InvariantCulture);
+        if (ScoreText != null && followed is not null && ScoreBefore(followed) is { } before)
+            ScoreText.Text = ((levelScore + before) / (followed.TournamentId == 0 ? EntryUnit : 1)).ToString(CultureInfo.InvariantCulture);
     }
 
     /// <summary>Whoever has a place has points, also before the cloud has answered.</summary>
     private int? ScoreBefore(ISlotTournament tournament) =>
         tournament.TournamentId == 0 ? EntryScore
-        : UserProfile.RunningEvent == nameof(TournamentTypes.Level_5) ? BankedScore
-        : tournament.TournamentTotalScore;
+        : UserProfile.PlayedEventName == nameof(TournamentType.Level_5) ? BankedScore
+        : tournament.OwnScore;
 
     /// <summary>The points with which the player is getting in; none where everybody may join.</summary>
     protected virtual int? EntryScore => null;

@@ -4,15 +4,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Base of the windows with the prize for a player's place in a ranked tournament. It is the player's once it has been claimed.</summary>
-public abstract class TournamentPrize : OpeningBox, INavigationController
+public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
 {
     private const float LongestAnswer = 10, Look = 0.25f;
 
     /// <summary>Boxes of wood, silver and gold; the first place wins gold.</summary>
-    public SceneObject? Giftbox_1, Giftbox_2, Giftbox_3;
+    public SceneObject? WoodBox, SilverBox, GoldBox;
 
-    public SceneObject? btn_claim, Loading;
-    public TextView? text_powerCount, text_Content;
+    public SceneObject? ClaimButton, Loading;
+    public TextView? ScoreText, ContentText;
 
     /// <summary>Its own tournament; by the time of the answer none may run.</summary>
     private ISlotTournament? tournament;
@@ -38,25 +38,25 @@ public abstract class TournamentPrize : OpeningBox, INavigationController
     /// </summary>
     private SceneObject CloseButton => Object.Require("Window/btn-close");
 
-    bool INavigationController.OnBackButton() => CloseButton.ActiveSelf;
+    bool IBackKeyHandler.OnBackButton() => CloseButton.ActiveSelf;
 
     protected override void OnEnable()
     {
         tournament = Tournament;
-        btnGreat = btn_claim;
-        if (btn_claim != null) btn_claim.SetActive(false);
-        Analytics.Instance.LogScreenName(ScreenName);
-        Write(text_powerCount, PointsText, tournament?.TournamentTotalScore ?? 0);
-        Write(text_Content, "txt_rewardForWinnerStar1", Rank);
-        var box = Rank switch { 1 => Giftbox_3, 2 => Giftbox_2, _ => Giftbox_1 };
-        foreach (var one in (SceneObject?[])[Giftbox_1, Giftbox_2, Giftbox_3])
+        GreatButton = ClaimButton;
+        if (ClaimButton != null) ClaimButton.SetActive(false);
+        Analytics.Instance.LogScreen(ScreenName);
+        Write(ScoreText, PointsText, tournament?.OwnScore ?? 0);
+        Write(ContentText, "txt_rewardForWinnerStar1", Rank);
+        var box = Rank switch { 1 => GoldBox, 2 => SilverBox, _ => WoodBox };
+        foreach (var one in (SceneObject?[])[WoodBox, SilverBox, GoldBox])
             if (one != null) one.SetActive(one == box);
         StartRoutine(OpenOnceKnown(box, Rank));
     }
 
     private static void Write(TextView? text, string id, int number)
     {
-        if (text != null) text.setFormattedTextWithID(id, new TextFormation("###", number.ToString(CultureInfo.InvariantCulture)));
+        if (text != null) text.SetFormattedTextById(id, new TextPlaceholder("###", number.ToString(CultureInfo.InvariantCulture)));
     }
 
     private IEnumerator<Wait> OpenOnceKnown(SceneObject? box, int rank)
@@ -77,7 +77,7 @@ public abstract class TournamentPrize : OpeningBox, INavigationController
 
     // ---- Taking it ----
 
-    public void OnClaimButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.green_button_type_2, nameof(OnClaim));
+    public void OnClaimButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green2, nameof(OnClaim));
 
     public void OnClaim()
     {
@@ -89,19 +89,19 @@ public abstract class TournamentPrize : OpeningBox, INavigationController
         }
 
         StartLoading();
-        tournament.CallClaim(OnAnswer);
+        tournament.ClaimPrize(OnAnswer);
     }
 
-    private void OnAnswer(DataBaseManager.RequestStatus status)
+    private void OnAnswer(CloudGateway.RequestStatus status)
     {
         if (this == null || isClaimed) return;
         FinishLoading();
-        isClaimed = status != DataBaseManager.RequestStatus.Exception;
+        isClaimed = status != CloudGateway.RequestStatus.Failure;
         if (isClaimed) OnClose();
         else ShowConnectionMessage();
     }
 
-    private static void ShowConnectionMessage() => StackManager.instance.ShowMessage("txt_error", PlayerFiles.Current.HasFailed ? "msg_savingStopped" : "msg_internet", false);
+    private static void ShowConnectionMessage() => ScreenStack.Instance.ShowMessage("txt_error", PlayerFiles.Current.HasFailed ? "msg_savingStopped" : "msg_internet", false);
 
     public void StartLoading()
     {

@@ -18,19 +18,19 @@ public abstract class TournamentStart : Component
 
     protected override void OnEnable()
     {
-        Analytics.Instance.LogScreenName(ScreenName);
-        Object.audio_playOneShot(StartSound);
+        Analytics.Instance.LogScreen(ScreenName);
+        Object.PlaySound(StartSound);
     }
 
     protected override void OnStart()
     {
-        Tournament.doShowStartScreen = false;
-        InputController.instance.DisableInputForDelay(InputPause);
+        Tournament.ShouldShowStartScreen = false;
+        InputController.Instance.DisableInputFor(InputPause);
     }
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }
 
 /// <summary>Base of the windows for a tournament that has ended without a prize. Showing one settles the tournament.</summary>
@@ -38,10 +38,10 @@ public abstract class TournamentEnd : Component, IWindow
 {
     private const float CloseDelay = 0.5f;
 
-    public TextView? text_Content;
+    public TextView? ContentText;
 
     /// <summary>Where the player's place stands, if the window has one for it.</summary>
-    public SceneObject? place;
+    public SceneObject? Place;
 
     protected abstract ISlotTournament Tournament { get; }
 
@@ -53,32 +53,32 @@ public abstract class TournamentEnd : Component, IWindow
 
     protected override void OnStart()
     {
-        Analytics.Instance.LogScreenName(ScreenName);
+        Analytics.Instance.LogScreen(ScreenName);
         // Nobody has set a prize for a place among the first: the text must not say that others have won them all.
-        var (message, number) = Tournament.isTournamentCompleted && Tournament.UserRank <= Standings.LastPrize ? ("txt_rewardForWinnerStar1", Tournament.UserRank) : (Message, Standings.LastPrize);
-        if (text_Content != null) text_Content.setFormattedTextWithID(message, new TextFormation("###", number.ToString(CultureInfo.InvariantCulture)));
-        if (place != null)
+        var (message, number) = Tournament.IsOver && Tournament.OwnRank <= Standings.LastPrize ? ("txt_rewardForWinnerStar1", Tournament.OwnRank) : (Message, Standings.LastPrize);
+        if (ContentText != null) ContentText.SetFormattedTextById(message, new TextPlaceholder("###", number.ToString(CultureInfo.InvariantCulture)));
+        if (Place != null)
         {
-            place.SetActive(Tournament.isTournamentCompleted);
-            place.Require("txt-place").Require<TextView>().Text = string.Create(CultureInfo.InvariantCulture, $"#{Tournament.UserRank}");
+            Place.SetActive(Tournament.IsOver);
+            Place.Require("txt-place").Require<TextView>().Text = string.Create(CultureInfo.InvariantCulture, $"#{Tournament.OwnRank}");
         }
 
         // From here on it is forgotten.
         Settle();
     }
 
-    protected virtual void Settle() => Tournament.SetClaimForOthers(null);
+    protected virtual void Settle() => Tournament.EndWithoutPrize(null);
 
     /// <summary>There is nothing to wait for: no pause holds this button.</summary>
     public void OnClosePressed(Button button)
     {
         if (IsCallPending(nameof(OnClose))) return;
-        InputController.instance.DisableInputForDelay(CloseDelay);
-        GameUIController.instance.OnButtonTap(button, GameUIController.ButtonTypes.close_button, true);
+        InputController.Instance.DisableInputFor(CloseDelay);
+        GameUIController.Instance.OnButtonTap(button, GameUIController.ButtonType.Close, true);
         CallLater(nameof(OnClose), CloseDelay);
     }
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 
     void IWindow.OnClosed() => OnClosed();
 

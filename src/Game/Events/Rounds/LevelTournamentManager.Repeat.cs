@@ -12,15 +12,15 @@ public sealed partial class LevelTournamentManager
     /// <summary>It has been won, and will be there again.</summary>
     internal static bool WaitsForRepeat => Settings.Has(RepeatDetailsKey);
 
-    private static TimeSpan LongestWait => TimeSpan.FromSeconds(Constants.LT_RepeatModeStartSeconds);
+    private static TimeSpan LongestWait => TimeSpan.FromSeconds(Constants.LevelTournamentRepeatDelay);
 
     /// <summary>Waits for the next time, or begins it if the wait is over.</summary>
-    public void InitLevelTournament_Repeat()
+    public void ResumeRepeat()
     {
-        if (!Constants.LevelTournamentWithRepeatMode || !IsOpen || !WaitsForRepeat) return;
+        if (!Constants.CanRepeatLevelTournament || !IsUnlocked || !WaitsForRepeat) return;
         var stored = LevelTournament.Read(Settings.GetText(RepeatDetailsKey), Settings.GetText(RepeatRewardsKey));
         var (left, wait) = (EventEnd.LeftToWait(TrustedEndKey, Settings.GetText(EndKey), EventEnd.Longest), EventEnd.LeftToWait(TrustedRepeatStartKey, Settings.GetText(RepeatStartKey), LongestWait));
-        if (!stored.IsRunning || left.TotalSeconds <= Constants.LT_MinSeconds)
+        if (!stored.IsRunning || left.TotalSeconds <= Constants.LevelTournamentRepeatMinimum)
         {
             End();
             return;
@@ -29,14 +29,14 @@ public sealed partial class LevelTournamentManager
         Run(stored, left);
         if (wait <= TimeSpan.Zero)
         {
-            StartLevelTournament_Repeat();
+            StartRepeat();
             return;
         }
 
-        LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat = wait.TotalSeconds;
-        LevelTournamentTimer_Repeat.Instance.StartTimer_Repeat();
-        var kind = stored.tournamentType;
-        if (Settings.GetText(ReportedKey(kind)) == stored.endTime && Settings.GetText(ReportedAgainKey(kind)) != stored.endTime) ReportStart();
+        RepeatTournamentClock.Instance.RemainingTime = wait.TotalSeconds;
+        RepeatTournamentClock.Instance.StartTimer();
+        var kind = stored.TournamentType;
+        if (Settings.GetText(ReportedKey(kind)) == stored.EndTime && Settings.GetText(ReportedAgainKey(kind)) != stored.EndTime) ReportStart();
     }
 
     internal static void DeleteRepeat() =>
@@ -44,7 +44,7 @@ public sealed partial class LevelTournamentManager
 
     private static void StoreWait(double seconds)
     {
-        Settings.SetText(RepeatStartKey, DateText.WriteForTables(IpAddressManager.GetCurrentServerTime().AddSeconds(seconds)));
+        Settings.SetText(RepeatStartKey, DateText.WriteForTables(CloudSession.GetUtcNow().AddSeconds(seconds)));
         EventEnd.Store(TrustedRepeatStartKey, TimeSpan.FromSeconds(seconds));
     }
 
@@ -54,18 +54,18 @@ public sealed partial class LevelTournamentManager
         if (!WaitsForRepeat) return;
         Settings.SetInt(VideoKey, 1);
         StoreWait(1);
-        LevelTournamentTimer_Repeat.Instance.RemainingTime_Repeat = 1;
-        Analytics.Instance.Repeat_Level_Event_Unlocked("video", Events.GetCurrentLevelTournament() == TournamentTypes.Level_5 ? "level_5" : "level_10");
+        RepeatTournamentClock.Instance.RemainingTime = 1;
+        Analytics.Instance.LogRepeatEventUnlocked("video", Events.GetCurrentLevelTournament() == TournamentType.Level_5 ? "level_5" : "level_10");
     }
 
     /// <summary>The wait is over.</summary>
-    public void StartLevelTournament_Repeat()
+    public void StartRepeat()
     {
         // Whoever has tapped in its last second has begun already.
         if (!WaitsForRepeat) return;
         var again = LevelTournament.Read(Settings.GetText(RepeatDetailsKey), Settings.GetText(RepeatRewardsKey));
-        var left = TimeSpan.FromSeconds(LevelTournamentTimer.Instance.RemainingTime);
-        if (!IsOpen || !again.IsRunning || left.TotalSeconds <= Constants.LT_MinSeconds)
+        var left = TimeSpan.FromSeconds(LevelTournamentClock.Instance.RemainingTime);
+        if (!IsUnlocked || !again.IsRunning || left.TotalSeconds <= Constants.LevelTournamentRepeatMinimum)
         {
             End();
             return;
@@ -73,17 +73,17 @@ public sealed partial class LevelTournamentManager
 
         Settings.Delete(PopupKey);
         Settings.Delete(BadgeKeys);
-        Events.isRepeatMode = true;
-        again.startTime = Settings.GetText(RepeatStartKey, again.startTime);
-        var (kind, rewards) = (again.tournamentType, Settings.GetText(RepeatRewardsKey));
+        Events.IsRepeat = true;
+        again.StartTime = Settings.GetText(RepeatStartKey, again.StartTime);
+        var (kind, rewards) = (again.TournamentType, Settings.GetText(RepeatRewardsKey));
         Settings.Delete(RepeatDetailsKey);
         Settings.Delete(RepeatRewardsKey);
         Begin(again, rewards, left, 0);
 
-        if (Settings.GetInt(VideoKey) == 0) Analytics.Instance.Repeat_Level_Event_Unlocked("time", kind == TournamentTypes.Level_5 ? "level_5" : "level_10");
+        if (Settings.GetInt(VideoKey) == 0) Analytics.Instance.LogRepeatEventUnlocked("time", kind == TournamentType.Level_5 ? "level_5" : "level_10");
         Settings.SetInt(VideoKey, 0);
-        if (Settings.GetText(ReportedKey(kind)) != again.endTime) return;
-        Settings.SetText(ReportedAgainKey(kind), again.endTime);
+        if (Settings.GetText(ReportedKey(kind)) != again.EndTime) return;
+        Settings.SetText(ReportedAgainKey(kind), again.EndTime);
         ReportStart();
     }
 }

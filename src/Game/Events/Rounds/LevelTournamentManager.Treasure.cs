@@ -22,7 +22,7 @@ public sealed partial class LevelTournamentManager
     /// Opens it, once. What it holds, and whether the tournament ends or returns, belong together: nothing here may wait.
     /// </summary>
     /// <returns>What it held; nothing if no treasure was owed.</returns>
-    public List<RewardDetails> OpenTreasure()
+    public List<RewardItem> OpenTreasure()
     {
         if (!IsRewardOwed)
         {
@@ -30,18 +30,18 @@ public sealed partial class LevelTournamentManager
             return [];
         }
 
-        var (kind, rewards) = (CurrentTournamentDetails.tournamentType, CurrentTournamentDetails.rewards);
+        var (kind, rewards) = (CurrentTournament.TournamentType, CurrentTournament.Rewards);
         ReportEnd(kind);
         TournamentManager.ForgetLastPlayed(kind);
         if (!GrantRepeat())
         {
-            EndLevelTournamentEvent();
-            LevelTournamentTimer.Instance.StopTimer();
+            EndForGood();
+            LevelTournamentClock.Instance.StopTimer();
         }
 
-        RewardRow.Pay(rewards);
+        RewardStrip.Pay(rewards);
         IsWinUnreported = true;
-        DataBaseManager.instance.UpdateLevelTournamentCompleteUser(StoredId, false);
+        CloudGateway.Instance.ReportWonLevelTournament(StoredId, false);
         StopTournament();
         return rewards;
     }
@@ -49,24 +49,24 @@ public sealed partial class LevelTournamentManager
     /// <summary>The levels return in a harder form if there is time for the wait and for playing them.</summary>
     private static bool GrantRepeat()
     {
-        var least = Constants.LT_RepeatModeStartSeconds + Constants.LT_EndSecondsbeforEndTime;
-        if (!Constants.LevelTournamentWithRepeatMode || LevelTournamentTimer.Instance.RemainingTime <= least || !Events.SetLTRepeatModeStatus()) return false;
+        var least = Constants.LevelTournamentRepeatDelay + Constants.LevelTournamentRepeatReserve;
+        if (!Constants.CanRepeatLevelTournament || LevelTournamentClock.Instance.RemainingTime <= least || !Events.GrantRepeat()) return false;
         Settings.SetText(RepeatDetailsKey, Settings.GetText(DetailsKey));
         Settings.SetText(RepeatRewardsKey, Settings.GetText(RewardsKey));
-        StoreWait(Constants.LT_RepeatModeStartSeconds - SoonerSeconds);
+        StoreWait(Constants.LevelTournamentRepeatDelay - SoonerSeconds);
         return true;
     }
 
-    private void ReportEnd(TournamentTypes kind)
+    private void ReportEnd(TournamentType kind)
     {
-        var (reports, isFive) = (Analytics.Instance, kind == TournamentTypes.Level_5);
+        var (reports, isFive) = (Analytics.Instance, kind == TournamentType.Level_5);
         var number = isFive ? 5 : 10;
         reports.SetUserProperty(UserProperty.EventPlayers, kind.ToString());
-        reports.LogScreenName($"level_{number}_complete");
-        if (isFive) reports.Level_5_Event_End(currentPartId, currentSlotId);
-        else reports.Level_10_Event_End(currentPartId, currentSlotId);
+        reports.LogScreen($"level_{number}_complete");
+        if (isFive) reports.LogFiveLevelEventEnd(CurrentSet, CurrentTier);
+        else reports.LogTenLevelEventEnd(CurrentSet, CurrentTier);
         var countKey = $"level_{number}_event_completed_Count";
         Settings.CountUp(countKey);
-        reports.SetUserProperty_New($"levelevent_{number}", Settings.GetInt(countKey).ToString(CultureInfo.InvariantCulture));
+        reports.SendUserProperty($"levelevent_{number}", Settings.GetInt(countKey).ToString(CultureInfo.InvariantCulture));
     }
 }

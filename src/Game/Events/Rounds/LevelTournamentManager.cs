@@ -18,25 +18,25 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     internal static readonly string[] BadgeKeys = ["badge_level_5", "badge_level_10"];
 
     /// <summary>The level that the player has reached.</summary>
-    public int CurrentLevelProgress = 1;
+    public int ReachedLevel = 1;
 
-    public LevelTournament CurrentTournamentDetails = new();
+    public LevelTournament CurrentTournament = new();
 
     public bool IsTournamentActivated;
 
     /// <summary>Tier and set of its levels; they are in the names of their files.</summary>
-    public int currentSlotId = 1, currentPartId = 1;
+    public int CurrentTier = 1, CurrentSet = 1;
 
     /// <summary>One has begun or goes on (true), or its time is over.</summary>
-    public static event Action<TournamentTypes, bool>? OnTournamentStartEvent;
+    public static event Action<TournamentType, bool>? OnRunningChanged;
 
-    public void InvokeTournamentStartEvent(TournamentTypes type) => Listeners.Call(OnTournamentStartEvent, type, true);
+    public void AnnounceStart(TournamentType type) => Listeners.Call(OnRunningChanged, type, true);
 
-    public void InvokeTournamentCloseEvent(TournamentTypes type) => Listeners.Call(OnTournamentStartEvent, type, false);
+    public void AnnounceEnd(TournamentType type) => Listeners.Call(OnRunningChanged, type, false);
 
     private static TournamentManager Events => TournamentManager.Instance;
 
-    private static bool IsOpen => UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.level_tournament_min_level;
+    private static bool IsUnlocked => UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.level_tournament_min_level;
 
     // ---- What is stored ----
 
@@ -63,10 +63,10 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     // ---- A new one ----
 
     /// <summary>A tournament runs, and the player may join it.</summary>
-    public void StartLevelTournament(LevelTournamentDetails row)
+    public void StartLevelTournament(LevelTournamentRow row)
     {
-        if (!IsOpen) return;
-        UserProfile.instance.DeleteAllProgress_Tournament();
+        if (!IsUnlocked) return;
+        UserProfile.Instance.DeleteTournamentProgress();
         Forget();
         if (KindOf(row.EventType) is not { } kind)
         {
@@ -74,21 +74,21 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
             return;
         }
 
-        var slot = Events.GetNewLevelSlotId(kind);
-        var left = DateText.Read(row.EndDate) - IpAddressManager.GetCurrentServerTime();
-        if (left < DataBaseManager.ShortestEvent) return;
-        Events.isRepeatMode = Events.RepeatModeCount > 0;
-        Begin(new LevelTournament(kind, LevelsOf(kind), slot, row.StartDate, RewardRow.Read(row.Rewards), row.EndDate), row.Rewards, left, row.Id);
+        var slot = Events.ChooseLevels(kind);
+        var left = DateText.Read(row.EndDate) - CloudSession.GetUtcNow();
+        if (left < CloudGateway.ShortestEvent) return;
+        Events.IsRepeat = Events.RepeatCount > 0;
+        Begin(new LevelTournament(kind, LevelsOf(kind), slot, row.StartDate, RewardStrip.Read(row.Rewards), row.EndDate), row.Rewards, left, row.Id);
         Settings.SetText(ReportedKey(kind), row.EndDate);
         ReportStart();
     }
 
-    private static int LevelsOf(TournamentTypes kind) => kind == TournamentTypes.Level_5 ? 5 : 10;
+    private static int LevelsOf(TournamentType kind) => kind == TournamentType.Level_5 ? 5 : 10;
 
-    private static TournamentTypes? KindOf(string text)
+    private static TournamentType? KindOf(string text)
     {
-        if (text == "Random") return Chance.Range(0, 2) == 0 ? TournamentTypes.Level_5 : TournamentTypes.Level_10;
-        return Enum.TryParse(text, out TournamentTypes kind) && TournamentManager.IsLevelKind(kind) ? kind : null;
+        if (text == "Random") return Chance.Range(0, 2) == 0 ? TournamentType.Level_5 : TournamentType.Level_10;
+        return Enum.TryParse(text, out TournamentType kind) && TournamentManager.IsLevelKind(kind) ? kind : null;
     }
 
     /// <summary>Stores it and lets it run.</summary>
@@ -97,36 +97,36 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     {
         Settings.SetText(DetailsKey, tournament.Write());
         Settings.SetText(RewardsKey, rewards);
-        Settings.SetText(StatusKey, tournament.endTime);
-        Settings.SetText(EndKey, tournament.endTime);
+        Settings.SetText(StatusKey, tournament.EndTime);
+        Settings.SetText(EndKey, tournament.EndTime);
         EventEnd.Store(TrustedEndKey, left);
         Run(tournament, left);
         IsTournamentActivated = true;
-        DataBaseManager.instance.UpdateUserTournamentCount($"{tournament.tournamentType}_Tournament");
-        DataBaseManager.instance.UpdateLevelTournamentUserCount(eventId);
-        InvokeTournamentStartEvent(tournament.tournamentType);
+        CloudGateway.Instance.CountBegunEvent($"{tournament.TournamentType}_Tournament");
+        CloudGateway.Instance.CountLevelTournamentPlayer(eventId);
+        AnnounceStart(tournament.TournamentType);
     }
 
     private void Run(LevelTournament tournament, TimeSpan left)
     {
-        CurrentTournamentDetails = tournament;
-        if (tournament.levelSlot.Split('_') is [var slot, var part]) (currentSlotId, currentPartId) = (slot.TryParseInt(0), part.TryParseInt(0));
-        Events.GetHardLevelDetails(tournament.levelSlot, tournament.tournamentType);
-        Events.RunningTournamentName = tournament.tournamentType.ToString();
-        Events.Activate(tournament.tournamentType);
-        LevelTournamentTimer.Instance.RemainingTime = left.TotalSeconds;
-        LevelTournamentTimer.Instance.StartTimer();
+        CurrentTournament = tournament;
+        if (tournament.LevelSetId.Split('_') is [var tier, var set]) (CurrentTier, CurrentSet) = (tier.ToIntOrDefault(0), set.ToIntOrDefault(0));
+        Events.FindHardLevels(tournament.LevelSetId, tournament.TournamentType);
+        Events.RunningTournamentName = tournament.TournamentType.ToString();
+        Events.Activate(tournament.TournamentType);
+        LevelTournamentClock.Instance.RemainingTime = left.TotalSeconds;
+        LevelTournamentClock.Instance.StartTimer();
     }
 
     // ---- Going on after a new start of the game ----
 
-    public void InitLevelTournament()
+    public void ResumeTournament()
     {
-        if (!IsOpen) return;
-        Events.RepeatModeCount = Events.GetCurrentLTRepeatMode();
+        if (!IsUnlocked) return;
+        Events.RepeatCount = Events.GetRepeatCount();
         if (WaitsForRepeat)
         {
-            InitLevelTournament_Repeat();
+            ResumeRepeat();
             return;
         }
 
@@ -134,17 +134,17 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         var left = EventEnd.TimeLeft(TrustedEndKey, Settings.GetText(EndKey));
         if (left <= TimeSpan.Zero && !IsWon(stored))
         {
-            CurrentTournamentDetails = stored;
+            CurrentTournament = stored;
             End();
             return;
         }
 
         Events.ReadOrder();
-        Events.isRepeatMode = Events.RepeatModeCount > 0;
+        Events.IsRepeat = Events.RepeatCount > 0;
         Run(stored, left);
         IsTournamentActivated = true;
-        if (Settings.GetText(ReportedKey(stored.tournamentType)) != stored.endTime) ReportStart();
-        InvokeTournamentStartEvent(stored.tournamentType);
+        if (Settings.GetText(ReportedKey(stored.TournamentType)) != stored.EndTime) ReportStart();
+        AnnounceStart(stored.TournamentType);
     }
 
     // ---- The end ----
@@ -157,46 +157,46 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     {
         HandOverPoints();
         Forget();
-        UserProfile.instance.DeleteAllProgress_Tournament();
-        if (LevelTournamentTimer.Instance.RemainingTime <= 0) EndLevelTournamentEvent();
+        UserProfile.Instance.DeleteTournamentProgress();
+        if (LevelTournamentClock.Instance.RemainingTime <= 0) EndForGood();
     }
 
     private void Forget()
     {
-        (CurrentTournamentDetails, CurrentLevelProgress, IsTournamentActivated) = (new LevelTournament(), 0, false);
-        (Events.IsTournamentLevelRunning, Events.RunningTournamentName) = (false, "");
+        (CurrentTournament, ReachedLevel, IsTournamentActivated) = (new LevelTournament(), 0, false);
+        (Events.IsInTournament, Events.RunningTournamentName) = (false, "");
     }
 
     /// <summary>It will not be played again.</summary>
-    public void EndLevelTournamentEvent()
+    public void EndForGood()
     {
         // Whoever has won it is done with it while its row runs on, also if the clock is set back.
-        if (IsRewardOwed || Events.GetCurrentLTRepeatMode() > 0) Settings.SetInt(DataBaseManager.FinishedRounds, StoredId.TryParseInt(0));
-        LevelTournamentTimer_Repeat.Instance.StopTimer();
-        UserProfile.instance.EndRepeatTournamentEvent();
-        DataBaseManager.instance.LookForNextEvents();
+        if (IsRewardOwed || Events.GetRepeatCount() > 0) Settings.SetInt(CloudGateway.FinishedLevelTournamentKey, StoredId.ToIntOrDefault(0));
+        RepeatTournamentClock.Instance.StopTimer();
+        UserProfile.Instance.EndRepeatTournamentEvent();
+        CloudGateway.Instance.LookForNextEvents();
     }
 
     /// <summary>Takes it away whatever time is left, and does not let it return.</summary>
     public void End()
     {
-        LevelTournamentTimer.Instance.StopTimer();
+        LevelTournamentClock.Instance.StopTimer();
         StopTournament();
     }
 
     /// <summary>The time is over. What has been won to the end is still paid; who is in a level may finish it.</summary>
     internal void OnTimeOver()
     {
-        EpisodeScreenManager.ForgetEntries(static one => IsAnnouncement(one.name));
-        if (Events.isLevelTournamentRunning()) InvokeTournamentCloseEvent(Events.GetCurrentLevelTournament());
+        MapController.ForgetEntries(static one => IsAnnouncement(one.Name));
+        if (Events.IsLevelTournamentRunning()) AnnounceEnd(Events.GetCurrentLevelTournament());
         if (IsRewardOwed) return;
-        if (Events.IsTournamentLevelRunning)
+        if (Events.IsInTournament)
         {
             StartRoutine(CloseOnMap());
             return;
         }
 
-        var stack = StackManager.instance;
+        var stack = ScreenStack.Instance;
         if (stack != null && IsAnnouncement(stack.PeekScreenName())) stack.OnBackButtonPressed(true);
         StopTournament();
     }
@@ -206,11 +206,11 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// <summary>After a level the map tells it by itself.</summary>
     private static IEnumerator<Wait> CloseOnMap()
     {
-        while (Events.IsTournamentLevelRunning && (GamePlayUI.instance == null || !GamePlayUI.instance.isGamePlay))
+        while (Events.IsInTournament && (LevelScreen.Instance == null || !LevelScreen.Instance.IsLevelRunning))
         {
-            if (StackManager.instance.PeekScreenName() == ScreenNames.EpisodeScreen)
+            if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Map)
             {
-                StackManager.instance.SpawnUIScreen("LevelTournament_Closed");
+                ScreenStack.Instance.OpenScreen("LevelTournament_Closed");
                 yield break;
             }
 
@@ -226,23 +226,23 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
     private void OnEndChanged(string table, DateTime end)
     {
-        if (table != DataBaseManager.RoundsTable || !Events.isLevelTournamentRunning()) return;
-        var left = end - IpAddressManager.GetCurrentServerTime();
+        if (table != CloudGateway.LevelTournamentTable || !Events.IsLevelTournamentRunning()) return;
+        var left = end - CloudSession.GetUtcNow();
         EventEnd.Store(TrustedEndKey, left);
-        LevelTournamentTimer.Instance.RemainingTime = left.TotalSeconds;
-        LevelTournamentTimer.Instance.StartTimer();
+        LevelTournamentClock.Instance.RemainingTime = left.TotalSeconds;
+        LevelTournamentClock.Instance.StartTimer();
     }
 
     // ---- Reports ----
 
     /// <summary>The end of the tournament whose start was reported last.</summary>
-    private static string ReportedKey(TournamentTypes kind) => $"LevelEvent_Endtime_{kind}";
+    private static string ReportedKey(TournamentType kind) => $"LevelEvent_Endtime_{kind}";
 
-    private static string ReportedAgainKey(TournamentTypes kind) => ReportedKey(kind) + "_Repeat";
+    private static string ReportedAgainKey(TournamentType kind) => ReportedKey(kind) + "_Repeat";
 
     private void ReportStart()
     {
-        if (CurrentTournamentDetails.tournamentType == TournamentTypes.Level_5) Analytics.Instance.Level_5_Event_Start(currentPartId, currentSlotId);
-        else Analytics.Instance.Level_10_Event_Start(currentPartId, currentSlotId);
+        if (CurrentTournament.TournamentType == TournamentType.Level_5) Analytics.Instance.LogFiveLevelEventStart(CurrentSet, CurrentTier);
+        else Analytics.Instance.LogTenLevelEventStart(CurrentSet, CurrentTier);
     }
 }

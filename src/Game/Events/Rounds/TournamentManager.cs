@@ -9,62 +9,62 @@ public sealed partial class TournamentManager : Singleton<TournamentManager>
 
     private const int MostRepeats = 3;
 
-    public List<TournamentTypes> CurrentActiveTournaments = [];
+    public List<TournamentType> RunningEvents = [];
 
     /// <summary>The player is on the map of the tournament, or in one of its levels.</summary>
-    public bool IsTournamentLevelRunning;
+    public bool IsInTournament;
 
     /// <summary>The name of the running tournament's kind.</summary>
     public string RunningTournamentName = "";
 
     /// <summary>It has been won before: this time its levels are harder.</summary>
-    public bool isRepeatMode;
+    public bool IsRepeat;
 
     /// <summary>How often the running tournament may be played again, counted as that is granted.</summary>
-    public int RepeatModeCount;
+    public int RepeatCount;
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        TournamentLevelSlotDetails = GameData.Load<TournamentLevelsManager>("TournamentLevels") ?? new TournamentLevelsManager();
-        RepeatModeCount = GetCurrentLTRepeatMode();
+        LevelTable = GameData.Load<TournamentLevelTable>("TournamentLevels") ?? new TournamentLevelTable();
+        RepeatCount = GetRepeatCount();
     }
 
     // ---- What runs ----
 
-    public static bool IsLevelKind(TournamentTypes type) => type is TournamentTypes.Level_5 or TournamentTypes.Level_10;
+    public static bool IsLevelKind(TournamentType type) => type is TournamentType.Level_5 or TournamentType.Level_10;
 
-    public bool isLevelTournamentRunning() => CurrentActiveTournaments.Exists(IsLevelKind);
+    public bool IsLevelTournamentRunning() => RunningEvents.Exists(IsLevelKind);
 
-    public TournamentTypes GetCurrentLevelTournament() => CurrentActiveTournaments.Contains(TournamentTypes.Level_5) ? TournamentTypes.Level_5
-        : CurrentActiveTournaments.Contains(TournamentTypes.Level_10) ? TournamentTypes.Level_10
-        : TournamentTypes.None;
+    public TournamentType GetCurrentLevelTournament() => RunningEvents.Contains(TournamentType.Level_5) ? TournamentType.Level_5
+        : RunningEvents.Contains(TournamentType.Level_10) ? TournamentType.Level_10
+        : TournamentType.None;
 
-    public string GetCurrentRunningLevelTournamentName() => isLevelTournamentRunning() ? GetCurrentLevelTournament().ToString() : "";
+    public string GetLevelTournamentName() => IsLevelTournamentRunning() ? GetCurrentLevelTournament().ToString() : "";
 
-    public List<RewardDetails> GetTournamentRewards(TournamentTypes type) =>
-        IsLevelKind(type) && CurrentActiveTournaments.Contains(type) ? LevelTournamentManager.Instance.CurrentTournamentDetails.rewards : [];
+    public List<RewardItem> GetTournamentRewards(TournamentType type) =>
+        IsLevelKind(type) && RunningEvents.Contains(type) ? LevelTournamentManager.Instance.CurrentTournament.Rewards : [];
 
-    internal void Activate(TournamentTypes type)
+    internal void Activate(TournamentType type)
     {
-        if (!CurrentActiveTournaments.Contains(type)) CurrentActiveTournaments.Add(type);
+        if (!RunningEvents.Contains(type)) RunningEvents.Add(type);
     }
 
     // ---- Playing it again ----
 
-    public int GetCurrentLTRepeatMode() => Settings.GetText(RepeatKey) is var text && text.LastIndexOf('-') is >= 0 and var dash ? text[(dash + 1)..].TryParseInt(0) : 0;
+    public int GetRepeatCount() => Settings.GetText(RepeatKey) is var text && text.LastIndexOf('-') is >= 0 and var dash ? text[(dash + 1)..].ToIntOrDefault(0) : 0;
 
     /// <summary>Grants one more time, up to three.</summary>
     /// <returns>Whether it has.</returns>
-    public bool SetLTRepeatModeStatus()
+    public bool GrantRepeat()
     {
-        RepeatModeCount = GetCurrentLTRepeatMode();
-        if (RepeatModeCount >= MostRepeats) return false;
-        RepeatModeCount++;
-        Settings.SetText(RepeatKey, $"{Settings.GetText(LevelTournamentManager.EndKey)}-{RepeatModeCount}");
+        RepeatCount = GetRepeatCount();
+        if (RepeatCount >= MostRepeats) return false;
+        RepeatCount++;
+        Settings.SetText(RepeatKey, $"{Settings.GetText(LevelTournamentManager.EndKey)}-{RepeatCount}");
         return true;
     }
 
     /// <summary>The wait for the next time begins; its window has been closed.</summary>
-    public void StartRepeatModeTimer() => LevelTournamentManager.Instance.InitLevelTournament_Repeat();
+    public void StartRepeatWait() => LevelTournamentManager.Instance.ResumeRepeat();
 }

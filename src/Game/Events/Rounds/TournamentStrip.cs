@@ -11,7 +11,7 @@ public static class TournamentStrip
     /// <param name="levels">Holds "level-1" and so on, each with "enable", "checkMark" and "txt-level".</param>
     public static void Show(SceneObject levels)
     {
-        var present = UserProfile.Theme_LastUnlokedLevel;
+        var present = UserProfile.LastUnlockedEventLevel;
         foreach (var (mark, level) in Marks(levels))
         {
             var isHard = TournamentManager.Instance.HardLevels.Contains(level);
@@ -32,7 +32,7 @@ public static class TournamentStrip
     {
         foreach (var (mark, level) in Marks(levels))
         {
-            if (level >= UserProfile.Theme_LastUnlokedLevel || mark.Find(box) is not { } points) continue;
+            if (level >= UserProfile.LastUnlockedEventLevel || mark.Find(box) is not { } points) continue;
             points.SetActive(true);
             points.Require("img-icon").Require<ImageView>().Sprite = icon;
             points.Require("txt-Score").Require<TextView>().Text = Settings.GetInt(EventCredits.KeyOfLevel(bank, level)).ToString(CultureInfo.InvariantCulture);
@@ -40,5 +40,5 @@ public static class TournamentStrip
     }
 
     private static IEnumerable<(SceneObject Mark, int Level)> Marks(SceneObject levels) => levels.Children
-        .Select(mark => (mark, mark.Name.StartsWith("level-", StringComparison.Ordinal) ? mark.Name[6..].TryParseInt(0) : 0)).Where(one => one.Item2 > 0).ToArray();
+        .Select(mark => (mark, mark.Name.StartsWith("level-", StringComparison.Ordinal) ? mark.Name[6..].ToIntOrDefault(0) : 0)).Where(one => one.Item2 > 0).ToArray();
 }

@@ -8,95 +8,95 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class UserProfile
 {
-    private static List<LevelData> _ThemelevelDetails = [];
-    private static int _Theme_lastUnlokedLevel;
-    private static int _TotalThemeLevles = 25;
-    private static bool _isRuntimeEpisode;
+    private static List<LevelRecord> eventLevelRecords = [];
+    private static int lastUnlockedEventLevel;
+    private static int totalEventLevels = 25;
+    private static bool isInAddedEpisode;
 
     /// <summary>Seasons are switched off.</summary>
-    public static bool ThemeAvailble => false;
+    public static bool IsThemeAvailable => false;
 
     /// <summary>The level played belongs to an episode added after release.</summary>
-    public static bool isRuntimeEpisode => _isRuntimeEpisode;
+    public static bool IsInAddedEpisode => isInAddedEpisode;
 
-    public static List<LevelData> ThemelevelDetails => _ThemelevelDetails;
+    public static List<LevelRecord> EventLevelRecords => eventLevelRecords;
 
-    public static int Theme_LastUnlokedLevel => _Theme_lastUnlokedLevel;
+    public static int LastUnlockedEventLevel => lastUnlockedEventLevel;
 
-    public static int TotalThemeLevles => _TotalThemeLevles;
+    public static int TotalEventLevels => totalEventLevels;
 
-    public static void SetisRuntimeEpisode(bool status) => _isRuntimeEpisode = status;
+    public static void SetIsInAddedEpisode(bool isInside) => isInAddedEpisode = isInside;
 
-    public static void SetThemeLastUnlokedLevel(int levelNo) => _Theme_lastUnlokedLevel = levelNo;
+    public static void SetLastUnlockedEventLevel(int levelNumber) => lastUnlockedEventLevel = levelNumber;
 
-    public static void SetTotalThemeLevels(int levelNo) => _TotalThemeLevles = levelNo;
+    public static void SetTotalEventLevels(int count) => totalEventLevels = count;
 
     /// <summary>Name of the special content being played; empty for the levels of the map, and while there is no player.</summary>
-    public static string RunningEvent => instance == null ? "" : instance.GetCurrentRunningSpecialTheme();
+    public static string PlayedEventName => Instance == null ? "" : Instance.GetPlayedEventName();
 
-    /// <summary>What <see cref="RunningEvent"/> says.</summary>
-    public string GetCurrentRunningSpecialTheme()
+    /// <summary>What <see cref="PlayedEventName"/> says.</summary>
+    public string GetPlayedEventName()
     {
-        if (GamePlayUI.IsMapSpecial) return _currentTheme;
+        if (LevelScreen.IsThemeLevel) return currentTheme;
         var tournaments = TournamentManager.Instance;
-        return tournaments.IsTournamentLevelRunning ? tournaments.GetCurrentRunningLevelTournamentName() : "";
+        return tournaments.IsInTournament ? tournaments.GetLevelTournamentName() : "";
     }
 
     /// <summary>Replaces the list by the records of this content. There is always one for level 1.</summary>
-    public void GetThemeLevelDetails(string Theme)
+    public void LoadEventLevelRecords(string theme)
     {
-        _ThemelevelDetails = LevelRows(true).Where(row => LevelRecordFormat.ThemeOf(row) == Theme && LevelRecordFormat.NumberOf(row) != 0)
-            .Select(row => ReadRow(row, Theme)).OrderBy(r => r.LevelNo).ToList();
-        if (_ThemelevelDetails.Count == 0) CreatenodeWithDefaultValue(1, Theme);
-        _Theme_lastUnlokedLevel = Math.Min(_ThemelevelDetails.Count == 0 ? 1 : _ThemelevelDetails[^1].LevelNo, _TotalThemeLevles);
+        eventLevelRecords = LevelRows(true).Where(row => LevelRecordFormat.ThemeOf(row) == theme && LevelRecordFormat.NumberOf(row) != 0)
+            .Select(row => ReadRow(row, theme)).OrderBy(r => r.LevelNo).ToList();
+        if (eventLevelRecords.Count == 0) AddLevelRecord(1, theme);
+        lastUnlockedEventLevel = Math.Min(eventLevelRecords.Count == 0 ? 1 : eventLevelRecords[^1].LevelNo, totalEventLevels);
     }
 
-    public int GetThemeLastLevel(string Theme) =>
-        _ThemelevelDetails.Where(r => r.Theme == Theme && r.status == 1).Select(r => r.LevelNo).DefaultIfEmpty(1).Max();
+    public int GetLastEventLevel(string theme) =>
+        eventLevelRecords.Where(r => r.Theme == theme && r.status == 1).Select(r => r.LevelNo).DefaultIfEmpty(1).Max();
 
     /// <summary>A lost level of the five-level tournament: its progress starts anew.</summary>
-    public void DeleteLevelProgress_Tournament(TournamentTypes type, bool FillDetails)
+    public void RestartFiveLevels(TournamentType type, bool shouldReload)
     {
-        if (type != TournamentTypes.Level_5 || Theme_xdoc_levelData is null) return;
-        RemoveThemeRows(nameof(TournamentTypes.Level_5));
+        if (type != TournamentType.Level_5 || EventLevelDocument is null) return;
+        RemoveThemeRows(nameof(TournamentType.Level_5));
         LevelTournamentManager.DeleteProgress();
-        if (!FillDetails) return;
-        _Theme_lastUnlokedLevel = 1;
-        LevelTournamentManager.Instance.CurrentLevelProgress = 1;
-        GetThemeLevelDetails(GetCurrentRunningSpecialTheme());
+        if (!shouldReload) return;
+        lastUnlockedEventLevel = 1;
+        LevelTournamentManager.Instance.ReachedLevel = 1;
+        LoadEventLevelRecords(GetPlayedEventName());
     }
 
-    public void DeleteAllProgress_Tournament()
+    public void DeleteTournamentProgress()
     {
-        if (Theme_xdoc_levelData is null) return;
-        RemoveThemeRows(nameof(TournamentTypes.Level_5), nameof(TournamentTypes.Level_10));
+        if (EventLevelDocument is null) return;
+        RemoveThemeRows(nameof(TournamentType.Level_5), nameof(TournamentType.Level_10));
         LevelTournamentManager.DeleteStored();
-        var map = EpisodeScreenManager.instance;
-        if (map == null || map.EpisodeData._isSpecialEpisode) return;
-        map.ShowRoundsButtons(five: false, ten: false);
-        _Theme_lastUnlokedLevel = 1;
+        var map = MapController.Instance;
+        if (map == null || map.State.IsTheme) return;
+        map.ShowLevelTournamentButtons(five: false, ten: false);
+        lastUnlockedEventLevel = 1;
     }
 
     public void EndRepeatTournamentEvent()
     {
         var tournaments = TournamentManager.Instance;
-        tournaments.isRepeatMode = false;
-        tournaments.RepeatModeCount = 0;
+        tournaments.IsRepeat = false;
+        tournaments.RepeatCount = 0;
         LevelTournamentManager.DeleteRepeat();
         // At most one of the two ends.
-        if (!tournaments.CurrentActiveTournaments.Remove(TournamentTypes.Level_5))
-            tournaments.CurrentActiveTournaments.Remove(TournamentTypes.Level_10);
+        if (!tournaments.RunningEvents.Remove(TournamentType.Level_5))
+            tournaments.RunningEvents.Remove(TournamentType.Level_10);
     }
 
     public void EndTrophyTournamentEvent()
     {
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Trophy");
         var trophy = TrophyTournamentManager.Instance;
-        trophy.isTrophyRunning = trophy.isLossTrophy = false;
-        trophy.TrophyStatusCount = 0;
-        Trophy_Timer.Instance.StopTimer();
+        trophy.IsRunning = trophy.IsStreakLost = false;
+        trophy.ShownWins = 0;
+        TrophyClock.Instance.StopTimer();
         TrophyTournamentManager.DeleteStored();
-        TournamentManager.Instance.CurrentActiveTournaments.Remove(TournamentTypes.TrophyTournament);
+        TournamentManager.Instance.RunningEvents.Remove(TournamentType.TrophyTournament);
     }
 
     private void RemoveThemeRows(params string[] themes)

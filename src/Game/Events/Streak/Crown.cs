@@ -1,7 +1,7 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -18,38 +18,38 @@ public sealed class Crown : PartOfBoard
     /// <summary>The crown is placed once, though the list of its rewards stays filled for others.</summary>
     private bool isCrownPlaced;
 
-    /// <summary>Boosts or trophy powers wait for more plain candies.</summary>
-    internal bool shouldCallTrophyPowers;
+    /// <summary>Boosts or crown powers wait for more plain sweets.</summary>
+    internal bool WaitsForSweets;
 
     /// <summary>Places the rewards, or puts them off until the board has enough plain sweets.</summary>
     internal IEnumerator<Wait> PlacePendingCrown()
     {
-        if (isCrownPlaced || !GameProcess.instance!.TrophyPowerDetails.Exists(power => power.isGetFreePower)) yield break;
-        shouldCallTrophyPowers = Grid.GetNoramalBlockCounts() < TotalTrophyPowers();
-        if (!shouldCallTrophyPowers) yield return StartRoutine(PlaceTrophyPowers());
+        if (isCrownPlaced || !LevelController.Instance!.CrownPowers.Exists(power => power.IsFree)) yield break;
+        WaitsForSweets = Grid.CountPlainSweets() < CountCrownPowers();
+        if (!WaitsForSweets) yield return StartRoutine(PlaceCrownPowers());
     }
 
-    internal IEnumerator<Wait> PlaceTrophyPowers()
+    internal IEnumerator<Wait> PlaceCrownPowers()
     {
         const float flight = 1.3f, crownTime = 1.1f, movesAhead = 0.5f;
         isCrownPlaced = true;
         using var hold = Board.Busy.For("crown");
         yield return Wait.Seconds(1);
-        var places = Grid.GetNormalBlocks();
-        ShuffleGenericList(places);
-        GameRewardType[] rewards = [.. GameProcess.instance!.TrophyPowerDetails.Where(power => power.isGetFreePower)
-            .SelectMany(power => Enumerable.Repeat((GameRewardType)power.power_id, Math.Max(power.GetFreePowerCount, 0)))];
+        var places = Grid.GetPlainSweetCells();
+        ShuffleList(places);
+        GameRewardType[] rewards = [.. LevelController.Instance!.CrownPowers.Where(power => power.IsFree)
+            .SelectMany(power => Enumerable.Repeat((GameRewardType)power.PowerId, Math.Max(power.FreeCount, 0)))];
         var moves = rewards.Sum(reward => MovesOfReward.GetValueOrDefault(reward));
         // Moves bring a darkness of their own, which takes over from this one.
-        StartRoutine(Board.Spotlight.BlackBgAnimForButterfly1(moves > 0 ? crownTime : 2 * crownTime));
+        StartRoutine(Board.Spotlight.DimDeeply(moves > 0 ? crownTime : 2 * crownTime));
         var crown = ParticleSpawner.ParticlePool.Spawn("crown_intro_NEW", position: PlayCentre + new Vector3(0, -1.3f, -5));
-        var look = TrophyTournamentManager.Instance.GetCurrentTrophyNO(true).ToString(CultureInfo.InvariantCulture);
+        var look = TrophyTournamentManager.Instance.GetCrown(true).ToString(CultureInfo.InvariantCulture);
         if (crown != null)
             foreach (var part in crown.Require("golden_trophy/Trophy").Children) part.SetActive(part.Name == look);
-        StartClip(GamePlaySounds.instance.Trophy_appear_1);
+        StartClip(BoardClips.Instance.CrownAppears);
         yield return Wait.Seconds(crownTime);
 
-        var movesShow = moves > 0 ? StartRoutine(GamePlayUI.instance!.StartMovesAddAnimation(moves)) : null;
+        var movesShow = moves > 0 ? StartRoutine(LevelScreen.Instance!.CreditExtraMoves(moves)) : null;
         // The specials burst as the board brightens after the moves.
         if (movesShow != null) yield return Wait.Seconds(movesAhead);
         var sent = 0;
@@ -62,7 +62,7 @@ public sealed class Crown : PartOfBoard
 
         if (sent > 0)
         {
-            StartClip(GamePlaySounds.instance.Power_Display_Sound_2);
+            StartClip(BoardClips.Instance.CrownPowerShown);
             yield return Wait.Seconds(flight);
         }
 
@@ -73,48 +73,48 @@ public sealed class Crown : PartOfBoard
 
     private static int? PowerOfReward(GameRewardType reward) => reward switch
     {
-        GameRewardType.RocketBoxPower => PowerType.RocketSquare,
-        GameRewardType.Rainbow => PowerType.ColourBomb,
-        GameRewardType.Stripe => Chance.Range(PowerType.StripeUp, PowerType.StripeSide + 1),
-        GameRewardType.Bomb => PowerType.Wrapper,
+        GameRewardType.RocketBoxPower => SpecialType.RocketSquare,
+        GameRewardType.Rainbow => SpecialType.ColourBomb,
+        GameRewardType.Stripe => Chance.Range(SpecialType.StripeUp, SpecialType.StripeSide + 1),
+        GameRewardType.Bomb => SpecialType.Wrapper,
         _ => null,
     };
 
     private static SceneObject? FromBelow() => ParticleSpawner.ParticlePool.Spawn("Power-6", position: PlayCentre + new Vector3(Chance.Range(-0.55f, 0.55f), -0.5f, -6));
 
     /// <summary>A bomb on its way to the cell where it will go off.</summary>
-    internal IEnumerator<Wait> SendBomb(BlockManager cell)
+    internal IEnumerator<Wait> SendBomb(Cell cell)
     {
         const float flight = 0.8f;
         if (FromBelow() is not { } bomb) yield break;
         SetPicture(bomb, "Bomb");
-        var way = bomb.Add<SlerpTest2>();
-        way.timeToTravel = flight;
-        way.startAnimation(bomb.Position, cell._Block.Position with { Z = bomb.Position.Z });
-        StartClip(GamePlaySounds.instance.Power_UpSide_Whoosh_Sound_1);
+        var way = bomb.Add<RewardFlight>();
+        way.TimeToTravel = flight;
+        way.StartAnimation(bomb.Position, cell.Tile.Position with { Z = bomb.Position.Z });
+        StartClip(BoardClips.Instance.CrownPowerWhoosh);
         yield return Wait.Seconds(flight);
         Destroy(way);
         ParticleSpawner.ParticlePool.Despawn(bomb);
     }
 
-    private void SendFromCrown(BlockManager cell, int power)
+    private void SendFromCrown(Cell cell, int power)
     {
-        var sweet = cell._Candy!;
+        var sweet = cell.Piece!;
         var name = sweet.PlainName();
         if (FromBelow() is not { } flying) return;
         SetPicture(flying, power switch
         {
-            PowerType.StripeUp => name + "_Stripe_Up",
-            PowerType.StripeSide => name + "_Stripe_Side",
-            PowerType.Wrapper => name + "_Wrapper",
-            PowerType.RocketSquare => name + "_SqM",
+            SpecialType.StripeUp => name + "_Stripe_Up",
+            SpecialType.StripeSide => name + "_Stripe_Side",
+            SpecialType.Wrapper => name + "_Wrapper",
+            SpecialType.RocketSquare => name + "_SqM",
             _ => "butterflyMain",
         });
-        flying.GetOrAdd<SlerpTestPinkWormTrail>()
-            .startAnimation(flying.Position, sweet.Position with { Z = flying.Position.Z }, cell, power, sweet.Colour());
-        StartClip(GamePlaySounds.instance.Power_UpSide_Whoosh_Sound_1, 0.3f);
+        flying.GetOrAdd<CrownSpecialFlight>()
+            .StartAnimation(flying.Position, sweet.Position with { Z = flying.Position.Z }, cell, power, sweet.Colour());
+        StartClip(BoardClips.Instance.CrownPowerWhoosh, 0.3f);
     }
 
-    private int TotalTrophyPowers() => GameProcess.instance!.TrophyPowerDetails
-        .Where(power => power.isGetFreePower).Sum(power => Math.Max(power.GetFreePowerCount, 0));
+    private int CountCrownPowers() => LevelController.Instance!.CrownPowers
+        .Where(power => power.IsFree).Sum(power => Math.Max(power.FreeCount, 0));
 }

@@ -5,14 +5,14 @@ namespace Pelloria.Game;
 /// <summary>The running event for wins in a row, with what each of the three crowns brings.</summary>
 public sealed class TrophyTournament
 {
-    public string startTime = "", endTime = "";
-    public List<List<RewardDetails>> reward = [];
+    public string StartTime = "", EndTime = "";
+    public List<List<RewardItem>> Rewards = [];
 
     public TrophyTournament()
     {
     }
 
-    public TrophyTournament(string _startTime, string _endTime, List<List<RewardDetails>> _reward) => (startTime, endTime, reward) = (_startTime, _endTime, _reward);
+    public TrophyTournament(string startTime, string endTime, List<List<RewardItem>> rewards) => (StartTime, EndTime, Rewards) = (startTime, endTime, rewards);
 }
 
 /// <summary>
@@ -37,78 +37,78 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
         GameRewardType.OneMove, GameRewardType.ThreeMove, GameRewardType.FiveMove,
     ];
 
-    public TrophyTournament CurrentTournamentDetails = new();
+    public TrophyTournament CurrentTournament = new();
 
-    public bool isTrophyRunning;
+    public bool IsRunning;
 
     /// <summary>The row of wins that the map has shown last.</summary>
-    public int TrophyStatusCount;
+    public int ShownWins;
 
     /// <summary>The last level that has counted.</summary>
-    public int TrophyLastLevel;
+    public int LastCountedLevel;
 
     /// <summary>The row of wins has just been lost; the map tells it.</summary>
-    public bool isLossTrophy;
+    public bool IsStreakLost;
 
     /// <summary>Its window opens by itself on the map, not by its button.</summary>
-    public bool isfromEpisodeScreen;
+    public bool OpensByItself;
 
     /// <summary>It has begun (true) or ended.</summary>
-    public static event Action<bool>? TrophyTournamentStartStopEvent;
+    public static event Action<bool>? OnRunningChanged;
 
-    public void InvokeTrophyTournamentStartEvent() => Listeners.Call(TrophyTournamentStartStopEvent, true);
+    public void AnnounceStart() => Listeners.Call(OnRunningChanged, true);
 
-    public void InvokeTrophyTournamentCloseEvent() => Listeners.Call(TrophyTournamentStartStopEvent, false);
+    public void AnnounceEnd() => Listeners.Call(OnRunningChanged, false);
 
     /// <summary>Players who have come far enough take part.</summary>
-    public static bool IsOpen => UserProfile.LastUnlokedLevel > FirebaseController.Instance.remoteConfig.trophy_tournament_min_level;
+    public static bool IsUnlocked => UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.trophy_tournament_min_level;
 
     /// <summary>The player can win crowns and lose them: the event runs, and there are new levels left.</summary>
-    public static bool IsOn => IsOpen && Trophy_Timer.Instance.TrophyTime > 0 && !UserProfile.HasWonAll;
+    public static bool CanWinCrowns => IsUnlocked && TrophyClock.Instance.RemainingTime > 0 && !UserProfile.HasWonAll;
 
     // ---- The row of wins ----
 
     /// <summary>What the player's crown brings, also if the map has not shown it yet.</summary>
-    public List<RewardDetails> CurrentRewards => RewardsOf(GetCurrentTrophyNO(true));
+    public List<RewardItem> CurrentRewards => RewardsOf(GetCrown(true));
 
     /// <param name="crown">1 to 3.</param>
-    public List<RewardDetails> RewardsOf(int crown) => CurrentTournamentDetails.reward.ElementAtOrDefault(crown - 1) ?? [];
+    public List<RewardItem> RewardsOf(int crown) => CurrentTournament.Rewards.ElementAtOrDefault(crown - 1) ?? [];
 
     /// <summary>The level being played can end the player's row of wins.</summary>
-    public bool isTrophyProgressStart => IsOn && GetTrophyStatus() > 0 && UserProfile.CurrentLevel == UserProfile.LastUnlokedLevel;
+    public bool IsStreakAtStake => CanWinCrowns && GetWins() > 0 && UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
 
     /// <summary>The row of wins pays at the level being played, or about to be: the first one after those that have counted.</summary>
-    public bool DoesCrownPay => UserProfile.RunningEvent.Length == 0 && IsOn && GetTrophyStatus() > 0
-        && UserProfile.CurrentLevel > TrophyLastLevel && UserProfile.CurrentLevel >= UserProfile.LastUnlokedLevel;
+    public bool DoesCrownPay => UserProfile.PlayedEventName.Length == 0 && CanWinCrowns && GetWins() > 0
+        && UserProfile.CurrentLevel > LastCountedLevel && UserProfile.CurrentLevel >= UserProfile.LastUnlockedLevel;
 
     /// <summary>Which of the three crowns so many wins give; 0 for none.</summary>
-    /// <param name="isUpdated">Those that are stored; if not, those that the map has shown last.</param>
-    public int GetCurrentTrophyNO(bool isUpdated) => CrownOf(isUpdated ? GetTrophyStatus() : TrophyStatusCount);
+    /// <param name="isStored">Those that are stored; if not, those that the map has shown last.</param>
+    public int GetCrown(bool isStored) => CrownOf(isStored ? GetWins() : ShownWins);
 
-    public bool isTrophyChange() => GetCurrentTrophyNO(false) != GetCurrentTrophyNO(true);
+    public bool HasCrownChanged() => GetCrown(false) != GetCrown(true);
 
     public static int CrownOf(int wins) => wins < 1 ? 0 : wins < SilverWins ? 1 : wins < GoldWins ? 2 : 3;
 
     /// <summary>Wins in a row; stored as "wins_level".</summary>
-    public int GetTrophyStatus()
+    public int GetWins()
     {
         var parts = Settings.GetText(StreakKey).Split('_');
         if (parts.Length < 2) return 0;
-        TrophyLastLevel = parts[1].TryParseInt(0);
-        return parts[0].TryParseInt(0);
+        LastCountedLevel = parts[1].ToIntOrDefault(0);
+        return parts[0].ToIntOrDefault(0);
     }
 
-    public int GetLastTrophyLevel() => Settings.GetText(StreakKey).Split('_') is [_, var level, ..] ? level.TryParseInt(0) : 0;
+    public int GetLastCountedLevel() => Settings.GetText(StreakKey).Split('_') is [_, var level, ..] ? level.ToIntOrDefault(0) : 0;
 
     /// <summary>A level's record says how many wins the player had in a row.</summary>
-    internal void NoteIn(LevelData record) => (record.TrophyEnabled, record.TrophyStatus) = Trophy_Timer.Instance.TrophyTime > 0 ? (1, GetTrophyStatus()) : (0, 0);
+    internal void NoteIn(LevelRecord record) => (record.TrophyEnabled, record.TrophyStatus) = TrophyClock.Instance.RemainingTime > 0 ? (1, GetWins()) : (0, 0);
 
     /// <summary>A new level that was interrupted by closing the game counts as lost. The map tells it, as after any other loss.</summary>
-    private void EndAbandonedRow()
+    private void EndAbandonedStreak()
     {
-        var isLost = Settings.Has(LevelKey) && Settings.GetInt(LevelKey) >= UserProfile.LastUnlokedLevel;
-        TrophyStatusCount = GetTrophyStatus();
-        isLossTrophy = isLost && TrophyStatusCount > 0;
+        var isLost = Settings.Has(LevelKey) && Settings.GetInt(LevelKey) >= UserProfile.LastUnlockedLevel;
+        ShownWins = GetWins();
+        IsStreakLost = isLost && ShownWins > 0;
         if (isLost) Settings.Delete(StreakKey);
         Settings.Delete(LevelKey);
     }
@@ -116,15 +116,15 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
     // ---- Beginning, going on, ending ----
 
     /// <summary>The player takes part.</summary>
-    internal static bool HasStarted => Settings.GetInt(StartedKey) != 0;
+    internal static bool HasJoined => Settings.GetInt(StartedKey) != 0;
 
     /// <summary>One runs, and the player may join it.</summary>
-    public void StartTropyTournament(TrophyTournamentDetails row)
+    public void StartTrophyTournament(TrophyTournamentRow row)
     {
-        if (!IsOpen) return;
-        UserProfile.instance.EndTrophyTournamentEvent();
+        if (!IsUnlocked) return;
+        UserProfile.Instance.EndTrophyTournamentEvent();
         var end = DateText.Read(row.EndDate);
-        var left = end - IpAddressManager.GetCurrentServerTime();
+        var left = end - CloudSession.GetUtcNow();
         if (left <= TimeSpan.Zero) return;
         Settings.SetInt(StartedKey, 1);
         Settings.SetText(StartKey, row.StartDate);
@@ -132,15 +132,15 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
         Settings.SetText(RewardKey, row.Rewards);
         EventEnd.Store(TrustedEndKey, left);
         Run(left);
-        DataBaseManager.instance.UpdateTrophyTournamentUserCount(row.Id);
-        DataBaseManager.instance.UpdateUserTournamentCount("Trophy_Tournament");
+        CloudGateway.Instance.CountTrophyTournamentPlayer(row.Id);
+        CloudGateway.Instance.CountBegunEvent("Trophy_Tournament");
     }
 
     /// <summary>After a new start of the game, once it is known how far the player has come.</summary>
-    public void InitTrophyTournament()
+    public void ResumeTournament()
     {
-        EndAbandonedRow();
-        if (!IsOpen || !Settings.Has(EndKey)) return;
+        EndAbandonedStreak();
+        if (!IsUnlocked || !Settings.Has(EndKey)) return;
         var left = EventEnd.TimeLeft(TrustedEndKey, Settings.GetText(EndKey));
         if (left > TimeSpan.Zero) Run(left);
         else End();
@@ -153,26 +153,26 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
         Settings.Delete(StartKey, EndKey, TrustedEndKey, RewardKey, ToldKey, StreakKey, BadgeKey);
     }
 
-    private static List<RewardDetails> ReadCrown(string rewards) =>
-        UserProfile.instance.GetRewardsFromString(rewards.Split(',')).FindAll(one => CrownRewards.Contains(one.Id) && one.Value > 0);
+    private static List<RewardItem> ReadCrown(string rewards) =>
+        UserProfile.Instance.ReadRewards(rewards.Split(',')).FindAll(one => CrownRewards.Contains(one.Kind) && one.Value > 0);
 
     private void Run(TimeSpan left)
     {
-        CurrentTournamentDetails = new TrophyTournament(Settings.GetText(StartKey), Settings.GetText(EndKey), [.. Settings.GetText(RewardKey).Split(';').Select(ReadCrown)]);
-        isTrophyRunning = true;
-        TournamentManager.Instance.Activate(TournamentTypes.TrophyTournament);
-        Trophy_Timer.Instance.TrophyTime = left.TotalSeconds;
-        Trophy_Timer.Instance.StartTrophyTimer();
-        InvokeTrophyTournamentStartEvent();
+        CurrentTournament = new TrophyTournament(Settings.GetText(StartKey), Settings.GetText(EndKey), [.. Settings.GetText(RewardKey).Split(';').Select(ReadCrown)]);
+        IsRunning = true;
+        TournamentManager.Instance.Activate(TournamentType.TrophyTournament);
+        TrophyClock.Instance.RemainingTime = left.TotalSeconds;
+        TrophyClock.Instance.StartTimer();
+        AnnounceStart();
     }
 
     internal void End()
     {
-        EpisodeScreenManager.ForgetEntries(static one => one.name.StartsWith("Trophy", StringComparison.Ordinal));
-        var stack = StackManager.instance;
+        MapController.ForgetEntries(static one => one.Name.StartsWith("Trophy", StringComparison.Ordinal));
+        var stack = ScreenStack.Instance;
         if (stack != null && stack.PeekScreenName() == "TrophyTournament") stack.OnBackButtonPressed(true);
-        UserProfile.instance.EndTrophyTournamentEvent();
-        InvokeTrophyTournamentCloseEvent();
+        UserProfile.Instance.EndTrophyTournamentEvent();
+        AnnounceEnd();
     }
 
     // ---- What happens in the world behind the game ----
@@ -183,10 +183,10 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 
     private void OnEndChanged(string table, DateTime end)
     {
-        if (table != DataBaseManager.StreakTable || !isTrophyRunning) return;
-        var left = end - IpAddressManager.GetCurrentServerTime();
+        if (table != CloudGateway.TrophyTournamentTable || !IsRunning) return;
+        var left = end - CloudSession.GetUtcNow();
         EventEnd.Store(TrustedEndKey, left);
-        Trophy_Timer.Instance.TrophyTime = left.TotalSeconds;
-        Trophy_Timer.Instance.StartTrophyTimer();
+        TrophyClock.Instance.RemainingTime = left.TotalSeconds;
+        TrophyClock.Instance.StartTimer();
     }
 }

@@ -12,7 +12,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     private const float StartDelay = 0.75f, FillTime = 0.75f, EmptyDelay = 1.5f, EmptyTime = 1, CloseDelay = 0.5f, PraiseSize = 48;
 
     /// <summary>Filled by the row of wins.</summary>
-    public ImageView? greenBar;
+    public ImageView? GreenBar;
 
     /// <summary>Rides on the end of the bar while it moves.</summary>
     public SceneObject? BarFillParticle;
@@ -20,17 +20,17 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     /// <summary>Bronze, silver and gold, and what they bring.</summary>
     public List<SceneObject> Crowns = [];
 
-    public List<RewardRow> PowerContent = [];
+    public List<RewardStrip> RewardRows = [];
 
-    public TextView? Title, Rules, MainButton;
+    public TextView? Title, Rules, MainButtonText;
 
     [Names(NameOf.Sound)]
-    public string StartSound = "", TR_Barfill = "", TR_BarEmpty = "", TR_TrophyCollect = "";
+    public string StartSound = "", BarFillSound = "", BarEmptySound = "", CrownSound = "";
 
-    public bool isLossScreen;
+    public bool IsLossScreen;
 
     /// <summary>A crown is being reached: the window closes by itself.</summary>
-    private bool isbarfill;
+    private bool isCrownReached;
 
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
@@ -39,53 +39,53 @@ public sealed class TrophyTournamentScreen : Component, IWindow
 
     protected override void OnEnable()
     {
-        Object.audio_playOneShot(StartSound);
-        if (isLossScreen)
+        Object.PlaySound(StartSound);
+        if (IsLossScreen)
         {
             Settings.SetInt(TrophyTournamentManager.StakeToldKey, 1);
-            Analytics.Instance.LogScreenName("trophy_tournament_downgrade");
+            Analytics.Instance.LogScreen("trophy_tournament_downgrade");
             return;
         }
 
         Settings.SetInt(TrophyTournamentManager.ToldKey, 1);
-        Analytics.Instance.LogScreenName("trophy_tournament_upgrade");
-        if (MainButton != null) MainButton.Text = LocaleManager.instance.GetTextFromID(EpisodeScreen.instance != null && EpisodeScreen.instance.isTrophyBtnPressed ? "txtContinue" : "ok");
-        ShowBar(FillOf(Trophies.TrophyStatusCount));
-        ShowCrowns(Trophies.TrophyStatusCount);
-        for (var crown = 0; crown < PowerContent.Count; crown++) PowerContent[crown].Show(Trophies.RewardsOf(crown + 1));
+        Analytics.Instance.LogScreen("trophy_tournament_upgrade");
+        if (MainButtonText != null) MainButtonText.Text = LocaleManager.Instance.GetText(MapScreen.Instance != null && MapScreen.Instance.IsTrophyButtonPressed ? "txtContinue" : "ok");
+        ShowBar(FillOf(Trophies.ShownWins));
+        ShowCrowns(Trophies.ShownWins);
+        for (var crown = 0; crown < RewardRows.Count; crown++) RewardRows[crown].Show(Trophies.RewardsOf(crown + 1));
     }
 
     /// <summary>Until the bar has moved nothing can be pressed.</summary>
     void IWindow.OnOpened()
     {
-        if (!isLossScreen && Trophies.GetTrophyStatus() != Trophies.TrophyStatusCount) this.SetAllUsable(false);
+        if (!IsLossScreen && Trophies.GetWins() != Trophies.ShownWins) this.SetAllUsable(false);
     }
 
     protected override void OnStart()
     {
-        if (isLossScreen) return;
-        var (shown, stored) = (Trophies.TrophyStatusCount, Trophies.GetTrophyStatus());
-        if (stored > shown) StartRoutine(GreenBarAnim(stored));
+        if (IsLossScreen) return;
+        var (shown, stored) = (Trophies.ShownWins, Trophies.GetWins());
+        if (stored > shown) StartRoutine(FillBar(stored));
         else if (stored < shown) StartRoutine(EmptyBar(stored));
     }
 
     protected override void OnDisable()
     {
-        if (isLossScreen) return;
+        if (IsLossScreen) return;
         // However it was closed, the change has been told.
-        if (Trophies.isTrophyRunning) Trophies.TrophyStatusCount = Trophies.GetTrophyStatus();
-        Trophies.isfromEpisodeScreen = false;
-        if (EpisodeScreen.instance == null) return;
-        EpisodeScreen.instance.isTrophyBtnPressed = false;
-        EpisodeScreen.instance.SetTrophyOnPlayButton(true);
+        if (Trophies.IsRunning) Trophies.ShownWins = Trophies.GetWins();
+        Trophies.OpensByItself = false;
+        if (MapScreen.Instance == null) return;
+        MapScreen.Instance.IsTrophyButtonPressed = false;
+        MapScreen.Instance.ShowCrownOnPlayButton(true);
     }
 
     private void ShowBar(float fill)
     {
-        if (greenBar == null) return;
-        greenBar.FillAmount = fill;
+        if (GreenBar == null) return;
+        GreenBar.FillAmount = fill;
         if (BarFillParticle == null) return;
-        var width = greenBar.Object.Rect!.Size.X;
+        var width = GreenBar.Object.Rect!.Size.X;
         BarFillParticle.AnchoredPosition = new Vector2(width * (fill - 0.5f), 0);
     }
 
@@ -95,31 +95,31 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         for (var crown = 0; crown < Crowns.Count; crown++) Crowns[crown].Require<ImageView>().Color = crown < reached ? Color.White : new Color(1, 1, 1, 0.45f);
     }
 
-    private IEnumerator<Wait> GreenBarAnim(int wins)
+    private IEnumerator<Wait> FillBar(int wins)
     {
         var crown = TrophyTournamentManager.CrownOf(wins);
-        isbarfill = crown > Trophies.GetCurrentTrophyNO(false);
-        if (isbarfill && Rules != null)
+        isCrownReached = crown > Trophies.GetCrown(false);
+        if (isCrownReached && Rules != null)
         {
             // The window closes too soon to read the rules.
-            Rules.setTextWithID("txt_welldone", false);
+            Rules.SetTextById("txt_welldone", false);
             Rules.FontSize = PraiseSize;
         }
 
-        InputController.instance.DisableInputForDelay(StartDelay + FillTime);
+        InputController.Instance.DisableInputFor(StartDelay + FillTime);
         yield return Wait.Seconds(StartDelay);
-        var from = FillOf(Trophies.TrophyStatusCount);
-        Trophies.TrophyStatusCount = wins;
-        Object.audio_playOneShot(TR_Barfill);
+        var from = FillOf(Trophies.ShownWins);
+        Trophies.ShownWins = wins;
+        Object.PlaySound(BarFillSound);
         yield return Move(from, FillOf(wins), FillTime);
         ShowCrowns(wins);
-        if (!isbarfill)
+        if (!isCrownReached)
         {
             this.SetAllUsable(true);
             yield break;
         }
 
-        Object.audio_playOneShot(TR_TrophyCollect);
+        Object.PlaySound(CrownSound);
         if (crown <= Crowns.Count)
         {
             var reached = Crowns[crown - 1];
@@ -127,8 +127,8 @@ public sealed class TrophyTournamentScreen : Component, IWindow
             ParticleSpawner.SpawnBehind(reached, "crown_unlock", 1.4f);
         }
 
-        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("Trophy_Reward", true, PopupPriority.RuntimeCondition), isNext: true);
-        InputController.instance.DisableInputForDelay(2 * CloseDelay);
+        MapController.Enqueue(new MapQueueEntry("Trophy_Reward", true, PopupPriority.RuntimeCondition), isNext: true);
+        InputController.Instance.DisableInputFor(2 * CloseDelay);
         yield return Wait.Seconds(CloseDelay);
         OnClose();
     }
@@ -136,13 +136,13 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     /// <param name="wins">0, or the wins since the row was lost.</param>
     private IEnumerator<Wait> EmptyBar(int wins)
     {
-        var from = FillOf(Trophies.TrophyStatusCount);
-        InputController.instance.DisableInputForDelay(EmptyDelay + EmptyTime);
-        Trophies.TrophyStatusCount = wins;
-        if (Title != null) Title.setTextWithID("txt_sory", false);
-        if (EpisodeScreen.instance != null) EpisodeScreen.instance.SetTrophyOnPlayButton(false);
+        var from = FillOf(Trophies.ShownWins);
+        InputController.Instance.DisableInputFor(EmptyDelay + EmptyTime);
+        Trophies.ShownWins = wins;
+        if (Title != null) Title.SetTextById("txt_sory", false);
+        if (MapScreen.Instance != null) MapScreen.Instance.ShowCrownOnPlayButton(false);
         yield return Wait.Seconds(EmptyDelay);
-        Object.audio_playOneShot(TR_BarEmpty);
+        Object.PlaySound(BarEmptySound);
         yield return Move(from, FillOf(wins), EmptyTime);
         ShowCrowns(wins);
         this.SetAllUsable(true);
@@ -158,15 +158,15 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         return Wait.Seconds(time);
     }
 
-    public void OnOKButtonPressed(Button button)
+    public void OnOkButtonPressed(Button button)
     {
-        if (!isbarfill) this.Tap(button, GameUIController.ButtonTypes.blue_button_type_1, nameof(OnClose));
+        if (!isCrownReached) this.Tap(button, GameUIController.ButtonType.Blue, nameof(OnClose));
     }
 
     public void OnCloseButtonPressed(Button button)
     {
-        if (!isbarfill) this.CloseWithTap(button, nameof(OnClose));
+        if (!isCrownReached) this.CloseWithTap(button, nameof(OnClose));
     }
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -11,14 +11,14 @@ public sealed class EpisodeTreasure : Component
     public int Episode;
 
     /// <summary>Its episode lies behind the player, and it has not been taken.</summary>
-    public static bool IsReady(int episode) => episode > 0 && Settings.GetInt(EpisodeCompleteRewards.TakenKey(episode)) <= 0 && IsWon(episode);
+    public static bool IsReady(int episode) => episode > 0 && Settings.GetInt(EpisodeRewards.TakenKey(episode)) <= 0 && IsWon(episode);
 
     public static bool IsWon(int episode) => episode < Newest || UserProfile.HasWonAll;
 
     /// <summary>The episode that the player has reached.</summary>
-    public static int Newest => UserProfile.instance.GetEpisodeNumberFromLevelNumber(UserProfile.LastUnlokedLevel, "");
+    public static int Newest => UserProfile.Instance.GetEpisodeNumber(UserProfile.LastUnlockedLevel, "");
 
-    /// <summary>Stands on the button of a level, on the side that the player's marker leaves free.</summary>
+    /// <summary>Stands on the button of a level, on the side that the player's pin leaves free.</summary>
     public static void Place(SceneObject level, int episode)
     {
         var treasure = level.Find(nameof(EpisodeTreasure));
@@ -36,15 +36,15 @@ public sealed class EpisodeTreasure : Component
 
     public static void RefreshAll()
     {
-        if (EpisodeScrollManager.Instance == null) return;
-        foreach (var one in EpisodeScrollManager.Instance!.Object.GetAllBelow<EpisodeTreasure>(true)) one.Refresh();
+        if (MapRoad.Instance == null) return;
+        foreach (var one in MapRoad.Instance!.Object.GetAllBelow<EpisodeTreasure>(true)) one.Refresh();
     }
 
     private void Refresh()
     {
-        var exists = UserProfile.EpisodeTotalLevels * Episode <= UserProfile.TotalLevels;
+        var exists = UserProfile.LevelsPerEpisode * Episode <= UserProfile.TotalLevels;
         Object.LocalScale = new Vector3(exists ? 1 : 0);
-        var isTaken = Settings.GetInt(EpisodeCompleteRewards.TakenKey(Episode)) > 0;
+        var isTaken = Settings.GetInt(EpisodeRewards.TakenKey(Episode)) > 0;
         Object.ShowPart("closed", !isTaken);
         Object.ShowPart("open", isTaken);
         foreach (var part in (string[])["shine", "mark"]) Object.ShowPart(part, IsReady(Episode));
@@ -52,6 +52,6 @@ public sealed class EpisodeTreasure : Component
 
     public void OnTreasurePressed(Button button)
     {
-        if (InputController.canInput) EpisodeStarAnim.OpenTreasure(button, Episode);
+        if (InputController.IsInputEnabled) LevelButtons.OpenTreasure(button, Episode);
     }
 }

@@ -18,27 +18,27 @@ public sealed class SpinScreen : Component, IWindow
     private static readonly List<float> FreeWeights = [12, 13, 13, 10, 12, 15, 13, 12], PaidWeights = [2, 30, 1, 10, 1, 25, 1, 30];
 
     /// <summary>Holds "FreeSpin" and "PaidSpin", each with its sectors "1" to "8" and "Dots/1" to "Dots/8".</summary>
-    public SceneObject? MainSpin;
+    public SceneObject? Wheels;
 
-    public SceneObject? CloseBtn, btnFreeStop, btnPaidStop, Purse;
+    public SceneObject? CloseButton, FreeStopButton, PaidStopButton, Purse;
 
     /// <summary>What a turn costs.</summary>
     public List<TextView> PriceTexts = [];
 
-    public int coinsforSpin = 10;
+    public int Price = 10;
 
     /// <summary>Moves by the text of their sector, as the template has them.</summary>
     private readonly Dictionary<TextView, int> prizes = [];
 
     private SceneObject? stopButton;
-    private bool isFreeSpin, isSpinning, isSpinStop;
+    private bool isFreeSpin, isSpinning, isStopPressed;
     private float speed;
 
     /// <summary>The drawn sector, 1 to 8.</summary>
-    public int ResultPower { get; private set; }
+    public int DrawnSector { get; private set; }
 
     /// <summary>The wheel that turns.</summary>
-    public SceneObject? ActiveSpin { get; private set; }
+    public SceneObject? Wheel { get; private set; }
 
     BannerChange IWindow.BannerWhenOpened => BannerChange.Show;
 
@@ -46,16 +46,16 @@ public sealed class SpinScreen : Component, IWindow
 
     protected override void OnEnable()
     {
-        Analytics.Instance.LogScreenName("spin_screen");
-        coinsforSpin = FirebaseController.Instance.remoteConfig.spin_purchase_coin;
-        isFreeSpin = !Spin_Timer.IsPaid;
-        isSpinning = isSpinStop = false;
+        Analytics.Instance.LogScreen("spin_screen");
+        Price = FirebaseController.Instance.Config.spin_purchase_coin;
+        isFreeSpin = !SpinClock.IsPaid;
+        isSpinning = isStopPressed = false;
         speed = 0;
-        MainSpin!.ShowPart("FreeSpin", isFreeSpin);
-        MainSpin!.ShowPart("PaidSpin", !isFreeSpin);
-        ActiveSpin = MainSpin!.Require(isFreeSpin ? "FreeSpin" : "PaidSpin");
-        ActiveSpin.LocalAngle = 0;
-        foreach (var (button, isUsed) in new[] { (btnFreeStop, isFreeSpin), (btnPaidStop, !isFreeSpin) })
+        Wheels!.ShowPart("FreeSpin", isFreeSpin);
+        Wheels!.ShowPart("PaidSpin", !isFreeSpin);
+        Wheel = Wheels!.Require(isFreeSpin ? "FreeSpin" : "PaidSpin");
+        Wheel.LocalAngle = 0;
+        foreach (var (button, isUsed) in new[] { (FreeStopButton, isFreeSpin), (PaidStopButton, !isFreeSpin) })
         {
             if (button == null) continue;
             button.SetActive(isUsed);
@@ -63,18 +63,18 @@ public sealed class SpinScreen : Component, IWindow
         }
 
         ShowPrizes();
-        foreach (var text in PriceTexts) text.Text = coinsforSpin.ToString(CultureInfo.InvariantCulture);
+        foreach (var text in PriceTexts) text.Text = Price.ToString(CultureInfo.InvariantCulture);
         if (Purse != null) Purse.SetActive(!isFreeSpin);
         SetStopButtonStatus(false);
         ShowClose(true);
-        ResultPower = Draw(isFreeSpin);
+        DrawnSector = Draw(isFreeSpin);
         ShowBoard(false);
-        CallLater(nameof(OnStartSpin), StartDelay);
+        CallLater(nameof(StartSpin), StartDelay);
     }
 
     protected override void OnDisable()
     {
-        CancelCalls(nameof(OnStartSpin));
+        CancelCalls(nameof(StartSpin));
         ShowBoard(true);
     }
 
@@ -88,12 +88,12 @@ public sealed class SpinScreen : Component, IWindow
             return FirstPrize;
         }
 
-        return GamePlay.PickWeighted([.. Enumerable.Range(1, Sectors)], isFree ? FreeWeights : PaidWeights)!.Value;
+        return Board.PickWeighted([.. Enumerable.Range(1, Sectors)], isFree ? FreeWeights : PaidWeights)!.Value;
     }
 
     // ---- Turning ----
 
-    public void OnStartSpin()
+    public void StartSpin()
     {
         isSpinning = true;
         StartRoutine(Turn());
@@ -101,11 +101,11 @@ public sealed class SpinScreen : Component, IWindow
 
     private IEnumerator<Wait> Turn()
     {
-        for (var time = 0f; time < StartTime + 1 || !isSpinStop; time += Clock.Step)
+        for (var time = 0f; time < StartTime + 1 || !isStopPressed; time += Clock.Step)
         {
             speed = Math.Min(speed + Speed / StartTime * Clock.Step, Speed);
-            ActiveSpin!.LocalAngle -= speed * Clock.Step;
-            if (time < StartTime + 1 && time + Clock.Step >= StartTime + 1) SetStopButtonStatus(!isSpinStop);
+            Wheel!.LocalAngle -= speed * Clock.Step;
+            if (time < StartTime + 1 && time + Clock.Step >= StartTime + 1) SetStopButtonStatus(!isStopPressed);
             yield return Wait.Frame;
         }
 
@@ -117,17 +117,17 @@ public sealed class SpinScreen : Component, IWindow
     private IEnumerator<Wait> Stop()
     {
         const float least = 360;
-        var (from, aim) = (ActiveSpin!.LocalAngle, -SectorAngle * (ResultPower - 1) + Chance.Range(-15f, 15f));
+        var (from, aim) = (Wheel!.LocalAngle, -SectorAngle * (DrawnSector - 1) + Chance.Range(-15f, 15f));
         var way = least + Positive(from - least - aim);
         var time = way * MathF.PI / 2 / Speed;
         ShowLights();
         for (var passed = 0f; passed < time; passed += Clock.Step)
         {
-            ActiveSpin.LocalAngle = from - way * MathF.Sin(passed / time * MathF.PI / 2);
+            Wheel.LocalAngle = from - way * MathF.Sin(passed / time * MathF.PI / 2);
             yield return Wait.Frame;
         }
 
-        ActiveSpin.LocalAngle = from - way;
+        Wheel.LocalAngle = from - way;
     }
 
     private static float Positive(float angle) => (angle % 360 + 360) % 360;
@@ -139,27 +139,27 @@ public sealed class SpinScreen : Component, IWindow
 
     public void OnStopButtonPressed(Button button)
     {
-        if (isSpinStop || !isSpinning || !InputController.canInput) return;
-        if (!isFreeSpin && UserProfile.CurrencyBalance < coinsforSpin)
+        if (isStopPressed || !isSpinning || !InputController.IsInputEnabled) return;
+        if (!isFreeSpin && UserProfile.CoinBalance < Price)
         {
-            if (this.TryTap(button, GameUIController.ButtonTypes.blue_button_type_1)) GoToShop();
+            if (this.TryTap(button, GameUIController.ButtonType.Blue)) GoToShop();
             return;
         }
 
         // From here until the prize is shown nothing else can be pressed.
-        if (!this.TryTap(button, GameUIController.ButtonTypes.blue_button_type_1, null)) return;
+        if (!this.TryTap(button, GameUIController.ButtonType.Blue, null)) return;
         if (!isFreeSpin)
         {
-            if (!UserProfile.DeductCurrency(coinsforSpin, enableLoading: true))
+            if (!UserProfile.SpendCoins(Price, showsWait: true))
             {
-                InputController.instance.EnableInput();
+                InputController.Instance.EnableInput();
                 return;
             }
 
-            Analytics.Instance.LogVirtualCurrencySpent(VirtualCurrency.Coin, VirtualItem.Spin, coinsforSpin);
+            Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, VirtualItem.Spin, Price);
         }
 
-        isSpinStop = true;
+        isStopPressed = true;
         ShowClose(false);
         SetStopButtonStatus(false);
     }
@@ -167,7 +167,7 @@ public sealed class SpinScreen : Component, IWindow
     /// <summary>The wheel waits, hidden, and is a fresh one when the player is back.</summary>
     private void GoToShop()
     {
-        var stack = StackManager.instance;
+        var stack = ScreenStack.Instance;
         Object.SetActive(false);
         stack.OpenShopScreen(nameof(SpinScreen));
         stack.StartRoutine(ComeBack(Object));
@@ -175,7 +175,7 @@ public sealed class SpinScreen : Component, IWindow
 
     private static IEnumerator<Wait> ComeBack(SceneObject screen)
     {
-        while (screen != null && StackManager.instance.PeekScreen() != screen) yield return Wait.Frame;
+        while (screen != null && ScreenStack.Instance.PeekScreen() != screen) yield return Wait.Frame;
         if (screen != null) screen.SetActive(true);
     }
 
@@ -184,45 +184,45 @@ public sealed class SpinScreen : Component, IWindow
     private void OpenRewardScreen()
     {
         isSpinning = false;
-        InputController.instance.EnableInput();
-        if (isFreeSpin) Spin_Timer.Instance.BeginPaidTime();
-        var window = StackManager.instance.SpawnUIScreen(nameof(Spin_Reward));
+        InputController.Instance.EnableInput();
+        if (isFreeSpin) SpinClock.Instance.BeginPaidTime();
+        var window = ScreenStack.Instance.OpenScreen("Spin_Reward");
         if (window == null) return;
-        window.Tag = prizes[PrizeText(ResultPower)].ToString(CultureInfo.InvariantCulture);
+        window.Tag = prizes[PrizeText(DrawnSector)].ToString(CultureInfo.InvariantCulture);
     }
 
-    public void OnCloseButtunPressed(Button button)
+    public void OnCloseButtonPressed(Button button)
     {
-        if (isSpinStop) return;
-        GameUIController.instance.PlayButtonTapSound(GameUIController.ButtonTypes.blue_button_type_1);
-        InputController.instance.DisableInputForDelay(CloseDelay);
+        if (isStopPressed) return;
+        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
+        InputController.Instance.DisableInputFor(CloseDelay);
         CallLater(nameof(OnClose), CloseDelay);
     }
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    bool IWindow.AllowsBackKey(bool isOnTop) => !isOnTop || !isSpinStop;
+    bool IWindow.AllowsBackKey(bool isOnTop) => !isOnTop || !isStopPressed;
 
     /// <summary>The board is there while the wheel fades, not only after it.</summary>
     void IWindow.OnClosed() => ShowBoard(true);
 
     // ---- What is seen ----
 
-    private TextView PrizeText(int sector) => ActiveSpin!.Require(sector.ToString(CultureInfo.InvariantCulture) + "/Reward/Text").Require<TextView>();
+    private TextView PrizeText(int sector) => Wheel!.Require(sector.ToString(CultureInfo.InvariantCulture) + "/Reward/Text").Require<TextView>();
 
     /// <summary>Against the clock it turns for seconds.</summary>
     private void ShowPrizes()
     {
         const float smallerSize = 40;
         if (Object.Find("title/txt-title") is { } title)
-            title.Require<TextView>().setTextWithID(GamePlayUI.IsTimed ? "txt_spinTitleSeconds" : "txt_spinTitle", false);
+            title.Require<TextView>().SetTextById(LevelScreen.IsTimed ? "txt_spinTitleSeconds" : "txt_spinTitle", false);
         for (var sector = 1; sector <= Sectors; sector++)
         {
             var text = PrizeText(sector);
-            prizes.TryAdd(text, text.Text.TryParseInt(0));
-            text.Text = GamePlayUI.TextOfMoves(prizes[text]);
+            prizes.TryAdd(text, text.Text.ToIntOrDefault(0));
+            text.Text = LevelScreen.TextOfMoves(prizes[text]);
             // "+18 s" has to fit into the sector, too.
-            if (GamePlayUI.IsTimed) text.FontSize = smallerSize;
+            if (LevelScreen.IsTimed) text.FontSize = smallerSize;
         }
     }
 
@@ -235,42 +235,42 @@ public sealed class SpinScreen : Component, IWindow
 
     private void ShowClose(bool isOpen)
     {
-        if (CloseBtn != null) CloseBtn.SetActive(isOpen);
+        if (CloseButton != null) CloseButton.SetActive(isOpen);
     }
 
     private void ShowLights()
     {
         for (var i = 1; i <= Sectors; i++)
-            if (ActiveSpin!.Find("Dots/" + i.ToString(CultureInfo.InvariantCulture)) is { } dot) Tween.RestartAll(dot, "Light");
+            if (Wheel!.Find("Dots/" + i.ToString(CultureInfo.InvariantCulture)) is { } dot) Tween.RestartAll(dot, "Light");
     }
 
     /// <summary>Cells and sweets step aside; switched off, some would not go on shining and moving afterwards.</summary>
     private static void ShowBoard(bool isShown)
     {
-        if (GamePlay.instance == null) return;
+        if (Board.Instance == null) return;
         foreach (var part in (string[])["Board/_BlockRoot", "Board/_CandyRoot"])
-            if (GamePlay.instance.Object.Find(part) is { } root) root.LocalPosition = new Vector3(isShown ? 0 : 1000, 0, 0);
+            if (Board.Instance.Object.Find(part) is { } root) root.LocalPosition = new Vector3(isShown ? 0 : 1000, 0, 0);
     }
 }
 
 /// <summary>The pointer of the wheel: it ticks at each peg that passes, and springs back.</summary>
-public sealed class SpinTikSound : Component
+public sealed class WheelPointer : Component
 {
     private const int Pegs = 8;
 
-    public SceneObject? MainSpin;
-    public string collisionSound = "";
+    public SceneObject? Wheels;
+    public string TickSound = "";
 
     private int last;
 
     protected override void OnFrame()
     {
-        var wheel = MainSpin == null ? null : MainSpin.Children.FirstOrDefault(one => one.ActiveSelf);
+        var wheel = Wheels == null ? null : Wheels.Children.FirstOrDefault(one => one.ActiveSelf);
         if (wheel == null) return;
         var peg = (int)MathF.Floor((wheel.LocalAngle + 180f / Pegs) * Pegs / 360) % Pegs;
         if (peg == last) return;
         last = peg;
-        Object.audio_playOneShot(collisionSound);
+        Object.PlaySound(TickSound);
         Tween.RestartAll(Object, "Tick");
     }
 }

@@ -1,12 +1,12 @@
 namespace Pelloria.Game;
 
-/// <summary>Content of "AlternateLevels": when <see cref="LevelLoader"/> would give levels another form, with an entry for each episode.</summary>
+/// <summary>Content of "AlternateLevels": when <see cref="LevelFormChooser"/> would give levels another form, with an entry for each episode.</summary>
 public sealed class AlternateLevels
 {
-    public List<AlternateLevelData?> alternateLevelData = [];
+    public List<EpisodeAlternateLevels?> alternateLevelData = [];
 }
 
-public sealed class AlternateLevelData
+public sealed class EpisodeAlternateLevels
 {
     public string name = "Episode";
     public int EpisodeNo;
@@ -14,12 +14,12 @@ public sealed class AlternateLevelData
     /// <summary>The levels that have other forms, joined by ",".</summary>
     public string? LevelNos;
 
-    public Alternate_NonDailyPlaying alternate_NonDailyPlaying = new();
+    public AlternateForOccasionalPlayers alternate_NonDailyPlaying = new();
     public AlternateEasyLevels alternateEasyLevels = new();
 }
 
 /// <summary>For players who do not come every day: another form after every few lost tries, from a certain day on.</summary>
-public sealed class Alternate_NonDailyPlaying
+public sealed class AlternateForOccasionalPlayers
 {
     public int loadLevelAfterDay, loadLevelInterval;
 }
@@ -29,11 +29,11 @@ public sealed class AlternateEasyLevels
 {
     public string? AlternateLoadStaticCount, AlternateLoadStaticCount_Paying;
     public int AlternateLoadInterval, AlternateLoadInterval_Paying;
-    public SuperAlternate_DailyPlaying superAlternate_DailyPlaying = new();
+    public AlternateForDailyPlayers superAlternate_DailyPlaying = new();
 }
 
 /// <summary>For those who come every day and have still not won.</summary>
-public sealed class SuperAlternate_DailyPlaying
+public sealed class AlternateForDailyPlayers
 {
     public int loadLevelAfterDay, loadLevelInterval;
 }

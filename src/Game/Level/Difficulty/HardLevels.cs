@@ -4,26 +4,26 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The hard levels of the episodes in the build, as "10,20,30".</summary>
-public sealed class EpidoseHardLevelData
+public sealed class EpisodeHardLevels
 {
     public string EpisodeNo = "", hardLevel = "0";
 }
 
 /// <summary>Content of "HardLevels".</summary>
-public sealed class EpidoseHardLevel
+public sealed class HardLevelTable
 {
-    public List<EpidoseHardLevelData> episodeHardLevelData = [];
+    public List<EpisodeHardLevels> episodeHardLevelData = [];
 }
 
 /// <summary>Hands the list to the profile, once. Episodes added later bring their own.</summary>
-public sealed class SetHardLevelData : Component
+public sealed class HardLevelLoader : Component
 {
     protected override void OnStart()
     {
         // By hand or from the server: one slip must not cost the others.
-        foreach (var episode in GameData.Load<EpidoseHardLevel>("HardLevels") is { } list ? list.episodeHardLevelData : [])
+        foreach (var episode in GameData.Load<HardLevelTable>("HardLevels") is { } list ? list.episodeHardLevelData : [])
             foreach (var level in episode.hardLevel.Split(','))
-                if (int.TryParse(level, CultureInfo.InvariantCulture, out var number)) UserProfile.instance.HardLevelDataFromList.Add(number);
+                if (int.TryParse(level, CultureInfo.InvariantCulture, out var number)) UserProfile.Instance.HardLevelNumbers.Add(number);
     }
 }
 
@@ -31,10 +31,10 @@ public sealed class SetHardLevelData : Component
 public static class HardLevels
 {
     /// <summary>Never for level makers. The roads of the seasons share the hard levels of the main road; tournaments have none here.</summary>
-    public static bool IsHard => !GameEditor.withCreator && GamePlayUI.IsOrdinaryLevel
-        && UserProfile.instance != null && UserProfile.instance.HardLevelDataFromList.Contains(UserProfile.CurrentLevel);
+    public static bool IsHard => !GameEditor.IsMakingLevels && LevelScreen.IsOrdinaryLevel
+        && UserProfile.Instance != null && UserProfile.Instance.HardLevelNumbers.Contains(UserProfile.CurrentLevel);
 
     /// <summary>A tournament has a list of its own.</summary>
-    public static bool IsHardHere => IsHard || (!GameEditor.withCreator && UserProfile.RunningEvent.Length > 0 && EpisodeScreenManager.instance != null && !GamePlayUI.IsMapSpecial
+    public static bool IsHardHere => IsHard || (!GameEditor.IsMakingLevels && UserProfile.PlayedEventName.Length > 0 && MapController.Instance != null && !LevelScreen.IsThemeLevel
         && TournamentManager.Instance.HardLevels.Contains(UserProfile.CurrentLevel));
 }

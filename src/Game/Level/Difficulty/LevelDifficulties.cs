@@ -12,12 +12,12 @@ public enum LevelDifficulty
 }
 
 /// <summary>Levels of one grade, their numbers joined by ",".</summary>
-public sealed class LevelDifficultiesData(string _levelNos, LevelDifficulty _levelDifficulty)
+public sealed class DifficultyGrade(string levels, LevelDifficulty difficulty)
 {
-    public string Levels = _levelNos;
-    public LevelDifficulty levelDifficulty = _levelDifficulty;
+    public string Levels = levels;
+    public LevelDifficulty levelDifficulty = difficulty;
 
-    public LevelDifficultiesData()
+    public DifficultyGrade()
         : this("", LevelDifficulty.NotDefined)
     {
     }
@@ -28,12 +28,12 @@ public sealed class LevelDifficultiesData(string _levelNos, LevelDifficulty _lev
 /// <summary>Content of "LevelDifficulties".</summary>
 public sealed class LevelDifficulties
 {
-    public List<LevelDifficultiesData> levelDifficultiesData = [];
+    public List<DifficultyGrade> levelDifficultiesData = [];
 }
 
 internal static class LevelNumbers
 {
     /// <summary>The numbers of a text such as "2,5,8"; what is none is left out.</summary>
     internal static IEnumerable<int> In(string? text) =>
-        (text ?? "").Split(',').Select(piece => piece.TryParseInt(-1)).Where(number => number >= 0);
+        (text ?? "").Split(',').Select(piece => piece.ToIntOrDefault(-1)).Where(number => number >= 0);
 }

@@ -30,7 +30,7 @@ internal static class HandPictures
         if (pressing != null) pressing.Enabled = pressed;
     }
 
-    /// <summary>The drag itself; calls "OnAnimComplete" with the argument.</summary>
+    /// <summary>The drag itself; calls "ReturnHand" with the argument.</summary>
     internal static TweenArgs Drag(Vector2 to, SceneObject onCompleteTarget, object? argument) => new()
     {
         X = to.X,
@@ -39,7 +39,7 @@ internal static class HandPictures
         Delay = 0.2f,
         Time = 0.5f,
         Ease = Ease.Linear,
-        OnComplete = nameof(ReadHelp.OnAnimComplete),
+        OnComplete = nameof(LessonRunner.ReturnHand),
         OnCompleteTarget = onCompleteTarget,
         OnCompleteArgument = argument,
     };

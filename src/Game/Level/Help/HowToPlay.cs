@@ -8,29 +8,29 @@ public sealed class HowToPlay : Component
     private const float PressDelay = 0.5f;
 
     /// <summary>The pages in their order; a list of its own, the loading screen keeps all its tips.</summary>
-    public List<LoadingHintDetails> LoadingHintsDetailsList = [];
+    public List<GameTip> Pages = [];
 
-    public ImageView? _imgToSet;
-    public TextView? description;
-    public Button? nextButton, previousButton;
-    public int currentIndexNumber;
+    public ImageView? PageImage;
+    public TextView? Description;
+    public Button? NextButton, PreviousButton;
+    public int PageIndex;
 
     protected override void OnEnable()
     {
-        var loading = GameUIController.instance.loadingHintScreen;
-        var tips = loading != null && loading.Get<LoadingHint>() is { } hints ? hints.LoadingHintsDetailsList : [];
-        LoadingHintsDetailsList = [.. ThingsHere(), .. tips.Where(tip => tip.HowtoPlayOrderId != -1).OrderBy(tip => tip.HowtoPlayOrderId)];
+        var loading = GameUIController.Instance.LoadingHintScreen;
+        var tips = loading != null && loading.Get<LoadingHint>() is { } hints ? hints.AllTips : [];
+        Pages = [.. ThingsHere(), .. tips.Where(tip => tip.HowtoPlayOrderId != -1).OrderBy(tip => tip.HowtoPlayOrderId)];
         ShowPage();
-        SetUsable(previousButton, false);
-        if (LoadingHintsDetailsList.Count == 0) SetUsable(nextButton, false);
+        SetUsable(PreviousButton, false);
+        if (Pages.Count == 0) SetUsable(NextButton, false);
     }
 
-    private static List<LoadingHintDetails> ThingsHere()
+    private static List<GameTip> ThingsHere()
     {
-        if (!StackManager.instance.isScreenAvailable(ScreenNames.GamePlay) || GamePlay.instance == null || GamePlay.instance.Document is not { } level) return [];
+        if (!ScreenStack.Instance.IsScreenOpen(ScreenNames.Level) || Board.Instance == null || Board.Instance.Document is not { } level) return [];
         try
         {
-            return [.. TaughtThing.In(level).Select(thing => new LoadingHintDetails { ImgToSet = thing.Picture, DescToSet = thing.Lesson })];
+            return [.. TaughtThing.In(level).Select(thing => new GameTip { ImgToSet = thing.Picture, DescToSet = thing.Lesson })];
         }
         catch (LevelException)
         {
@@ -39,7 +39,7 @@ public sealed class HowToPlay : Component
         }
     }
 
-    public void OnNextButtonPresed(Button clickedButton) => Press(clickedButton, nameof(OnNextButton));
+    public void OnNextButtonPressed(Button clickedButton) => Press(clickedButton, nameof(OnNextButton));
 
     public void OnPreviousButtonPressed(Button clickedButton) => Press(clickedButton, nameof(OnPreviousButton));
 
@@ -47,36 +47,36 @@ public sealed class HowToPlay : Component
 
     public void OnNextButton()
     {
-        if (currentIndexNumber < LoadingHintsDetailsList.Count - 1) currentIndexNumber++;
+        if (PageIndex < Pages.Count - 1) PageIndex++;
         ShowPage();
-        SetUsable(nextButton, currentIndexNumber < LoadingHintsDetailsList.Count - 1);
-        SetUsable(previousButton, true);
+        SetUsable(NextButton, PageIndex < Pages.Count - 1);
+        SetUsable(PreviousButton, true);
     }
 
     public void OnPreviousButton()
     {
-        if (currentIndexNumber > 0) currentIndexNumber--;
+        if (PageIndex > 0) PageIndex--;
         ShowPage();
-        SetUsable(previousButton, currentIndexNumber != 0);
-        SetUsable(nextButton, true);
+        SetUsable(PreviousButton, PageIndex != 0);
+        SetUsable(NextButton, true);
     }
 
-    public void OnCloseButton() => StackManager.instance.OnBackButtonPressed(true);
+    public void OnCloseButton() => ScreenStack.Instance.OnBackButtonPressed(true);
 
     private void Press(Button clickedButton, string action)
     {
-        if (!InputController.canInput) return;
-        GameUIController.instance.OnButtonTap(clickedButton, GameUIController.ButtonTypes.blue_button_type_1, true);
-        InputController.instance.DisableInputForDelay(PressDelay);
-        CallLater(action, Constants.MethodInvokeDelay);
+        if (!InputController.IsInputEnabled) return;
+        GameUIController.Instance.OnButtonTap(clickedButton, GameUIController.ButtonType.Blue, true);
+        InputController.Instance.DisableInputFor(PressDelay);
+        CallLater(action, Constants.TapDelay);
     }
 
     private void ShowPage()
     {
-        if (currentIndexNumber >= LoadingHintsDetailsList.Count) return;
-        var page = LoadingHintsDetailsList[currentIndexNumber];
-        if (_imgToSet != null) _imgToSet.Sprite = page.ImgToSet;
-        if (description != null) description.setTextWithID(page.DescToSet, false);
+        if (PageIndex >= Pages.Count) return;
+        var page = Pages[PageIndex];
+        if (PageImage != null) PageImage.Sprite = page.ImgToSet;
+        if (Description != null) Description.SetTextById(page.DescToSet, false);
     }
 
     private static void SetUsable(Button? button, bool usable)

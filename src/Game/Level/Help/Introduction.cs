@@ -2,10 +2,8 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-#pragma warning disable CS8981 // Templates and other screens know it by this name.
 /// <summary>The introduction that ends on the map after the first level.</summary>
-public sealed class intro : Component
-#pragma warning restore CS8981
+public sealed class Introduction : Component
 {
     /// <summary>Settings key: 1 once the first level has been opened, 2 once the introduction has led on from it.</summary>
     internal const string FirstPlay = "Level1PlayedFirstTime";
@@ -15,28 +13,28 @@ public sealed class intro : Component
     public void SwitchOffMultiTouch() => Stage.Current.Service<InputService>().MultiTouch = false;
 
     /// <summary>The stars have flown over the map.</summary>
-    public static void introAnim1()
+    public static void FinishOnMap()
     {
-        if (GamePlayUI.instance != null) GamePlayUI.instance.ResetLevel();
+        if (LevelScreen.Instance != null) LevelScreen.Instance.ResetLevel();
         Stage.Current.Service<InputService>().MultiTouch = true;
     }
 
     /// <summary>From the first level to the map.</summary>
-    public static void introAnim()
+    public static void GoToMap()
     {
-        var screens = StackManager.instance;
-        var top = screens.PopScreeen();
+        var screens = ScreenStack.Instance;
+        var top = screens.PopScreen();
         if (top != null) top.SetActive(false);
-        var panel = GamePlayUI.instance == null ? null : GamePlayUI.instance.TopPanel;
+        var panel = LevelScreen.Instance == null ? null : LevelScreen.Instance.TopPanel;
         var goals = panel == null ? null : panel.Find("Objective-Root");
         if (goals != null) goals.SetActive(true);
 
-        var map = EpisodeScreenManager.instance;
-        if (map != null) map.EpisodeData._currentEpisodeNumber = 0;
-        EpisodeScreenManager.IntroAnimationRunning = true;
+        var map = MapController.Instance;
+        if (map != null) map.State.EpisodeNumber = 0;
+        MapController.IsIntroductionRunning = true;
         if (Settings.GetInt(FirstPlay) != 1)
         {
-            screens.SpawnUIScreen(ScreenNames.EpisodeScreen);
+            screens.OpenScreen(ScreenNames.Map);
             return;
         }
 
@@ -44,53 +42,53 @@ public sealed class intro : Component
         if (map == null) return;
         map.Object.SetActive(true);
         if (map.Object.Get<GroupAlpha>() is { } group) (group.Alpha, group.TakesTouches) = (1, true);
-        map.StopRoutine(nameof(EpisodeScreenManager.StateManager));
-        map.StartRoutine(nameof(EpisodeScreenManager.StateManager));
+        map.StopRoutine(nameof(MapController.RunReturn));
+        map.StartRoutine(nameof(MapController.RunReturn));
         screens.PushScreen(map.Object);
-        GameUIController.instance.EnableBGSoundForUI();
+        GameUIController.Instance.PlayMenuMusic();
     }
 }
 
 /// <summary>Plays the sounds of the introduction.</summary>
-public sealed class introAudio : Component
+public sealed class IntroductionSounds : Component
 {
-    public static introAudio? instance;
+    public static IntroductionSounds? Instance;
 
     [Names(NameOf.Sound)]
-    public string _intro_Episod_Star_Going = nameof(_intro_Episod_Star_Going),
-        _intro_ice_cream_glow_up = nameof(_intro_ice_cream_glow_up),
-        _intro_Ice_Break_full = nameof(_intro_Ice_Break_full),
-        _intro_Magical_Swish_3_star = nameof(_intro_Magical_Swish_3_star),
-        _intro_wind_cloud = nameof(_intro_wind_cloud),
-        _intro_Windchimes = nameof(_intro_Windchimes),
-        _intro_Background_Music = nameof(_intro_Background_Music);
+    public string FlyingStars = "_intro_Episod_Star_Going",
+        IceCreamGlow = "_intro_ice_cream_glow_up",
+        IceBreak = "_intro_Ice_Break_full",
+        MagicalSwish = "_intro_Magical_Swish_3_star",
+        CloudWind = "_intro_wind_cloud",
+        WindChimes = "_intro_Windchimes",
+        BackgroundMusic = "_intro_Background_Music";
 
     protected override void OnCreate()
     {
-        if (instance == null) instance = this;
+        if (Instance == null) Instance = this;
     }
 
-    public void playAudioOneShot(string clip) => Source.audio_playOneShot(clip);
+    public void PlaySound(string clip) => Source.PlaySound(clip);
 
-    public void playAudioLoop(string clip)
+    public void PlayLoop(string clip)
     {
-        if (!AudioManager.SoundStatus) return;
+        if (!AudioManager.IsSoundOn) return;
         (Source.Clip, Source.Loop) = (clip, true);
         Source.Play();
     }
 
     /// <summary>Also with sound off: it may have been on when the loop began.</summary>
-    public void stopAudioLoop()
+    public void StopLoop()
     {
         Source.Stop();
         Source.Loop = false;
     }
 
     /// <summary>The player's switch counts when the clip is due.</summary>
-    public IEnumerator<Wait> playAudioOneShotDelay(string clip, float delay)
+    public IEnumerator<Wait> PlaySoundAfterDelay(string clip, float delay)
     {
         yield return Wait.Seconds(delay);
-        Source.audio_playOneShot(clip);
+        Source.PlaySound(clip);
     }
 
     private SoundSource Source => Object.GetOrAdd<SoundSource>();

@@ -12,8 +12,8 @@ public sealed record TaughtThing(string Picture, string Tip, string Lesson, Func
         Cells("Health_4", "tip_beside", "help_biscuits", code => code is CellCode.LastStone or CellCode.LastVacantStone),
         Cells("Health_2", "tip_several", "help_biscuits", code => code <= CellCode.LastStone && CellLook.Of(code).Hits > 1),
         Cells("objWalnut_T", "tip_several", "help_wafers", code => code is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer),
-        Cells("objSixLayer", "tip_beside", "help_layers", code => code == CellCode.FirstSixLayer),
-        Cells("objSixLayer", "tip_several", "help_layers", code => code != CellCode.FirstSixLayer && CellCode.IsSixLayer(code)),
+        Cells("objSixLayer", "tip_beside", "help_layers", code => code == CellCode.FirstLayerStack),
+        Cells("objSixLayer", "tip_several", "help_layers", code => code != CellCode.FirstLayerStack && CellCode.IsLayerStack(code)),
         Cells("cloud1", "tip_beside", "help_clouds", CellCode.IsCloud),
         Cells("Obj_Frozenfruit", "tip_beside", "help_frozen_fruit", code => code == CellCode.FrozenFruit),
         Cells("WiredBlock", "tip_it", "help_wires", CellCode.IsWired),
@@ -39,8 +39,8 @@ public sealed record TaughtThing(string Picture, string Tip, string Lesson, Func
         Objects("pineApple", "tip_down", "help_pineapple", LevelId.Pineapple),
         Listed("Glass_02", "tip_down", "help_ingredients", "Ingredient"),
         Objects("pretzel", "tip_it", "help_pretzels", LevelId.PretzelJar),
-        Objects("appleBasket", "tip_beside", "help_cookie_jar", LevelId.FruitBasket),
-        Objects("Candy_1_Diamond", "tip_colour", "help_ice_bags", LevelId.ColourDiamonds),
+        Objects("appleBasket", "tip_beside", "help_cookie_jar", LevelId.CookieJar),
+        Objects("Candy_1_Diamond", "tip_colour", "help_ice_bags", LevelId.IceBags),
         Objects("ColorGun_1", "tip_beside", "help_colour_generator", LevelId.ColourGenerators),
         Objects("PowerGenerator", "tip_beside", "help_power_generator", LevelId.PowerGenerators),
         Objects("RainbowGen_5", "tip_beside", "help_rainbow_generator", LevelId.RainbowGenerator),
@@ -48,7 +48,7 @@ public sealed record TaughtThing(string Picture, string Tip, string Lesson, Func
         Objects("ObjPowerBreak", "tip_beside", "help_power_breaker", LevelId.PowerBreaker),
         Objects("locker_object", "tip_beside", "help_locker_cake", LevelId.LockerCake),
         Objects("double-counter", "tip_beside", "help_doughnuts", LevelId.DoughnutBox),
-        Objects("objYogurt", "tip_it", "help_ice_cream", LevelId.IceCreamFiller),
+        Objects("objYogurt", "tip_it", "help_ice_cream", LevelId.IceCreamMachine),
         Objects("candyBag1", "tip_it", "help_candy_bag", LevelId.CandyBags),
         Objects("objRobot1", "tip_in_time", "help_jelly_monster", LevelId.JellyMonsters),
         Objects("bugPositive", "tip_beside", "help_good_bug", LevelId.GoodBug),
@@ -84,14 +84,14 @@ public sealed record TaughtThing(string Picture, string Tip, string Lesson, Func
     ];
 
     /// <summary>The first level that teaches each text.</summary>
-    public static Dictionary<string, int> Lessons() => MainHelp.Parse("Lessons").ListOfHelpDetails
+    public static Dictionary<string, int> FirstLevels() => Lessons.Parse("Lessons").ListOfHelpDetails
         .SelectMany(lesson => lesson._HelpContent.Select(step => (step._TextBox.TextID, lesson.LevelNo))).Where(one => one.LevelNo > 0)
         .GroupBy(one => one.TextID).ToDictionary(levels => levels.Key, levels => levels.Min(one => one.LevelNo));
 
     /// <summary>All that a level has, each lesson once. What was taught last comes first: it was met the fewest times.</summary>
     public static IEnumerable<TaughtThing> In(LevelDocument level)
     {
-        var (contents, lessons) = (new LevelContents(level).WithFromTop(), Lessons());
+        var (contents, lessons) = (new LevelContents(level).WithFromTop(), FirstLevels());
         return All.Where(thing => thing.IsOn(level, contents)).DistinctBy(thing => thing.Lesson).OrderByDescending(thing => lessons.GetValueOrDefault(thing.Lesson));
     }
 

@@ -11,7 +11,7 @@ public sealed class ClickSwap : Component
 
     private Vector2 start;
 
-    private static List<BlockManager> Chosen => GameProcess.instance!.tappedObjects;
+    private static List<Cell> Chosen => LevelController.Instance!.TappedCells;
 
     protected override void OnEnable()
     {
@@ -29,46 +29,46 @@ public sealed class ClickSwap : Component
 
     private void OnUp(Touch touch)
     {
-        var (input, screen) = (GamePlayInput.instance, GamePlayUI.instance);
-        if (!KeyboardNavigationController.isKeyBoardNavigation || input == null || screen == null || GameProcess.instance == null) return;
-        if (!screen.TakesTouches || screen.isPowerInUse || touch.IsCancelled)
+        var (input, screen) = (BoardInput.Instance, LevelScreen.Instance);
+        if (!KeyboardNavigationController.IsKeyboardNavigation || input == null || screen == null || LevelController.Instance == null) return;
+        if (!screen.TakesTouches || screen.IsPowerInUse || touch.IsCancelled)
         {
             Clear();
             return;
         }
 
         var way = Vector2.Abs(touch.Position - start);
-        if (way.X > input.DefaultMinimunMoveX || way.Y > input.DefaultMinimunMoveY || CellUnder(touch.Position) is not { } cell) Clear();
+        if (way.X > input.MinimumSwipeX || way.Y > input.MinimumSwipeY || CellUnder(touch.Position) is not { } cell) Clear();
         else Choose(input, cell);
     }
 
-    private static BlockManager? CellUnder(Vector2 pixel)
+    private static Cell? CellUnder(Vector2 pixel)
     {
         var area = HitArea.At(pixel, CellLayers);
-        return area == null ? null : GameProcess.instance!.GetBlockByIndex(area.Object.Tag);
+        return area == null ? null : LevelController.Instance!.GetCellByIndex(area.Object.Tag);
     }
 
-    private static void Choose(GamePlayInput input, BlockManager cell)
+    private static void Choose(BoardInput input, Cell cell)
     {
         var first = Chosen.Count > 0 ? Chosen[0] : null;
         Clear();
-        if (first == cell || cell._Candy == null || !GamePlayInput.IsSwappable(cell._Candy.Kind())) return;
-        if (first is not null && GamePlayInput.CanSwap(first, cell))
+        if (first == cell || cell.Piece == null || !BoardInput.IsSwappable(cell.Piece.Kind())) return;
+        if (first is not null && BoardInput.CanSwap(first, cell))
         {
-            var way = new Vector2(first._ColumnID - cell._ColumnID, cell._RowID - first._RowID);
-            input.swipeChecking(first, input.GetSwipeDirection(way, first));
+            var way = new Vector2(first.Column - cell.Column, cell.Row - first.Row);
+            input.AttemptSwap(first, input.GetSwipeTarget(way, first));
             return;
         }
 
         Chosen.Add(cell);
-        cell._Block.ShowPart(Mark, true);
+        cell.Tile.ShowPart(Mark, true);
     }
 
     /// <summary>Nothing is chosen any more.</summary>
     public static void Clear()
     {
         foreach (var cell in Chosen)
-            if (cell._Block != null) cell._Block.ShowPart(Mark, false);
+            if (cell.Tile != null) cell.Tile.ShowPart(Mark, false);
         Chosen.Clear();
     }
 }

@@ -11,7 +11,7 @@ public sealed class BelowBoard : Component
 
     private void Follow()
     {
-        var board = GamePlayUI.instance == null ? null : GamePlayUI.instance!.GamePlayRootPanel;
+        var board = LevelScreen.Instance == null ? null : LevelScreen.Instance!.LevelRoot;
         if (!OrientationDetector.IsLandscape || board == null) return;
         var (place, x) = (Object.Position, board!.Position.X);
         // Each writing rounds the height a little: in an hour that would be seen.

@@ -3,39 +3,39 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>An element with two places, one in an upright window (P) and one in a wide one (L).</summary>
+/// <summary>An element with two places, one in an upright window and one in a wide one.</summary>
 public abstract class OrientedRect : Component
 {
-    public bool doUpdatePosition, doUpdateOffset, doUpdatePivot, doUpdateSizeDelta;
+    public bool SetsPosition, SetsOffset, SetsPivot, SetsSize;
 
-    public Vector2 Anchor_min_P, Anchor_max_P, Pivot_P, Position_P, size_P, offsetMax_P, offsetMin_P;
-    public Vector2 Anchor_min_L, Anchor_max_L, Pivot_L, Position_L, size_L, offsetMax_L, offsetMin_L;
+    public Vector2 PortraitAnchorMin, PortraitAnchorMax, PortraitPivot, PortraitPosition, PortraitSize, PortraitOffsetMax, PortraitOffsetMin;
+    public Vector2 LandscapeAnchorMin, LandscapeAnchorMax, LandscapePivot, LandscapePosition, LandscapeSize, LandscapeOffsetMax, LandscapeOffsetMin;
 
     protected static bool IsLandscape => OrientationDetector.IsLandscape;
 
     protected override void OnEnable()
     {
-        OrientationDetector.OnOrientationChanged += OrientationDetector_OnOrientationChanged;
-        OnOrientationChange();
+        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+        Apply();
     }
 
     protected override void OnDisable()
     {
-        OrientationDetector.OnOrientationChanged -= OrientationDetector_OnOrientationChanged;
-        if (Object.Name == "Power-Container") doUpdatePosition = false;
+        OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+        if (Object.Name == "Power-Container") SetsPosition = false;
     }
 
-    public void OrientationDetector_OnOrientationChanged(int orientation) => OnOrientationChange();
+    public void OnOrientationChanged(int orientation) => Apply();
 
-    public virtual void OnOrientationChange()
+    public virtual void Apply()
     {
         var rect = Object.AddRect();
-        (rect.AnchorMax, rect.AnchorMin) = IsLandscape ? (Anchor_max_L, Anchor_min_L) : (Anchor_max_P, Anchor_min_P);
-        if (doUpdateOffset) (rect.OffsetMax, rect.OffsetMin) = IsLandscape ? (offsetMax_L, offsetMin_L) : (offsetMax_P, offsetMin_P);
-        if (doUpdatePivot) rect.Pivot = IsLandscape ? Pivot_L : Pivot_P;
-        if (doUpdatePosition) rect.AnchoredPosition = Place;
-        if (doUpdateSizeDelta) rect.SizeDelta = IsLandscape ? size_L : size_P;
+        (rect.AnchorMax, rect.AnchorMin) = IsLandscape ? (LandscapeAnchorMax, LandscapeAnchorMin) : (PortraitAnchorMax, PortraitAnchorMin);
+        if (SetsOffset) (rect.OffsetMax, rect.OffsetMin) = IsLandscape ? (LandscapeOffsetMax, LandscapeOffsetMin) : (PortraitOffsetMax, PortraitOffsetMin);
+        if (SetsPivot) rect.Pivot = IsLandscape ? LandscapePivot : PortraitPivot;
+        if (SetsPosition) rect.AnchoredPosition = Place;
+        if (SetsSize) rect.SizeDelta = IsLandscape ? LandscapeSize : PortraitSize;
     }
 
-    protected virtual Vector2 Place => IsLandscape ? Position_L : Position_P;
+    protected virtual Vector2 Place => IsLandscape ? LandscapePosition : PortraitPosition;
 }

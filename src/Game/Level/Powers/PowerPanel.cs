@@ -8,7 +8,7 @@ public sealed class PowerPanel : Component
 {
     private const float SlideTime = 0.3f;
 
-    public GridLayout? buttons;
+    public GridLayout? Buttons;
 
     private bool isShown;
 
@@ -18,7 +18,7 @@ public sealed class PowerPanel : Component
     protected override void OnEnable()
     {
         OrientationDetector.OnOrientationChanged += Turn;
-        Turn(OrientationDetector.instance.currentOrientation);
+        Turn(OrientationDetector.Instance.CurrentOrientation);
     }
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= Turn;
@@ -35,6 +35,6 @@ public sealed class PowerPanel : Component
     {
         Tween.Stop(Object);
         Object.AnchoredPosition = isShown ? Vector2.Zero : Away;
-        if (buttons != null) buttons.Limit = OrientationDetector.IsLandscape ? GridLimit.Columns : GridLimit.Rows;
+        if (Buttons != null) Buttons.Limit = OrientationDetector.IsLandscape ? GridLimit.Columns : GridLimit.Rows;
     }
 }

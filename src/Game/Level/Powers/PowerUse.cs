@@ -1,5 +1,5 @@
 using Pelloria.Engine;
-using static Pelloria.Game.GamePlay;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
@@ -15,9 +15,9 @@ public sealed class PowerUse : PartOfBoard
     /// <summary>What the same buttons do in the lesson that teaches them. It is free, and some do something else.</summary>
     private static readonly Dictionary<int, Strike> TaughtPowers = new()
     {
-        [PowerIds.Bomb] = new(HoldsCounted, (board, _) => board.PowerEffects.OnPlusOnePower())
+        [PowerIds.Bomb] = new(HoldsCounted, (board, _) => board.PowerEffects.UsePlusOne())
         {
-            Helps = board => board.Goals.Orders.Count > 0 || board.Grid.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.WaterDrop)) is not null,
+            Helps = board => board.Goals.Orders.Count > 0 || board.Grid.FirstCell(cell => Board.HoldsKind(cell, PieceKind.WaterDrop)) is not null,
             Lights = Strike.IsOnBoard,
             CanBePutBack = false,
             IsCounted = false,
@@ -27,14 +27,14 @@ public sealed class PowerUse : PartOfBoard
         [PowerIds.FillTray] = StrikeOf(PowerIds.FillTray) with { CanBePutBack = false },
         [PowerIds.RocketBox] = StrikeOf(PowerIds.RocketBox) with
         {
-            Play = (board, cell) => board.PowerEffects.OnBombBlastPower(cell),
+            Play = (board, cell) => board.PowerEffects.UsePlus(cell),
             CanBePutBack = false,
-            Helps = board => board.Grid.FirstCell(cell => GamePlay.HoldsKind(cell, ObjectKind.Candy)) is not null,
+            Helps = board => board.Grid.FirstCell(cell => Board.HoldsKind(cell, PieceKind.Sweet)) is not null,
         },
-        [PowerIds.CookieKid] = StrikeOf(PowerIds.CookieKid),
+        [PowerIds.WateringCan] = StrikeOf(PowerIds.WateringCan),
     };
 
-    private List<BlockManager> swapList = [];
+    private List<Cell> swapChoice = [];
 
     /// <summary>The armed power belongs to a lesson.</summary>
     private bool isTaught;
@@ -46,31 +46,31 @@ public sealed class PowerUse : PartOfBoard
 
     public void TriggerPower(int id)
     {
-        var (board, screen) = (Board, GamePlayUI.instance!);
+        var (board, screen) = (Board, LevelScreen.Instance!);
         if (id == PowerIds.Rocket)
         {
-            TriggerRocketHitPower();
+            FireRocket();
             return;
         }
 
         var isLesson = board.TaughtPower == id;
         if ((isLesson ? TaughtPowers.GetValueOrDefault(id) : Power.Of(id)?.Strike) is not { } power || power.Helps?.Invoke(board) == false) return;
-        if (screen.isPowerInUse)
+        if (screen.IsPowerInUse)
         {
-            if (ArmedPower == id && power.CanBePutBack && InputController.canInput) PutBack();
+            if (ArmedPower == id && power.CanBePutBack && InputController.IsInputEnabled) PutBack();
         }
-        else if (!isLesson && UserProfile.instance.GetPowerCount(id) < 1) PowerPurchase_Gameplay.Open(id);
-        else if (!screen.isGamePaused && (isLesson || !screen.isHelpOnScreen)) Arm(id, isLesson);
+        else if (!isLesson && UserProfile.Instance.GetPowerCount(id) < 1) LevelPowerPurchase.Open(id);
+        else if (!screen.IsGamePaused && (isLesson || !screen.IsHelpOpen)) Arm(id, isLesson);
     }
 
     private void Arm(int id, bool isLesson)
     {
-        InputController.instance.DisableInputForDelay(TapTime);
+        InputController.Instance.DisableInputFor(TapTime);
         (ArmedPower, isTaught) = (id, isLesson);
         // A sweet that was chosen for a swap would look like the one to be struck.
         ClickSwap.Clear();
-        if (isLesson && Lesson != null) Lesson.Aim();
-        Board.Aim.startTapToGeneratePowerAnim(id);
+        if (isLesson && LessonRunner != null) LessonRunner.Aim();
+        Board.Aim.StartAiming(id);
         ShowCount(id);
     }
 
@@ -85,66 +85,66 @@ public sealed class PowerUse : PartOfBoard
         var (id, board) = (ArmedPower, Board);
         ArmedPower = 0;
         ShowCount(id);
-        board.StartRoutine(board.Aim.endTapToGeneratePowerAnim());
-        MatchIndicator.ResumeHints();
-        GamePlayUI.instance!.isPowerInUse = false;
+        board.StartRoutine(board.Aim.StopAiming());
+        HintFinder.ResumeHints();
+        LevelScreen.Instance!.IsPowerInUse = false;
         board.Score.Multiply(1);
-        InputController.instance.DisableInputForDelay(TapTime);
-        if (isTaught && Lesson != null) Lesson.AimAgain();
+        InputController.Instance.DisableInputFor(TapTime);
+        if (isTaught && LessonRunner != null) LessonRunner.AimAgain();
     }
 
-    private ReadHelp? Lesson => Object.Get<ReadHelp>();
+    private LessonRunner? LessonRunner => Object.Get<LessonRunner>();
 
     /// <summary>The rocket needs no cell: it flies at the boss.</summary>
-    private void TriggerRocketHitPower()
+    private void FireRocket()
     {
-        var (board, screen) = (Board, GamePlayUI.instance!);
-        if (!board.Goals.IsOpen(Objective.BossHealth) || board.gameComplete || board.gameOver || screen.isPowerInUse) return;
-        if (UserProfile.instance.GetPowerCount(PowerIds.Rocket) < 1) PowerPurchase_Gameplay.Open(PowerIds.Rocket);
-        else if (!screen.isGamePaused && !screen.isHelpOnScreen)
+        var (board, screen) = (Board, LevelScreen.Instance!);
+        if (!board.Goals.IsOpen(Objective.BossHealth) || board.IsWon || board.IsGameOver || screen.IsPowerInUse) return;
+        if (UserProfile.Instance.GetPowerCount(PowerIds.Rocket) < 1) LevelPowerPurchase.Open(PowerIds.Rocket);
+        else if (!screen.IsGamePaused && !screen.IsHelpOpen)
         {
-            board.StartRoutine(board.Boss.OnRocketPopPower());
+            board.StartRoutine(board.Boss.FireRocket());
             Take(PowerIds.Rocket);
         }
     }
 
     /// <summary>A tap on a cell while a power is armed. One that does not fit leaves it armed.</summary>
-    public void UseArmedPower(BlockManager cell)
+    public void UseArmedPower(Cell cell)
     {
         var (id, isLesson) = (ArmedPower, isTaught);
         if (id == 0 || RuleOf(id, isLesson).Helps?.Invoke(Board) == false || !UsePower(id, cell, isLesson) || id == PowerIds.Swap) return;
         ArmedPower = 0;
         if (!isLesson) Take(id);
-        if (RuleOf(id, isLesson).IsCounted) UserProfile.instance.CountUse(id);
+        if (RuleOf(id, isLesson).IsCounted) UserProfile.Instance.CountUse(id);
     }
 
     /// <summary>Uses a power without asking whether the player has it.</summary>
     /// <returns>Whether the cell fits.</returns>
-    public bool UsePower(int id, BlockManager cell, bool isLesson)
+    public bool UsePower(int id, Cell cell, bool isLesson)
     {
         var power = RuleOf(id, isLesson);
-        if (!power.Fits(cell) || swapList.Contains(cell)) return false;
+        if (!power.Fits(cell) || swapChoice.Contains(cell)) return false;
         if (id == PowerIds.Swap) PickForSwap(cell);
         else StartRoutine(Play(power, cell));
         return true;
     }
 
     /// <summary>A strike that nobody has to aim.</summary>
-    internal IEnumerator<Wait> StrikeAt(int id, BlockManager cell)
+    internal IEnumerator<Wait> StrikeAt(int id, Cell cell)
     {
-        if (id == PowerIds.FillTray) UserProfile.instance.CountUse(id);
+        if (id == PowerIds.FillTray) UserProfile.Instance.CountUse(id);
         return Play(StrikeOf(id), cell);
     }
 
-    internal BlockManager? PickForStrike(int id)
+    internal Cell? PickForStrike(int id)
     {
         var cells = CellsFor(id, false);
         return cells.Count > 0 ? Chance.Pick(cells) : null;
     }
 
     /// <summary>Where a power strikes something, from the upper left.</summary>
-    public List<BlockManager> CellsFor(int id, bool isLesson) =>
-        [.. Grid.Where(cell => RuleOf(id, isLesson).Fits(cell) && (id == PowerIds.FillTray || cell._Candy != null))];
+    public List<Cell> CellsFor(int id, bool isLesson) =>
+        [.. Grid.Where(cell => RuleOf(id, isLesson).Fits(cell) && (id == PowerIds.FillTray || cell.Piece != null))];
 
     /// <summary>There is something on this board that it can be used on.</summary>
     internal bool IsOfUse(int id) => id == PowerIds.Rocket
@@ -156,19 +156,19 @@ public sealed class PowerUse : PartOfBoard
     /// <summary>How the power strikes that waits for its cell.</summary>
     internal Strike ArmedStrike => RuleOf(ArmedPower, isTaught);
 
-    private IEnumerator<Wait> Play(Strike power, BlockManager cell)
+    private IEnumerator<Wait> Play(Strike power, Cell cell)
     {
-        GamePlayUI.instance!.isPowerInUse = true;
+        LevelScreen.Instance!.IsPowerInUse = true;
         if (power.StrikesInTheDark) Board.Aim.HideArmed();
-        else StartRoutine(Board.Aim.endTapToGeneratePowerAnim());
-        if (Lesson != null) Lesson.StopPointing();
-        InputController.instance.DisableInput();
-        if (power.IsHeard) StartClip(GamePlaySounds.instance.InGamePowerPlace);
+        else StartRoutine(Board.Aim.StopAiming());
+        if (LessonRunner != null) LessonRunner.StopPointing();
+        InputController.Instance.DisableInput();
+        if (power.IsHeard) StartClip(BoardClips.Instance.PowerPlaced);
         yield return StartRoutine(power.Play(Board, cell));
-        if (power.StrikesInTheDark) StartRoutine(Board.Aim.endTapToGeneratePowerAnim());
+        if (power.StrikesInTheDark) StartRoutine(Board.Aim.StopAiming());
         // The lesson opens the input as it goes.
         Board.EndPowerLesson();
-        InputController.instance.DisableInput();
+        InputController.Instance.DisableInput();
         yield return StartRoutine(Board.PowerEffects.EndPower());
         // The board is the player's again; only the next strike of a series waits.
         Release(Board);
@@ -176,67 +176,67 @@ public sealed class PowerUse : PartOfBoard
     }
 
     /// <summary>The first tap picks one sweet, the second the other; they need not be neighbours.</summary>
-    private void PickForSwap(BlockManager cell)
+    private void PickForSwap(Cell cell)
     {
-        swapList.Add(cell);
+        swapChoice.Add(cell);
         Board.Score.Multiply(PowerEffects.PowerPoints);
-        Board.PowerEffects.PickUp(cell, swapList.Count);
-        if (swapList.Count < 2) return;
+        Board.PowerEffects.PickUp(cell, swapChoice.Count);
+        if (swapChoice.Count < 2) return;
         ArmedPower = 0;
         Board.Aim.HideArmed();
-        StartClip(GamePlaySounds.instance.swapPower);
-        var (first, second) = (swapList[0], swapList[1]);
-        swapList.Clear();
+        StartClip(BoardClips.Instance.SwapPower);
+        var (first, second) = (swapChoice[0], swapChoice[1]);
+        swapChoice.Clear();
         StartRoutine(Swap());
 
         IEnumerator<Wait> Swap()
         {
-            yield return StartRoutine(Board.PowerEffects.ReplaceTheseCandiesBySwapPower(first, second));
+            yield return StartRoutine(Board.PowerEffects.SwapByPower(first, second));
             Release(Board);
         }
     }
 
     /// <summary>Another power may be armed. The closing sequence of a won level keeps them shut.</summary>
-    private static void Release(GamePlay board)
+    private static void Release(Board board)
     {
-        if (!board.gameComplete && GamePlayUI.instance != null) GamePlayUI.instance.isPowerInUse = false;
+        if (!board.IsWon && LevelScreen.Instance != null) LevelScreen.Instance.IsPowerInUse = false;
     }
 
     /// <summary>A tap on the board without a power: some things answer it.</summary>
     /// <param name="cell">The cell under the touch.</param>
-    public IEnumerator<Wait> triggerThis(BlockManager cell)
+    public IEnumerator<Wait> TapCell(Cell cell)
     {
         var (board, firesByTap) = (Board, Settings.GetInt(TapToFireKey) == 1);
-        if (!cell.IsPlayable || cell._Candy == null) yield break;
+        if (!cell.IsPlayable || cell.Piece == null) yield break;
         // A lesson hears taps only where it asks for one.
-        if (!firesByTap && Lesson != null && Lesson.CurrentStep is not { Mode: HelpMode.tap }) yield break;
-        if (cell._Candy.IsKind(ObjectKind.ObjectA)) board.PowerEffects.TurnColour(cell._Candy);
-        if (!firesByTap || !FiresByTap(cell._Candy.Kind())) yield break;
-        GamePlayUI.instance!.updateMovesCountText(true);
-        InputController.instance.DisableInput();
-        board.setVarBeforeMove();
+        if (!firesByTap && LessonRunner != null && LessonRunner.CurrentStep is not { Mode: LessonMode.tap }) yield break;
+        if (cell.Piece.IsKind(PieceKind.ObjectA)) board.PowerEffects.TurnColour(cell.Piece);
+        if (!firesByTap || !FiresByTap(cell.Piece.Kind())) yield break;
+        LevelScreen.Instance!.ShowMovesLeft(true);
+        InputController.Instance.DisableInput();
+        board.BeginMove();
         yield return Wait.Frame;
-        board.affectedColumns.AddOnce(cell._ColumnID);
-        board.addToMatchedBlock([cell]);
-        yield return board.StartRoutine(board.UpdateMatchBlocks());
-        board.resetCountEntireBoard();
-        yield return board.StartRoutine(board.CheckAllAffectedColumns(true));
+        board.FallingColumns.AddOnce(cell.Column);
+        board.HitAndQueue([cell]);
+        yield return board.StartRoutine(board.ClearQueuedCells());
+        board.RemoveCountBadges();
+        yield return board.StartRoutine(board.LetPiecesFall(true));
     }
 
     /// <summary>Whether a tap sets off a special.</summary>
     internal const string TapToFireKey = "isTapOnPowerEnable";
 
     /// <summary>Those that need a partner wait for a swap.</summary>
-    internal static bool FiresByTap(int kind) => Trait.Special.Has(kind) && kind is not (ObjectKind.ColourBomb or ObjectKind.Special);
+    internal static bool FiresByTap(int kind) => Trait.Special.Has(kind) && kind is not (PieceKind.ColourBomb or PieceKind.SpecialSweet);
 
     private static void Take(int id)
     {
-        UserProfile.instance.SetPowerCount(id, UserProfile.instance.GetPowerCount(id) - 1, isPowerUsed: true);
+        UserProfile.Instance.SetPowerCount(id, UserProfile.Instance.GetPowerCount(id) - 1, isPowerUsed: true);
         ShowCount(id);
     }
 
-    private static void ShowCount(int id) => GamePlayUI.instance!.setGamePowerTextCount(id);
+    private static void ShowCount(int id) => LevelScreen.Instance!.ShowPowerCount(id);
 
-    private static bool HoldsCounted(BlockManager cell) => cell.IsPlayable && cell._Candy != null
-        && cell._Candy.Kind() is ObjectKind.Candy or ObjectKind.Pretzel or ObjectKind.WaterDrop;
+    private static bool HoldsCounted(Cell cell) => cell.IsPlayable && cell.Piece != null
+        && cell.Piece.Kind() is PieceKind.Sweet or PieceKind.Pretzel or PieceKind.WaterDrop;
 }

@@ -54,7 +54,7 @@ public sealed class Footprints
             if (sizes[i] < FirstShape)
             {
                 LevelReader.RequireOneEach(name, rows, widths);
-                CellShapes.Cover(CellShapes.Block(sizes[i], widths[i]), rows[i], columns[i], i, cellRows, cellColumns);
+                CellShapes.Cover(CellShapes.RectangleShape(sizes[i], widths[i]), rows[i], columns[i], i, cellRows, cellColumns);
                 return;
             }
 
@@ -67,10 +67,10 @@ public sealed class Footprints
     internal static int ShapeNumber(string place, int size) =>
         LevelDocument.Int(place, size.ToString(CultureInfo.InvariantCulture)[2..]);
 
-    internal static List<BlockManager> CellsOf(Footprints places, int i) =>
-        [.. places.Rows[i].Zip(places.Columns[i], (row, column) => LevelReader.Cell("places of large objects", row, column))];
+    internal static List<Cell> CellsOf(Footprints places, int i) =>
+        [.. places.Rows[i].Zip(places.Columns[i], (row, column) => LevelReader.CellAt("places of large objects", row, column))];
 
     /// <summary>Cells in a row, down or to the right.</summary>
-    internal static List<BlockManager> CellsInLine(string name, int row, int column, int length, bool isDown) =>
-        [.. Enumerable.Range(0, length).Select(i => isDown ? LevelReader.Cell(name, row + i, column) : LevelReader.Cell(name, row, column + i))];
+    internal static List<Cell> CellsInLine(string name, int row, int column, int length, bool isDown) =>
+        [.. Enumerable.Range(0, length).Select(i => isDown ? LevelReader.CellAt(name, row + i, column) : LevelReader.CellAt(name, row, column + i))];
 }

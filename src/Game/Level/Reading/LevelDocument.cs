@@ -111,12 +111,12 @@ public sealed class LevelDocument
         if (!Has(name) || objects == 0) return [];
         // What is listed beyond the objects is of no interest, not even whether it is a number.
         var counts = Texts(name);
-        var missing = repeatsLast ? counts[^1] : GamePlay.DefaultCount;
+        var missing = repeatsLast ? counts[^1] : Board.DefaultCount;
         return [.. Enumerable.Range(0, objects).Select(i => Int(name, i < counts.Count ? counts[i] : missing))];
     }
 
     /// <summary>The powers hidden in objects; there may be fewer than objects.</summary>
-    public List<int> Powers(string name, int objects) => [.. Texts(name, []).Take(objects).Select(text => text.TryParseInt(0))];
+    public List<int> Powers(string name, int objects) => [.. Texts(name, []).Take(objects).Select(text => text.ToIntOrDefault(0))];
 
     public bool Bool(string name) => Bool(path + name, Text(name));
 

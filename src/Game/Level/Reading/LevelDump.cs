@@ -14,27 +14,27 @@ public static class LevelDump
 {
     /// <summary>Lists of cells that the grid shows already.</summary>
     private static readonly HashSet<string> Shown =
-        ["_BlockList", "totalBlockList", "totalUsebleBlockList", "_GarbageList", "RandomCandySeed", "document", "source", "blockRows", "candyRows"];
+        ["rows", "allCells", "usableAtStart", "spares", "FirstColours", "document", "source", "cellRows", "pieceRows"];
 
     public static string Write()
     {
         var text = new StringBuilder();
-        WriteGrid(text, "codes", cell => cell._BlockType.ToString(CultureInfo.InvariantCulture));
-        WriteGrid(text, "board", CaseObject.Write);
-        var board = GamePlay.instance!;
+        WriteGrid(text, "codes", cell => cell.Code.ToString(CultureInfo.InvariantCulture));
+        WriteGrid(text, "board", CasePiece.Write);
+        var board = Board.Instance!;
         WriteFields(text, board, [.. ChangedFields(board), .. board.Parts.SelectMany(thing => ChangedFields(thing, BindingFlags.NonPublic))]);
-        WriteFields(text, GameProcess.instance!, ChangedFields(GameProcess.instance!));
+        WriteFields(text, LevelController.Instance!, ChangedFields(LevelController.Instance!));
         // The reader keeps the settings of large objects to itself.
-        WriteFields(text, LevelReader.instance!, ChangedFields(LevelReader.instance!, BindingFlags.NonPublic));
-        WriteFields(text, GamePlayUI.instance!, ChangedFields(GamePlayUI.instance!));
+        WriteFields(text, LevelReader.Instance!, ChangedFields(LevelReader.Instance!, BindingFlags.NonPublic));
+        WriteFields(text, LevelScreen.Instance!, ChangedFields(LevelScreen.Instance!));
         // The same text on every system.
         return text.ToString().ReplaceLineEndings("\n");
     }
 
-    private static void WriteGrid(StringBuilder text, string title, Func<BlockManager, string> write)
+    private static void WriteGrid(StringBuilder text, string title, Func<Cell, string> write)
     {
         text.AppendLine(title);
-        foreach (var row in GamePlay.instance!.Grid.Rows) text.AppendLine(string.Join(' ', row.Select(cell => write(cell).PadLeft(2))));
+        foreach (var row in Board.Instance!.Grid.Rows) text.AppendLine(string.Join(' ', row.Select(cell => write(cell).PadLeft(2))));
     }
 
     private static void WriteFields(StringBuilder text, Component component, IEnumerable<(string Name, string Value)> fields)
@@ -59,12 +59,12 @@ public static class LevelDump
     {
         null => "none",
         string words => words,
-        BlockManager cell => cell.ToString(),
+        Cell cell => cell.ToString(),
         SceneObject found => found.Name,
-        StickManager stick => $"{stick._FirstBlock}-{stick._SecondBlock} {(stick._Breakable ? stick._BreakCount : "unbreakable")}",
-        JamSliceManager slice => $"{ValueOf(slice._JamSliceBlocks)} {ValueOf(slice._ColorIds)}",
-        shapedHCManager comb => $"{ValueOf(comb._ShapeBlocks)} colour {comb._Color} count {comb._Count}",
-        SplLevelRetries range => $"{range.min}-{range.max}={range.retries}",
+        Stick stick => $"{stick.First}-{stick.Second} {(stick.IsBreakable ? stick.HitsLeft : "unbreakable")}",
+        JamPlate slice => $"{ValueOf(slice.Cells)} {ValueOf(slice.Colours)}",
+        Honeycomb comb => $"{ValueOf(comb.Cells)} colour {comb.Colour} count {comb.SweetsLeft}",
+        SpecialFormRetries range => $"{range.Min}-{range.Max}={range.Retries}",
         Footprints cells => ValueOf(Enumerable.Range(0, cells.Count).Select(i => cells.Rows[i].Zip(cells.Columns[i], (row, column) => $"{row},{column}"))),
         IDictionary pairs => string.Join(", ", pairs.Keys.Cast<object>().Select(key => $"{key}: {ValueOf(pairs[key])}")),
         IEnumerable list => "[" + string.Join(", ", list.Cast<object?>().Select(ValueOf)) + "]",

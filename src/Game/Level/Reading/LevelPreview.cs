@@ -54,9 +54,9 @@ public sealed class LevelPreview
             foreach (var order in Orders()) yield return order;
         if (HasObjective(Objective.Ingredients)) yield return new(ObjectiveRow.Ingredients, "Glass_02", document.Int("Ingredient"));
         if (HasObjective(Objective.Tray)) yield return new(ObjectiveRow.Trays, "objFlower", document.Int("FlowerObjectiveCount"));
-        if (HasObjective(Objective.SpecialObjects)) yield return new(ObjectiveRow.SpecialObjects, "spObj", document.Int("spObjCount"));
-        if (HasObjective(Objective.Princess) && (!document.Has("IsPrincessObj") || document.Bool("IsPrincessObj")))
-            yield return new(ObjectiveRow.Princess, Birds.BirdIcon(document), contents.CountEntries("PrincessBlockX"));
+        if (HasObjective(Objective.Flowers)) yield return new(ObjectiveRow.Flowers, "spObj", document.Int("spObjCount"));
+        if (HasObjective(Objective.Birds) && (!document.Has("IsPrincessObj") || document.Bool("IsPrincessObj")))
+            yield return new(ObjectiveRow.Birds, Birds.BirdIcon(document), contents.CountEntries("PrincessBlockX"));
     }
 
     private IEnumerable<LevelGoal> Orders()

@@ -11,15 +11,15 @@ public partial class LevelReader
 
     private void BeginAttempt()
     {
-        var profile = UserProfile.instance;
+        var profile = UserProfile.Instance;
         var level = UserProfile.CurrentLevel;
-        var theme = UserProfile.RunningEvent;
-        var record = profile.GetLevelData(level, theme);
+        var theme = UserProfile.PlayedEventName;
+        var record = profile.GetLevelRecord(level, theme);
         if (record is null)
         {
-            profile.CreatenodeWithDefaultValue(level, theme);
+            profile.AddLevelRecord(level, theme);
             // The level editor keeps no records of special levels.
-            record = profile.GetLevelData(level, theme) ?? new LevelData { LevelNo = level, Theme = theme };
+            record = profile.GetLevelRecord(level, theme) ?? new LevelRecord { LevelNo = level, Theme = theme };
             StartRecord(record);
         }
         else
@@ -29,12 +29,12 @@ public partial class LevelReader
         }
 
         Board.EventCounts.JoinEvents(record);
-        profile.UpdateLevelData(record, true, theme);
-        if (!GameEditor.withCreator) UserProfile.LevelName = "";
-        GamePlay.goodiesId = GamePlay.goodiesId < GoodiesLooks ? GamePlay.goodiesId + 1 : 1;
+        profile.UpdateLevelRecord(record, true, theme);
+        if (!GameEditor.IsMakingLevels) UserProfile.LevelName = "";
+        Board.GoodiesId = Board.GoodiesId < GoodiesLooks ? Board.GoodiesId + 1 : 1;
     }
 
-    private static void StartRecord(LevelData record)
+    private static void StartRecord(LevelRecord record)
     {
         record.StartTime = DateText.Write(Clock.Utc);
         record.StartSession = SessionManager.Instance.SessionCount;

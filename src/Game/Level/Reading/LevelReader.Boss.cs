@@ -11,7 +11,7 @@ public partial class LevelReader
     {
         var screen = Screen;
         var isBoss = Board.Goals.IsOpen(Objective.BossHealth);
-        if (screen.GirlCharacter != null) screen.GirlCharacter.SetActive(!isBoss);
+        if (screen.Girl != null) screen.Girl.SetActive(!isBoss);
         if (screen.BossCharacter != null) screen.BossCharacter.SetActive(isBoss);
         if (!isBoss)
         {
@@ -21,7 +21,7 @@ public partial class LevelReader
         }
 
         screen.CharacterName = "Boss";
-        screen.isBossLevel = true;
+        screen.IsBossLevel = true;
         Board.Boss.Read(document);
         ShowBossColours();
         AddBossObject();
@@ -38,16 +38,16 @@ public partial class LevelReader
             if (row == null || row.ActiveSelf) continue;
             row.Name = "bossObj";
             row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite =
-                SpriteLoader.GetSpriteFromSheet(IconSheet, BoardObject.CandyName(Board.Boss.Colours[i - 1])) ?? "";
+                SpriteLoader.FindSprite(IconSheet, PieceNames.SweetName(Board.Boss.Colours[i - 1])) ?? "";
             row.SetActive(true);
             shown++;
         }
 
         panel.SetActive(true);
-        var layout = panel.Get<GamePlayObjevctiveUIBoss>();
+        var layout = panel.Get<BossColoursLayout>();
         if (layout == null) return;
         layout.TotalObjectives = shown;
-        layout.CallLater("SetObjectives", 0.2f);
+        layout.CallLater("LayOutRows", 0.2f);
     }
 
     private static void AddBossObject()

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Which colours the level has and how often each comes, and the spare candies that enter the board later.</summary>
+/// <summary>Which colours the level has and how often each comes, and the spare sweets that enter the board later.</summary>
 public partial class LevelReader
 {
     /// <summary>As levels write them; the first one stands for none.</summary>
@@ -32,29 +32,29 @@ public partial class LevelReader
 
     private void ChooseColours()
     {
-        Board.ColourBag.GetOtherColorsForProbability(document, candyRows);
-        if (Board.ColourBag.ProbabilityByMove) Board.ColourBag.UpdateColorProbByMove(0);
+        Board.ColourBag.FindNeededColours(document, pieceRows);
+        if (Board.ColourBag.HasColourStages) Board.ColourBag.StartColourStage(0);
         else Board.ColourBag.SetFixedColours();
-        if (Board.ColourBag.ColorComb.Count == 0) throw new LevelException("NoOfColors", "leaves the level without colours");
+        if (Board.ColourBag.Colours.Count == 0) throw new LevelException("NoOfColors", "leaves the level without colours");
     }
 
-    /// <summary>Two spare candies for every cell, in the proportions of the colours.</summary>
-    private void FillPool()
+    /// <summary>Two spare sweets for every cell, in the proportions of the colours.</summary>
+    private void MakeSpareSweets()
     {
         var wanted = 2 * Board.Grid.ColumnCount * Board.Grid.RowCount;
         var left = wanted;
-        foreach (var colour in Board.ColourBag.ColorComb)
+        foreach (var colour in Board.ColourBag.Colours)
         {
             if (colour is < 1 or > ColourBag.ColourCount) continue;
-            var count = (int)MathF.Ceiling(Board.ColourBag.ColorCombProb[colour - 1] * wanted / 100);
+            var count = (int)MathF.Ceiling(Board.ColourBag.ColourWeights[colour - 1] * wanted / 100);
             left -= count;
             for (; count > 0; count--) AddSpare(colour);
         }
 
-        for (; left > 0; left--) AddSpare(Chance.Pick(Board.ColourBag.ColorComb));
+        for (; left > 0; left--) AddSpare(Chance.Pick(Board.ColourBag.Colours));
         Board.SpareSweets.Mix();
-        RandomCandyCheck();
+        PickFirstColours();
     }
 
-    private static void AddSpare(int colour) => Board.CellMaker.GenerateGarbaseCandy(null, colour, Vector3.One, CellMaker.StockPosition);
+    private static void AddSpare(int colour) => Board.CellMaker.AddSpare(null, colour, Vector3.One, CellMaker.SparePosition);
 }

@@ -1,34 +1,34 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A first look at the candy rows: which cells have a fixed colour, and how many objects of each kind there are. The lists
+/// A first look at the piece rows: which cells have a fixed colour, and how many objects of each kind there are. The lists
 /// of their counts are then made as long as that.
 /// </summary>
 public partial class LevelReader
 {
-    /// <summary>Cells whose colour is known before the first candies are chosen, and that colour.</summary>
+    /// <summary>Cells whose colour is known before the first sweets are chosen, and that colour.</summary>
     private readonly List<(int Cell, int Colour)> laterColours = [];
 
-    /// <summary>How many objects of each id the candy rows hold.</summary>
+    /// <summary>How many objects of each id the piece rows hold.</summary>
     private readonly Dictionary<int, int> idCounts = [];
 
-    private List<int>[] CellsOfColours => [candy1, candy2, candy3, candy4, candy5, candy6, candy7];
+    private List<int>[] CellsOfColours => [Colour1Cells, Colour2Cells, Colour3Cells, Colour4Cells, Colour5Cells, Colour6Cells, Colour7Cells];
 
-    private void ScanCandyRows()
+    private void ScanPieceRows()
     {
         var colourCells = CellsOfColours;
         idCounts.Clear();
         laterColours.Clear();
-        for (var row = 0; row < candyRows.Count; row++)
+        for (var row = 0; row < pieceRows.Count; row++)
         {
-            var ids = LevelDocument.Ints("CandyTag", candyRows[row].Value);
+            var ids = LevelDocument.Ints("CandyTag", pieceRows[row].Value);
             for (var column = 0; column < ids.Count; column++)
             {
                 var (id, cell) = (ids[column], row * Board.Grid.ColumnCount + column);
                 idCounts[id] = idCounts.GetValueOrDefault(id) + 1;
-                if (id == LevelId.SameColour1) sameCandy1.Add(cell);
-                else if (id == LevelId.SameColour2) sameCandy2.Add(cell);
-                else if (id == LevelId.SameColour3) sameCandy3.Add(cell);
+                if (id == LevelId.SameColour1) SameColour1Cells.Add(cell);
+                else if (id == LevelId.SameColour2) SameColour2Cells.Add(cell);
+                else if (id == LevelId.SameColour3) SameColour3Cells.Add(cell);
                 if (Form.Of(id) is not { } form) continue;
                 if (form.CellColour == CellColour.First) colourCells[form.ColourOf(id) - 1].Add(cell);
                 else if (form.CellColour == CellColour.Later) laterColours.Add((cell, form.ColourOf(id)));

@@ -22,9 +22,9 @@ public partial class LevelReader
         if (values.Count < objects.Count) throw new LevelException(name, "has more objects than one of the lists beside it");
     }
 
-    public void checkAndAdd(int row, int col, int i, List<List<int>> rows, List<List<int>> cols) => CellShapes.checkAndAdd(row, col, i, rows, cols);
+    public void AddIfOnBoard(int row, int col, int i, List<List<int>> rows, List<List<int>> cols) => CellShapes.AddIfOnBoard(row, col, i, rows, cols);
 
     /// <summary>A cell that the document names.</summary>
-    internal static BlockManager Cell(string place, int row, int column) => Board.Grid.CellAt(row, column)
+    internal static Cell CellAt(string place, int row, int column) => Board.Grid.CellAt(row, column)
         ?? throw new LevelException(place, string.Create(CultureInfo.InvariantCulture, $"there is no cell {row},{column}"));
 }

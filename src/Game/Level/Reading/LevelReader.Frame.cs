@@ -27,7 +27,7 @@ public partial class LevelReader
     private void AddBackground()
     {
         Board.CellMaker.AddBackground();
-        Board.Stars.SetExit(Board.Grid.LastOrDefault(cell => cell._BlockType == CellCode.StarExit));
+        Board.Stars.SetExit(Board.Grid.LastOrDefault(cell => cell.Code == CellCode.StarExit));
     }
 
     // ---- Lanes ----
@@ -52,22 +52,22 @@ public partial class LevelReader
         board.Conveyors.Rest([.. board.Conveyors.Rows, .. board.Conveyors.Columns]);
     }
 
-    /// <summary>Turns the tiles along the lane and puts a light where its candies come from.</summary>
-    private static void MarkLane(List<BlockManager> cells, string lightName, bool isForward, Vector3 offset, float? angle)
+    /// <summary>Turns the tiles along the lane and puts a light where its sweets come from.</summary>
+    private static void MarkLane(List<Cell> cells, string lightName, bool isForward, Vector3 offset, float? angle)
     {
         var isFirst = true;
         foreach (var cell in isForward ? cells : Enumerable.Reverse(cells))
         {
             if (!IsInside(cell)) continue;
-            var box = cell._Block.Require(BlockManager.Tile);
-            box.Require<sp2dSprite>().SetSprite("pet");
+            var box = cell.Tile.Require(Cell.TilePicture);
+            box.Require<BoardSprite>().SetSprite("pet");
             if (angle is { } turn) box.LocalAngle = turn;
             if (!isFirst) continue;
             isFirst = false;
-            var light = Templates.Load("Prefabs/GamePlay/Lighting")?.Spawn(Level.gameBoard);
+            var light = Templates.Load("Prefabs/GamePlay/Lighting")?.Spawn(Level.BoardRoot);
             if (light == null) continue;
             light.Name = lightName;
-            light.LocalPosition = Level.gameBoard!.ToLocal(cell._Block.Position) + offset with { Z = -0.025f };
+            light.LocalPosition = Level.BoardRoot!.ToLocal(cell.Tile.Position) + offset with { Z = -0.025f };
             if (angle is { } lightTurn) light.LocalAngle = lightTurn;
         }
     }
@@ -94,9 +94,9 @@ public partial class LevelReader
         }
     }
 
-    private static void AddLine(Template? template, BlockManager cell, (int Row, int Column, string Name) side)
+    private static void AddLine(Template? template, Cell cell, (int Row, int Column, string Name) side)
     {
-        var line = template?.Spawn(cell._Block);
+        var line = template?.Spawn(cell.Tile);
         if (line == null) return;
         line.Name = side.Name;
         line.LocalScale = new Vector3(Wider, 1, 1);
@@ -104,33 +104,33 @@ public partial class LevelReader
         if (side.Column != 0) line.LocalAngle = 90;
     }
 
-    private static void AddCorner(Template? template, BlockManager cell, (int Vertical, int Horizontal, string Name) corner)
+    private static void AddCorner(Template? template, Cell cell, (int Vertical, int Horizontal, string Name) corner)
     {
-        var angle = template?.Spawn(cell._Block);
+        var angle = template?.Spawn(cell.Tile);
         if (angle == null) return;
         angle.Name = corner.Name;
         angle.LocalScale = new Vector3(Wider, Wider, 1);
         angle.LocalPosition = new Vector3(0, 0, -0.001f);
-        var picture = angle.Require<sp2dSprite>();
+        var picture = angle.Require<BoardSprite>();
         picture.FlipX = corner.Horizontal > 0;
         picture.FlipY = corner.Vertical > 0;
         if (EndOf(cell) is { } end) picture.SetSprite(end);
     }
 
     /// <summary>The corners at the end of a strip of single cells are shorter, or they would meet; none elsewhere.</summary>
-    private static string? EndOf(BlockManager cell)
+    private static string? EndOf(Cell cell)
     {
         var edges = Array.FindAll(Sides, side => IsEdge(cell, side.Row, side.Column));
         if (edges.Length != 3) return null;
         var open = Array.Find(Sides, side => !IsEdge(cell, side.Row, side.Column));
-        var next = Board.Grid.CellAt(cell._RowID + open.Row, cell._ColumnID + open.Column)!;
+        var next = Board.Grid.CellAt(cell.Row + open.Row, cell.Column + open.Column)!;
         return open.Row == 0
             ? IsEdge(next, -1, 0) || IsEdge(next, 1, 0) ? "border-4" : null
             : IsEdge(next, 0, -1) || IsEdge(next, 0, 1) ? "border-5" : null;
     }
 
-    private static bool IsInside(BlockManager? cell) => cell is not null && cell._BlockType >= CellCode.FirstCell;
+    private static bool IsInside(Cell? cell) => cell is not null && cell.Code >= CellCode.FirstCell;
 
     /// <summary>Whether the board ends on that side of the cell.</summary>
-    private static bool IsEdge(BlockManager cell, int row, int column) => !IsInside(Board.Grid.CellAt(cell._RowID + row, cell._ColumnID + column));
+    private static bool IsEdge(Cell cell, int row, int column) => !IsInside(Board.Grid.CellAt(cell.Row + row, cell.Column + column));
 }

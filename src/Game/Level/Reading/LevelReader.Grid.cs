@@ -4,7 +4,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Makes the cells from the rows of codes, each with its first candy, and counts what they hold.</summary>
+/// <summary>Makes the cells from the rows of codes, each with its first sweet, and counts what they hold.</summary>
 public partial class LevelReader
 {
     /// <summary>What lies under birds: two layers of stone, or the glass of one layer.</summary>
@@ -18,46 +18,46 @@ public partial class LevelReader
     private void BuildGrid()
     {
         codeCounts.Clear();
-        for (var row = 0; row < blockRows.Count; row++)
+        for (var row = 0; row < cellRows.Count; row++)
         {
-            var texts = blockRows[row].Value.Split(',');
+            var texts = cellRows[row].Value.Split(',');
             if (texts.Length != Board.Grid.ColumnCount)
                 throw new LevelException("BlockTag", $"row {row} has {texts.Length} cells, the first row {Board.Grid.ColumnCount}");
-            List<BlockManager> cells = [];
+            List<Cell> cells = [];
             for (var column = 0; column < texts.Length; column++) cells.Add(MakeCell(row, column, texts[column]));
             Board.Grid.AddRow(cells);
             Board.CellMaker.StartNextRow();
         }
     }
 
-    private BlockManager MakeCell(int row, int column, string text)
+    private Cell MakeCell(int row, int column, string text)
     {
-        var isUnderBird = Board.Birds.birdCells.Covers(row, column);
-        var code = isUnderBird ? Board.Birds.isGlassDouble ? DoubleGlass : SingleGlass : LevelDocument.Int("BlockTag", text);
-        if (!isUnderBird && Board.HiddenObjects.pictureCells.Contains((row, column))) code = CellCode.Plain;
+        var isUnderBird = Board.Birds.BirdFootprints.Covers(row, column);
+        var code = isUnderBird ? Board.Birds.IsGlassDouble ? DoubleGlass : SingleGlass : LevelDocument.Int("BlockTag", text);
+        if (!isUnderBird && Board.HiddenObjects.PictureCells.Contains((row, column))) code = CellCode.Plain;
         var isCovered = true;
-        if (Board.BigBombs.bigBombCells.Covers(row, column)) code = CoveredCell;
-        else if (Board.Worms.wormCells.Covers(row, column)) (code, isCovered) = (CellCode.StrongJelly, false);
+        if (Board.BigBombs.BigBombFootprints.Covers(row, column)) code = CoveredCell;
+        else if (Board.Worms.WormFootprints.Covers(row, column)) (code, isCovered) = (CellCode.StrongJelly, false);
         else if (IsUnderLargeObject(row, column)) code = CoveredCell;
         else isCovered = isUnderBird;
 
         if (!CellCode.CanBeWritten(code))
         {
-            Log.Error(string.Create(CultureInfo.InvariantCulture, $"{Screen.levelName}: no cell has the code {code}, so {row},{column} is a hole"));
+            Log.Error(string.Create(CultureInfo.InvariantCulture, $"{Screen.LevelName}: no cell has the code {code}, so {row},{column} is a hole"));
             code = CellCode.Hole;
         }
 
         // The glass of a bird is none of the things that an order may ask for.
         if (!isUnderBird) codeCounts[code] = codeCounts.GetValueOrDefault(code) + 1;
-        var colour = RandomCandySeed[row * Board.Grid.ColumnCount + column];
-        var hasCandy = !isCovered && CellLook.HasCandy(code);
-        if (!hasCandy || code == CellCode.LastVacantSixLayer) AddSpare(colour);
-        var candy = hasCandy ? Board.CellMaker.GenerateCandy(null, colour, Vector3.One, CellCode.IsWired(code)) : null;
-        return Board.CellMaker.PlaceCell(row, column, code, candy, isCovered);
+        var colour = FirstColours[row * Board.Grid.ColumnCount + column];
+        var hasSweet = !isCovered && CellLook.HasSweet(code);
+        if (!hasSweet || code == CellCode.LastVacantLayerStack) AddSpare(colour);
+        var piece = hasSweet ? Board.CellMaker.MakeSweetForCell(null, colour, Vector3.One, CellCode.IsWired(code)) : null;
+        return Board.CellMaker.PlaceCell(row, column, code, piece, isCovered);
     }
 
     private bool IsUnderLargeObject(int row, int column) =>
-        Array.Exists([Board.BigWorms.bigWormCells, Board.Rings.ringCells, Board.BigBombRings.newRingCells, Board.Cones.coneCells, Board.Popsicles.popsicleCells], cells => cells.Covers(row, column));
+        Array.Exists([Board.BigWorms.BigWormFootprints, Board.Rings.RingFootprints, Board.BigBombRings.BigBombRingFootprints, Board.Cones.ConeFootprints, Board.Popsicles.PopsicleFootprints], cells => cells.Covers(row, column));
 
     private LevelContents Contents => new(document, codeCounts, idCounts);
 

@@ -23,20 +23,20 @@ public partial class LevelReader
         if (Board.Goals.IsOpen(Objective.Stone))
             TakeRow(ObjectiveRow.Stone, Contents.HasThreeLayerStones ? "objWalnut_T" : "objWalnut", board.Stones.AtStart, Vector2.Zero, new Vector2(65, 65));
         if (Board.Goals.IsOpen(Objective.Orders)) ShowOrders();
-        if (Board.Goals.IsOpen(Objective.Princess))
+        if (Board.Goals.IsOpen(Objective.Birds))
         {
-            if (board.Birds.isPrincessObjective) TakeRow(ObjectiveRow.Princess, Birds.BirdIcon(document), board.Birds.princessCounter);
-            else board.Goals.Meet(Objective.Princess);
+            if (board.Birds.HasBirdGoal) TakeRow(ObjectiveRow.Birds, Birds.BirdIcon(document), board.Birds.BirdsLeft);
+            else board.Goals.Meet(Objective.Birds);
         }
 
         if (Board.Goals.IsOpen(Objective.Ingredients)) ShowIngredients();
         board.IceBags.ReadExits(document);
         if (Board.Goals.IsOpen(Objective.Tray)) TakeRow(ObjectiveRow.Trays, "objFlower", document.Int("FlowerObjectiveCount"), rows: TrayRows);
 
-        Screen.isEggLevel = Board.Goals.IsOpen(Objective.Tray);
-        if (!Board.Goals.IsOpen(Objective.SpecialObjects)) return;
-        var dolls = TakeRow(ObjectiveRow.SpecialObjects, "spObj", document.Int("spObjCount"));
-        board.Flowers.SetGoal(dolls, board.FromTop.EntryColumns(document, "CookiesEntryCol"));
+        Screen.IsTrayLevel = Board.Goals.IsOpen(Objective.Tray);
+        if (!Board.Goals.IsOpen(Objective.Flowers)) return;
+        var flowers = TakeRow(ObjectiveRow.Flowers, "spObj", document.Int("spObjCount"));
+        board.Flowers.SetGoal(flowers, board.FromTop.EntryColumns(document, "CookiesEntryCol"));
     }
 
     private void ShowOrders()
@@ -46,11 +46,11 @@ public partial class LevelReader
         {
             var order = orders[i];
             if (order == OrderId.CandyBag) Board.CandyBags.SetEntryColumns(Board.FromTop.EntryColumns(document, "CandybagEntryCol"));
-            Screen.isCakeLevel |= order is OrderId.Ring or OrderId.BigBombRing;
+            Screen.IsRingLevel |= order is OrderId.Ring or OrderId.BigBombRing;
             var count = Board.Goals.Asked[i];
             if (TakeRow(ObjectiveRow.OfOrder(order), ref count) is not { } icon) return;
             Board.Goals.SetAsked(i, count);
-            OrderIcons.setOrderSprite(icon, order == OrderId.Popsicle ? Popsicles.PopsicleIcon(Board.Popsicles.iceCreamShape) : order, Contents);
+            OrderIcons.SetOrderIcon(icon, order == OrderId.Popsicle ? Popsicles.PopsicleIcon(Board.Popsicles.PopsicleShapeIds) : order, Contents);
             if (Order.Find(order) is { } ordered) Fit(icon, new Vector2(0, -ordered.IconDrop), ordered.IconSize);
         }
     }
@@ -62,7 +62,7 @@ public partial class LevelReader
     {
         if (TakeRow(name, ref count, rows) is not { } icon) return count;
         var image = icon.Get<ImageView>();
-        if (image != null) image.Sprite = SpriteLoader.GetSpriteFromSheet(IconSheet, picture) ?? "";
+        if (image != null) image.Sprite = SpriteLoader.FindSprite(IconSheet, picture) ?? "";
         if (size is { } wanted) Fit(icon, place ?? Vector2.Zero, wanted);
         return count;
     }
@@ -76,7 +76,7 @@ public partial class LevelReader
             if (row == null || row.ActiveSelf) continue;
             rowsTaken++;
             // What a tester typed on the map.
-            if (rowsTaken < Constants.ObjCountToChange.Count) count += Constants.ObjCountToChange[rowsTaken];
+            if (rowsTaken < Constants.AddedGoalCounts.Count) count += Constants.AddedGoalCounts[rowsTaken];
             row.Name = name;
             row.Require(ObjectiveRow.Count).Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
             row.SetActive(true);
@@ -94,21 +94,21 @@ public partial class LevelReader
 
     private void LayOutObjectives()
     {
-        if (Screen.txtTarget != null)
+        if (Screen.TargetText != null)
         {
-            Screen.txtTarget.Text = Board.Score.Target.ToString("##,0", CultureInfo.InvariantCulture);
-            Screen.txtTarget.Object.Parent!.SetActive(rowsTaken == 0 && Board.Goals.IsOpen(Objective.Score) && !Board.Goals.IsOpen(Objective.BossHealth));
+            Screen.TargetText.Text = Board.Score.Target.ToString("##,0", CultureInfo.InvariantCulture);
+            Screen.TargetText.Object.Parent!.SetActive(rowsTaken == 0 && Board.Goals.IsOpen(Objective.Score) && !Board.Goals.IsOpen(Objective.BossHealth));
         }
 
-        var panel = Screen.ObjectiveRoot == null ? null : Screen.ObjectiveRoot!.Get<GamePlayObjevctiveUI>();
+        var panel = Screen.ObjectiveRoot == null ? null : Screen.ObjectiveRoot!.Get<ObjectiveRowsLayout>();
         if (panel == null) return;
         panel.TotalObjectives = panel.Object.Children.Count(row => row.ActiveSelf);
-        panel.CallLater("SetObjectives", 0.2f);
+        panel.CallLater("LayOutRows", 0.2f);
     }
 
     private void ShowIngredients()
     {
-        TakeRow(ObjectiveRow.Ingredients, "Glass_02", Board.Ingredients.ingCounter);
+        TakeRow(ObjectiveRow.Ingredients, "Glass_02", Board.Ingredients.IngredientsLeft);
         var exits = Board.FromTop.ExitCells(document, "IngredientExitCol");
         Board.Ingredients.SetExits(exits.Count > 0 ? exits : Board.Grid.LowestCells(), Board.FromTop.EntryColumns(document, "IngredientEntryCol"));
     }

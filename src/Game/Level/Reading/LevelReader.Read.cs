@@ -28,7 +28,7 @@ public partial class LevelReader
         ("objects from the top", () => Board.FromTop.ReadAll(document)),
         ("conveyors", () => Board.Conveyors.Read(document)),
         ("stars", SetStars),
-        ("first look at the candy rows", ScanCandyRows),
+        ("first look at the piece rows", ScanPieceRows),
         ("counts of the objects", ReadObjectCounts),
         ("bombs, extra moves and time", () => Board.TimesAndMoves.Read(document)),
         ("bugs", () => Board.Creatures.Read(document)),
@@ -52,7 +52,7 @@ public partial class LevelReader
         ("colours that hurt the boss", () => Board.Boss.ReadColours(document)),
         ("colours of the stages", () => Board.ColourBag.ReadStages(document)),
         ("colours in play", ChooseColours),
-        ("spare candies", FillPool),
+        ("spare sweets", MakeSpareSweets),
 
         ("places of large objects", FindFootprints),
         ("cells", BuildGrid),
@@ -70,7 +70,7 @@ public partial class LevelReader
         ("big bombs on the board", Board.BigBombs.PlaceAll),
         ("birds on the board", Board.Birds.PlaceAll),
         ("worms on the board", Board.Worms.PlaceAll),
-        ("objects of the candy rows", PlaceCandyRows),
+        ("pieces of the piece rows", PlacePieceRows),
 
         ("objective rows", FillObjectiveRows),
         ("boss", SetUpBoss),
@@ -87,17 +87,17 @@ public partial class LevelReader
         ("place of the board", ShowBoard),
     ];
 
-    private static GamePlay Board => GamePlay.instance!;
+    private static Board Board => Board.Instance!;
 
-    private static GameProcess Level => GameProcess.instance!;
+    private static LevelController Level => LevelController.Instance!;
 
-    private static GamePlayUI Screen => GamePlayUI.instance!;
+    private static LevelScreen Screen => LevelScreen.Instance!;
 
     /// <summary>
     /// Builds the board of the current level in one go; the argument is that level's number. What is wrong with the
     /// document comes out as a <see cref="LevelException"/>, and whoever started the level takes it down again.
     /// </summary>
-    public void ReadLevel(int levelNo)
+    public void ReadLevel(int levelNumber)
     {
         // The screen keeps its scale from level to level, and not every level sets one.
         Object.LocalScale = Vector3.One;

@@ -10,49 +10,49 @@ public partial class LevelReader
     private const int LongestSide = 20, MaxMoves = 999;
     private const int Unreadable = -1;
 
-    private List<XElement> blockRows = [], candyRows = [];
+    private List<XElement> cellRows = [], pieceRows = [];
 
     private void ReadBoardSize()
     {
-        blockRows = document.Rows("BlockTag");
-        candyRows = document.Rows("CandyTag");
-        if (blockRows.Count == 0) throw new LevelException("BlockTag", "is missing");
-        Board.Grid.SetSize(blockRows.Count, blockRows[0].Value.Split(',').Length);
+        cellRows = document.Rows("BlockTag");
+        pieceRows = document.Rows("CandyTag");
+        if (cellRows.Count == 0) throw new LevelException("BlockTag", "is missing");
+        Board.Grid.SetSize(cellRows.Count, cellRows[0].Value.Split(',').Length);
         if (Math.Max(Board.Grid.RowCount, Board.Grid.ColumnCount) > LongestSide)
             throw new LevelException("BlockTag", $"{Board.Grid.RowCount} rows of {Board.Grid.ColumnCount} cells are no board; {LongestSide} is the most");
-        Board.ColourBag._TotalColors = document.Int("NoOfColors") + Constants.TotalColorChange;
+        Board.ColourBag.TotalColours = document.Int("NoOfColors") + Constants.AddedColours;
         Board.Score.Read(document);
     }
 
     private void ReadMode()
     {
         Board.LevelClock.Read(document);
-        UserProfile.instance.ComboPowerRewardedMoves = MovesOfCombo();
-        if (Screen.movesCaption != null) Screen.movesCaption.setTextWithID(Board.LevelClock.IsTimed ? "txt_time" : "txt_moves", false);
-        if (Screen.Object.Get<SetGamePlayUIHardLevel>() is var look && look != null) look.SetUI();
+        UserProfile.Instance.PowerComboMoves = MovesOfCombo();
+        if (Screen.MovesCaption != null) Screen.MovesCaption.SetTextById(Board.LevelClock.IsTimed ? "txt_time" : "txt_moves", false);
+        if (Screen.Object.Get<HardLevelHeader>() is var look && look != null) look.ApplyPictures();
         if (!Board.LevelClock.CountsMoves)
         {
-            Screen.updateMovesCountText(Board.LevelClock.SecondsLeft, false);
-            Screen.SetGameMode(GameModeType.Mode_Time);
+            Screen.ShowMovesLeft(Board.LevelClock.SecondsLeft, false);
+            Screen.SetGameMode(GameModeType.Time);
             return;
         }
 
         var moves = document.IntWithin("NoOfMoves", 1, MaxMoves);
-        Screen.moveCount = Screen.totalMoves = Math.Max(moves - MovesTaken(moves), 1);
-        Screen.updateMovesCountText(Screen.moveCount, false);
+        Screen.MovesLeft = Screen.TotalMoves = Math.Max(moves - MovesTaken(moves), 1);
+        Screen.ShowMovesLeft(Screen.MovesLeft, false);
     }
 
     /// <summary>The moves of the power combo: more for those who have lost with it. Against the clock they are seconds.</summary>
     private static int MovesOfCombo()
     {
-        var remote = FirebaseController.Instance.remoteConfig;
-        return remote.power_combo_move_count + (Settings.GetInt(GameProcess.ComboLossesKey) >= 2 ? remote.movesreduce_combopower_extramoves : 0);
+        var remote = FirebaseController.Instance.Config;
+        return remote.power_combo_move_count + (Settings.GetInt(LevelController.ComboLossesKey) >= 2 ? remote.movesreduce_combopower_extramoves : 0);
     }
 
     /// <summary>The setting for the moves that have been taken from the current level.</summary>
     private static string TakenKey => string.Create(CultureInfo.InvariantCulture, $"{UserProfile.CurrentLevel}_ReducedMoves");
 
-    internal static bool HasFewerMoves => UserProfile.RunningEvent.Length == 0 && Settings.GetInt(TakenKey) > 0;
+    internal static bool HasFewerMoves => UserProfile.PlayedEventName.Length == 0 && Settings.GetInt(TakenKey) > 0;
 
     /// <summary>
     /// Who wins level after level without the power combo gets a few moves less. A level keeps what was once taken from it.
@@ -60,19 +60,19 @@ public partial class LevelReader
     /// </summary>
     private static int MovesTaken(int moves)
     {
-        if (UserProfile.RunningEvent.Length > 0) return 0;
-        var remote = FirebaseController.Instance.remoteConfig;
-        var profile = UserProfile.instance;
+        if (UserProfile.PlayedEventName.Length > 0) return 0;
+        var remote = FirebaseController.Instance.Config;
+        var profile = UserProfile.Instance;
         var level = UserProfile.CurrentLevel;
         if (Settings.GetInt(TakenKey) is var stored and not 0) return stored;
-        if (remote.movesreduce_gameplay_enable != 1 || !profile.isComboPowerAvailale) return 0;
+        if (remote.movesreduce_gameplay_enable != 1 || !profile.IsPowerComboAvailable) return 0;
         // From the server: what makes no sense there must not keep a level from starting.
-        var range = remote.movesreduce_lvlno_start_end.Split(',').Select(text => text.TryParseInt(Unreadable)).ToList();
+        var range = remote.movesreduce_lvlno_start_end.Split(',').Select(text => text.ToIntOrDefault(Unreadable)).ToList();
         if (range.Count < 2 || range.Contains(Unreadable) || level < range[0] || level > range[1]) return 0;
-        if (Settings.GetInt(GameProcess.WinsWithoutVideoKey) < remote.movesreduce_after_nooflevels_withoutvideo) return 0;
+        if (Settings.GetInt(LevelController.WinsWithoutVideoKey) < remote.movesreduce_after_nooflevels_withoutvideo) return 0;
         if (moves <= remote.movesreduce_min_moves_required_in_level) return 0;
 
-        var taken = profile.HardLevelDataFromList.Contains(level) ? remote.movesreduce_hard_level : remote.movesreduce_level;
+        var taken = profile.HardLevelNumbers.Contains(level) ? remote.movesreduce_hard_level : remote.movesreduce_level;
         Settings.SetInt(TakenKey, taken);
         return taken;
     }

@@ -15,13 +15,13 @@ public partial class LevelReader
     private void ShowBoard()
     {
         // On the board: the reader will not live long enough.
-        Board.StartRoutine(Board.Conveyors.movingRowAnimation());
-        var isIntro = GamePlayUI.IsIntroLevel && !GamePlay.IsSpecialEpisode;
-        var orientation = OrientationDetector.instance.currentOrientation;
+        Board.StartRoutine(Board.Conveyors.LightBelts());
+        var isIntro = LevelScreen.IsIntroLevel && !Board.IsThemed;
+        var orientation = OrientationDetector.Instance.CurrentOrientation;
         if (ScaleFor(orientation, isIntro) is { } scale) SetScale(scale);
         PlaceBoard(orientation, isIntro);
-        Level.gameBoard!.SetActive(true);
-        Moments.LevelStarted(new StartedLevel(UserProfile.CurrentLevel, UserProfile.RunningEvent));
+        Level.BoardRoot!.SetActive(true);
+        Moments.LevelStarted(new StartedLevel(UserProfile.CurrentLevel, UserProfile.PlayedEventName));
         Destroy(this, 0.3f);
     }
 
@@ -32,7 +32,7 @@ public partial class LevelReader
         return orientation switch
         {
             OrientationDetector.Portrait when rows == 9 || columns == 9 => 0.85f,
-            OrientationDetector.Portrait when rows >= 7 && Board.Goals.Orders.Contains(OrderId.ColourDiamond) => 0.85f,
+            OrientationDetector.Portrait when rows >= 7 && Board.Goals.Orders.Contains(OrderId.IceBag) => 0.85f,
             OrientationDetector.Portrait when rows == 8 || columns == 8 => 0.95f,
             OrientationDetector.Portrait => 1,
             OrientationDetector.LandscapeLeft when isIntro => 1,
@@ -43,8 +43,8 @@ public partial class LevelReader
 
     private void PlaceBoard(int orientation, bool isIntro)
     {
-        var board = Level.gameBoard!;
-        var canvas = GameUIController.instance.UICanvas;
+        var board = Level.BoardRoot!;
+        var canvas = GameUIController.Instance.UICanvas;
         board.RemovePart("intro");
         canvas.RemovePart("intro");
         canvas.RemovePart("starfloat");
@@ -56,22 +56,22 @@ public partial class LevelReader
         }
 
         board.LocalPosition = IntroPlace;
-        var intro = Templates.Load("Prefabs/intro")?.Spawn(board);
-        if (intro != null)
+        var introduction = Templates.Load("Prefabs/intro")?.Spawn(board);
+        if (introduction != null)
         {
-            intro.Name = "intro";
-            intro.LocalPosition = new Vector3(0, 0, -4.01f);
-            intro.LocalScale = Vector3.One;
+            introduction.Name = "intro";
+            introduction.LocalPosition = new Vector3(0, 0, -4.01f);
+            introduction.LocalScale = Vector3.One;
         }
 
-        CallLater(nameof(instantiateStarfloat), 0.2f);
+        CallLater(nameof(AddFloatingStars), 0.2f);
     }
 
     internal void SetScale(float scale) => Object.LocalScale = new Vector3(scale, scale, 1);
 
-    public void instantiateStarfloat()
+    public void AddFloatingStars()
     {
-        var stars = Templates.Load("Prefabs/starfloat")?.Spawn(GameUIController.instance.UICanvas, keepWorldTransform: true);
+        var stars = Templates.Load("Prefabs/starfloat")?.Spawn(GameUIController.Instance.UICanvas, keepWorldTransform: true);
         if (stars == null) return;
         stars.Name = "starfloat";
         stars.LocalPosition = new Vector3(0, 0, -5);

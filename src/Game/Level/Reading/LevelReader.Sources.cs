@@ -30,7 +30,7 @@ public partial class LevelReader
     public static (string Name, string Text)? GivenDocument { get; set; }
 
     /// <summary>A given document that does not belong to the level's number: the lesson of that level is not for its board.</summary>
-    public static bool IsForeignLevel => (GivenDocument is { } given && given.Name != LevelName) || (GameEditor.withCreator && !GameEditor.MakesOwnLevels);
+    public static bool IsForeignLevel => (GivenDocument is { } given && given.Name != LevelName) || (GameEditor.IsMakingLevels && !GameEditor.EditsGameLevels);
 
     private static string LevelName => string.Create(CultureInfo.InvariantCulture, $"Level-{UserProfile.CurrentLevel}");
 
@@ -39,38 +39,38 @@ public partial class LevelReader
 
     private void OpenDocument()
     {
-        var found = GetLevelXML();
-        if (found is not { Root: not null }) throw new LevelException(GameEditor.withCreator ? $"Level-{EditedName}" : LevelName, "there is no document that can be read");
+        var found = LoadDocument();
+        if (found is not { Root: not null }) throw new LevelException(GameEditor.IsMakingLevels ? $"Level-{EditedName}" : LevelName, "there is no document that can be read");
         Board.Document = document = new LevelDocument(found);
     }
 
     /// <summary>The document of the current level. The screen keeps its name and form for the player's records.</summary>
-    public XDocument? GetLevelXML()
+    public XDocument? LoadDocument()
     {
         source = ChooseSource();
-        (Screen.levelName, Screen.levelType) = (source.Name, source.Form);
-        if (source.IsDownloaded) Screen.isLevelLoadedFromServer = Level.isAlternateLevelLoaded = true;
+        (Screen.LevelName, Screen.LevelForm) = (source.Name, source.Form);
+        if (source.IsDownloaded) Screen.IsLevelLoadedFromServer = Level.IsAlternateLevelLoaded = true;
         return source.Document;
     }
 
     /// <summary>Has no side effects: the window before a level calls it, too.</summary>
     public static LevelSource ChooseSource()
     {
-        if (GivenDocument is { } given) return new LevelSource(XMLParser.Parse(given.Text), given.Name);
-        if (GameEditor.withCreator) return new LevelSource(EditedLevel(), LevelName);
-        if (GamePlayUI.IsMapSpecial)
-            return new LevelSource(AssetBundleLoader.Instance.LoadThemeLevel(LevelName + "_THM_1"), LevelName + "_THM");
-        var theme = UserProfile.RunningEvent;
+        if (GivenDocument is { } given) return new LevelSource(DocumentStorage.Parse(given.Text), given.Name);
+        if (GameEditor.IsMakingLevels) return new LevelSource(EditedLevel(), LevelName);
+        if (LevelScreen.IsThemeLevel)
+            return new LevelSource(MapContentLoader.Instance.LoadThemeLevel(LevelName + "_THM_1"), LevelName + "_THM");
+        var theme = UserProfile.PlayedEventName;
         if (theme.Length > 0) return new LevelSource(EventLevel(theme), LevelName);
-        var record = UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, theme);
-        var isSpecial = record is not null && record.LevelRetry >= GetRetryCount(UserProfile.CurrentLevel, LevelType.Special);
-        return CheckAndLoadLevel(isSpecial ? LevelType.Special : LevelType.Regular);
+        var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, theme);
+        var isSpecial = record is not null && record.LevelRetry >= GetRetriesNeeded(UserProfile.CurrentLevel, LevelType.Special);
+        return FindSource(isSpecial ? LevelType.Special : LevelType.Regular);
     }
 
-    public static LevelSource CheckAndLoadLevel(LevelType levelType)
+    public static LevelSource FindSource(LevelType levelType)
     {
         // A downloaded special form goes before everything else, however often the player has tried.
-        if ((Constants.isNewLevelLoadConditions || !Screen.isSPLLoaded)
+        if ((Constants.UsesNewLevelConditions || !Screen.IsSpecialFormLoaded)
             && ReadDownload(LevelName + SpecialEnding) is { } special)
             return new LevelSource(special, LevelName, "Server_Special", LevelName + SpecialEnding);
 
@@ -82,23 +82,23 @@ public partial class LevelReader
             // One damaged file must not end the road.
             _ => ["", SpecialEnding],
         };
-        var found = forms.Where(form => form != AlternateEnding || !Constants.isNewLevelLoadConditions)
-            .Select(CheckAndLoadLevelFromLevelType).Where(source => source.Document is not null);
+        var found = forms.Where(form => form != AlternateEnding || !Constants.UsesNewLevelConditions)
+            .Select(LoadForm).Where(source => source.Document is not null);
         return found.FirstOrDefault(source => !Faulty.Contains((source.Name, source.Form))) ?? found.FirstOrDefault() ?? new LevelSource(null, LevelName);
     }
 
-    /// <param name="leveltype">The ending of the form's name.</param>
-    public static LevelSource CheckAndLoadLevelFromLevelType(string leveltype)
+    /// <param name="ending">The ending of the form's name.</param>
+    public static LevelSource LoadForm(string ending)
     {
-        var name = LevelName + leveltype;
-        var form = Endings.GetValueOrDefault(leveltype, LevelType.Regular);
+        var name = LevelName + ending;
+        var form = Endings.GetValueOrDefault(ending, LevelType.Regular);
         if (ReadDownload(name) is { } downloaded) return new LevelSource(downloaded, LevelName, "Server_" + form, name);
-        if (IsOfAddedLand && UserProfile.ReadStoredLevel(name, true) is { } added) return new LevelSource(added, LevelName, "Runtime_Episode_" + form);
-        return new LevelSource(AssetBundleLoader.Instance.LoadNormalLevel(name), Endings.ContainsKey(leveltype) ? name : LevelName, form.ToString());
+        if (IsOfAddedEpisode && UserProfile.ReadStoredLevel(name, true) is { } added) return new LevelSource(added, LevelName, "Runtime_Episode_" + form);
+        return new LevelSource(MapContentLoader.Instance.LoadNormalLevel(name), Endings.ContainsKey(ending) ? name : LevelName, form.ToString());
     }
 
-    /// <summary>Once a land comes with the game, its levels there are the newer ones: they may have been mended since it was fetched.</summary>
-    private static bool IsOfAddedLand => UserProfile.instance.GetEpisodeNumberFromLevelNumber(UserProfile.CurrentLevel, "") > UserProfile.instance.staticEpisodes;
+    /// <summary>Once an episode comes with the game, its levels there are the newer ones: they may have been mended since it was fetched.</summary>
+    private static bool IsOfAddedEpisode => UserProfile.Instance.GetEpisodeNumber(UserProfile.CurrentLevel, "") > UserProfile.Instance.BuiltInEpisodeCount;
 
     // ---- Levels that are not played ----
 
@@ -116,18 +116,18 @@ public partial class LevelReader
     {
         if (source?.Download is { } name) Settings.SetInt(FaultKey(StoredName(name)), 1);
         // Levels of events have the same numbers as those of the road.
-        else if (source is not null && UserProfile.RunningEvent.Length == 0) Faulty.Add((source.Name, source.Form));
+        else if (source is not null && UserProfile.PlayedEventName.Length == 0) Faulty.Add((source.Name, source.Form));
     }
 
     /// <summary>Another file has taken its place.</summary>
-    /// <param name="version">The last <see cref="Constants.LastXMLVersion"/> whose own levels are older than this file.</param>
+    /// <param name="version">The last <see cref="Constants.LastLevelFileVersion"/> whose own levels are older than this file.</param>
     public static void TryDownloadAgain(string storedName, int version)
     {
         Settings.Delete(FaultKey(storedName));
         Settings.SetInt(VersionKey(storedName), version);
     }
 
-    private static string StoredName(string name) => DataEncryptor.GetEncryptedString(name + ".xml");
+    private static string StoredName(string name) => DataEncryptor.GetStoredName(name + ".xml");
 
     private static string FaultKey(string storedName) => "FaultyLevel_" + storedName;
 
@@ -138,25 +138,25 @@ public partial class LevelReader
         Settings.Has(FaultKey(StoredName(name))) || IsOutdated(name) ? null : UserProfile.ReadStoredLevel(name, false);
 
     /// <summary>The game has been updated since, and with it its own levels.</summary>
-    internal static bool IsOutdated(string name) => Settings.GetInt(VersionKey(StoredName(name)), FirstNoted) < Constants.LastXMLVersion;
+    internal static bool IsOutdated(string name) => Settings.GetInt(VersionKey(StoredName(name)), FirstNoted) < Constants.LastLevelFileVersion;
 
     /// <summary>Lost tries after which the level gets that form; -1 for forms that do not depend on it.</summary>
-    public static int GetRetryCount(int levelNumber, LevelType levelType)
+    public static int GetRetriesNeeded(int levelNumber, LevelType levelType)
     {
         if (levelType != LevelType.Special) return -1;
-        var remote = FirebaseController.Instance.remoteConfig;
-        return remote.spl_level_retries.Split(';').Select(ReadRetries).OfType<SplLevelRetries>()
-            .FirstOrDefault(range => levelNumber >= range.min && levelNumber <= range.max)?.retries ?? remote.spl_default_retries;
+        var remote = FirebaseController.Instance.Config;
+        return remote.spl_level_retries.Split(';').Select(ReadRetries).OfType<SpecialFormRetries>()
+            .FirstOrDefault(range => levelNumber >= range.Min && levelNumber <= range.Max)?.Retries ?? remote.spl_default_retries;
     }
 
     /// <summary>"1-30=3"; none for anything else.</summary>
-    private static SplLevelRetries? ReadRetries(string text)
+    private static SpecialFormRetries? ReadRetries(string text)
     {
         var parts = text.Split('-', '=');
         return parts.Length == 3 && int.TryParse(parts[0], CultureInfo.InvariantCulture, out var min)
             && int.TryParse(parts[1], CultureInfo.InvariantCulture, out var max)
             && int.TryParse(parts[2], CultureInfo.InvariantCulture, out var retries)
-            ? new SplLevelRetries(min, max, retries)
+            ? new SpecialFormRetries(min, max, retries)
             : null;
     }
 
@@ -164,25 +164,25 @@ public partial class LevelReader
     {
         var tournaments = TournamentManager.Instance;
         var events = LevelTournamentManager.Instance;
-        var number = tournaments.RandomlevelDetails.GetValueOrDefault(UserProfile.CurrentLevel, UserProfile.CurrentLevel);
-        events.currentPartId = Math.Min(events.currentPartId, LastEventPart);
+        var number = tournaments.LevelOrder.GetValueOrDefault(UserProfile.CurrentLevel, UserProfile.CurrentLevel);
+        events.CurrentSet = Math.Min(events.CurrentSet, LastEventPart);
         var size = theme[(theme.IndexOf('_') + 1)..];
-        var name = string.Create(CultureInfo.InvariantCulture, $"Level-{number}_{size}-p{events.currentPartId}-s{events.currentSlotId}");
-        var (wanted, other) = tournaments.isRepeatMode ? (name + UpperEnding, name) : (name, name + UpperEnding);
-        return AssetBundleLoader.Instance.LoadEventLevel(wanted) ?? AssetBundleLoader.Instance.LoadEventLevel(other);
+        var name = string.Create(CultureInfo.InvariantCulture, $"Level-{number}_{size}-p{events.CurrentSet}-s{events.CurrentTier}");
+        var (wanted, other) = tournaments.IsRepeat ? (name + UpperEnding, name) : (name, name + UpperEnding);
+        return MapContentLoader.Instance.LoadEventLevel(wanted) ?? MapContentLoader.Instance.LoadEventLevel(other);
     }
 
     /// <summary>The level editor plays the file that it has just written.</summary>
     private static XDocument? EditedLevel()
     {
         if (UserProfile.LevelName.Length == 0) return null;
-        if (UserProfile.editorLevelType == EventEditor) Constants.showHelp = false;
-        return GameEditor.PathOf(EditedName) is { } path && File.Exists(path) ? XMLParser.LoadAsync(path).GetAwaiter().GetResult() : null;
+        if (UserProfile.EditorLevelType == EventEditor) Constants.ShowsLessons = false;
+        return GameEditor.PathOf(EditedName) is { } path && File.Exists(path) ? DocumentStorage.LoadAsync(path).GetAwaiter().GetResult() : null;
     }
 
     /// <summary>What makers of levels have chosen to play, with its form: "12_SP", "7_10-p2-s5-alt".</summary>
-    internal static string EditedName => UserProfile.LevelName + (UserProfile.editorLevelType != EventEditor ? UserProfile.editorLevelType
-        : $"_{UserProfile.eventType}-p{UserProfile.eventPart}-s{UserProfile.eventSlot}{UserProfile.eventVersion switch { 1 => "-upper", 2 => "-alt", _ => "" }}");
+    internal static string EditedName => UserProfile.LevelName + (UserProfile.EditorLevelType != EventEditor ? UserProfile.EditorLevelType
+        : $"_{UserProfile.EventType}-p{UserProfile.EventSet}-s{UserProfile.EventTier}{UserProfile.EventVersion switch { 1 => "-upper", 2 => "-alt", _ => "" }}");
 }
 
 /// <summary>The document of a level, if there is one, its name, and what the player's records call its form.</summary>

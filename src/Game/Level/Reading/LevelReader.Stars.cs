@@ -6,7 +6,7 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The scores of the three stars and their marks on the bar; what extra candies give; where the first cell stands.</summary>
+/// <summary>The scores of the three stars and their marks on the bar; what extra sweets give; where the first cell stands.</summary>
 public partial class LevelReader
 {
     private const float BarWidth = 177;
@@ -19,14 +19,14 @@ public partial class LevelReader
     /// What the document of a level of the road says, for those who play too. It is read on a worker: nothing here looks at the scene or at the
     /// player's files.
     /// </summary>
-    /// <param name="added">Where lands lie that came after release.</param>
-    public static IReadOnlyList<int> StarMarks(int level, IObjectStore added)
+    /// <param name="added">Where episodes lie that came after release.</param>
+    public static IReadOnlyList<int> StarScores(int level, IObjectStore added)
     {
         var name = string.Create(CultureInfo.InvariantCulture, $"Level-{level}.xml");
         try
         {
             var text = Resources.Exists("levels/" + name) ? Resources.Text("levels/" + name) : ReadAdded();
-            if (text is not null && new LevelDocument(XMLParser.Parse(text)).Scores("Star") is { Count: 3 } stars) return Complete([.. stars]);
+            if (text is not null && new LevelDocument(DocumentStorage.Parse(text)).Scores("Star") is { Count: 3 } stars) return Complete([.. stars]);
         }
         catch (Exception e) when (e is LevelException or XmlException or IOException or NotDoneException)
         {
@@ -37,7 +37,7 @@ public partial class LevelReader
 
         string? ReadAdded()
         {
-            var land = UpdateManager.BucketOf((level - 1) / UserProfile.EpisodeTotalLevels + 1);
+            var land = AddedEpisodes.BucketOf((level - 1) / UserProfile.LevelsPerEpisode + 1);
             if (added.Read(land, name).GetAwaiter().GetResult() is not { } bytes) return null;
             using var text = new StreamReader(new MemoryStream(bytes));
             return text.ReadToEnd();
@@ -60,6 +60,6 @@ public partial class LevelReader
             if (mark != null) mark.AnchoredPosition = new Vector2(place * BarWidth / 100 + BarLeft, MarkHeight);
         }
 
-        Board.CellMaker.CalculatedFirstPoint(Board.Grid.ColumnCount, Board.Grid.RowCount);
+        Board.CellMaker.StartFirstRow(Board.Grid.ColumnCount, Board.Grid.RowCount);
     }
 }

@@ -7,13 +7,13 @@ public partial class LevelReader
     {
         foreach (var stick in document.Descendants("Stick"))
         {
-            var first = Cell("Stick", stick.Int("Block1Row"), stick.Int("Block1Col"));
-            var second = Cell("Stick", stick.Int("Block2Row"), stick.Int("Block2Col"));
+            var first = CellAt("Stick", stick.Int("Block1Row"), stick.Int("Block1Col"));
+            var second = CellAt("Stick", stick.Int("Block2Row"), stick.Int("Block2Col"));
             var isBreakable = stick.Bool("IsBreakable");
             var hits = isBreakable ? Math.Max(stick.Int("Count", 1), 1) : 1;
-            Board.Sticks.Add(new StickManager(first, second, isBreakable, Level.gameBoard, hits));
+            Board.Sticks.Add(new Stick(first, second, isBreakable, Level.BoardRoot, hits));
         }
 
-        foreach (var stick in Board.Sticks.All) Board.Sticks.GenerateStick(stick);
+        foreach (var stick in Board.Sticks.All) Board.Sticks.PlaceStick(stick);
     }
 }

@@ -5,24 +5,24 @@ namespace Pelloria.Game;
 /// <summary>Reads a level document and builds its board. It works once and is removed when the level stands.</summary>
 public partial class LevelReader : Component
 {
-    public static LevelReader? instance;
+    public static LevelReader? Instance;
 
     /// <summary>The first colour of each cell, row by row.</summary>
-    public int[] RandomCandySeed = [];
+    public int[] FirstColours = [];
 
     /// <summary>Cells whose colour the document fixes, by index; one list for each colour.</summary>
-    public List<int> candy1 = [], candy2 = [], candy3 = [], candy4 = [], candy5 = [], candy6 = [], candy7 = [];
+    public List<int> Colour1Cells = [], Colour2Cells = [], Colour3Cells = [], Colour4Cells = [], Colour5Cells = [], Colour6Cells = [], Colour7Cells = [];
 
     /// <summary>Groups of cells that share a colour.</summary>
-    public List<int> sameCandy1 = [], sameCandy2 = [], sameCandy3 = [];
+    public List<int> SameColour1Cells = [], SameColour2Cells = [], SameColour3Cells = [];
 
-    public int index = -1;
-    public bool continueLoop = true;
+    public int SpareIndex = -1;
+    public bool MayTryAgain = true;
 
     protected override void OnCreate()
     {
         // One that a failed start has left behind must not keep the next level from being read.
-        if (instance != null && instance != this) Destroy(instance!);
-        instance = this;
+        if (Instance != null && Instance != this) Destroy(Instance!);
+        Instance = this;
     }
 }

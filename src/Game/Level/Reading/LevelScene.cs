@@ -34,7 +34,7 @@ public sealed class LevelScene : Component
     /// <returns>Why the game cannot open it; null if it can.</returns>
     public static string? FindFault(string name, string document)
     {
-        var (given, hadProfile, couldInput) = (LevelReader.GivenDocument, UserProfile.instance != null, InputController.canInput);
+        var (given, hadProfile, couldInput) = (LevelReader.GivenDocument, UserProfile.Instance != null, InputController.IsInputEnabled);
         LevelReader.GivenDocument = (name, document);
         var view = Templates.Load("Scenes/LevelView")!.Spawn();
         try
@@ -44,16 +44,16 @@ public sealed class LevelScene : Component
         finally
         {
             Destroy(view);
-            if (!hadProfile && UserProfile.instance != null) Destroy(UserProfile.instance.Object);
+            if (!hadProfile && UserProfile.Instance != null) Destroy(UserProfile.Instance.Object);
             LevelReader.GivenDocument = given;
             // The level's screen shuts it until the board has come in.
-            if (couldInput) InputController.instance.EnableInput();
+            if (couldInput) InputController.Instance.EnableInput();
         }
     }
 
     /// <summary>How hard the level is meant to be.</summary>
     private static string WriteDifficulty(SceneObject view, int level) =>
-        string.Create(CultureInfo.InvariantCulture, $"level {level}: {view.Add<LevelDifficultiesGetter>().GetLevelDifficulty(level)}\n");
+        string.Create(CultureInfo.InvariantCulture, $"level {level}: {view.Add<DifficultyLookup>().GetLevelDifficulty(level)}\n");
 
     /// <summary>A file named like a level of the game is played as that level.</summary>
     public static void Choose(string wanted)
@@ -74,15 +74,15 @@ public sealed class LevelScene : Component
     /// <returns>What is wrong with the level.</returns>
     private static string? Build(SceneObject view)
     {
-        if (UserProfile.instance == null) new SceneObject(nameof(UserProfile)).Add<UserProfile>();
-        var panel = GamePlayUI.instance!.GamePlayRootPanel!;
-        panel.Add<GameProcess>().TakeBoard();
-        panel.Add<GamePlay>().ObjectBaseScale = GameProcess.CellSize;
+        if (UserProfile.Instance == null) new SceneObject(nameof(UserProfile)).Add<UserProfile>();
+        var panel = LevelScreen.Instance!.LevelRoot!;
+        panel.Add<LevelController>().TakeBoard();
+        panel.Add<Board>().CellSize = LevelController.CellSize;
         try
         {
-            panel.Add<MatchIndicator>();
+            panel.Add<HintFinder>();
             panel.Add<LevelReader>().ReadLevel(UserProfile.CurrentLevel);
-            GameProcess.instance!.JoinCells();
+            LevelController.Instance!.JoinCells();
             return null;
         }
         catch (LevelException fault)
@@ -92,8 +92,8 @@ public sealed class LevelScene : Component
         finally
         {
             // The start of a level would let the board slide in.
-            GameProcess.instance!.gameBoard!.LocalPosition = Vector3.Zero;
-            view.Require("GamePlay/name").Require<TextView>().Text = GamePlayUI.instance!.levelName;
+            LevelController.Instance!.BoardRoot!.LocalPosition = Vector3.Zero;
+            view.Require("GamePlay/name").Require<TextView>().Text = LevelScreen.Instance!.LevelName;
         }
     }
 
@@ -106,15 +106,15 @@ public sealed class LevelScene : Component
             return;
         }
 
-        var screen = GamePlayUI.instance!;
-        StackManager.instance.PushScreen(screen.Object);
-        screen.Object.GetOrAdd<GamePlayInput>();
-        screen.enableTouchAfterGameLoading = true;
-        Constants.showHelp = HasLesson;
-        var board = GamePlay.instance!;
-        board.CancelCalls(nameof(board.SetEnableData));
-        board.SetEnableData();
-        board.CheckForHelp();
-        GameProcess.instance!.StartRoutine(board.SetGamePlay());
+        var screen = LevelScreen.Instance!;
+        ScreenStack.Instance.PushScreen(screen.Object);
+        screen.Object.GetOrAdd<BoardInput>();
+        screen.HasOpened = true;
+        Constants.ShowsLessons = HasLesson;
+        var board = Board.Instance!;
+        board.CancelCalls(nameof(board.SetUp));
+        board.SetUp();
+        board.ChooseLesson();
+        LevelController.Instance!.StartRoutine(board.StartPlay());
     }
 }

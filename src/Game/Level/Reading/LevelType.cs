@@ -13,7 +13,7 @@ public enum LevelType
 }
 
 /// <summary>After how many lost tries the levels of a range get their special form.</summary>
-public sealed class SplLevelRetries(int min, int max, int retries)
+public sealed class SpecialFormRetries(int min, int max, int retries)
 {
-    public int min = min, max = max, retries = retries;
+    public int Min = min, Max = max, Retries = retries;
 }

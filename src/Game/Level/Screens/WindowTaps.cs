@@ -8,24 +8,24 @@ internal static class WindowTaps
     private const float TapTime = 0.5f, ShutAlpha = 0.6f;
 
     /// <summary>Answers a tap on a button of a window and calls the window's method a moment later.</summary>
-    public static void Tap(this Component window, Button button, GameUIController.ButtonTypes kind, string method, float? delay = null)
+    public static void Tap(this Component window, Button button, GameUIController.ButtonType kind, string method, float? delay = null)
     {
-        if (window.TryTap(button, kind)) window.CallLater(method, delay ?? GameUIController.instance.OnButtonClickMethodInvokeDelay);
+        if (window.TryTap(button, kind)) window.CallLater(method, delay ?? GameUIController.Instance.TapDelay);
     }
 
     /// <summary>Shuts the input, for a moment or until somebody opens it.</summary>
     /// <returns>Whether the tap counts.</returns>
-    public static bool TryTap(this Component window, Button button, GameUIController.ButtonTypes kind, float? shutFor = TapTime)
+    public static bool TryTap(this Component window, Button button, GameUIController.ButtonType kind, float? shutFor = TapTime)
     {
-        if (!InputController.canInput) return false;
-        if (shutFor is { } time) InputController.instance.DisableInputForDelay(time);
-        else InputController.instance.DisableInput();
-        GameUIController.instance.OnButtonTap(button, kind, true);
+        if (!InputController.IsInputEnabled) return false;
+        if (shutFor is { } time) InputController.Instance.DisableInputFor(time);
+        else InputController.Instance.DisableInput();
+        GameUIController.Instance.OnButtonTap(button, kind, true);
         return true;
     }
 
     public static void CloseWithTap(this Component window, Button button, string method) =>
-        window.Tap(button, GameUIController.ButtonTypes.close_button, method);
+        window.Tap(button, GameUIController.ButtonType.Close, method);
 
     /// <summary>A button that may not be pressed yet is pale.</summary>
     public static void SetUsable(this Button button, bool isOn)
@@ -47,7 +47,7 @@ internal static class WindowTaps
         window.SetAllUsable(false);
         try
         {
-            while (!InputController.canInput) yield return Wait.Frame;
+            while (!InputController.IsInputEnabled) yield return Wait.Frame;
         }
         finally
         {

@@ -3,26 +3,26 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Keeps two clouds at the sides of the window, where markers are that turn with it.</summary>
-public sealed class EpisodeCloudSetter : Component
+public sealed class SideClouds : Component
 {
     private const float Delay = 0.2f;
 
-    public SceneObject? rightCloudPos, rightCloud, leftCloudPos, leftCloud;
+    public SceneObject? RightMarker, RightCloud, LeftMarker, LeftCloud;
 
     protected override void OnEnable()
     {
-        OrientationDetector.OnOrientationChanged += OrientationDetector_OnOrientationChanged;
-        ChangePosition();
+        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+        FollowMarkers();
     }
 
-    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OrientationDetector_OnOrientationChanged;
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
-    public void OrientationDetector_OnOrientationChanged(int orientation) => CallLater(nameof(ChangePosition), Delay);
+    public void OnOrientationChanged(int orientation) => CallLater(nameof(FollowMarkers), Delay);
 
-    public void ChangePosition()
+    public void FollowMarkers()
     {
-        Follow(rightCloud, rightCloudPos);
-        Follow(leftCloud, leftCloudPos);
+        Follow(RightCloud, RightMarker);
+        Follow(LeftCloud, LeftMarker);
     }
 
     private static void Follow(SceneObject? cloud, SceneObject? marker)

@@ -3,61 +3,61 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Shows an effect at random times.</summary>
-public sealed class s_ParticleDelayForEpisodes : Component
+public sealed class RandomMapEffect : Component
 {
-    public SceneObject? particleObject;
+    public SceneObject? EffectObject;
 
     [Names(NameOf.Sound)]
-    public string ClipToPlay = "";
+    public string Sound = "";
 
-    public bool PlaySound = true, DoLoopSound;
-    public float TimeToCallDelayAgain = 4;
+    public bool HasSound = true, LoopsSound;
+    public float Pause = 4;
 
-    protected override void OnEnable() => StartRoutine(nameof(CallParticle));
+    protected override void OnEnable() => StartRoutine(nameof(RepeatEffect));
 
-    protected override void OnDisable() => Disableparticle();
+    protected override void OnDisable() => HideEffect();
 
-    public IEnumerator<Wait> CallParticle()
+    public IEnumerator<Wait> RepeatEffect()
     {
         while (true)
         {
             yield return Wait.Seconds(Chance.Range(4, 9));
-            ActiveParticle();
-            yield return Wait.Seconds(TimeToCallDelayAgain);
+            ShowEffect();
+            yield return Wait.Seconds(Pause);
         }
     }
 
     /// <summary>Until the last particle has gone; without one as long as it is heard.</summary>
-    private float EffectTime => particleObject!.GetBelow<ParticleView>() is { Duration: > 0 and < float.PositiveInfinity and var time } ? time : SoundLibrary.LengthOf(ClipToPlay);
+    private float EffectTime => EffectObject!.GetBelow<ParticleView>() is { Duration: > 0 and < float.PositiveInfinity and var time } ? time : SoundLibrary.LengthOf(Sound);
 
-    public void ActiveParticle()
+    public void ShowEffect()
     {
-        if (particleObject == null) return;
-        particleObject.SetActive(true);
-        CallLater(nameof(Disableparticle), EffectTime);
-        if (!PlaySound || !AudioManager.SoundStatus || particleObject.audioSource() is not { } source) return;
-        if (!DoLoopSound)
+        if (EffectObject == null) return;
+        EffectObject.SetActive(true);
+        CallLater(nameof(HideEffect), EffectTime);
+        if (!HasSound || !AudioManager.IsSoundOn || EffectObject.GetSoundSource() is not { } source) return;
+        if (!LoopsSound)
         {
-            source.audio_playOneShot(ClipToPlay);
+            source.PlaySound(Sound);
             return;
         }
 
-        (source.Clip, source.Loop) = (ClipToPlay, true);
+        (source.Clip, source.Loop) = (Sound, true);
         source.Play();
     }
 
-    public void Disableparticle()
+    public void HideEffect()
     {
-        if (particleObject == null) return;
-        particleObject.SetActive(false);
-        if (particleObject.audioSource() is not { IsPlaying: true } source) return;
+        if (EffectObject == null) return;
+        EffectObject.SetActive(false);
+        if (EffectObject.GetSoundSource() is not { IsPlaying: true } source) return;
         source.Stop();
         source.Loop = false;
     }
 }
 
 /// <summary>An effect that is drawn above the map for a moment.</summary>
-public sealed class EpisodeParticleLayerChange : Component
+public sealed class EffectAboveMap : Component
 {
     private const int Above = 50;
 
@@ -68,13 +68,13 @@ public sealed class EpisodeParticleLayerChange : Component
     {
         SetOrder(Above);
         if (Duration == 0) return;
-        CancelCalls(nameof(DisableThisObject));
-        CallLater(nameof(DisableThisObject), Duration);
+        CancelCalls(nameof(ResetOrder));
+        CallLater(nameof(ResetOrder), Duration);
     }
 
-    protected override void OnDisable() => DisableThisObject();
+    protected override void OnDisable() => ResetOrder();
 
-    public void DisableThisObject() => SetOrder(0);
+    public void ResetOrder() => SetOrder(0);
 
     private void SetOrder(int order)
     {

@@ -25,41 +25,41 @@ public sealed class MapProgress : Component
     public SceneObject? MapContainer;
 
     /// <summary>Hidden templates, from which the markers beside them are copied.</summary>
-    public SceneObject? maplevel_blue, maplevel_orange;
+    public SceneObject? PlayerMarker, FriendMarker;
 
     public SceneObject? Window, View;
 
     public ScrollView? Scroll;
 
-    public int episodeTotalLevels = 40;
+    public int LevelsPerEpisode = 40;
 
     /// <summary>The last one may be shorter than the others.</summary>
-    private int Pieces => (UserProfile.TotalLevels + episodeTotalLevels - 1) / episodeTotalLevels;
+    private int Pieces => (UserProfile.TotalLevels + LevelsPerEpisode - 1) / LevelsPerEpisode;
 
     protected override void OnEnable()
     {
-        PrepareRuntimeEpisodeContent();
-        DataBaseManager.OnFriendsLastUnlockedLevelFetched += HandleOnFriendsLastUnlockedLevelFetched;
+        BuildPieces();
+        CloudGateway.OnFriendLevelsFetched += OnFriendLevelsFetched;
         OrientationDetector.OnOrientationChanged += Fit;
-        Fit(OrientationDetector.instance.currentOrientation);
+        Fit(OrientationDetector.Instance.CurrentOrientation);
         ShowStars();
     }
 
     protected override void OnDisable()
     {
-        DataBaseManager.OnFriendsLastUnlockedLevelFetched -= HandleOnFriendsLastUnlockedLevelFetched;
+        CloudGateway.OnFriendLevelsFetched -= OnFriendLevelsFetched;
         OrientationDetector.OnOrientationChanged -= Fit;
     }
 
     protected override void OnStart()
     {
-        StartRoutine(SetMapForCurentUser());
-        HandleOnFriendsLastUnlockedLevelFetched();
+        StartRoutine(ShowPlayer());
+        OnFriendLevelsFetched();
     }
 
     private void Fit(int orientation)
     {
-        var height = GameUIController.instance.isSidePanelOpen ? PanelHeight : orientation == OrientationDetector.LandscapeLeft ? WideHeight : UprightHeight;
+        var height = GameUIController.Instance.IsSidePanelOpen ? PanelHeight : orientation == OrientationDetector.LandscapeLeft ? WideHeight : UprightHeight;
         foreach (var part in new[] { Window!, Window!.Require("frame") }) part.Rect!.SetSize(part.Rect.Size with { Y = height });
         View!.Rect!.SetSize(View.Rect.Size with { Y = height - Rim });
         ScrollToPlayer();
@@ -67,10 +67,10 @@ public sealed class MapProgress : Component
 
     // ---- The pieces ----
 
-    public void PrepareRuntimeEpisodeContent()
+    public void BuildPieces()
     {
         for (var piece = DrawnPieces + 1; piece <= Pieces; piece++)
-            if (Piece(piece) == null) CreateEpisodeContent(piece);
+            if (Piece(piece) == null) AddPiece(piece);
         var height = MapContainer!.Require("map-0").Rect!.Size.Y;
         for (var number = 1; number <= Math.Max(Pieces, DrawnPieces); number++)
         {
@@ -90,12 +90,12 @@ public sealed class MapProgress : Component
         foreach (var part in new[] { MapContainer, MapContainer.Parent! }) part.Rect!.SetSize(part.Rect.Size with { Y = height });
     }
 
-    public void CreateEpisodeContent(int episodeNumber)
+    public void AddPiece(int episodeNumber)
     {
         var piece = Piece((episodeNumber - 1) % DrawnPieces + 1)!.Copy(MapContainer!);
         piece.Name = $"map-{episodeNumber}";
         piece.LocalScale = Vector3.One;
-        piece.Require("img-map-path/Text").Require<TextView>().Text = (episodeNumber * episodeTotalLevels + 1).ToString(CultureInfo.InvariantCulture);
+        piece.Require("img-map-path/Text").Require<TextView>().Text = (episodeNumber * LevelsPerEpisode + 1).ToString(CultureInfo.InvariantCulture);
     }
 
     private SceneObject? Piece(int number) => MapContainer!.Find($"map-{number}");
@@ -103,40 +103,40 @@ public sealed class MapProgress : Component
     private void ShowStars()
     {
         var stars = new int[Pieces + 1];
-        foreach (var record in UserProfile.LevelDetails)
+        foreach (var record in UserProfile.LevelRecords)
             if (PieceOf(record.LevelNo) is > 0 and var piece && piece <= Pieces) stars[piece] += record.LevelStar;
         for (var piece = 1; piece <= Pieces; piece++)
-            Piece(piece)!.Require("map/star/Text").Require<TextView>().Text = string.Create(CultureInfo.InvariantCulture, $"{stars[piece]}/{3 * episodeTotalLevels}");
+            Piece(piece)!.Require("map/star/Text").Require<TextView>().Text = string.Create(CultureInfo.InvariantCulture, $"{stars[piece]}/{3 * LevelsPerEpisode}");
     }
 
-    private int PieceOf(int level) => (level + episodeTotalLevels - 1) / episodeTotalLevels;
+    private int PieceOf(int level) => (level + LevelsPerEpisode - 1) / LevelsPerEpisode;
 
     /// <summary>How far a level lies on its piece, 0 to 1.</summary>
-    private float ShareOf(int level) => (level - episodeTotalLevels * (PieceOf(level) - 1)) / (float)episodeTotalLevels;
+    private float ShareOf(int level) => (level - LevelsPerEpisode * (PieceOf(level) - 1)) / (float)LevelsPerEpisode;
 
     private BezierSpline? PathOf(int level) => level > 0 && Piece(PieceOf(level)) is { ActiveSelf: true } piece ? piece.Require("img-map-path").Require<BezierSpline>() : null;
 
     // ---- Who stands where ----
 
-    public IEnumerator<Wait> SetMapForCurentUser()
+    public IEnumerator<Wait> ShowPlayer()
     {
-        var level = UserProfile.LastUnlokedLevel;
+        var level = UserProfile.LastUnlockedLevel;
         for (var piece = 1; piece <= PieceOf(level); piece++)
             if (Piece(piece) is { } passed) passed.Require("img-map-path/img-path/img-path-enable").Require<ImageView>().FillAmount = piece < PieceOf(level) ? 1 : ShareOf(level);
         yield return Wait.Seconds(MarkerDelay);
         if (player != null || PathOf(level) is not { } path) yield break;
         // On the edge of the way that is filled.
         var (foot, top) = (path.GetPoint(0).Y, path.GetPoint(1).Y);
-        player = Mark(maplevel_blue!, path.GetPoint(ShareOf(level)) with { Y = foot + ShareOf(level) * (top - foot) });
+        player = Mark(PlayerMarker!, path.GetPoint(ShareOf(level)) with { Y = foot + ShareOf(level) * (top - foot) });
         player.Require("image").Require<ImageView>().Sprite = Faces.Own;
         player.SetActive(true);
         player.DoPunchScale(new Vector3(0.2f, 0.2f, 0), 0.4f);
     }
 
-    public SceneObject? SetMapForLevel(int levelNumber)
+    public SceneObject? AddFriendMarker(int levelNumber)
     {
         if (PathOf(levelNumber) is not { } path) return null;
-        var marker = Mark(maplevel_orange!, path.GetPoint(ShareOf(levelNumber)));
+        var marker = Mark(FriendMarker!, path.GetPoint(ShareOf(levelNumber)));
         if (ShareOf(levelNumber) <= 0.5f) return marker;
         // It leans to the other side, but nobody's face does.
         var mirrored = new Vector3(-1, 1, 1);
@@ -151,16 +151,16 @@ public sealed class MapProgress : Component
         return marker;
     }
 
-    public void HandleOnFriendsLastUnlockedLevelFetched()
+    public void OnFriendLevelsFetched()
     {
         foreach (var marker in friends) Destroy(marker);
         friends.Clear();
-        foreach (var (friend, count) in FacebookEpisodeFriendsData.ByLevel(static _ => true))
+        foreach (var (friend, count) in FriendsOnMap.ByLevel(static _ => true))
         {
-            if (SetMapForLevel(friend.LastUnlockedLevel) is not { } marker) continue;
-            marker.Name = FacebookEpisodeFriendsData.NameOf(count, friend.LastUnlockedLevel);
+            if (AddFriendMarker(friend.LastUnlockedLevel) is not { } marker) continue;
+            marker.Name = FriendsOnMap.NameOf(count, friend.LastUnlockedLevel);
             marker.ShowPart("frame_back", count > 1);
-            FacebookImageUpdator.Show(marker.Require("image").Require<ImageView>(), friend.id);
+            FriendImage.Show(marker.Require("image").Require<ImageView>(), friend.Id);
             // Whoever stands lower stands nearer.
             marker.SiblingIndex = 0;
             marker.SetActive(true);
@@ -170,9 +170,9 @@ public sealed class MapProgress : Component
 
     private void ScrollToPlayer()
     {
-        if (Piece(PieceOf(UserProfile.LastUnlokedLevel)) is not { } piece || Scroll == null) return;
+        if (Piece(PieceOf(UserProfile.LastUnlockedLevel)) is not { } piece || Scroll == null) return;
         var hidden = MapContainer!.Rect!.Size.Y - View!.Rect!.Size.Y;
-        var place = piece.AnchoredPosition.Y + ShareOf(UserProfile.LastUnlokedLevel) * piece.Rect!.Size.Y - LooksAhead * View.Rect.Size.Y;
+        var place = piece.AnchoredPosition.Y + ShareOf(UserProfile.LastUnlockedLevel) * piece.Rect!.Size.Y - LooksAhead * View.Rect.Size.Y;
         Scroll.Halt();
         Scroll.VerticalPosition = hidden > 0 ? Math.Clamp(place / hidden, 0, 1) : 0;
     }
@@ -180,21 +180,21 @@ public sealed class MapProgress : Component
     // ---- Buttons ----
 
     /// <summary>The road goes to the land.</summary>
-    public void onMapButtonPressed(Button map)
+    public void OnMapButtonPressed(Button map)
     {
-        if (!this.TryTap(map, GameUIController.ButtonTypes.blue_button_type_fconnect, PiecePause)) return;
-        chosen = EpisodeScrollManager.NumberOf(map.Object.Parent!);
-        if (Object.GetAbove<RightSide_Panel>() is { } panel) panel.onChangeMap(chosen);
-        else CallLater(nameof(GoToLand), GameUIController.instance.OnButtonClickMethodInvokeDelay);
+        if (!this.TryTap(map, GameUIController.ButtonType.FacebookConnect, PiecePause)) return;
+        chosen = MapRoad.NumberOf(map.Object.Parent!);
+        if (Object.GetAbove<RightSidePanel>() is { } panel) panel.OnChangeMap(chosen);
+        else CallLater(nameof(GoToEpisode), GameUIController.Instance.TapDelay);
     }
 
-    public void GoToLand()
+    public void GoToEpisode()
     {
         OnClose();
-        if (EpisodeScreen.instance != null) EpisodeScreen.instance.UpdateMapPosition(chosen);
+        if (MapScreen.Instance != null) MapScreen.Instance.GoToEpisode(chosen);
     }
 
-    public void OnCloseButtonPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonTypes.close_button, nameof(OnClose), CloseTime);
+    public void OnCloseButtonPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonType.Close, nameof(OnClose), CloseTime);
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -6,10 +6,10 @@ namespace Pelloria.Game;
 /// <summary>How many lives there are, and when the next one comes.</summary>
 public sealed class LifePanel : Component
 {
-    public TextView? txtLives, txtRefillTime;
+    public TextView? LivesText, RefillTimeText;
 
     /// <summary>The parts of a header that a tap opens.</summary>
-    public SceneObject? lifeBtn, addBtn, heartBack;
+    public SceneObject? LifeButton, AddButton, HeartBack;
 
     /// <summary>
     /// The player has these lives already, but no header counts them yet: their hearts are on the way there. Whoever lets them fly
@@ -21,56 +21,56 @@ public sealed class LifePanel : Component
         set
         {
             field = value;
-            if (LifeController.instance != null) LifeController.instance.UpdateLivesData();
+            if (LifeController.Instance != null) LifeController.Instance.NotifyLifeCount();
         }
     }
 
-    private static bool IsInfinite => LifeController.instance != null && LifeController.instance.CheckForInfiniteEnergyTimer() > 0;
+    private static bool IsInfinite => LifeController.Instance != null && LifeController.Instance.GetInfiniteLivesTimeLeft() > 0;
 
     protected override void OnEnable()
     {
-        LifeController.OnLifeTimerUpdateEvent += OnLifeTimerUpdate;
-        LifeController.OnLifeCountUpdatedEvent += OnLifeCountUpdated;
-        LocaleManager.OnLocaleChangedEvent += onLocalchange;
-        if (LifeController.instance != null) LifeController.instance.UpdateLivesData();
-        CallLater(nameof(callonLocalchange), 0.1f);
+        LifeController.OnLifeTimerUpdated += OnLifeTimerUpdate;
+        LifeController.OnLifeCountUpdated += OnLifeCountUpdated;
+        LocaleManager.OnLocaleChanged += OnLocaleChanged;
+        if (LifeController.Instance != null) LifeController.Instance.NotifyLifeCount();
+        CallLater(nameof(RefreshText), 0.1f);
     }
 
     protected override void OnDisable()
     {
-        LifeController.OnLifeTimerUpdateEvent -= OnLifeTimerUpdate;
-        LifeController.OnLifeCountUpdatedEvent -= OnLifeCountUpdated;
-        LocaleManager.OnLocaleChangedEvent -= onLocalchange;
+        LifeController.OnLifeTimerUpdated -= OnLifeTimerUpdate;
+        LifeController.OnLifeCountUpdated -= OnLifeCountUpdated;
+        LocaleManager.OnLocaleChanged -= OnLocaleChanged;
     }
 
     public void OnLifeTimerUpdate(string timer)
     {
-        if (txtRefillTime != null) txtRefillTime.Text = timer;
+        if (RefillTimeText != null) RefillTimeText.Text = timer;
     }
 
     public void OnLifeCountUpdated(int livesCount, bool isFull)
     {
-        if (OpeningBox.IsShut) return;
-        if (txtLives != null) txtLives.Text = Math.Max(livesCount - HeartsInFlight, 0).ToString(CultureInfo.InvariantCulture);
+        if (OpeningBox.AreRewardsHidden) return;
+        if (LivesText != null) LivesText.Text = Math.Max(livesCount - HeartsInFlight, 0).ToString(CultureInfo.InvariantCulture);
         // The last one is still on its way: the time that was left for it stays.
         if (!IsInfinite && (!isFull || HeartsInFlight == 0)) ShowNormal(isFull);
     }
 
-    public void callonLocalchange() => onLocalchange(null);
+    public void RefreshText() => OnLocaleChanged(null);
 
-    public void onLocalchange(Locale? locale)
+    public void OnLocaleChanged(Locale? locale)
     {
-        var lives = LifeController.instance;
-        if (lives != null && !IsInfinite && HeartsInFlight == 0 && lives.livesCount >= lives.maxLivesCount) ShowNormal(true);
+        var lives = LifeController.Instance;
+        if (lives != null && !IsInfinite && HeartsInFlight == 0 && lives.LivesCount >= lives.MaxLivesCount) ShowNormal(true);
     }
 
     private void ShowNormal(bool isFull)
     {
-        if (isFull && txtRefillTime != null) txtRefillTime.setTextWithID("txt_full", false);
-        else if (LifeController.instance != null) OnLifeTimerUpdate(LifeController.Written(LifeController.instance!.RefillTime));
-        if (lifeBtn == null) return;
-        if (lifeBtn.Get<ImageView>() is { } picture) picture.Enabled = true;
-        if (addBtn != null) addBtn.SetActive(true);
-        if (heartBack != null) heartBack.SetActive(false);
+        if (isFull && RefillTimeText != null) RefillTimeText.SetTextById("txt_full", false);
+        else if (LifeController.Instance != null) OnLifeTimerUpdate(LifeController.Written(LifeController.Instance!.SecondsToNextLife));
+        if (LifeButton == null) return;
+        if (LifeButton.Get<ImageView>() is { } picture) picture.Enabled = true;
+        if (AddButton != null) AddButton.SetActive(true);
+        if (HeartBack != null) HeartBack.SetActive(false);
     }
 }

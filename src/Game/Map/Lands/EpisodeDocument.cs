@@ -9,20 +9,20 @@ public static class EpisodeDocument
     /// <param name="document">What was uploaded.</param>
     /// <param name="episode">The number that it must have.</param>
     /// <param name="levels">How many levels it must have.</param>
-    public static RuntimeEpisodeDetails? Read(XDocument document, int episode, int levels)
+    public static AddedEpisode? Read(XDocument document, int episode, int levels)
     {
         try
         {
             var root = document.Root!;
             var rules = Part(root, "AlternateLevels");
-            var details = new RuntimeEpisodeDetails
+            var details = new AddedEpisode
             {
                 TotalLevels = Number(root, "TotalLevels", "value"),
                 EpisodeNumber = Number(root, "EpisodeNumber", "value"),
                 EpisodeName = Text(root, "EpisodeName", "value"),
-                EpisodeCompleteReward = new() { RewardId = Text(root, "UnlockReward", "id"), RewardCount = Text(root, "UnlockReward", "count") },
-                AlternateLevelsDetails = ReadRules(rules, episode),
-                HintDetails = [.. Part(root, "LoadingTip").Elements("Tip").Select(tip => new RuntimeEpisodeDetails.LoadingTip(Number(tip, "id"), Text(tip, "levels")))],
+                Treasure = new() { RewardId = Text(root, "UnlockReward", "id"), RewardCount = Text(root, "UnlockReward", "count") },
+                AlternateRules = ReadRules(rules, episode),
+                LoadingTips = [.. Part(root, "LoadingTip").Elements("Tip").Select(tip => new AddedEpisode.LoadingTip(Number(tip, "id"), Text(tip, "levels")))],
                 ReviewLevels = Levels(root.Element("ReviewLevels")),
             };
             if (details.EpisodeNumber != episode) throw new FormatException($"EpisodeNumber is {details.EpisodeNumber}");
@@ -39,11 +39,11 @@ public static class EpisodeDocument
     public static List<int> HardLevels(XDocument document) => Levels(document.Root!.Element("HardLevels"));
 
     /// <summary>What is no number in a list is left out.</summary>
-    public static List<int> Levels(string list) => [.. list.Split(',').Select(part => part.Trim().TryParseInt(0)).Where(level => level > 0)];
+    public static List<int> Levels(string list) => [.. list.Split(',').Select(part => part.Trim().ToIntOrDefault(0)).Where(level => level > 0)];
 
     private static List<int> Levels(XElement? part) => Levels(part?.Attribute("value")?.Value ?? "");
 
-    private static AlternateLevelData ReadRules(XElement rules, int episode) => new()
+    private static EpisodeAlternateLevels ReadRules(XElement rules, int episode) => new()
     {
         name = $"Episode {episode}",
         EpisodeNo = episode,
@@ -66,7 +66,7 @@ public static class EpisodeDocument
     private static string Text(XElement above, string name, string attribute) => Text(Part(above, name), attribute);
 
     private static int Number(XElement part, string attribute) =>
-        Text(part, attribute).TryParseInt(int.MinValue) is not int.MinValue and var number ? number : throw new FormatException($"{attribute} of {part.Name} is no number");
+        Text(part, attribute).ToIntOrDefault(int.MinValue) is not int.MinValue and var number ? number : throw new FormatException($"{attribute} of {part.Name} is no number");
 
     private static int Number(XElement above, string name, string attribute) => Number(Part(above, name), attribute);
 }

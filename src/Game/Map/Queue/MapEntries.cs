@@ -25,9 +25,9 @@ public static class MapEntries
     /// <summary>Methods of the map, with arguments that do for a look.</summary>
     public static readonly (string Name, Type Type, object[] Arguments)[] Actions =
     [
-        (nameof(EpisodeScreen.OpenBoostScreen), typeof(EpisodeScreen), [1]),
-        (nameof(EpisodeScreenManager.SetLevelGiftboxes), typeof(EpisodeScreenManager), [0, true]),
-        (nameof(EpisodeScreenManager.OpenWonTreasure), typeof(EpisodeScreenManager), []),
-        (nameof(EpisodeScreenManager.ManagePopupFlow), typeof(EpisodeScreenManager), []),
+        (nameof(MapScreen.OpenBoostScreen), typeof(MapScreen), [1]),
+        (nameof(MapController.PlaceGiftBoxes), typeof(MapController), [0, true]),
+        (nameof(MapController.OpenWonTreasure), typeof(MapController), []),
+        (nameof(MapController.TakeTurn), typeof(MapController), []),
     ];
 }

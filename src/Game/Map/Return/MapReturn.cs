@@ -12,10 +12,10 @@ public sealed record MapReturn
     /// <summary>The player does not stay: the window of the current level opens.</summary>
     public bool OpensLevelWindow { get; init; }
 
-    /// <summary>The frame walks to the newest level of a tournament; otherwise it stands there.</summary>
+    /// <summary>The pin walks to the newest level of a tournament; otherwise it stands there.</summary>
     public bool WalksOn { get; init; }
 
-    /// <summary>Where a row of levels was broken: the frame walks back to the first one. 0: nowhere.</summary>
+    /// <summary>Where a row of levels was broken: the pin walks back to the first one. 0: nowhere.</summary>
     public int StartsOverFrom { get; init; }
 
     /// <summary>The one to show; 0: the one that was shown.</summary>

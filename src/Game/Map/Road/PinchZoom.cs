@@ -8,22 +8,22 @@ public sealed class PinchZoom : Component
 {
     private const float WheelStep = 0.25f, MultiTouchDelay = 2.5f;
 
-    public static PinchZoom? instance;
+    public static PinchZoom? Instance;
 
     /// <summary>Change for a pixel between the fingers.</summary>
-    public float orthoZoomSpeed = 0.05f;
+    public float ZoomSpeed = 0.05f;
 
     /// <summary>Half of the height that is seen, from the usual view to the widest.</summary>
     public float MinZoomSize = 3, MaxZoomSize = 5;
 
-    public float size = 3;
+    public float Size = 3;
 
     private (Vector2 First, Vector2 Second)? before;
 
     /// <summary>The road, while it waits for the end of a pinch: it would follow one of the fingers.</summary>
     private ScrollView? waiting;
 
-    protected override void OnCreate() => instance = this;
+    protected override void OnCreate() => Instance = this;
 
     protected override void OnEnable()
     {
@@ -42,11 +42,11 @@ public sealed class PinchZoom : Component
     /// <summary>Each level leaves multi-touch off.</summary>
     public void EnableMultiTouch() => Stage.Current.Service<InputService>().MultiTouch = true;
 
-    private static bool IsMapOnTop => StackManager.HasInstance && StackManager.instance.PeekScreenName() == ScreenNames.EpisodeScreen;
+    private static bool IsMapOnTop => ScreenStack.HasInstance && ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;
 
     private void OnWheel(float notches)
     {
-        if (IsMapOnTop && InputController.canInput) SetSize(size - notches * WheelStep);
+        if (IsMapOnTop && InputController.IsInputEnabled) SetSize(Size - notches * WheelStep);
     }
 
     protected override void OnFrame()
@@ -78,11 +78,11 @@ public sealed class PinchZoom : Component
     }
 
     /// <summary>Fingers that move apart come nearer to the ground.</summary>
-    public void Pinch(float distanceBefore, float distanceNow) => SetSize(size + (distanceBefore - distanceNow) * orthoZoomSpeed);
+    public void Pinch(float distanceBefore, float distanceNow) => SetSize(Size + (distanceBefore - distanceNow) * ZoomSpeed);
 
     private void SetSize(float wanted)
     {
-        size = Math.Clamp(wanted, MinZoomSize, MaxZoomSize);
-        Object.Require<SetEpisodeScale>().Zoom = size / MinZoomSize;
+        Size = Math.Clamp(wanted, MinZoomSize, MaxZoomSize);
+        Object.Require<RoadScale>().Zoom = Size / MinZoomSize;
     }
 }

@@ -27,6 +27,6 @@ public sealed class RoadAhead : Component
 
     protected override void OnFrame()
     {
-        if (EpisodeScrollManager.Instance != null) Destroy(Object);
+        if (MapRoad.Instance != null) Destroy(Object);
     }
 }

@@ -10,11 +10,11 @@ public sealed class MapSection : DeveloperSection
 
     public override int Place => 6;
 
-    private static EpisodeScreenManager Map => EpisodeScreenManager.instance!;
+    private static MapController Map => MapController.Instance!;
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        if (!EpisodeScreen.IsLoaded || !Map.Object.ActiveInTree)
+        if (!MapScreen.IsLoaded || !Map.Object.ActiveInTree)
         {
             yield return new DeveloperLine("The map is not shown", "look again");
             yield break;
@@ -22,38 +22,38 @@ public sealed class MapSection : DeveloperSection
 
         yield return new DeveloperLine("The levels of a season", "show", () => Map.ShowTheme(UserProfile.CurrentTheme));
         yield return new DeveloperLine("The next level", "open", OpenNextLevel);
-        yield return new DeveloperLine("A new life", "fly", () => EpisodeScreen.instance!.StartRoutine(nameof(EpisodeScreen.HeartAnim)));
+        yield return new DeveloperLine("A new life", "fly", () => MapScreen.Instance!.StartRoutine(nameof(MapScreen.FlyHeart)));
         yield return new DeveloperLine("A gift two levels on", "fall", LetGiftFall);
         yield return new DeveloperLine("The stars of an introduction", "land", LetStarsLand);
-        yield return new DeveloperLine("The next land opens", "show", () => Open<EpisodeUnlock>("EpisodeUnlockPopup", window => window.episodeToUnlock = Episode + 1));
-        yield return new DeveloperLine("The treasure of this land", "show", () => Open<EpisodeLockedReward>("TreasureBox_Locked", window => window.EpisodeNumber = Episode));
+        yield return new DeveloperLine("The next land opens", "show", () => Open<EpisodeUnlock>("EpisodeUnlockPopup", window => window.EpisodeToUnlock = Episode + 1));
+        yield return new DeveloperLine("The treasure of this land", "show", () => Open<LockedTreasureWindow>("TreasureBox_Locked", window => window.EpisodeNumber = Episode));
         foreach (var window in MapEntries.Windows)
-            yield return new DeveloperLine(window, "queue", () => EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(window, true, PopupPriority.RuntimeCondition)));
+            yield return new DeveloperLine(window, "queue", () => MapController.Enqueue(new MapQueueEntry(window, true, PopupPriority.RuntimeCondition)));
     }
 
-    private static int Episode => Map.EpisodeData._currentEpisodeNumber;
+    private static int Episode => Map.State.EpisodeNumber;
 
     private static void Open<T>(string name, Action<T> prepare) where T : Component
     {
-        var window = StackManager.instance.SpawnUIScreen(name);
+        var window = ScreenStack.Instance.OpenScreen(name);
         if (window != null && window.Get<T>() is { } component) prepare(component);
     }
 
-    /// <summary>As after a win, with the marker's way.</summary>
+    /// <summary>As after a win, with the pin's way.</summary>
     private static void OpenNextLevel()
     {
-        var next = Math.Min(UserProfile.LastUnlokedLevel + 1, UserProfile.TotalLevels);
-        UserProfile.instance.UpdateLevelData(UserProfile.instance.GetLevelData(next, "") ?? UserProfile.instance.NewRecord(next, ""), true, "");
-        UserProfile.SetLastUnlokedLevel(next);
-        Map.EpisodeData._unlockLevel = true;
-        if (EpisodeScrollManager.Instance != null) EpisodeScrollManager.Instance.SyncMapProgress(true);
+        var next = Math.Min(UserProfile.LastUnlockedLevel + 1, UserProfile.TotalLevels);
+        UserProfile.Instance.UpdateLevelRecord(UserProfile.Instance.GetLevelRecord(next, "") ?? UserProfile.Instance.NewRecord(next, ""), true, "");
+        UserProfile.SetLastUnlockedLevel(next);
+        Map.State.UnlocksLevel = true;
+        if (MapRoad.Instance != null) MapRoad.Instance.RedrawButtons(true);
         Map.RestartReturn();
     }
 
     /// <summary>They hover as at the end of a level that is marked as introduction.</summary>
     private static void LetStarsLand()
     {
-        var stars = Templates.Load("starfloat")!.Spawn(GameUIController.instance.UICanvas);
+        var stars = Templates.Load("starfloat")!.Spawn(GameUIController.Instance.UICanvas);
         for (var number = 1; number <= 3; number++)
         {
             var star = stars.Require($"star_float{number}");
@@ -61,14 +61,14 @@ public sealed class MapSection : DeveloperSection
             star.SetActive(true);
         }
 
-        EpisodeScreenManager.IntroAnimationRunning = true;
-        Map.StartRoutine(nameof(EpisodeScreenManager.StarAnimationForIntroScreen));
+        MapController.IsIntroductionRunning = true;
+        Map.StartRoutine(nameof(MapController.ShowIntroductionStars));
     }
 
     private static void LetGiftFall()
     {
-        LevelGiftEventController.Instance.lstLevelGiftDetails = [new() { Level = UserProfile.LastUnlokedLevel + 1, GiftType = GiftboxType.Gold }];
-        LevelGiftEventController.Instance.doShowStartScreen = false;
-        Map.SetLevelGiftboxes(0, doAnimateBoxes: true);
+        LevelGiftEventController.Instance.GiftBoxes = [new() { Level = UserProfile.LastUnlockedLevel + 1, GiftType = GiftBoxType.Gold }];
+        LevelGiftEventController.Instance.ShouldShowStartScreen = false;
+        Map.PlaceGiftBoxes(0, shouldAnimate: true);
     }
 }

@@ -8,14 +8,14 @@ public sealed class ComingSoon : MapNotice
 
     protected override void OnEnable()
     {
-        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.EnableNavigationbutton();
+        if (MapController.Instance != null) MapController.Instance.ShowPagingButtons();
     }
 
     protected override void OnDisable()
     {
-        if (EpisodeScreenManager.instance == null || !StackManager.HasInstance) return;
-        EpisodeScreenManager.instance.EpisodeData._currentEpisodeNumber =
-            CurrentEpisodeNumber == -1 ? UserProfile.instance.InGameEpisodes : CurrentEpisodeNumber;
-        EpisodeScreenManager.instance.EnableNavigationbutton();
+        if (MapController.Instance == null || !ScreenStack.HasInstance) return;
+        MapController.Instance.State.EpisodeNumber =
+            CurrentEpisodeNumber == -1 ? UserProfile.Instance.EpisodeCount : CurrentEpisodeNumber;
+        MapController.Instance.ShowPagingButtons();
     }
 }

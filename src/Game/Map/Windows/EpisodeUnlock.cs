@@ -24,21 +24,21 @@ public sealed class EpisodeUnlock : Component
         "Chocolate Lagoon", "Caramel Delight", "Ambrosia Village", "Fudge Forest", "Strawberry Falls", "Coconut Carnival",
     ];
 
-    public int episodeToUnlock;
+    public int EpisodeToUnlock;
 
     [Names(NameOf.Sound)]
-    public string episodeUnlockSound = "";
+    public string EpisodeUnlockSound = "";
 
-    public int bannerNumber = 1;
-    public ShareOffer? FB_Share;
-    public List<string> lstEpisodeNames = [];
+    public int BannerNumber = 1;
+    public ShareOffer? ShareOffer;
+    public List<string> EpisodeNames = [];
 
     /// <summary>"Unlocked" with the land's name. A land without a text of its own is named after an older one.</summary>
     private static string TextOfEpisode(int episode)
     {
-        var own = LocaleManager.instance.GetTextFromID($"txt_Episode_{episode}");
+        var own = LocaleManager.Instance.GetText($"txt_Episode_{episode}");
         var place = Math.Max(episode % Names.Length, 2);
-        return own.Length > 0 ? own : LocaleManager.instance.GetTextFromID($"txt_Episode_{place}");
+        return own.Length > 0 ? own : LocaleManager.Instance.GetText($"txt_Episode_{place}");
     }
 
     /// <summary>The name alone. It stands behind a colon, in English behind "Unlocked "; what a language lacks is English, too.</summary>
@@ -53,60 +53,60 @@ public sealed class EpisodeUnlock : Component
 
     protected override void OnEnable()
     {
-        InputController.instance.DisableInputForDelay(InputPause);
-        if (EpisodeScreenManager.instance != null) Settings.SetInt(ShownKey, EpisodeScreenManager.instance.EpisodeData._currentEpisodeNumber);
+        InputController.Instance.DisableInputFor(InputPause);
+        if (MapController.Instance != null) Settings.SetInt(ShownKey, MapController.Instance.State.EpisodeNumber);
         if (Object.Find("BG") is { } ground) ground.DoValue(0, 1, FadeTime, alpha => ground.GetOrAdd<GroupAlpha>().Alpha = alpha).SetEase(Ease.Linear);
         SetMusic(0);
-        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.Object.audio_playOneShot(episodeUnlockSound);
-        CallLater(nameof(StartBGSound), SoundLibrary.LengthOf(episodeUnlockSound));
-        if (FB_Share == null) return;
-        (FB_Share.Card, FB_Share.Shared) = (ShareCard, OnClose);
-        FB_Share.Show(true);
+        if (MapController.Instance != null) MapController.Instance.Object.PlaySound(EpisodeUnlockSound);
+        CallLater(nameof(RestoreMusic), SoundLibrary.LengthOf(EpisodeUnlockSound));
+        if (ShareOffer == null) return;
+        (ShareOffer.Card, ShareOffer.Shared) = (ShareCard, OnClose);
+        ShareOffer.Show(true);
     }
 
     protected override void OnDisable()
     {
-        StartBGSound();
-        if (!StackManager.HasInstance) return;
-        if (EpisodeScreenManager.instance != null && EpisodeScreenManager.instance.Object.ActiveInTree) EpisodeScreenManager.instance.AfterUnlockAnimation();
+        RestoreMusic();
+        if (!ScreenStack.HasInstance) return;
+        if (MapController.Instance != null && MapController.Instance.Object.ActiveInTree) MapController.Instance.AfterUnlockAnimation();
     }
 
-    public void StartBGSound() => SetMusic(1);
+    public void RestoreMusic() => SetMusic(1);
 
     private static void SetMusic(float volume)
     {
-        if (GameUIController.HasInstance && GameUIController.instance.UIBGSound != null) GameUIController.instance.UIBGSound.Volume = volume;
+        if (GameUIController.HasInstance && GameUIController.Instance.MenuMusic != null) GameUIController.Instance.MenuMusic.Volume = volume;
     }
 
     protected override void OnStart()
     {
-        lstEpisodeNames = [.. Names];
-        ShowLand();
-        CallLater(nameof(AfterFadeInAlpha), GlitterDelay);
+        EpisodeNames = [.. Names];
+        ShowEpisode();
+        CallLater(nameof(ShowGlitter), GlitterDelay);
     }
 
-    public void AfterFadeInAlpha() => Object.ShowPart("MainContent/PopupParticle", true);
+    public void ShowGlitter() => Object.ShowPart("MainContent/PopupParticle", true);
 
-    private void ShowLand()
+    private void ShowEpisode()
     {
-        var isKnown = episodeToUnlock <= UserProfile.instance.staticEpisodes || UpdateManager.instance.EpisodeDetails.Exists(one => one.EpisodeNumber == episodeToUnlock);
-        if (isKnown && Object.Find(Header) is { } header) header.Require<TextView>().Text = TextOfEpisode(episodeToUnlock);
-        bannerNumber = BannerOf(episodeToUnlock);
-        if (Object.Find($"MainContent/Banner_{bannerNumber}") is not { } banner) return;
-        banner.Require("text").Require<TextView>().Text = NameHere(episodeToUnlock);
+        var isKnown = EpisodeToUnlock <= UserProfile.Instance.BuiltInEpisodeCount || AddedEpisodes.Instance.Episodes.Exists(one => one.EpisodeNumber == EpisodeToUnlock);
+        if (isKnown && Object.Find(Header) is { } header) header.Require<TextView>().Text = TextOfEpisode(EpisodeToUnlock);
+        BannerNumber = BannerOf(EpisodeToUnlock);
+        if (Object.Find($"MainContent/Banner_{BannerNumber}") is not { } banner) return;
+        banner.Require("text").Require<TextView>().Text = NameHere(EpisodeToUnlock);
         banner.SetActive(true);
     }
 
     private (string Title, string Message, string Picture) ShareCard()
     {
-        var picture = Math.Max(episodeToUnlock > Names.Length ? episodeToUnlock % Names.Length : episodeToUnlock, 2);
-        var texts = LocaleManager.instance;
-        return (texts.GetTextFromID("share_landTitle"), texts.GetFormattedTextFromID("share_land", new TextFormation("###", NameHere(episodeToUnlock))), $"unlock_episode_banner_{picture}.jpg");
+        var picture = Math.Max(EpisodeToUnlock > Names.Length ? EpisodeToUnlock % Names.Length : EpisodeToUnlock, 2);
+        var texts = LocaleManager.Instance;
+        return (texts.GetText("share_landTitle"), texts.GetFormattedText("share_land", new TextPlaceholder("###", NameHere(EpisodeToUnlock))), $"unlock_episode_banner_{picture}.jpg");
     }
 
     // ---- Closing ----
 
-    public void OnCloseButtonPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonTypes.close_button, nameof(OnClose), InputPause);
+    public void OnCloseButtonPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonType.Close, nameof(OnClose), InputPause);
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -5,30 +5,30 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Asks the player to get the newer game, for coins if there are any. A forced one cannot be closed.</summary>
-public sealed class GameUpdateScreen : OrientationAdapter, INavigationController
+public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
 {
     /// <summary>Settings key: the version from which the player went for a newer one.</summary>
     internal const string OldVersionKey = "Game_Version_Name";
 
     private const float PressPause = 0.5f, TextDelay = 0.1f;
 
-    public bool isForceUpdate;
+    public bool IsForced;
 
     /// <summary>A girl says what stands in the window: an arrow leads to her.</summary>
-    public SceneObject? btnClose, MainContent, GirlContent, Arrow, btnUpdate, btnClaim;
+    public SceneObject? CloseButton, MainContent, GirlContent, Arrow, UpdateButton, ClaimButton;
 
-    public TextView? txtUpdateNow, txtCoinsValue;
+    public TextView? UpdateNowText, CoinsValueText;
 
-    private static int Coins => FirebaseController.Instance.remoteConfig.gameupdate_coin;
+    private static int Coins => FirebaseController.Instance.Config.gameupdate_coin;
 
     protected override void OnEnable()
     {
-        Analytics.Instance.LogScreenName("game_update");
-        if (UserProfile.instance != null) UserProfile.instance.doShowUpdateScreen = false;
-        if (!isForceUpdate && DataBaseManager.instance != null) DataBaseManager.instance.NoteOfferedUpdate();
-        if (isForceUpdate && btnClose != null) btnClose.SetActive(false);
+        Analytics.Instance.LogScreen("game_update");
+        if (UserProfile.Instance != null) UserProfile.Instance.ShouldShowUpdateScreen = false;
+        if (!IsForced && CloudGateway.Instance != null) CloudGateway.Instance.NoteOfferedUpdate();
+        if (IsForced && CloseButton != null) CloseButton.SetActive(false);
         base.OnEnable();
-        CallLater(nameof(setContentText), TextDelay);
+        CallLater(nameof(SetContentText), TextDelay);
     }
 
     public override void OnOrientationChanged(int orientation)
@@ -45,13 +45,13 @@ public sealed class GameUpdateScreen : OrientationAdapter, INavigationController
         if (part != null) part.AnchoredPosition = place;
     }
 
-    public void setContentText()
+    public void SetContentText()
     {
-        var (text, isPaid) = (LocalizationExtention.GetTextFromID("txt_update_new"), Coins >= 1);
-        if (btnUpdate != null) btnUpdate.SetActive(!isPaid);
-        if (btnClaim != null) btnClaim.SetActive(isPaid);
-        if (isPaid && txtCoinsValue != null) txtCoinsValue.Text = "+" + Coins.ToString(CultureInfo.InvariantCulture);
-        if (txtUpdateNow != null) txtUpdateNow.Text = isPaid ? text + LocalizationExtention.GetTextFromID("txtUpdateRewards") : text;
+        var (text, isPaid) = (LocaleExtensions.GetText("txt_update_new"), Coins >= 1);
+        if (UpdateButton != null) UpdateButton.SetActive(!isPaid);
+        if (ClaimButton != null) ClaimButton.SetActive(isPaid);
+        if (isPaid && CoinsValueText != null) CoinsValueText.Text = "+" + Coins.ToString(CultureInfo.InvariantCulture);
+        if (UpdateNowText != null) UpdateNowText.Text = isPaid ? text + LocaleExtensions.GetText("txtUpdateRewards") : text;
     }
 
     // ---- Buttons ----
@@ -60,12 +60,12 @@ public sealed class GameUpdateScreen : OrientationAdapter, INavigationController
 
     public void OnClaimPressed(Button button) => Leave(button, nameof(OnClaim), 0.29f, 0.3f);
 
-    public void OnClosePressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(OnClose), PressPause);
+    public void OnClosePressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), PressPause);
 
     private void Leave(Button button, string step, float closeDelay, float storeDelay)
     {
-        if (!this.TryTap(button, GameUIController.ButtonTypes.green_button_type_2)) return;
-        if (!isForceUpdate) CallLater(nameof(OnClose), closeDelay);
+        if (!this.TryTap(button, GameUIController.ButtonType.Green2)) return;
+        if (!IsForced) CallLater(nameof(OnClose), closeDelay);
         CallLater(step, storeDelay);
     }
 
@@ -74,13 +74,13 @@ public sealed class GameUpdateScreen : OrientationAdapter, INavigationController
     /// <summary>The coins are given once the newer game runs.</summary>
     public void OnClaim()
     {
-        Settings.SetText(OldVersionKey, UserProfile.instance.AppVersion);
+        Settings.SetText(OldVersionKey, UserProfile.Instance.AppVersion);
         OpenStore();
     }
 
-    private static void OpenStore() => WebPage.Open(UserProfile.instance.RateUsURL);
+    private static void OpenStore() => WebPage.Open(UserProfile.Instance.RateUsUrl);
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    bool INavigationController.OnBackButton() => !isForceUpdate;
+    bool IBackKeyHandler.OnBackButton() => !IsForced;
 }

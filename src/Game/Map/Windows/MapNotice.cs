@@ -7,18 +7,18 @@ public abstract class MapNotice : Component
 {
     private const float CloseDelay = 0.5f;
 
-    public void OnClosePressed(Button button) => CloseSoon(button, GameUIController.ButtonTypes.close_button);
+    public void OnClosePressed(Button button) => CloseSoon(button, GameUIController.ButtonType.Close);
 
-    public void OnPositionPressed(Button button) => CloseSoon(button, GameUIController.ButtonTypes.green_button_type_2);
+    public void OnPositivePressed(Button button) => CloseSoon(button, GameUIController.ButtonType.Green2);
 
-    public void OnNegativePressed(Button button) => CloseSoon(button, GameUIController.ButtonTypes.purple_button);
+    public void OnNegativePressed(Button button) => CloseSoon(button, GameUIController.ButtonType.Purple);
 
-    private void CloseSoon(Button button, GameUIController.ButtonTypes kind)
+    private void CloseSoon(Button button, GameUIController.ButtonType kind)
     {
-        InputController.instance.DisableInputForDelay(CloseDelay);
-        GameUIController.instance.OnButtonTap(button, kind, true);
+        InputController.Instance.DisableInputFor(CloseDelay);
+        GameUIController.Instance.OnButtonTap(button, kind, true);
         if (!IsCallPending(nameof(OnClose))) CallLater(nameof(OnClose), CloseDelay);
     }
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -13,19 +13,19 @@ public abstract class ConsentWindow : Component
 
     public void OnTermButtonPressed() => Press(nameof(OnTermsOfServiceButton));
 
-    public void OnCloseButtonPressed() => Press(nameof(CloseButton));
+    public void OnCloseButtonPressed() => Press(nameof(OnClose));
 
     public void OnPrivacyPolicyButton() => PolicyPage.Open("privacy");
 
     public void OnTermsOfServiceButton() => PolicyPage.Open("terms");
 
-    public void CloseButton() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 
     protected void Press(string action, float delay = ActionDelay)
     {
-        if (!InputController.canInput) return;
-        InputController.instance.DisableInputForDelay(PressPause);
-        GameUIController.instance.PlayButtonTapSound(GameUIController.ButtonTypes.blue_button_type_1);
+        if (!InputController.IsInputEnabled) return;
+        InputController.Instance.DisableInputFor(PressPause);
+        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
         CallLater(action, delay);
     }
 }

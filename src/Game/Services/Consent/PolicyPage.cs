@@ -9,7 +9,7 @@ public static class PolicyPage
 
     public static void Open(string place)
     {
-        var host = KeyManager.Instance.GetFieldValue_string("SiteHost", "");
+        var host = KeyManager.Instance.GetText("SiteHost", "");
         if (host.Length > 0) WebPage.Open($"https://{host}/{Name}#{place}/");
         else WebPage.OpenOwn(new UriBuilder(new Uri(ContentFolder.At(Name))) { Fragment = place }.Uri);
     }

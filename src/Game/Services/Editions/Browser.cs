@@ -11,34 +11,34 @@ public sealed class WebCallBack : Component
     private const string StartedKey = "isFBGameStart";
     private const float Timeout = 3;
 
-    public static WebCallBack? instance;
+    public static WebCallBack? Instance;
 
     /// <summary>Waits switched off, and loads the main scene once it is on.</summary>
-    public SceneObject? LoadingScreenPrefab;
+    public SceneObject? MainSceneLoader;
 
     /// <summary>Covers the game while the player looks at something else on the page.</summary>
-    public SceneObject? LoadingPause;
+    public SceneObject? PauseCover;
 
-    public string UserID = "", FacebookUserId = "";
+    public string UserId = "", FacebookUserId = "";
 
-    public bool isLevelStartCalled;
+    public bool HasBegun;
 
     protected override void OnCreate()
     {
-        if (instance != null)
+        if (Instance != null)
         {
             Destroy(Object);
             return;
         }
 
-        instance = this;
+        Instance = this;
         Object.OutlivesScenes = true;
     }
 
     /// <summary>The page has handed over what it had stored: the game can begin.</summary>
     public void localStorageAllStore(string values)
     {
-        if (isLevelStartCalled || LoadingScreenPrefab == null) return;
+        if (HasBegun || MainSceneLoader == null) return;
         if (Settings.GetInt(StartedKey) == 0)
         {
             Settings.SetInt(StartedKey, 1);
@@ -58,14 +58,14 @@ public sealed class WebCallBack : Component
     public IEnumerator<Wait> CalledLoadingScreen()
     {
         for (var left = Timeout; left > 0; left -= Clock.RealStep) yield return Wait.Frame;
-        if (!isLevelStartCalled && LoadingScreenPrefab != null) Begin();
+        if (!HasBegun && MainSceneLoader != null) Begin();
     }
 
     private void Begin()
     {
-        isLevelStartCalled = true;
-        LoadingScreenPrefab!.SetActive(true);
-        LoadingScreenPrefab = null;
+        HasBegun = true;
+        MainSceneLoader!.SetActive(true);
+        MainSceneLoader = null;
     }
 
     public void Lost_Focus() => ShowPause(true);
@@ -74,7 +74,7 @@ public sealed class WebCallBack : Component
 
     private void ShowPause(bool isShown)
     {
-        if (LoadingPause != null) LoadingPause.SetActive(isShown);
+        if (PauseCover != null) PauseCover.SetActive(isShown);
     }
 
     public void printValueText(string text) => Log.Info("print Value Text :: " + text);

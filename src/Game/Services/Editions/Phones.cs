@@ -21,7 +21,7 @@ public sealed class TrimMemoryController : Component
     /// <param name="message">How urgent it is, as a number.</param>
     public void OnTrimMemory(string message)
     {
-        if (message is Low or CriticallyLow && UserProfile.instance != null) UserProfile.instance.ReleaseAllMemeory();
+        if (message is Low or CriticallyLow && UserProfile.Instance != null) UserProfile.Instance.ReleaseMemory();
     }
 
     /// <summary>Always true, because nothing here measures it.</summary>
@@ -29,21 +29,21 @@ public sealed class TrimMemoryController : Component
 }
 
 /// <summary>Knows very long screens, whose status bar may cover the game.</summary>
-public sealed class ScreenManager : Component
+public sealed class StatusBarWatcher : Component
 {
     private const float VeryLong = 2.05f, Period = 0.5f;
 
-    public bool doObserverStatusBar;
+    public bool ShouldObserveStatusBar;
 
     protected override void OnStart()
     {
-        if (OrientationDetector.instance.screenAspectRatio <= VeryLong) return;
-        doObserverStatusBar = true;
-        CallRepeating(nameof(ObserveStatuBar), Period, Period);
+        if (OrientationDetector.Instance.ScreenAspectRatio <= VeryLong) return;
+        ShouldObserveStatusBar = true;
+        CallRepeating(nameof(ObserveStatusBar), Period, Period);
     }
 
     /// <summary>Nothing covers a window.</summary>
-    public void ObserveStatuBar()
+    public void ObserveStatusBar()
     {
     }
 }
@@ -51,33 +51,33 @@ public sealed class ScreenManager : Component
 /// <summary>Whether the device is one of the maker's own.</summary>
 public sealed class DeviceController : Component
 {
-    public static DeviceController? instance;
+    public static DeviceController? Instance;
 
     /// <summary>Numbers of their devices.</summary>
-    public List<string> lstTestingDevice = [];
+    public List<string> TestDevices = [];
 
-    public bool isTestingDevice;
+    public bool IsTestDevice;
 
     protected override void OnCreate()
     {
-        if (instance == null) instance = this;
+        if (Instance == null) Instance = this;
     }
 
-    protected override void OnEnable() => isTestingDevice = lstTestingDevice.Contains(DeviceScreen.DeviceId);
+    protected override void OnEnable() => IsTestDevice = TestDevices.Contains(DeviceScreen.DeviceId);
 }
 
 /// <summary>Another way to log in takes room on the start screen: while it is shown, the buttons there move up.</summary>
-public sealed class ManageOtherButtonsPosForSIWA : Component
+public sealed class ButtonsAboveAppleLogin : Component
 {
-    public SceneObject? BtnPlayRect, BtnGiftEventRect;
+    public SceneObject? PlayButton, GiftEventButton;
 
-    protected override void OnEnable() => Place(LevelGiftEventTimerController.Instance.RemainingTime > 0 ? 375 : 315, 292);
+    protected override void OnEnable() => Place(LevelGiftEventClock.Instance.RemainingTime > 0 ? 375 : 315, 292);
 
     protected override void OnDisable() => Place(283, 200);
 
     private void Place(float play, float giftEvent)
     {
-        if (BtnPlayRect != null) BtnPlayRect.AnchoredPosition = new Vector2(0, play);
-        if (BtnGiftEventRect != null) BtnGiftEventRect.AnchoredPosition = new Vector2(0, giftEvent);
+        if (PlayButton != null) PlayButton.AnchoredPosition = new Vector2(0, play);
+        if (GiftEventButton != null) GiftEventButton.AnchoredPosition = new Vector2(0, giftEvent);
     }
 }

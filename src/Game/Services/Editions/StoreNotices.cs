@@ -3,17 +3,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-public sealed class clsNotificationData
+public sealed class StoreNotice
 {
-    public string title = "", data = "";
+    public string Title = "", Data = "";
 }
 
 /// <summary>Writes notices as the system of the store's edition wants them. Handing them over is left to that edition.</summary>
-public sealed class NotificationHelper_WSA : Singleton<NotificationHelper_WSA>
+public sealed class StoreNotices : Singleton<StoreNotices>
 {
     private const string Pictures = "ms-appx:///Assets/";
 
-    public void ClearAlNotifications()
+    public void ClearAllNotifications()
     {
     }
 
@@ -25,7 +25,7 @@ public sealed class NotificationHelper_WSA : Singleton<NotificationHelper_WSA>
     /// <param name="imageName">One of the pictures that come with that edition.</param>
     /// <param name="minutesToAdd">From now until it is shown.</param>
     /// <param name="fireTime">When that is.</param>
-    public XElement SetNotification(string title, string text, string intentData, string imageName, int minutesToAdd, out DateTime fireTime)
+    public XElement MakeNotification(string title, string text, string intentData, string imageName, int minutesToAdd, out DateTime fireTime)
     {
         fireTime = Clock.Local.AddMinutes(minutesToAdd);
         return new XElement("toast", new XAttribute("launch", intentData),

@@ -42,102 +42,102 @@ public sealed class UtilityPack : Component
     public static Func<string, string, object?[], object?> Native = static (_, _, _) => null;
 
     /// <summary>Their classes: the package's, and that of the button with which players recommend the game.</summary>
-    public string plugin = "", pluginPlusOne = "";
+    public string PackageClass = "", PlusOneClass = "";
 
     /// <summary>What the system shows now; nearly every method wants it.</summary>
-    public object? activity;
+    public object? Activity;
 
     /// <summary>The page that is recommended.</summary>
-    public string plusOneUrl = "";
+    public string PlusOneUrl = "";
 
     /// <summary>How the button looks, by the package's own numbers.</summary>
-    public int annotation, size;
+    public int Annotation, Size;
 
-    public static UtilityPack getInstance() => instance == null ? instance = new SceneObject(nameof(UtilityPack)).Add<UtilityPack>() : instance;
+    public static UtilityPack GetInstance() => instance == null ? instance = new SceneObject(nameof(UtilityPack)).Add<UtilityPack>() : instance;
 
-    protected override void OnCreate() => init();
+    protected override void OnCreate() => Initialize();
 
-    public void init()
+    public void Initialize()
     {
-        if (plugin.Length > 0) return;
-        plugin = Package;
-        activity = Native("", "currentActivity", []);
+        if (PackageClass.Length > 0) return;
+        PackageClass = Package;
+        Activity = Native("", "currentActivity", []);
     }
 
     // ---- The device ----
 
-    public int getOsVersion() => Ask(nameof(getOsVersion)) as int? ?? 0;
+    public int GetOsVersion() => Ask("getOsVersion") as int? ?? 0;
 
-    public string getDeviceWidth() => Text(nameof(getDeviceWidth), activity);
+    public string GetDeviceWidth() => Text("getDeviceWidth", Activity);
 
-    public string getDeviceHeight() => Text(nameof(getDeviceHeight), activity);
+    public string GetDeviceHeight() => Text("getDeviceHeight", Activity);
 
-    public string getDeviceDpi() => Text(nameof(getDeviceDpi), activity);
+    public string GetDeviceDpi() => Text("getDeviceDpi", Activity);
 
     /// <summary>What the package answers is not passed on.</summary>
-    public string getCountryCode()
+    public string GetCountryCode()
     {
-        Ask(nameof(getCountryCode), activity);
+        Ask("getCountryCode", Activity);
         return "NA";
     }
 
-    public string getCurrentTimeZone() => Text("getTimeZone");
+    public string GetCurrentTimeZone() => Text("getTimeZone");
 
-    public string GetDeviceID() => Text(nameof(GetDeviceID), activity);
+    public string GetDeviceId() => Text("GetDeviceID", Activity);
 
-    public string GetSharedPreference(string key, PreferenceType type) => Text(nameof(GetSharedPreference), activity, key, (int)type);
+    public string GetSharedPreference(string key, PreferenceType type) => Text(nameof(GetSharedPreference), Activity, key, (int)type);
 
-    public bool isAppInstalled(string packageName) => Ask(nameof(isAppInstalled), packageName) is true;
+    public bool IsAppInstalled(string packageName) => Ask("isAppInstalled", packageName) is true;
 
     // ---- What the player sees ----
 
-    public void rateUs(string url) => Ask("showRateUs", url, activity);
+    public void ShowRateUs(string url) => Ask("showRateUs", url, Activity);
 
-    public void ShowToast(string message, Duration length, ToastGravity gravity) => Ask("showToast", activity, message, (int)length, (int)gravity);
+    public void ShowToast(string message, Duration length, ToastGravity gravity) => Ask("showToast", Activity, message, (int)length, (int)gravity);
 
     /// <summary>With one, two or three buttons: "null" leaves out the second or the third.</summary>
     public void ShowDialog(string title, string message, bool allowBack, string positive, string negative, string neutral)
     {
-        if (negative == NoButton) Ask("showSingleButtonNativePopup", activity, title, message, positive, allowBack);
-        else if (neutral == NoButton) Ask("showDoubleButtonNativePopup", activity, title, message, positive, negative, allowBack);
-        else Ask("showTripleButtonNativePopup", activity, title, message, positive, negative, neutral, allowBack);
+        if (negative == NoButton) Ask("showSingleButtonNativePopup", Activity, title, message, positive, allowBack);
+        else if (neutral == NoButton) Ask("showDoubleButtonNativePopup", Activity, title, message, positive, negative, allowBack);
+        else Ask("showTripleButtonNativePopup", Activity, title, message, positive, negative, neutral, allowBack);
     }
 
-    public void shareOnTwitter(string message) => Ask("twitterShareIntent", activity, message);
+    public void ShareOnTwitter(string message) => Ask("twitterShareIntent", Activity, message);
 
-    public void shareImageOnFacebook(string imagePath) => Ask("ShareImageOnFacebook", activity, imagePath);
+    public void ShareImageOnFacebook(string imagePath) => Ask("ShareImageOnFacebook", Activity, imagePath);
 
-    public void shareLinkOnFacebook(string link) => Ask("sharingLinkOnFacebook", activity, link);
+    public void ShareLinkOnFacebook(string link) => Ask("sharingLinkOnFacebook", Activity, link);
 
     // ---- The button with which players recommend the game ----
 
-    public void initializePlusOne(bool showLog) => AskButton("initialize", activity, plusOneUrl, showLog);
+    public void InitializePlusOne(bool showLog) => AskButton("initialize", Activity, PlusOneUrl, showLog);
 
-    public void showGooglePlusOneButton(int x, int y)
+    public void ShowPlusOneButton(int x, int y)
     {
         foreach (var step in new[] { "onCreated", "onStarted", "onResumed" }) AskButton(step);
-        AskButton("GooglePlusOneButtonShown", x, y, annotation, size);
+        AskButton("GooglePlusOneButtonShown", x, y, Annotation, Size);
     }
 
-    public void removeGooglePlusOneButton()
+    public void RemovePlusOneButton()
     {
         AskButton("onStopped");
-        AskButton("removePlus", activity);
+        AskButton("removePlus", Activity);
     }
 
-    public void resumed() => AskButton("onResumed");
+    public void ResumePlusOne() => AskButton("onResumed");
 
-    public bool liked() => AskButton("liked", activity) is true;
+    public bool IsLiked() => AskButton("liked", Activity) is true;
 
-    public void setAnnotation(int value) => annotation = value;
+    public void SetAnnotation(int value) => Annotation = value;
 
-    public void setSize(int value) => size = value;
+    public void SetSize(int value) => Size = value;
 
     private string Text(string method, params object?[] arguments) => Ask(method, arguments) as string ?? "";
 
-    private object? Ask(string method, params object?[] arguments) => Native(plugin, method, arguments);
+    private object? Ask(string method, params object?[] arguments) => Native(PackageClass, method, arguments);
 
-    private object? AskButton(string method, params object?[] arguments) => Native(pluginPlusOne, method, arguments);
+    private object? AskButton(string method, params object?[] arguments) => Native(PlusOneClass, method, arguments);
 }
 
 /// <summary>The package calls these by their names, and the game hears of it.</summary>
@@ -157,6 +157,6 @@ public sealed class UtilityPackEventListener : Component
 /// <summary>How the package is set up in an edition.</summary>
 public sealed class UtilityPackData
 {
-    public string className = "", plusOneLink = "";
-    public int annotation, size, currentPlatformIndex;
+    public string ClassName = "", PlusOneLink = "";
+    public int Annotation, Size, CurrentPlatformIndex;
 }

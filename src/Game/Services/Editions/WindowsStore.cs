@@ -5,41 +5,41 @@ namespace Pelloria.Game;
 
 // Templates are shared with an edition of the game in a fixed wide window. Here these components only carry its values.
 
-public sealed class SetAnchorPosition_WSA : Component
+public sealed class WideDesktopRect : Component
 {
-    public bool isSetPositions, isSetSize, isSetScale, isSetDelay;
+    public bool SetsPosition, SetsSize, SetsScale, HasDelay;
     public Vector2 Position, Size;
     public Vector3 Scale;
-    public float setDelay;
+    public float Delay;
 
-    public void setPosition()
+    public void Apply()
     {
-        if (isSetPositions) Object.AnchoredPosition = Position;
-        if (isSetSize) Object.AddRect().SizeDelta = Size;
-        if (isSetScale) Object.LocalScale = Scale;
+        if (SetsPosition) Object.AnchoredPosition = Position;
+        if (SetsSize) Object.AddRect().SizeDelta = Size;
+        if (SetsScale) Object.LocalScale = Scale;
     }
 }
 
-public sealed class WSA_PositionSet : Component
+public sealed class WideDesktopPlace : Component
 {
-    public bool doUpdateAnchor, doUpdatePivot, doUpdatePosition, doUpdateAfterInappPosition, doUpdateSizeDelta, doUpdateOffset, doScaleObject;
-    public Vector2 Anchor_min_L, Anchor_max_L, Pivot_L, Position_L, AfterInappPosition_L, size_L, offsetMax_L, offsetMin_L;
-    public Vector3 setScale = Vector3.One;
-    public float setDelay;
+    public bool SetsAnchor, SetsPivot, SetsPosition, HasPositionWithoutAds, SetsSize, SetsOffset, SetsScale;
+    public Vector2 AnchorMin, AnchorMax, Pivot, Position, PositionWithoutAds, Size, OffsetMax, OffsetMin;
+    public Vector3 Scale = Vector3.One;
+    public float Delay;
 
     /// <summary>Puts the element where that edition has it, and removes what would move it again.</summary>
-    public void SetValueAfterDelay()
+    public void Apply()
     {
-        foreach (var type in (Type[])[typeof(CustomAnchorSetter), typeof(UIPopup), typeof(UIPopup_Position), typeof(UIPopup_SizeDelta), typeof(UIPopup_Position_Transform)])
+        foreach (var type in (Type[])[typeof(OrientedLevelPart), typeof(OrientedWindow), typeof(OrientedPosition), typeof(OrientedSize), typeof(OrientedObjectPosition)])
             if (Object.Get(type) is { } adapter) Destroy(adapter);
         var rect = Object.AddRect();
-        if (doUpdateAnchor) (rect.AnchorMin, rect.AnchorMax) = (Anchor_min_L, Anchor_max_L);
-        if (doUpdateOffset) (rect.OffsetMin, rect.OffsetMax) = (offsetMin_L, offsetMax_L);
-        if (doUpdatePivot) rect.Pivot = Pivot_L;
-        var isWithoutAds = doUpdateAfterInappPosition && AdRemoval.IsOwned;
-        if (doUpdatePosition) rect.AnchoredPosition = isWithoutAds ? AfterInappPosition_L : Position_L;
-        if (doUpdateSizeDelta) rect.SizeDelta = size_L;
-        if (doScaleObject) Object.LocalScale = setScale;
+        if (SetsAnchor) (rect.AnchorMin, rect.AnchorMax) = (AnchorMin, AnchorMax);
+        if (SetsOffset) (rect.OffsetMin, rect.OffsetMax) = (OffsetMin, OffsetMax);
+        if (SetsPivot) rect.Pivot = Pivot;
+        var isWithoutAds = HasPositionWithoutAds && AdRemoval.IsOwned;
+        if (SetsPosition) rect.AnchoredPosition = isWithoutAds ? PositionWithoutAds : Position;
+        if (SetsSize) rect.SizeDelta = Size;
+        if (SetsScale) Object.LocalScale = Scale;
     }
 
     public void InAppPurchaseStatus(string productId, bool success)
@@ -47,13 +47,13 @@ public sealed class WSA_PositionSet : Component
     }
 }
 
-public sealed class WSA_PositionSet_New : Component
+public sealed class WideDesktopPlaceMarker : Component
 {
 }
 
-public sealed class ChangeAnchorForWindows : Component
+public sealed class WideDesktopAnchor : Component
 {
-    public bool isSetDelay;
+    public bool HasDelay;
 
     public IEnumerator<Wait> CompleteScreenSpawn()
     {
@@ -61,48 +61,48 @@ public sealed class ChangeAnchorForWindows : Component
     }
 }
 
-public sealed class ChangeTextForWindows : Component
+public sealed class WideDesktopText : Component
 {
     [Names(NameOf.Nothing)]
-    public string tagForWSA = "";
+    public string TextTag = "";
 }
 
-public sealed class ChangeSpriteForWindows : Component
+public sealed class WideDesktopSprite : Component
 {
     [Names(NameOf.Picture)]
-    public string imgWSA = "";
+    public string Sprite = "";
 }
 
-public sealed class ChangeLoadingScreenAnchar : Component
+public sealed class WideDesktopLoadingAnchor : Component
 {
 }
 
-public sealed class DisableObjectForWSA : Component
+public sealed class HiddenOnWideDesktop : Component
 {
 }
 
 /// <summary>A mark on templates of the wide desktop layout.</summary>
-public sealed class BackgroundMusic_WSA : Component
+public sealed class WideDesktopMusic : Component
 {
 }
 
 /// <summary>The buttons and the bar over a clip of that edition.</summary>
-public sealed class SetDefaultPropertiesForVideo : Component
+public sealed class WideDesktopVideoControls : Component
 {
-    public SceneObject? sp_CancelButton, sp_PlayButton, sp_BarFill, ui_CancelButton, ui_PlayButton, ui_BarFill;
+    public SceneObject? SpriteCancelButton, SpritePlayButton, SpriteBarFill, CancelButton, PlayButton, BarFill;
 }
 
 /// <summary>The tabs of a page that only a store edition has: there they are all equally wide.</summary>
-public sealed class DisconveryTab_WindowStore : Component
+public sealed class StoreDiscoveryTabs : Component
 {
     private const float TabWidth = 370;
 
     /// <summary>Holds the tabs.</summary>
-    public SceneObject? imgheaerbg;
+    public SceneObject? TabBar;
 
-    public void changeLayoutGroupForWSA()
+    public void SetTabWidths()
     {
         foreach (var tab in new[] { "NewMatch-Content", "ALLPuzzle-Content", "DailyPuzzle-Content" })
-            if (imgheaerbg!.Find(tab) is var part && part != null) part.GetOrAdd<LayoutItem>().PreferredWidth = TabWidth;
+            if (TabBar!.Find(tab) is var part && part != null) part.GetOrAdd<LayoutItem>().PreferredWidth = TabWidth;
     }
 }

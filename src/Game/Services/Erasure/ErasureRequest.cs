@@ -28,7 +28,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     public static string ShownDeadline => Show(Deadline);
 
     /// <summary>The same for a wish that another device has told the cloud.</summary>
-    public static string ShownCloudDeadline => Show(Read(GDPRController.deleteRequestDate));
+    public static string ShownCloudDeadline => Show(Read(ConsentController.ErasureDate));
 
     private static DateTime? Read(string text) =>
         long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var seconds) && seconds < uint.MaxValue ? DateTime.UnixEpoch.AddSeconds(seconds) : null;
@@ -52,7 +52,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
 
     internal static bool IsDue => Deadline is { } end && end <= Instance.Now;
 
-    private void LookAtClock(Action then) => DataBaseManager.AskTime(answer =>
+    private void LookAtClock(Action then) => CloudGateway.AskTime(answer =>
     {
         if (this == null) return;
         ahead = answer is { } now ? now - Clock.TrustedUtc : TimeSpan.Zero;
@@ -87,16 +87,16 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     internal void Follow(bool erases = false)
     {
         var asked = decisions;
-        AskMakers(UserProfile.uniqueId, Deadline, DataBaseManager.instance.IfSamePlayer<Answer<DateTime?>>(day =>
+        AskMakers(UserProfile.PlayerId, Deadline, CloudGateway.Instance.IfSamePlayer<Answer<DateTime?>>(day =>
         {
             if (!day.IsDone || asked != decisions) return;
             if (day.Value != Deadline)
             {
                 Take(day.Value);
-                if (IsPending && StackManager.instance != null) EpisodeScreenManager.RemindOfErasure();
+                if (IsPending && ScreenStack.Instance != null) MapController.RemindOfErasure();
             }
 
-            if (erases && IsDue) TellWorld(UserProfile.uniqueId, FacebookManager.instance.MeId, PlayerErasure.Begin);
+            if (erases && IsDue) TellWorld(UserProfile.PlayerId, FacebookManager.Instance.MyId, PlayerErasure.Begin);
         }));
     }
 
@@ -115,7 +115,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         {
             world.Erase(player, account);
             return Task.CompletedTask;
-        }, DataBaseManager.instance.IfSamePlayer<Answer<bool>>(answer =>
+        }, CloudGateway.Instance.IfSamePlayer<Answer<bool>>(answer =>
         {
             // Another program may hold the world's file: the next start asks again.
             if (answer.Outcome != Outcome.Unreachable) then();
@@ -162,7 +162,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
             Watch();
         }
 
-        DataBaseManager.instance.SetGDPRCanecleDeleteFlow();
+        CloudGateway.Instance.UploadErasureRequest();
     }
 
     /// <summary>No reminder still speaks of it, wherever it lies or waits.</summary>
@@ -170,18 +170,18 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     {
         Settings.SetInt(StatusKey, 0);
         Settings.SetText(DeadlineKey, None);
-        EpisodeScreenManager.ForgetEntries(static one => one.name == nameof(ErasureNotice));
-        if (StackManager.instance != null) StackManager.instance.Close(nameof(ErasureNotice));
+        MapController.ForgetEntries(static one => one.Name == nameof(ErasureNotice));
+        if (ScreenStack.Instance != null) ScreenStack.Instance.Close(nameof(ErasureNotice));
     }
 
     public void Ask(Action<bool> told)
     {
-        var gateway = DataBaseManager.instance;
+        var gateway = CloudGateway.Instance;
         var ask = gateway.IfSamePlayer<DateTime>(now => Ask(DeadlineFrom(now), told));
-        gateway.EnableCommonSync(nameof(ErasureRequest), ShouldCallDisableLoading: false, 0);
+        gateway.BeginWait(nameof(ErasureRequest), endsByItself: false, 0);
         LookAtClock(() =>
         {
-            gateway.DisableCommonSync(nameof(ErasureRequest), false);
+            gateway.EndWait(nameof(ErasureRequest), false);
             ask(Now);
         });
     }
@@ -194,32 +194,32 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     private void Send(string what, DateTime? day, Func<ITables, Row, Task> request, Action<bool> told)
     {
         decisions++;
-        var gateway = DataBaseManager.instance;
+        var gateway = CloudGateway.Instance;
         var end = gateway.IfSamePlayer<bool>(TakeAnswer);
-        gateway.EnableCommonSync(nameof(ErasureRequest), ShouldCallDisableLoading: false, 0);
-        gateway.FetchUserCognitoId(status =>
+        gateway.BeginWait(nameof(ErasureRequest), endsByItself: false, 0);
+        gateway.FetchPlayerId(status =>
         {
-            if (status != DataBaseManager.RequestStatus.Success)
+            if (status != CloudGateway.RequestStatus.Success)
             {
                 End(false);
                 return;
             }
 
-            var player = UserProfile.uniqueId;
+            var player = UserProfile.PlayerId;
             Online.Ask(what, async services => await request(services.Tables, await KeyOf(services.Tables, player).ConfigureAwait(false)).ConfigureAwait(false), answer => End(answer.IsDone));
         });
 
         void End(bool isDone)
         {
             decisions++;
-            gateway.DisableCommonSync(nameof(ErasureRequest), false);
+            gateway.EndWait(nameof(ErasureRequest), false);
             end(isDone);
         }
 
         void TakeAnswer(bool isDone)
         {
             if (isDone) Take(day);
-            else StackManager.instance.ShowMessage("txt_note", "msg_internet", false);
+            else ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", false);
             told(isDone);
         }
     }

@@ -3,61 +3,61 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Asks for the erasure of the player's data; then tells the day, and takes the wish back.</summary>
-public sealed class ErasureDataRequest : ConsentWindow, IWindow
+public sealed class ErasureRequestWindow : ConsentWindow, IWindow
 {
-    public SceneObject? Content_1, Content_2;
-    public TextView? txtSetDate;
+    public SceneObject? QuestionContent, PendingContent;
+    public TextView? DeadlineText;
 
     /// <summary>The wish was taken back here.</summary>
-    public bool isCancleReq;
+    public bool IsWithdrawn;
 
     protected override void OnStart() => Show();
 
     /// <summary>Whoever has asked lands on the map, where the reminder waits. In a level it comes once the map is shown.</summary>
     void IWindow.OnClosed()
     {
-        if (isCancleReq || Content_2 is not { ActiveSelf: true }) return;
-        if (SettingsScreen.Instance != null) StackManager.instance.Close(SettingsScreen.Instance.Object);
-        if (EpisodeScreen.instance == null || !EpisodeScreen.instance.Object.ActiveInTree) return;
-        InputController.instance.DisableInputForDelay(1.5f);
-        EpisodeScreen.instance.OpenErasureNoticeScreen();
+        if (IsWithdrawn || PendingContent is not { ActiveSelf: true }) return;
+        if (SettingsScreen.Instance != null) ScreenStack.Instance.Close(SettingsScreen.Instance.Object);
+        if (MapScreen.Instance == null || !MapScreen.Instance.Object.ActiveInTree) return;
+        InputController.Instance.DisableInputFor(1.5f);
+        MapScreen.Instance.OpenErasureNoticeScreen();
     }
 
     public void OnErasureDataRequestButtonPressed() => Press(nameof(Ask), 0.3f);
 
-    public void OnCancleErasureReqButtonPressed() => Press(nameof(Withdraw), 0.3f);
+    public void OnWithdrawButtonPressed() => Press(nameof(Withdraw), 0.3f);
 
     public void Ask() => ErasureRequest.Instance.Ask(_ =>
     {
         if (this == null) return;
         Show();
         // The button that takes it back comes to stand where the player has just asked for it.
-        InputController.instance.IgnoreStrayTaps();
+        InputController.Instance.IgnoreStrayTaps();
     });
 
     public void Withdraw() => ErasureRequest.Instance.Withdraw(isDone =>
     {
         if (this == null || !isDone) return;
-        isCancleReq = true;
-        CloseButton();
+        IsWithdrawn = true;
+        OnClose();
     });
 
     private void Show()
     {
         const string colour = "#0731D7FF";
-        var address = KeyManager.Instance.GetFieldValue_string("LegalEmail", "");
-        if (address.Length > 0 && Content_1 != null)
-            Content_1.Require("txt_desc-2").Require<TextView>().Text = $"{LocalizationExtention.GetTextFromID("txtGDPR_RequestSummaryDesc")} <b><color={colour}>{address}</color></b>";
-        if (Content_1 != null) Content_1.SetActive(!ErasureRequest.IsPending);
-        if (Content_2 != null) Content_2.SetActive(ErasureRequest.IsPending);
-        if (txtSetDate != null) txtSetDate.Text = $"{LocalizationExtention.GetTextFromID("txtGDPR_EraseOnDate")} {ErasureRequest.ShownDeadline}";
+        var address = KeyManager.Instance.GetText("LegalEmail", "");
+        if (address.Length > 0 && QuestionContent != null)
+            QuestionContent.Require("txt_desc-2").Require<TextView>().Text = $"{LocaleExtensions.GetText("txtGDPR_RequestSummaryDesc")} <b><color={colour}>{address}</color></b>";
+        if (QuestionContent != null) QuestionContent.SetActive(!ErasureRequest.IsPending);
+        if (PendingContent != null) PendingContent.SetActive(ErasureRequest.IsPending);
+        if (DeadlineText != null) DeadlineText.Text = $"{LocaleExtensions.GetText("txtGDPR_EraseOnDate")} {ErasureRequest.ShownDeadline}";
     }
 }
 
 /// <summary>Reminds at every start that the player's data will be erased. Taking the wish back closes it, or somebody else who logs in.</summary>
 public sealed class ErasureNotice : ConsentWindow
 {
-    public TextView? txtSetDate;
+    public TextView? DeadlineText;
 
     public SceneObject? Window;
 
@@ -75,29 +75,29 @@ public sealed class ErasureNotice : ConsentWindow
                 if (part.Rect is { } rect) rect.SetSize(rect.Size with { Y = rect.Size.Y - button });
         }
 
-        if (txtSetDate != null) txtSetDate.Text = $"{LocalizationExtention.GetTextFromID("txtGDPR_EraseOnDate")} {ErasureRequest.ShownDeadline}";
+        if (DeadlineText != null) DeadlineText.Text = $"{LocaleExtensions.GetText("txtGDPR_EraseOnDate")} {ErasureRequest.ShownDeadline}";
     }
 
-    public void OnCancleErasureButtonPressed() => Press(nameof(CancleErasure), 0.3f);
+    public void OnWithdrawButtonPressed() => Press(nameof(Withdraw), 0.3f);
 
     public void OnSomebodyElsePressed() => Press(nameof(OpenSettings), 0.3f);
 
-    public void OpenSettings() => StackManager.instance.SpawnUIScreen("SettingsScreen");
+    public void OpenSettings() => ScreenStack.Instance.OpenScreen("SettingsScreen");
 
-    public void CancleErasure() => ErasureRequest.Instance.Withdraw(_ => { });
+    public void Withdraw() => ErasureRequest.Instance.Withdraw(_ => { });
 }
 
 /// <summary>Would tell that another device of the player has asked for the erasure. <see cref="ErasureRequest.Follow"/> does, by the window above.</summary>
-public sealed class GDPR_DeleteNotice : ConsentWindow
+public sealed class ErasureElsewhereNotice : ConsentWindow
 {
-    public TextView? txtSetDate;
+    public TextView? DeadlineText;
 
     protected override void OnStart()
     {
-        if (txtSetDate != null) txtSetDate.Text = $"{LocalizationExtention.GetTextFromID("txtGDPR_EraseOnDate")} {ErasureRequest.ShownCloudDeadline}";
+        if (DeadlineText != null) DeadlineText.Text = $"{LocaleExtensions.GetText("txtGDPR_EraseOnDate")} {ErasureRequest.ShownCloudDeadline}";
     }
 
-    public void OnNoButtonPressed() => Press(nameof(NoButton));
+    public void OnNoButtonPressed() => Press(nameof(OnNo));
 
-    public void NoButton() => CloseButton();
+    public void OnNo() => OnClose();
 }

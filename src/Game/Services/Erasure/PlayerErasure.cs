@@ -22,8 +22,8 @@ public static partial class PlayerErasure
     /// <summary>The folder may hold other things too: only what the game has written goes.</summary>
     internal static readonly string[] Files =
     [
-        "saving.txt", "settings.json", UserProfile.level_XML_Name, UserProfile.Theme_level_XML_Name, UserProfile.userData_XML_Name, UserProfile.purchaseDetails_XML_Name,
-        UserProfile.spotAd_XML_Name, GameDataManager.FbData_XML_Name, FolderIdentity.FileName, FriendsDesk.FileName, EventLog.FileName, EventLog.OlderName, RemoteConfig.CacheName, AnalyticalDataController.FileName,
+        "saving.txt", "settings.json", UserProfile.LevelFileName, UserProfile.EventLevelFileName, UserProfile.UserFileName, UserProfile.PurchaseFileName,
+        UserProfile.OtherGamesFileName, FriendRequestLog.FileName, FolderIdentity.FileName, FriendsDesk.FileName, EventLog.FileName, EventLog.OlderName, RemoteConfig.CacheName, AttemptHistory.FileName,
         LogFile.Name, LogFile.OlderName,
     ];
 
@@ -32,7 +32,7 @@ public static partial class PlayerErasure
     [
         .. OtherGamesFiles.Kinds.Select(kind => (Path.Combine(OtherGamesFiles.Folder, kind), (Func<string, bool>)(_ => true))),
         (OtherGamesFiles.Folder, _ => true),
-        (CrossPromotionBannerManager.Folder, CrossPromotionBannerManager.IsOwn),
+        (GamePictureManager.Folder, GamePictureManager.IsOwn),
     ];
 
     public static void Begin()

@@ -18,7 +18,7 @@ public sealed class LetterWindow : ServiceWindow
     {
         SetText("Window/txt-subject", letter.Subject);
         SetText("Window/txt-text", letter.Text);
-        SetText("Window/btn-link/label", LocaleManager.instance.GetTextFromID(letter.Link.Length > 0 ? "txt_letterLink" : "ok"));
+        SetText("Window/btn-link/label", LocaleManager.Instance.GetText(letter.Link.Length > 0 ? "txt_letterLink" : "ok"));
     }
 
     public void OnLink()

@@ -7,53 +7,53 @@ public abstract class LanguageCycler : Component
 {
     private const float FirstShown = 5;
 
-    public TextView? languageName;
+    public TextView? LanguageText;
 
     protected override void OnStart() => CallLater(nameof(ShowCurrent), FirstShown);
 
-    protected override void OnEnable() => LocaleManager.OnLocaleChangedEvent += LocaleManager_OnLocaleChangedEvent;
+    protected override void OnEnable() => LocaleManager.OnLocaleChanged += OnLocaleChanged;
 
-    protected override void OnDisable() => LocaleManager.OnLocaleChangedEvent -= LocaleManager_OnLocaleChangedEvent;
+    protected override void OnDisable() => LocaleManager.OnLocaleChanged -= OnLocaleChanged;
 
-    public void OnNextButtonPressed(SceneObject ClickedButton) => Step(1);
+    public void OnNextButtonPressed(SceneObject clickedButton) => Step(1);
 
-    public void OnPreviousButtonPressed(SceneObject ClickedButton) => Step(-1);
+    public void OnPreviousButtonPressed(SceneObject clickedButton) => Step(-1);
 
-    public void LocaleManager_OnLocaleChangedEvent(Locale obj)
+    public void OnLocaleChanged(Locale obj)
     {
-        if (languageName != null) languageName.Text = obj.languageName;
+        if (LanguageText != null) LanguageText.Text = obj.languageName;
     }
 
     public void ShowCurrent()
     {
-        if (LocaleManager.instance.currentLocale is { } current) LocaleManager_OnLocaleChangedEvent(current);
+        if (LocaleManager.Instance.CurrentLocale is { } current) OnLocaleChanged(current);
     }
 
     private static void Step(int by)
     {
-        var offered = LocaleManager.instance.locales.FindAll(one => one.isAvailable);
-        var at = offered.IndexOf(LocaleManager.instance.currentLocale!);
-        if (at >= 0) LocaleManager.instance.ChangeLocale(offered[(at + by + offered.Count) % offered.Count].languageName);
+        var offered = LocaleManager.Instance.Locales.FindAll(one => one.isAvailable);
+        var at = offered.IndexOf(LocaleManager.Instance.CurrentLocale!);
+        if (at >= 0) LocaleManager.Instance.ChangeLocale(offered[(at + by + offered.Count) % offered.Count].languageName);
     }
 }
 
 public sealed class LanguageChangeHandler : LanguageCycler
 {
-    public void toggleBannerAds()
+    public void ToggleBannerAds()
     {
     }
 }
 
-/// <summary>Shows the cycler in it once the player's address has been looked up, or a moment after it was opened.</summary>
-public sealed class _languagChangeHandlerParent : Component
+/// <summary>Shows the cycler in it once the cloud's user is known, or a moment after it was opened.</summary>
+public sealed class LanguageCyclerPanel : Component
 {
     protected override void OnEnable()
     {
-        IpAddressManager.OnIpAddreddFetched += FatchIpAddress;
-        CallLater(nameof(FatchIpAddress), 1);
+        CloudSession.OnUserKnown += ShowCycler;
+        CallLater(nameof(ShowCycler), 1);
     }
 
-    protected override void OnDisable() => IpAddressManager.OnIpAddreddFetched -= FatchIpAddress;
+    protected override void OnDisable() => CloudSession.OnUserKnown -= ShowCycler;
 
-    public void FatchIpAddress() => Object.Require("content").SetActive(true);
+    public void ShowCycler() => Object.Require("content").SetActive(true);
 }

@@ -32,10 +32,10 @@ public sealed class LocaleData
 }
 
 /// <summary>A language whose letters need a font of their own.</summary>
-public sealed record IndianlanguagesDetails(int id, string LanguageName, string languageLocale, string LanguageFont);
+public sealed record LanguageFont(int Id, string Name, string Code, string Font);
 
 /// <summary>One placeholder of a text and what stands there.</summary>
-public sealed class TextFormation(string key, string value)
+public sealed class TextPlaceholder(string key, string value)
 {
     public string Key { get; set; } = key;
 

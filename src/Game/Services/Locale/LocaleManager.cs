@@ -14,48 +14,46 @@ public partial class LocaleManager : Singleton<LocaleManager>
     public static string DeviceLanguage = NameOf(SystemLanguage.Code);
 
     /// <summary>Another language's texts are there.</summary>
-    public static event Action<Locale>? OnLocaleChangedEvent;
+    public static event Action<Locale>? OnLocaleChanged;
 
-    public List<Locale> locales = [];
-    public Locale? currentLocale;
+    public List<Locale> Locales = [];
+    public Locale? CurrentLocale;
     public string RegularFont = "pelloria";
     public string CurrentFont = "pelloria";
-    public List<IndianlanguagesDetails> IndianLanguageDetails = [];
+    public List<LanguageFont> LanguageFonts = [];
 
     /// <summary>Code of the language that was asked for last.</summary>
-    public string Prelocale = "";
+    public string RequestedCode = "";
 
     private TextTable texts = TextTable.Empty;
 
-    public static LocaleManager instance => Instance;
-
-    public IReadOnlyDictionary<string, string> xDocLocaleDic => texts.ById;
+    public IReadOnlyDictionary<string, string> TextsById => texts.ById;
 
     protected override void OnCreate()
     {
         base.OnCreate();
         if (Object == null) return;
-        locales = ReadList();
+        Locales = ReadList();
         if (OfDevice is { } devices) Settings.SetText(LanguageKey, devices.languageName);
-        currentLocale = GetCurrentLocale();
-        ChangeLocale(currentLocale, false);
+        CurrentLocale = GetCurrentLocale();
+        ChangeLocale(CurrentLocale, false);
         CallLater(nameof(NoteDefaultLanguage), 5);
     }
 
     // ---- Texts ----
 
     /// <summary>Empty for an unknown id, and while another language is on its way.</summary>
-    public string GetTextFromID(string txtID) => texts.ById.GetValueOrDefault(txtID, "");
+    public string GetText(string textId) => texts.ById.GetValueOrDefault(textId, "");
 
-    public string GetFormattedTextFromID(string txtID, TextFormation formation) => GetTextFromID(txtID).Fill(formation);
+    public string GetFormattedText(string textId, TextPlaceholder placeholder) => GetText(textId).Fill(placeholder);
 
     /// <summary>The first id with exactly this text.</summary>
-    public string GetIDFromText(string text) => text.Length == 0 ? "" : texts.InOrder.Find(entry => entry.Text == text).Id ?? "";
+    public string FindTextId(string text) => text.Length == 0 ? "" : texts.InOrder.Find(entry => entry.Text == text).Id ?? "";
 
     /// <summary>The current language's form of a picture; null when it has none.</summary>
-    public string? GetSpriteFromID(string folderName, string imgID)
+    public string? GetSprite(string folderName, string pictureId)
     {
-        var name = $"{imgID}_{currentLocale?.languageLocale}";
+        var name = $"{pictureId}_{CurrentLocale?.languageLocale}";
         return PictureCatalog.Exists(name) ? name : null;
     }
 
@@ -64,12 +62,12 @@ public partial class LocaleManager : Singleton<LocaleManager>
     private static List<Locale> ReadList() => GameData.Load<LocaleData>("Locale")?.LocaleManagerData ?? [];
 
     /// <summary>Some things are drawn or named in English only, and written in other languages.</summary>
-    public bool IsEnglish => currentLocale is null or { languageLocale: "EN" };
+    public bool IsEnglish => CurrentLocale is null or { languageLocale: "EN" };
 
     /// <summary>English for one that only a later version has; that version finds it still chosen.</summary>
-    public Locale? GetCurrentLocale() => GetLocaleFromName(Settings.GetText(LanguageKey, FirstLanguage)) ?? GetLocaleFromName(FirstLanguage);
+    public Locale? GetCurrentLocale() => FindLocale(Settings.GetText(LanguageKey, FirstLanguage)) ?? FindLocale(FirstLanguage);
 
-    public Locale? GetLocaleFromName(string LanguageName) => locales.Find(one => one.languageName == LanguageName);
+    public Locale? FindLocale(string languageName) => Locales.Find(one => one.languageName == languageName);
 
     /// <summary>The English name for a code such as "de-AT"; the code itself for a language that the game does not know.</summary>
     public static string NameOf(string code)
@@ -80,27 +78,27 @@ public partial class LocaleManager : Singleton<LocaleManager>
     }
 
     /// <summary>Its code, if the game has it; English for all others.</summary>
-    public string getSystemLanguage() => locales.Find(one => DeviceLanguage.Contains(one.languageName, StringComparison.Ordinal))?.languageLocale ?? "EN";
+    public string GetSystemLanguage() => Locales.Find(one => DeviceLanguage.Contains(one.languageName, StringComparison.Ordinal))?.languageLocale ?? "EN";
 
     /// <summary>The device's language, if the game has it and the player has not chosen another. Null for English, which needs no change.</summary>
-    internal Locale? OfDevice => Settings.GetInt(ChosenKey) == 0 && getSystemLanguage() is not "EN" and var code ? locales.Find(one => one.languageLocale == code) : null;
+    internal Locale? OfDevice => Settings.GetInt(ChosenKey) == 0 && GetSystemLanguage() is not "EN" and var code ? Locales.Find(one => one.languageLocale == code) : null;
 
     /// <summary>The player has chosen: from now on the device's language does not matter.</summary>
     public void KeepChoice() => Settings.SetInt(ChosenKey, 1);
 
-    public void ChangeLocale(string languageName) => ChangeLocale(GetLocaleFromName(languageName), false);
+    public void ChangeLocale(string languageName) => ChangeLocale(FindLocale(languageName), false);
 
     /// <summary>Reads a language beside the game and tells everybody when it is there.</summary>
     public void ChangeLocale(Locale? locale, bool isFromLaunch)
     {
-        if (locale is null || locale.languageLocale.Length == 0 || locale.languageLocale == Prelocale) return;
-        Prelocale = locale.languageLocale;
-        CurrentFont = IndianLanguageDetails.Find(one => one.languageLocale == Prelocale)?.LanguageFont ?? RegularFont;
-        currentLocale = locale;
+        if (locale is null || locale.languageLocale.Length == 0 || locale.languageLocale == RequestedCode) return;
+        RequestedCode = locale.languageLocale;
+        CurrentFont = LanguageFonts.Find(one => one.Code == RequestedCode)?.Font ?? RegularFont;
+        CurrentLocale = locale;
         if (locale != GetCurrentLocale()) Settings.SetText(LanguageKey, locale.languageName);
         var isFirst = texts == TextTable.Empty;
         texts = TextTable.Loading;
-        var code = Prelocale.ToUpperInvariant();
+        var code = RequestedCode.ToUpperInvariant();
         var reading = BackgroundWork.Run(() => TextTable.ReadLanguage(code));
         // The first screens are about to open and must not do so without texts.
         if (isFirst) Publish(locale, reading.Result);
@@ -111,7 +109,7 @@ public partial class LocaleManager : Singleton<LocaleManager>
     {
         yield return reading;
         // Of several languages asked for in a row only the last one counts.
-        if (locale.languageLocale == Prelocale) Publish(locale, reading.Result);
+        if (locale.languageLocale == RequestedCode) Publish(locale, reading.Result);
     }
 
     private void Publish(Locale locale, TextTable read)
@@ -123,21 +121,21 @@ public partial class LocaleManager : Singleton<LocaleManager>
             return;
         }
 
-        currentLocale = GetCurrentLocale();
-        Listeners.Call(OnLocaleChangedEvent, locale);
+        CurrentLocale = GetCurrentLocale();
+        Listeners.Call(OnLocaleChanged, locale);
     }
 
     private void NoteDefaultLanguage() => Settings.SetInt("DefaultLanguage", 1);
 
     // ---- For those who translate ----
 
-    public static readonly List<string> lstLangFileTags = [];
+    public static readonly List<string> TranslatedIds = [];
 
     /// <summary>Logs the ids that the Russian file lacks.</summary>
-    public void checkForMissingTag()
+    public void LogMissingTexts()
     {
-        lstLangFileTags.AddRange(TextTable.Read(TextTable.PathOf("RU")).ById.Keys);
+        TranslatedIds.AddRange(TextTable.Read(TextTable.PathOf("RU")).ById.Keys);
         foreach (var id in TextTable.Read(TextTable.PathOf("EN")).ById.Keys)
-            if (!lstLangFileTags.Contains(id)) Log.Error($"Missing text {id}");
+            if (!TranslatedIds.Contains(id)) Log.Error($"Missing text {id}");
     }
 }

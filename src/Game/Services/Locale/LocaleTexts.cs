@@ -8,11 +8,11 @@ public abstract class LocalePart : Component
 {
     protected override void OnEnable()
     {
-        LocaleManager.OnLocaleChangedEvent += OnLocaleChanged;
+        LocaleManager.OnLocaleChanged += OnLocaleChanged;
         Apply();
     }
 
-    protected override void OnDisable() => LocaleManager.OnLocaleChangedEvent -= OnLocaleChanged;
+    protected override void OnDisable() => LocaleManager.OnLocaleChanged -= OnLocaleChanged;
 
     protected abstract void Apply();
 
@@ -22,59 +22,59 @@ public abstract class LocalePart : Component
 /// <summary>Shows the text of an id. Without one, it looks for the id of the text that the template has.</summary>
 public abstract class LocaleText : LocalePart
 {
-    public string txtID = "";
+    public string TextId = "";
 
-    public TextView? thisText;
+    public TextView? Label;
 
     /// <summary>What was filled in last; belongs to the present id.</summary>
-    internal TextFormation? LastFormation { get; set; }
+    internal TextPlaceholder? LastPlaceholder { get; set; }
 
     protected override void OnEnable()
     {
-        if (thisText == null) thisText = Object.Get<TextView>();
-        if (txtID.Length == 0 && thisText != null) txtID = LocaleManager.instance.GetIDFromText(thisText.Text);
+        if (Label == null) Label = Object.Get<TextView>();
+        if (TextId.Length == 0 && Label != null) TextId = LocaleManager.Instance.FindTextId(Label.Text);
         base.OnEnable();
     }
 
     protected override void Apply()
     {
-        if (txtID.Length == 0 || thisText == null) return;
-        if (LastFormation is { } formation) thisText.setFormattedTextWithID(txtID, formation);
-        else thisText.setTextWithID(txtID, false);
+        if (TextId.Length == 0 || Label == null) return;
+        if (LastPlaceholder is { } formation) Label.SetFormattedTextById(TextId, formation);
+        else Label.SetTextById(TextId, false);
     }
 }
 
 /// <summary>The label of nearly everything.</summary>
-public sealed class LocaleText_uGUI : LocaleText
+public sealed class LocaleLabel : LocaleText
 {
 }
 
 /// <summary>Shows how many there are of something, a moment after it was made: its maker sets the number first.</summary>
-public sealed class Textsetter_localize : Component
+public sealed class LocaleCountText : Component
 {
     private const float Moment = 0.2f;
 
-    public int PowerCount;
-    public string LocalizeId = "";
+    public int Count;
+    public string TextId = "";
 
     /// <summary>Only replaces the colons of the present text with blanks.</summary>
-    public bool RemoveSpecialSymbol;
+    public bool OnlyRemovesColons;
 
     protected override void OnEnable()
     {
-        LocaleManager.OnLocaleChangedEvent += OnLocaleChanged;
-        CallLater(nameof(CallLocaleChanged), Moment);
+        LocaleManager.OnLocaleChanged += OnLocaleChanged;
+        CallLater(nameof(Apply), Moment);
     }
 
-    protected override void OnDisable() => LocaleManager.OnLocaleChangedEvent -= OnLocaleChanged;
+    protected override void OnDisable() => LocaleManager.OnLocaleChanged -= OnLocaleChanged;
 
-    public void CallLocaleChanged()
+    public void Apply()
     {
         var text = Object.Get<TextView>();
         if (text == null) return;
-        if (RemoveSpecialSymbol) text.Text = text.Text.Replace(':', ' ');
-        else text.setFormattedTextWithID(LocalizeId, new TextFormation("###", PowerCount.ToString(CultureInfo.InvariantCulture)));
+        if (OnlyRemovesColons) text.Text = text.Text.Replace(':', ' ');
+        else text.SetFormattedTextById(TextId, new TextPlaceholder("###", Count.ToString(CultureInfo.InvariantCulture)));
     }
 
-    private void OnLocaleChanged(Locale locale) => CallLocaleChanged();
+    private void OnLocaleChanged(Locale locale) => Apply();
 }

@@ -9,11 +9,11 @@ public static class WrittenDate
     public static string Of(DateTime time)
     {
         var format = (DateTimeFormatInfo)DateTimeFormatInfo.InvariantInfo.Clone();
-        var months = LocalizationExtention.GetTextFromID("txt_months").Split(' ');
+        var months = LocaleExtensions.GetText("txt_months").Split(' ');
         if (months.Length == format.MonthNames.Length - 1) format.MonthNames = format.MonthGenitiveNames = [.. months, ""];
         try
         {
-            return time.ToString(LocalizationExtention.GetTextFromID("txt_dateForm"), format);
+            return time.ToString(LocaleExtensions.GetText("txt_dateForm"), format);
         }
         catch (FormatException)
         {

@@ -9,21 +9,21 @@ public abstract class RatingWindow : Component, IWindow
 
     protected const float ActionDelay = 0.4f, SettleTime = 1;
 
-    public void CloseWindow() => StackManager.instance.Close(Object);
+    public void CloseWindow() => ScreenStack.Instance.Close(Object);
 
     public void MoveToFront()
     {
         Object.LocalPosition = Object.LocalPosition with { Z = Depth };
-        InputController.instance.EnableInput();
+        InputController.Instance.EnableInput();
     }
 
     public virtual void OnClosed()
     {
     }
 
-    protected static void OpenStore() => UserProfile.instance.OpenApplicationReviewPage();
+    protected static void OpenStore() => UserProfile.Instance.OpenApplicationReviewPage();
 
-    protected bool Press(Button button, GameUIController.ButtonTypes kind, string action, float delay = ActionDelay)
+    protected bool Press(Button button, GameUIController.ButtonType kind, string action, float delay = ActionDelay)
     {
         if (!this.TryTap(button, kind)) return false;
         CallLater(action, delay);
@@ -34,41 +34,41 @@ public abstract class RatingWindow : Component, IWindow
 /// <summary>Do you like the game?</summary>
 public sealed class LoveOurGame : RatingWindow
 {
-    public bool LikedOurGame;
+    public bool LikesGame;
 
-    public void OnLikeButtonPressed(Button button) => Answer(button, GameUIController.ButtonTypes.Green_button_type_1, true);
+    public void OnLikeButtonPressed(Button button) => Answer(button, GameUIController.ButtonType.Green, true);
 
-    public void OnDislikeButtonPressed(Button button) => Answer(button, GameUIController.ButtonTypes.Red_button_type_1, false);
+    public void OnDislikeButtonPressed(Button button) => Answer(button, GameUIController.ButtonType.Red, false);
 
-    public override void OnClosed() => RateUs_Manage.Instance.OnLoveOurGamePopupResult(LikedOurGame);
+    public override void OnClosed() => RatingManager.Instance.OnLoveOurGamePopupResult(LikesGame);
 
-    private void Answer(Button button, GameUIController.ButtonTypes kind, bool isLiked)
+    private void Answer(Button button, GameUIController.ButtonType kind, bool isLiked)
     {
-        if (Press(button, kind, nameof(CloseWindow), Constants.MethodInvokeDelay)) LikedOurGame = isLiked;
+        if (Press(button, kind, nameof(CloseWindow), Constants.TapDelay)) LikesGame = isLiked;
     }
 }
 
 /// <summary>Would you rate it?</summary>
-public sealed class RateusScreen : RatingWindow
+public sealed class RateUsScreen : RatingWindow
 {
-    public bool isLikedGame;
+    public bool HasRated;
 
-    public void OnRateUsButtonPressed(Button button) => Press(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnRateUsButton), Constants.MethodInvokeDelay);
+    public void OnRateUsButtonPressed(Button button) => Press(button, GameUIController.ButtonType.Green, nameof(OnRateUsButton), Constants.TapDelay);
 
     public void OnRateUsButton()
     {
-        isLikedGame = true;
-        UserProfile.instance.RateUsCountOnLevelComplete = 0;
+        HasRated = true;
+        UserProfile.Instance.RateUsCountOnLevelComplete = 0;
         OpenStore();
-        CallLater(nameof(CloseWindow), Constants.MethodInvokeDelay);
+        CallLater(nameof(CloseWindow), Constants.TapDelay);
     }
 
     public void OnNoThanksButtonPressed(Button button)
     {
-        if (Press(button, GameUIController.ButtonTypes.Red_button_type_1, nameof(CloseWindow), Constants.MethodInvokeDelay)) Settings.CountUp(RateUs_Manage.Refusals);
+        if (Press(button, GameUIController.ButtonType.Red, nameof(CloseWindow), Constants.TapDelay)) Settings.CountUp(RatingManager.Refusals);
     }
 
-    public override void OnClosed() => RateUs_Manage.Instance.OnRateUsResult(isLikedGame);
+    public override void OnClosed() => RatingManager.Instance.OnRateUsResult(HasRated);
 }
 
 /// <summary>Rate the game, or not.</summary>
@@ -76,15 +76,15 @@ public sealed class ReviewScreen : RatingWindow
 {
     protected override void OnStart()
     {
-        Analytics.Instance.LogScreenName("review_screen");
+        Analytics.Instance.LogScreen("review_screen");
         CallLater(nameof(MoveToFront), SettleTime);
     }
 
-    public void OnYesClick(Button button) => Press(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnYes));
+    public void OnYesClick(Button button) => Press(button, GameUIController.ButtonType.Green, nameof(OnYes));
 
-    public void OnNoClick(Button button) => Press(button, GameUIController.ButtonTypes.Red_button_type_1, nameof(OnNo));
+    public void OnNoClick(Button button) => Press(button, GameUIController.ButtonType.Red, nameof(OnNo));
 
-    public void OnCloseClick(Button button) => Press(button, GameUIController.ButtonTypes.close_button, nameof(CloseWindow));
+    public void OnCloseClick(Button button) => Press(button, GameUIController.ButtonType.Close, nameof(CloseWindow));
 
     public void OnYes()
     {
@@ -115,24 +115,24 @@ public sealed class ReviewFeedbackScreen : RatingWindow
 
     protected override void OnStart()
     {
-        Analytics.Instance.LogScreenName("review_feedback");
+        Analytics.Instance.LogScreen("review_feedback");
         CallLater(nameof(MoveToFront), SettleTime);
     }
 
     public void OnValueChange(string text) => OkButton!.SetUsable(SubmissionText!.Text.Trim().Length > 0);
 
-    public void OnYesClick(Button button) => Press(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnYes));
+    public void OnYesClick(Button button) => Press(button, GameUIController.ButtonType.Green, nameof(OnYes));
 
-    public void OnCloseClick(Button button) => Press(button, GameUIController.ButtonTypes.close_button, nameof(CloseWindow));
+    public void OnCloseClick(Button button) => Press(button, GameUIController.ButtonType.Close, nameof(CloseWindow));
 
     public void OnYes()
     {
         var text = SubmissionText!.Text.TrimStart();
         if (text.Length == 0) return;
         isGiven = true;
-        UserProfile.instance.CallCommnetFunc(text, Settings.GetInt(UserProfile.HasBoughtKey));
+        UserProfile.Instance.SubmitComment(text, Settings.GetInt(UserProfile.HasBoughtKey));
         CloseWindow();
     }
 
-    public override void OnClosed() => RateUs_Manage.Instance.OnFeedBackResult(isGiven);
+    public override void OnClosed() => RatingManager.Instance.OnFeedbackResult(isGiven);
 }

@@ -14,30 +14,30 @@ public sealed class SettingsPanel : Component
     /// <summary>Darkens the map; a press on it closes the panel.</summary>
     public SceneObject? Shade;
 
-    public bool isPanelOpen;
+    public bool IsOpen;
 
     public void OnMainButton() => OnSettingsMainButtonPressed(false);
 
     /// <param name="ignoreTouch">Works while the game takes no touches.</param>
     public void OnSettingsMainButtonPressed(bool ignoreTouch)
     {
-        if (!ignoreTouch && !InputController.canInput) return;
-        GameUIController.instance.OnButtonTap(Object.Find(MainPicture), GameUIController.ButtonTypes.Circlebutton_blue, true);
-        if (isPanelOpen || GamePlayUI.instance == null || !GamePlayUI.instance.isHelpOnScreen) ToggleSettingsPanel();
+        if (!ignoreTouch && !InputController.IsInputEnabled) return;
+        GameUIController.Instance.OnButtonTap(Object.Find(MainPicture), GameUIController.ButtonType.BlueCircle, true);
+        if (IsOpen || LevelScreen.Instance == null || !LevelScreen.Instance.IsHelpOpen) ToggleSettingsPanel();
     }
 
     public void ToggleSettingsPanel()
     {
-        InputController.instance.DisableInputForDelay(ToggleTime);
-        if (isPanelOpen) DeactivateSettingsPanel();
+        InputController.Instance.DisableInputFor(ToggleTime);
+        if (IsOpen) DeactivateSettingsPanel();
         else ActivateSettingsPanel();
     }
 
-    public void OnSettingsButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.purple_button, nameof(OnSettignTap), TapTime);
+    public void OnSettingsButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Purple, nameof(OnSettings), TapTime);
 
-    public void OnHelpButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Circlebutton_orange, nameof(OnHelp), TapTime);
+    public void OnHelpButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.OrangeCircle, nameof(OnHelp), TapTime);
 
-    public void OnExitButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(ExitEpisode), ExitDelay);
+    public void OnExitButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(ExitEpisode), ExitDelay);
 
     /// <summary>A level that can be played anew has no place on the map.</summary>
     public void OnReplayButtonPressed()
@@ -45,36 +45,36 @@ public sealed class SettingsPanel : Component
     }
 
     /// <summary>The window gets the same name as in a level.</summary>
-    public void OnSettignTap()
+    public void OnSettings()
     {
         DeactivateSettingsPanel();
-        if (StackManager.instance.SpawnUIScreen("SettingsScreen", doRequireLoading: false, Loading) is { } window) window.Name = "Settings";
+        if (ScreenStack.Instance.OpenScreen("SettingsScreen", requiresLoading: false, Loading) is { } window) window.Name = "Settings";
     }
 
     public void OnHelp()
     {
         DeactivateSettingsPanel();
-        StackManager.instance.SpawnUIScreen("HowToPlay", doRequireLoading: false, Loading);
+        ScreenStack.Instance.OpenScreen("HowToPlay", requiresLoading: false, Loading);
     }
 
     public void ExitEpisode()
     {
         DeactivateSettingsPanel();
-        if (InputController.canInput) StackManager.instance.OnBackButtonPressed(false);
+        if (InputController.IsInputEnabled) ScreenStack.Instance.OnBackButtonPressed(false);
     }
 
     public void ActivateSettingsPanel()
     {
         CancelCalls(nameof(DisableSettingsContent));
-        isPanelOpen = true;
+        IsOpen = true;
         Show(true);
         Tween.RestartAll(Object, Opening);
     }
 
     public void DeactivateSettingsPanel()
     {
-        if (!isPanelOpen) return;
-        isPanelOpen = false;
+        if (!IsOpen) return;
+        IsOpen = false;
         ShowMainPicture();
         Tween.RestartAll(Object, Closing);
         CallLater(nameof(DisableSettingsContent), CloseTime);
@@ -85,7 +85,7 @@ public sealed class SettingsPanel : Component
     /// <summary>The map was left with the panel open.</summary>
     protected override void OnDisable()
     {
-        isPanelOpen = false;
+        IsOpen = false;
         Show(false);
     }
 
@@ -98,6 +98,6 @@ public sealed class SettingsPanel : Component
 
     private void ShowMainPicture()
     {
-        if (Object.Find(MainPicture) is { } picture) picture.Require<ImageView>().Sprite = isPanelOpen ? "btn-close" : "btn-settings";
+        if (Object.Find(MainPicture) is { } picture) picture.Require<ImageView>().Sprite = IsOpen ? "btn-close" : "btn-settings";
     }
 }

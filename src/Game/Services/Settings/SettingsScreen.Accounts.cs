@@ -8,49 +8,49 @@ public sealed partial class SettingsScreen
 {
     private const string NoAccount = "NA";
 
-    public SceneObject? AvatarContainer, BtnFacebookConnect, BtnTalConnect;
+    public SceneObject? AvatarContainer, FacebookConnectButton, MailConnectButton;
 
     /// <summary>Stands beside the face of a player without any account.</summary>
-    public SceneObject? saveProgress;
+    public SceneObject? SaveProgressButton;
 
-    public TextView? txt_email;
+    public TextView? EmailText;
 
-    private static FacebookManager Social => FacebookManager.instance;
+    private static FacebookManager Social => FacebookManager.Instance;
 
-    private static bool HasAccount => UserProfile.UserEmailId != NoAccount;
+    private static bool HasAccount => UserProfile.UserEmail != NoAccount;
 
     private void ShowAccounts()
     {
-        if (isInLevel)
+        if (IsInLevel)
         {
-            foreach (var row in new[] { AvatarContainer, BtnFacebookConnect, BtnTalConnect })
+            foreach (var row in new[] { AvatarContainer, FacebookConnectButton, MailConnectButton })
                 if (row != null) row.SetActive(false);
             SpreadSwitches();
             return;
         }
 
-        if (BtnFacebookConnect != null) BtnFacebookConnect.SetActive(false);
+        if (FacebookConnectButton != null) FacebookConnectButton.SetActive(false);
         CallLater(nameof(UpdateFacebookButton), LateRows);
         ShowAvatar();
-        UpdateTalButton();
+        UpdateMailButton();
     }
 
     private void ShowAvatar()
     {
         if (AvatarContainer == null) return;
-        AvatarContainer.SetActive(!Social.isUserLoggedIn());
+        AvatarContainer.SetActive(!Social.IsLoggedIn());
         SpreadSwitches();
-        LeaveRoomForCloud(Constants.isFacebookAvaiable && !Social.isUserLoggedIn() && !HasAccount);
+        LeaveRoomForCloud(Constants.IsFacebookAvailable && !Social.IsLoggedIn() && !HasAccount);
         AvatarContainer.Require("Image-icon").Require<ImageView>().Sprite = Faces.Own;
-        var name = UserProfile.instance.GetUserName(true);
-        AvatarContainer.Require("txt-userName").Require<TextView>().Text = name.Length > 0 ? name : LocalizationExtention.GetTextFromID("txtYou");
+        var name = UserProfile.Instance.GetUserName(true);
+        AvatarContainer.Require("txt-userName").Require<TextView>().Text = name.Length > 0 ? name : LocaleExtensions.GetText("txtYou");
     }
 
     private void LeaveRoomForCloud(bool isShown)
     {
         const float width = 456, room = 76;
-        if (saveProgress == null || AvatarContainer == null) return;
-        saveProgress.SetActive(isShown);
+        if (SaveProgressButton == null || AvatarContainer == null) return;
+        SaveProgressButton.SetActive(isShown);
         var row = AvatarContainer.AddRect();
         // A wide window has moved it to another place.
         if (isShown == row.SizeDelta.X < width) return;
@@ -62,30 +62,30 @@ public sealed partial class SettingsScreen
 
     private void OnSocialChange(bool isDone)
     {
-        InputController.instance.DisableInputForDelay(PressPause);
-        if (!isInLevel) CallLater(nameof(UpdateFacebookButton), PressPause);
+        InputController.Instance.DisableInputFor(PressPause);
+        if (!IsInLevel) CallLater(nameof(UpdateFacebookButton), PressPause);
     }
 
     public void UpdateFacebookButton()
     {
         // Whoever is logged in when the makers switch the friends off can still log out.
-        var isIn = Social.isUserLoggedIn();
-        var isOffered = Constants.isFacebookAvaiable || isIn;
-        if (BtnFacebookConnect == null || !(isOffered || BtnFacebookConnect.ActiveSelf)) return;
-        BtnFacebookConnect.SetActive(isOffered);
+        var isIn = Social.IsLoggedIn();
+        var isOffered = Constants.IsFacebookAvailable || isIn;
+        if (FacebookConnectButton == null || !(isOffered || FacebookConnectButton.ActiveSelf)) return;
+        FacebookConnectButton.SetActive(isOffered);
         if (!Internet.IsReachable) return;
-        BtnFacebookConnect.Require("Text-facebook").Require<TextView>().setTextWithID(isIn ? "txt_logout" : "txt_fb_login", false);
-        BtnFacebookConnect.ShowPart("Reward-Panel", !isIn);
-        BtnFacebookConnect.SiblingIndex = isIn ? int.MaxValue : 1;
+        FacebookConnectButton.Require("Text-facebook").Require<TextView>().SetTextById(isIn ? "txt_logout" : "txt_fb_login", false);
+        FacebookConnectButton.ShowPart("Reward-Panel", !isIn);
+        FacebookConnectButton.SiblingIndex = isIn ? int.MaxValue : 1;
         ShowAvatar();
-        UpdateTalButton();
+        UpdateMailButton();
     }
 
-    public void OnFacebookConnectButtonPressed() => Press(nameof(OnFBButton), Constants.MethodInvokeDelay);
+    public void OnFacebookConnectButtonPressed() => Press(nameof(OnFacebookConnectButton), Constants.TapDelay);
 
-    public void OnFBButton()
+    public void OnFacebookConnectButton()
     {
-        if (Social.isUserLoggedIn()) Leave("FacebookLogout_Message");
+        if (Social.IsLoggedIn()) Leave("FacebookLogout_Message");
         else LoginGate.AskToLogIn();
     }
 
@@ -104,23 +104,23 @@ public sealed partial class SettingsScreen
 
     // ---- The game's own account ----
 
-    public void UpdateTalButton()
+    public void UpdateMailButton()
     {
-        if (BtnTalConnect == null) return;
-        BtnTalConnect.SetActive(!Social.isUserLoggedIn());
+        if (MailConnectButton == null) return;
+        MailConnectButton.SetActive(!Social.IsLoggedIn());
         var isIn = HasAccount && Internet.IsReachable;
-        BtnTalConnect.ShowPart("Login-Panel", !isIn);
-        BtnTalConnect.ShowPart("Logout-Panel", isIn);
-        if (txt_email != null) Faces.WriteLine(txt_email, isIn ? UserProfile.UserEmailId : "");
+        MailConnectButton.ShowPart("Login-Panel", !isIn);
+        MailConnectButton.ShowPart("Logout-Panel", isIn);
+        if (EmailText != null) Faces.WriteLine(EmailText, isIn ? UserProfile.UserEmail : "");
     }
 
-    public void OnTalButtonPressed()
+    public void OnMailButtonPressed()
     {
-        if (!InputController.canInput) return;
-        Start(nameof(OnTalButton), CloseDelay);
+        if (!InputController.IsInputEnabled) return;
+        Start(nameof(OnMailButton), CloseDelay);
     }
 
-    public void OnTalButton()
+    public void OnMailButton()
     {
         if (Internet.IsReachable)
         {
@@ -129,7 +129,7 @@ public sealed partial class SettingsScreen
         }
 
         OnClose();
-        InputController.instance.EnableInput();
+        InputController.Instance.EnableInput();
         Stack.ShowMessage("txt_error", "msg_internet", true);
     }
 
@@ -141,7 +141,7 @@ public sealed partial class SettingsScreen
 
     public void OnRestoreButton()
     {
-        if (Internet.IsReachable) InAppDataManager.Instance.RestorePurchase();
+        if (Internet.IsReachable) PurchaseManager.Instance.RestorePurchase();
         else Stack.ShowMessage("txt_error", "msg_internet", true);
     }
 }

@@ -7,44 +7,44 @@ public sealed partial class SettingsScreen
 {
     private const float AvatarDelay = 0.35f;
 
-    private static StackManager Stack => StackManager.instance;
+    private static ScreenStack Stack => ScreenStack.Instance;
 
-    public void OnPersonlizedButtonPressed() => Press(nameof(OnPersonlizedButton), Constants.MethodInvokeDelay);
+    public void OnPersonalizedButtonPressed() => Press(nameof(OnPersonalizedButton), Constants.TapDelay);
 
     public void OnLegalButtonPressed() => Press(nameof(OnLegalButton), LegalDelay);
 
-    public void OnHelpButtonPressed() => Press(nameof(OnHelpButton), Constants.MethodInvokeDelay);
+    public void OnHelpButtonPressed() => Press(nameof(OnHelpButton), Constants.TapDelay);
 
     public void OnAvatarButtonPressed() => Press(nameof(OnAvatarButton), AvatarDelay);
 
     public void OnSupportButtonPressed() => Press(nameof(OnSupportButton), LegalDelay);
 
-    public void OnRateButtonPressed() => Press(nameof(OnRateButton), Constants.MethodInvokeDelay);
+    public void OnRateButtonPressed() => Press(nameof(OnRateButton), Constants.TapDelay);
 
-    public void OnMoreGamesButtonPressed() => Press(nameof(OnMoreGamesButton), Constants.MethodInvokeDelay);
+    public void OnMoreGamesButtonPressed() => Press(nameof(OnMoreGamesButton), Constants.TapDelay);
 
     public void OnRestorePurchasesButtonPressed() => Press(nameof(OnRestoreButton), CloseDelay);
 
     public void OnCopyToClipboardPressed() => Press(nameof(OnCopyToClipboard), CopyDelay);
 
     /// <summary>These have nothing to do on a desktop.</summary>
-    public void OnGoogleButtonPressed() => InputController.instance.DisableInputForDelay(PressPause);
+    public void OnGoogleButtonPressed() => InputController.Instance.DisableInputFor(PressPause);
 
-    public void OnFAQButtonPressed() => InputController.instance.DisableInputForDelay(PressPause);
+    public void OnFAQButtonPressed() => InputController.Instance.DisableInputFor(PressPause);
 
-    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(OnClose), CloseDelay);
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), CloseDelay);
 
-    public void OnExitButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Red_button_type_1, nameof(ExitEpisode), Constants.MethodInvokeDelay);
+    public void OnExitButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Red, nameof(ExitEpisode), Constants.TapDelay);
 
-    public void OnPersonlizedButton() => Open("GDPR_PersonalizedOnOFF");
+    public void OnPersonalizedButton() => Open("GDPR_PersonalizedOnOFF");
 
     public void OnLegalButton() => Open("LegalScreen");
 
     public void OnHelpButton() => Open("HowToPlay");
 
-    public void OnMoreGamesButton() => Open(SpotAdController.instance.CatalogueName);
+    public void OnMoreGamesButton() => Open(OtherGamesController.Instance.CatalogueName);
 
-    public void OnRateButton() => UserProfile.instance.OpenApplicationReviewPage();
+    public void OnRateButton() => UserProfile.Instance.OpenApplicationReviewPage();
 
     public void OnAvatarButton() => Leave("UserAvatarSelection");
 
@@ -53,9 +53,9 @@ public sealed partial class SettingsScreen
     /// <summary>The choice comes in the place of this window, so this one goes without a movement.</summary>
     public void OnSelectLanguageButtonPressed()
     {
-        if (!InputController.canInput) return;
-        if (Object.Get<WindowTransition>() is { } transition) (transition.doAnimateOnDespawn, transition.DespawnDelay) = (false, 0);
-        GameUIController.instance.PlayButtonTapSound(GameUIController.ButtonTypes.blue_button_type_1);
+        if (!InputController.IsInputEnabled) return;
+        if (Object.Get<WindowTransition>() is { } transition) (transition.AnimatesOnClose, transition.CloseDelay) = (false, 0);
+        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
         Leave("SelectLanguage");
     }
 
@@ -64,10 +64,10 @@ public sealed partial class SettingsScreen
     /// <summary>Leaves the levels of a theme for the road.</summary>
     public void ExitEpisode()
     {
-        if (EpisodeScreenManager.instance != null) EpisodeScreenManager.instance.EpisodeData._isSpecialEpisode = false;
+        if (MapController.Instance != null) MapController.Instance.State.IsTheme = false;
         Stack.Close(Object);
         Stack.OnBackButtonPressed(true);
-        InputController.instance.DisableInputForDelay(PressPause);
+        InputController.Instance.DisableInputFor(PressPause);
     }
 
     public void OnCopyToClipboard()
@@ -77,10 +77,10 @@ public sealed partial class SettingsScreen
         if (Object.Find("CustomToast") != null || Templates.Load("CustomToast") is not { } template) return;
         var toast = template.Spawn(Object);
         toast.Name = "CustomToast";
-        toast.Require<CustomToast>().messageContent = "settings";
+        toast.Require<CustomToast>().Topic = "settings";
     }
 
-    private static void Open(string window) => Stack.SpawnUIScreen(window);
+    private static void Open(string window) => Stack.OpenScreen(window);
 
     private void Leave(string window)
     {
@@ -90,14 +90,14 @@ public sealed partial class SettingsScreen
 
     private void Press(string action, float delay)
     {
-        if (!InputController.canInput) return;
-        GameUIController.instance.PlayButtonTapSound(GameUIController.ButtonTypes.blue_button_type_1);
+        if (!InputController.IsInputEnabled) return;
+        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
         Start(action, delay);
     }
 
     private void Start(string action, float delay)
     {
-        InputController.instance.DisableInputForDelay(PressPause);
+        InputController.Instance.DisableInputFor(PressPause);
         CallLater(action, delay);
     }
 }

@@ -13,26 +13,26 @@ public sealed partial class SettingsScreen : Component
     public static SettingsScreen? Instance;
 
     /// <summary>Opened from a paused level: nobody becomes another player there.</summary>
-    public bool isInLevel;
+    public bool IsInLevel;
 
     /// <summary>They share the stage with the player's name, or have it for themselves.</summary>
     private static readonly string[][] SwitchRows = [["row-sound", "row-music"], ["row-volume"], ["row-consent"], ["row-fullscreen", "row-smallscreen", "row-notifications"]];
 
     private bool areSwitchesSpread;
 
-    public SceneObject? soundContainer, musicContainer, consentContainer, notificationContainer;
+    public SceneObject? SoundContainer, MusicContainer, ConsentContainer, NotificationContainer;
 
     /// <summary>Only one of them is shown: the one that changes something.</summary>
-    public SceneObject? go_fullscreen, go_smallscreen;
+    public SceneObject? FullScreenContainer, SmallScreenContainer;
 
-    public SceneObject? PersonalizeContainer, LegalContainer, moreGamesContainer, moreGamesContainerDynamic;
+    public SceneObject? PersonalizeContainer, LegalContainer, MoreGamesContainer, MoreGamesPictureContainer;
 
     /// <summary>Stands in the row of the language.</summary>
-    public ImageView? languageFlag;
+    public ImageView? FlagImage;
 
-    public TextView? txt_appverstion, txt_playerid;
+    public TextView? VersionText, PlayerIdText;
 
-    private static string SupportId => Game.SupportId.Of(UserProfile.uniqueId);
+    private static string SupportId => Game.SupportId.Of(UserProfile.PlayerId);
 
     protected override void OnCreate()
     {
@@ -41,16 +41,16 @@ public sealed partial class SettingsScreen : Component
 
     protected override void OnEnable()
     {
-        Analytics.Instance.LogScreenName("settings");
+        Analytics.Instance.LogScreen("settings");
         FacebookManager.OnLoginCompleted += OnSocialChange;
         FacebookManager.OnLogoutCompleted += OnSocialChange;
-        if (languageFlag != null) languageFlag.Object.Parent!.SetActive(LocaleManager.instance.locales.Count(one => one.isAvailable) > 1);
-        if (txt_appverstion != null) txt_appverstion.Text = $"V {UserProfile.instance.AppVersion}";
+        if (FlagImage != null) FlagImage.Object.Parent!.SetActive(LocaleManager.Instance.Locales.Count(one => one.isAvailable) > 1);
+        if (VersionText != null) VersionText.Text = $"V {UserProfile.Instance.AppVersion}";
         ShowId();
         // The id is unknown before the first request.
-        if (UserProfile.uniqueId.Length == 0)
+        if (UserProfile.PlayerId.Length == 0)
         {
-            DataBaseManager.instance.FetchUserCognitoId(_ =>
+            CloudGateway.Instance.FetchPlayerId(_ =>
             {
                 if (this != null) ShowId();
             });
@@ -70,11 +70,11 @@ public sealed partial class SettingsScreen : Component
 
     // ---- Switches ----
 
-    public void OnSoundPressed() => Switch(AudioManager.ToggleSoundStatus);
+    public void OnSoundPressed() => Switch(AudioManager.ToggleSound);
 
-    public void OnMusicPressed() => Switch(AudioManager.ToggleMusicStatus);
+    public void OnMusicPressed() => Switch(AudioManager.ToggleMusic);
 
-    public void OnConsentButtonPressed() => Switch(() => GDPRController.ChangePersonalized(!GDPRController.AllowsAnalytics));
+    public void OnConsentButtonPressed() => Switch(() => ConsentController.ChangePersonalized(!ConsentController.AllowsAnalytics));
 
     public void OnNotificationPressed() => Switch(() =>
     {
@@ -82,25 +82,25 @@ public sealed partial class SettingsScreen : Component
         Settings.Save();
     });
 
-    public void Game_FullScreen() => Switch(() => DeviceScreen.IsFullScreen = true);
+    public void EnterFullScreen() => Switch(() => DeviceScreen.IsFullScreen = true);
 
-    public void Game_SmallScreen() => Switch(() => DeviceScreen.IsFullScreen = false);
+    public void LeaveFullScreen() => Switch(() => DeviceScreen.IsFullScreen = false);
 
     /// <summary>Other windows change the same switches.</summary>
     public void ShowSwitches()
     {
-        Mark(soundContainer, AudioManager.SoundStatus);
-        Mark(musicContainer, AudioManager.MusicStatus);
-        Mark(consentContainer, GDPRController.AllowsAnalytics);
-        Mark(notificationContainer, Settings.GetInt(NotificationKey, 1) == 1);
-        if (go_fullscreen != null) go_fullscreen.SetActive(!DeviceScreen.IsFullScreen);
-        if (go_smallscreen != null) go_smallscreen.SetActive(DeviceScreen.IsFullScreen);
+        Mark(SoundContainer, AudioManager.IsSoundOn);
+        Mark(MusicContainer, AudioManager.IsMusicOn);
+        Mark(ConsentContainer, ConsentController.AllowsAnalytics);
+        Mark(NotificationContainer, Settings.GetInt(NotificationKey, 1) == 1);
+        if (FullScreenContainer != null) FullScreenContainer.SetActive(!DeviceScreen.IsFullScreen);
+        if (SmallScreenContainer != null) SmallScreenContainer.SetActive(DeviceScreen.IsFullScreen);
     }
 
     /// <summary>Players who have said no to personal advertising find the way back near the top.</summary>
     private void OrderRows()
     {
-        if (PersonalizeContainer != null) PersonalizeContainer.SiblingIndex = GDPRController.UserGDPR_Data.ads_personalized_status ? int.MaxValue : 1;
+        if (PersonalizeContainer != null) PersonalizeContainer.SiblingIndex = ConsentController.Consent.ads_personalized_status ? int.MaxValue : 1;
         if (LegalContainer != null) LegalContainer.SetLastSibling();
     }
 
@@ -108,32 +108,32 @@ public sealed partial class SettingsScreen : Component
     {
         const float up = 54, closer = 14;
         var isSpread = AvatarContainer is not { ActiveSelf: true };
-        if (isSpread == areSwitchesSpread || soundContainer == null) return;
+        if (isSpread == areSwitchesSpread || SoundContainer == null) return;
         areSwitchesSpread = isSpread;
         foreach (var (line, rows) in SwitchRows.Index())
             foreach (var row in rows)
-                if (soundContainer.Parent!.Find(row) is { } found) found.AnchoredPosition += new Vector2(0, (up - closer * line) * (isSpread ? 1 : -1));
+                if (SoundContainer.Parent!.Find(row) is { } found) found.AnchoredPosition += new Vector2(0, (up - closer * line) * (isSpread ? 1 : -1));
     }
 
     public void ShowMoreGames()
     {
-        var hasPicture = SpotAdController.Instance.IsSpotAdAvailable;
-        if (moreGamesContainer != null) moreGamesContainer.SetActive(!hasPicture);
-        if (moreGamesContainerDynamic != null) moreGamesContainerDynamic.SetActive(hasPicture);
+        var hasPicture = OtherGamesController.Instance.HasAllPictures;
+        if (MoreGamesContainer != null) MoreGamesContainer.SetActive(!hasPicture);
+        if (MoreGamesPictureContainer != null) MoreGamesPictureContainer.SetActive(hasPicture);
     }
 
     private void ShowId()
     {
-        if (txt_playerid == null) return;
-        var label = LocaleManager.instance.IsEnglish ? $"{LocalizationExtention.GetTextFromID("txtUserId")}: " : "";
-        txt_playerid.Text = SupportId.Length == 0 ? "" : label + SupportId;
+        if (PlayerIdText == null) return;
+        var label = LocaleManager.Instance.IsEnglish ? $"{LocaleExtensions.GetText("txtUserId")}: " : "";
+        PlayerIdText.Text = SupportId.Length == 0 ? "" : label + SupportId;
     }
 
     private void Switch(Action change)
     {
-        if (!InputController.canInput) return;
+        if (!InputController.IsInputEnabled) return;
         change();
-        GameUIController.instance.PlayButtonTapSound(GameUIController.ButtonTypes.blue_button_type_1);
+        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
         ShowSwitches();
     }
 

@@ -12,16 +12,16 @@ public sealed class SupportScreen : Component
 
     public InputField? EmailText, MessageText;
     public Button? SendButton;
-    public DropDown? dropdown;
-    public TextView? txtDropdownPlaceholder;
+    public DropDown? DropDown;
+    public TextView? DropDownText;
 
     /// <summary>Stand beside what is wrong.</summary>
     public SceneObject? EmailFailed, DropDownFailed, ContentFailed;
 
-    public List<string> dropdownOptions = [];
+    public List<string> DropDownOptions = [];
 
     /// <summary>The first option only asks for a choice.</summary>
-    public int dropdownIndex;
+    public int DropDownIndex;
 
     private string Email => EmailText!.Text.Trim();
 
@@ -29,76 +29,76 @@ public sealed class SupportScreen : Component
 
     protected override void OnEnable()
     {
-        dropdownOptions = [.. Enumerable.Range(1, Kinds).Select(kind => LocalizationExtention.GetTextFromID($"txt_support_type{kind}"))];
-        dropdown!.Options = dropdownOptions;
+        DropDownOptions = [.. Enumerable.Range(1, Kinds).Select(kind => LocaleExtensions.GetText($"txt_support_type{kind}"))];
+        DropDown!.Options = DropDownOptions;
         ColourCaption();
         SendButton!.SetUsable(false);
         EmailText!.Focus();
     }
 
-    protected override void OnStart() => Analytics.Instance.LogScreenName("support_screen");
+    protected override void OnStart() => Analytics.Instance.LogScreen("support_screen");
 
     // ---- While the player types ----
 
-    public void Dropdown_ChangedIndex(int index)
+    public void OnDropDownChanged(int index)
     {
-        dropdownIndex = index;
+        DropDownIndex = index;
         ColourCaption();
-        SendButton!.SetUsable(TalScreen.IsEmail(Email) && Message.Length > 0 && index != 0);
+        SendButton!.SetUsable(MailAccountScreen.IsEmail(Email) && Message.Length > 0 && index != 0);
     }
 
     /// <summary>With a kind chosen the button may be pressed: pressing it says what is still wrong.</summary>
     public void OnValueChange(string text)
     {
-        if (TalScreen.IsEmail(Email)) EmailFailed!.SetActive(false);
+        if (MailAccountScreen.IsEmail(Email)) EmailFailed!.SetActive(false);
         if (Message.Length > 0) ContentFailed!.SetActive(false);
-        if (dropdownIndex != 0) DropDownFailed!.SetActive(false);
-        SendButton!.SetUsable(dropdownIndex != 0);
+        if (DropDownIndex != 0) DropDownFailed!.SetActive(false);
+        SendButton!.SetUsable(DropDownIndex != 0);
     }
 
-    private void ColourCaption() => txtDropdownPlaceholder!.Color = dropdownIndex == 0 ? Unchosen : Chosen;
+    private void ColourCaption() => DropDownText!.Color = DropDownIndex == 0 ? Unchosen : Chosen;
 
     // ---- Sending ----
 
-    public void OnSendPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnSend), TapDelay);
+    public void OnSendPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green, nameof(OnSend), TapDelay);
 
-    public void OnClosePressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(OnClose), TapDelay);
+    public void OnClosePressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), TapDelay);
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 
     public void OnSend()
     {
         if (!Internet.IsReachable)
         {
-            InputController.instance.EnableInput();
-            StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
+            InputController.Instance.EnableInput();
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
             return;
         }
 
         var (email, message) = (Email, Message);
-        EmailFailed!.SetActive(!TalScreen.IsEmail(email));
+        EmailFailed!.SetActive(!MailAccountScreen.IsEmail(email));
         ContentFailed!.SetActive(message.Length == 0);
-        DropDownFailed!.SetActive(dropdownIndex == 0);
+        DropDownFailed!.SetActive(DropDownIndex == 0);
         if (EmailFailed.ActiveSelf || ContentFailed.ActiveSelf || DropDownFailed.ActiveSelf) return;
-        DataBaseManager.instance.EnableCommonSync(nameof(SupportScreen), true, Timeout);
-        UserProfile.instance.SubmitUserQuery(email, dropdownOptions[dropdownIndex], message, OnAnswer);
+        CloudGateway.Instance.BeginWait(nameof(SupportScreen), true, Timeout);
+        UserProfile.Instance.SubmitUserQuery(email, DropDownOptions[DropDownIndex], message, OnAnswer);
     }
 
     /// <summary>What was not sent stays in the form.</summary>
-    private void OnAnswer(DataBaseManager.RequestStatus status)
+    private void OnAnswer(CloudGateway.RequestStatus status)
     {
-        DataBaseManager.instance.DisableCommonSync(nameof(SupportScreen), false);
+        CloudGateway.Instance.EndWait(nameof(SupportScreen), false);
         if (this == null) return;
-        if (status != DataBaseManager.RequestStatus.Success)
+        if (status != CloudGateway.RequestStatus.Success)
         {
-            StackManager.instance.ShowMessage("txt_error", "msg_notSent", true);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_notSent", true);
             return;
         }
 
         OnClose();
-        if (StackManager.instance.PeekScreen() is not { } below || below.Find("CustomToast") != null || Templates.Load("CustomToastSupport") is not { } template) return;
+        if (ScreenStack.Instance.PeekScreen() is not { } below || below.Find("CustomToast") != null || Templates.Load("CustomToastSupport") is not { } template) return;
         var toast = template.Spawn(below);
         toast.Name = "CustomToast";
-        toast.Require<CustomToast>().messageContent = "support";
+        toast.Require<CustomToast>().Topic = "support";
     }
 }

@@ -23,7 +23,7 @@ internal static class GamePause
     internal static void Begin()
     {
         if (holders++ > 0) return;
-        overlay = InputController.instance.Overlays.For("window of a service");
+        overlay = InputController.Instance.Overlays.For("window of a service");
         (scale, shownIn) = (Clock.Scale, Clock.Frame);
         foreach (var source in Stage.Current.Root.GetAllBelow<SoundSource>())
         {
@@ -60,7 +60,7 @@ internal static class GamePause
         holders = 0;
         Clock.Scale = scale;
         overlay?.Dispose();
-        Stage.Current.Service<InputService>().InterfaceEnabled = InputController._canInput;
+        Stage.Current.Service<InputService>().InterfaceEnabled = InputController.IsGateOpen;
         foreach (var source in Silenced)
             if (source != null) source.UnPause();
         Silenced.Clear();

@@ -22,7 +22,7 @@ public sealed class ReviewWindow : ServiceWindow
 
     protected override void OnCreate() => Choose(0);
 
-    public void OnStar(Button star) => Choose(star.Object.Name["star-".Length..].TryParseInt(0));
+    public void OnStar(Button star) => Choose(star.Object.Name["star-".Length..].ToIntOrDefault(0));
 
     public void OnSend() => End(chosen);
 

@@ -7,7 +7,7 @@ public enum KeyType
 }
 
 /// <summary>One named value chosen for a build.</summary>
-public sealed class VerificationDetails
+public sealed class BuildValue
 {
     public string _fieldName = "";
     public string _fieldValue = "";
@@ -15,48 +15,48 @@ public sealed class VerificationDetails
 }
 
 /// <summary>Content of "VerificationData": the flat list of a build's named values.</summary>
-public sealed class AllVerificationDetails
+public sealed class BuildValues
 {
-    public List<VerificationDetails> AllVerificationKeysData = [];
+    public List<BuildValue> AllVerificationKeysData = [];
 }
 
-public sealed class KeyFieldData
+public sealed class PluginKey
 {
     public string _keyField = "";
     public string _keyFieldValue = "";
 }
 
 /// <summary>The keys of one platform package.</summary>
-public sealed class PredefinedFields
+public sealed class PluginKeys
 {
     public string _MainField = "";
-    public List<KeyFieldData> _KeyFields = [];
+    public List<PluginKey> _KeyFields = [];
     public bool subFieldslistFoldOut = true;
 
-    public PredefinedFields()
+    public PluginKeys()
     {
     }
 
-    public PredefinedFields(string MainField, List<KeyFieldData> KeyFields)
+    public PluginKeys(string mainField, List<PluginKey> keyFields)
     {
-        _MainField = MainField;
-        _KeyFields = KeyFields;
+        _MainField = mainField;
+        _KeyFields = keyFields;
     }
 }
 
 /// <summary>All package keys of a build.</summary>
-public sealed class AllEnabledKeys
+public sealed class AllPluginKeys
 {
     public string _CurrentPlatform = "";
     public KeyType _KeyType = KeyType.live;
-    public List<PredefinedFields> _EnabledkeysDetails = [];
+    public List<PluginKeys> _EnabledkeysDetails = [];
     public bool KeyAdded;
 }
 
 /// <summary>Content of "AllKeys".</summary>
-public sealed class AllKeysAsset
+public sealed class BuildKeys
 {
-    public AllEnabledKeys AllKeysData = new();
+    public AllPluginKeys AllKeysData = new();
 }
 
 // ---- Records of the tool that writes the two files; the running game does not read them ----
@@ -64,25 +64,25 @@ public sealed class AllKeysAsset
 public sealed class PlatformAndKeyType
 {
     public string Platform = "";
-    public List<KeyType> keytypesToAdd = [];
+    public List<KeyType> KeyTypes = [];
 }
 
-public sealed class AddKeysTestData
+public sealed class AddedKeys
 {
-    public PredefinedFields FieldToAdd = new();
-    public List<PlatformAndKeyType> PlatformData = [];
+    public PluginKeys Keys = new();
+    public List<PlatformAndKeyType> Platforms = [];
 }
 
-public sealed class KeysTestModule
+public sealed class AddedKeysForm
 {
     public bool AddLiveKey;
     public bool AddTestKey;
-    public List<AllEnabledKeys> AllKeys = [];
-    public PredefinedFields tempField = new();
-    public PredefinedFields _TempFieldTest = new();
+    public List<AllPluginKeys> AllKeys = [];
+    public PluginKeys NewPlugin = new();
+    public PluginKeys TestPlugin = new();
 }
 
-public enum currentState
+public enum BuildEditorPage
 {
     EditWindow = 0,
     AddKeys = 1,
@@ -90,17 +90,17 @@ public enum currentState
     AddMultipleKeys = 3,
 }
 
-public sealed class FieldsManager
+public sealed class BuildEditorState
 {
     public List<string> AllPlatforms = [];
-    public List<PredefinedFields> MainFields = [];
-    public List<AllEnabledKeys> AllEnabledKeysDetails = [];
-    public List<VerificationDetails> VerificationData = [];
-    public KeyType CurrentSelectedkeyType = KeyType.live;
-    public int currentSelectedPlatform;
-    public string crossIcon = "";
-    public string plusIcon = "";
-    public bool listEditingFoldOut;
-    public bool platformEditingFoldOut;
-    public currentState CurrentWindowState;
+    public List<PluginKeys> Plugins = [];
+    public List<AllPluginKeys> AllKeys = [];
+    public List<BuildValue> AllValues = [];
+    public KeyType SelectedKeyType = KeyType.live;
+    public int SelectedPlatform;
+    public string CrossIcon = "";
+    public string PlusIcon = "";
+    public bool IsListUnfolded;
+    public bool IsPlatformUnfolded;
+    public BuildEditorPage CurrentPage;
 }

@@ -7,18 +7,18 @@ public sealed class KeyManager : Component
 {
     private const string ObjectName = "AllKeysManager";
 
-    private static KeyManager? _instance;
+    private static KeyManager? registered;
 
-    public AllEnabledKeys AllPluginKeys = new();
-    public List<VerificationDetails> AllVerificationData = [];
-    public bool isTestModeKeys;
+    public AllPluginKeys AllPluginKeys = new();
+    public List<BuildValue> AllValues = [];
+    public bool HasTestKeys;
 
     public static KeyManager Instance
     {
         get
         {
-            if (_instance == null) Initialize();
-            return _instance!;
+            if (registered == null) Initialize();
+            return registered!;
         }
     }
 
@@ -26,55 +26,55 @@ public sealed class KeyManager : Component
     {
         var holder = Stage.Current.Find(ObjectName);
         if (holder == null) holder = new SceneObject(ObjectName);
-        _instance = holder.GetOrAdd<KeyManager>();
+        registered = holder.GetOrAdd<KeyManager>();
     }
 
     protected override void OnCreate()
     {
-        if (_instance != null && _instance != this) Destroy(this);
-        else _instance = this;
+        if (registered != null && registered != this) Destroy(this);
+        else registered = this;
     }
 
     protected override void OnEnable()
     {
-        if (_instance == this) GetKeysData();
+        if (registered == this) ReadFiles();
     }
 
     protected override void OnStart() => Object.OutlivesScenes = true;
 
-    public void GetKeysData()
+    public void ReadFiles()
     {
-        var keys = GameData.Load<AllKeysAsset>("AllKeys");
+        var keys = GameData.Load<BuildKeys>("AllKeys");
         if (keys is null)
         {
-            Log.Error("Keymanager keys asset null");
+            Log.Error("AllKeys.json is missing or wrong");
         }
         else
         {
             AllPluginKeys = keys.AllKeysData;
-            isTestModeKeys = AllPluginKeys._KeyType == KeyType.test;
+            HasTestKeys = AllPluginKeys._KeyType == KeyType.test;
         }
 
-        var values = GameData.Load<AllVerificationDetails>("VerificationData");
-        if (values is null) Log.Error("Keymanager verification asset null");
-        else AllVerificationData = values.AllVerificationKeysData;
+        var values = GameData.Load<BuildValues>("VerificationData");
+        if (values is null) Log.Error("VerificationData.json is missing or wrong");
+        else AllValues = values.AllVerificationKeysData;
     }
 
-    public bool GetFieldValue_bool(string fieldName, bool DefaultValue) =>
-        bool.TryParse(Value(fieldName), out var value) ? value : DefaultValue;
+    public bool GetBool(string fieldName, bool defaultValue) =>
+        bool.TryParse(Value(fieldName), out var value) ? value : defaultValue;
 
-    public int GetFieldValue_int(string FieldName, int DefaultValue) => Value(FieldName).TryParseInt(DefaultValue);
+    public int GetInt(string name, int defaultValue) => Value(name).ToIntOrDefault(defaultValue);
 
-    public float GetFieldValue_float(string FieldName, float DefaultValue) => Value(FieldName).TryParseFloat(DefaultValue);
+    public float GetFloat(string name, float defaultValue) => Value(name).ToFloatOrDefault(defaultValue);
 
-    public string GetFieldValue_string(string FieldName, string DefaultValue) =>
-        Value(FieldName) is { Length: > 0 } value ? value : DefaultValue;
+    public string GetText(string name, string defaultValue) =>
+        Value(name) is { Length: > 0 } value ? value : defaultValue;
 
-    public string GetPlugInKey(string plugInName, string keyName, string DefaultValue)
+    public string GetPluginKey(string plugInName, string keyName, string defaultValue)
     {
         var package = AllPluginKeys._EnabledkeysDetails.Find(p => p._MainField == plugInName);
-        return package?._KeyFields.Find(k => k._keyField == keyName)?._keyFieldValue ?? DefaultValue;
+        return package?._KeyFields.Find(k => k._keyField == keyName)?._keyFieldValue ?? defaultValue;
     }
 
-    private string? Value(string name) => AllVerificationData.Find(v => v._fieldName == name)?._fieldValue;
+    private string? Value(string name) => AllValues.Find(v => v._fieldName == name)?._fieldValue;
 }

@@ -5,15 +5,15 @@ using System.Text.Json.Nodes;
 namespace Pelloria.Game
 {
     /// <summary>Reads lists out of a JSON text among the game's data.</summary>
-    public sealed class JsonReaderObj(string JsonFileName)
+    public sealed class JsonFileReader(string fileName)
     {
-        public string _JsonData = GameData.ReadText(JsonFileName) ?? "";
+        public string Text = GameData.ReadText(fileName) ?? "";
 
-        public JsonArray? GetJSONArray(string ResultKey)
+        public JsonArray? GetArray(string key)
         {
             try
             {
-                return (JsonNode.Parse(_JsonData) as JsonObject)?[ResultKey] as JsonArray;
+                return (JsonNode.Parse(Text) as JsonObject)?[key] as JsonArray;
             }
             catch (JsonException)
             {

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 // Buttons, and windows with little but a button.
 
 /// <summary>Tells the picture changer of an animated button when its animation is in the state named here.</summary>
-public sealed class ButtonTapBehaviour : AnimatorStates
+public sealed class PressedStateWatcher : AnimatorStates
 {
     public string PressedState = "Pressed";
 
@@ -26,7 +26,7 @@ public sealed class ButtonTapBehaviour : AnimatorStates
 public sealed class ButtonImages : Component
 {
     [Names(NameOf.Picture)]
-    public List<string> buttonImages = [];
+    public List<string> Names = [];
 }
 
 /// <summary>Closes a simple window with help. No sample: it needs a window.</summary>
@@ -34,33 +34,33 @@ public sealed class HelpScreen : Component
 {
     public void OnCloseButtonPressed()
     {
-        if (!InputController.canInput) return;
-        InputController.instance.DisableInputForDelay(0.5f);
-        StackManager.instance.OnBackButtonPressed(true);
+        if (!InputController.IsInputEnabled) return;
+        InputController.Instance.DisableInputFor(0.5f);
+        ScreenStack.Instance.OnBackButtonPressed(true);
     }
 }
 
 /// <summary>Lifts the video button of the boost window out of the dark and tells what it is for.</summary>
-public sealed class watchVideoHelp : Component
+public sealed class VideoButtonHelp : Component
 {
-    public SceneObject? btnVideo, flashParticle;
+    public SceneObject? VideoButton, FlashParticle;
 
     /// <summary>The dark ground was tapped.</summary>
     public void OnBackgroundPressed()
     {
-        if (InputController.canInput) Object.SetActive(false);
+        if (InputController.IsInputEnabled) Object.SetActive(false);
     }
 
     protected override void OnEnable()
     {
-        Lift(btnVideo, 1);
-        Lift(flashParticle, 2);
+        Lift(VideoButton, 1);
+        Lift(FlashParticle, 2);
     }
 
     protected override void OnDisable()
     {
-        Lower(btnVideo);
-        Lower(flashParticle);
+        Lower(VideoButton);
+        Lower(FlashParticle);
         Object.SetActive(false);
     }
 
@@ -76,32 +76,32 @@ public sealed class watchVideoHelp : Component
 }
 
 /// <summary>A panel that offers extra moves on the board itself: a touch on one of its buttons shuts the input for a moment. No sample: nothing of it can be seen.</summary>
-public sealed class s_ExtraMoves : Component
+public sealed class ExtraMovesPanel : Component
 {
     private const int BoardMask = 1 << 9;
 
     private static readonly string[] Buttons = ["btn-close-move", "btn-claim"];
 
-    public bool ClaimbuttonClicked;
+    public bool IsClaimed;
 
     protected override void OnEnable() => Touches.Down += OnTouch;
 
     protected override void OnDisable() => Touches.Down -= OnTouch;
 
-    public void OnClaimButtonClick() => ClaimbuttonClicked = true;
+    public void OnClaimButtonClick() => IsClaimed = true;
 
     private static void OnTouch(Touch touch)
     {
-        if (InputController.canInput && HitArea.At(touch.Position, BoardMask) is { } hit && Buttons.Contains(hit.Object.Name))
-            InputController.instance.DisableInputForDelay(0.5f);
+        if (InputController.IsInputEnabled && HitArea.At(touch.Position, BoardMask) is { } hit && Buttons.Contains(hit.Object.Name))
+            InputController.Instance.DisableInputFor(0.5f);
     }
 }
 
 /// <summary>Hides a control for invitations while nobody can be invited. No sample: nobody can be invited.</summary>
-public sealed class ManageFacebookInvite : Component
+public sealed class InvitationControl : Component
 {
     protected override void OnStart()
     {
-        if (!Constants.isFacebookInviteAvaiable) Object.SetActive(false);
+        if (!Constants.IsFacebookInviteAvailable) Object.SetActive(false);
     }
 }

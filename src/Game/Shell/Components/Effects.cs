@@ -5,70 +5,70 @@ namespace Pelloria.Game;
 // When effects are seen, and which.
 
 /// <summary>Fires a copy of its particles.</summary>
-public sealed class s_cannon : Component
+public sealed class ParticleCannon : Component
 {
-    public SceneObject? CannonParticle;
+    public SceneObject? Shot;
 
-    public void ActiveParticle()
+    public void Fire()
     {
-        if (CannonParticle == null) return;
-        var shot = CannonParticle.Copy(CannonParticle.Parent);
-        shot.Position = CannonParticle.Position;
+        if (Shot == null) return;
+        var shot = Shot.Copy(Shot.Parent);
+        shot.Position = Shot.Position;
         shot.SetActive(true);
         Destroy(shot, 5);
     }
 
-    public void DeActiveParticle()
+    public void StopFire()
     {
     }
 }
 
 /// <summary>Shows two of its first three particles, others each time.</summary>
-public sealed class s_ActiveRandomParticle : Component
+public sealed class RandomParticles : Component
 {
-    public List<SceneObject> ParticleObject = [];
+    public List<SceneObject> Particles = [];
 
     protected override void OnEnable()
     {
-        foreach (var particles in ParticleObject) particles.SetActive(false);
-        CallLater(nameof(ActiveParticle), 0.7f);
+        foreach (var particles in Particles) particles.SetActive(false);
+        CallLater(nameof(ShowTwo), 0.7f);
     }
 
-    protected override void OnDisable() => CancelCalls(nameof(ActiveParticle));
+    protected override void OnDisable() => CancelCalls(nameof(ShowTwo));
 
-    public void ActiveParticle()
+    public void ShowTwo()
     {
-        var left = ParticleObject.Take(3).ToList();
+        var left = Particles.Take(3).ToList();
         for (var shown = 0; shown < 2; shown++)
-            if (left.GetRandom(getAndRemove: true) is { } particles) particles.SetActive(true);
+            if (left.GetRandom(removes: true) is { } particles) particles.SetActive(true);
     }
 }
 
 /// <summary>Effects that are seen only while nothing lies over their screen.</summary>
-public sealed class episodeParticleHide : Component
+public sealed class EffectHiddenByWindows : Component
 {
     public SceneObject? ParticleContainer;
 
     [Names(NameOf.Nothing)]
-    public string PopupToCheck = ScreenNames.EpisodeScreen;
+    public string ScreenName = ScreenNames.Map;
 
     protected override void OnEnable()
     {
-        StackManager.OnScreenStatusUpdatedEvent += OnScreenStatusUpdated;
-        CallLater(nameof(SetPaticleStatus), 1);
+        ScreenStack.OnScreenChanged += OnScreenChanged;
+        CallLater(nameof(ShowIfOnTop), 1);
     }
 
-    protected override void OnDisable() => StackManager.OnScreenStatusUpdatedEvent -= OnScreenStatusUpdated;
+    protected override void OnDisable() => ScreenStack.OnScreenChanged -= OnScreenChanged;
 
-    private void OnScreenStatusUpdated(bool isSpawned, string screen) => CallLater(nameof(SetPaticleStatus), 0.1f);
+    private void OnScreenChanged(bool isSpawned, string screen) => CallLater(nameof(ShowIfOnTop), 0.1f);
 
-    public void SetPaticleStatus()
+    public void ShowIfOnTop()
     {
-        if (ParticleContainer != null) ParticleContainer.SetActive(StackManager.instance.PeekScreenName() == PopupToCheck);
+        if (ParticleContainer != null) ParticleContainer.SetActive(ScreenStack.Instance.PeekScreenName() == ScreenName);
     }
 }
 
 /// <summary>Marks an effect that was sorted by hand. No sample: it is a mark.</summary>
-public sealed class particleSorting : Component
+public sealed class ParticleSorting : Component
 {
 }

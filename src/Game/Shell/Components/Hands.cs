@@ -6,88 +6,88 @@ namespace Pelloria.Game;
 // Hands that show what to do.
 
 /// <summary>A hand that hangs on an object and shows over and over where to drag it.</summary>
-public sealed class HandAnimation : Component
+public sealed class DraggingHand : Component
 {
-    public static HandAnimation? instance;
+    public static DraggingHand? Instance;
 
     /// <summary>The hand while it presses.</summary>
-    public string handDownSprite = "";
+    public string HandDownSprite = "";
 
-    public float xPos, yPos;
+    public float DragX, DragY;
 
     protected override void OnCreate()
     {
-        if (instance != null && instance != this) Destroy(Object);
-        else instance = this;
+        if (Instance != null && Instance != this) Destroy(Object);
+        else Instance = this;
     }
 
     /// <summary>Without a way to drag, it only points, and goes after <paramref name="removeTime"/> seconds.</summary>
-    public void startHandAnim(SceneObject candy, float x, float y, float removeTime)
+    public void StartDragging(SceneObject piece, float x, float y, float removeTime)
     {
         Object.SetActive(true);
-        Object.SetParent(candy);
+        Object.SetParent(piece);
         Object.AnchoredPosition3 = Vector3.Zero;
         Object.LocalScale = new Vector3(0.01136f);
         Object.LocalAngle = 0;
         if (x == 0 && y == 0)
         {
-            CallLater(nameof(destroyHandAnim), removeTime);
+            CallLater(nameof(DestroyHand), removeTime);
             return;
         }
 
-        HandPictures.Prepare(Object, handDownSprite);
-        (xPos, yPos) = (x, y);
-        CallHandAnim();
+        HandPictures.Prepare(Object, HandDownSprite);
+        (DragX, DragY) = (x, y);
+        Drag();
     }
 
-    public void CallHandAnim()
+    public void Drag()
     {
         HandPictures.Press(Object, true);
-        Tween.MoveTo(Object, HandPictures.Drag(new Vector2(xPos, yPos), Object, null));
+        Tween.MoveTo(Object, HandPictures.Drag(new Vector2(DragX, DragY), Object, null));
     }
 
-    public IEnumerator<Wait> OnAnimComplete()
+    public IEnumerator<Wait> ReturnHand()
     {
         yield return Wait.Seconds(0.1f);
         HandPictures.Press(Object, false);
         yield return Wait.Seconds(0.5f);
         Tween.MoveTo(Object, new TweenArgs { X = 0, Y = 0, IsLocal = true, Time = 0.3f, Ease = Ease.Linear });
         yield return Wait.Seconds(0.3f);
-        CallLater(nameof(CallHandAnim), 0.5f);
+        CallLater(nameof(Drag), 0.5f);
     }
 
-    public void destroyHandAnim() => Destroy(Object);
+    public void DestroyHand() => Destroy(Object);
 }
 
 /// <summary>Leads a hand from one cell to another, over and over, also while the game's time stands still.</summary>
-public sealed class HandAnim : Component
+public sealed class HandBetweenCells : Component
 {
-    public SceneObject? hand, block1, block2;
+    public SceneObject? Hand, FromCell, ToCell;
 
     /// <summary>From a cell to the hand on it, and the hand's way after it has let go.</summary>
-    public float xValue, yValue, releaseX, releaseY;
+    public float HandOffsetX, HandOffsetY, ReleaseX, ReleaseY;
 
-    public void StartHandAnim(SceneObject block1, SceneObject block2, SceneObject hand, float xValue, float yValue, float releaseX, float releaseY)
+    public void StartLeading(SceneObject fromCell, SceneObject toCell, SceneObject hand, float offsetX, float offsetY, float releaseX, float releaseY)
     {
-        (this.block1, this.block2, this.hand) = (block1, block2, hand);
-        (this.xValue, this.yValue, this.releaseX, this.releaseY) = (xValue, yValue, releaseX, releaseY);
-        StartRoutine(handDragAnim());
+        (this.FromCell, this.ToCell, this.Hand) = (fromCell, toCell, hand);
+        (this.HandOffsetX, this.HandOffsetY, this.ReleaseX, this.ReleaseY) = (offsetX, offsetY, releaseX, releaseY);
+        StartRoutine(Drag());
     }
 
-    public IEnumerator<Wait> handDragAnim()
+    public IEnumerator<Wait> Drag()
     {
         yield return Wait.Seconds(0.5f * Clock.Scale);
-        if (hand == null || block1 == null || block2 == null) yield break;
-        hand!.LocalPosition = block1!.LocalPosition with { X = block1.LocalPosition.X + xValue, Y = block1.LocalPosition.Y + yValue, Z = -8 };
-        Lead(block2!.LocalPosition.X + xValue, block2.LocalPosition.Y + yValue, 1, nameof(handReleaseAnim));
+        if (Hand == null || FromCell == null || ToCell == null) yield break;
+        Hand!.LocalPosition = FromCell!.LocalPosition with { X = FromCell.LocalPosition.X + HandOffsetX, Y = FromCell.LocalPosition.Y + HandOffsetY, Z = -8 };
+        Lead(ToCell!.LocalPosition.X + HandOffsetX, ToCell.LocalPosition.Y + HandOffsetY, 1, nameof(Release));
     }
 
-    public void handReleaseAnim()
+    public void Release()
     {
-        if (hand != null) Lead(hand.LocalPosition.X + releaseX, hand.LocalPosition.Y + releaseY, 0.5f, nameof(handDragAnim));
+        if (Hand != null) Lead(Hand.LocalPosition.X + ReleaseX, Hand.LocalPosition.Y + ReleaseY, 0.5f, nameof(Drag));
     }
 
-    private void Lead(float x, float y, float time, string next) => Tween.MoveTo(hand!, new TweenArgs
+    private void Lead(float x, float y, float time, string next) => Tween.MoveTo(Hand!, new TweenArgs
     {
         X = x,
         Y = y,

@@ -8,48 +8,48 @@ namespace Pelloria.Game;
 public sealed class LocaleImage : LocalePart
 {
     [Names(NameOf.Nothing)]
-    public string imageID = "";
+    public string ImageId = "";
 
-    public string loadFolderName = "";
-    public bool doOverrideNativeSize;
-    public ImageView? thisImage;
+    public string Folder = "";
+    public bool OverridesNativeSize;
+    public ImageView? Image;
 
     protected override void Apply()
     {
-        if (thisImage == null) thisImage = Object.Get<ImageView>();
-        if (thisImage != null && imageID.Length > 0 && LocaleManager.instance.GetSpriteFromID(loadFolderName, imageID) is { } sprite)
-            thisImage.Sprite = sprite;
+        if (Image == null) Image = Object.Get<ImageView>();
+        if (Image != null && ImageId.Length > 0 && LocaleManager.Instance.GetSprite(Folder, ImageId) is { } sprite)
+            Image.Sprite = sprite;
     }
 }
 
 /// <summary>Shows the picture named after the language. No sample: no language has a picture yet.</summary>
-public sealed class s_country_Flag : LocalePart_Wistarel
+public sealed class LanguageFlag : SceneLocalePart
 {
-    public sp2dSprite? FlagObject;
+    public BoardSprite? Flag;
 
-    protected override void Apply(LocaleManager_Wistarel.Locales locale)
+    protected override void Apply(SceneLocaleManager.SceneLanguage locale)
     {
-        if (FlagObject != null && FlagObject.CurrentSprite.name != locale.ToString()) FlagObject.SetSprite(locale.ToString());
+        if (Flag != null && Flag.CurrentSprite.Name != locale.ToString()) Flag.SetSprite(locale.ToString());
     }
 }
 
 /// <summary>Hides what only makes sense in English.</summary>
-public sealed class s_DisableForOtherLanguage : LocalePart_Wistarel
+public sealed class EnglishOnly : SceneLocalePart
 {
-    public List<SceneObject?> ObjectToDisable = [];
+    public List<SceneObject?> ObjectsToHide = [];
 
-    protected override void Apply(LocaleManager_Wistarel.Locales locale)
+    protected override void Apply(SceneLocaleManager.SceneLanguage locale)
     {
-        foreach (var one in ObjectToDisable)
-            if (one != null) one.Require<Visual>().Enabled = locale == LocaleManager_Wistarel.Locales.EN;
+        foreach (var one in ObjectsToHide)
+            if (one != null) one.Require<Visual>().Enabled = locale == SceneLocaleManager.SceneLanguage.EN;
     }
 }
 
 /// <summary>Goes through the languages; only there for those who make the game.</summary>
-public sealed class LanguageChange_Handler : LanguageCycler
+public sealed class DebugLanguageCycler : LanguageCycler
 {
     protected override void OnCreate()
     {
-        if (!LevelEventLoader.IsWanted) Destroy(Object);
+        if (!EventLevelInputs.IsWanted) Destroy(Object);
     }
 }

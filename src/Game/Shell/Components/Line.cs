@@ -6,5 +6,5 @@ namespace Pelloria.Game;
 /// <summary>Two points for a look at a scene. No sample: it shows nothing.</summary>
 public sealed class Line : Component
 {
-    public Vector3 p0, p1;
+    public Vector3 FirstPoint, SecondPoint;
 }

@@ -6,66 +6,66 @@ namespace Pelloria.Game;
 // Pictures that change with the window, the season, the level or a game.
 
 /// <summary>Shows another picture when the screen is turned.</summary>
-public sealed class CherryMineHint : Component
+public sealed class OrientedImage : Component
 {
-    public ImageView? imgToSet;
+    public ImageView? Image;
 
     [Names(NameOf.Picture)]
-    public string cherryMineP = "", cherryMineL = "";
+    public string PortraitPicture = "", LandscapePicture = "";
 
-    protected override void OnEnable() => OrientationDetector.OnOrientationChanged += HandleOnOrientationChanged;
+    protected override void OnEnable() => OrientationDetector.OnOrientationChanged += OnOrientationChanged;
 
-    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= HandleOnOrientationChanged;
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
-    public void HandleOnOrientationChanged(int orientation)
+    public void OnOrientationChanged(int orientation)
     {
-        if (imgToSet == null) return;
-        imgToSet.Sprite = orientation == OrientationDetector.LandscapeLeft ? cherryMineL : cherryMineP;
-        imgToSet.SetNativeSize();
+        if (Image == null) return;
+        Image.Sprite = orientation == OrientationDetector.LandscapeLeft ? LandscapePicture : PortraitPicture;
+        Image.SetNativeSize();
     }
 }
 
 /// <summary>A picture that looks different while a season is shown.</summary>
-public sealed class Theme_ImageChanges : Component
+public sealed class SeasonImage : Component
 {
     [Names(NameOf.Picture)]
     public string ThemeImage = "", RegularImage = "";
 
-    public ImageView? ImageObject;
+    public ImageView? Image;
 
     protected override void OnCreate()
     {
-        if (ImageObject != null) RegularImage = ImageObject.Sprite;
+        if (Image != null) RegularImage = Image.Sprite;
     }
 
     protected override void OnEnable()
     {
-        EpisodeScreenManager.OnThemeChanged += OnThemeChanged;
-        if (EpisodeScreenManager.instance != null) OnThemeChanged(EpisodeScreenManager.instance.EpisodeData._isSpecialEpisode);
+        MapController.OnThemeChanged += OnThemeChanged;
+        if (MapController.Instance != null) OnThemeChanged(MapController.Instance.State.IsTheme);
     }
 
-    protected override void OnDisable() => EpisodeScreenManager.OnThemeChanged -= OnThemeChanged;
+    protected override void OnDisable() => MapController.OnThemeChanged -= OnThemeChanged;
 
     private void OnThemeChanged(bool isTheme)
     {
-        if (ImageObject != null) ImageObject.Sprite = isTheme ? ThemeImage : RegularImage;
+        if (Image != null) Image.Sprite = isTheme ? ThemeImage : RegularImage;
     }
 }
 
 /// <summary>Dresses a window's title for a season. No sample: without a season it goes.</summary>
-public sealed class HeaderColorSetter : Component
+public sealed class SeasonHeader : Component
 {
-    public Color headerColor = Color.White;
-    public TextView? headerText;
+    public Color HeaderColor = Color.White;
+    public TextView? HeaderText;
 
     protected override void OnCreate()
     {
-        var theme = UserProfile.ThemeAvailble ? UserProfile.CurrentTheme : "";
+        var theme = UserProfile.IsThemeAvailable ? UserProfile.CurrentTheme : "";
         if (theme.Contains("Halloween"))
         {
-            headerColor = new Color(1, 1, 0.411f, 1);
-            if (headerText != null) headerText.Color = headerColor;
-            if (StackManager.instance.SpawnPrefabFromResources("Theme_batEye", true) is not { } eyes) return;
+            HeaderColor = new Color(1, 1, 0.411f, 1);
+            if (HeaderText != null) HeaderText.Color = HeaderColor;
+            if (ScreenStack.Instance.SpawnTemplate("Theme_batEye", true) is not { } eyes) return;
             eyes.SetParent(Object, false);
             eyes.LocalScale = Vector3.One;
             eyes.AnchoredPosition3 = new Vector3(-10, 27, -20);
@@ -83,14 +83,14 @@ public sealed class HeaderColorSetter : Component
 }
 
 /// <summary>Hangs a decoration on its object.</summary>
-public sealed class BottomDecorate : Component
+public sealed class HangingDecoration : Component
 {
-    public SceneObject? decorateObject;
+    public SceneObject? Decoration;
 
     protected override void OnStart()
     {
-        if (decorateObject == null) return;
-        var made = decorateObject.Copy(Object);
+        if (Decoration == null) return;
+        var made = Decoration.Copy(Object);
         made.LocalScale = Vector3.One;
         if (made.Get<ImageView>() is { } picture) picture.SetNativeSize();
         made.AnchoredPosition = new Vector2(-10, -10);
@@ -98,58 +98,58 @@ public sealed class BottomDecorate : Component
 }
 
 /// <summary>One picture of a window about friends. Levels of tournaments have none.</summary>
-public sealed class ResetHardLevelDesignFB : Component
+public sealed class HardLevelFriendsPicture : Component
 {
-    public ImageView? MainContent;
+    public ImageView? Image;
 
     [Names(NameOf.Picture)]
-    public string NormalLevelMainContent = "", HardLevelMainContent = "";
+    public string PictureOfNormalLevel = "", PictureOfHardLevel = "";
 
     protected override void OnEnable()
     {
-        if (MainContent != null) MainContent.Sprite = HardLevels.IsHard ? HardLevelMainContent : NormalLevelMainContent;
+        if (Image != null) Image.Sprite = HardLevels.IsHard ? PictureOfHardLevel : PictureOfNormalLevel;
     }
 }
 
 /// <summary>A picture on the level's screen, and the outline of the level's number on it.</summary>
-public sealed class ResetHardLevelGameplayDesign : Component
+public sealed class HardLevelPicture : Component
 {
     [Names(NameOf.Picture)]
-    public string HardLevel_img = "", NoramalLevel_img = "";
+    public string PictureOfHardLevel = "", PictureOfNormalLevel = "";
 
-    public bool isPauseTextColorUpdate;
+    public bool ChangesNumberOutline;
 
     protected override void OnEnable()
     {
         var isHard = HardLevels.IsHardHere;
-        if (Object.Get<ImageView>() is { } image) image.Sprite = isHard ? HardLevel_img : NoramalLevel_img;
-        if (isPauseTextColorUpdate && Object.Find("txt-Levelno") is { } number)
+        if (Object.Get<ImageView>() is { } image) image.Sprite = isHard ? PictureOfHardLevel : PictureOfNormalLevel;
+        if (ChangesNumberOutline && Object.Find("txt-Levelno") is { } number)
             number.Require<TextView>().OutlineColor = Color.Parse(isHard ? "#6027a4" : "#0f80a9");
     }
 }
 
 /// <summary>Chooses the ice cream inside an oven once; then it has nothing more to do.</summary>
-public sealed class setInnerIceCreamEMOpemCLose : Component
+public sealed class OvenIceCream : Component
 {
     [Names(NameOf.Picture)]
-    public string iceCream1 = "", iceCream2 = "", iceCream3 = "", iceCream4 = "", iceCream5 = "";
+    public string IceCream1 = "", IceCream2 = "", IceCream3 = "", IceCream4 = "", IceCream5 = "";
 
-    public void setSprite(int id)
+    public void SetSprite(int id)
     {
-        string[] pictures = [iceCream1, iceCream2, iceCream3, iceCream4, iceCream5];
+        string[] pictures = [IceCream1, IceCream2, IceCream3, IceCream4, IceCream5];
         if (id >= 1 && id <= pictures.Length && Object.Get<SpriteView>() is { } view) view.Sprite = pictures[id - 1];
         Destroy(this);
     }
 }
 
 /// <summary>Lights up the picture of a game a moment after it has been shown pale. No sample: these pictures come from outside.</summary>
-public sealed class SpotAdImageChange : Component
+public sealed class BrighteningGameImage : Component
 {
     private const float Delay = 1.3f;
 
-    public ImageView? imgSpotAd;
+    public ImageView? Image;
 
-    protected override void OnEnable() => CallLater(nameof(ChangeImage), Delay);
+    protected override void OnEnable() => CallLater(nameof(LightUp), Delay);
 
-    public void ChangeImage() => SpotAdButton.Light(imgSpotAd);
+    public void LightUp() => OtherGameButton.Light(Image);
 }

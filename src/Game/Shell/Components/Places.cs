@@ -6,19 +6,19 @@ namespace Pelloria.Game;
 // Where a part of a screen stands: upright, in a wide window, with a banner or a boss.
 
 /// <summary>Place of an element, with others for very long and for nearly square windows.</summary>
-public sealed class UIPopup_Position : OrientationAdapter
+public sealed class OrientedPosition : OrientationAdapter
 {
     private const float ExtraTallRatio = 1.9f, SquareRatio = 1.65f, Delay = 0.2f;
 
-    public bool doUpdatePosition;
-    public Vector2 LandscapePosition, PortraitPostion;
-    public bool doUpdatePositionExtraTall;
-    public Vector2 LandscapePositionExtraTall, PortraitPostionExtraTall;
-    public bool doUpdatePositionSquare;
-    public Vector2 LandscapePositionSquare, PortraitPostionSquare;
-    public bool shouldCallWithDelay;
+    public bool SetsPosition;
+    public Vector2 LandscapePosition, PortraitPosition;
+    public bool SetsPositionExtraTall;
+    public Vector2 LandscapePositionExtraTall, PortraitPositionExtraTall;
+    public bool SetsPositionSquare;
+    public Vector2 LandscapePositionSquare, PortraitPositionSquare;
+    public bool IsDelayed;
 
-    public override void OnOrientationChanged(int orientation) => StartRoutine(Apply(orientation, shouldCallWithDelay));
+    public override void OnOrientationChanged(int orientation) => StartRoutine(Apply(orientation, IsDelayed));
 
     protected override void OnShown() => StartRoutine(Apply(Current, false));
 
@@ -27,9 +27,9 @@ public sealed class UIPopup_Position : OrientationAdapter
         if (isDelayed) yield return Wait.Seconds(Delay);
         var size = Stage.Current.View.Pixels;
         var ratio = MathF.Max(size.X, size.Y) / MathF.Min(size.X, size.Y);
-        if (doUpdatePosition) Place(PortraitPostion, LandscapePosition);
-        if (doUpdatePositionExtraTall && ratio > ExtraTallRatio) Place(PortraitPostionExtraTall, LandscapePositionExtraTall);
-        if (doUpdatePositionSquare && ratio <= SquareRatio) Place(PortraitPostionSquare, LandscapePositionSquare);
+        if (SetsPosition) Place(PortraitPosition, LandscapePosition);
+        if (SetsPositionExtraTall && ratio > ExtraTallRatio) Place(PortraitPositionExtraTall, LandscapePositionExtraTall);
+        if (SetsPositionSquare && ratio <= SquareRatio) Place(PortraitPositionSquare, LandscapePositionSquare);
 
         void Place(Vector2 upright, Vector2 wide)
         {
@@ -39,30 +39,30 @@ public sealed class UIPopup_Position : OrientationAdapter
 }
 
 /// <summary>Place of an object that is no interface element.</summary>
-public sealed class UIPopup_Position_Transform : OrientationAdapter
+public sealed class OrientedObjectPosition : OrientationAdapter
 {
-    public bool doUpdatePosition;
-    public Vector3 LandscapePosition, PortraitPostion;
+    public bool SetsPosition;
+    public Vector3 LandscapePosition, PortraitPosition;
 
     public override void OnOrientationChanged(int orientation)
     {
-        if (doUpdatePosition && Choose(orientation, PortraitPostion, LandscapePosition) is { } place) Object.LocalPosition = place;
+        if (SetsPosition && Choose(orientation, PortraitPosition, LandscapePosition) is { } place) Object.LocalPosition = place;
     }
 }
 
 /// <summary>Turn of an element, in degrees.</summary>
-public sealed class UIPopup_Rotation : OrientationAdapter
+public sealed class OrientedRotation : OrientationAdapter
 {
-    public bool doUpdateRotation;
+    public bool SetsRotation;
     public Vector3 LandscapeRotation, PortraitRotation;
 
     public override void OnOrientationChanged(int orientation)
     {
-        if (doUpdateRotation && Choose(orientation, PortraitRotation, LandscapeRotation) is { } angles) Object.LocalAngles = angles;
+        if (SetsRotation && Choose(orientation, PortraitRotation, LandscapeRotation) is { } angles) Object.LocalAngles = angles;
     }
 }
 
-/// <summary>Where an element is held by its parent. "Verticle" is how templates write it.</summary>
+/// <summary>Where an element is held by its parent.</summary>
 public enum AnchorPreset
 {
     TopLeft = 0,
@@ -79,12 +79,12 @@ public enum AnchorPreset
     BottomStretch = 11,
     LeftStretch = 12,
     RightStretch = 13,
-    CenterVerticleStretch = 14,
+    CenterVerticalStretch = 14,
     FullStretch = 15,
 }
 
 /// <summary>Anchors and pivot of an element.</summary>
-public sealed class UIPivotHandler : OrientationAdapter
+public sealed class OrientedPivot : OrientationAdapter
 {
     /// <summary>Lower anchor, upper anchor and pivot of each preset.</summary>
     private static readonly (Vector2 Min, Vector2 Max, Vector2 Pivot)[] Presets =
@@ -101,7 +101,7 @@ public sealed class UIPivotHandler : OrientationAdapter
         (new(0, 0), new(1, 1), new(0.5f, 0.5f)),
     ];
 
-    public AnchorPreset landscapePivot, portraitPivot;
+    public AnchorPreset LandscapePivot, PortraitPivot;
 
     protected override void OnCreate()
     {
@@ -110,7 +110,7 @@ public sealed class UIPivotHandler : OrientationAdapter
 
     public override void OnOrientationChanged(int orientation)
     {
-        if (Object.Rect is not { } rect || Choose(orientation, portraitPivot, landscapePivot) is not { } chosen) return;
+        if (Object.Rect is not { } rect || Choose(orientation, PortraitPivot, LandscapePivot) is not { } chosen) return;
         if ((int)chosen < 0 || (int)chosen >= Presets.Length) return;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = Presets[(int)chosen];
     }
@@ -119,54 +119,54 @@ public sealed class UIPivotHandler : OrientationAdapter
 }
 
 /// <summary>Holds an element of a help screen at its place for the window's shape.</summary>
-public sealed class CustomAnchorSetterHelp : OrientedRect
+public sealed class OrientedHelpRect : OrientedRect
 {
     protected override void OnEnable()
     {
         base.OnEnable();
-        CallLater(nameof(CheckForPowerPanel), 0.6f);
+        CallLater(nameof(PlacePowerContainer), 0.6f);
     }
 
     /// <summary>The box of powers is put in its place once the screen has come in, and then turns with the window.</summary>
-    public void CheckForPowerPanel()
+    public void PlacePowerContainer()
     {
         if (Object.Name != "Power-Container") return;
         Object.AnchoredPosition = IsLandscape ? new Vector2(200, -30) : new Vector2(30, -150);
-        doUpdatePosition = true;
+        SetsPosition = true;
     }
 }
 
-/// <summary>Where the bar of a tournament stands beside the board: with a boss (B), whose health takes room, or without (R).</summary>
-public sealed class TournamentBarAnchorSetter : Component
+/// <summary>Where the bar of a tournament stands beside the board: with a boss, whose health takes room, or without.</summary>
+public sealed class TournamentBarPlace : Component
 {
     /// <summary>By then it is known what the level has.</summary>
     private const float StartDelay = 0.6f;
 
     private const float TurnDelay = 0.05f, WideHeight = -10;
 
-    public bool doUpdatePosition, doUpdateOffset, doUpdatePivot, doUpdateSizeDelta;
+    public bool SetsPosition, SetsOffset, SetsPivot, SetsSize;
 
-    public Vector2 Anchor_min_B, Anchor_max_B, Pivot_B, Position_B, size_B, offsetMax_B, offsetMin_B;
-    public Vector2 Anchor_min_R, Anchor_max_R, Pivot_R, Position_R, size_R, offsetMax_R, offsetMin_R;
+    public Vector2 AnchorMinWithBoss, AnchorMaxWithBoss, PivotWithBoss, PositionWithBoss, SizeWithBoss, OffsetMaxWithBoss, OffsetMinWithBoss;
+    public Vector2 AnchorMinWithoutBoss, AnchorMaxWithoutBoss, PivotWithoutBoss, PositionWithoutBoss, SizeWithoutBoss, OffsetMaxWithoutBoss, OffsetMinWithoutBoss;
 
     protected override void OnEnable()
     {
-        OrientationDetector.OnOrientationChanged += HandleOnOrientationChanged;
+        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         CallLater(nameof(SetAnchors), StartDelay);
     }
 
-    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= HandleOnOrientationChanged;
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
-    public void HandleOnOrientationChanged(int orientation) => CallLater(nameof(SetAnchors), TurnDelay);
+    public void OnOrientationChanged(int orientation) => CallLater(nameof(SetAnchors), TurnDelay);
 
     public void SetAnchors()
     {
-        var hasBoss = GamePlay.instance != null && GamePlay.instance.Boss.IsInLevel;
+        var hasBoss = Board.Instance != null && Board.Instance.Boss.IsInLevel;
         var rect = Object.AddRect();
-        (rect.AnchorMax, rect.AnchorMin) = hasBoss ? (Anchor_max_B, Anchor_min_B) : (Anchor_max_R, Anchor_min_R);
-        if (doUpdateOffset) (rect.OffsetMax, rect.OffsetMin) = hasBoss ? (offsetMax_B, offsetMin_B) : (offsetMax_R, offsetMin_R);
-        if (doUpdatePivot) rect.Pivot = hasBoss ? Pivot_B : Pivot_R;
-        if (doUpdatePosition) rect.AnchoredPosition = hasBoss ? Position_B : OrientationDetector.IsLandscape ? Position_R with { Y = WideHeight } : Position_R;
-        if (doUpdateSizeDelta) rect.SizeDelta = hasBoss ? size_B : size_R;
+        (rect.AnchorMax, rect.AnchorMin) = hasBoss ? (AnchorMaxWithBoss, AnchorMinWithBoss) : (AnchorMaxWithoutBoss, AnchorMinWithoutBoss);
+        if (SetsOffset) (rect.OffsetMax, rect.OffsetMin) = hasBoss ? (OffsetMaxWithBoss, OffsetMinWithBoss) : (OffsetMaxWithoutBoss, OffsetMinWithoutBoss);
+        if (SetsPivot) rect.Pivot = hasBoss ? PivotWithBoss : PivotWithoutBoss;
+        if (SetsPosition) rect.AnchoredPosition = hasBoss ? PositionWithBoss : OrientationDetector.IsLandscape ? PositionWithoutBoss with { Y = WideHeight } : PositionWithoutBoss;
+        if (SetsSize) rect.SizeDelta = hasBoss ? SizeWithBoss : SizeWithoutBoss;
     }
 }

@@ -5,65 +5,65 @@ namespace Pelloria.Game;
 // Objects that go away by themselves.
 
 /// <summary>Destroys its object some time after its first frame.</summary>
-public sealed class s_destroyObject : Component
+public sealed class DestroyLater : Component
 {
-    public float delay;
+    public float Delay;
 
-    protected override void OnStart() => Destroy(Object, delay);
+    protected override void OnStart() => Destroy(Object, Delay);
 }
 
 /// <summary>An effect that ends by itself, and may go back where it belongs.</summary>
-public sealed class EpisodeParticleDespawn : Component
+public sealed class TimedMapEffect : Component
 {
-    public bool doDestroyObject, SetParentAfterCompletion;
-    public SceneObject? parent;
+    public bool DestroysObject, ReturnsAtEnd;
+    public SceneObject? ReturnParent;
 
     /// <summary>0: it does not end.</summary>
     public float Duration = 3;
 
-    public bool DiactivateOnDisable, setparentOnDisable, Activeoff;
+    public bool DeactivatesOnDisable, ReturnsOnDisable, HasEnded;
 
     protected override void OnEnable()
     {
-        Activeoff = false;
+        HasEnded = false;
         if (Duration == 0) return;
-        CancelCalls(nameof(DisableThisObject));
-        CallLater(nameof(DisableThisObject), Duration);
+        CancelCalls(nameof(EndEffect));
+        CallLater(nameof(EndEffect), Duration);
     }
 
-    protected override void OnDisable() => DisableAndSetParent();
+    protected override void OnDisable() => HideAndReturn();
 
-    public void DisableAndSetParent()
+    public void HideAndReturn()
     {
-        if (Activeoff) return;
-        Activeoff = true;
-        if (DiactivateOnDisable && setparentOnDisable && parent != null) Object.SetParent(parent);
+        if (HasEnded) return;
+        HasEnded = true;
+        if (DeactivatesOnDisable && ReturnsOnDisable && ReturnParent != null) Object.SetParent(ReturnParent);
         Object.SetActive(false);
     }
 
-    public void DisableThisObject()
+    public void EndEffect()
     {
-        if (doDestroyObject) Destroy(Object);
-        else if (!SetParentAfterCompletion) DisableAndSetParent();
-        else if (parent != null) Object.SetParent(parent);
-        else if (EpisodeScreenManager.instance != null) Object.SetParent(EpisodeScreenManager.instance.Object);
+        if (DestroysObject) Destroy(Object);
+        else if (!ReturnsAtEnd) HideAndReturn();
+        else if (ReturnParent != null) Object.SetParent(ReturnParent);
+        else if (MapController.Instance != null) Object.SetParent(MapController.Instance.Object);
     }
 }
 
 /// <summary>For animations that end with the object.</summary>
-public sealed class DestroyScoop : Component
+public sealed class DestroyOnCall : Component
 {
-    public void destroySelf() => Destroy(Object);
+    public void DestroySelf() => Destroy(Object);
 }
 
 /// <summary>What the animation of a jelly monster calls on its way.</summary>
-public sealed class OnJellyMoveStart : Component
+public sealed class JellyMonsterEvents : Component
 {
-    public void onstart()
+    public void StartMove()
     {
         var monster = Object.Parent == null ? null : Object.Parent.Parent;
         if (monster != null && monster.Get<StateAnimator>() is { } animator) animator.SetTrigger("JellyMove");
     }
 
-    public void DestroyObject() => Destroy(Object.Parent);
+    public void DestroyParent() => Destroy(Object.Parent);
 }

@@ -5,31 +5,31 @@ namespace Pelloria.Game;
 // Rows, columns and grids that fill in another way in a wide window.
 
 /// <summary>A row or a column with other distances in a wide window.</summary>
-public sealed class LayoutGroupHandler : OrientationAdapter
+public sealed class OrientedLayoutGroup : OrientationAdapter
 {
     private const float Delay = 0.1f;
 
-    public bool isVerticleLayout;
-    public Padding Padding_P, Padding_L;
-    public float Spacing_P, Spacing_L;
-    public Alignment ChildAlignMent_P, ChildAlignMent_L;
+    public bool IsVertical;
+    public Padding PortraitPadding, LandscapePadding;
+    public float PortraitSpacing, LandscapeSpacing;
+    public Alignment PortraitAlignment, LandscapeAlignment;
 
-    protected override void OnShown() => CallLater(nameof(OnOrientationChange), Delay);
+    protected override void OnShown() => CallLater(nameof(Apply), Delay);
 
-    public override void OnOrientationChanged(int orientation) => CallLater(nameof(OnOrientationChange), Delay);
+    public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), Delay);
 
-    public void OnOrientationChange()
+    public void Apply()
     {
-        LineLayout? line = isVerticleLayout ? Object.Get<VerticalLayout>() : Object.Get<HorizontalLayout>();
+        LineLayout? line = IsVertical ? Object.Get<VerticalLayout>() : Object.Get<HorizontalLayout>();
         if (line == null) return;
-        line.Padding = IsLandscape ? Padding_L : Padding_P;
-        line.Spacing = IsLandscape ? Spacing_L : Spacing_P;
-        line.Align = IsLandscape ? ChildAlignMent_L : ChildAlignMent_P;
+        line.Padding = IsLandscape ? LandscapePadding : PortraitPadding;
+        line.Spacing = IsLandscape ? LandscapeSpacing : PortraitSpacing;
+        line.Align = IsLandscape ? LandscapeAlignment : PortraitAlignment;
     }
 }
 
 /// <summary>A grid that fills in another way in a wide window.</summary>
-public sealed class GridLayoutHandler : OrientationAdapter
+public sealed class OrientedGrid : OrientationAdapter
 {
     public Alignment LandscapeGridAlignment, PortraitGridAlignment;
     public GridLimit LandscapeConstraints, PortraitConstraints;
@@ -57,14 +57,14 @@ public sealed class GridLayoutHandler : OrientationAdapter
 }
 
 /// <summary>Columns or rows of a grid; follows a moment after a change.</summary>
-public sealed class UIPopup_Constraints : OrientationAdapter
+public sealed class OrientedGridConstraint : OrientationAdapter
 {
     public int LandscapeConstraint = 1, PortraitConstraint = 1;
-    public float delay = 0.5f;
+    public float Delay = 0.5f;
 
-    public override void OnOrientationChanged(int orientation) => CallLater(nameof(ChangSize), delay);
+    public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), Delay);
 
-    public void ChangSize() => Object.Require<GridLayout>().Count = IsLandscape ? LandscapeConstraint : PortraitConstraint;
+    public void Apply() => Object.Require<GridLayout>().Count = IsLandscape ? LandscapeConstraint : PortraitConstraint;
 
-    protected override void OnShown() => ChangSize();
+    protected override void OnShown() => Apply();
 }

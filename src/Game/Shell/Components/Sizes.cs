@@ -6,26 +6,26 @@ namespace Pelloria.Game;
 // How large a part of a screen is: upright, in a wide window, with a banner.
 
 /// <summary>Size of an element; follows a moment after a change.</summary>
-public sealed class UIPopup_SizeDelta : OrientationAdapter
+public sealed class OrientedSize : OrientationAdapter
 {
     public Vector2 LandscapeSize, PortraitSize;
-    public float delay = 0.5f;
+    public float Delay = 0.5f;
 
-    public override void OnOrientationChanged(int orientation) => CallLater(nameof(ChangSize), delay);
+    public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), Delay);
 
-    public void ChangSize() =>
+    public void Apply() =>
         Object.AddRect().SizeDelta = Current == OrientationDetector.Portrait ? PortraitSize : LandscapeSize;
 
-    protected override void OnShown() => ChangSize();
+    protected override void OnShown() => Apply();
 }
 
 /// <summary>Width and height of an element: set once at its first frame, and by every change.</summary>
-public sealed class SetOrientationPosition : OrientationAdapter
+public sealed class OrientedWidthAndHeight : OrientationAdapter
 {
-    public Vector2 LandscapeWidth_Height, PortraitWidth_Height;
+    public Vector2 LandscapeSize, PortraitSize;
 
     public override void OnOrientationChanged(int orientation) =>
-        Object.AddRect().SizeDelta = orientation == OrientationDetector.LandscapeLeft ? LandscapeWidth_Height : PortraitWidth_Height;
+        Object.AddRect().SizeDelta = orientation == OrientationDetector.LandscapeLeft ? LandscapeSize : PortraitSize;
 
     protected override void OnShown()
     {
@@ -35,26 +35,26 @@ public sealed class SetOrientationPosition : OrientationAdapter
 }
 
 /// <summary>Keeps the edges of a stretched element, and makes it larger in a wide window.</summary>
-public sealed class UIPopUp_OffsetSetter : OrientationAdapter
+public sealed class OrientedOffsets : OrientationAdapter
 {
     /// <summary>The layout is drawn for this width, and for phones of this shape.</summary>
     private const float BaseWidth = 1136, BaseRatio = 1.775f;
 
-    public Vector2 PortraitOffsetMax, PortraitOffsetMin, LanscapeOffsetMax, LanscapeOffsetMin;
-    public float delay;
+    public Vector2 PortraitOffsetMax, PortraitOffsetMin, LandscapeOffsetMax, LandscapeOffsetMin;
+    public float Delay;
 
     protected override void OnCreate()
     {
         var rect = Object.AddRect();
-        var screen = ScreenTest.instance;
-        var factor = screen.isDeviceExtraTall ? screen.AspectRatio / BaseRatio : 1;
+        var screen = ScreenShape.Instance;
+        var factor = screen.IsExtraTall ? screen.AspectRatio / BaseRatio : 1;
         (PortraitOffsetMax, PortraitOffsetMin) = (rect.OffsetMax * factor, rect.OffsetMin * factor);
-        (LanscapeOffsetMax, LanscapeOffsetMin) = (rect.OffsetMax, rect.OffsetMin);
+        (LandscapeOffsetMax, LandscapeOffsetMin) = (rect.OffsetMax, rect.OffsetMin);
     }
 
-    public override void OnOrientationChanged(int orientation) => CallLater(nameof(OnOrientationChangeeventCalled), delay);
+    public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), Delay);
 
-    public void OnOrientationChangeeventCalled()
+    public void Apply()
     {
         var rect = Object.AddRect();
         if (!IsLandscape)
@@ -66,12 +66,12 @@ public sealed class UIPopUp_OffsetSetter : OrientationAdapter
 
         var size = Stage.Current.View.Pixels;
         var width = (int)(size.X / size.Y * BaseWidth);
-        Object.LocalScale = new Vector3(getCalculatedValue(width, 1));
-        rect.OffsetMax = LanscapeOffsetMax * getCalculatedValue(width, 1);
-        rect.OffsetMin = LanscapeOffsetMin * getCalculatedValue(width, 1);
+        Object.LocalScale = new Vector3(ScaleToWidth(width, 1));
+        rect.OffsetMax = LandscapeOffsetMax * ScaleToWidth(width, 1);
+        rect.OffsetMin = LandscapeOffsetMin * ScaleToWidth(width, 1);
     }
 
-    public float getCalculatedValue(float width, float value) => width * value / BaseWidth;
+    public float ScaleToWidth(float width, float value) => width * value / BaseWidth;
 }
 
 /// <summary>A square picture that covers its parent: upright it stands on its lower edge, wide in its middle.</summary>
@@ -81,7 +81,7 @@ public sealed class UIBackground : OrientationAdapter
 
     public Canvas? UICanvas;
 
-    protected override void OnShown() => CallLater(nameof(OnOrientationChangeEvent), EnableDelay);
+    protected override void OnShown() => CallLater(nameof(Apply), EnableDelay);
 
     protected override void OnStart()
     {
@@ -89,11 +89,11 @@ public sealed class UIBackground : OrientationAdapter
         UICanvas.Match = IsLandscape ? WideMatch : 1 / Stage.Current.View.Aspect > TallRatio ? 0 : 1;
     }
 
-    public override void OnOrientationChanged(int orientation) => CallLater(nameof(OnOrientationChangeEvent), EnableDelay);
+    public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), EnableDelay);
 
-    public void OnScreenSizeChanged() => CallLater(nameof(OnOrientationChangeEvent), 0.1f);
+    public void OnScreenSizeChanged() => CallLater(nameof(Apply), 0.1f);
 
-    public void OnOrientationChangeEvent()
+    public void Apply()
     {
         if (Object.Rect is not { } rect || Object.Parent is not { Rect: { } frame }) return;
         var hold = IsLandscape ? new Vector2(0.5f) : new Vector2(0.5f, 0);
@@ -104,19 +104,19 @@ public sealed class UIBackground : OrientationAdapter
 }
 
 /// <summary>Has one size with the banner and one without.</summary>
-public sealed class BannerAdPlaceMaker : BannerFollower
+public sealed class BannerAwareSize : BannerFollower
 {
-    public Vector2 rectSize_Portrait_WithBanner, rectSize_Portrait_WithoutBanner, rectSize_Landscape_WithBanner, rectSize_Landscape_WithoutBanner;
+    public Vector2 PortraitSizeWithBanner, PortraitSizeWithoutBanner, LandscapeSizeWithBanner, LandscapeSizeWithoutBanner;
 
     public void SetRectSize()
     {
-        switch (OrientationDetector.instance.currentOrientation)
+        switch (OrientationDetector.Instance.CurrentOrientation)
         {
             case OrientationDetector.LandscapeLeft:
-                Object.AddRect().SizeDelta = HasBanner ? rectSize_Landscape_WithBanner : rectSize_Landscape_WithoutBanner;
+                Object.AddRect().SizeDelta = HasBanner ? LandscapeSizeWithBanner : LandscapeSizeWithoutBanner;
                 break;
             case OrientationDetector.Portrait:
-                Object.AddRect().SizeDelta = HasBanner ? rectSize_Portrait_WithBanner + new Vector2(0, AdMobController_Banner.Instance.UpdateInYAxis) : rectSize_Portrait_WithoutBanner;
+                Object.AddRect().SizeDelta = HasBanner ? PortraitSizeWithBanner + new Vector2(0, AdMobBanner.Instance.AddedHeight) : PortraitSizeWithoutBanner;
                 break;
         }
     }
@@ -125,7 +125,7 @@ public sealed class BannerAdPlaceMaker : BannerFollower
 }
 
 /// <summary>Effects on the map of a tournament grow with its ground. No sample: only the map of an event has such a ground.</summary>
-public sealed class ParticleScaleScript : OrientationAdapter
+public sealed class EventMapEffectScale : OrientationAdapter
 {
     private const float BaseWidth = 1136;
 
@@ -135,7 +135,7 @@ public sealed class ParticleScaleScript : OrientationAdapter
 
     public override void OnOrientationChanged(int orientation)
     {
-        var isEvent = EpisodeScreenManager.instance != null && UserProfile.RunningEvent.Length > 0 && !EpisodeScreenManager.instance.EpisodeData._isSpecialEpisode;
+        var isEvent = MapController.Instance != null && UserProfile.PlayedEventName.Length > 0 && !MapController.Instance.State.IsTheme;
         if (isEvent) ChangeScale(Object);
         foreach (var part in Object.Children)
             if (isEvent) ChangeScale(part);
@@ -150,7 +150,7 @@ public sealed class ParticleScaleScript : OrientationAdapter
 }
 
 /// <summary>An effect that is larger in a wide window.</summary>
-public sealed class ManageParticleScale : OrientationAdapter
+public sealed class OrientedEffectScale : OrientationAdapter
 {
     private const float Wide = 0.55f, Upright = 0.35f;
 
@@ -159,7 +159,7 @@ public sealed class ManageParticleScale : OrientationAdapter
 }
 
 /// <summary>The mark of the current level with two effects below it.</summary>
-public sealed class CurrLevelParticleManage : OrientationAdapter
+public sealed class CurrentLevelMark : OrientationAdapter
 {
     protected override void OnShown()
     {
@@ -182,7 +182,7 @@ public sealed class CurrLevelParticleManage : OrientationAdapter
 }
 
 /// <summary>Gives a canvas more height on tall screens, so that nothing is squeezed. No sample: it changes a whole canvas.</summary>
-public sealed class CanvasAutoScalar : Component
+public sealed class CanvasAutoScaler : Component
 {
     public int BaseScreenWidth = 640, BaseScreenHeight = 960;
 
@@ -194,13 +194,13 @@ public sealed class CanvasAutoScalar : Component
 
     protected override void OnStart()
     {
-        Stage.Current.View.Resized += calculate_rects;
-        calculate_rects();
+        Stage.Current.View.Resized += Fit;
+        Fit();
     }
 
-    protected override void OnDestroy() => Stage.Current.View.Resized -= calculate_rects;
+    protected override void OnDestroy() => Stage.Current.View.Resized -= Fit;
 
-    public void calculate_rects()
+    public void Fit()
     {
         AspectMultiplier = MathF.Max(1 / Stage.Current.View.Aspect / StandardScreenAspect, 1);
         Object.Require<Canvas>().ReferenceSize = new Vector2(BaseScreenWidth, AspectMultiplier * BaseScreenHeight);
@@ -208,16 +208,16 @@ public sealed class CanvasAutoScalar : Component
 }
 
 /// <summary>For a canvas of its own: fits it, keeps the layout as it is and begins the music. No sample: it changes a whole canvas.</summary>
-public sealed class ManagemainScreen : Component
+public sealed class MainScreenCanvas : Component
 {
     private const float MusicDelay = 0.5f;
 
     protected override void OnStart()
     {
-        if (!DeviceScreen.IsWide && Object.Get<Canvas>() is { } canvas) canvas.Match = ScreenTest.instance.isDeviceExtraTall ? 0 : 1;
-        OrientationDetector.instance.LockOrientation(true);
+        if (!DeviceScreen.IsWide && Object.Get<Canvas>() is { } canvas) canvas.Match = ScreenShape.Instance.IsExtraTall ? 0 : 1;
+        OrientationDetector.Instance.LockOrientation(true);
         CallLater(nameof(StartMusic), MusicDelay);
     }
 
-    public void StartMusic() => GameUIController.instance.EnableBGSoundForUI();
+    public void StartMusic() => GameUIController.Instance.PlayMenuMusic();
 }

@@ -5,202 +5,202 @@ namespace Pelloria.Game;
 // Single sounds, and music of a screen.
 
 /// <summary>Plays a clip when its object is shown: once, later, or again and again.</summary>
-public sealed class s_playAudio : Component
+public sealed class SoundOnShow : Component
 {
     private const float FirstRepeat = 0.1f;
 
     [Names(NameOf.Sound)]
-    public string audioClip = "";
+    public string Clip = "";
 
-    public bool loopingEnabled, PlayOneShot, PlayAudio = true;
+    public bool IsLooping, PlaysOnce, PlaysWhenShown = true;
 
     /// <summary>Seconds until it plays; until the repeats begin; between two repeats.</summary>
-    public float PlayDelay, startDelay, AudioDelay;
+    public float PlayDelay, StartDelay, RepeatDelay;
 
-    /// <summary>Calls of <see cref="PlayAudioFish"/> with sound on.</summary>
-    public int i;
+    /// <summary>Calls of <see cref="PlayFishSound"/> with sound on.</summary>
+    public int FishJumpCount;
 
     protected override void OnEnable()
     {
-        var source = Object.audioSource();
-        if (source == null || !AudioManager.SoundStatus) return;
-        source.Loop = loopingEnabled;
-        if (PlayOneShot)
+        var source = Object.GetSoundSource();
+        if (source == null || !AudioManager.IsSoundOn) return;
+        source.Loop = IsLooping;
+        if (PlaysOnce)
         {
-            source.PlayOnce(audioClip);
+            source.PlayOnce(Clip);
             return;
         }
 
-        source.Clip = audioClip;
+        source.Clip = Clip;
         if (PlayDelay != 0) source.PlayDelayed(PlayDelay);
-        else if (!PlayAudio) return;
-        else if (AudioDelay <= 0) source.Play();
+        else if (!PlaysWhenShown) return;
+        else if (RepeatDelay <= 0) source.Play();
         else
         {
             source.Loop = false;
-            StartRoutine(nameof(OnStartDelay), startDelay);
+            StartRoutine(nameof(StartRepeating), StartDelay);
         }
     }
 
-    protected override void OnDisable() => CancelCalls(nameof(PlayAudioWithDelay));
+    protected override void OnDisable() => CancelCalls(nameof(Repeat));
 
-    public IEnumerator<Wait> OnStartDelay(float delay)
+    public IEnumerator<Wait> StartRepeating(float delay)
     {
         yield return Wait.Seconds(delay);
-        CallRepeating(nameof(PlayAudioWithDelay), FirstRepeat, AudioDelay);
+        CallRepeating(nameof(Repeat), FirstRepeat, RepeatDelay);
     }
 
-    public void PlayAudioWithDelay()
+    public void Repeat()
     {
-        if (Object.audioSource() is { } source) source.audio_playOneShot(source.Clip);
+        if (Object.GetSoundSource() is { } source) source.PlaySound(source.Clip);
     }
 
     /// <summary>A fish jumps twice in its animation and is heard once.</summary>
-    public void PlayAudioFish()
+    public void PlayFishSound()
     {
-        if (!AudioManager.SoundStatus) return;
-        i++;
-        if (i % 2 == 0) Object.audio_playOneShot(audioClip);
+        if (!AudioManager.IsSoundOn) return;
+        FishJumpCount++;
+        if (FishJumpCount % 2 == 0) Object.PlaySound(Clip);
     }
 
-    public void PlayAudioTrempoline()
+    public void PlayTrampolineSound()
     {
     }
 }
 
 /// <summary>Clips that animations and buttons of a template play.</summary>
-public sealed class playAudios : Component
+public sealed class CalledSounds : Component
 {
     [Names(NameOf.Sound)]
-    public string audioClip = "", audioClip2 = "";
+    public string Clip = "", SecondClip = "";
 
-    public bool doPlaySounds = true;
+    public bool PlaysCalledClips = true;
 
-    public void playClip() => Object.audio_playOneShot(audioClip);
+    public void PlayClip() => Object.PlaySound(Clip);
 
-    public void playClip2() => Object.audio_playOneShot(audioClip2);
+    public void PlaySecondClip() => Object.PlaySound(SecondClip);
 
     public void PlayAudioClip(string clip)
     {
-        if (doPlaySounds) Object.audio_playOneShot(clip);
+        if (PlaysCalledClips) Object.PlaySound(clip);
     }
 }
 
 /// <summary>Plays its object's own sound.</summary>
-public sealed class mixerSound : Component
+public sealed class MixerSound : Component
 {
-    public void playMixerSound()
+    public void PlayMixerSound()
     {
-        var source = Object.audioSource();
-        if (source != null && AudioManager.SoundStatus) source.Play();
+        var source = Object.GetSoundSource();
+        if (source != null && AudioManager.IsSoundOn) source.Play();
     }
 }
 
 /// <summary>A shaken bottle.</summary>
-public sealed class soda_sound : Component
+public sealed class SodaSounds : Component
 {
     [Names(NameOf.Sound)]
-    public string shake_sound = "", scale_sound = "";
+    public string ShakeSound = "", ScaleSound = "";
 
-    public void playShakeSound() => Object.audio_playOneShot(shake_sound);
+    public void PlayShakeSound() => Object.PlaySound(ShakeSound);
 
-    public void playScaleSound() => Object.audio_playOneShot(scale_sound);
+    public void PlayScaleSound() => Object.PlaySound(ScaleSound);
 
-    public void startAnimation()
+    public void StartAnimation()
     {
         if (Object.Get<StateAnimator>() is { } animator) animator.SetTrigger("sodaAnim");
     }
 }
 
 /// <summary>A trampoline.</summary>
-public sealed class s_Trempoline : Component
+public sealed class TrampolineSounds : Component
 {
     [Names(NameOf.Sound)]
-    public string TrempolineDown = "", TrempolineUp = "";
+    public string DownSound = "", UpSound = "";
 
-    public void PlayDownSound() => Object.audio_playOneShot(TrempolineDown);
+    public void PlayDownSound() => Object.PlaySound(DownSound);
 
-    public void PlayUpSound() => Object.audio_playOneShot(TrempolineUp);
+    public void PlayUpSound() => Object.PlaySound(UpSound);
 }
 
 /// <summary>An egg that something hatches from.</summary>
-public sealed class s_eggObject : Component
+public sealed class EggSounds : Component
 {
     [Names(NameOf.Sound)]
-    public string EggShaking = "", Appear = "";
+    public string ShakingSound = "", AppearSound = "";
 
-    public void PlayShakingSound() => Object.audio_playOneShot(EggShaking);
+    public void PlayShakingSound() => Object.PlaySound(ShakingSound);
 
-    public void PlayAppearSound() => Object.audio_playOneShot(Appear);
+    public void PlayAppearSound() => Object.PlaySound(AppearSound);
 }
 
 /// <summary>The girl on her platform: what she does and says, as the animations of the screen ask.</summary>
-public sealed class s_GamePlayPlatForm : Component
+public sealed class GirlOnPlatform : Component
 {
     [Names(NameOf.Sound)]
-    public List<string> LevelCompleteSound = [], ObjectiveSound = [], MotivationSound = [], BallonSuggest = [];
+    public List<string> LevelCompleteSounds = [], ObjectiveSounds = [], PraiseSounds = [], IdleSounds = [];
 
     [Names(NameOf.Sound)]
-    public string PowerSound = "", LevelFailedSound = "", GirlClapping = "";
+    public string PowerSound = "", LevelFailedSound = "", ClappingSound = "";
 
-    public void playAudio(string audioType, int audioNumber)
+    public void React(string occasion, int number)
     {
-        var (trigger, clip) = audioType switch
+        var (trigger, clip) = occasion switch
         {
-            "IdealState" => ("hi", BallonSuggest.GetRandom()),
-            "Objective" => ("hi", ObjectiveSound.GetRandom()),
+            "IdealState" => ("hi", IdleSounds.GetRandom()),
+            "Objective" => ("hi", ObjectiveSounds.GetRandom()),
             "LevelFailed" => ("sad", LevelFailedSound),
-            "Star" => ("clap", audioNumber == 0 ? MotivationSound.GetRandom() : MotivationSound.ElementAtOrDefault(audioNumber - 1)),
+            "Star" => ("clap", number == 0 ? PraiseSounds.GetRandom() : PraiseSounds.ElementAtOrDefault(number - 1)),
             "Power" => ("clap", PowerSound),
-            "LevelComplete" => ("jump", LevelCompleteSound.ElementAtOrDefault(1)),
-            "LoopAnimationJump" or "LoopAnimationClap" => (audioType, null),
+            "LevelComplete" => ("jump", LevelCompleteSounds.ElementAtOrDefault(1)),
+            "LoopAnimationJump" or "LoopAnimationClap" => (occasion, null),
             _ => ("", null),
         };
         if (trigger.Length == 0) return;
-        TriggerAnim(trigger);
-        if (trigger == "clap") Object.audio_playOneShot(GirlClapping);
-        Object.audio_playOneShot(clip);
+        TriggerAnimation(trigger);
+        if (trigger == "clap") Object.PlaySound(ClappingSound);
+        Object.PlaySound(clip);
     }
 
-    public void TriggerAnim(string Clip)
+    public void TriggerAnimation(string clip)
     {
         var animator = Object.Get<StateAnimator>();
-        if (animator != null && Object.ActiveInTree) animator.SetTrigger(Clip);
+        if (animator != null && Object.ActiveInTree) animator.SetTrigger(clip);
     }
 
-    public void StopLoop() => TriggerAnim("stop");
+    public void StopLoop() => TriggerAnimation("stop");
 }
 
 /// <summary>The music of a screen: plays while it is shown and the player has music on.</summary>
-public sealed class PlaySounds : Component
+public sealed class ScreenMusic : Component
 {
-    public bool isBGSound = true;
+    public bool PlaysWhenShown = true;
 
     [Names(NameOf.Sound)]
-    public string SoundClip = "";
+    public string Clip = "";
 
     protected override void OnEnable()
     {
-        AudioManager.OnMusicStatusChangedEvent += OnMusicChangeEvent;
-        if (isBGSound && AudioManager.MusicStatus) Play();
+        AudioManager.OnMusicChanged += OnMusicChanged;
+        if (PlaysWhenShown && AudioManager.IsMusicOn) Play();
     }
 
     protected override void OnDisable()
     {
-        AudioManager.OnMusicStatusChangedEvent -= OnMusicChangeEvent;
-        var source = Object.audioSource();
-        if (AudioManager.MusicStatus && source != null) source.Pause();
+        AudioManager.OnMusicChanged -= OnMusicChanged;
+        var source = Object.GetSoundSource();
+        if (AudioManager.IsMusicOn && source != null) source.Pause();
     }
 
-    public void OnMusicChangeEvent(bool isOn)
+    public void OnMusicChanged(bool isOn)
     {
         if (isOn) Play();
-        else if (Object.audioSource() is { } source) source.Stop();
+        else if (Object.GetSoundSource() is { } source) source.Stop();
     }
 
     private void Play()
     {
-        var source = Object.audioSource();
+        var source = Object.GetSoundSource();
         if (source == null) return;
         source.Loop = true;
         if (source.IsPlaying)
@@ -209,71 +209,71 @@ public sealed class PlaySounds : Component
             return;
         }
 
-        source.Clip = SoundClip;
+        source.Clip = Clip;
         source.Play();
     }
 }
 
 /// <summary>The map's music while a season is shown. It is heard from the next start of the music on.</summary>
-public sealed class ChangeThemeBGSound : Component
+public sealed class SeasonMapMusic : Component
 {
     [Names(NameOf.Sound)]
-    public string HalloweenBgSound = "", RegularBgSound = "";
+    public string SeasonMusic = "", RegularMusic = "";
 
-    public SoundSource? CurrentAudiosrc;
+    public SoundSource? MusicSource;
 
     protected override void OnCreate()
     {
-        CurrentAudiosrc = Object.Get<SoundSource>();
-        if (CurrentAudiosrc != null) RegularBgSound = CurrentAudiosrc.Clip;
+        MusicSource = Object.Get<SoundSource>();
+        if (MusicSource != null) RegularMusic = MusicSource.Clip;
     }
 
     protected override void OnEnable()
     {
-        EpisodeScreenManager.OnThemeChanged += EpisodeScreenManager_OnThemeChanged;
-        EpisodeScreenManager_OnThemeChanged(UserProfile.RunningEvent.Length > 0);
+        MapController.OnThemeChanged += OnThemeChanged;
+        OnThemeChanged(UserProfile.PlayedEventName.Length > 0);
     }
 
-    protected override void OnDisable() => EpisodeScreenManager.OnThemeChanged -= EpisodeScreenManager_OnThemeChanged;
+    protected override void OnDisable() => MapController.OnThemeChanged -= OnThemeChanged;
 
-    public void EpisodeScreenManager_OnThemeChanged(bool playHalloweenSound)
+    public void OnThemeChanged(bool isTheme)
     {
-        if (CurrentAudiosrc == null) return;
-        var chosen = playHalloweenSound && HalloweenBgSound.Length > 0 ? HalloweenBgSound : RegularBgSound;
-        CurrentAudiosrc.Clip = AudioReplaceManager.Instance.IsReplacedAudioAvailable(chosen);
-        if (CurrentAudiosrc.Clip != chosen && AudioManager.MusicStatus) CurrentAudiosrc.Play();
+        if (MusicSource == null) return;
+        var chosen = isTheme && SeasonMusic.Length > 0 ? SeasonMusic : RegularMusic;
+        MusicSource.Clip = AudioReplaceManager.Instance.GetClipToPlay(chosen);
+        if (MusicSource.Clip != chosen && AudioManager.IsMusicOn) MusicSource.Play();
     }
 }
 
 /// <summary>The window in which level makers exchange sounds. In the game itself it only closes. No sample: there is nothing to hear.</summary>
-public sealed class ReplaceSounds : Component
+public sealed class SoundExchangeWindow : Component
 {
-    public TextView? replaceText;
-    public Button? replaceButton;
+    public TextView? ReplaceText;
+    public Button? ReplaceButton;
 
     /// <summary>Takes the name of a clip and that of the one to be heard instead.</summary>
-    public InputField? names;
+    public InputField? ClipNames;
 
     protected override void OnEnable()
     {
         var sounds = AudioReplaceManager.Instance;
-        (sounds.replace_text, sounds.ReplaceBtn) = (replaceText, replaceButton);
+        (sounds.ReplaceText, sounds.ReplaceButton) = (ReplaceText, ReplaceButton);
     }
 
     public void StartReplace()
     {
-        if (!InputController.canInput) return;
-        InputController.instance.DisableInputForDelay(0.5f);
-        var clips = names == null ? [] : names.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+        if (!InputController.IsInputEnabled) return;
+        InputController.Instance.DisableInputFor(0.5f);
+        var clips = ClipNames == null ? [] : ClipNames.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
         if (Array.Find(clips, clip => !SoundLibrary.Has(clip)) is { } unknown)
         {
-            if (replaceText != null) replaceText.Text = $"There is no sound \"{unknown}\"";
+            if (ReplaceText != null) ReplaceText.Text = $"There is no sound \"{unknown}\"";
             return;
         }
 
-        if (clips is [var clip, var other]) AudioReplaceManager.Instance.dict_AudioToReplace[clip] = other;
+        if (clips is [var clip, var other]) AudioReplaceManager.Instance.WantedReplacements[clip] = other;
         AudioReplaceManager.Instance.StartReplace();
     }
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 // Texts that wrap, fill in or count by themselves.
 
 /// <summary>Sets a text and wraps it.</summary>
-public sealed class WrapTextMesh : TextWrapper
+public sealed class WrappedTextSetter : TextWrapper
 {
     public float TextWrapWidth = 5;
 
@@ -17,7 +17,7 @@ public sealed class WrapTextMesh : TextWrapper
 }
 
 /// <summary>Wraps the text that is there.</summary>
-public sealed class s_wrapText : TextWrapper
+public sealed class WrappedText : TextWrapper
 {
     public float TextWrapWidth = 1;
 
@@ -25,45 +25,45 @@ public sealed class s_wrapText : TextWrapper
 }
 
 /// <summary>Shows a text with several placeholders filled in.</summary>
-public sealed class Localetext_Formatted_uGUI : LocalePart
+public sealed class FormattedLocaleText : LocalePart
 {
-    public string _txtId = "", _key = "", _value = "";
+    public string TextId = "", Placeholder = "", Replacement = "";
 
     /// <summary>Further placeholders; they pair with the values by their place.</summary>
-    public List<string> _OtherKeys = [], _OtherValues = [];
+    public List<string> OtherPlaceholders = [], OtherReplacements = [];
 
-    public TextView? _Text;
+    public TextView? Text;
 
-    public void setText(string Key, string Value)
+    public void SetPlaceholder(string key, string text)
     {
-        _key = Key;
-        _value = Value;
+        Placeholder = key;
+        Replacement = text;
         Apply();
     }
 
     protected override void Apply()
     {
-        if (_Text == null) _Text = Object.Get<TextView>();
-        if (_Text == null || _key.Length == 0) return;
-        if (_OtherValues.Count < _OtherKeys.Count)
+        if (Text == null) Text = Object.Get<TextView>();
+        if (Text == null || Placeholder.Length == 0) return;
+        if (OtherReplacements.Count < OtherPlaceholders.Count)
         {
             Log.WarnOnce($"{Object.Path} has placeholders without a value");
             return;
         }
 
-        var text = LocaleManager.instance.GetFormattedTextFromID(_txtId, new TextFormation(_key, _value));
-        for (var i = 0; i < _OtherKeys.Count; i++) text = text.Fill(new TextFormation(_OtherKeys[i], _OtherValues[i]));
-        _Text.Text = text;
+        var text = LocaleManager.Instance.GetFormattedText(TextId, new TextPlaceholder(Placeholder, Replacement));
+        for (var i = 0; i < OtherPlaceholders.Count; i++) text = text.Fill(new TextPlaceholder(OtherPlaceholders[i], OtherReplacements[i]));
+        Text.Text = text;
     }
 }
 
 /// <summary>The label of the buttons of house advertisements; nobody else writes into it.</summary>
-public sealed class LocaleText_uGUI_SpotAd : LocaleText
+public sealed class OtherGamesLabel : LocaleText
 {
 }
 
 /// <summary>Draws a text above what lies around it.</summary>
-public sealed class s_setsortingorder : Component
+public sealed class TextOnTop : Component
 {
     protected override void OnStart()
     {
@@ -72,19 +72,19 @@ public sealed class s_setsortingorder : Component
 }
 
 /// <summary>The player's points in the tournament that runs.</summary>
-public sealed class LeagueUserScore : ScoreText
+public sealed class LeagueUserScore : TournamentScore
 {
     protected override ISlotTournament? Tournament => LeagueManager.Running;
 }
 
 /// <summary>The time that is left of the tournament for blasts.</summary>
-public sealed class TournamentTimer : SlotTimerText
+public sealed class BlastTournamentTimer : SlotTimer
 {
-    protected override ISlotTimer Timer => TournamentTimerController.Instance;
+    protected override ISlotClock EndClock => BlastTournamentClock.Instance;
 }
 
 /// <summary>The time that is left of the tournament for stars.</summary>
-public sealed class StarTournamentTimer : SlotTimerText
+public sealed class StarTournamentTimer : SlotTimer
 {
-    protected override ISlotTimer Timer => StarTournamentTimerController.Instance;
+    protected override ISlotClock EndClock => StarTournamentClock.Instance;
 }

@@ -6,57 +6,57 @@ namespace Pelloria.Game;
 // Turning, waving, beckoning.
 
 /// <summary>Turns by so many degrees a frame, and can go up and down meanwhile.</summary>
-public sealed class RotationSample : Component
+public sealed class SpinningObject : Component
 {
-    public Vector3 RotationValue;
-    public bool DoAnimatePosition;
-    public float maxUpValue, animationTime;
+    public Vector3 RotationPerFrame;
+    public bool MovesUpAndDown;
+    public float MoveHeight, MoveTime;
 
     protected override void OnStart()
     {
-        if (DoAnimatePosition) Object.DoLocalMoveY(maxUpValue, animationTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
+        if (MovesUpAndDown) Object.DoLocalMoveY(MoveHeight, MoveTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
     }
 
-    protected override void OnFrame() => Object.LocalAngles += RotationValue;
+    protected override void OnFrame() => Object.LocalAngles += RotationPerFrame;
 }
 
 /// <summary>A hand that waves a little.</summary>
-public sealed class shakeHandAnim : Component
+public sealed class WavingHand : Component
 {
     protected override void OnStart() => Object.DoLocalRotate(2, 1).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
 }
 
 /// <summary>A thumb that beckons now and then.</summary>
-public sealed class SantaThumbAnim : Component
+public sealed class BeckoningThumb : Component
 {
     private const float Way = -0.05f, MoveTime = 0.25f;
 
-    public Vector3 pos;
+    public Vector3 StartPosition;
 
-    protected override void OnStart() => pos = Object.LocalPosition;
+    protected override void OnStart() => StartPosition = Object.LocalPosition;
 
-    protected override void OnEnable() => StartRoutine(nameof(thumbAnim));
+    protected override void OnEnable() => StartRoutine(nameof(Beckon));
 
-    public IEnumerator<Wait> thumbAnim()
+    public IEnumerator<Wait> Beckon()
     {
         yield return Wait.Seconds(1);
         while (true)
         {
-            Object.DoLocalMoveY(pos.Y + Way, MoveTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
+            Object.DoLocalMoveY(StartPosition.Y + Way, MoveTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
             yield return Wait.Seconds(1);
             Tween.Stop(Object);
-            Object.LocalPosition = pos;
+            Object.LocalPosition = StartPosition;
             yield return Wait.Seconds(2);
         }
     }
 }
 
 /// <summary>A ball that turns now and then.</summary>
-public sealed class s_discoball : Component
+public sealed class DiscoBall : Component
 {
-    protected override void OnStart() => StartRoutine(nameof(StartAnim));
+    protected override void OnStart() => StartRoutine(nameof(StartAnimation));
 
-    public IEnumerator<Wait> StartAnim()
+    public IEnumerator<Wait> StartAnimation()
     {
         while (true)
         {

@@ -6,11 +6,11 @@ namespace Pelloria.Game;
 public sealed class ButtonTapSpriteChanger : Component
 {
     [Names(NameOf.Picture)]
-    public string MainImage = "", SwapImage = "";
+    public string MainImage = "", PressedImage = "";
 
-    public ImageView? CurrentSprite;
+    public ImageView? Image;
 
-    protected override void OnEnable() => CurrentSprite = Object.Get<ImageView>();
+    protected override void OnEnable() => Image = Object.Get<ImageView>();
 
     protected override void OnDisable() => OnRelease();
 
@@ -21,12 +21,12 @@ public sealed class ButtonTapSpriteChanger : Component
         Object.Require<ImageView>().Sprite = MainImage = isOpen ? "button-green" : "button-grey";
     }
 
-    public void OnPressed() => Show(SwapImage);
+    public void OnPressed() => Show(PressedImage);
 
     public void OnRelease() => Show(MainImage);
 
     private void Show(string sprite)
     {
-        if (CurrentSprite != null) CurrentSprite.Sprite = sprite;
+        if (Image != null) Image.Sprite = sprite;
     }
 }

@@ -21,8 +21,8 @@ public partial class InputController
 
     protected override void OnFrame()
     {
-        var busy = GamePlay.instance == null ? null : GamePlay.instance.Busy;
-        if (_canInput && busy is not { Any: true }) return;
+        var busy = Board.Instance == null ? null : Board.Instance.Busy;
+        if (IsGateOpen && busy is not { Any: true }) return;
         if (Clock.Now - MathF.Max(shutAt, busy?.Since ?? 0) < Timeout || !IsForgotten) return;
         Log.Error($"{StayedShut} since {ShutBy}. The board is held by: {busy}. Running: {string.Join(", ", Stage.Current.Waiting)}");
         busy?.TakeAllBack();
@@ -31,6 +31,6 @@ public partial class InputController
 
     /// <summary>Nothing is on the screen that the player could be waiting for.</summary>
     private static bool IsForgotten =>
-        !isLoading && !(StackManager.HasInstance && StackManager.instance.IsWindowOpen)
-        && (GamePlay.instance == null || !GamePlay.instance.gameComplete);
+        !IsLoading && !(ScreenStack.HasInstance && ScreenStack.Instance.IsWindowOpen)
+        && (Board.Instance == null || !Board.Instance.IsWon);
 }

@@ -10,18 +10,18 @@ namespace Pelloria.Game;
 public partial class InputController : Singleton<InputController>
 {
     /// <summary>The gate itself; see <see cref="Overlays"/>, too.</summary>
-    public static bool _canInput = true;
+    public static bool IsGateOpen = true;
 
     /// <summary>What lies over everything: loading screens, the sign of the cloud, windows of services. Closed, whatever the gate says.</summary>
     public Holds Overlays { get; } = new();
 
-    public static bool isLoading => HasInstance && Instance.Overlays.Any;
+    public static bool IsLoading => HasInstance && Instance.Overlays.Any;
 
-    /// <summary>The help for combined powers is up.</summary>
-    public bool isHelpOn;
+    /// <summary>A lesson or a help is up: the back key does nothing.</summary>
+    public bool IsBackKeyBlocked;
 
     /// <summary>The back key, when it may act. Always false: the stack tests the gate itself.</summary>
-    public static event Action<bool>? OnBackButtonPressedEvent;
+    public static event Action<bool>? OnBackButtonPressed;
 
     /// <summary>Seconds that a player needs to see that something else lies there now.</summary>
     internal const float StrayTapPause = 0.5f;
@@ -29,9 +29,7 @@ public partial class InputController : Singleton<InputController>
     /// <summary>The step in which it was last shut, and the one by which the player has seen what came last.</summary>
     private long shutIn, seenAt;
 
-    public static InputController instance => Instance;
-
-    public static bool canInput => _canInput && !isLoading;
+    public static bool IsInputEnabled => IsGateOpen && !IsLoading;
 
     /// <summary>Shuts the gate until somebody opens it, or the delay of a later call ends.</summary>
     /// <param name="file">The caller's file. The compiler fills it in, and the line.</param>
@@ -40,25 +38,25 @@ public partial class InputController : Singleton<InputController>
         (shutBy, shutAt, shutIn) = ((file, line), Clock.Now, Clock.Frame);
         StopRoutine(nameof(EnableInputAfterDelay));
         SetOpen(false);
-        if (OrientationFollowsInput) OrientationDetector.instance.LockOrientation(false);
+        if (OrientationFollowsInput) OrientationDetector.Instance.LockOrientation(false);
     }
 
     public void EnableInput()
     {
         StopRoutine(nameof(EnableInputAfterDelay));
         // Other callers do not know that something new has just appeared.
-        if (!_canInput && Clock.Frame < seenAt)
+        if (!IsGateOpen && Clock.Frame < seenAt)
         {
             StartRoutine(nameof(EnableInputAfterDelay), 0f);
             return;
         }
 
         SetOpen(true);
-        if (OrientationFollowsInput) OrientationDetector.instance.UnlockOrientation(false);
+        if (OrientationFollowsInput) OrientationDetector.Instance.UnlockOrientation(false);
     }
 
     /// <summary>The latest call counts, also when an earlier one asked for more time.</summary>
-    public void DisableInputForDelay(float delay, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
+    public void DisableInputFor(float delay, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
         DisableInput(file, line);
         StartRoutine(nameof(EnableInputAfterDelay), delay);
@@ -70,9 +68,9 @@ public partial class InputController : Singleton<InputController>
     /// </summary>
     public void IgnoreStrayTaps([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
-        if (!_canInput && shutIn == Clock.Frame) return;
+        if (!IsGateOpen && shutIn == Clock.Frame) return;
         seenAt = Clock.Frame + (long)MathF.Round(StrayTapPause / Clock.FrameTime);
-        if (_canInput) DisableInputForDelay(StrayTapPause, file, line);
+        if (IsGateOpen) DisableInputFor(StrayTapPause, file, line);
     }
 
     /// <summary>
@@ -85,24 +83,24 @@ public partial class InputController : Singleton<InputController>
         const float tolerance = 1e-4f;
         for (var passed = 0f; passed < delay - tolerance || Clock.Frame < seenAt; passed += Clock.RealStep) yield return Wait.Frame;
         SetOpen(true);
-        if (OrientationDetector.HasInstance) OrientationDetector.instance.UnlockOrientation(false);
+        if (OrientationDetector.HasInstance) OrientationDetector.Instance.UnlockOrientation(false);
     }
 
     protected override void OnEnable() => Touches.BackPressed += OnBackKey;
 
     protected override void OnDisable() => Touches.BackPressed -= OnBackKey;
 
-    private static bool OrientationFollowsInput => OrientationDetector.HasInstance && (!StackManager.HasInstance || StackManager.instance.OrientationFollowsInput);
+    private static bool OrientationFollowsInput => OrientationDetector.HasInstance && (!ScreenStack.HasInstance || ScreenStack.Instance.OrientationFollowsInput);
 
     private static void SetOpen(bool open)
     {
-        _canInput = open;
+        IsGateOpen = open;
         Stage.Current.Service<InputService>().InterfaceEnabled = open;
     }
 
     private void OnBackKey()
     {
         // A second press is still meant for the window that fades, not for the one below it.
-        if (canInput && !isHelpOn && !ServiceWindow.IsOneLeaving && StackManager.instance.AllowsBackKey()) Listeners.Call(OnBackButtonPressedEvent, false);
+        if (IsInputEnabled && !IsBackKeyBlocked && !ServiceWindow.IsOneLeaving && ScreenStack.Instance.AllowsBackKey()) Listeners.Call(OnBackButtonPressed, false);
     }
 }

@@ -6,14 +6,14 @@ namespace Pelloria.Game;
 public sealed class KeyboardNavigationController : Component
 {
     /// <summary>A click chooses a sweet; one on its neighbour swaps the two.</summary>
-    public static bool isKeyBoardNavigation = true;
+    public static bool IsKeyboardNavigation = true;
 
     [Names(NameOf.Picture)]
-    public string defaultCursor = "", clickCursor = "";
+    public string DefaultCursor = "", ClickCursor = "";
 
-    protected override void OnCreate() => setDefaultCursor();
+    protected override void OnCreate() => SetDefaultCursor();
 
-    public void setDefaultCursor() => DeviceScreen.SetCursor?.Invoke(defaultCursor);
+    public void SetDefaultCursor() => DeviceScreen.SetCursor?.Invoke(DefaultCursor);
 
-    public void setClickCursor() => DeviceScreen.SetCursor?.Invoke(clickCursor);
+    public void SetClickCursor() => DeviceScreen.SetCursor?.Invoke(ClickCursor);
 }

@@ -12,7 +12,7 @@ public sealed class CanvasScaleHandler : Component
     private const float LeastWideHeight = 800, LeastWideWidth = 1130;
 
     public float PortraitScreenMatchRatio = 1;
-    public float LandScapeScreenMatchRatio = 0.7f;
+    public float LandscapeScreenMatchRatio = 0.7f;
 
     private Vector2 size;
 
@@ -39,7 +39,7 @@ public sealed class CanvasScaleHandler : Component
     protected override void OnStart() => Fit();
 
     /// <summary>A window can become longer without being turned.</summary>
-    private void Fit() => OnOrientationChanged(OrientationDetector.instance.currentOrientation);
+    private void Fit() => OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
 
     /// <summary>Until a lesson, a move or a won level is over, screens keep their form though the window has been turned.</summary>
     public void OnOrientationChanged(int orientation)
@@ -47,12 +47,12 @@ public sealed class CanvasScaleHandler : Component
         if (orientation is not (OrientationDetector.Portrait or OrientationDetector.LandscapeLeft)) return;
         var canvas = Object.Require<Canvas>();
         var (isWide, isWindowUpright) = (orientation == OrientationDetector.LandscapeLeft, Stage.Current.View.IsPortrait);
-        var isTall = OrientationDetector.instance.isExtraTallResolutionDetected > 0;
+        var isTall = OrientationDetector.Instance.Tallness > 0;
         canvas.ReferenceSize = isWide && isWindowUpright ? size with { X = LeastWideWidth } : size;
         canvas.Match = (isWide, isWindowUpright) switch
         {
             (true, true) => 0,
-            (true, false) => MathF.Max(isTall ? WideTallMatch : LandScapeScreenMatchRatio, LeastMatch(canvas)),
+            (true, false) => MathF.Max(isTall ? WideTallMatch : LandscapeScreenMatchRatio, LeastMatch(canvas)),
             (false, true) when isTall => 0,
             _ => PortraitScreenMatchRatio,
         };

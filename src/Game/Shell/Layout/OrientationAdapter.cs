@@ -20,7 +20,7 @@ public abstract class OrientationAdapter : Component
 
     protected virtual void OnShown() => OnOrientationChanged(Current);
 
-    protected static int Current => OrientationDetector.instance.currentOrientation;
+    protected static int Current => OrientationDetector.Instance.CurrentOrientation;
 
     protected static bool IsLandscape => OrientationDetector.IsLandscape;
 

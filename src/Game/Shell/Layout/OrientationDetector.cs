@@ -14,21 +14,21 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
     private const float TallRatio = 1.8f, ExtraTallRatio = 2, RotationTime = 0.15f;
 
     /// <summary>The way in which all screens are laid out: <see cref="Portrait"/> or <see cref="LandscapeLeft"/>.</summary>
-    public int currentOrientation = Portrait;
+    public int CurrentOrientation = Portrait;
 
     /// <summary>Tells the layout. Also raised when it is the same as before.</summary>
     public static event Action<int>? OnOrientationChanged;
 
     /// <summary>Once when the game is left (true), once when the player is back.</summary>
-    public static event Action<bool>? OnAppPauseResumeHandle;
+    public static event Action<bool>? OnAppPauseChanged;
 
-    public bool isOrientationLocked, isHardLocked;
+    public bool IsOrientationLocked, IsHardLocked;
 
     /// <summary>0 normal, 1 tall, 2 extra tall.</summary>
-    public int isExtraTallResolutionDetected => screenAspectRatio >= ExtraTallRatio ? 2 : screenAspectRatio > TallRatio ? 1 : 0;
+    public int Tallness => ScreenAspectRatio >= ExtraTallRatio ? 2 : ScreenAspectRatio > TallRatio ? 1 : 0;
 
     /// <summary>Longer side by the shorter one.</summary>
-    public float screenAspectRatio
+    public float ScreenAspectRatio
     {
         get
         {
@@ -37,84 +37,82 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
         }
     }
 
-    public bool isPauseCalled;
-
-    public static OrientationDetector instance => Instance;
+    public bool WasPaused;
 
     /// <summary>Screens are laid out for a wide window. A locked layout stays as it is when the window changes.</summary>
-    public static bool IsLandscape => Instance.currentOrientation == LandscapeLeft;
+    public static bool IsLandscape => Instance.CurrentOrientation == LandscapeLeft;
 
     public bool IsAutoRotationActivated => DeviceScreen.IsAutoRotationOn;
 
     public string DeviceDefaultOrientation => DeviceScreen.DefaultOrientation;
 
-    public bool isChromeOS => isChromeBook();
+    public bool IsFixedPortrait => IsChromebook();
 
-    public bool isChromeBook() => DeviceScreen.IsFixedPortrait;
+    public bool IsChromebook() => DeviceScreen.IsFixedPortrait;
 
     protected override void OnCreate()
     {
         base.OnCreate();
         if (Object == null) return;
         // Screens that open in the same frame already ask for it.
-        currentOrientation = Decide();
+        CurrentOrientation = Decide();
     }
 
     /// <summary>Keeps the layout as it is.</summary>
-    public void LockOrientation(bool doHardLock)
+    public void LockOrientation(bool isHard)
     {
-        if (KeepPortraitForBanner() || isChromeOS) return;
-        isHardLocked |= doHardLock;
-        isOrientationLocked = true;
+        if (KeepPortraitForBanner() || IsFixedPortrait) return;
+        IsHardLocked |= isHard;
+        IsOrientationLocked = true;
     }
 
-    /// <summary>Makes the layout upright and locks it hard. Without <paramref name="doHardLock"/> it locks the present layout, also hard.</summary>
-    public void LockOrientationToPortrait(bool doHardLock, bool isScreenRefresh)
+    /// <summary>Makes the layout upright and locks it hard. Without <paramref name="isHard"/> it locks the present layout, also hard.</summary>
+    public void LockOrientationToPortrait(bool isHard, bool isScreenRefresh)
     {
-        if (!doHardLock)
+        if (!isHard)
         {
             LockOrientation(true);
             return;
         }
 
-        isHardLocked = isOrientationLocked = true;
-        currentOrientation = Portrait;
-        if (isScreenRefresh) ChangeOrientation();
+        IsHardLocked = IsOrientationLocked = true;
+        CurrentOrientation = Portrait;
+        if (isScreenRefresh) NotifyOrientationChanged();
     }
 
-    public void UnlockOrientation(bool doForceUnlock)
+    public void UnlockOrientation(bool isForced)
     {
-        if (KeepPortraitForBanner() || isChromeOS) return;
-        if (doForceUnlock) isHardLocked = false;
-        if (!IsAutoRotationActivated || isHardLocked) return;
-        isOrientationLocked = false;
+        if (KeepPortraitForBanner() || IsFixedPortrait) return;
+        if (isForced) IsHardLocked = false;
+        if (!IsAutoRotationActivated || IsHardLocked) return;
+        IsOrientationLocked = false;
         // The window may have been turned meanwhile, and says so only once.
-        if (Measure() != currentOrientation && !IsCallPending(nameof(CheckOrientation)))
+        if (Measure() != CurrentOrientation && !IsCallPending(nameof(CheckOrientation)))
             CallLater(nameof(CheckOrientation), RotationTime);
     }
 
     /// <summary>Looks at the window again and tells everybody when it has been turned.</summary>
     public void CheckOrientation()
     {
-        if (KeepPortraitForBanner() || isChromeOS) return;
+        if (KeepPortraitForBanner() || IsFixedPortrait) return;
         var measured = Measure();
-        if (measured == currentOrientation || isOrientationLocked) return;
-        currentOrientation = measured;
-        ChangeOrientation();
+        if (measured == CurrentOrientation || IsOrientationLocked) return;
+        CurrentOrientation = measured;
+        NotifyOrientationChanged();
     }
 
-    public void ChangeOrientation() => Listeners.Call(OnOrientationChanged, currentOrientation);
+    public void NotifyOrientationChanged() => Listeners.Call(OnOrientationChanged, CurrentOrientation);
 
     /// <summary>Decides anew, even while locked, and tells everybody in any case.</summary>
-    public IEnumerator<Wait> callOrientationChangedEvent(float delay)
+    public IEnumerator<Wait> RefreshOrientation(float delay)
     {
         if (delay > 0) yield return Wait.Seconds(delay);
-        currentOrientation = Decide();
-        ChangeOrientation();
+        CurrentOrientation = Decide();
+        NotifyOrientationChanged();
         yield return Wait.Frame;
     }
 
-    public void CallFromPause(bool IsPaused) => Listeners.Call(OnAppPauseResumeHandle, IsPaused);
+    public void OnPauseChanged(bool isPaused) => Listeners.Call(OnAppPauseChanged, isPaused);
 
     /// <summary>A note for those who look for faults on a device; writes nothing.</summary>
     public void DebugLogError(string msg)
@@ -123,10 +121,10 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
 
     protected override void OnPause(bool paused)
     {
-        if (paused != isPauseCalled)
+        if (paused != WasPaused)
         {
-            isPauseCalled = paused;
-            CallFromPause(paused);
+            WasPaused = paused;
+            OnPauseChanged(paused);
         }
 
         if (!paused) TakeUpDeviceSettings();
@@ -142,13 +140,13 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
             return;
         }
 
-        currentOrientation = Decide();
-        CallLater(nameof(ChangeOrientation), 0.2f);
+        CurrentOrientation = Decide();
+        CallLater(nameof(NotifyOrientationChanged), 0.2f);
     }
 
     private int Decide()
     {
-        if (isChromeOS) return Portrait;
+        if (IsFixedPortrait) return Portrait;
         if (IsAutoRotationActivated) return Measure();
         LockOrientation(false);
         return DeviceDefaultOrientation == "portrait" ? Portrait : LandscapeLeft;
@@ -159,32 +157,32 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
     /// <summary>The banner at the lower edge needs an upright window.</summary>
     private bool KeepPortraitForBanner()
     {
-        if (AdRemoval.IsOwned || !AdMobController_Banner.Instance.isBannerDownloaded) return false;
-        LockOrientationToPortrait(true, currentOrientation == LandscapeLeft);
+        if (AdRemoval.IsOwned || !AdMobBanner.Instance.IsLoaded) return false;
+        LockOrientationToPortrait(true, CurrentOrientation == LandscapeLeft);
         return true;
     }
 }
 
 /// <summary>Stands on a rectangle that changes with the window and has the layout looked at again.</summary>
-public sealed class CheckOrientation : Component
+public sealed class WindowShapeWatcher : Component
 {
     /// <summary>A check is due in the next step, which covers all changes until then.</summary>
-    public bool Flag;
+    public bool IsCheckDue;
 
     protected override void OnEnable() => Stage.Current.View.Resized += OnResized;
 
     protected override void OnDisable() => Stage.Current.View.Resized -= OnResized;
 
-    public void ChangeOrientation()
+    public void Check()
     {
-        Flag = false;
-        if (OrientationDetector.HasInstance) OrientationDetector.instance.CheckOrientation();
+        IsCheckDue = false;
+        if (OrientationDetector.HasInstance) OrientationDetector.Instance.CheckOrientation();
     }
 
     private void OnResized()
     {
-        if (Flag) return;
-        Flag = true;
-        CallLater(nameof(ChangeOrientation), 0);
+        if (IsCheckDue) return;
+        IsCheckDue = true;
+        CallLater(nameof(Check), 0);
     }
 }

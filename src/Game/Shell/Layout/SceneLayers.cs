@@ -4,7 +4,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The layers that mean something, and what covers what whatever its depth. Windows are above all of it: each has a
-/// plane of its own, see <see cref="StackManager"/>.
+/// plane of its own, see <see cref="ScreenStack"/>.
 /// </summary>
 public static class SceneLayers
 {

@@ -9,50 +9,50 @@ public sealed class LoadingHint : LoadingOverlay
     private const int CommonTips = 5;
 
     /// <summary>What a tournament shows instead.</summary>
-    public SceneObject? btn_5_tournament, btn_10_tournament, text_loading;
+    public SceneObject? FiveLevelTournament, TenLevelTournament, LoadingText;
 
-    public ImageView? ImgToSet;
-    public TextView? TxtToSet;
+    public ImageView? TipImage;
+    public TextView? TipText;
 
     /// <summary>The levels of each tip, divided by commas.</summary>
-    public Dictionary<int, string> LoadingHintData = [];
+    public Dictionary<int, string> LevelsOfTips = [];
 
-    private List<LoadingHintDetails>? tips;
+    private List<GameTip>? tips;
 
     /// <summary>All tips, from content/data/LoadingHints.json. The pages of "How to play" are among them.</summary>
-    public List<LoadingHintDetails> LoadingHintsDetailsList
+    public List<GameTip> AllTips
     {
-        get => tips ??= GameData.Load<LoadingHintData>("LoadingHints") is { } data ? data.LoadingHintsDetailsList : [];
+        get => tips ??= GameData.Load<GameTips>("LoadingHints") is { } data ? data.LoadingHintsDetailsList : [];
         set => tips = value;
     }
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        foreach (var tip in LoadingHintsDetailsList) LoadingHintData.TryAdd(tip.LoadingID, tip.LevelNo.Trim());
-        Show(btn_5_tournament, IsTournament && IsFive);
-        Show(btn_10_tournament, IsTournament && !IsFive);
-        Show(text_loading, IsTournament);
-        if (ImgToSet != null) ImgToSet.Object.SetActive(!IsTournament);
-        if (IsTournament && TxtToSet != null) TxtToSet.Object.SetActive(false);
-        if (!IsTournament) EnableHint();
+        foreach (var tip in AllTips) LevelsOfTips.TryAdd(tip.LoadingID, tip.LevelNo.Trim());
+        Show(FiveLevelTournament, IsTournament && IsFive);
+        Show(TenLevelTournament, IsTournament && !IsFive);
+        Show(LoadingText, IsTournament);
+        if (TipImage != null) TipImage.Object.SetActive(!IsTournament);
+        if (IsTournament && TipText != null) TipText.Object.SetActive(false);
+        if (!IsTournament) ShowTip();
     }
 
     /// <summary>Each tip names its levels; before all others any of the first ones is shown.</summary>
-    public void EnableHint()
+    public void ShowTip()
     {
         var id = ChooseTip();
-        if (LoadingHintsDetailsList.Find(one => one.LoadingID == id) is not { } tip) return;
-        if (ImgToSet != null) ImgToSet.Sprite = tip.ImgToSet;
-        if (TxtToSet == null) return;
-        TxtToSet.Object.SetActive(tip.DescToSet.Length > 0);
-        if (tip.DescToSet.Length > 0) TxtToSet.Text = LocaleManager.instance.GetTextFromID(tip.DescToSet);
+        if (AllTips.Find(one => one.LoadingID == id) is not { } tip) return;
+        if (TipImage != null) TipImage.Sprite = tip.ImgToSet;
+        if (TipText == null) return;
+        TipText.Object.SetActive(tip.DescToSet.Length > 0);
+        if (tip.DescToSet.Length > 0) TipText.Text = LocaleManager.Instance.GetText(tip.DescToSet);
     }
 
     private int ChooseTip()
     {
         var level = UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
-        foreach (var (id, levels) in LoadingHintData)
+        foreach (var (id, levels) in LevelsOfTips)
             if (levels.Split(',').Contains(level)) return id;
         return Chance.Range(1, CommonTips + 1);
     }

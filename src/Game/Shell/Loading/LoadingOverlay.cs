@@ -11,29 +11,29 @@ public abstract class LoadingOverlay : Component
     private const float Vanish = 0.25f, Rest = 0.5f;
 
     /// <summary>The levels of a tournament are shown, which has pictures of its own.</summary>
-    protected static bool IsTournament => !GamePlayUI.IsOrdinaryLevel;
+    protected static bool IsTournament => !LevelScreen.IsOrdinaryLevel;
 
-    protected static bool IsFive => LevelTournamentManager.Instance.CurrentTournamentDetails.tournamentType == TournamentTypes.Level_5;
+    protected static bool IsFive => LevelTournamentManager.Instance.CurrentTournament.TournamentType == TournamentType.Level_5;
 
     protected GroupAlpha Group => Object.GetOrAdd<GroupAlpha>();
 
     private IDisposable? cover;
 
-    protected override void OnEnable() => cover = InputController.instance.Overlays.For("loading");
+    protected override void OnEnable() => cover = InputController.Instance.Overlays.For("loading");
 
     protected override void OnDisable() => cover?.Dispose();
 
-    public void FadeInLoadScreen(bool Dofadeanimation)
+    public void FadeInLoadScreen(bool fades)
     {
-        StopRoutine(nameof(FadingOutLoadingScreen));
+        StopRoutine(nameof(FadeAndHide));
         Tween.Stop(Object);
-        Group.Alpha = Dofadeanimation ? 0 : 1;
-        if (Dofadeanimation) Group.DoFade(1, Appear).SetEase(Ease.Linear);
+        Group.Alpha = fades ? 0 : 1;
+        if (fades) Group.DoFade(1, Appear).SetEase(Ease.Linear);
     }
 
-    public void FadeOutLoadScreen() => StartRoutine(nameof(FadingOutLoadingScreen));
+    public void FadeOutLoadScreen() => StartRoutine(nameof(FadeAndHide));
 
-    public IEnumerator<Wait> FadingOutLoadingScreen()
+    public IEnumerator<Wait> FadeAndHide()
     {
         Tween.Stop(Object);
         Group.DoFade(0, Vanish).SetEase(Ease.Linear);

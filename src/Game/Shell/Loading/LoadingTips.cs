@@ -1,13 +1,13 @@
 namespace Pelloria.Game;
 
 /// <summary>Content of "LoadingHints".</summary>
-public sealed class LoadingHintData
+public sealed class GameTips
 {
-    public List<LoadingHintDetails> LoadingHintsDetailsList = [];
+    public List<GameTip> LoadingHintsDetailsList = [];
 }
 
 /// <summary>A tip: a picture and a sentence.</summary>
-public sealed class LoadingHintDetails
+public sealed class GameTip
 {
     public int LoadingID;
     public string ImgToSet = "";
@@ -23,22 +23,22 @@ public sealed class LoadingHintDetails
 }
 
 /// <summary>A tip for the levels of a tournament.</summary>
-public sealed class LoadingTipDetails
+public sealed class TournamentTip
 {
     public string Levels = "";
     public int TipId;
 }
 
 /// <summary>The tip before a level that came after release.</summary>
-public sealed record TipData(int HintId, int LevelNo);
+public sealed record AddedLevelTip(int TipId, int LevelNo);
 
-public sealed class LoadingTipParameters
+public sealed class LevelTip
 {
     public int levelNo, tip;
 }
 
 /// <summary>Content of "LoadingTip_Scriptable": a tip for single levels. No screen uses it: the tips of "LoadingHints" name their levels themselves.</summary>
-public sealed class LoadingTip_Scriptable
+public sealed class LevelTips
 {
-    public List<LoadingTipParameters> LoadingTipsData = [];
+    public List<LevelTip> LoadingTipsData = [];
 }

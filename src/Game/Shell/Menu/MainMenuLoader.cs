@@ -12,53 +12,53 @@ public sealed class MainMenuLoader : Component
 
     public SceneObject? ControllersRoot, StackController;
 
-    private MainScene Menu => Object.Require<MainScene>();
+    private MainMenu Menu => Object.Require<MainMenu>();
 
     protected override void OnStart()
     {
         ControllersLoader.ReadSocialSwitch();
         Menu.EnablePlayButton();
         PlayLogoSound();
-        StartRoutine(CheckForSceneLoaded());
+        StartRoutine(Begin());
     }
 
     /// <summary>Later launches pass the menu without a press.</summary>
-    private IEnumerator<Wait> CheckForSceneLoaded()
+    private IEnumerator<Wait> Begin()
     {
-        SetupStackManager(Stage.Current.Find("Canvas"));
+        RegisterScreens(Stage.Current.Find("Canvas"));
         if (!HasConsent) yield break;
         StartRoutine(EnableControllers());
         yield return Wait.Seconds(LoadTime);
-        MainScene.isGameLoaded = true;
-        GameUIController.instance.ActivateParticleSpawner();
+        MainMenu.IsGameLoaded = true;
+        GameUIController.Instance.ActivateParticleSpawner();
     }
 
     /// <summary>The player has just agreed.</summary>
-    public IEnumerator<Wait> CheckForSceneLoaded1()
+    public IEnumerator<Wait> BeginAfterConsent()
     {
         StartRoutine(EnableControllers());
-        MainScene.isGameLoaded = true;
+        MainMenu.IsGameLoaded = true;
         yield return Wait.Seconds(LoadTime);
-        GameUIController.instance.ActivateParticleSpawner();
+        GameUIController.Instance.ActivateParticleSpawner();
         // The menu has shut the input while it came in.
-        InputController.instance.EnableInput();
+        InputController.Instance.EnableInput();
         Menu.OnPlayButtonPressed();
     }
 
-    private static bool HasConsent => GDPRController.AreTermsAccepted || GameStart.SkipsConsent;
+    private static bool HasConsent => ConsentController.AreTermsAccepted || GameStart.SkipsConsent;
 
-    public void SetupStackManager(SceneObject? canvas)
+    public void RegisterScreens(SceneObject? canvas)
     {
         if (canvas == null) return;
         PlacedScreens.Register(canvas, StackController, Object, true);
         PlacedScreens.Register(canvas.Find("rootCanvas"), StackController, Object, true);
-        DisableMainMenuAndEnableEpisode();
+        SkipMenu();
     }
 
     /// <summary>Those who make levels have something to do in the menu.</summary>
-    public void DisableMainMenuAndEnableEpisode()
+    public void SkipMenu()
     {
-        if (HasConsent && !GameEditor.withCreator) Menu.OnPlayButtonPressed();
+        if (HasConsent && !GameEditor.IsMakingLevels) Menu.OnPlayButtonPressed();
     }
 
     public IEnumerator<Wait> EnableControllers()
@@ -66,11 +66,11 @@ public sealed class MainMenuLoader : Component
         yield return Wait.Seconds(WakeDelay);
         if (ControllersRoot != null) ControllersRoot.SetActive(true);
         // The map asks for it when it is shown; it sleeps until then.
-        if (StackManager.instance.prespawedScreens[1]?.screenObject is { } map) map.Require<EpisodeScreen>().isGameLoaded = true;
+        if (ScreenStack.Instance.PreloadedScreens[1]?.Screen is { } map) map.Require<MapScreen>().IsGameLoaded = true;
         yield return Wait.Seconds(WakeDelay);
-        AdvertIdController.Instance.GetAdIdFunction();
-        StackManager.instance.PushScreen(Object);
+        AdvertIdController.Instance.FetchAdvertisingId();
+        ScreenStack.Instance.PushScreen(Object);
     }
 
-    public void PlayLogoSound() => Object.audio_playOneShot(LogoSound);
+    public void PlayLogoSound() => Object.PlaySound(LogoSound);
 }

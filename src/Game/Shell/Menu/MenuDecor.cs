@@ -3,50 +3,50 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>A bat crosses the menu now and then, but not the very first level.</summary>
-public sealed class Mainscreen_batAnim : Component
+public sealed class MenuBat : Component
 {
     private const float FlightTime = 5;
 
-    public SceneObject? bat;
+    public SceneObject? Bat;
     public float Delay = 11;
 
-    protected override void OnEnable() => DeActiveBatAnim();
+    protected override void OnEnable() => HideBat();
 
-    protected override void OnStart() => CallRepeating(nameof(ActiveBAtParticle), 1, Delay);
+    protected override void OnStart() => CallRepeating(nameof(ShowBat), 1, Delay);
 
-    public void ActiveBAtParticle()
+    public void ShowBat()
     {
-        if (bat != null && !(GamePlay.instance != null && UserProfile.CurrentLevel == 1 && !GamePlayUI.IsMapSpecial)) bat.SetActive(true);
-        CallLater(nameof(DeActiveBatAnim), FlightTime);
+        if (Bat != null && !(Board.Instance != null && UserProfile.CurrentLevel == 1 && !LevelScreen.IsThemeLevel)) Bat.SetActive(true);
+        CallLater(nameof(HideBat), FlightTime);
     }
 
-    public void DeActiveBatAnim()
+    public void HideBat()
     {
-        if (bat != null) bat.SetActive(false);
+        if (Bat != null) Bat.SetActive(false);
     }
 }
 
 /// <summary>In some seasons a spider comes down from the moon.</summary>
-public sealed class Mainscreen_moonAnim : Component
+public sealed class MoonSpider : Component
 {
-    public SceneObject? spider;
+    public SceneObject? DescendingSpider;
 
     /// <summary>It has not come yet, and takes its time.</summary>
-    public bool isAwaked = true;
+    public bool IsFirstTime = true;
 
     protected override void OnEnable()
     {
-        if (!UserProfile.ThemeAvailble || UserProfile.CurrentTheme.Contains("Easter")) return;
-        StartRoutine(nameof(CallSpiderAnim), isAwaked ? 2.5f : 0.5f);
-        isAwaked = false;
+        if (!UserProfile.IsThemeAvailable || UserProfile.CurrentTheme.Contains("Easter")) return;
+        StartRoutine(nameof(SendSpider), IsFirstTime ? 2.5f : 0.5f);
+        IsFirstTime = false;
     }
 
-    public IEnumerator<Wait> CallSpiderAnim(float delay)
+    public IEnumerator<Wait> SendSpider(float delay)
     {
         yield return Wait.Seconds(delay);
-        if (spider == null) yield break;
-        spider.SetActive(true);
-        if (spider.Get<StateAnimator>() is { } animator) animator.SetTrigger("StartAnim");
+        if (DescendingSpider == null) yield break;
+        DescendingSpider.SetActive(true);
+        if (DescendingSpider.Get<StateAnimator>() is { } animator) animator.SetTrigger("StartAnim");
     }
 }
 

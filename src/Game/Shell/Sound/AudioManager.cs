@@ -8,50 +8,50 @@ public static class AudioManager
     private const string SoundKey = "isSoundEnabled";
     private const string MusicKey = "isMusicEnabled";
 
-    public static event Action<bool>? OnSoundStatusChangedEvent;
+    public static event Action<bool>? OnSoundChanged;
 
-    public static event Action<bool>? OnMusicStatusChangedEvent;
+    public static event Action<bool>? OnMusicChanged;
 
-    public static bool SoundStatus { get; private set; } = true;
+    public static bool IsSoundOn { get; private set; } = true;
 
-    public static bool MusicStatus { get; private set; } = true;
+    public static bool IsMusicOn { get; private set; } = true;
 
-    public static bool isSoundEnabled => SoundStatus;
+    public static bool IsSoundEnabled => IsSoundOn;
 
-    public static bool isMusicEnabled => MusicStatus;
+    public static bool IsMusicEnabled => IsMusicOn;
 
-    public static void initAudioStatus()
+    public static void RestoreSwitches()
     {
-        SetSoundStatus(Settings.GetInt(SoundKey, 0) == 0);
-        SetMusicStatus(Settings.GetInt(MusicKey, 0) == 0);
-        MusicSelector.Restore();
+        SetSound(Settings.GetInt(SoundKey, 0) == 0);
+        SetMusic(Settings.GetInt(MusicKey, 0) == 0);
+        MusicVolumeSlider.Restore();
     }
 
-    public static void SetSoundStatus(bool Status)
+    public static void SetSound(bool isOn)
     {
-        SoundStatus = Status;
-        Settings.SetInt(SoundKey, Status ? 0 : 1);
-        Listeners.Call(OnSoundStatusChangedEvent, Status);
+        IsSoundOn = isOn;
+        Settings.SetInt(SoundKey, isOn ? 0 : 1);
+        Listeners.Call(OnSoundChanged, isOn);
     }
 
-    public static void SetMusicStatus(bool Status)
+    public static void SetMusic(bool isOn)
     {
-        MusicStatus = Status;
-        Settings.SetInt(MusicKey, Status ? 0 : 1);
-        Listeners.Call(OnMusicStatusChangedEvent, Status);
+        IsMusicOn = isOn;
+        Settings.SetInt(MusicKey, isOn ? 0 : 1);
+        Listeners.Call(OnMusicChanged, isOn);
     }
 
-    public static void ToggleSoundStatus() => SetSoundStatus(!SoundStatus);
+    public static void ToggleSound() => SetSound(!IsSoundOn);
 
-    public static void ToggleMusicStatus() => SetMusicStatus(!MusicStatus);
+    public static void ToggleMusic() => SetMusic(!IsMusicOn);
 
     /// <summary>Silence while a video runs (false); back to the player's choice after it (true). Nothing is stored.</summary>
-    public static void StopSoundWhenPlayVideo(bool isPlaySound)
+    public static void AllowSound(bool isAllowed)
     {
-        SoundStatus = isPlaySound && Settings.GetInt(SoundKey, 0) == 0;
-        MusicStatus = isPlaySound && Settings.GetInt(MusicKey, 0) == 0;
-        Sounds.Volume = isPlaySound ? 1 : 0;
-        Listeners.Call(OnMusicStatusChangedEvent, MusicStatus);
-        Listeners.Call(OnSoundStatusChangedEvent, SoundStatus);
+        IsSoundOn = isAllowed && Settings.GetInt(SoundKey, 0) == 0;
+        IsMusicOn = isAllowed && Settings.GetInt(MusicKey, 0) == 0;
+        Sounds.Volume = isAllowed ? 1 : 0;
+        Listeners.Call(OnMusicChanged, IsMusicOn);
+        Listeners.Call(OnSoundChanged, IsSoundOn);
     }
 }

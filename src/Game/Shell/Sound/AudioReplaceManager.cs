@@ -9,22 +9,22 @@ namespace Pelloria.Game;
 public sealed class AudioReplaceManager : Singleton<AudioReplaceManager>
 {
     /// <summary>In force, by the name of the clip that is replaced.</summary>
-    public Dictionary<string, string> dict_DownLoadFiles = new(StringComparer.OrdinalIgnoreCase);
+    public Dictionary<string, string> Replacements = new(StringComparer.OrdinalIgnoreCase);
 
     /// <summary>Wanted; see <see cref="StartReplace"/>.</summary>
-    public Dictionary<string, string> dict_AudioToReplace = [];
+    public Dictionary<string, string> WantedReplacements = [];
 
     /// <summary>Of the window "AudioReplacer", while it is open.</summary>
-    public TextView? replace_text;
+    public TextView? ReplaceText;
 
-    public Button? ReplaceBtn;
+    public Button? ReplaceButton;
 
-    public string IsReplacedAudioAvailable(string clip) => dict_DownLoadFiles.GetValueOrDefault(clip, clip);
+    public string GetClipToPlay(string clip) => Replacements.GetValueOrDefault(clip, clip);
 
     public void StartReplace()
     {
-        if (!GameEditor.withCreator) return;
-        foreach (var (clip, other) in dict_AudioToReplace) dict_DownLoadFiles[clip] = other;
-        if (replace_text != null) replace_text.Text = string.Join('\n', dict_DownLoadFiles.Select(pair => $"{pair.Key}: {pair.Value}"));
+        if (!GameEditor.IsMakingLevels) return;
+        foreach (var (clip, other) in WantedReplacements) Replacements[clip] = other;
+        if (ReplaceText != null) ReplaceText.Text = string.Join('\n', Replacements.Select(pair => $"{pair.Key}: {pair.Value}"));
     }
 }

@@ -4,71 +4,71 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Sets how loud the music is, for all screens and the next start too.</summary>
-public sealed class MusicSelector : Component
+public sealed class MusicVolumeSlider : Component
 {
     private const string VolumeKey = "MusicVolume";
 
-    public static int MusicID = 1;
+    public static int MusicId = 1;
     public static float MusicVolume = 1;
 
     /// <summary>If set, only its volume changes, not that of the other music.</summary>
-    public SoundSource? BGAudio;
+    public SoundSource? Music;
 
-    public Slider? volumeSlider;
-    public TextView? txt;
+    public Slider? VolumeSlider;
+    public TextView? VolumeText;
 
     /// <summary>As the player has left it.</summary>
     public static void Restore() => Sounds.MusicVolume = MusicVolume = Math.Clamp(Settings.GetFloat(VolumeKey, 1), 0, 1);
 
     protected override void OnEnable()
     {
-        if (volumeSlider == null) return;
-        volumeSlider.Value = MusicVolume;
-        OnVolumeChange(volumeSlider.Value);
+        if (VolumeSlider == null) return;
+        VolumeSlider.Value = MusicVolume;
+        OnVolumeChange(VolumeSlider.Value);
     }
 
     public void OnVolumeChange(float volume)
     {
         MusicVolume = volume;
         Settings.SetFloat(VolumeKey, volume);
-        if (BGAudio != null) BGAudio.Volume = volume;
+        if (Music != null) Music.Volume = volume;
         else Sounds.MusicVolume = volume;
-        if (txt != null) txt.Text = volume.ToString("00.00", CultureInfo.InvariantCulture);
+        if (VolumeText != null) VolumeText.Text = volume.ToString("00.00", CultureInfo.InvariantCulture);
     }
 
-    public void OnMusicBGSelected(int musidID)
+    public void OnMusicSelected(int musicId)
     {
     }
 }
 
 /// <summary>Silence while the player is elsewhere, and the switches applied again on demand.</summary>
-public sealed class AudioChecker : Component
+public sealed class AudioFocus : Component
 {
-    public static AudioChecker? instance;
+    public static AudioFocus? Instance;
 
-    protected override void OnCreate() => instance = this;
+    protected override void OnCreate() => Instance = this;
 
     protected override void OnPause(bool paused) => Sounds.Volume = paused ? 0 : 1;
 
-    public void SetStatus()
+    public void ApplySwitches()
     {
-        if (AudioManager.MusicStatus) AudioManager.SetMusicStatus(true);
-        if (AudioManager.SoundStatus) AudioManager.SetSoundStatus(true);
+        if (AudioManager.IsMusicOn) AudioManager.SetMusic(true);
+        if (AudioManager.IsSoundOn) AudioManager.SetSound(true);
     }
 
-    public bool checkForPermanentMusicStatus() => true;
+    public bool IsMusicAllowed() => true;
 
-    public bool CheckForAudioAvailableTrancient() => true;
+    public bool IsSoundAllowed() => true;
 
-    public void InitAudioChecker()
-    {
-    }
-
-    public void SetAbandonAudioFocus()
+    public void Initialize()
     {
     }
 
-    public void releaseSoundFocus()
+    public void AbandonAudioFocus()
+    {
+    }
+
+    public void ReleaseSoundFocus()
     {
     }
 }

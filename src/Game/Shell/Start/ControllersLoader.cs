@@ -13,73 +13,73 @@ public sealed class ControllersLoader : Component
     /// <summary>The map is drawn, or the question for consent.</summary>
     internal static bool IsReady { get; private set; }
 
-    public SceneObject? ControllersRoot, StackController, rootCanvas;
+    public SceneObject? ControllersRoot, StackController, RootCanvas;
 
     protected override void OnStart()
     {
         ReadSocialSwitch();
-        StartRoutine(CheckForSceneLoaded());
+        StartRoutine(Begin());
     }
 
-    internal static void ReadSocialSwitch() => Constants.isFacebookAvaiable = Settings.GetInt(DataBaseManager.SocialSwitch, 1) != 0;
+    internal static void ReadSocialSwitch() => Constants.IsFacebookAvailable = Settings.GetInt(CloudGateway.SocialSwitch, 1) != 0;
 
-    public void SetupStackManager()
+    public void RegisterScreens()
     {
-        if (PlacedScreens.TableOf(StackController) is { } table && (table[1] is not { } map || map.screenObject == null)) table[1] = new PrespawedScreen(Object);
-        PlacedScreens.Register(rootCanvas, StackController, Object, false);
-        if (rootCanvas != null) Destroy(rootCanvas);
+        if (PlacedScreens.TableOf(StackController) is { } table && (table[1] is not { } map || map.Screen == null)) table[1] = new PreloadedScreen(Object);
+        PlacedScreens.Register(RootCanvas, StackController, Object, false);
+        if (RootCanvas != null) Destroy(RootCanvas);
     }
 
     public void EnableControllers()
     {
-        GDPRController.GetGDPR_Data();
+        ConsentController.LoadConsent();
         if (ControllersRoot != null) ControllersRoot.SetActive(true);
-        StackManager.instance.PushScreen(Object);
+        ScreenStack.Instance.PushScreen(Object);
     }
 
-    public void AfterEnableControllers()
+    public void FinishStart()
     {
-        EpisodeScreen.instance!.isGameLoaded = true;
-        AdvertIdController.Instance.GetAdIdFunction();
-        EpisodeScreen.instance!.AfterInit();
+        MapScreen.Instance!.IsGameLoaded = true;
+        AdvertIdController.Instance.FetchAdvertisingId();
+        MapScreen.Instance!.AfterInit();
         ErasureRequest.Instance.Watch();
     }
 
     /// <summary>The player has just agreed.</summary>
-    public void EnableControllersFirstTime() => StartRoutine(CheckForSceneLoaded1());
+    public void OnConsentGiven() => StartRoutine(BeginAfterConsent());
 
     /// <summary>Opens the current level without its window.</summary>
-    public void StartGame(int level)
+    public void StartLevel(int level)
     {
-        StackManager.instance.DisableEpisodeScreen();
-        StackManager.instance.isFromGDPRScreen = true;
-        GameUIController.instance.ShowLoadingScreen(LevelLoading, false);
+        ScreenStack.Instance.HideMap();
+        ScreenStack.Instance.IsAfterConsent = true;
+        GameUIController.Instance.ShowLoadingScreen(LevelLoading, false);
         BoostScreen.OpenLevel([], []);
     }
 
-    private IEnumerator<Wait> CheckForSceneLoaded()
+    private IEnumerator<Wait> Begin()
     {
-        SetupStackManager();
-        if (!GDPRController.AreTermsAccepted && !GameStart.SkipsConsent)
+        RegisterScreens();
+        if (!ConsentController.AreTermsAccepted && !GameStart.SkipsConsent)
         {
-            while (!EpisodeScreen.instance!.AsksForConsent) yield return Wait.Frame;
+            while (!MapScreen.Instance!.AsksForConsent) yield return Wait.Frame;
             yield return StartRoutine(TellOnceDrawn());
             yield break;
         }
 
         EnableControllers();
-        AfterEnableControllers();
+        FinishStart();
         if (!GameStart.IsLevelWanted)
         {
-            while (EpisodeScrollManager.Instance == null) yield return Wait.Frame;
+            while (MapRoad.Instance == null) yield return Wait.Frame;
             yield return Wait.Frame;
             yield return StartRoutine(TellOnceDrawn());
             yield break;
         }
 
-        while (UserProfile.LastUnlokedLevel == 0) yield return Wait.Frame;
+        while (UserProfile.LastUnlockedLevel == 0) yield return Wait.Frame;
         GameStart.IsLevelWanted = false;
-        StartGame(UserProfile.CurrentLevel);
+        StartLevel(UserProfile.CurrentLevel);
     }
 
     /// <summary>A slow machine needs a while for all the pictures that are there now.</summary>
@@ -89,18 +89,18 @@ public sealed class ControllersLoader : Component
         IsReady = true;
     }
 
-    private IEnumerator<Wait> CheckForSceneLoaded1()
+    private IEnumerator<Wait> BeginAfterConsent()
     {
         // It fades in over the question, and the road stays out of sight until the level comes.
-        GameUIController.instance.ShowLoadingScreen(SecondLook, FadeinLoading: true);
+        GameUIController.Instance.ShowLoadingScreen(SecondLook, fadesIn: true);
         yield return Wait.Seconds(LoadingOverlay.Appear);
-        EpisodeScreen.instance!.CloseConsent();
+        MapScreen.Instance!.CloseConsent();
         EnableControllers();
         // The profile reads its files in the first frames of its life.
-        while (UserProfile.LastUnlokedLevel == 0) yield return Wait.Frame;
-        StartGame(UserProfile.CurrentLevel);
+        while (UserProfile.LastUnlockedLevel == 0) yield return Wait.Frame;
+        StartLevel(UserProfile.CurrentLevel);
         Templates.Load("Map/RoadAhead")!.Spawn();
-        CallLater(nameof(AfterEnableControllers), SecondLook);
-        EpisodeScreen.instance!.AfterInit();
+        CallLater(nameof(FinishStart), SecondLook);
+        MapScreen.Instance!.AfterInit();
     }
 }

@@ -15,7 +15,7 @@ public static class GameStart
     private static bool skipsConsent;
 
     /// <summary>Somebody looks at one thing only, or makes levels: the terms need not be agreed to.</summary>
-    public static bool SkipsConsent => skipsConsent || GameEditor.withCreator;
+    public static bool SkipsConsent => skipsConsent || GameEditor.IsMakingLevels;
 
     /// <summary>The game is to begin with the current level.</summary>
     public static bool IsLevelWanted { get; set; }

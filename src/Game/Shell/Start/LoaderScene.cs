@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>The first thing the player sees: the name of the game, until what comes next is drawn.</summary>
-public sealed class LoadingScreen_New : Component
+public sealed class SplashScreen : Component
 {
     private const float ShowTime = 1.5f, Timeout = 3, FadeTime = 0.25f;
 
@@ -11,11 +11,11 @@ public sealed class LoadingScreen_New : Component
     {
         KeyManager.Initialize();
         // A wide window cannot be turned from here: it would only show an upright layout in its middle.
-        if (!DeviceScreen.IsWide) OrientationDetector.instance.LockOrientationToPortrait(doHardLock: true, isScreenRefresh: true);
-        LoadingMainScreen();
+        if (!DeviceScreen.IsWide) OrientationDetector.Instance.LockOrientationToPortrait(isHard: true, isScreenRefresh: true);
+        StartLoading();
     }
 
-    public void LoadingMainScreen() => StartRoutine(nameof(LoadMainScreen));
+    public void StartLoading() => StartRoutine(nameof(LoadMainScreen));
 
     public IEnumerator<Wait> LoadMainScreen()
     {

@@ -8,17 +8,17 @@ internal static class PlacedScreens
     /// <summary>Place in the stack's table, whether the screen hides what is below it, and its place on the canvas.</summary>
     private static readonly (string Name, int Slot, bool IsScreen, int Index)[] Known =
     [
-        (ScreenNames.EpisodeScreen, 1, true, 3),
+        (ScreenNames.Map, 1, true, 3),
         (ScreenNames.BoostScreen, 2, false, 4),
-        (ScreenNames.GamePlay, 3, true, 5),
+        (ScreenNames.Level, 3, true, 5),
         (ScreenNames.LevelComplete, 5, false, 6),
         (ScreenNames.LevelFail, 4, false, 7),
     ];
 
     /// <summary>The stack outlives its scene: one that is opened again brings a double, which removes itself.</summary>
     /// <param name="own">The object with the scene's own stack, which may still sleep.</param>
-    public static PrespawedScreen?[]? TableOf(SceneObject? own) =>
-        StackManager.HasInstance ? StackManager.instance.prespawedScreens : own != null ? own.Require<StackManager>().prespawedScreens : null;
+    public static PreloadedScreen?[]? TableOf(SceneObject? own) =>
+        ScreenStack.HasInstance ? ScreenStack.Instance.PreloadedScreens : own != null ? own.Require<ScreenStack>().PreloadedScreens : null;
 
     /// <param name="container">Holds the screens when the scene loads; those it lacks are left out.</param>
     /// <param name="stack">The object with the screen stack, which may still sleep.</param>
@@ -30,7 +30,7 @@ internal static class PlacedScreens
         foreach (var (name, slot, isScreen, index) in Known)
         {
             if (container.Find(name) is not { } screen || (slot == 1 && !withMap)) continue;
-            table[slot] = new PrespawedScreen(screen, isScreen);
+            table[slot] = new PreloadedScreen(screen, isScreen);
             screen.SetParent(loader.Parent, false);
             screen.SiblingIndex = index;
         }

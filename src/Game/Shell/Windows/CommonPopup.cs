@@ -8,8 +8,8 @@ public sealed class CommonPopup : Component, IWindow
 {
     private const float CloseDelay = 0.5f;
 
-    public TextView? txtTitle, txtContent;
-    public Button? btnPositive, btnNegative, btnClose;
+    public TextView? TitleText, ContentText;
+    public Button? PositiveButton, NegativeButton, CloseButton;
 
     protected override void OnCreate() => StartRoutine(ComeForward());
 
@@ -17,31 +17,31 @@ public sealed class CommonPopup : Component, IWindow
 
     protected override void OnDisable()
     {
-        var level = GamePlayUI.instance;
+        var level = LevelScreen.Instance;
         if (level != null && IsOutOfPlace(level.PowerPanelBottom)) level.ShowPowerPanel();
     }
 
     public void OnClosePressed(SceneObject clickedButton)
     {
-        InputController.instance.DisableInputForDelay(CloseDelay);
-        GameUIController.instance.OnButtonTap(clickedButton, GameUIController.ButtonTypes.close_button, true);
+        InputController.Instance.DisableInputFor(CloseDelay);
+        GameUIController.Instance.OnButtonTap(clickedButton, GameUIController.ButtonType.Close, true);
         CallLater(nameof(OnClose), CloseDelay);
     }
 
-    public void OnPositionPressed(Button clickedButton) => Answer(clickedButton, GameUIController.ButtonTypes.green_button_type_2);
+    public void OnPositivePressed(Button clickedButton) => Answer(clickedButton, GameUIController.ButtonType.Green2);
 
-    public void OnNegativePressed(Button clickedButton) => Answer(clickedButton, GameUIController.ButtonTypes.purple_button);
+    public void OnNegativePressed(Button clickedButton) => Answer(clickedButton, GameUIController.ButtonType.Purple);
 
     public void OnClose()
     {
-        StackManager.instance.OnBackButtonPressed(true);
-        MatchIndicator.ResumeHints();
+        ScreenStack.Instance.OnBackButtonPressed(true);
+        HintFinder.ResumeHints();
     }
 
-    private void Answer(Button clickedButton, GameUIController.ButtonTypes kind)
+    private void Answer(Button clickedButton, GameUIController.ButtonType kind)
     {
-        InputController.instance.DisableInputForDelay(CloseDelay);
-        GameUIController.instance.OnButtonTap(clickedButton, kind, true);
+        InputController.Instance.DisableInputFor(CloseDelay);
+        GameUIController.Instance.OnButtonTap(clickedButton, kind, true);
         CallLater(nameof(OnClose), CloseDelay);
     }
 
@@ -55,6 +55,6 @@ public sealed class CommonPopup : Component, IWindow
     {
         if (panel == null || panel.Parent is not { } holder) return false;
         var place = holder.AnchoredPosition;
-        return (OrientationDetector.instance.currentOrientation == OrientationDetector.Portrait ? place.Y : place.X) != 0;
+        return (OrientationDetector.Instance.CurrentOrientation == OrientationDetector.Portrait ? place.Y : place.X) != 0;
     }
 }

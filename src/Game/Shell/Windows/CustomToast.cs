@@ -7,18 +7,18 @@ public sealed class CustomToast : Component
 {
     private const float Above = 2000, SlideTime = 0.3f, ReadingTime = 4;
 
-    public TextView? txtMessage;
+    public TextView? MessageText;
 
     /// <summary>"support" or "settings"; set by who makes it.</summary>
-    public string messageContent = "";
+    public string Topic = "";
 
     protected override void OnStart()
     {
-        if (txtMessage == null) return;
-        if (messageContent == "settings") txtMessage.setTextWithID("txtCopiedToClipboard", false);
-        if (messageContent != "support") return;
-        txtMessage.setTextWithID("txtMessagePosted", false);
-        var panel = txtMessage.Object.Parent!;
+        if (MessageText == null) return;
+        if (Topic == "settings") MessageText.SetTextById("txtCopiedToClipboard", false);
+        if (Topic != "support") return;
+        MessageText.SetTextById("txtMessagePosted", false);
+        var panel = MessageText.Object.Parent!;
         Tween.MoveFrom(panel, new TweenArgs { Y = Above, IsLocal = true, Time = SlideTime, Ease = Ease.Linear });
         Tween.MoveTo(panel, new TweenArgs
         {

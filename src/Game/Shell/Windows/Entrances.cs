@@ -4,12 +4,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>A picture that jumps in a moment after its window.</summary>
-public sealed class PopUp_image_animation : Component
+public sealed class DelayedPopIn : Component
 {
     private static readonly Vector3 Flat = new(0, 0, 1);
 
-    public float initDelay = 0.5f;
-    public bool animateOnEnable = true;
+    public float Delay = 0.5f;
+    public bool EntersWhenShown = true;
 
     private StateAnimator? animator;
 
@@ -22,17 +22,17 @@ public sealed class PopUp_image_animation : Component
     protected override void OnEnable()
     {
         Object.LocalScale = Flat;
-        if (animateOnEnable) CallLater(nameof(EnterInitState), initDelay);
+        if (EntersWhenShown) CallLater(nameof(Enter), Delay);
     }
 
     protected override void OnStart()
     {
-        if (!animateOnEnable) CallLater(nameof(EnterInitState), initDelay);
+        if (!EntersWhenShown) CallLater(nameof(Enter), Delay);
     }
 
     protected override void OnDisable() => Object.LocalScale = Flat;
 
-    public void EnterInitState() => TriggerState("Enter");
+    public void Enter() => TriggerState("Enter");
 
     public void TriggerState(string state)
     {

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// How a screen or window behaves among the others. Each answers for itself: what always holds stands in its template
 /// (<see cref="WindowRules"/>), and its component says the rest through this interface. The defaults are those of any window.
-/// <see cref="INavigationController"/> says whether it may be closed now.
+/// <see cref="IBackKeyHandler"/> says whether it may be closed now.
 /// </summary>
 public interface IWindow
 {
@@ -106,11 +106,11 @@ public sealed class WindowRules : Component, IWindow
     public bool AllowsBackKey(bool isOnTop)
     {
         if (!isOnTop) return true;
-        if (BackKey == BackKeyUse.AsksToQuit) StackManager.instance.SpawnUIScreen(ScreenNames.QuitConfirm);
+        if (BackKey == BackKeyUse.AsksToQuit) ScreenStack.Instance.OpenScreen(ScreenNames.QuitConfirm);
         return BackKey switch
         {
             BackKeyUse.Closes => true,
-            BackKeyUse.NothingInSidePanel => !GameUIController.instance.isSidePanelOpen,
+            BackKeyUse.NothingInSidePanel => !GameUIController.Instance.IsSidePanelOpen,
             _ => false,
         };
     }

@@ -3,12 +3,12 @@ namespace Pelloria.Game;
 /// <summary>Names of the screens that code looks for. A screen's template has the same name.</summary>
 public static class ScreenNames
 {
-    public const string EpisodeScreen = "EpisodeScreen";
+    public const string Map = "EpisodeScreen";
     public const string BoostScreen = "BoostScreen";
-    public const string GamePlay = "GamePlay";
+    public const string Level = "GamePlay";
     public const string LevelFail = "LevelFail";
     public const string LevelComplete = "LevelComplete";
-    public const string LevelObjective = "Level-Objective";
+    public const string ObjectivesPanel = "Level-Objective";
     public const string QuitLevel = "QuitConfirm-Level";
     public const string CommonPopup = "CommonPopup";
     public const string QuitConfirm = "QuitConfirm-Game";

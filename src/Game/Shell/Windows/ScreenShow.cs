@@ -27,22 +27,22 @@ public sealed class ScreenShow : Component
         switch (button.Object.Name)
         {
             case "Message":
-                StackManager.instance.ShowMessage("txt_error", "msg_levelError", true);
+                ScreenStack.Instance.ShowMessage("txt_error", "msg_levelError", true);
                 break;
             case "No internet":
-                StackManager.instance.ShowMessage("txt_error", "msg_internet", false);
+                ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", false);
                 break;
             case "Toast":
-                var toast = StackManager.instance.SpawnPrefabFromResources("Prefabs/CustomToastSupport", false);
+                var toast = ScreenStack.Instance.SpawnTemplate("Prefabs/CustomToastSupport", false);
                 if (toast == null) return;
-                toast.SetParent(GameUIController.instance.UICanvas, keepWorldTransform: false);
-                toast.Require<CustomToast>().messageContent = "support";
+                toast.SetParent(GameUIController.Instance.UICanvas, keepWorldTransform: false);
+                toast.Require<CustomToast>().Topic = "support";
                 break;
             case "Loading screen":
-                GameUIController.instance.showLoadingHintScreen(2, FadeinLoading: true);
+                GameUIController.Instance.ShowLoadingHintScreen(2, fadesIn: true);
                 break;
             default:
-                StackManager.instance.SpawnUIScreen(button.Object.Name, doRequireLoading: true, 1);
+                ScreenStack.Instance.OpenScreen(button.Object.Name, requiresLoading: true, 1);
                 break;
         }
     }

@@ -11,31 +11,31 @@ public sealed class WindowTransition : Component
 {
     private const string Opening = "0", Closing = "1";
 
-    public bool doAnimateOnSpawn = true;
-    public bool doAnimateOnDespawn;
-    public bool RemoveOnDespawn = true;
-    public bool ResetOnDespawn = true;
-    public float DespawnDelay = 0.4f;
-    public bool doPlayTransitionSound = true;
+    public bool AnimatesOnOpen = true;
+    public bool AnimatesOnClose;
+    public bool IsRemovedOnClose = true;
+    public bool IsResetOnClose = true;
+    public float CloseDelay = 0.4f;
+    public bool PlaysSound = true;
 
-    public void OnWindowSpawn()
+    public void Open()
     {
         // Opened again while it was still going: it must not vanish under the player's finger.
         CancelCalls(nameof(RemoveScreen));
-        if (!doAnimateOnSpawn) return;
+        if (!AnimatesOnOpen) return;
         foreach (var tween in Object.GetAllBelow<PreparedTween>())
         {
             if (tween.Id == Opening) tween.Restart();
         }
 
-        if (doPlayTransitionSound) GameUIController.instance.PlayPopupSound();
+        if (PlaysSound) GameUIController.Instance.PlayPopupSound();
     }
 
-    public void OnWindowDespawn()
+    public void Close()
     {
-        if (doAnimateOnDespawn) ShrinkAway();
+        if (AnimatesOnClose) ShrinkAway();
         CancelCalls(nameof(RemoveScreen));
-        CallLater(nameof(RemoveScreen), DespawnDelay);
+        CallLater(nameof(RemoveScreen), CloseDelay);
     }
 
     /// <summary>It is no longer seen, but stays.</summary>
@@ -43,8 +43,8 @@ public sealed class WindowTransition : Component
 
     public void RemoveScreen()
     {
-        if (ResetOnDespawn) Object.AnchoredPosition = Vector2.Zero;
-        if (RemoveOnDespawn) Destroy(Object);
+        if (IsResetOnClose) Object.AnchoredPosition = Vector2.Zero;
+        if (IsRemovedOnClose) Destroy(Object);
         else Object.SetActive(false);
     }
 }

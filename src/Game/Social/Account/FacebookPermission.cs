@@ -7,14 +7,14 @@ public sealed class FacebookPermission : Component
 {
     private const float CloseDelay = 0.3f, AskTime = 1;
 
-    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(OnClose), CloseDelay);
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), CloseDelay);
 
     public void OnGetFriendsButtonPressed(Button button)
     {
-        if (!this.TryTap(button, GameUIController.ButtonTypes.Green_button_type_1, AskTime)) return;
-        FacebookManager.instance.Login();
+        if (!this.TryTap(button, GameUIController.ButtonType.Green, AskTime)) return;
+        FacebookManager.Instance.Login();
         CallLater(nameof(OnClose), CloseDelay);
     }
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }

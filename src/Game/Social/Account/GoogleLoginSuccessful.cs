@@ -11,13 +11,13 @@ public sealed class GoogleLoginSuccessful : Component
     [Names(NameOf.Nothing)]
     public string RewardValue = UsualReward;
 
-    public TextView? titleText;
+    public TextView? TitleText;
 
     protected override void OnEnable() => CallLater(nameof(ShowRewardPopup), ShowDelay);
 
     public void ShowRewardPopup()
     {
-        titleText!.Text = LocaleManager.instance.GetFormattedTextFromID("txt_googleReward", new TextFormation("###", RewardValue));
+        TitleText!.Text = LocaleManager.Instance.GetFormattedText("txt_googleReward", new TextPlaceholder("###", RewardValue));
         Tween.RestartAll(Object.Require(Content), In);
         StartRoutine(nameof(RemoveRewardPopup));
     }

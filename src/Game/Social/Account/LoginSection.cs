@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Windows about accounts to which no button leads today.</summary>
 public sealed class LoginSection : DeveloperSection
 {
-    private static readonly string[] Windows = [nameof(SaveYourProgress), nameof(AppleLogout_Message), nameof(FacebookLogin), nameof(FacebookLogin_LevelCompleted), nameof(FacebookPermission), "Facebook-InviteFriends"];
+    private static readonly string[] Windows = [nameof(SaveYourProgress), "AppleLogout_Message", "FacebookLogin", "FacebookLogin_LevelCompleted", nameof(FacebookPermission), "Facebook-InviteFriends"];
 
     public override string Title => "Accounts";
 
@@ -16,11 +16,11 @@ public sealed class LoginSection : DeveloperSection
         foreach (var opener in Openers(Windows)) yield return opener;
         yield return new DeveloperLine("A friend at this level has been passed", "open", () =>
         {
-            UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
-            StackManager.instance.SpawnUIScreen("Facebook-AheadOfFriends")!.Require<FacebookAheadFriend>().SetAhedadFriendData(UserProfile.CurrentLevel, false);
+            UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
+            ScreenStack.Instance.OpenScreen("Facebook-AheadOfFriends")!.Require<FriendPassedWindow>().Fill(UserProfile.CurrentLevel, false);
         });
         yield return new DeveloperLine("A banner for any program", "share", () => NativeShareController.Instance.ShareBanner());
-        yield return new DeveloperLine("A letter that has not been followed", "open", () => TalScreen.OfferLetter(UserProfile.UserEmailId));
-        yield return new DeveloperLine("A greeting with coins", "show", () => Templates.Load("Popups/GoogleLoginSuccessful")!.Spawn(GameUIController.instance.UICanvas!));
+        yield return new DeveloperLine("A letter that has not been followed", "open", () => MailAccountScreen.OfferLetter(UserProfile.UserEmail));
+        yield return new DeveloperLine("A greeting with coins", "show", () => Templates.Load("Popups/GoogleLoginSuccessful")!.Spawn(GameUIController.Instance.UICanvas!));
     }
 }

@@ -21,18 +21,18 @@ public abstract class LogoutMessage : Component
         OnClose();
     }
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    private void Press(Button button, string action) => this.Tap(button, GameUIController.ButtonTypes.close_button, action, TapTime);
+    private void Press(Button button, string action) => this.Tap(button, GameUIController.ButtonType.Close, action, TapTime);
 }
 
-public sealed class FacebookLogout_Message : LogoutMessage
+public sealed class FacebookLogoutMessage : LogoutMessage
 {
-    protected override void Disconnect() => FacebookManager.instance.Logout();
+    protected override void Disconnect() => FacebookManager.Instance.Logout();
 }
 
 /// <summary>For an account that a desktop does not have.</summary>
-public sealed class AppleLogout_Message : LogoutMessage
+public sealed class AppleLogoutMessage : LogoutMessage
 {
     protected override void Disconnect()
     {

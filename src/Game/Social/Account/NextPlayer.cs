@@ -35,7 +35,7 @@ internal enum NextPlayer
 internal static class NextPlayers
 {
     /// <summary>Whoever plays here has never had an account. One that they have logged out of is still theirs.</summary>
-    internal static bool IsGuest => !DataBaseManager.IsOfMailAccount && FacebookManager.instance.MeId == FacebookManager.DefaultId;
+    internal static bool IsGuest => !CloudGateway.IsOfMailAccount && FacebookManager.Instance.MyId == FacebookManager.DefaultId;
 
     internal static NextPlayer After(AccountState account) => (account, IsGuest) switch
     {

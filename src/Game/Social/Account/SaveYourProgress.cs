@@ -7,7 +7,7 @@ public sealed class SaveYourProgress : Component
 {
     public void OnFacebookConnectButton() => LoginGate.AskToLogIn();
 
-    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_1, nameof(OnCloseButton), Constants.MethodInvokeDelay);
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Blue, nameof(OnCloseButton), Constants.TapDelay);
 
-    public void OnCloseButton() => StackManager.instance.Close(Object);
+    public void OnCloseButton() => ScreenStack.Instance.Close(Object);
 }

@@ -29,7 +29,7 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
     {
         if (Me is { } me) return Task.FromResult<Person?>(me);
         // Known long before anybody has written a name. Whoever has returned to this device plays with another id than its own.
-        var player = UserProfile.uniqueId is { Length: > 0 } known ? Task.FromResult(known) : services.Identity.Get();
+        var player = UserProfile.PlayerId is { Length: > 0 } known ? Task.FromResult(known) : services.Identity.Get();
         var end = new TaskCompletionSource<Person?>();
         if (switches.LogsInAs is { } preset) Number(preset, player, end);
         else Online.Ask("look who has played here", _ => Task.FromResult(world.People.Known(People.Nobody)), answer =>
@@ -47,9 +47,9 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
         else
         {
             // Who begins anew has no row yet: the one here belongs to whoever leaves.
-            var goesOn = NextPlayers.IsGuest || !DataBaseManager.IsSomebodyElse;
+            var goesOn = NextPlayers.IsGuest || !CloudGateway.IsSomebodyElse;
             var row = goesOn && player.IsCompletedSuccessfully ? player.Result : "";
-            DataBaseManager.instance.WaitForLogin();
+            CloudGateway.Instance.WaitForLogin();
             Online.Ask("write down a new name", _ => Task.FromResult(world.People.Add(chosen.Name, chosen.Picture, row)), answer =>
             {
                 if (answer.Value is { } added) end.SetResult(added);

@@ -24,10 +24,10 @@ public sealed class LogInWindow : ServiceWindow
     private InputField NameField => Object.Require("Window/input-name").Require<InputField>();
 
     /// <summary>Whoever plays here has a social account: they find their way back by it.</summary>
-    private static bool HasSocialAccount => FacebookManager.instance.MeId != FacebookManager.DefaultId;
+    private static bool HasSocialAccount => FacebookManager.Instance.MyId != FacebookManager.DefaultId;
 
     /// <summary>As whom the player is known who plays here.</summary>
-    private static string PresentName => LeagueManager.HasOwnName ? UserProfile.instance.GetUserName(false) : HasSocialAccount ? FacebookManager.LastName : DataBaseManager.LastMail;
+    private static string PresentName => LeagueManager.HasOwnName ? UserProfile.Instance.GetUserName(false) : HasSocialAccount ? FacebookManager.LastName : CloudGateway.LastMail;
 
     /// <summary>A person without a number is a new one; none: the player changed their mind.</summary>
     internal static void Open(IReadOnlyList<KnownPerson> known, Action<Person?> end)
@@ -53,7 +53,7 @@ public sealed class LogInWindow : ServiceWindow
         face = (int)(Clock.Utc.Ticks / TimeSpan.TicksPerSecond % FaceCount);
         ShowFace();
         // The name that the player has chosen for the tournaments.
-        if (!HasSocialAccount && UserProfile.instance != null && LeagueManager.HasOwnName) NameField.Text = UserProfile.instance.GetUserName(false);
+        if (!HasSocialAccount && UserProfile.Instance != null && LeagueManager.HasOwnName) NameField.Text = UserProfile.Instance.GetUserName(false);
         var template = Object.Require("Window/known/content/template");
         foreach (var one in known)
         {
@@ -87,7 +87,7 @@ public sealed class LogInWindow : ServiceWindow
         // Who types their old name means themselves.
         var same = known.Where(one => WithPlainI(one.Person.Name).Equals(WithPlainI(clean), StringComparison.OrdinalIgnoreCase));
         // Of two with one name, the one who played here last.
-        if (same.OrderByDescending(one => one.Person.Id == FacebookManager.instance.MeId).ThenByDescending(one => one.Level).FirstOrDefault() is { } likely) Ask(likely);
+        if (same.OrderByDescending(one => one.Person.Id == FacebookManager.Instance.MyId).ThenByDescending(one => one.Level).FirstOrDefault() is { } likely) Ask(likely);
         else Welcome();
     }
 
@@ -98,13 +98,13 @@ public sealed class LogInWindow : ServiceWindow
     {
         newcomer = null;
         if (known.FirstOrDefault(one => one.Person.Id == button.Object.Name) is not { } chosen) return;
-        if (chosen.Person.Id == FacebookManager.instance.MeId) End(chosen.Person);
+        if (chosen.Person.Id == FacebookManager.Instance.MyId) End(chosen.Person);
         else if (MayBePresent && IsUnused(chosen)) AskWhetherSame(chosen.Person);
         else Ask(chosen);
     }
 
     /// <summary>Without a social account it may be the one who plays here.</summary>
-    private static bool MayBePresent => !HasSocialAccount && UserProfile.UserEmailId != DataBaseManager.None;
+    private static bool MayBePresent => !HasSocialAccount && UserProfile.UserEmail != CloudGateway.None;
 
     /// <summary>Nobody has played with this name yet: a login may have failed after it was written down.</summary>
     private static bool IsUnused(KnownPerson person) => person.Level == 0;
@@ -120,7 +120,7 @@ public sealed class LogInWindow : ServiceWindow
     private void AskWhetherSame(Person person)
     {
         (asked, newcomer) = (null, person);
-        ShowQuestion(Faces.Own, "txt_joinOwn", PresentName, UserProfile.LastUnlokedLevel);
+        ShowQuestion(Faces.Own, "txt_joinOwn", PresentName, UserProfile.LastUnlockedLevel);
     }
 
     private void WarnOfNewRoad()
@@ -158,7 +158,7 @@ public sealed class LogInWindow : ServiceWindow
 
     private static string QuestionFor(KnownPerson person)
     {
-        if (person.Person.Id == FacebookManager.instance.MeId) return "txt_joinOwn";
+        if (person.Person.Id == FacebookManager.Instance.MyId) return "txt_joinOwn";
         if (MayBePresent && IsUnused(person)) return "txt_joinTextNew";
         if (NextPlayers.After(AccountState.Known) == NextPlayer.Returns) return HasSocialAccount ? "txt_joinOther" : "txt_joinOtherMail";
         return person.Level > 0 ? "txt_joinText" : "txt_joinTextNew";
@@ -174,7 +174,7 @@ public sealed class LogInWindow : ServiceWindow
     }
 
     private static string TextOf(string words, string name, int level) =>
-        LocaleManager.instance.GetFormattedTextFromID(words, new TextFormation("###", name)).Replace("##", Math.Max(level, 1).ToString(), StringComparison.Ordinal);
+        LocaleManager.Instance.GetFormattedText(words, new TextPlaceholder("###", name)).Replace("##", Math.Max(level, 1).ToString(), StringComparison.Ordinal);
 
     public void OnMe()
     {
@@ -218,7 +218,7 @@ public sealed class LogInWindow : ServiceWindow
         // Only what was answered is seen to go.
         if (Object.Require("join").ActiveSelf || Object.Require("anew").ActiveSelf) Object.ShowPart("Window", false);
         Leave();
-        if (tellPerson is not null) FacebookManager.instance.IsSomebodyElse = isSame == false;
+        if (tellPerson is not null) FacebookManager.Instance.IsSomebodyElse = isSame == false;
         tellPerson?.Invoke(person);
         tellAnswer?.Invoke(isSame);
     }

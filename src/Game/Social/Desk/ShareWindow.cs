@@ -30,7 +30,7 @@ public sealed class ShareWindow : ServiceWindow
         if (card.Window.Length > 0)
         {
             var ribbon = Object.Require("Window/Top-Panel/Image-Header/Text");
-            ribbon.Require<LocaleText_uGUI>().Enabled = false;
+            ribbon.Require<LocaleLabel>().Enabled = false;
             ribbon.Require<TextView>().Text = card.Window;
         }
 

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// Which picture stands for a player, and how names are written. For a row of any list: the player's own face is <see cref="Own"/> with
-/// <see cref="UserProfile.GetUserNameAvatar"/>, that of others <see cref="Of"/> or, for friends, <see cref="FacebookImageUpdator"/>;
+/// <see cref="UserProfile.GetNameOrShortId"/>, that of others <see cref="Of"/> or, for friends, <see cref="FriendImage"/>;
 /// names of others go through <see cref="WriteName"/>.
 /// </summary>
 public static class Faces
@@ -18,28 +18,28 @@ public static class Faces
 
     private const int LongestName = 40;
 
-    private static List<AvatarImage> Avatars => UserProfile.instance == null ? [] : UserProfile.instance.AvatarDetails.lst_avatarImages;
+    private static List<AvatarImage> Avatars => UserProfile.Instance == null ? [] : UserProfile.Instance.Avatars.lst_avatarImages;
 
     /// <summary>The player's chosen avatar, or the picture from the social network until one is chosen.</summary>
     public static string Own
     {
         get
         {
-            var social = FacebookManager.instance;
-            var isSocial = Settings.GetInt(OverwriteKey) == 0 && social.isUserLoggedIn();
-            if (isSocial && social.Me is { isImageDownloaded: true } me) return me.sprite;
+            var social = FacebookManager.Instance;
+            var isSocial = Settings.GetInt(OverwriteKey) == 0 && social.IsLoggedIn();
+            if (isSocial && social.Me is { HasPicture: true } me) return me.Sprite;
             // One that the game has itself needs no download.
             return isSocial && Online.Current.Services.Friends.Me is { } person && PictureCatalog.Exists(person.Picture) ? person.Picture
-                : Of(UserProfile.avatarId, UserProfile.uniqueId);
+                : Of(UserProfile.AvatarId, UserProfile.PlayerId);
         }
     }
 
     /// <summary>An avatar. Who has none, or one that this game does not know, always gets the same other one.</summary>
-    public static string Of(int avatarId, string uniqueId = "")
+    public static string Of(int avatarId, string playerId = "")
     {
         if (Avatars.Find(one => one.avatarId == avatarId) is { } chosen) return chosen.sprite;
         // Before the cloud has ever answered, nobody has an id.
-        var given = DataBaseManager.instance.GetUserRandomAvatarId(uniqueId.Length > 0 || avatarId == 0 ? uniqueId : avatarId.ToString(CultureInfo.InvariantCulture));
+        var given = CloudGateway.Instance.GetDefaultAvatarId(playerId.Length > 0 || avatarId == 0 ? playerId : avatarId.ToString(CultureInfo.InvariantCulture));
         return Avatars.Find(one => one.avatarId == given)?.sprite ?? Unknown;
     }
 

@@ -19,96 +19,96 @@ public sealed class FacebookInbox : Component
     public List<SceneObject> MessageParts = [], NoMessageParts = [];
 
     /// <summary>What the window is for.</summary>
-    public TextView? txtAbout;
+    public TextView? AboutText;
 
     /// <summary>Stands in the rows of lives.</summary>
     [Names(NameOf.Picture)]
-    public string image_life = "";
+    public string LifeSprite = "";
 
-    public string lifeAddAnimationSound = "";
+    public string LifeAddedSound = "";
 
-    private static FacebookManager Social => FacebookManager.instance;
+    private static FacebookManager Social => FacebookManager.Instance;
 
-    private static bool Brings(AppRequestsData request, string data) => request.data.Contains(data, StringComparison.Ordinal);
+    private static bool Brings(AppRequest request, string data) => request.Data.Contains(data, StringComparison.Ordinal);
 
     protected override void OnEnable()
     {
-        FacebookManager.OnApprequestListReceived += OnApprequestListReceivedEvent;
+        FacebookManager.OnAppRequestsReceived += OnAppRequestsReceived;
         ShowMessages();
-        UpdateFriendsdata();
+        FetchFriendRequests();
     }
 
     protected override void OnDisable()
     {
-        FacebookManager.OnApprequestListReceived -= OnApprequestListReceivedEvent;
+        FacebookManager.OnAppRequestsReceived -= OnAppRequestsReceived;
         LifePanel.HeartsInFlight = 0;
         // Others count what waits here.
-        if (hasChanged) UpdateFriendsdata();
+        if (hasChanged) FetchFriendRequests();
     }
 
-    public void UpdateFriendsdata() => Social.GetAppRequestData();
+    public void FetchFriendRequests() => Social.FetchAppRequests();
 
-    private void OnApprequestListReceivedEvent(List<AppRequestsData> requests) => ShowMessages();
+    private void OnAppRequestsReceived(List<AppRequest> requests) => ShowMessages();
 
     private void ShowMessages()
     {
-        var requests = Social.lstAppRequestsData;
+        var requests = Social.AppRequests;
         foreach (var part in MessageParts) part.SetActive(requests.Count > 0);
         foreach (var part in NoMessageParts) part.SetActive(requests.Count == 0);
-        Messages!.Fill(requests, request => request.request_id, (row, request) =>
+        Messages!.Fill(requests, request => request.Id, (row, request) =>
         {
             var isLife = Brings(request, FacebookManager.SendLife);
             var text = isLife ? "txt_fbmsglifeaccept" : "txt_fbmsglifesend";
-            var sender = Platform.People.CleanName(request.senderName, LongestName) ?? "";
-            row.Require("Text-messgae").Require<TextView>().Text = LocaleManager.instance.GetFormattedTextFromID(text, new TextFormation("###", sender));
-            if (isLife) row.Require("Image-message").Require<ImageView>().Sprite = image_life;
-            FacebookImageUpdator.Show(row.Require("Friend-image/Image-Frame/Image-Profilepic").Require<ImageView>(), request.sender_uid);
+            var sender = Platform.People.CleanName(request.SenderName, LongestName) ?? "";
+            row.Require("Text-messgae").Require<TextView>().Text = LocaleManager.Instance.GetFormattedText(text, new TextPlaceholder("###", sender));
+            if (isLife) row.Require("Image-message").Require<ImageView>().Sprite = LifeSprite;
+            FriendImage.Show(row.Require("Friend-image/Image-Frame/Image-Profilepic").Require<ImageView>(), request.SenderId);
         });
     }
 
     // ---- Accepting ----
 
-    public void OnAcceptButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(AcceptButton), ButtonTime);
+    public void OnAcceptButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green, nameof(OnAccept), ButtonTime);
 
-    public void AcceptButton()
+    public void OnAccept()
     {
         if (isAnswering) return;
-        if (!Social.isUserLoggedIn())
+        if (!Social.IsLoggedIn())
         {
             LoginGate.AskToLogIn();
             return;
         }
 
         var ticked = Messages!.Ticked.ToHashSet();
-        var accepted = Social.lstAppRequestsData.Where(request => ticked.Contains(request.request_id)).ToArray();
+        var accepted = Social.AppRequests.Where(request => ticked.Contains(request.Id)).ToArray();
         TakeLives([.. accepted.Where(request => Brings(request, FacebookManager.SendLife))]);
-        SendMessages([.. accepted.Where(request => Brings(request, FacebookManager.AskLife)).Select(request => request.sender_uid)]);
+        SendLives([.. accepted.Where(request => Brings(request, FacebookManager.AskLife)).Select(request => request.SenderId)]);
     }
 
     /// <summary>What finds no room stays here until there is some.</summary>
-    private void TakeLives(AppRequestsData[] gifts)
+    private void TakeLives(AppRequest[] gifts)
     {
         if (gifts.Length == 0) return;
-        var lives = LifeController.instance!;
-        var taken = gifts.Take(lives.maxLivesCount - lives.livesCount).ToArray();
+        var lives = LifeController.Instance!;
+        var taken = gifts.Take(lives.MaxLivesCount - lives.LivesCount).ToArray();
         foreach (var gift in taken)
         {
             SendHeart(gift);
-            lives.OnLifeRefilled(1);
+            lives.AddLives(1);
             Social.Accept(gift);
         }
 
-        if (taken.Length > 0) Object.audio_playOneShot(lifeAddAnimationSound);
-        if (taken.Length < gifts.Length && txtAbout != null) txtAbout.setTextWithID("txt_livesFull", false);
+        if (taken.Length > 0) Object.PlaySound(LifeAddedSound);
+        if (taken.Length < gifts.Length && AboutText != null) AboutText.SetTextById("txt_livesFull", false);
         hasChanged |= taken.Length > 0;
         ShowMessages();
     }
 
     /// <summary>It flies from its row to the map's header, which counts it there. One that cannot be seen is counted at once.</summary>
-    private void SendHeart(AppRequestsData gift)
+    private void SendHeart(AppRequest gift)
     {
-        var map = EpisodeScreen.instance;
-        if (map == null || map.Life_Header is not { ActiveInTree: true } header || Messages!.LineOf(gift.request_id) is not { } row) return;
+        var map = MapScreen.Instance;
+        if (map == null || map.LifeHeader is not { ActiveInTree: true } header || Messages!.LineOf(gift.Id) is not { } row) return;
         var (heart, list) = (row.Require("Image-message"), Messages.Object);
         var place = list.ToLocal(heart.Position);
         if (!list.Rect!.Contains(new Vector2(place.X, place.Y))) return;
@@ -125,17 +125,17 @@ public sealed class FacebookInbox : Component
     }
 
     /// <summary>All who ask get their life by one request.</summary>
-    private void SendMessages(string[] friends)
+    private void SendLives(string[] friends)
     {
         if (friends.Length == 0) return;
         isAnswering = true;
-        Social.SendAppRequest(FacebookSendLives.LifeTitle, Social.MyFirstName + FacebookSendLives.LifeMessage, FacebookManager.SendLife, string.Join(',', friends), OnSuccessfulMessageSent, true);
+        Social.SendAppRequest(FacebookSendLives.LifeTitle, Social.MyFirstName + FacebookSendLives.LifeMessage, FacebookManager.SendLife, string.Join(',', friends), OnLivesSent, true);
     }
 
     /// <summary>The window may be closed by now: whoever got a life must not get it again.</summary>
-    public void OnSuccessfulMessageSent(bool isMessageSent, List<string> friends)
+    public void OnLivesSent(bool isMessageSent, List<string> friends)
     {
-        foreach (var wish in Social.lstAppRequestsData.Where(request => friends.Contains(request.sender_uid) && Brings(request, FacebookManager.AskLife)).ToArray()) Social.Accept(wish);
+        foreach (var wish in Social.AppRequests.Where(request => friends.Contains(request.SenderId) && Brings(request, FacebookManager.AskLife)).ToArray()) Social.Accept(wish);
         if (this == null) return;
         isAnswering = false;
         hasChanged |= isMessageSent;
@@ -144,15 +144,15 @@ public sealed class FacebookInbox : Component
 
     // ---- The ways out ----
 
-    public void OnInviteButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_fconnect, nameof(OnInviteClick), ButtonTime);
+    public void OnSendLivesButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.FacebookConnect, nameof(OnSendLivesClick), ButtonTime);
 
-    public void OnInviteClick()
+    public void OnSendLivesClick()
     {
         OnClose();
         LoginGate.Open("Facebook-SendLives");
     }
 
-    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(OnClose), ButtonTime);
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), ButtonTime);
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -22,14 +22,14 @@ public abstract class FriendRequestWindow : Component
 
     public SceneObject? Tabs { get; set; }
 
-    public ImageView? BtnAllFriendsTab { get; set; }
+    public ImageView? AllFriendsTab { get; set; }
 
-    public ImageView? BtnPlayingFriendsTab { get; set; }
+    public ImageView? PlayingFriendsTab { get; set; }
 
     [Names(NameOf.Picture)]
     public string ActiveTabSprite = "", NormalTabSprite = "";
 
-    protected static FacebookManager Social => FacebookManager.instance;
+    protected static FacebookManager Social => FacebookManager.Instance;
 
     protected abstract string Data { get; }
 
@@ -45,35 +45,35 @@ public abstract class FriendRequestWindow : Component
 
     protected override void OnEnable()
     {
-        FacebookManager.OnPlayingFriendsListReceived += OnPlayingFriendsListReceivedEvent;
-        FacebookManager.OnInvitableFriendsListReceived += OnInvitableFriendsListReceivedEvent;
-        CallLater(nameof(UpdateFriendsdata), 0);
+        FacebookManager.OnPlayingFriendsReceived += OnPlayingFriendsReceived;
+        FacebookManager.OnInvitableFriendsReceived += OnInvitableFriendsReceived;
+        CallLater(nameof(FetchFriends), 0);
     }
 
     protected override void OnDisable()
     {
-        FacebookManager.OnPlayingFriendsListReceived -= OnPlayingFriendsListReceivedEvent;
-        FacebookManager.OnInvitableFriendsListReceived -= OnInvitableFriendsListReceivedEvent;
+        FacebookManager.OnPlayingFriendsReceived -= OnPlayingFriendsReceived;
+        FacebookManager.OnInvitableFriendsReceived -= OnInvitableFriendsReceived;
     }
 
-    public virtual void UpdateFriendsdata()
+    public virtual void FetchFriends()
     {
-        Social.GetPlayingFriendsList();
-        Social.GetInvitableFriendsList();
+        Social.FetchPlayingFriends();
+        Social.FetchInvitableFriends();
     }
 
     // ---- The list ----
 
-    private void OnPlayingFriendsListReceivedEvent(List<PlayingFriendsData> friends) => ShowFriends();
+    private void OnPlayingFriendsReceived(List<PlayingFriend> friends) => ShowFriends();
 
-    private void OnInvitableFriendsListReceivedEvent(List<InvitableFriendsData> friends) => ShowFriends();
+    private void OnInvitableFriendsReceived(List<InvitableFriend> friends) => ShowFriends();
 
     private void ShowFriends()
     {
         // It must not say meanwhile that there are none.
         if (IsForPlayers && Social.IsFetchingFriends) return;
-        var players = Social.lstPlayingFriendsData.Where(one => one.id != Social.MeId).Select(one => new Line(one.id, one.name, ""));
-        var others = Social.lstInvitableFriendsData.Select(one => new Line(one.id, one.name, one.isImageDownloaded ? one.sprite : "")).ToArray();
+        var players = Social.PlayingFriends.Where(one => one.Id != Social.MyId).Select(one => new Line(one.Id, one.Name, ""));
+        var others = Social.InvitableFriends.Select(one => new Line(one.Id, one.Name, one.HasPicture ? one.Sprite : "")).ToArray();
         var hasTabs = IsForPlayers && others.Length > 0;
         if (Tabs != null) Tabs.SetActive(hasTabs);
         if (Words != null) Words.Object.SetActive(!hasTabs);
@@ -82,7 +82,7 @@ public abstract class FriendRequestWindow : Component
             Faces.WriteName(row.Require("Text-name").Require<TextView>(), one.Name);
             var picture = row.Require("Friend-image/Image-Frame/Image-Profilepic");
             if (one.Picture.Length > 0) picture.Require<ImageView>().Sprite = one.Picture;
-            else FacebookImageUpdator.Show(picture.Require<ImageView>(), one.Id);
+            else FriendImage.Show(picture.Require<ImageView>(), one.Id);
         });
     }
 
@@ -92,11 +92,11 @@ public abstract class FriendRequestWindow : Component
 
     private void Turn(bool toAll)
     {
-        if (!InputController.canInput || showsAll == toAll) return;
-        GameUIController.instance.PlayButtonTapSound(GameUIController.ButtonTypes.blue_button_type_fconnect);
+        if (!InputController.IsInputEnabled || showsAll == toAll) return;
+        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.FacebookConnect);
         showsAll = toAll;
-        BtnAllFriendsTab!.Sprite = toAll ? ActiveTabSprite : NormalTabSprite;
-        BtnPlayingFriendsTab!.Sprite = toAll ? NormalTabSprite : ActiveTabSprite;
+        AllFriendsTab!.Sprite = toAll ? ActiveTabSprite : NormalTabSprite;
+        PlayingFriendsTab!.Sprite = toAll ? NormalTabSprite : ActiveTabSprite;
         ShowFriends();
         Friends!.TickAll();
     }
@@ -105,8 +105,8 @@ public abstract class FriendRequestWindow : Component
 
     public void OnAcceptButtonPressed(Button button)
     {
-        if (!this.TryTap(button, GameUIController.ButtonTypes.Green_button_type_1) || isSending) return;
-        if (!Social.isUserLoggedIn())
+        if (!this.TryTap(button, GameUIController.ButtonType.Green) || isSending) return;
+        if (!Social.IsLoggedIn())
         {
             LoginGate.AskToLogIn();
             return;
@@ -115,11 +115,11 @@ public abstract class FriendRequestWindow : Component
         waiting.Clear();
         waiting.AddRange(Friends!.Ticked);
         (reached, isSending) = (0, waiting.Count > 0);
-        SendLifeRequest();
+        SendNext();
     }
 
     /// <summary>The next fifty, if there are any.</summary>
-    public void SendLifeRequest()
+    public void SendNext()
     {
         if (!isSending) return;
         if (waiting.Count == 0)
@@ -131,33 +131,33 @@ public abstract class FriendRequestWindow : Component
 
         var next = waiting.Take(MostAtOnce).ToArray();
         waiting.RemoveRange(0, next.Length);
-        Social.SendAppRequest(Title, Social.MyFirstName + Message, Data, string.Join(',', next), OnSuccessfulSent);
+        Social.SendAppRequest(Title, Social.MyFirstName + Message, Data, string.Join(',', next), OnRequestSent);
     }
 
-    public void OnSuccessfulSent(bool isRequestSent, List<string> friends)
+    public void OnRequestSent(bool isRequestSent, List<string> friends)
     {
         if (this == null) return;
         reached += friends.Count;
         if (!isRequestSent) waiting.Clear();
-        CallLater(nameof(SendLifeRequest), NextDelay);
+        CallLater(nameof(SendNext), NextDelay);
     }
 
     private void Tell(string text)
     {
         if (Words == null) return;
-        Words.Text = LocaleManager.instance.GetFormattedTextFromID(text, new TextFormation("###", reached.ToString()));
+        Words.Text = LocaleManager.Instance.GetFormattedText(text, new TextPlaceholder("###", reached.ToString()));
         Words.Object.DoPunchScale(new System.Numerics.Vector3(0.1f, 0.1f, 0), 0.3f);
     }
 
     // ---- The way out ----
 
-    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(OnClose), CloseTime);
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), CloseTime);
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }
 
 /// <summary>Asks friends for lives.</summary>
-public sealed class FacebookLives : FriendRequestWindow
+public sealed class FacebookAskForLives : FriendRequestWindow
 {
     protected override string Data => FacebookManager.AskLife;
 
@@ -179,7 +179,7 @@ public sealed class FacebookSendLives : FriendRequestWindow
     protected override string Message => LifeMessage;
 }
 
-/// <summary>Asks friends who don't play yet to join. Nothing leads here while <see cref="Constants.isFacebookInviteAvaiable"/> is off.</summary>
+/// <summary>Asks friends who don't play yet to join. Nothing leads here while <see cref="Constants.IsFacebookInviteAvailable"/> is off.</summary>
 public sealed class FacebookInviteFriends : FriendRequestWindow
 {
     internal const string InviteTitle = "Invite Friends!", InviteMessage = " has invited you to play Pelloria!";
@@ -195,6 +195,6 @@ public sealed class FacebookInviteFriends : FriendRequestWindow
     protected override void OnDisable()
     {
         base.OnDisable();
-        if (FrequencyManager.HasInstance) FrequencyManager.instance.EnableInvite();
+        if (InvitationTiming.HasInstance) InvitationTiming.Instance.EnableInvite();
     }
 }

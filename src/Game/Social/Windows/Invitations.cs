@@ -3,29 +3,27 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Counts the starts of the game with a network, and knows when friends may be invited.</summary>
-public sealed class FrequencyManager : Singleton<FrequencyManager>
+public sealed class InvitationTiming : Singleton<InvitationTiming>
 {
     public const string LaunchKey = "appLaunchCount";
 
     private const float CountDelay = 0.2f, InviteDelay = 10;
 
     /// <summary>This start has been counted.</summary>
-    public bool isFacebookAppLunch;
+    public bool IsStartCounted;
 
     /// <summary>Friends may be invited: not right after the start, and not right after they have been.</summary>
-    public bool isInviteDialog;
-
-    public static FrequencyManager instance => Instance;
+    public bool CanInvite;
 
     protected override void OnStart()
     {
-        if (!GameEditor.withCreator) CallLater(nameof(ShowAdOnAppLuanch), CountDelay);
+        if (!GameEditor.IsMakingLevels) CallLater(nameof(CountStart), CountDelay);
     }
 
-    public void ShowAdOnAppLuanch()
+    public void CountStart()
     {
-        if (isFacebookAppLunch || !Internet.IsReachable) return;
-        isFacebookAppLunch = true;
+        if (IsStartCounted || !Internet.IsReachable) return;
+        IsStartCounted = true;
         Settings.CountUp(LaunchKey);
         CallLater(nameof(EnableInvite), InviteDelay);
     }
@@ -33,6 +31,6 @@ public sealed class FrequencyManager : Singleton<FrequencyManager>
     public void EnableInvite()
     {
         CancelCalls(nameof(EnableInvite));
-        isInviteDialog = true;
+        CanInvite = true;
     }
 }

@@ -67,7 +67,7 @@ public sealed class TickList : Component
     public void OnAll(Toggle all)
     {
         if (isTickingAll) return;
-        GameUIController.instance.PlayButtonTapSound(GameUIController.ButtonTypes.None);
+        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.None);
         isTickingAll = true;
         foreach (var row in rows) row.Tick.IsOn = all.IsOn;
         isTickingAll = false;

@@ -7,10 +7,10 @@ namespace Pelloria.Game;
 public sealed class OfferController : Singleton<OfferController>
 {
     /// <summary>It can be bought, or is only announced.</summary>
-    public bool isOfferAvailable, isOfferCountDownStarted;
+    public bool IsOfferAvailable, IsOfferAnnounced;
 
     /// <summary>The player has not been shown yet that this phase has begun.</summary>
-    public bool isNews;
+    public bool IsNews;
 
     /// <summary>How often it opens by itself in a session, and how often it has.</summary>
     public int MaxOfferPopupShowCount = 2, CurrentOfferShowCount;
@@ -19,10 +19,10 @@ public sealed class OfferController : Singleton<OfferController>
     public int MaxOfferPurchaseCount = 5, CurrentPurchaseCount;
 
     /// <summary>The title is the server's, in English.</summary>
-    public string OfferTitle = "", OfferDynamoDBName = "";
+    public string OfferTitle = "", OfferCloudName = "";
 
     /// <summary>Which of its products are shown.</summary>
-    public string OfferPurchaseType = "";
+    public string ShownProducts = "";
 
     public string[] OfferInAppSkus = [];
 
@@ -32,27 +32,27 @@ public sealed class OfferController : Singleton<OfferController>
     public float OfferHours;
 
     /// <summary>The offer, or the time until it, begins or is over.</summary>
-    public static event Action? OnOfferStarted, OnOfferCompleted, OnOfferCountDownStarted, OnOfferCountDownCompleted;
+    public static event Action? OnOfferStarted, OnOfferCompleted, OnOfferCountdownStarted, OnOfferCountdownCompleted;
 
     /// <summary>In the player's language.</summary>
-    public string LocalTitle => LocaleManager.instance.IsEnglish ? OfferTitle : LocaleManager.instance.GetTextFromID("txtOfferTitle");
+    public string LocalTitle => LocaleManager.Instance.IsEnglish ? OfferTitle : LocaleManager.Instance.GetText("txtOfferTitle");
 
-    public string? BundleSku => DynamicOfferDetails.Shown(OfferPurchaseType, OfferInAppSkus).Bundle;
+    public string? BundleSku => OfferRow.Shown(ShownProducts, OfferInAppSkus).Bundle;
 
-    public string? CoinSku => DynamicOfferDetails.Shown(OfferPurchaseType, OfferInAppSkus).Coins;
+    public string? CoinSku => OfferRow.Shown(ShownProducts, OfferInAppSkus).Coins;
 
     /// <summary>Learns what the offer is, and tells the catalogue what its products hold.</summary>
-    public void Take(DynamicOfferDetails offer)
+    public void Take(OfferRow offer)
     {
-        (OfferTitle, OfferDynamoDBName, OfferPurchaseType, OfferHours, OfferInAppSkus) = (offer.Title, offer.DynamoDBName, offer.Type, offer.Hours, offer.Sku.Split(','));
+        (OfferTitle, OfferCloudName, ShownProducts, OfferHours, OfferInAppSkus) = (offer.Title, offer.DynamoDBName, offer.Type, offer.Hours, offer.Sku.Split(','));
         foreach (var sku in OfferInAppSkus)
         {
-            if (InAppDataManager.Instance.GetSkuDataForKey(sku) is not { } product) continue;
-            product.purchaserewardsdata = offer.RewardsOf(sku);
-            product.rewardtext = offer.CoinsOf(sku).ToString(CultureInfo.InvariantCulture);
-            product.discount = offer.DiscountOf(sku);
+            if (PurchaseManager.Instance.FindProduct(sku) is not { } product) continue;
+            product.Rewards = offer.RewardsOf(sku);
+            product.CoinsText = offer.CoinsOf(sku).ToString(CultureInfo.InvariantCulture);
+            product.Discount = offer.DiscountOf(sku);
             // These goods are sold nowhere else: there is no other price to cross out.
-            product.actualprice = product.price;
+            product.FullPrice = product.Price;
         }
     }
 
@@ -62,33 +62,33 @@ public sealed class OfferController : Singleton<OfferController>
     private int announcedIn;
 
     /// <summary>Each synchronisation finds it announced; whoever plays on knows that.</summary>
-    public void CallOfferCountDownStartedEvent()
+    public void BeginCountdown()
     {
-        var session = DataBaseManager.instance.CatchUp.Sessions;
-        if (isOfferCountDownStarted && announcedIn == session) return;
+        var session = CloudGateway.Instance.CatchUp.Sessions;
+        if (IsOfferAnnounced && announcedIn == session) return;
         announcedIn = session;
-        isOfferCountDownStarted = isNews = true;
-        Listeners.Call(OnOfferCountDownStarted);
+        IsOfferAnnounced = IsNews = true;
+        Listeners.Call(OnOfferCountdownStarted);
     }
 
-    public void CallOfferCountDownCompletedEvent()
+    public void EndCountdown()
     {
-        isOfferCountDownStarted = isNews = false;
-        Listeners.Call(OnOfferCountDownCompleted);
+        IsOfferAnnounced = IsNews = false;
+        Listeners.Call(OnOfferCountdownCompleted);
     }
 
-    public void CallOfferStartedEvent()
+    public void BeginOffer()
     {
-        isOfferAvailable = isNews = true;
+        IsOfferAvailable = IsNews = true;
         // The offer for all players like this one is over for good.
-        Settings.SetInt(InAppoffersManager.DoneKey, 2);
-        if (EpisodeScreen.instance != null) EpisodeScreen.instance.Object.ShowPart("SafeArea/sale-container", false);
+        Settings.SetInt(OneTimeOfferManager.DoneKey, 2);
+        if (MapScreen.Instance != null) MapScreen.Instance.Object.ShowPart("SafeArea/sale-container", false);
         Listeners.Call(OnOfferStarted);
     }
 
-    public void CallOfferCompletedEvent()
+    public void EndOffer()
     {
-        isOfferAvailable = isNews = false;
+        IsOfferAvailable = IsNews = false;
         Listeners.Call(OnOfferCompleted);
     }
 
@@ -96,15 +96,15 @@ public sealed class OfferController : Singleton<OfferController>
 
     public static void Bought(BoughtProduct purchase)
     {
-        if (purchase.Product.sku.Contains("spuseroffer", StringComparison.Ordinal)) Instance.UpdateOfferPurchaseCount();
+        if (purchase.Product.Sku.Contains("spuseroffer", StringComparison.Ordinal)) Instance.CountPurchase();
     }
 
     /// <summary>One of its products has been bought.</summary>
-    public void UpdateOfferPurchaseCount()
+    public void CountPurchase()
     {
-        if (!isOfferAvailable) return;
+        if (!IsOfferAvailable) return;
         CurrentPurchaseCount++;
-        if (CurrentPurchaseCount >= MaxOfferPurchaseCount) DataBaseManager.instance.ResetOfferData();
+        if (CurrentPurchaseCount >= MaxOfferPurchaseCount) CloudGateway.Instance.EndOfferPhase();
     }
 
     /// <summary>A new session may see the offer again.</summary>

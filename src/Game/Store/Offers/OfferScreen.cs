@@ -9,18 +9,18 @@ public sealed class OfferScreen : SaleScreen
     private const float EndPause = 1;
 
     /// <summary>The player has opened it, with the map's button.</summary>
-    public bool isPopupClicked;
+    public bool IsOpenedByPlayer;
 
-    public TextView? txtTitle;
+    public TextView? TitleText;
 
     private static OfferController Offer => OfferController.Instance;
 
-    private static DataBaseManager Cloud => DataBaseManager.instance;
+    private static CloudGateway Cloud => CloudGateway.Instance;
 
-    private DataBaseManager.OfferPurchasedFrom Place =>
-        lastScreen.Contains("Episode", StringComparison.Ordinal) || lastScreen.Contains(ScreenNames.ShopScreen, StringComparison.Ordinal) ? DataBaseManager.OfferPurchasedFrom.OfferPopup
-        : lastScreen.Contains(ScreenNames.LevelComplete, StringComparison.Ordinal) ? DataBaseManager.OfferPurchasedFrom.LevelCompleteBanner
-        : DataBaseManager.OfferPurchasedFrom.LevelFailBanner;
+    private CloudGateway.OfferPlace Place =>
+        LastScreen.Contains("Episode", StringComparison.Ordinal) || LastScreen.Contains(ScreenNames.ShopScreen, StringComparison.Ordinal) ? CloudGateway.OfferPlace.OfferPopup
+        : LastScreen.Contains(ScreenNames.LevelComplete, StringComparison.Ordinal) ? CloudGateway.OfferPlace.LevelCompleteBanner
+        : CloudGateway.OfferPlace.LevelFailBanner;
 
     /// <summary>Under which title it is counted; the purchase that ends the offer, too.</summary>
     private string condition = "";
@@ -32,14 +32,14 @@ public sealed class OfferScreen : SaleScreen
     protected override void OnEnable()
     {
         base.OnEnable();
-        OfferController.OnOfferCompleted += OfferController_OnOfferCompleted;
-        Analytics.Instance.LogScreenName("offer_limitedtime");
+        OfferController.OnOfferCompleted += OnOfferCompleted;
+        Analytics.Instance.LogScreen("offer_limitedtime");
         condition = Cloud.OfferCondition;
-        Offer.isNews = false;
-        if (txtTitle != null) txtTitle.Text = Offer.LocalTitle;
+        Offer.IsNews = false;
+        if (TitleText != null) TitleText.Text = Offer.LocalTitle;
         // Of two products, one by chance.
         string?[] products = [Offer.BundleSku, Offer.CoinSku];
-        var sold = products.OfType<string>().Select(InAppDataManager.Instance.GetSkuDataForKey).OfType<SkuData>().ToList();
+        var sold = products.OfType<string>().Select(PurchaseManager.Instance.FindProduct).OfType<CatalogueProduct>().ToList();
         if (sold.Count > 0) Show(Chance.Pick(sold));
         else End();
     }
@@ -47,15 +47,15 @@ public sealed class OfferScreen : SaleScreen
     protected override void OnDisable()
     {
         base.OnDisable();
-        OfferController.OnOfferCompleted -= OfferController_OnOfferCompleted;
+        OfferController.OnOfferCompleted -= OnOfferCompleted;
     }
 
     /// <summary>Only now is it known where the window was opened from.</summary>
     protected override void OnStart()
     {
-        UserProfile.instance.DisplaySessioncount++;
-        UserProfile.instance.UpdateShopOpenCount();
-        if (Place == DataBaseManager.OfferPurchasedFrom.OfferPopup) Offer.CurrentOfferShowCount++;
+        UserProfile.Instance.ShownSaleCount++;
+        UserProfile.Instance.CountShopVisit();
+        if (Place == CloudGateway.OfferPlace.OfferPopup) Offer.CurrentOfferShowCount++;
     }
 
     public override void OnClose()
@@ -66,25 +66,25 @@ public sealed class OfferScreen : SaleScreen
 
     protected override void OnBought(string sku)
     {
-        Count(SkuData.IsBundleSku(sku) ? DataBaseManager.PurchaseType.Bundle : DataBaseManager.PurchaseType.Coins);
-        if (!IsWindow) UserProfile.instance.ResetShopCountOnPurchase();
+        Count(CatalogueProduct.IsBundleSku(sku) ? CloudGateway.PurchaseType.Bundle : CloudGateway.PurchaseType.Coins);
+        if (!IsWindow) UserProfile.Instance.ResetShopVisitsBeforePurchase();
     }
 
-    public void OfferController_OnOfferCompleted()
+    public void OnOfferCompleted()
     {
-        InputController.instance.DisableInputForDelay(EndPause);
+        InputController.Instance.DisableInputFor(EndPause);
         End();
     }
 
     protected override void Report()
     {
-        ReportVisit(lastScreen, boughtType, "OfferPopup");
-        if (boughtType.Length == 0) Count(DataBaseManager.PurchaseType.None);
+        ReportVisit(LastScreen, BoughtType, "OfferPopup");
+        if (BoughtType.Length == 0) Count(CloudGateway.PurchaseType.None);
     }
 
-    private void Count(DataBaseManager.PurchaseType type)
+    private void Count(CloudGateway.PurchaseType type)
     {
-        Cloud.UpdateIndividualOfferTable(type, Place, isPopupClicked);
-        Cloud.UpdateAllUsersOfferTable(condition, type, Place, isPopupClicked);
+        Cloud.CountOwnOfferVisit(type, Place, IsOpenedByPlayer);
+        Cloud.CountOfferVisit(condition, type, Place, IsOpenedByPlayer);
     }
 }

@@ -18,7 +18,7 @@ public sealed class OfferSection : DeveloperSection
 
     private static OfferController Offer => OfferController.Instance;
 
-    private static DataBaseManager Cloud => DataBaseManager.instance;
+    private static CloudGateway Cloud => CloudGateway.Instance;
 
     public override void Look() => Online.Ask("look at offers", services => services.Tables.Scan("PL_DynamicOffers"), answer =>
     {
@@ -26,38 +26,38 @@ public sealed class OfferSection : DeveloperSection
         Changed();
     });
 
-    public override bool IsReady => UserProfile.instance != null;
+    public override bool IsReady => UserProfile.Instance != null;
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        var tiers = Paying_NonPayingMangaer.instance;
-        yield return new DeveloperLine($"{Cloud.lstUserInAppTypes.Count} purchases, the highest at ${tiers.HighestPayAmount}. A sale shows {string.Join(" and ", tiers.GetNextHighestSku().Select(one => one.inappdescription))}", "forget", Forget);
+        var tiers = PayingPlayers.Instance;
+        yield return new DeveloperLine($"{Cloud.PurchasedKinds.Count} purchases, the highest at ${tiers.HighestPaidPrice}. A sale shows {string.Join(" and ", tiers.GetSaleProducts().Select(one => one.Description))}", "forget", Forget);
         foreach (var price in Prices) yield return new DeveloperLine($"   has bought something for ${price}", "add", () => Add(price));
-        yield return new DeveloperLine("Choose an offer by them", "choose", () => Begin(UserProfile.instance.CheckForOffer));
-        var phase = Offer.isOfferAvailable ? "is sold" : Offer.isOfferCountDownStarted ? "is announced" : "is over";
+        yield return new DeveloperLine("Choose an offer by them", "choose", () => Begin(UserProfile.Instance.MakeOffer));
+        var phase = Offer.IsOfferAvailable ? "is sold" : Offer.IsOfferAnnounced ? "is announced" : "is over";
         if (Cloud.UserOfferId > 0)
-            yield return new DeveloperLine($"{Offer.OfferTitle} {phase}, {Countdown.Write(TimeSpan.FromSeconds(TimerController.Instance.OfferRemainingTime))} left, bought {Offer.CurrentPurchaseCount} times", "end", Cloud.ResetOfferData);
-        foreach (var row in offers) yield return new DeveloperLine($"   {row.Text("Title")}, ${row["Price"].Text}, {row.Text("Type")}", "begin", () => Begin(() => Cloud.SetUserOfferId(row.Number("OfferId"))));
+            yield return new DeveloperLine($"{Offer.OfferTitle} {phase}, {Countdown.Write(TimeSpan.FromSeconds(OfferClock.Instance.RemainingTime))} left, bought {Offer.CurrentPurchaseCount} times", "end", Cloud.EndOfferPhase);
+        foreach (var row in offers) yield return new DeveloperLine($"   {row.Text("Title")}, ${row["Price"].Text}, {row.Text("Type")}", "begin", () => Begin(() => Cloud.GiveOffer(row.Number("OfferId"))));
     }
 
     /// <summary>Adds a purchase to the history that offers depend on. It brings nothing.</summary>
     private static void Add(string price)
     {
-        if (InAppDataManager.Instance.InAppData.Find(one => one.baseprice == price) is not { } product) return;
+        if (PurchaseManager.Instance.Products.Find(one => one.BasePriceText == price) is not { } product) return;
         var row = new Row
         {
             ["Order_Id"] = $"{Mark}{Guid.NewGuid():N}",
-            ["Unique_Id"] = UserProfile.uniqueId,
-            ["InAppType"] = product.inappdescription,
+            ["Unique_Id"] = UserProfile.PlayerId,
+            ["InAppType"] = product.Description,
             ["PurchaseDate"] = DateText.Write(Clock.Utc),
         };
         Settings.CountUp(UserProfile.BuysKey);
-        Online.Ask("add a purchase", services => services.Tables.Save(Purchases, row), _ => Cloud.GetCurrentUserInapp());
+        Online.Ask("add a purchase", services => services.Tables.Save(Purchases, row), _ => Cloud.FetchPurchases());
     }
 
     private static void Forget()
     {
-        var key = new Row { ["Unique_Id"] = UserProfile.uniqueId };
+        var key = new Row { ["Unique_Id"] = UserProfile.PlayerId };
         Online.Ask("forget purchases", async services =>
         {
             var page = await services.Tables.Query(Purchases, "Unique_Id-index", key).ConfigureAwait(false);
@@ -65,17 +65,17 @@ public sealed class OfferSection : DeveloperSection
                 await services.Tables.Delete(Purchases, new Row { ["Order_Id"] = order }).ConfigureAwait(false);
         }, _ =>
         {
-            Paying_NonPayingMangaer.instance.HighestPayAmount = 0;
-            Cloud.GetCurrentUserInapp();
+            PayingPlayers.Instance.HighestPaidPrice = 0;
+            Cloud.FetchPurchases();
         });
     }
 
     /// <summary>There is one offer a day: that of today makes room.</summary>
     private static void Begin(Action begin)
     {
-        var key = new Row { ["UniqueId"] = UserProfile.uniqueId, ["OfferDate"] = IpAddressManager.GetCurrentServerTime().ToString("yyyy-MM-dd", System.Globalization.CultureInfo.InvariantCulture) };
-        if (Offer.isOfferCountDownStarted) Offer.CallOfferCountDownCompletedEvent();
-        if (Offer.isOfferAvailable) Cloud.ResetOfferData();
+        var key = new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = CloudSession.GetUtcNow().ToString("yyyy-MM-dd", System.Globalization.CultureInfo.InvariantCulture) };
+        if (Offer.IsOfferAnnounced) Offer.EndCountdown();
+        if (Offer.IsOfferAvailable) Cloud.EndOfferPhase();
         Online.Ask("make room for an offer", services => services.Tables.Delete("PL_DynamicOffersIndividualsData", key), _ => begin());
     }
 }

@@ -16,8 +16,8 @@ internal static class Selling
     /// <returns>Whether the tap counts.</returns>
     public static bool Buy(this Component window, Button button)
     {
-        if (InAppDataManager.Instance.IsAnswering || !window.TryTap(button, GameUIController.ButtonTypes.green_button_type_2, LongestTap)) return false;
-        window.StartRoutine(Buy(button.Object.Require<StoreSKU>().sku));
+        if (PurchaseManager.Instance.IsAnswering || !window.TryTap(button, GameUIController.ButtonType.Green2, LongestTap)) return false;
+        window.StartRoutine(Buy(button.Object.Require<StoreSku>().Sku));
         return true;
     }
 
@@ -26,38 +26,38 @@ internal static class Selling
         yield return Wait.Seconds(TapTime);
         if (Internet.IsReachable)
         {
-            InAppDataManager.Instance.PurchaseProduct(sku);
+            PurchaseManager.Instance.PurchaseProduct(sku);
             yield break;
         }
 
-        InputController.instance.EnableInput();
-        StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
+        InputController.Instance.EnableInput();
+        ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
     }
 
     /// <summary>What a product brings, in one line: "60 coins + 8 powers + 1 hour of unlimited lives".</summary>
-    public static string Describe(SkuData product)
+    public static string Describe(CatalogueProduct product)
     {
-        var locale = LocaleManager.instance;
-        string Write(string id, string value) => locale.GetFormattedTextFromID(id, new TextFormation("###", value));
-        List<string> goods = [Write("txt_coins_TB", Count(product.Coins))];
-        var powers = product.purchaserewardsdata.FindAll(one => one.rewardtype is not (PurchaseRewards.Coins or PurchaseRewards.HoursOfLives) && one.rewardvalue > 0);
+        var locale = LocaleManager.Instance;
+        string Write(string id, string value) => locale.GetFormattedText(id, new TextPlaceholder("###", value));
+        List<string> goods = [Write("txt_coins_TB", FormatCount(product.Coins))];
+        var powers = product.Rewards.FindAll(one => one.Kind is not (PurchaseReward.Coins or PurchaseReward.HoursOfLives) && one.Count > 0);
         // Eight names would not fit, so powers that come in different numbers are added up.
-        if (powers.Exists(one => one.rewardvalue != powers[0].rewardvalue)) goods.Add(Write("txtPowers", Count(powers.Sum(one => one.rewardvalue))));
-        else if (powers.Count > MostCounted) goods.Add(powers[0].rewardvalue > 1 ? Write("txtAllXPower", $"x{Count(powers[0].rewardvalue)}") : locale.GetTextFromID("txtAllPowers"));
-        else if (powers.Count > 0) goods.Add(Write("txtPowers", Count(powers.Count)));
-        if (product.CountOf(PurchaseRewards.HoursOfLives) is > 0 and var hours) goods.Add(hours == 1 ? locale.GetTextFromID("txt1HrLife") : Write("txtHrsLife", Count(hours)));
+        if (powers.Exists(one => one.Count != powers[0].Count)) goods.Add(Write("txtPowers", FormatCount(powers.Sum(one => one.Count))));
+        else if (powers.Count > MostCounted) goods.Add(powers[0].Count > 1 ? Write("txtAllXPower", $"x{FormatCount(powers[0].Count)}") : locale.GetText("txtAllPowers"));
+        else if (powers.Count > 0) goods.Add(Write("txtPowers", FormatCount(powers.Count)));
+        if (product.CountOf(PurchaseReward.HoursOfLives) is > 0 and var hours) goods.Add(hours == 1 ? locale.GetText("txt1HrLife") : Write("txtHrsLife", FormatCount(hours)));
         return string.Join(" + ", goods);
     }
 
     /// <summary>The picture of a box or a heap of coins: the more coins, the larger. The shop's packs have their own.</summary>
-    public static string PictureOf(SkuData product)
+    public static string PictureOf(CatalogueProduct product)
     {
-        if (product.sku == AdRemoval.Product) return "no-ads";
-        if (product.sku.StartsWith(Pack, StringComparison.Ordinal)) return Packs[product.sku[^1] - '1'];
+        if (product.Sku == AdRemoval.Product) return "no-ads";
+        if (product.Sku.StartsWith(Pack, StringComparison.Ordinal)) return Packs[product.Sku[^1] - '1'];
         if (!product.IsBundle) return product.Coins switch { > 199 => "coins-heap", > 99 => "coins-many", _ => "coins" };
         var size = product.Coins switch { > 1000 => 7, > 500 => 6, > 400 => 5, > 300 => 4, > 99 => 3, > 49 => 2, _ => 1 };
         return string.Create(CultureInfo.InvariantCulture, $"bundle-{size}");
     }
 
-    public static string Count(int count) => count.ToString("#,0", CultureInfo.InvariantCulture);
+    public static string FormatCount(int count) => count.ToString("#,0", CultureInfo.InvariantCulture);
 }

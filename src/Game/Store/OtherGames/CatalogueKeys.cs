@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>What the catalogues of other games remember.</summary>
 internal static class CatalogueKeys
 {
-    internal const string Tab = "MoreGames_LastSelectedTab", Parent = "Parent", Child = "Child";
+    internal const string Tab = "MoreGames_LastSelectedTab", Everybody = "Parent", Kids = "Child";
     internal const string KidsTabOpened = "isChildTabOpen", Opened = "MoreGamesOpen";
 
     /// <summary>The game that was chosen last in a section.</summary>

@@ -9,7 +9,7 @@ public abstract class GameIconStrip : Component
     private const float TapDelay = 0.3f, TurnDelay = 0.2f;
 
     /// <summary>The icons stand in the first; the second is one of them, and is copied.</summary>
-    public SceneObject? Content, DummyContent;
+    public SceneObject? Content, IconTemplate;
 
     /// <summary>As wide as its icons, and never wider than its parent.</summary>
     public SceneObject? ScrollRect;
@@ -20,32 +20,32 @@ public abstract class GameIconStrip : Component
     /// <summary>The window that asks.</summary>
     protected abstract string Question { get; }
 
-    private static List<SpotAdDetails> Games => SpotAdController.instance.ParentGameList;
+    private static List<OtherGame> Games => OtherGamesController.Instance.ShownGames;
 
     protected override void OnEnable()
     {
-        OrientationDetector.OnOrientationChanged += OnOrienatatinoChange;
-        OnOrienatatinoChange(OrientationDetector.instance.currentOrientation);
+        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+        OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
     }
 
-    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrienatatinoChange;
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
     protected override void OnStart()
     {
         Resize(isFirst: true);
-        if (Content == null || DummyContent == null) return;
+        if (Content == null || IconTemplate == null) return;
         foreach (var game in Games)
         {
             if (Content.Find(game.GameId) != null) continue;
-            var icon = DummyContent.Copy(Content);
+            var icon = IconTemplate.Copy(Content);
             icon.Name = game.GameId;
             icon.LocalScale = Vector3.One;
             icon.SetActive(true);
-            if (SpotAdController.instance.LoadSpotAdIcon(game.IconName) is { } picture) icon.Require<ImageView>().Sprite = picture;
+            if (OtherGamesController.Instance.GetIcon(game.IconName) is { } picture) icon.Require<ImageView>().Sprite = picture;
         }
     }
 
-    public void OnOrienatatinoChange(int orientation)
+    public void OnOrientationChanged(int orientation)
     {
         if (orientation is OrientationDetector.Portrait or OrientationDetector.LandscapeLeft) CallLater(nameof(SetScrollWidth), TurnDelay);
     }
@@ -63,13 +63,13 @@ public abstract class GameIconStrip : Component
 
     public void OnGameIconClick(SceneObject icon)
     {
-        if (OtherGameTaps.Accept()) StartRoutine(IconClickHelper(icon.Name));
+        if (OtherGameTaps.Accept()) StartRoutine(AskToLeave(icon.Name));
     }
 
-    public IEnumerator<Wait> IconClickHelper(string GameId)
+    public IEnumerator<Wait> AskToLeave(string gameId)
     {
         yield return Wait.Seconds(TapDelay);
-        if (Internet.IsReachable) OtherGameTaps.AskToLeave(Question, GameId);
+        if (Internet.IsReachable) OtherGameTaps.AskToLeave(Question, gameId);
         else TellOffline();
     }
 
@@ -77,7 +77,7 @@ public abstract class GameIconStrip : Component
 }
 
 /// <summary>During a level.</summary>
-public sealed class GamePlayAds : GameIconStrip
+public sealed class LevelGameStrip : GameIconStrip
 {
     protected override (float PerIcon, float Added, float Height)? Measure => (105, 40, 100);
 
@@ -87,17 +87,17 @@ public sealed class GamePlayAds : GameIconStrip
 }
 
 /// <summary>Below a won level.</summary>
-public sealed class LevelcompleteAds : GameIconStrip
+public sealed class WonLevelGameStrip : GameIconStrip
 {
     protected override (float PerIcon, float Added, float Height)? Measure => (135, 30, 120);
 
     protected override string Question => OtherGameTaps.OverWindow;
 
-    protected override void TellOffline() => StackManager.instance.ShowMessage("txt_error", "msg_internet", false);
+    protected override void TellOffline() => ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", false);
 }
 
 /// <summary>In the settings.</summary>
-public sealed class SpotAdsSetting : GameIconStrip
+public sealed class SettingsGameStrip : GameIconStrip
 {
     protected override string Question => OtherGameTaps.OverWindow;
 }

@@ -10,17 +10,17 @@ internal static class OtherGameTaps
     /// <returns>Whether the tap counts; then it is heard, and the input is shut for a moment.</returns>
     internal static bool Accept(float shutFor = Shut, bool isHeard = true)
     {
-        if (!InputController.canInput) return false;
-        InputController.instance.DisableInputForDelay(shutFor);
-        if (isHeard) GameUIController.instance.PlayButtonTapSound(GameUIController.ButtonTypes.blue_button_type_1);
+        if (!InputController.IsInputEnabled) return false;
+        InputController.Instance.DisableInputFor(shutFor);
+        if (isHeard) GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
         return true;
     }
 
     /// <summary>Asks whether the player wants to leave for the store.</summary>
     internal static void AskToLeave(string window, string gameId)
     {
-        if (StackManager.instance.SpawnUIScreen(window) is { } opened && opened != null) opened.Require<RedirectToStorePopup>().GameId = gameId;
+        if (ScreenStack.Instance.OpenScreen(window) is { } opened && opened != null) opened.Require<RedirectToStorePopup>().GameId = gameId;
     }
 
-    internal static void TellOffline() => StackManager.instance.SpawnUIScreen(NoConnection);
+    internal static void TellOffline() => ScreenStack.Instance.OpenScreen(NoConnection);
 }

@@ -58,7 +58,7 @@ internal sealed class OtherGamesFiles
     {
         var path = $"{kind}/{file}";
         if (names.ContainsKey(path)) return true;
-        if (!SpotAdDetails.IsFileName(file) || Read(path) is not { } data) return false;
+        if (!OtherGame.IsFileName(file) || Read(path) is not { } data) return false;
         Array.Reverse(data);
         return Show(path, data);
     }
@@ -67,7 +67,7 @@ internal sealed class OtherGamesFiles
     internal bool KeepPicture(string kind, string file, byte[] data)
     {
         var path = $"{kind}/{file}";
-        if (!SpotAdDetails.IsFileName(file) || data.Length > MostBytes || !Show(path, data)) return false;
+        if (!OtherGame.IsFileName(file) || data.Length > MostBytes || !Show(path, data)) return false;
         var stored = (byte[])data.Clone();
         Array.Reverse(stored);
         return Write(path, stored);

@@ -7,32 +7,32 @@ public sealed class RedirectToStorePopup : Component
 {
     private const float BannerDelay = 0.02f, Shut = 0.7f, TapDelay = 0.3f;
 
-    public ImageView? bannerImage;
-    public TextView? txtredirect;
+    public ImageView? BannerImage;
+    public TextView? QuestionText;
 
     /// <summary>Set by who opens it.</summary>
     public string GameId = "";
 
     protected override void OnEnable()
     {
-        if (txtredirect != null) txtredirect.Text = LocaleManager.instance.GetTextFromID("txtVisitStoreDesc");
+        if (QuestionText != null) QuestionText.Text = LocaleManager.Instance.GetText("txtVisitStoreDesc");
         CallLater(nameof(SetBanner), BannerDelay);
     }
 
     public void SetBanner()
     {
-        var game = SpotAdController.instance.ParentGameList.Find(one => string.Equals(one.GameId, GameId, StringComparison.OrdinalIgnoreCase));
-        if (game is null || bannerImage == null) return;
-        bannerImage.Sprite = SpotAdController.instance.LoadSpotAdBanner(game.BannerName) ?? "";
+        var game = OtherGamesController.Instance.ShownGames.Find(one => string.Equals(one.GameId, GameId, StringComparison.OrdinalIgnoreCase));
+        if (game is null || BannerImage == null) return;
+        BannerImage.Sprite = OtherGamesController.Instance.GetBanner(game.BannerName) ?? "";
     }
 
-    public void OnYesButtonClick() => Tap(nameof(OpenClickedBannerURL));
+    public void OnYesButtonClick() => Tap(nameof(OpenStorePage));
 
     public void OnLaterButtonClick() => Tap(nameof(OnLaterButton));
 
-    public void OpenClickedBannerURL() => SpotAdController.instance.RedirectToStore(GameId);
+    public void OpenStorePage() => OtherGamesController.Instance.RedirectToStore(GameId);
 
-    public void OnLaterButton() => StackManager.instance.Close(Object);
+    public void OnLaterButton() => ScreenStack.Instance.Close(Object);
 
     private void Tap(string action)
     {
@@ -45,16 +45,16 @@ public sealed class RedirectionWarningScreen : Component
 {
     private const float TapDelay = 0.4f;
 
-    public TextView? TxtDesc;
+    public TextView? QuestionText;
     public ImageView? BannerImage;
 
     /// <summary>Set by who opens it: a picture, and the game's package.</summary>
-    public string ImgToSet = "", URLToRedirect = "";
+    public string Banner = "", PackageName = "";
 
     protected override void OnStart()
     {
-        if (TxtDesc != null) TxtDesc.Text = LocaleManager.instance.GetTextFromID("txtVisitStoreDesc");
-        if (BannerImage != null) BannerImage.Sprite = ImgToSet;
+        if (QuestionText != null) QuestionText.Text = LocaleManager.Instance.GetText("txtVisitStoreDesc");
+        if (BannerImage != null) BannerImage.Sprite = Banner;
     }
 
     public void OnYesButtonPressed() => Tap(nameof(OnYesButton));
@@ -65,15 +65,15 @@ public sealed class RedirectionWarningScreen : Component
     {
         if (!Internet.IsReachable)
         {
-            StackManager.instance.ShowMessage("txt_error", "msg_internet", false);
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", false);
             return;
         }
 
-        StorePage.Open(URLToRedirect);
+        StorePage.Open(PackageName);
         OnLaterButton();
     }
 
-    public void OnLaterButton() => StackManager.instance.Close(Object);
+    public void OnLaterButton() => ScreenStack.Instance.Close(Object);
 
     private void Tap(string action)
     {

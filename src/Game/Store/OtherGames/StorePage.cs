@@ -16,7 +16,7 @@ public static class StorePage
     /// <param name="campaign">Tells the store where the visitor comes from.</param>
     public static void Open(string package, string? campaign = null)
     {
-        if (!SpotAdDetails.IsPackage(package)) return;
+        if (!OtherGame.IsPackage(package)) return;
         var query = $"details?id={Uri.EscapeDataString(package)}";
         if (campaign is not null) query += "&referrer=" + Uri.EscapeDataString($"utm_source=SA&utm_campaign={Uri.EscapeDataString(campaign)}");
         Show("market://" + query, query, package);
@@ -25,7 +25,7 @@ public static class StorePage
     /// <summary>The page in the browser.</summary>
     public static void OpenInBrowser(string package)
     {
-        if (!SpotAdDetails.IsPackage(package)) return;
+        if (!OtherGame.IsPackage(package)) return;
         var query = $"details?id={Uri.EscapeDataString(package)}";
         Show("/store/apps/" + query, query, package);
     }
@@ -33,7 +33,7 @@ public static class StorePage
     private static void Show(string address, string query, string package)
     {
         Address = address;
-        var host = KeyManager.Instance.GetFieldValue_string("StoreHost", "");
+        var host = KeyManager.Instance.GetText("StoreHost", "");
         if (host.Length > 0) WebPage.Open($"https://{host}/store/apps/{query}");
         else InventedGameWindow.Show(package);
     }
@@ -56,9 +56,9 @@ public sealed class InventedGameWindow : ServiceWindow
 
     private static string? NameOf(string package)
     {
-        var lists = SpotAdController.instance;
-        return lists.SpotAdDataList.Concat(lists.SpotAdDataList_Local).FirstOrDefault(game => game.PackageName == package)?.GameName
-            ?? UserProfile.SpotAdPriorityList.Find(game => game.PackageName == package)?.GameName;
+        var lists = OtherGamesController.Instance;
+        return lists.AllGames.Concat(lists.BuiltInGames).FirstOrDefault(game => game.PackageName == package)?.GameName
+            ?? UserProfile.LocalGames.Find(game => game.PackageName == package)?.GameName;
     }
 
     public override void OnClose() => Leave();

@@ -17,25 +17,25 @@ public sealed class TryOtherGameScreen : Component
     private const float ColumnsSeen = 2.25f;
 
     /// <summary>A page and a dot; each is copied for every game.</summary>
-    public SceneObject? GameBanner, IndexCircle;
+    public SceneObject? PageTemplate, DotTemplate;
 
     /// <summary>Where the pages stand, in a grid, and where the dots.</summary>
-    public SceneObject? gamePanel, circlePanel;
+    public SceneObject? GamePanel, DotPanel;
 
     [Names(NameOf.Picture)]
-    public string circleEnable = "", circleDisable = "";
+    public string CurrentDot = "", OtherDot = "";
 
-    public ScrollView? scrollRect;
+    public ScrollView? Scroll;
 
     private int tries;
 
     /// <summary>Place of the tapped game in the list.</summary>
-    public int Click_Index { get; private set; } = -1;
+    public int ClickedIndex { get; private set; } = -1;
 
     /// <summary>The picture that was tapped.</summary>
-    public string clickedBannerName { get; private set; } = "";
+    public string ClickedPicture { get; private set; } = "";
 
-    private static List<SpotAdsManager.SpotAdsClass> Games => SpotAdsManager.Instance.lstSpotAdsDisplay;
+    private static List<LocalGamesManager.LocalGame> Games => LocalGamesManager.Instance.Games;
 
     private bool IsOverLevel => Object.Name == OverLevel;
 
@@ -43,42 +43,42 @@ public sealed class TryOtherGameScreen : Component
 
     protected override void OnEnable()
     {
-        OrientationDetector.OnOrientationChanged += OrientationDetector_OnScreenOrientationChange;
+        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         tries = 0;
         SetBanners();
-        StartRoutine(nameof(ChangelayoutGroup), OrientationDetector.instance.currentOrientation);
-        Analytics.Instance.LogScreenName(IsAnyOverLevel ? "spotad_level_close" : "spotad_screen");
+        StartRoutine(nameof(ArrangePages), OrientationDetector.Instance.CurrentOrientation);
+        Analytics.Instance.LogScreen(IsAnyOverLevel ? "spotad_level_close" : "spotad_screen");
     }
 
-    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OrientationDetector_OnScreenOrientationChange;
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
-    public void OrientationDetector_OnScreenOrientationChange(int orientation) => StartRoutine(nameof(ChangelayoutGroup), orientation);
+    public void OnOrientationChanged(int orientation) => StartRoutine(nameof(ArrangePages), orientation);
 
     // ---- Pages ----
 
     /// <summary>Waits a while for pictures that are still being read, and then shows those that are there.</summary>
     public void SetBanners()
     {
-        Clear(gamePanel);
-        Clear(circlePanel);
-        var pictures = CrossPromotionBannerManager.Instance;
-        if (pictures.LoadedImages != pictures.numberOfImagesToDownload && tries++ < MostTries)
+        Clear(GamePanel);
+        Clear(DotPanel);
+        var pictures = GamePictureManager.Instance;
+        if (pictures.LoadedPictureCount != pictures.ListedPictureCount && tries++ < MostTries)
         {
-            pictures.LoadSpotAdSprites("Banners");
+            pictures.LoadPictures("Banners");
             CallLater(nameof(SetBanners), Retry);
             return;
         }
 
-        for (var i = 0; i < UserProfile.SpotAdPriorityList.Count; i++) AddPage(UserProfile.SpotAdPriorityList[i].GameName, i);
+        for (var i = 0; i < UserProfile.LocalGames.Count; i++) AddPage(UserProfile.LocalGames[i].GameName, i);
     }
 
     private void AddPage(string game, int index)
     {
-        if (GameBanner == null || gamePanel == null) return;
-        var page = Put(GameBanner, gamePanel, game);
-        if (IsOverLevel && IndexCircle != null && circlePanel != null) Put(IndexCircle, circlePanel, $"Circle{index}").Require<ImageView>().Sprite = index == 0 ? circleEnable : circleDisable;
-        if (index < Games.Count && Games[index].isApplicationInstall) page.Require("btn-download/Text").Require<TextView>().Text = LocaleManager.instance.GetTextFromID("txtPlayNow1");
-        if (CrossPromotionBannerManager.Instance.BannerOf(game) is not { } banner)
+        if (PageTemplate == null || GamePanel == null) return;
+        var page = Put(PageTemplate, GamePanel, game);
+        if (IsOverLevel && DotTemplate != null && DotPanel != null) Put(DotTemplate, DotPanel, $"Circle{index}").Require<ImageView>().Sprite = index == 0 ? CurrentDot : OtherDot;
+        if (index < Games.Count && Games[index].IsInstalled) page.Require("btn-download/Text").Require<TextView>().Text = LocaleManager.Instance.GetText("txtPlayNow1");
+        if (GamePictureManager.Instance.BannerOf(game) is not { } banner)
         {
             page.SetActive(false);
             return;
@@ -112,19 +112,19 @@ public sealed class TryOtherGameScreen : Component
     public void OnDownloadPressed(SceneObject page)
     {
         if (!OtherGameTaps.Accept(isHeard: false)) return;
-        GameUIController.instance.OnButtonTap(page.Children[0], GameUIController.ButtonTypes.None, true);
-        Click_Index = Games.FindIndex(game => game.ApplicationName == page.Name);
-        if (Click_Index < 0) return;
-        clickedBannerName = ImageOf(page).Sprite;
-        CallLater(nameof(OnDownload), TapDelay);
+        GameUIController.Instance.OnButtonTap(page.Children[0], GameUIController.ButtonType.None, true);
+        ClickedIndex = Games.FindIndex(game => game.GameName == page.Name);
+        if (ClickedIndex < 0) return;
+        ClickedPicture = ImageOf(page).Sprite;
+        CallLater(nameof(OpenStorePage), TapDelay);
     }
 
-    public void OnDownload()
+    public void OpenStorePage()
     {
-        if (Click_Index < 0 || Click_Index >= Games.Count) return;
-        var game = Games[Click_Index];
-        SpotAdsManager.Instance.DisplayIndexinScreen(true);
-        if (!game.isApplicationInstall) Analytics.Instance.LogEventWithoutParameters(IsAnyOverLevel ? "AdClick_Popup" : "AdClick_MoreGames");
+        if (ClickedIndex < 0 || ClickedIndex >= Games.Count) return;
+        var game = Games[ClickedIndex];
+        LocalGamesManager.Instance.MoveToNextGame(true);
+        if (!game.IsInstalled) Analytics.Instance.LogEvent(IsAnyOverLevel ? "AdClick_Popup" : "AdClick_MoreGames");
         OnClose();
         StorePage.OpenInBrowser(game.PackageName);
     }
@@ -132,7 +132,7 @@ public sealed class TryOtherGameScreen : Component
     public void OnClosePressed(SceneObject clickedButton)
     {
         if (!OtherGameTaps.Accept(isHeard: false)) return;
-        GameUIController.instance.OnButtonTap(clickedButton, GameUIController.ButtonTypes.None, true);
+        GameUIController.Instance.OnButtonTap(clickedButton, GameUIController.ButtonType.None, true);
         CallLater(nameof(OnClose), TapDelay);
     }
 
@@ -140,9 +140,9 @@ public sealed class TryOtherGameScreen : Component
     public void OnClose()
     {
         for (var window = Object; window != null; window = window.Parent)
-            if (StackManager.instance.GameWindowStack.Contains(window))
+            if (ScreenStack.Instance.OpenScreens.Contains(window))
             {
-                StackManager.instance.Close(window);
+                ScreenStack.Instance.Close(window);
                 return;
             }
     }
@@ -150,20 +150,20 @@ public sealed class TryOtherGameScreen : Component
     // ---- Layout ----
 
     /// <summary>One column that moves up and down; in a wide window two rows that move sideways.</summary>
-    public IEnumerator<Wait> ChangelayoutGroup(int orientation)
+    public IEnumerator<Wait> ArrangePages(int orientation)
     {
-        if (Object.Name != Turning || gamePanel == null || gamePanel.Rect is not { } panel || scrollRect == null || scrollRect.Object.Rect is not { } view) yield break;
-        var grid = gamePanel.Require<GridLayout>();
+        if (Object.Name != Turning || GamePanel == null || GamePanel.Rect is not { } panel || Scroll == null || Scroll.Object.Rect is not { } view) yield break;
+        var grid = GamePanel.Require<GridLayout>();
         var isWide = orientation == OrientationDetector.LandscapeLeft;
         if (!isWide && orientation != OrientationDetector.Portrait) yield break;
         panel.Pivot = panel.AnchorMin = panel.AnchorMax = isWide ? new Vector2(0, 0.5f) : new Vector2(0.5f, 1);
-        gamePanel.AnchoredPosition = Vector2.Zero;
+        GamePanel.AnchoredPosition = Vector2.Zero;
         (grid.Limit, grid.Count) = isWide ? (GridLimit.Rows, 2) : (GridLimit.Columns, 1);
-        grid.Spacing = isWide ? Vector2.Zero : new Vector2(0, UserProfile.SpotAdPriorityList.Count == 4 ? -15 : 5);
+        grid.Spacing = isWide ? Vector2.Zero : new Vector2(0, UserProfile.LocalGames.Count == 4 ? -15 : 5);
         (view.OffsetMin, view.OffsetMax) = isWide ? (new Vector2(55, 45), new Vector2(-55, -75)) : (new Vector2(0, 75), new Vector2(0, -75));
         var wideScale = new Vector2(0.96f, 0.98f) * Math.Min(1, view.Size.X / (ColumnsSeen * grid.CellSize.X * 0.96f));
-        gamePanel.LocalScale = isWide ? new Vector3(wideScale, 1) : Vector3.One;
-        (scrollRect.Horizontal, scrollRect.Vertical) = (isWide, !isWide);
+        GamePanel.LocalScale = isWide ? new Vector3(wideScale, 1) : Vector3.One;
+        (Scroll.Horizontal, Scroll.Vertical) = (isWide, !isWide);
         yield return Wait.EndOfFrame;
     }
 }
@@ -171,27 +171,27 @@ public sealed class TryOtherGameScreen : Component
 /// <summary>
 /// Turns the pages that stand on its object, one every few seconds, to the last one and back. The player may drag to the next one.
 /// </summary>
-public sealed class TryOtherGameSwip : Control
+public sealed class OtherGamePages : Control
 {
     private const float PageWidth = 540, Interval = 5, TurnTime = 0.5f, Shut = 0.8f, SwipeShut = 1;
 
-    public SceneObject? circlePanel;
+    public SceneObject? DotPanel;
 
     [Names(NameOf.Picture)]
-    public string circleEnable = "", circleDisable = "";
+    public string CurrentDot = "", OtherDot = "";
 
-    private Vector2 touchDownPos;
-    private bool directionChangedThroughSwipe;
+    private Vector2 touchStart;
+    private bool hasSwipeTurned;
 
     /// <summary>1: the next page comes by itself, -1: the one before.</summary>
-    public int direction { get; private set; } = 1;
+    public int Direction { get; private set; } = 1;
 
     /// <summary>The shown page.</summary>
-    public int circleEnableCount { get; private set; }
+    public int CurrentPage { get; private set; }
 
     private int Pages => Object.Children.Count(page => page.ActiveSelf);
 
-    protected override void OnEnable() => CallLater(nameof(StartAnimation), Interval);
+    protected override void OnEnable() => CallLater(nameof(TurnPage), Interval);
 
     protected override void OnDisable() => CancelCalls();
 
@@ -201,44 +201,44 @@ public sealed class TryOtherGameSwip : Control
 
     protected override void OnDragStart(Touch touch)
     {
-        if (InputController.canInput) touchDownPos = touch.Start;
+        if (InputController.IsInputEnabled) touchStart = touch.Start;
     }
 
     protected override void OnDrag(Touch touch)
     {
-        if (!InputController.canInput) return;
-        var way = touch.Position.X - touchDownPos.X;
-        var step = way > 0 && circleEnableCount >= 1 ? -1 : way < 0 && circleEnableCount <= Pages - 2 ? 1 : 0;
+        if (!InputController.IsInputEnabled) return;
+        var way = touch.Position.X - touchStart.X;
+        var step = way > 0 && CurrentPage >= 1 ? -1 : way < 0 && CurrentPage <= Pages - 2 ? 1 : 0;
         if (step == 0) return;
-        InputController.instance.DisableInputForDelay(SwipeShut);
+        InputController.Instance.DisableInputFor(SwipeShut);
         OnSwipe(step);
     }
 
     public void OnSwipe(int way)
     {
-        CancelCalls(nameof(StartAnimation));
-        if (way != direction) directionChangedThroughSwipe = true;
-        direction = way;
-        StartAnimation();
+        CancelCalls(nameof(TurnPage));
+        if (way != Direction) hasSwipeTurned = true;
+        Direction = way;
+        TurnPage();
     }
 
-    public void StartAnimation()
+    public void TurnPage()
     {
-        CallLater(nameof(StartAnimation), Interval);
-        if (circleEnableCount + direction is var next && (next < 0 || next >= Pages)) return;
-        InputController.instance.DisableInputForDelay(Shut);
-        circleEnableCount = next;
+        CallLater(nameof(TurnPage), Interval);
+        if (CurrentPage + Direction is var next && (next < 0 || next >= Pages)) return;
+        InputController.Instance.DisableInputFor(Shut);
+        CurrentPage = next;
         Object.DoAnchorPosX(-next * PageWidth, TurnTime).SetEase(Ease.Linear);
-        CallLater(nameof(animComp), TurnTime);
+        CallLater(nameof(EndTurn), TurnTime);
     }
 
-    public void animComp()
+    public void EndTurn()
     {
-        for (var i = 0; circlePanel != null && i < circlePanel.Children.Count; i++) circlePanel.Children[i].Require<ImageView>().Sprite = i == circleEnableCount ? circleEnable : circleDisable;
+        for (var i = 0; DotPanel != null && i < DotPanel.Children.Count; i++) DotPanel.Children[i].Require<ImageView>().Sprite = i == CurrentPage ? CurrentDot : OtherDot;
         // A swipe turns only once.
-        if (directionChangedThroughSwipe) direction = -direction;
-        directionChangedThroughSwipe = false;
-        if (circleEnableCount == Pages - 1) direction = -1;
-        if (circleEnableCount == 0) direction = 1;
+        if (hasSwipeTurned) Direction = -Direction;
+        hasSwipeTurned = false;
+        if (CurrentPage == Pages - 1) Direction = -1;
+        if (CurrentPage == 0) Direction = 1;
     }
 }

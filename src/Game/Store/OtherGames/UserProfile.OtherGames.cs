@@ -11,15 +11,15 @@ public sealed partial class UserProfile
     private static readonly string[] PartnerGames = ["WL", "DV", "SO"];
 
     /// <summary>In the order in which they are shown.</summary>
-    public static List<OtherGamesBanner> SpotAdPriorityList { get; private set; } = [];
+    public static List<LocalGameEntry> LocalGames { get; private set; } = [];
 
     /// <summary>Shows the maker's other games on the map, when all their pictures are there.</summary>
-    public void CallOtherGamePopup(string screenName)
+    public void QueueOtherGames(string screenName)
     {
         if (AdRemoval.IsOwned) return;
-        var others = CrossPromotionBannerManager.Instance;
-        if (SpotAdsManager.Instance.IsBannerDownloaded && others.CheckForBannerCount() && isInternetAvailable())
-            EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue("MoreGames", true, PopupPriority.DailyRewards));
+        var others = GamePictureManager.Instance;
+        if (LocalGamesManager.Instance.HasPictures && others.HasAllPictures() && IsInternetAvailable())
+            MapController.Enqueue(new MapQueueEntry("MoreGames", true, PopupPriority.DailyRewards));
     }
 
     // ---- Installed ones ----
@@ -28,19 +28,19 @@ public sealed partial class UserProfile
     internal static string ClickedKey(string game) => "Clicked" + game;
 
     /// <param name="updateStatus">The cloud may hear of games that were installed after a click on their picture.</param>
-    public void CheckIfOtherGameInstalled(bool updateStatus)
+    public void NoteInstalledGames(bool updateStatus)
     {
         foreach (var game in PartnerGames)
         {
-            if (!CheckForAppInstalled(game)) continue;
-            AddInstalledGames(game);
-            if (updateStatus && Settings.GetInt(ClickedKey(game)) == 1) DataBaseManager.instance.UpdateCrossPlatformAdsStatus(game);
+            if (!IsAppInstalled(game)) continue;
+            AddInstalledGame(game);
+            if (updateStatus && Settings.GetInt(ClickedKey(game)) == 1) CloudGateway.Instance.ReportBannerInstall(game);
         }
     }
 
-    public bool CheckForAppInstalled(string packageName) => Online.Current.Services.Review.InstalledGames.Contains(packageName);
+    public bool IsAppInstalled(string packageName) => Online.Current.Services.Review.InstalledGames.Contains(packageName);
 
-    public void AddInstalledGames(string gameName)
+    public void AddInstalledGame(string gameName)
     {
         if (OtherInstalledGames.Contains(gameName, StringComparison.Ordinal)) return;
         OtherInstalledGames = OtherInstalledGames.Length < 2 ? gameName : $"{OtherInstalledGames},{gameName}";
@@ -49,20 +49,20 @@ public sealed partial class UserProfile
     // ---- Those that are shown ----
 
     /// <summary>Reads the list, with the number of pictures that belong to it.</summary>
-    public void FillSpotAdPriorityList()
+    public void ReadLocalGames()
     {
-        SpotAdPriorityList = [.. (xdoc_SpotAd?.Descendants(GameElement) ?? []).Select(OtherGamesBanner.Read).OfType<OtherGamesBanner>()];
-        CrossPromotionBannerManager.Instance.numberOfImagesToDownload = SpotAdPriorityList.Sum(game => game.Pictures.Count());
-        CrossPromotionBannerManager.Instance.DownloadSpotAdbannerInfoFromFirebase();
-        SpotAdsManager.Instance.FillSpotAdListData();
+        LocalGames = [.. (OtherGamesDocument?.Descendants(GameElement) ?? []).Select(LocalGameEntry.Read).OfType<LocalGameEntry>()];
+        GamePictureManager.Instance.ListedPictureCount = LocalGames.Sum(game => game.Pictures.Count());
+        GamePictureManager.Instance.ChooseBanners();
+        LocalGamesManager.Instance.FillGames();
     }
 
-    public void AddDataToSpotAdXML(List<OtherGamesBanner> priorityList)
+    public void ReplaceLocalGames(List<LocalGameEntry> priorityList)
     {
-        if (xdoc_SpotAd?.Root is not { } root) return;
+        if (OtherGamesDocument?.Root is not { } root) return;
         root.Descendants(GameElement).ToList().ForEach(game => game.Remove());
         root.Add(priorityList.Select(game => game.Write(GameElement)));
-        XMLParser.SaveXML(xdoc_SpotAd, spotAd_XML_Name, doEncrypt: true, doSavePrefs: true);
-        FillSpotAdPriorityList();
+        DocumentStorage.Save(OtherGamesDocument, OtherGamesFileName, isEncrypted: true, notesTime: true);
+        ReadLocalGames();
     }
 }

@@ -11,27 +11,27 @@ public sealed class CommonSale : SaleScreen
     protected override void OnEnable()
     {
         base.OnEnable();
-        CommonSale_Timer.OnSaleCompleted += End;
-        UserProfile.instance.UpdateShopOpenCount();
-        Show(InAppDataManager.Instance.GetSkuDataForKey(InAppoffersManager.ProductForNew));
+        CommonSaleClock.OnSaleCompleted += End;
+        UserProfile.Instance.CountShopVisit();
+        Show(PurchaseManager.Instance.FindProduct(OneTimeOfferManager.ProductForNew));
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        CommonSale_Timer.OnSaleCompleted -= End;
+        CommonSaleClock.OnSaleCompleted -= End;
     }
 
     protected override void OnBought(string sku)
     {
         Settings.CountUp(CountKey);
-        var map = EpisodeScreen.instance;
-        if (map != null) map.CheckingForCommonSale();
+        var map = MapScreen.Instance;
+        if (map != null) map.UpdateCommonSale();
     }
 }
 
 /// <summary>The time that is left of it.</summary>
-public sealed class s_commonOfferTimer : TimeLabel
+public sealed class CommonSaleTimer : TimeLabel
 {
-    protected override double Left => CommonSale_Timer.Instance.saleTime;
+    protected override double Left => CommonSaleClock.Instance.RemainingTime;
 }

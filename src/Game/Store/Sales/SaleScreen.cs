@@ -9,60 +9,60 @@ public abstract class SaleScreen : SellingScreen
     private const float LongestPurchase = 30;
 
     /// <summary>Where it was opened from. Whoever opens it says so.</summary>
-    public string lastScreen = "";
+    public string LastScreen = "";
 
-    public ProductView? view;
+    public ProductView? View;
 
     /// <summary>The frame, and how high it is without cards for powers.</summary>
-    public SceneObject? frame;
+    public SceneObject? Frame;
 
-    public float heightOfCoins;
+    public float FrameHeightForCoins;
 
     /// <summary>What was bought here, as reports name it.</summary>
-    protected string boughtType = "";
+    protected string BoughtType = "";
 
     private string asked = "";
     private float askedAt;
     private bool isOver;
 
-    protected string OpenedFrom => lastScreen.Length > 0 ? lastScreen : "Episode";
+    protected string OpenedFrom => LastScreen.Length > 0 ? LastScreen : "Episode";
 
     protected virtual bool ClosesAfterFailure => false;
 
     /// <summary>Nothing that concerns the player lies over it.</summary>
     protected virtual bool IsUncovered => IsOnTop;
 
-    protected void Show(SkuData? product)
+    protected void Show(CatalogueProduct? product)
     {
-        if (view == null || product is null) return;
-        if (frame != null && !product.IsBundle) frame.Rect!.SetSize(frame.Rect.Size with { Y = heightOfCoins });
-        view.Show(product);
+        if (View == null || product is null) return;
+        if (Frame != null && !product.IsBundle) Frame.Rect!.SetSize(Frame.Rect.Size with { Y = FrameHeightForCoins });
+        View.Show(product);
     }
 
-    protected static void Show(ProductView? place, SkuData? product)
+    protected static void Show(ProductView? place, CatalogueProduct? product)
     {
         if (place != null && product is not null) place.Show(product);
     }
 
     public void OnBuyButtonPressed(Button button)
     {
-        if (!isOver && this.Buy(button)) (asked, askedAt) = (button.Object.Require<StoreSKU>().sku, Clock.Real);
+        if (!isOver && this.Buy(button)) (asked, askedAt) = (button.Object.Require<StoreSku>().Sku, Clock.Real);
     }
 
-    public override void OnPurchaseCompletedEvent(string ProductId, bool didSucceded)
+    public override void OnPurchaseCompleted(string productId, bool hasSucceeded)
     {
-        InputController.instance.EnableInput();
-        if (ProductId != asked) return;
+        InputController.Instance.EnableInput();
+        if (productId != asked) return;
         asked = "";
-        if (!didSucceded)
+        if (!hasSucceeded)
         {
             if (ClosesAfterFailure) OnClose();
-            StackManager.instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
+            ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
             return;
         }
 
-        boughtType = InAppDataManager.Instance.GetSkuDataForKey(ProductId)?.inappdescription ?? "";
-        OnBought(ProductId);
+        BoughtType = PurchaseManager.Instance.FindProduct(productId)?.Description ?? "";
+        OnBought(productId);
         if (IsOnTop) OnClose();
     }
 

@@ -12,26 +12,26 @@ public sealed class SaleSection : DeveloperSection
 
     public override int Place => 9;
 
-    private static CommonSale_Timer Common => CommonSale_Timer.Instance;
+    private static CommonSaleClock Common => CommonSaleClock.Instance;
 
-    private static InAppoffersManager Special => InAppoffersManager.Instance;
+    private static OneTimeOfferManager Special => OneTimeOfferManager.Instance;
 
     private static SingleDaySaleController Day => SingleDaySaleController.Instance;
 
-    public override bool IsReady => UserProfile.instance != null;
+    public override bool IsReady => UserProfile.Instance != null;
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        if (Common.saleTime > 0) yield return new DeveloperLine($"The sale for everybody, {Write(Common.saleTime)} left", "end", () => StartCommon(TimeSpan.Zero));
+        if (Common.RemainingTime > 0) yield return new DeveloperLine($"The sale for everybody, {Write(Common.RemainingTime)} left", "end", () => StartCommon(TimeSpan.Zero));
         else yield return new DeveloperLine("The sale for everybody", "begin", () => StartCommon(TimeSpan.FromHours(72)));
-        if (Special.IsOfferActive() > 0) yield return new DeveloperLine($"The special offer, {Write(Special.TimeLeft)} left", "end", Special.OnOfferinappDone);
+        if (Special.GetActiveOffer() > 0) yield return new DeveloperLine($"The special offer, {Write(Special.TimeLeft)} left", "end", Special.EndOffer);
         else yield return new DeveloperLine("The special offer, as if there had never been one", "begin", StartSpecial);
-        if (Day.isSingleDaySaleAvailable)
+        if (Day.IsSaleAvailable)
         {
-            yield return new DeveloperLine($"The spring sale, {Write(SingleDaySale_TimerController.Instance.OfferRemainingTime)} left", "end", Day.StopSingleDaySale);
-            yield return new DeveloperLine("   its window", "open", () => Day.ShowSingleDaySale("", false));
+            yield return new DeveloperLine($"The spring sale, {Write(SingleDaySaleClock.Instance.RemainingTime)} left", "end", Day.StopSale);
+            yield return new DeveloperLine("   its window", "open", () => Day.ShowSale("", false));
         }
-        else yield return new DeveloperLine("The spring sale", "begin", () => Day.StartSale(RunnungSale.Spring, TimeSpan.FromDays(3)));
+        else yield return new DeveloperLine("The spring sale", "begin", () => Day.StartSale(SaleDay.Spring, TimeSpan.FromDays(3)));
 
         foreach (var window in Openers(Windows)) yield return window;
         yield return new DeveloperLine("The map's buttons for them", "show", ShowButtons);
@@ -42,22 +42,22 @@ public sealed class SaleSection : DeveloperSection
 
     private static void StartCommon(TimeSpan length)
     {
-        Common.saleTime = length.TotalSeconds;
-        Common.StartCommonSaleTimer();
-        var map = EpisodeScreenManager.instance;
-        if (length > TimeSpan.Zero && map != null && map.btn_CommonSale != null) map.btn_CommonSale.SetActive(true);
+        Common.RemainingTime = length.TotalSeconds;
+        Common.StartTimer();
+        var map = MapController.Instance;
+        if (length > TimeSpan.Zero && map != null && map.CommonSaleButton != null) map.CommonSaleButton.SetActive(true);
     }
 
     private static void StartSpecial()
     {
-        InAppoffersManager.Forget();
-        Special.UserType = UserProfile.GetTotalInAppCount() > 0 ? "paying" : "nonpaying";
+        OneTimeOfferManager.Forget();
+        Special.UserType = UserProfile.GetPurchaseCount() > 0 ? "paying" : "nonpaying";
         Special.StartOffer();
     }
 
     private static void ShowButtons()
     {
-        var map = EpisodeScreen.instance;
+        var map = MapScreen.Instance;
         if (map == null) return;
         map.Object.ShowPart("SafeArea/sale-container", true);
         map.Object.ShowPart("SafeArea/ThemeSale-container", true);
@@ -65,7 +65,7 @@ public sealed class SaleSection : DeveloperSection
 
     private static void Forget()
     {
-        InAppoffersManager.Forget();
-        Settings.Delete(CommonSale.CountKey, ThemeSale.CountKey, SingleDaySaleController.HighestKey, SingleDaySaleController.CountKeyOf(RunnungSale.Spring, Clock.Local));
+        OneTimeOfferManager.Forget();
+        Settings.Delete(CommonSale.CountKey, ThemeSale.CountKey, SingleDaySaleController.HighestKey, SingleDaySaleController.CountKeyOf(SaleDay.Spring, Clock.Local));
     }
 }

@@ -8,18 +8,18 @@ public abstract class SellingScreen : Component, IWindow
     private float openedAt;
     private float? leftAt;
 
-    protected bool IsOnTop => StackManager.instance.PeekScreen() == Object;
+    protected bool IsOnTop => ScreenStack.Instance.PeekScreen() == Object;
 
     /// <summary>Time away from the game does not count.</summary>
     protected float SecondsSeen => MathF.Ceiling((leftAt ?? Clock.Real) - openedAt);
 
     protected override void OnEnable()
     {
-        InAppDataManager.OnPurchaseCompleted += OnPurchaseCompletedEvent;
+        PurchaseManager.OnPurchaseCompleted += OnPurchaseCompleted;
         openedAt = Clock.Real;
     }
 
-    protected override void OnDisable() => InAppDataManager.OnPurchaseCompleted -= OnPurchaseCompletedEvent;
+    protected override void OnDisable() => PurchaseManager.OnPurchaseCompleted -= OnPurchaseCompleted;
 
     protected override void OnPause(bool paused)
     {
@@ -28,17 +28,17 @@ public abstract class SellingScreen : Component, IWindow
     }
 
     /// <summary>Every open screen hears it.</summary>
-    public abstract void OnPurchaseCompletedEvent(string ProductId, bool didSucceded);
+    public abstract void OnPurchaseCompleted(string productId, bool hasSucceeded);
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
 
-    public virtual void OnClose() => StackManager.instance.Close(Object);
+    public virtual void OnClose() => ScreenStack.Instance.Close(Object);
 
     void IWindow.OnClosed() => OnLeft();
 
     protected virtual void OnLeft()
     {
-        if (Constants.AWSSync) Report();
+        if (Constants.IsCloudEnabled) Report();
     }
 
     /// <summary>The player has left: what they did is told, if they have agreed to that.</summary>
@@ -51,8 +51,8 @@ public abstract class SellingScreen : Component, IWindow
     /// <param name="name">What this window is called in the reports.</param>
     protected void ReportVisit(string place, string clicked, string name)
     {
-        var profile = UserProfile.instance;
-        DataBaseManager.instance.InsertUserShopDetails(place, SecondsSeen, clicked, profile.GetShopCountBeforePurchase(), name);
-        if (clicked.Length > 0) profile.ResetShopCountOnPurchase();
+        var profile = UserProfile.Instance;
+        CloudGateway.Instance.ReportShopVisit(place, SecondsSeen, clicked, profile.GetShopVisitsBeforePurchase(), name);
+        if (clicked.Length > 0) profile.ResetShopVisitsBeforePurchase();
     }
 }

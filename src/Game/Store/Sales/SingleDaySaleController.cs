@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>Days that have a sale of their own. The window of one is "(name)_SaleScreen".</summary>
-public enum RunnungSale
+public enum SaleDay
 {
     None = 0,
     BlackFriday = 1,
@@ -17,7 +17,7 @@ public enum RunnungSale
 }
 
 /// <summary>What it sells to a group of players: 1 those who have never paid, 2 little, 3 more.</summary>
-public sealed record SingleDaySaleInfo(int ID, string sku);
+public sealed record SaleDayProduct(int Tier, string Sku);
 
 /// <summary>The sale of a day in the calendar: which one runs, for how long, and what it sells to whom.</summary>
 public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
@@ -25,96 +25,96 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     internal const string HighestKey = "HighestInAppAmountValue";
     private const float ShutTime = 1, Pause = 0.3f, HighPrice = 9.99f;
 
-    public bool isSingleDaySaleAvailable;
+    public bool IsSaleAvailable;
 
-    public List<SingleDaySaleInfo> listSaleInfo = [];
+    public List<SaleDayProduct> Products = [];
 
-    public DateTime OfferStartDate, OfferEndDateSale;
+    public DateTime StartDate, EndDate;
 
-    public RunnungSale runnungSale;
+    public SaleDay RunningSale;
 
     /// <summary>Purchases of one player after which it is over.</summary>
-    public int SaleMaxInAppCount = 5;
+    public int MaxPurchases = 5;
 
     /// <summary>False: it is over.</summary>
-    public static event Action<bool>? OnSingleDaySaleResponse;
+    public static event Action<bool>? OnSaleStatus;
 
     /// <summary>The highest price that the player has paid, in dollars.</summary>
-    public float HighestInAppAmount => Math.Max(Settings.GetText(HighestKey, "0").TryParseFloat(0), Paying_NonPayingMangaer.instance.HighestPayAmount);
+    public float HighestPaidPrice => Math.Max(Settings.GetText(HighestKey, "0").ToFloatOrDefault(0), PayingPlayers.Instance.HighestPaidPrice);
 
-    private string CountKey => CountKeyOf(runnungSale, OfferStartDate);
+    private string CountKey => CountKeyOf(RunningSale, StartDate);
 
     /// <summary>The setting for what the player has bought in a sale.</summary>
-    internal static string CountKeyOf(RunnungSale sale, DateTime start) => string.Create(CultureInfo.InvariantCulture, $"{sale}_InAppCount_{start.Year}");
+    internal static string CountKeyOf(SaleDay sale, DateTime start) => string.Create(CultureInfo.InvariantCulture, $"{sale}_InAppCount_{start.Year}");
 
-    public string getCurrentSaleScreenName() => runnungSale == RunnungSale.None ? "" : runnungSale + "_SaleScreen";
+    public string GetScreenName() => RunningSale == SaleDay.None ? "" : RunningSale + "_SaleScreen";
 
     /// <summary>Its boxes are named after it in the catalogue.</summary>
-    public void StartSale(RunnungSale sale, TimeSpan length)
+    public void StartSale(SaleDay sale, TimeSpan length)
     {
-        (runnungSale, OfferStartDate, OfferEndDateSale) = (sale, Clock.Local, Clock.Local + length);
+        (RunningSale, StartDate, EndDate) = (sale, Clock.Local, Clock.Local + length);
         var name = sale.ToString().ToLowerInvariant() + "bundle";
-        listSaleInfo = [.. InAppDataManager.Instance.InAppData.Where(one => one.sku.Contains(name, StringComparison.Ordinal)).Select((one, i) => new SingleDaySaleInfo(i + 1, one.sku))];
-        isSingleDaySaleAvailable = listSaleInfo.Count > 0 && Settings.GetInt(CountKey) < SaleMaxInAppCount;
-        if (!isSingleDaySaleAvailable)
+        Products = [.. PurchaseManager.Instance.Products.Where(one => one.Sku.Contains(name, StringComparison.Ordinal)).Select((one, i) => new SaleDayProduct(i + 1, one.Sku))];
+        IsSaleAvailable = Products.Count > 0 && Settings.GetInt(CountKey) < MaxPurchases;
+        if (!IsSaleAvailable)
         {
-            StopSingleDaySale();
+            StopSale();
             return;
         }
 
-        SingleDaySale_TimerController.Instance.OfferRemainingTime = length.TotalSeconds;
-        SingleDaySale_TimerController.Instance.StartTimer();
+        SingleDaySaleClock.Instance.RemainingTime = length.TotalSeconds;
+        SingleDaySaleClock.Instance.StartTimer();
     }
 
-    public void StopSingleDaySale()
+    public void StopSale()
     {
-        (isSingleDaySaleAvailable, runnungSale) = (false, RunnungSale.None);
-        Listeners.Call(OnSingleDaySaleResponse, false);
-        var map = EpisodeScreenManager.instance;
-        if (map != null && map.btnSingleDaySale != null) map.btnSingleDaySale.SetActive(false);
+        (IsSaleAvailable, RunningSale) = (false, SaleDay.None);
+        Listeners.Call(OnSaleStatus, false);
+        var map = MapController.Instance;
+        if (map != null && map.SingleDaySaleButton != null) map.SingleDaySaleButton.SetActive(false);
     }
 
-    public void ShowSingleDaySale(string lastScreen, bool isPopup)
+    public void ShowSale(string lastScreen, bool isPopup)
     {
-        if (!isSingleDaySaleAvailable) return;
-        InputController.instance.DisableInputForDelay(ShutTime);
+        if (!IsSaleAvailable) return;
+        InputController.Instance.DisableInputFor(ShutTime);
         StartRoutine(Show(lastScreen));
     }
 
     private IEnumerator<Wait> Show(string lastScreen)
     {
         yield return Wait.Seconds(Pause);
-        if (runnungSale == RunnungSale.None) yield break;
-        if (StackManager.instance.SpawnUIScreen(getCurrentSaleScreenName()) is { } window && window.Get<SingleDaySaleScreen>() is { } screen && lastScreen.Length > 0) screen.lastScreen = lastScreen;
+        if (RunningSale == SaleDay.None) yield break;
+        if (ScreenStack.Instance.OpenScreen(GetScreenName()) is { } window && window.Get<SingleDaySaleScreen>() is { } screen && lastScreen.Length > 0) screen.LastScreen = lastScreen;
     }
 
-    public SingleDaySaleInfo? GetOfferToDisplay()
+    public SaleDayProduct? GetProductToShow()
     {
-        var tier = HighestInAppAmount switch { 0 => 1, < HighPrice => 2, _ => 3 };
-        return listSaleInfo.Find(one => one.ID == tier);
+        var tier = HighestPaidPrice switch { 0 => 1, < HighPrice => 2, _ => 3 };
+        return Products.Find(one => one.Tier == tier);
     }
 
     /// <summary>Something was bought in the sale.</summary>
-    public void UpdateInappCountAfterPurchase()
+    public void CountPurchase()
     {
         Settings.CountUp(CountKey);
-        if (Settings.GetInt(CountKey) >= SaleMaxInAppCount) StopSingleDaySale();
+        if (Settings.GetInt(CountKey) >= MaxPurchases) StopSale();
     }
 
-    public static void Bought(BoughtProduct purchase) => Instance.setHightestInAppAmount(purchase.Product.baseprice);
+    public static void Bought(BoughtProduct purchase) => Instance.NotePaidPrice(purchase.Product.BasePriceText);
 
     /// <param name="basePrice">Dollars.</param>
-    public void setHightestInAppAmount(string basePrice)
+    public void NotePaidPrice(string basePrice)
     {
-        if (basePrice.Trim().TryParseFloat(0) > Settings.GetText(HighestKey, "0").TryParseFloat(0)) Settings.SetText(HighestKey, basePrice.Trim());
+        if (basePrice.Trim().ToFloatOrDefault(0) > Settings.GetText(HighestKey, "0").ToFloatOrDefault(0)) Settings.SetText(HighestKey, basePrice.Trim());
     }
 }
 
 /// <summary>The time that is left of it.</summary>
-public sealed class SingleDaySale_TimerController : DeadlineTimer<SingleDaySale_TimerController>
+public sealed class SingleDaySaleClock : DeadlineClock<SingleDaySaleClock>
 {
     /// <summary>Seconds.</summary>
-    public double OfferRemainingTime
+    public double RemainingTime
     {
         get => SecondsLeft;
         set => SecondsLeft = value;
@@ -124,7 +124,7 @@ public sealed class SingleDaySale_TimerController : DeadlineTimer<SingleDaySale_
 
     protected override void OnTick(TimeSpan left)
     {
-        if (left <= TimeSpan.Zero) SingleDaySaleController.Instance.StopSingleDaySale();
+        if (left <= TimeSpan.Zero) SingleDaySaleController.Instance.StopSale();
     }
 }
 
@@ -133,9 +133,9 @@ public sealed class SingleDaySaleTimer : TimeLabel
 {
     private const int ShownInDays = 2;
 
-    protected override double Left => SingleDaySale_TimerController.Instance.OfferRemainingTime;
+    protected override double Left => SingleDaySaleClock.Instance.RemainingTime;
 
-    protected override string Write(TimeSpan left) => left.Days < ShownInDays ? base.Write(left) : LocaleManager.instance.GetFormattedTextFromID("txtDays", new TextFormation("###", Selling.Count(left.Days)));
+    protected override string Write(TimeSpan left) => left.Days < ShownInDays ? base.Write(left) : LocaleManager.Instance.GetFormattedText("txtDays", new TextPlaceholder("###", Selling.FormatCount(left.Days)));
 }
 
 /// <summary>What the running sale is decorated with: its child "(name)_Content".</summary>
@@ -143,7 +143,7 @@ public sealed class SaleContainer : Component
 {
     protected override void OnEnable()
     {
-        var shown = SingleDaySaleController.Instance.runnungSale + "_Content";
+        var shown = SingleDaySaleController.Instance.RunningSale + "_Content";
         foreach (var child in Object.Children.ToList()) child.SetActive(child.Name == shown);
     }
 }

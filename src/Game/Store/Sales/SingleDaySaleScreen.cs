@@ -7,9 +7,9 @@ public sealed class SingleDaySaleScreen : SaleScreen, IWindow
 {
     private const float SealPause = 0.7f, SoundPause = 0.3f;
 
-    public SceneObject? discountBadge;
+    public SceneObject? DiscountBadge;
 
-    public string a_sale = "";
+    public string SealSound = "";
 
     private static SingleDaySaleController Sale => SingleDaySaleController.Instance;
 
@@ -20,33 +20,33 @@ public sealed class SingleDaySaleScreen : SaleScreen, IWindow
     protected override void OnEnable()
     {
         base.OnEnable();
-        SingleDaySaleController.OnSingleDaySaleResponse += OnResponse;
+        SingleDaySaleController.OnSaleStatus += OnSaleStatus;
         // Opened for a look at it, on any day.
-        if (!Sale.isSingleDaySaleAvailable && Enum.TryParse<RunnungSale>(Object.Name.Split('_')[0], out var sale)) Sale.StartSale(sale, TimeSpan.FromDays(1));
-        if (Sale.GetOfferToDisplay() is not { } offer) return;
-        Show(InAppDataManager.Instance.GetSkuDataForKey(offer.sku));
+        if (!Sale.IsSaleAvailable && Enum.TryParse<SaleDay>(Object.Name.Split('_')[0], out var sale)) Sale.StartSale(sale, TimeSpan.FromDays(1));
+        if (Sale.GetProductToShow() is not { } offer) return;
+        Show(PurchaseManager.Instance.FindProduct(offer.Sku));
         StartRoutine(ShowSeal());
     }
 
     protected override void OnDisable()
     {
         base.OnDisable();
-        SingleDaySaleController.OnSingleDaySaleResponse -= OnResponse;
+        SingleDaySaleController.OnSaleStatus -= OnSaleStatus;
     }
 
-    protected override void OnBought(string sku) => Sale.UpdateInappCountAfterPurchase();
+    protected override void OnBought(string sku) => Sale.CountPurchase();
 
     private IEnumerator<Wait> ShowSeal()
     {
-        if (discountBadge == null) yield break;
-        discountBadge.SetActive(false);
+        if (DiscountBadge == null) yield break;
+        DiscountBadge.SetActive(false);
         yield return Wait.Seconds(SealPause);
-        discountBadge.SetActive(true);
+        DiscountBadge.SetActive(true);
         yield return Wait.Seconds(SoundPause);
-        Object.audio_playOneShot(a_sale);
+        Object.PlaySound(SealSound);
     }
 
-    private void OnResponse(bool isRunning)
+    private void OnSaleStatus(bool isRunning)
     {
         if (!isRunning) End();
     }

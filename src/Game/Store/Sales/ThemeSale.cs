@@ -1,6 +1,6 @@
 using System.Globalization;
 using Pelloria.Engine;
-using PurchaseType = Pelloria.Game.DataBaseManager.PurchaseType;
+using PurchaseType = Pelloria.Game.CloudGateway.PurchaseType;
 
 namespace Pelloria.Game;
 
@@ -8,27 +8,27 @@ namespace Pelloria.Game;
 public abstract class ThemeSale : SaleScreen
 {
     /// <summary>Where two products are sold.</summary>
-    public ProductView? coins, bundle;
+    public ProductView? CoinsView, BundleView;
 
     internal static string CountKey => "ThemeSpecialSale_" + UserProfile.CurrentTheme;
 
     /// <summary>There is a season, and the player may still buy in its sale.</summary>
-    public static bool IsOpen => UserProfile.ThemeAvailble && !UserProfile.CurrentTheme.Contains("Easter", StringComparison.Ordinal) && HasMore;
+    public static bool IsOpen => UserProfile.IsThemeAvailable && !UserProfile.CurrentTheme.Contains("Easter", StringComparison.Ordinal) && HasMore;
 
     /// <summary>The player may still buy in the sale.</summary>
-    public static bool HasMore => Settings.GetInt(CountKey) < UserProfile.instance.TotalRequiredSalesCount;
+    public static bool HasMore => Settings.GetInt(CountKey) < UserProfile.Instance.MaxSeasonPurchases;
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        UserProfile.instance.UpdateShopOpenCount();
+        UserProfile.Instance.CountShopVisit();
     }
 
     protected override void OnBought(string sku)
     {
         Settings.CountUp(CountKey);
-        var map = EpisodeScreenManager.instance;
-        if (map != null) map.SetStatusForSaleButton();
+        var map = MapController.Instance;
+        if (map != null) map.UpdateSaleButton();
     }
 }
 
@@ -38,77 +38,77 @@ public abstract class TieredSale : ThemeSale
     private string condition = "";
     private PurchaseType bought;
 
-    protected static Paying_NonPayingMangaer Tiers => Paying_NonPayingMangaer.instance;
+    protected static PayingPlayers Tiers => PayingPlayers.Instance;
 
     /// <summary>It opens by itself, not by a button.</summary>
     protected abstract bool IsPopup { get; }
 
     /// <summary>What is sold to this player: coins and a box.</summary>
-    protected List<SkuData> Products { get; private set; } = [];
+    protected List<CatalogueProduct> Products { get; private set; } = [];
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        Products = Tiers.GetNextHighestSku();
-        condition = Tiers.isPayingUser
-            ? "Paying_" + Tiers.HighestNextAmount.ToString(CultureInfo.InvariantCulture).Replace('.', '_')
-            : nameof(DataBaseManager.ThemeSaleConditions.Non_Paying);
-        if (Settings.GetInt(condition) == 0) DataBaseManager.instance.CheckThemeSaleConditionsTable(condition);
+        Products = Tiers.GetSaleProducts();
+        condition = Tiers.IsPayingUser
+            ? "Paying_" + Tiers.NextPrice.ToString(CultureInfo.InvariantCulture).Replace('.', '_')
+            : nameof(CloudGateway.ThemeSaleCondition.Non_Paying);
+        if (Settings.GetInt(condition) == 0) CloudGateway.Instance.CountPlayerInSale(condition);
     }
 
     protected override void OnBought(string sku)
     {
         base.OnBought(sku);
-        bought = SkuData.IsBundleSku(sku) ? PurchaseType.Bundle : PurchaseType.Coins;
-        if (IsPopup && condition != nameof(DataBaseManager.ThemeSaleConditions.Non_Paying)) DataBaseManager.instance.UpdateThemeSaleUserPlatform(condition);
+        bought = CatalogueProduct.IsBundleSku(sku) ? PurchaseType.Bundle : PurchaseType.Coins;
+        if (IsPopup && condition != nameof(CloudGateway.ThemeSaleCondition.Non_Paying)) CloudGateway.Instance.CountSaleStore(condition);
     }
 
     protected override void OnLeft()
     {
         base.OnLeft();
-        DataBaseManager.instance.UpdateThemeSaleConditionalUsersData(condition, bought, IsPopup, false);
+        CloudGateway.Instance.CountSaleVisit(condition, bought, IsPopup, false);
     }
 }
 
 /// <summary>Opens by itself with one product, coins or a box by chance.</summary>
-public sealed class ThemeSale_Single : TieredSale
+public sealed class ThemeSalePopup : TieredSale
 {
     private const int TopOrder = -3000;
 
-    private bool isBunldeContent;
+    private bool isBundle;
 
     protected override bool IsPopup => true;
 
     /// <summary>A few times in a run.</summary>
-    public static bool IsDue => IsOpen && UserProfile.instance.DisplaySessioncount < UserProfile.instance.TotalDisplaySessionCount;
+    public static bool IsDue => IsOpen && UserProfile.Instance.ShownSaleCount < UserProfile.Instance.MaxShownSales;
 
     public static void OpenOver(string place)
     {
-        if (StackManager.instance.SpawnUIScreen("ThemeSale_nonPaying_1") is not { } window) return;
+        if (ScreenStack.Instance.OpenScreen("ThemeSale_nonPaying_1") is not { } window) return;
         window.AnchoredPosition3 = new System.Numerics.Vector3(0, 0, TopOrder);
-        if (window.Get<ThemeSale_Single>() is { } sale) sale.lastScreen = place;
+        if (window.Get<ThemeSalePopup>() is { } sale) sale.LastScreen = place;
     }
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        UserProfile.instance.DisplaySessioncount++;
-        isBunldeContent = Paying_NonPayingMangaer.isDisplayResult();
-        Show(Products.Find(one => one.IsBundle == isBunldeContent));
+        UserProfile.Instance.ShownSaleCount++;
+        isBundle = PayingPlayers.PicksBundle();
+        Show(Products.Find(one => one.IsBundle == isBundle));
     }
 
     protected override void OnBought(string sku)
     {
         base.OnBought(sku);
-        if (EpisodeScreen.instance != null)
-            EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(nameof(EpisodeScreenManager.ManagePopupFlow), false, PopupPriority.RuntimeCondition, typeof(EpisodeScreenManager), []));
+        if (MapScreen.Instance != null)
+            MapController.Enqueue(new MapQueueEntry(nameof(MapController.TakeTurn), false, PopupPriority.RuntimeCondition, typeof(MapController), []));
     }
 
-    protected override void Report() => ReportVisit(OpenedFrom, boughtType, $"ThemeSale {(Tiers.isPayingUser ? "Paying" : "NonPaying")} {(isBunldeContent ? "Bundle" : "Coin")}");
+    protected override void Report() => ReportVisit(OpenedFrom, BoughtType, $"ThemeSale {(Tiers.IsPayingUser ? "Paying" : "NonPaying")} {(isBundle ? "Bundle" : "Coin")}");
 }
 
 /// <summary>Both products, by a button.</summary>
-public sealed class ThemeSale_paying_nonpaying : TieredSale
+public sealed class ThemeSaleForAll : TieredSale
 {
     protected override bool IsPopup => false;
 
@@ -117,62 +117,62 @@ public sealed class ThemeSale_paying_nonpaying : TieredSale
     protected override void OnEnable()
     {
         base.OnEnable();
-        foreach (var product in Products) Show(product.IsBundle ? bundle : coins, product);
+        foreach (var product in Products) Show(product.IsBundle ? BundleView : CoinsView, product);
     }
 
-    protected override void Report() => ReportVisit(OpenedFrom, boughtType, Tiers.isPayingUser ? "ThemeSale Paying" : "ThemeSale NonPaying");
+    protected override void Report() => ReportVisit(OpenedFrom, BoughtType, Tiers.IsPayingUser ? "ThemeSale Paying" : "ThemeSale NonPaying");
 }
 
 /// <summary>The same for everybody who has never paid.</summary>
-public sealed class ThemeSale_nonPaying : ThemeSale
+public sealed class ThemeSaleForNonPayers : ThemeSale
 {
     /// <summary>How it tells of the coins.</summary>
-    public string coinText = "txt_coins_TB";
+    public string CoinsTextId = "txt_coins_TB";
 
     protected override bool ClosesAfterFailure => true;
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        if (InAppDataManager.Instance.GetSkuDataForKey("com.talmesh.pelloria.specialthemenonpaying") is not { } product) return;
+        if (PurchaseManager.Instance.FindProduct("com.talmesh.pelloria.specialthemenonpaying") is not { } product) return;
         Show(product);
-        if (view != null && view.txtCoins != null) view.txtCoins.setFormattedTextWithID(coinText, new TextFormation("###", Selling.Count(product.Coins)));
+        if (View != null && View.CoinsText != null) View.CoinsText.SetFormattedTextById(CoinsTextId, new TextPlaceholder("###", Selling.FormatCount(product.Coins)));
     }
 
-    protected override void Report() => ReportVisit(OpenedFrom, boughtType, "ThemeSale NonPaying");
+    protected override void Report() => ReportVisit(OpenedFrom, BoughtType, "ThemeSale NonPaying");
 }
 
 /// <summary>Coins and a box, the same for everybody who has paid before.</summary>
-public sealed class ThemeSale_paying : ThemeSale
+public sealed class ThemeSaleForPayers : ThemeSale
 {
     protected override bool ClosesAfterFailure => true;
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        var purchases = InAppDataManager.Instance;
-        Show(coins, purchases.GetSkuDataForKey("com.talmesh.pelloria.specialthemepaying"));
-        Show(bundle, purchases.GetSkuDataForKey("com.talmesh.pelloria.specialthemebundle"));
+        var purchases = PurchaseManager.Instance;
+        Show(CoinsView, purchases.FindProduct("com.talmesh.pelloria.specialthemepaying"));
+        Show(BundleView, purchases.FindProduct("com.talmesh.pelloria.specialthemebundle"));
     }
 
-    protected override void Report() => ReportVisit(OpenedFrom, boughtType, "ThemeSale Paying");
+    protected override void Report() => ReportVisit(OpenedFrom, BoughtType, "ThemeSale Paying");
 }
 
 /// <summary>What the season takes off: most from a first purchase.</summary>
 public sealed class ThemeOfferText : Component
 {
-    public TextView? offerValue;
+    public TextView? DiscountText;
 
     protected override void OnEnable()
     {
-        InAppDataManager.OnPurchaseCompleted += OnPurchaseCompletedEvent;
-        OnPurchaseCompletedEvent("", false);
+        PurchaseManager.OnPurchaseCompleted += OnPurchaseCompleted;
+        OnPurchaseCompleted("", false);
     }
 
-    protected override void OnDisable() => InAppDataManager.OnPurchaseCompleted -= OnPurchaseCompletedEvent;
+    protected override void OnDisable() => PurchaseManager.OnPurchaseCompleted -= OnPurchaseCompleted;
 
-    public void OnPurchaseCompletedEvent(string ProductId, bool didSucceded)
+    public void OnPurchaseCompleted(string productId, bool hasSucceeded)
     {
-        if (offerValue != null) offerValue.Text = didSucceded || UserProfile.GetTotalInAppCount() > 0 ? "50%" : "60%";
+        if (DiscountText != null) DiscountText.Text = hasSucceeded || UserProfile.GetPurchaseCount() > 0 ? "50%" : "60%";
     }
 }

@@ -16,17 +16,17 @@ public static class AdRemoval
         if (IsIn(purchase.Product)) Grant();
     }
 
-    internal static bool IsIn(SkuData product) => product.purchaserewardsdata.Exists(one => one.rewardtype == PurchaseRewards.NoAds);
+    internal static bool IsIn(CatalogueProduct product) => product.Rewards.Exists(one => one.Kind == PurchaseReward.NoAds);
 
     public static void Grant()
     {
         Settings.SetInt(Key, 1);
-        if (AdMobController_Banner.HasInstance) AdMobController_Banner.Instance.Drop();
-        if (AdMobController_Interstitial.HasInstance) AdMobController_Interstitial.Instance.Drop();
-        if (StaticBannerAdsController.Instance != null) StaticBannerAdsController.Instance.DisableBannerAd();
-        if (EpisodeScreen.instance is not { } map || map == null) return;
-        if (map.removeAdsContent != null) map.removeAdsContent.SetActive(false);
+        if (AdMobBanner.HasInstance) AdMobBanner.Instance.Drop();
+        if (AdMobInterstitial.HasInstance) AdMobInterstitial.Instance.Drop();
+        if (OtherGamesBannerController.Instance != null) OtherGamesBannerController.Instance.DisableBannerAd();
+        if (MapScreen.Instance is not { } map || map == null) return;
+        if (map.RemoveAdsContent != null) map.RemoveAdsContent.SetActive(false);
         map.Object.ShowPart("SafeArea/btn-removeAds", false);
-        map.CheckForSpotAds();
+        map.ShowOtherGames();
     }
 }

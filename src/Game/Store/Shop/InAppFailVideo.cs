@@ -6,17 +6,17 @@ namespace Pelloria.Game;
 /// <summary>The store does not have what the player wanted: a clip with some coins makes up for it.</summary>
 public sealed class InAppFailVideo : Component
 {
-    public TextView? txtDesc, txtCoinValue;
+    public TextView? DescriptionText, CoinsText;
 
     private bool isClipAwaited;
 
-    private static int Coins => FirebaseController.Instance.remoteConfig.inapp_fail_video_coin;
+    private static int Coins => FirebaseController.Instance.Config.inapp_fail_video_coin;
 
     protected override void OnEnable()
     {
         var coins = Coins.ToString(CultureInfo.InvariantCulture);
-        if (txtDesc != null) txtDesc.setFormattedTextWithID("txtInappVideo", new TextFormation("###", coins));
-        if (txtCoinValue != null) txtCoinValue.Text = "+" + coins;
+        if (DescriptionText != null) DescriptionText.SetFormattedTextById("txtInappVideo", new TextPlaceholder("###", coins));
+        if (CoinsText != null) CoinsText.Text = "+" + coins;
         AdMobController.OnAdVideoCompleted += OnClipSeen;
         AdMobController.OnAdVideoFailed += OnClipFailed;
     }
@@ -27,7 +27,7 @@ public sealed class InAppFailVideo : Component
         AdMobController.OnAdVideoFailed -= OnClipFailed;
     }
 
-    public void OnVideoButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_1, nameof(OnVideoButton));
+    public void OnVideoButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Blue, nameof(OnVideoButton));
 
     public void OnVideoButton() => isClipAwaited = ClipCoins.Show(AdMobController.AdPlacement.InAppFailCoins);
 
@@ -35,12 +35,12 @@ public sealed class InAppFailVideo : Component
 
     private void OnClipSeen()
     {
-        if (!isClipAwaited || AdMobController.Instance.currentAd != AdMobController.AdPlacement.InAppFailCoins) return;
+        if (!isClipAwaited || AdMobController.Instance.CurrentPlacement != AdMobController.AdPlacement.InAppFailCoins) return;
         isClipAwaited = false;
         ClipCoins.Pay(Coins, Object, true);
     }
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -1,6 +1,6 @@
 using System.Globalization;
 using Pelloria.Engine;
-using Field = Pelloria.Game.UserProfile.UpdatedLevelDataField;
+using Field = Pelloria.Game.UserProfile.LevelCounter;
 
 namespace Pelloria.Game;
 
@@ -10,47 +10,47 @@ public sealed class PowerPurchase : Component, IWindow
     private const float CloseDelay = 0.3f;
     private const int PowerCountToAdd = 3;
 
-    public int Power_Id;
+    public int PowerId;
 
-    public ImageView? picture;
-    public TextView? txtCount, CoinTex;
+    public ImageView? Picture;
+    public TextView? CountText, PriceText;
 
     private bool isOver;
 
-    private int Price => Power.Of(Power_Id)?.PriceOfThree ?? Power.DefaultPriceOfThree;
+    private int Price => Power.Of(PowerId)?.PriceOfThree ?? Power.DefaultPriceOfThree;
 
     bool IWindow.HoldsLevel => true;
 
     /// <summary>Offers a power to the player.</summary>
     public static void Open(int id)
     {
-        if (StackManager.instance.SpawnUIScreen(nameof(PowerPurchase)) is { } window && window.Get<PowerPurchase>() is { } offer) offer.Power_Id = id;
+        if (ScreenStack.Instance.OpenScreen(nameof(PowerPurchase)) is { } window && window.Get<PowerPurchase>() is { } offer) offer.PowerId = id;
     }
 
     protected override void OnStart()
     {
-        if (picture != null) picture.Sprite = "power-" + Power_Id.ToString(CultureInfo.InvariantCulture);
-        if (txtCount != null) txtCount.Text = "x" + PowerCountToAdd.ToString(CultureInfo.InvariantCulture);
-        if (CoinTex != null) CoinTex.Text = Price.ToString(CultureInfo.InvariantCulture);
+        if (Picture != null) Picture.Sprite = "power-" + PowerId.ToString(CultureInfo.InvariantCulture);
+        if (CountText != null) CountText.Text = "x" + PowerCountToAdd.ToString(CultureInfo.InvariantCulture);
+        if (PriceText != null) PriceText.Text = Price.ToString(CultureInfo.InvariantCulture);
     }
 
     public void OnBuyButtonClick(Button button)
     {
-        if (isOver || !this.TryTap(button, GameUIController.ButtonTypes.Green_button_type_1)) return;
+        if (isOver || !this.TryTap(button, GameUIController.ButtonType.Green)) return;
         isOver = true;
-        var profile = UserProfile.instance;
+        var profile = UserProfile.Instance;
         // Coins and powers change in one frame, so they are on disk together.
-        if (!UserProfile.DeductCurrency(Price, enableLoading: true))
+        if (!UserProfile.SpendCoins(Price, showsWait: true))
         {
-            var id = Power_Id;
+            var id = PowerId;
             ShopScreen.OpenForPower(id, Open);
             return;
         }
 
-        profile.SetPowerCount(Power_Id, profile.GetPowerCount(Power_Id) + PowerCountToAdd);
-        profile.UpdateLevelField(Field.TotalCoinsSpend, Price);
-        if (GamePlayUI.instance != null && GamePlayUI.instance.isGamePlay) GamePlayUI.instance.setGamePowerTextCount(Power_Id, isfromPurchse: true);
-        if (Stage.Current.FindFirst<BoostScreen>() is { } boosts && boosts != null && boosts.Object.ActiveInTree) boosts.GetPowerData();
+        profile.SetPowerCount(PowerId, profile.GetPowerCount(PowerId) + PowerCountToAdd);
+        profile.AddToCounter(Field.TotalCoinsSpend, Price);
+        if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning) LevelScreen.Instance.ShowPowerCount(PowerId, isFromPurchase: true);
+        if (Stage.Current.FindFirst<BoostScreen>() is { } boosts && boosts != null && boosts.Object.ActiveInTree) boosts.ShowBoosts();
         CallLater(nameof(OnClose), CloseDelay);
     }
 
@@ -59,7 +59,7 @@ public sealed class PowerPurchase : Component, IWindow
         if (!isOver) this.CloseWithTap(button, nameof(OnClose));
     }
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    void IWindow.OnClosed() => MatchIndicator.ResumeHints();
+    void IWindow.OnClosed() => HintFinder.ResumeHints();
 }

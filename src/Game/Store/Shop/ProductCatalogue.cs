@@ -8,14 +8,14 @@ namespace Pelloria.Game;
 /// <summary>Reads "DataFiles/InAppData", which has all that is sold. The store of this machine sells the same.</summary>
 internal static class ProductCatalogue
 {
-    internal static List<SkuData> Read()
+    internal static List<CatalogueProduct> Read()
     {
-        List<SkuData> products = [];
-        var file = XMLParser.ParseXML("DataFiles/InAppData", XMLParser.FileLocation.ApplicationResource, isEncrypted: false, FromDirectory: false, "None");
+        List<CatalogueProduct> products = [];
+        var file = DocumentStorage.Read("DataFiles/InAppData", DocumentStorage.FileLocation.GameContent, isEncrypted: false, fromEpisodes: false, "None");
         foreach (var entry in file?.Descendants("skudetail") ?? [])
         {
             var product = Read(entry);
-            if (products.Exists(one => one.sku == product.sku)) Log.Error($"The catalogue has {product.sku} twice");
+            if (products.Exists(one => one.Sku == product.Sku)) Log.Error($"The catalogue has {product.Sku} twice");
             else products.Add(product);
         }
 
@@ -23,30 +23,30 @@ internal static class ProductCatalogue
     }
 
     internal static IReadOnlyList<StoreProduct> ForStore() =>
-        Read().ConvertAll(product => new StoreProduct(product.sku, product.inappdescription, product.price, product.currencycode, Selling.PictureOf(product), product.isconsumable != 1));
+        Read().ConvertAll(product => new StoreProduct(product.Sku, product.Description, product.Price, product.CurrencyCode, Selling.PictureOf(product), product.ConsumableFlag != 1));
 
-    private static SkuData Read(XElement entry)
+    private static CatalogueProduct Read(XElement entry)
     {
         var dollars = Text("baseprice");
         if (!float.TryParse(dollars, NumberStyles.Float, CultureInfo.InvariantCulture, out var amount)) Log.Error($"The catalogue has no price for {Text("sku")}");
-        return new SkuData
+        return new CatalogueProduct
         {
-            sku = Text("sku"),
-            price = Text("price"),
-            baseprice = dollars,
-            priceamountmicros = amount,
-            currencycode = Text("currancyCode"),
-            isconsumable = Number(entry, "iscosumable"),
-            id = Number(entry, "id"),
-            rewardtext = Text("rewardtext"),
-            inappdescription = Text("description"),
-            actualprice = "$" + Text("actualprice"),
-            discount = Number(entry, "discount"),
-            purchaserewardsdata = [.. entry.Elements("reward").Select(reward => new PurchaseRewards { rewardtype = reward.Attribute("rewardtype")?.Value ?? "", rewardvalue = Number(reward, "reward") })],
+            Sku = Text("sku"),
+            Price = Text("price"),
+            BasePriceText = dollars,
+            PriceInDollars = amount,
+            CurrencyCode = Text("currancyCode"),
+            ConsumableFlag = Number(entry, "iscosumable"),
+            Id = Number(entry, "id"),
+            CoinsText = Text("rewardtext"),
+            Description = Text("description"),
+            FullPrice = "$" + Text("actualprice"),
+            Discount = Number(entry, "discount"),
+            Rewards = [.. entry.Elements("reward").Select(reward => new PurchaseReward { Kind = reward.Attribute("rewardtype")?.Value ?? "", Count = Number(reward, "reward") })],
         };
 
         string Text(string name) => entry.Attribute(name)?.Value ?? "";
     }
 
-    private static int Number(XElement entry, string name) => entry.Attribute(name)?.Value.TryParseInt(0) ?? 0;
+    private static int Number(XElement entry, string name) => entry.Attribute(name)?.Value.ToIntOrDefault(0) ?? 0;
 }

@@ -13,76 +13,76 @@ public sealed class PurchaseSuccess : Component, IWindow
     public string ProductId = "";
 
     /// <summary>Where the coins land.</summary>
-    public SceneObject? purse;
+    public SceneObject? Purse;
 
-    public TextView? txtHeader, txtGoods, txtButtonText;
+    public TextView? HeaderText, GoodsText, ButtonText;
 
     /// <summary>The gift, with its parts "closed" and "open", and the coin that is copied.</summary>
-    public SceneObject? gift, coin;
+    public SceneObject? Gift, Coin;
 
     /// <summary>For those who are free of advertising now.</summary>
-    public SceneObject? noAds;
+    public SceneObject? NoAdsSign;
 
-    public string rewardSound = "", coinCollectSound = "";
+    public string RewardSound = "", CoinCollectSound = "";
 
     int IWindow.Order => 6;
 
     protected override void OnStart()
     {
-        Analytics.Instance.LogScreenName("purchase_success");
-        var product = InAppDataManager.Instance.GetSkuDataForKey(ProductId);
+        Analytics.Instance.LogScreen("purchase_success");
+        var product = PurchaseManager.Instance.FindProduct(ProductId);
         var isAdRemoval = ProductId == AdRemoval.Product;
-        var coins = GameCurrency.CoinsInFlight;
-        if (txtHeader != null) txtHeader.setTextWithID(product is null ? "txt_congratulations" : "txt_thank_you", false);
-        if (txtButtonText != null) txtButtonText.setTextWithID(product is null ? "txt_great" : "ok", false);
-        if (txtGoods != null) txtGoods.Text = product is null || isAdRemoval ? Got(coins) : Selling.Describe(product);
-        if (noAds != null) noAds.SetActive(isAdRemoval);
-        List<string> things = [.. Enumerable.Repeat(PurchaseRewards.Coins, coins > 0 ? Math.Min(coins, Coins) : 0)];
-        if (product is { IsBundle: true }) things.AddRange(product.purchaserewardsdata.Select(one => one.rewardtype).Where(type => type is not (PurchaseRewards.Coins or PurchaseRewards.HoursOfLives)));
+        var coins = CoinLabel.CoinsInFlight;
+        if (HeaderText != null) HeaderText.SetTextById(product is null ? "txt_congratulations" : "txt_thank_you", false);
+        if (ButtonText != null) ButtonText.SetTextById(product is null ? "txt_great" : "ok", false);
+        if (GoodsText != null) GoodsText.Text = product is null || isAdRemoval ? Got(coins) : Selling.Describe(product);
+        if (NoAdsSign != null) NoAdsSign.SetActive(isAdRemoval);
+        List<string> things = [.. Enumerable.Repeat(PurchaseReward.Coins, coins > 0 ? Math.Min(coins, Coins) : 0)];
+        if (product is { IsBundle: true }) things.AddRange(product.Rewards.Select(one => one.Kind).Where(type => type is not (PurchaseReward.Coins or PurchaseReward.HoursOfLives)));
         StartRoutine(StartRewardAnimation(things, coins));
     }
 
     /// <summary>Whoever does not wait for the coins has them all the same.</summary>
-    protected override void OnDisable() => GameCurrency.CoinsInFlight = 0;
+    protected override void OnDisable() => CoinLabel.CoinsInFlight = 0;
 
     internal static string Got(int coins) =>
-        LocaleManager.instance.GetFormattedTextFromID(coins == 1 ? "txtYouGotFreeCoins1" : "txtYouGotFreeCoins", new TextFormation("###", Selling.Count(coins)));
+        LocaleManager.Instance.GetFormattedText(coins == 1 ? "txtYouGotFreeCoins1" : "txtYouGotFreeCoins", new TextPlaceholder("###", Selling.FormatCount(coins)));
 
     private IEnumerator<Wait> StartRewardAnimation(List<string> things, int coins)
     {
         yield return Wait.Seconds(FirstPause);
-        Object.audio_playOneShot(rewardSound);
-        if (gift != null)
+        Object.PlaySound(RewardSound);
+        if (Gift != null)
         {
-            gift.ShowPart("closed", false);
-            gift.ShowPart("open", true);
-            Tween.RestartAll(gift, "Open");
+            Gift.ShowPart("closed", false);
+            Gift.ShowPart("open", true);
+            Tween.RestartAll(Gift, "Open");
         }
 
         var landed = 0;
         foreach (var thing in things)
         {
-            if (coin == null || purse == null) yield break;
-            var flying = coin.Copy(coin.Parent, active: true);
+            if (Coin == null || Purse == null) yield break;
+            var flying = Coin.Copy(Coin.Parent, active: true);
             flying.Require<ImageView>().Sprite = thing;
-            var flight = flying.Add<SlerpTest2>();
-            flight.timeToTravel = FlightTime;
-            flight.startAnimation(flying.Position, purse.Position);
+            var flight = flying.Add<RewardFlight>();
+            flight.TimeToTravel = FlightTime;
+            flight.StartAnimation(flying.Position, Purse.Position);
             flying.DoScale(new Vector3(0.6f, 0.6f, 1), FlightTime).SetEase(Ease.InQuad).OnComplete(() =>
             {
                 flying.SetActive(false);
-                if (thing != PurchaseRewards.Coins) return;
+                if (thing != PurchaseReward.Coins) return;
                 landed++;
-                Object.audio_playOneShot(coinCollectSound);
-                GameCurrency.CoinsInFlight = coins - (coins * landed / Math.Min(coins, Coins));
+                Object.PlaySound(CoinCollectSound);
+                CoinLabel.CoinsInFlight = coins - (coins * landed / Math.Min(coins, Coins));
             });
             yield return Wait.Seconds(NextThing);
         }
     }
 
-    public void OnOKPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
+    public void OnOkPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green, nameof(OnClose));
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The shop for coins. Whoever sends the player here steps aside first (<see cref="StackManager.StepAside"/>) and is back when the
+/// The shop for coins. Whoever sends the player here steps aside first (<see cref="ScreenStack.StepAside"/>) and is back when the
 /// shop closes. It grants nothing itself.
 /// </summary>
 public class ShopScreen : SellingScreen, IWindow
@@ -17,16 +17,16 @@ public class ShopScreen : SellingScreen, IWindow
     private static readonly int[] OrderForNew = [0, 1, 2, 3, 4, 5], OrderForBuyers = [4, 3, 1, 0, 2, 5];
 
     /// <summary>Where the shop was opened from. Set before it opens.</summary>
-    public static string lastScreen = "";
+    public static string LastScreen = "";
 
     /// <summary>Holds a card for each pack of coins, in their places.</summary>
-    public SceneObject? shelf;
+    public SceneObject? Shelf;
 
     /// <summary>Frees the game of advertising, until that is bought.</summary>
-    public SceneObject? removeAdsContent;
+    public SceneObject? RemoveAdsContent;
 
-    public SceneObject? videoButton;
-    public TextView? txtWatchVideoCoins;
+    public SceneObject? VideoButton;
+    public TextView? VideoCoinsText;
 
     /// <summary>What the player has wanted to buy, for reports.</summary>
     private string clickedInApp = "";
@@ -41,31 +41,31 @@ public class ShopScreen : SellingScreen, IWindow
 
     protected virtual string ReportEnding => "";
 
-    private static int CoinsForClip => FirebaseController.Instance.remoteConfig.watch_video_free_coins;
+    private static int CoinsForClip => FirebaseController.Instance.Config.watch_video_free_coins;
 
     /// <summary>Why the player buys, by a number that reports have for it.</summary>
-    private static int FlurryInappreasonId => lastScreen switch
+    private static int PurchaseReasonId => LastScreen switch
     {
         ScreenNames.RescueScreen => 1,
         nameof(LifeScreen) => 9,
         ScreenNames.BoostScreen => 10,
-        _ => PowerOf(lastScreen) is > 0 and < 7 and var power ? power + 1 : UsualPlace,
+        _ => PowerOf(LastScreen) is > 0 and < 7 and var power ? power + 1 : UsualPlace,
     };
 
-    private static string PlaceName => lastScreen switch
+    private static string PlaceName => LastScreen switch
     {
-        ScreenNames.EpisodeScreen => "Episode",
+        ScreenNames.Map => "Episode",
         nameof(LifeScreen) => "Life",
-        _ when lastScreen.StartsWith(PowerPlace, StringComparison.Ordinal) => Power.Of(PowerOf(lastScreen))?.ShopName ?? "",
-        _ => lastScreen,
+        _ when LastScreen.StartsWith(PowerPlace, StringComparison.Ordinal) => Power.Of(PowerOf(LastScreen))?.ShopName ?? "",
+        _ => LastScreen,
     };
 
     /// <summary>Makes room for the shop. The window that sells a power for coins is back after it, unless a box of powers was bought meanwhile.</summary>
     public static void OpenForPower(int id, Action<int> back)
     {
-        UserProfile.instance.HasPurchasedPowerBundle = false;
-        StackManager.instance.StepAside(() => back(id), () => UserProfile.instance.HasPurchasedPowerBundle);
-        StackManager.instance.OpenShopScreen(PowerPlace + id.ToString(CultureInfo.InvariantCulture));
+        UserProfile.Instance.HasPurchasedPowerBundle = false;
+        ScreenStack.Instance.StepAside(() => back(id), () => UserProfile.Instance.HasPurchasedPowerBundle);
+        ScreenStack.Instance.OpenShopScreen(PowerPlace + id.ToString(CultureInfo.InvariantCulture));
     }
 
     protected override void OnEnable()
@@ -73,9 +73,9 @@ public class ShopScreen : SellingScreen, IWindow
         base.OnEnable();
         AdMobController.OnAdVideoCompleted += OnClipSeen;
         AdMobController.OnAdVideoFailed += OnClipFailed;
-        InAppDataManager.Instance.InitInAppProducts();
-        SetShopData();
-        UserProfile.instance.UpdateShopOpenCount();
+        PurchaseManager.Instance.ReconnectStore();
+        ShowProducts();
+        UserProfile.Instance.CountShopVisit();
         CallLater(nameof(DisplaySalePopup), VisitTime);
     }
 
@@ -88,97 +88,97 @@ public class ShopScreen : SellingScreen, IWindow
 
     protected override void OnStart()
     {
-        Analytics.Instance.LogScreenName((GamePlayUI.instance != null && GamePlayUI.instance.isGamePlay ? "shop_coin_gameplay" : "shop_coin_episode") + ReportEnding);
-        Analytics.Instance.Log_UserEnterInShop();
-        var lacksSomething = lastScreen == nameof(LifeScreen) || lastScreen.StartsWith(ScreenNames.RescueScreen, StringComparison.Ordinal) || PowerOf(lastScreen) > 0;
-        if (lacksSomething) Settings.SetInt(InAppoffersManager.ShortageKey, 1);
+        Analytics.Instance.LogScreen((LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning ? "shop_coin_gameplay" : "shop_coin_episode") + ReportEnding);
+        Analytics.Instance.LogShopOpened();
+        var lacksSomething = LastScreen == nameof(LifeScreen) || LastScreen.StartsWith(ScreenNames.RescueScreen, StringComparison.Ordinal) || PowerOf(LastScreen) > 0;
+        if (lacksSomething) Settings.SetInt(OneTimeOfferManager.ShortageKey, 1);
     }
 
     /// <summary>A newcomer is shown what is made for them, but not over what they are buying.</summary>
     public void DisplaySalePopup()
     {
-        if (!InputController.canInput)
+        if (!InputController.IsInputEnabled)
         {
             CallLater(nameof(DisplaySalePopup), VisitTime);
             return;
         }
 
-        if (IsOnTop && ThemeSale_Single.IsDue)
+        if (IsOnTop && ThemeSalePopup.IsDue)
         {
-            ThemeSale_Single.OpenOver("Shop Screen");
+            ThemeSalePopup.OpenOver("Shop Screen");
             return;
         }
 
-        var starter = StartupOfferController.Instance;
-        if (!IsOnTop || !starter.isStartupOfferAvailable || !starter.doShowOnShopScreen) return;
-        starter.doShowOnShopScreen = false;
-        starter.ShowStartupOffer(ScreenNames.ShopScreen);
+        var starter = StarterPackController.Instance;
+        if (!IsOnTop || !starter.IsAvailable || !starter.ShouldShowInShop) return;
+        starter.ShouldShowInShop = false;
+        starter.ShowStarterPack(ScreenNames.ShopScreen);
     }
 
-    private static int PowerOf(string place) => place.StartsWith(PowerPlace, StringComparison.Ordinal) ? place[PowerPlace.Length..].TryParseInt(0) : 0;
+    private static int PowerOf(string place) => place.StartsWith(PowerPlace, StringComparison.Ordinal) ? place[PowerPlace.Length..].ToIntOrDefault(0) : 0;
 
     // ---- What is sold ----
 
-    public void SetShopData()
+    public void ShowProducts()
     {
-        var products = InAppDataManager.Instance.InAppData;
+        var products = PurchaseManager.Instance.Products;
         if (products.Count == 0) return;
-        if (shelf != null)
+        if (Shelf != null)
         {
-            var order = UserProfile.GetTotalInAppCount() > 0 ? OrderForBuyers : OrderForNew;
-            foreach (var (place, card) in shelf.Children.Where(child => child.Find("btn-buy") != null).Take(order.Length).ToList().Index()) ShowPack(card, order[place], products[order[place]]);
+            var order = UserProfile.GetPurchaseCount() > 0 ? OrderForBuyers : OrderForNew;
+            foreach (var (place, card) in Shelf.Children.Where(child => child.Find("btn-buy") != null).Take(order.Length).ToList().Index()) ShowPack(card, order[place], products[order[place]]);
         }
 
-        if (txtWatchVideoCoins != null) txtWatchVideoCoins.Text = "+" + CoinsForClip.ToString(CultureInfo.InvariantCulture);
-        if (removeAdsContent == null) return;
-        removeAdsContent.Require("btn-buy").Require<StoreSKU>().Take(products[^1]);
-        removeAdsContent.Require("btn-buy/label").Require<TextView>().Text = products[^1].price;
+        if (VideoCoinsText != null) VideoCoinsText.Text = "+" + CoinsForClip.ToString(CultureInfo.InvariantCulture);
+        if (RemoveAdsContent == null) return;
+        RemoveAdsContent.Require("btn-buy").Require<StoreSku>().Take(products[^1]);
+        RemoveAdsContent.Require("btn-buy/label").Require<TextView>().Text = products[^1].Price;
         if (AdRemoval.IsOwned) HideAdRemoval();
     }
 
-    private static void ShowPack(SceneObject card, int number, SkuData product)
+    private static void ShowPack(SceneObject card, int number, CatalogueProduct product)
     {
         card.Name = string.Create(CultureInfo.InvariantCulture, $"Coin-{number}");
         card.Require("picture").Require<ImageView>().Sprite = Selling.PictureOf(product);
-        card.Require("Text").Require<TextView>().Text = Selling.Count(product.Coins);
-        card.Require("btn-buy/label").Require<TextView>().Text = product.price;
-        card.Require("btn-buy").Require<StoreSKU>().Take(product);
+        card.Require("Text").Require<TextView>().Text = Selling.FormatCount(product.Coins);
+        card.Require("btn-buy/label").Require<TextView>().Text = product.Price;
+        card.Require("btn-buy").Require<StoreSku>().Take(product);
     }
 
     /// <summary>What stands beside it takes the middle.</summary>
     private void HideAdRemoval()
     {
-        if (removeAdsContent == null || !removeAdsContent.ActiveSelf) return;
-        removeAdsContent.SetActive(false);
-        if (videoButton != null) videoButton.AnchoredPosition += (removeAdsContent.AnchoredPosition - videoButton.AnchoredPosition) / 2;
+        if (RemoveAdsContent == null || !RemoveAdsContent.ActiveSelf) return;
+        RemoveAdsContent.SetActive(false);
+        if (VideoButton != null) VideoButton.AnchoredPosition += (RemoveAdsContent.AnchoredPosition - VideoButton.AnchoredPosition) / 2;
     }
 
     // ---- Buying ----
 
     public void OnPurchaseButtonPressed(Button button)
     {
-        if (!InputController.canInput) return;
-        var sku = button.Object.Require<StoreSKU>().sku;
-        if (InAppDataManager.Instance.GetSkuDataForKey(sku) is { } product) clickedInApp += (clickedInApp.Length > 0 ? ";" : "") + product.inappdescription;
-        if (sku == AdRemoval.Product) this.Tap(button, GameUIController.ButtonTypes.green_button_type_2, nameof(OpenAdRemoval));
+        if (!InputController.IsInputEnabled) return;
+        var sku = button.Object.Require<StoreSku>().Sku;
+        if (PurchaseManager.Instance.FindProduct(sku) is { } product) clickedInApp += (clickedInApp.Length > 0 ? ";" : "") + product.Description;
+        if (sku == AdRemoval.Product) this.Tap(button, GameUIController.ButtonType.Green2, nameof(OpenAdRemoval));
         else this.Buy(button);
     }
 
-    public void OpenAdRemoval() => StackManager.instance.SpawnUIScreen(nameof(RemoveAdsInfoPopup));
+    public void OpenAdRemoval() => ScreenStack.Instance.OpenScreen("RemoveAdsInfoPopup");
 
     /// <summary>Every open screen hears it.</summary>
-    public override void OnPurchaseCompletedEvent(string ProductId, bool didSucceded)
+    public override void OnPurchaseCompleted(string productId, bool hasSucceeded)
     {
-        InputController.instance.EnableInput();
+        InputController.Instance.EnableInput();
         if (AdRemoval.IsOwned) HideAdRemoval();
         if (!IsOnTop) return;
-        if (didSucceded) UserProfile.instance.FlurryForInapp(ProductId, lastScreen, FlurryInappreasonId);
-        else StackManager.instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
+        if (hasSucceeded) UserProfile.Instance.ReportPurchase(productId, LastScreen, PurchaseReasonId);
+        else ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
     }
 
     // ---- Coins for a clip ----
 
-    public void OnVideoButtonClicked(Button button) => this.Tap(button, GameUIController.ButtonTypes.Circlebutton_orange, nameof(ShowClip));
+    public void OnVideoButtonClicked(Button button) => this.Tap(button, GameUIController.ButtonType.OrangeCircle, nameof(ShowClip));
 
     public void ShowClip() => isClipAwaited = ClipCoins.Show(AdMobController.AdPlacement.FreeCoins);
 
@@ -186,7 +186,7 @@ public class ShopScreen : SellingScreen, IWindow
 
     private void OnClipSeen()
     {
-        if (!isClipAwaited || AdMobController.Instance.currentAd != AdMobController.AdPlacement.FreeCoins) return;
+        if (!isClipAwaited || AdMobController.Instance.CurrentPlacement != AdMobController.AdPlacement.FreeCoins) return;
         isClipAwaited = false;
         ClipCoins.Pay(CoinsForClip, Object, false);
     }
@@ -196,7 +196,7 @@ public class ShopScreen : SellingScreen, IWindow
     protected override void OnLeft()
     {
         base.OnLeft();
-        lastScreen = "";
+        LastScreen = "";
     }
 
     protected override void Report() => ReportVisit(PlaceName, clickedInApp, "Shop Screen");
@@ -210,8 +210,8 @@ internal static class ClipCoins
     /// <returns>Whether a clip has begun. If not, the player has been told why.</returns>
     internal static bool Show(AdMobController.AdPlacement placement)
     {
-        if (!Internet.IsReachable) StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
-        else if (!AdMobController.Instance.IsAdAvailable(placement)) StackManager.instance.ShowMessage("txt_note", "txt_notVideoMsg", true);
+        if (!Internet.IsReachable) ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
+        else if (!AdMobController.Instance.IsAdAvailable(placement)) ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", true);
         else
         {
             AdMobController.Instance.ShowRewardedVideo(placement);
@@ -226,22 +226,22 @@ internal static class ClipCoins
     /// <param name="isDone">The thanks take its place.</param>
     internal static void Pay(int coins, SceneObject window, bool isDone)
     {
-        UserProfile.AddCurrency(coins, goldType: UserProfile.FreeGoldType);
-        GameCurrency.CoinsInFlight = coins;
-        StackManager.instance.StartRoutine(Thank(window, isDone));
+        UserProfile.AddCoins(coins, source: UserProfile.FreeCoinsSource);
+        CoinLabel.CoinsInFlight = coins;
+        ScreenStack.Instance.StartRoutine(Thank(window, isDone));
     }
 
     private static IEnumerator<Wait> Thank(SceneObject window, bool isDone)
     {
         yield return Wait.Seconds(ThanksDelay);
-        if (StackManager.instance.PeekScreen() != window)
+        if (ScreenStack.Instance.PeekScreen() != window)
         {
-            GameCurrency.CoinsInFlight = 0;
+            CoinLabel.CoinsInFlight = 0;
             yield break;
         }
 
-        if (isDone) StackManager.instance.Close(window);
-        StackManager.instance.ThankFor("");
+        if (isDone) ScreenStack.Instance.Close(window);
+        ScreenStack.Instance.ThankFor("");
     }
 }
 
@@ -251,16 +251,16 @@ public sealed class ShopButtonHighlight : Component
     private const float FirstPause = 1, NextPause = 0.2f, LastPause = 2, Time = 0.8f;
 
     /// <summary>Holds cards with a "btn-buy" each.</summary>
-    public SceneObject? shelf;
+    public SceneObject? Shelf;
 
     protected override void OnEnable() => StartRoutine(Run());
 
     private IEnumerator<Wait> Run()
     {
-        while (shelf != null)
+        while (Shelf != null)
         {
             yield return Wait.Seconds(FirstPause);
-            foreach (var card in shelf.Children.ToList())
+            foreach (var card in Shelf.Children.ToList())
             {
                 if (card.Find("btn-buy") is not { } button) continue;
                 button.DoPunchScale(new System.Numerics.Vector3(-0.15f, 0.2f, 0), Time, 4);

@@ -70,7 +70,7 @@ public sealed class Till(Online door, OnlineSwitches switches, PurchaseLedger le
         try
         {
             StoreOrder? order = null;
-            SafeFile.RetryWhileLocked(() => order = ledger.Add(product.Id, UserProfile.uniqueId, clock()));
+            SafeFile.RetryWhileLocked(() => order = ledger.Add(product.Id, UserProfile.PlayerId, clock()));
             return order;
         }
         catch (IOException)

@@ -19,7 +19,7 @@ public sealed class TillWindow : ServiceWindow
     protected override void OnCreate()
     {
         SetText("Window/txt-product", NameOf(product));
-        SetText("Window/btn-pay/label", LocaleManager.instance.GetFormattedTextFromID("txt_payButton", new TextFormation("###", product.Price)));
+        SetText("Window/btn-pay/label", LocaleManager.Instance.GetFormattedText("txt_payButton", new TextPlaceholder("###", product.Price)));
         Object.Require("Window/img-product").Require<ImageView>().Sprite = product.Picture;
     }
 
@@ -27,8 +27,8 @@ public sealed class TillWindow : ServiceWindow
     private static string NameOf(StoreProduct product)
     {
         var id = "product_" + product.Id[(product.Id.LastIndexOf('.') + 1)..];
-        var name = LocaleManager.instance.GetTextFromID(id);
-        if (name.Length == 0) name = LocaleManager.instance.GetTextFromID(id.TrimEnd([.. "0123456789"]));
+        var name = LocaleManager.Instance.GetText(id);
+        if (name.Length == 0) name = LocaleManager.Instance.GetText(id.TrimEnd([.. "0123456789"]));
         return name.Length > 0 ? name : product.Name;
     }
 

@@ -17,17 +17,17 @@ public sealed class BoostWindowTests : WindowPlayTest
         List<string> lacking = [];
         foreach (var (name, id) in typeof(PowerIds).GetFields().Select(field => (field.Name, Id: (int)field.GetRawConstantValue()!)).Where(power => power.Id != PowerIds.Swap))
         {
-            Need(UserProfile.instance.GetPowerDetails(id) is not null, "row in Power.cs");
+            Need(UserProfile.Instance.FindPower(id) is not null, "row in Power.cs");
             if (window.Find($"{menu}{id}") is not null) continue;
-            Need(Screen.powerId.Contains(id), "button in BoostScreen.tpl, or IsInBar in its row");
+            Need(Screen.BarPowers.Contains(id), "button in BoostScreen.tpl, or IsInBar in its row");
             Need(Screen.ButtonOf(id) is not null, "button in the bar of GamePlay.tpl");
-            Need(Settings.GetInt(PowerStatus.Key(id)) != 0 || id == PowerIds.CookieKid, "level that opens it");
-            Need(Templates.Load("UIScreeens/PowerPurchase_Gameplay")!.Spawn(Window).Require<PowerPurchase_Gameplay>().powerData.Exists(price => price.StartsWith($"{id}:", StringComparison.Ordinal)),
+            Need(Settings.GetInt(PowerStatus.Key(id)) != 0 || id == PowerIds.WateringCan, "level that opens it");
+            Need(Templates.Load("UIScreeens/PowerPurchase_Gameplay")!.Spawn(Window).Require<LevelPowerPurchase>().Prices.Exists(price => price.StartsWith($"{id}:", StringComparison.Ordinal)),
                 "price in PowerPurchase_Gameplay.tpl");
-            foreach (var text in (string[])["txt_pwrPurchseTitle", "txt_pwrPurchse"]) Need(LocaleManager.instance.GetTextFromID($"{text}{id}").Length > 0, $"{text}{id} in strings-EN.xml");
+            foreach (var text in (string[])["txt_pwrPurchseTitle", "txt_pwrPurchse"]) Need(LocaleManager.Instance.GetText($"{text}{id}").Length > 0, $"{text}{id} in strings-EN.xml");
             // The boss's rocket strikes without a choice of cells.
             foreach (var way in (string[])["upright", "wide"])
-                Need(id == PowerIds.Rocket || Screen.HelpForInGamePower!.Find($"{way}/{card}{id}") is not null, $"picture on the card ({way}) of GamePlay.tpl");
+                Need(id == PowerIds.Rocket || Screen.ArmedPowerCard!.Find($"{way}/{card}{id}") is not null, $"picture on the card ({way}) of GamePlay.tpl");
 
             void Need(bool isThere, string what)
             {
@@ -50,18 +50,18 @@ public sealed class BoostWindowTests : WindowPlayTest
         PrepareClip(isWatched: true);
         OpenLevelWindow(level);
         Stage.Run(1);
-        Assert.Equal(isExplained, Boosts.watchVideoHelp!.ActiveSelf);
+        Assert.Equal(isExplained, Boosts.VideoHelp!.ActiveSelf);
         if (!isExplained) return;
-        Until(() => InputController.canInput);
+        Until(() => InputController.IsInputEnabled);
         // What lies below is not pressed.
         new SimplePlayer(Stage, Stage.Random).Press("btn-play");
         Stage.Run(0.5f);
-        Assert.False(Boosts.watchVideoHelp.ActiveSelf);
+        Assert.False(Boosts.VideoHelp.ActiveSelf);
         Tap("btn-close");
         Until(() => Top == "EpisodeScreen");
         OpenLevelWindow(level);
         Stage.Run(1);
-        Assert.False(Boosts.watchVideoHelp.ActiveSelf);
+        Assert.False(Boosts.VideoHelp.ActiveSelf);
     }
 
     [Fact]
@@ -77,17 +77,17 @@ public sealed class BoostWindowTests : WindowPlayTest
         Tap("power-7");
         Stage.Run(1);
         Assert.Equal("12 coins, 5 lives, 0 stars, 0 tries, boosts 0 0 0 0", Purse);
-        Assert.Equal((0, 0), (UserProfile.GetPurchasedGold(), UserProfile.GetSpentGold()));
+        Assert.Equal((0, 0), (UserProfile.GetPurchasedCoins(), UserProfile.GetSpentCoins()));
         Tap("power-10");
         Tap("power-8");
         Stage.Run(1);
-        Assert.Equal(("ShopScreen", "BoostScreen8"), (Top, ShopScreen.lastScreen));
-        StackManager.instance.OnBackButtonPressed(true);
+        Assert.Equal(("ShopScreen", "BoostScreen8"), (Top, ShopScreen.LastScreen));
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
         Assert.Equal("BoostScreen", Top);
         Assert.Equal("2 coins, 5 lives, 0 stars, 0 tries, boosts 0 0 0 1", Purse);
         StartAgain();
-        Assert.Equal((2, 1), (UserProfile.CurrencyBalance, UserProfile.instance.GetPowerCount(10)));
+        Assert.Equal((2, 1), (UserProfile.CoinBalance, UserProfile.Instance.GetPowerCount(10)));
     }
 
     [Fact]
@@ -95,8 +95,8 @@ public sealed class BoostWindowTests : WindowPlayTest
     {
         OpenMap(12);
         var player = new SimplePlayer(Stage, Stage.Random);
-        Until(() => InputController.canInput);
-        EpisodeScreen.instance!.OnLevelButtonPressed(12);
+        Until(() => InputController.IsInputEnabled);
+        MapScreen.Instance!.OnLevelButtonPressed(12);
         Stage.Run(0.1f);
         var price = Window.Require("SafeArea/BoostScreen-Content/MainContent/power-panel/power-8/add-button");
         // The part that hangs out of the button.
@@ -107,8 +107,8 @@ public sealed class BoostWindowTests : WindowPlayTest
             Stage.Run(0.1f);
         }
 
-        Assert.Equal(20, UserProfile.CurrencyBalance);
-        Until(() => InputController.canInput);
+        Assert.Equal(20, UserProfile.CoinBalance);
+        Until(() => InputController.IsInputEnabled);
         TapPrice();
         Stage.Run(1);
         Assert.Equal("12 coins, 5 lives, 0 stars, 0 tries, boosts 0 1 0 0", Purse);
@@ -121,23 +121,23 @@ public sealed class BoostWindowTests : WindowPlayTest
         OpenMap(12);
         foreach (var power in Enumerable.Range(7, 4)) Settings.SetInt(PowerStatus.Key(power), power == 8 ? 1 : 0);
         OpenLevelWindow();
-        Assert.All(Boosts.powerDetails, power => Assert.False(power.isLocked));
+        Assert.All(Boosts.OfferedBoosts, power => Assert.False(power.IsLocked));
     }
 
     [Fact]
     public void Chosen_boosts_go_into_the_level_with_their_records()
     {
         OpenMap(12);
-        UserProfile.instance.SetPowerCount(8, 2);
+        UserProfile.Instance.SetPowerCount(8, 2);
         OpenLevelWindow();
         Tap("power-8");
         Stage.Run(1);
-        var chosen = Boosts.powerDetails.Single(power => power.isUsed);
+        var chosen = Boosts.OfferedBoosts.Single(power => power.IsChosen);
         Tap("btn-play");
-        Until(() => GameProcess.instance != null);
-        Assert.Same(chosen, GameProcess.instance!.powerDetails.Single(power => power.isUsed));
+        Until(() => LevelController.Instance != null);
+        Assert.Same(chosen, LevelController.Instance!.OfferedBoosts.Single(power => power.IsChosen));
         Stage.Run(0.1f);
-        Assert.Equal(4, Lives.livesCount);
+        Assert.Equal(4, Lives.LivesCount);
     }
 
     [Theory]
@@ -147,16 +147,16 @@ public sealed class BoostWindowTests : WindowPlayTest
     {
         OpenMap(level);
         OpenLevelWindow();
-        Assert.All(Boosts.powerDetails, power => Assert.Equal(isLocked, power.isLocked));
-        Assert.Equal(!isLocked, Boosts.isHelpShown);
+        Assert.All(Boosts.OfferedBoosts, power => Assert.Equal(isLocked, power.IsLocked));
+        Assert.Equal(!isLocked, Boosts.IsHelpShown);
         if (isLocked) return;
         // The click was meant for the button below.
         new SimplePlayer(Stage, Stage.Random).Press("btn-play");
-        Assert.True(Boosts.isHelpShown);
+        Assert.True(Boosts.IsHelpShown);
         Tap("btn-play");
-        Assert.Equal((false, "BoostScreen"), (Boosts.isHelpShown, Top));
+        Assert.Equal((false, "BoostScreen"), (Boosts.IsHelpShown, Top));
         Tap("power-8");
-        Assert.True(Boosts.powerDetails.Single(power => power.power_id == 8).isUsed);
+        Assert.True(Boosts.OfferedBoosts.Single(power => power.PowerId == 8).IsChosen);
     }
 
     [Fact]
@@ -164,14 +164,14 @@ public sealed class BoostWindowTests : WindowPlayTest
     {
         OpenMap(7);
         OpenLevelWindow();
-        Boosts.OnBlackBG();
+        Boosts.OnDarknessPressed();
         Stage.Run(0.1f);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(2);
         OpenLevelWindow();
         Stage.Run(1);
-        var words = Boosts.blackbg!.Require<GroupAlpha>();
-        Assert.Equal((true, true, 1, true), (Boosts.isHelpShown, Boosts.blackbg!.ActiveInTree, words.Alpha, words.TakesTouches));
+        var words = Boosts.HelpDarkness!.Require<GroupAlpha>();
+        Assert.Equal((true, true, 1, true), (Boosts.IsHelpShown, Boosts.HelpDarkness!.ActiveInTree, words.Alpha, words.TakesTouches));
     }
 
     [Theory]
@@ -180,11 +180,11 @@ public sealed class BoostWindowTests : WindowPlayTest
     public void Against_the_boss_a_rocket_takes_the_place_of_the_colour_bomb(bool isBoss)
     {
         OpenMap(12);
-        LevelReader.GivenDocument = ("test", Board.Replace("False,False,True", $"False,False,True,False,False,False,False,False,False,False,{isBoss}"));
+        LevelReader.GivenDocument = ("test", SmallLevel.Replace("False,False,True", $"False,False,True,False,False,False,False,False,False,False,{isBoss}"));
         OpenLevelWindow();
-        Assert.Equal(Boosts.powerDetails.Select(boost => boost.power_id).Except([isBoss ? PowerIds.Rainbow : PowerIds.RocketPop]),
+        Assert.Equal(Boosts.OfferedBoosts.Select(boost => boost.PowerId).Except([isBoss ? PowerIds.ColourBomb : PowerIds.RocketPop]),
             Window.GetAllBelow<Button>().Where(button => button.Object.Name.StartsWith("power-", StringComparison.Ordinal)).Select(button => int.Parse(button.Object.Name[6..])));
-        Assert.Equal(isBoss, Boosts.isBossLevel);
+        Assert.Equal(isBoss, Boosts.IsBossLevel);
     }
 
     [Theory]
@@ -202,15 +202,15 @@ public sealed class BoostWindowTests : WindowPlayTest
         Tap("btn-video");
         Stage.Run(2);
         Assert.Equal(isWatched ? "BoostVideoReward" : "BoostScreen", Top);
-        Assert.Equal(isWatched ? 1 : 0, Boosts.powerDetails.Sum(power => power.GetFreePowerCount));
+        Assert.Equal(isWatched ? 1 : 0, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
         if (!isWatched) return;
         // There is no way to refuse it.
         Assert.Equal("btn-ok", Window.GetAllBelow<Button>().Single().Object.Name);
-        StackManager.instance.OnBackButtonPressed(true);
-        Until(() => GameProcess.instance != null);
+        ScreenStack.Instance.OnBackButtonPressed(true);
+        Until(() => LevelController.Instance != null);
         Stage.Run(2);
-        Assert.Equal(4, Lives.livesCount);
-        Assert.Single(GameProcess.instance!.powerDetails, power => power.isGetFreePower);
+        Assert.Equal(4, Lives.LivesCount);
+        Assert.Single(LevelController.Instance!.OfferedBoosts, power => power.IsFree);
     }
 
     [Fact]
@@ -224,6 +224,6 @@ public sealed class BoostWindowTests : WindowPlayTest
         StartAgain();
         UserProfile.SetCurrentLevel(12);
         if (Top != "BoostScreen") OpenLevelWindow();
-        Assert.Equal(1, Boosts.powerDetails.Sum(power => power.GetFreePowerCount));
+        Assert.Equal(1, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
     }
 }

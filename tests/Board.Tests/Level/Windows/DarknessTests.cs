@@ -33,10 +33,10 @@ public sealed class DarknessTests : WindowPlayTest
     {
         OpenMap(12, coins: 3);
         StartLevel();
-        StartupOfferController.Instance.isStartupOfferAvailable = false;
-        Play.gameOver = true;
+        StarterPackController.Instance.IsAvailable = false;
+        Play.IsGameOver = true;
         Until(() => Light < Dark);
-        StackManager.instance.StartRoutine(Watch());
+        ScreenStack.Instance.StartRoutine(Watch());
         Until(() => Top == "RescueScreen");
         foreach (var (button, window, closes) in new[] { ("btn-spin", "SpinScreen", "btn-close"), ("btn-playon", "ShopScreen", "btn-close") })
         {
@@ -61,9 +61,9 @@ public sealed class DarknessTests : WindowPlayTest
     public void From_an_offer_to_the_answer_of_the_store_it_stays_dark(string button, string answer)
     {
         OpenMap(12);
-        StackManager.instance.SpawnUIScreen(nameof(RemoveAdsInfoPopup));
+        ScreenStack.Instance.OpenScreen("RemoveAdsInfoPopup");
         Stage.Run(1);
-        StackManager.instance.StartRoutine(Watch());
+        ScreenStack.Instance.StartRoutine(Watch());
         Tap("btn-buy");
         Until(() => ServiceWindow.Newest is TillWindow);
         Stage.Run(1);
@@ -94,10 +94,10 @@ public sealed class DarknessTests : WindowPlayTest
     {
         OpenMap(12, lives: 0);
         PrepareClip(isWatched: true);
-        EpisodeScreen.instance!.OpenLifeScreen(true);
+        MapScreen.Instance!.OpenLifeScreen(true);
         Stage.Run(1);
         Tap("btn-video");
-        Until(() => Lives.livesCount > 0);
+        Until(() => Lives.LivesCount > 0);
         Until(() => Light > 0.99f, 0.45f);
     }
 
@@ -105,9 +105,9 @@ public sealed class DarknessTests : WindowPlayTest
     public void An_awaited_window_that_never_comes_costs_its_pause_and_no_more()
     {
         OpenMap(12);
-        StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
+        ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
         Stage.Run(1);
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Darkness.StayFor(0.5f);
         Stage.Run(0.5f);
         Assert.InRange(Light, 0, Dark);

@@ -74,7 +74,7 @@ public sealed class HeardTests : WindowPlayTest
         HasHeard("RescueBGSound");
         for (var i = 0; i < 4 && Top != "LevelFail"; i++)
         {
-            StackManager.instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.OnBackButtonPressed(true);
             Stage.Run(2);
         }
 
@@ -88,11 +88,11 @@ public sealed class HeardTests : WindowPlayTest
     {
         OpenMap(12);
         StartLevel();
-        Play.gameOver = true;
+        Play.IsGameOver = true;
         Until(() => Top == "RescueScreen");
-        StackManager.instance.OnBackButtonPressed(true);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Until(() => Top == "LevelFail");
         Stage.Run(1);
-        Assert.Equal(1, Screen.gameplayBG!.Volume);
+        Assert.Equal(1, Screen.Music!.Volume);
     }
 }

@@ -17,7 +17,7 @@ public sealed class LeavingTests : WindowPlayTest
     }
 
     /// <summary>Whether the game has ended by itself. The window asks once more, when the step is over.</summary>
-    private bool HasEnded() => isWished && GamePlayUI.MayClose();
+    private bool HasEnded() => isWished && LevelScreen.MayClose();
 
     /// <summary>A player who plays on and gives up later stays in the game.</summary>
     [Theory]
@@ -27,7 +27,7 @@ public sealed class LeavingTests : WindowPlayTest
     {
         Begin();
         StartLevel();
-        Assert.False(GamePlayUI.MayClose());
+        Assert.False(LevelScreen.MayClose());
         Until(() => Top == Question);
         if (!givesUp)
         {
@@ -41,7 +41,7 @@ public sealed class LeavingTests : WindowPlayTest
         Assert.Equal("LevelFail", Top);
         StartAgain();
         UserProfile.SetCurrentLevel(18);
-        Assert.Equal((18, "20 coins, 4 lives, 0 stars, 1 tries, boosts 0 0 0 0"), (UserProfile.LastUnlokedLevel, Purse));
+        Assert.Equal((18, "20 coins, 4 lives, 0 stars, 1 tries, boosts 0 0 0 0"), (UserProfile.LastUnlockedLevel, Purse));
     }
 
     [Theory]
@@ -54,11 +54,11 @@ public sealed class LeavingTests : WindowPlayTest
         Screen.OnBackButton();
         Stage.Run(1);
         Tap("btn-exit");
-        Assert.False(GamePlayUI.MayClose());
-        Until(() => StackManager.instance.isScreenAvailable(Question));
-        if (isCovered) StackManager.instance.SpawnUIScreen("PurchaseSuccess");
+        Assert.False(LevelScreen.MayClose());
+        Until(() => ScreenStack.Instance.IsScreenOpen(Question));
+        if (isCovered) ScreenStack.Instance.OpenScreen("PurchaseSuccess");
         Stage.Run(3);
-        Assert.Single(StackManager.instance.GameWindowStack, window => window.Name == Question);
+        Assert.Single(ScreenStack.Instance.OpenScreens, window => window.Name == Question);
     }
 
     [Theory]
@@ -68,9 +68,9 @@ public sealed class LeavingTests : WindowPlayTest
     {
         Begin();
         StartLevel();
-        var over = window == "msg_internet" ? StackManager.instance.ShowMessage("txt_error", window, true)!.Object : StackManager.instance.SpawnUIScreen(window)!;
+        var over = window == "msg_internet" ? ScreenStack.Instance.ShowMessage("txt_error", window, true)!.Object : ScreenStack.Instance.OpenScreen(window)!;
         Stage.Run(1);
-        Assert.False(GamePlayUI.MayClose());
+        Assert.False(LevelScreen.MayClose());
         Until(() => Top == Question);
         Assert.True(Window.Require<SortingGroup>().Plane > over.Require<SortingGroup>().Plane);
         Tap("btn-keep-playing");
@@ -81,17 +81,17 @@ public sealed class LeavingTests : WindowPlayTest
     public void Who_wants_to_leave_while_the_last_sweets_fall_leaves_with_the_win()
     {
         Begin();
-        StartLevel(Board.Replace("100,200,300", "9000,12000,15000", StringComparison.Ordinal));
-        InputController.instance.DisableInput();
-        Assert.False(GamePlayUI.MayClose());
+        StartLevel(SmallLevel.Replace("100,200,300", "9000,12000,15000", StringComparison.Ordinal));
+        InputController.Instance.DisableInput();
+        Assert.False(LevelScreen.MayClose());
         Stage.Run(1);
         Assert.False(HasEnded());
-        Play.gameComplete = true;
-        Play.StartRoutine(Play.afterMove(countMove: true));
+        Play.IsWon = true;
+        Play.StartRoutine(Play.EndMove(countMove: true));
         Until(HasEnded, 10);
         StartAgain();
         // Two of them come with the show.
-        Assert.Equal((19, 5, 2), (UserProfile.LastUnlokedLevel, Lives.livesCount, UserProfile.instance.GetLevelData(18, "")!.LevelStar));
+        Assert.Equal((19, 5, 2), (UserProfile.LastUnlockedLevel, Lives.LivesCount, UserProfile.Instance.GetLevelRecord(18, "")!.LevelStar));
     }
 
     [Fact]
@@ -100,10 +100,10 @@ public sealed class LeavingTests : WindowPlayTest
         Begin(31);
         OpenLevelWindow();
         Tap("btn-play");
-        Until(() => !GamePlayUI.MayClose(), 10);
+        Until(() => !LevelScreen.MayClose(), 10);
         Until(HasEnded, 10);
         StartAgain();
-        Assert.Equal((31, 5), (UserProfile.LastUnlokedLevel, Lives.livesCount));
+        Assert.Equal((31, 5), (UserProfile.LastUnlockedLevel, Lives.LivesCount));
     }
 
     /// <summary>However long the player thinks about it. The window's X stops the clip, too, but not with the second half of a double click.</summary>
@@ -125,12 +125,12 @@ public sealed class LeavingTests : WindowPlayTest
         Stage.Run(1);
         var clip = ServiceWindow.Newest!.Object.Require<ClipScreen>();
         if (isAskedByClip) clip.OnClose();
-        else Assert.False(GamePlayUI.MayClose() || GamePlayUI.MayClose());
+        else Assert.False(LevelScreen.MayClose() || LevelScreen.MayClose());
         Stage.Run(12);
         Assert.True(clip.IsAsking);
         if (answer == "stay") clip.OnStay();
         else if (answer == "leave") clip.OnLeave();
-        else Assert.False(GamePlayUI.MayClose());
+        else Assert.False(LevelScreen.MayClose());
         Assert.Equal(answer != "stay", TryWait(() => Top == Question, ClipScreen.Length + 10));
         Assert.Null(ServiceWindow.Newest);
         Stage.Run(1);
@@ -144,11 +144,11 @@ public sealed class LeavingTests : WindowPlayTest
         PrepareClip(isWatched: true);
         Record.LevelRetry = 10;
         StartLevel();
-        UserProfile.DeductCurrency(UserProfile.CurrencyBalance);
-        foreach (var power in Power.All) UserProfile.instance.SetPowerCount(power.Id, 0);
-        Screen.EnableVideoButtonOnPowers();
+        UserProfile.SpendCoins(UserProfile.CoinBalance);
+        foreach (var power in Power.All) UserProfile.Instance.SetPowerCount(power.Id, 0);
+        Screen.ShowVideoBadges();
         Assert.True(Screen.PowerVideoHelp!.ActiveSelf);
-        Assert.False(GamePlayUI.MayClose());
+        Assert.False(LevelScreen.MayClose());
         Until(() => Top == Question);
         Stage.Run(1);
         Stage.Service<InputService>().Back();

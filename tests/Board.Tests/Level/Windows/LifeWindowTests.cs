@@ -18,14 +18,14 @@ public sealed class LifeWindowTests : WindowPlayTest
         if (coins < 12)
         {
             Assert.Equal("ShopScreen", Top);
-            StackManager.instance.OnBackButtonPressed(true);
+            ScreenStack.Instance.OnBackButtonPressed(true);
             Stage.Run(2);
             Assert.Equal("Life-Refill", Top);
         }
         else
         {
             Until(() => Top == "BoostScreen", 5);
-            Assert.Equal(["EpisodeScreen", "BoostScreen"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
+            Assert.Equal(["EpisodeScreen", "BoostScreen"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
         }
 
         Assert.StartsWith(expected, Purse);
@@ -47,7 +47,7 @@ public sealed class LifeWindowTests : WindowPlayTest
     public void Who_has_to_wait_for_a_life_is_shown_other_games_unless_ads_were_removed(bool hasNoAds, string expected)
     {
         OpenMap(12, lives: 0);
-        Until(() => SpotAdsManager.Instance.IsBannerDownloaded, 10);
+        Until(() => LocalGamesManager.Instance.HasPictures, 10);
         if (hasNoAds) AdRemoval.Grant();
         OpenLevelWindow();
         Tap("btn-close");
@@ -59,12 +59,12 @@ public sealed class LifeWindowTests : WindowPlayTest
     public void Endless_lives_go_on_after_a_restart()
     {
         OpenMap(13);
-        UserProfile.instance.InFinteLife(3600);
+        UserProfile.Instance.GiveInfiniteLives(3600);
         Stage.Run(2);
         StartAgain();
         Until(() => Top == "EpisodeScreen");
         Stage.Run(2);
-        Assert.InRange(Lives.CheckForInfiniteEnergyTimer(), 3480, 3600);
+        Assert.InRange(Lives.GetInfiniteLivesTimeLeft(), 3480, 3600);
     }
 
     [Fact]
@@ -72,10 +72,10 @@ public sealed class LifeWindowTests : WindowPlayTest
     {
         OpenMap(12, lives: 0);
         OpenLevelWindow();
-        Lives.OnLifeRefilled(1, true);
-        Lives.UpdateLivesData();
+        Lives.AddLives(1, true);
+        Lives.NotifyLifeCount();
         Until(() => Top == "BoostScreen", 5);
-        Assert.Equal(["EpisodeScreen", "BoostScreen"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
+        Assert.Equal(["EpisodeScreen", "BoostScreen"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
     }
 
     [Fact]
@@ -85,20 +85,20 @@ public sealed class LifeWindowTests : WindowPlayTest
         PrepareClip(isWatched: true);
         OpenLevelWindow();
         Tap("btn-video");
-        Until(() => Lives.livesCount > 0);
-        Assert.Equal(1, Lives.livesCount);
-        Assert.True(EpisodeScreen.instance!.shouldWaitTillAnimationCompletion);
+        Until(() => Lives.LivesCount > 0);
+        Assert.Equal(1, Lives.LivesCount);
+        Assert.True(MapScreen.Instance!.HoldsQueue);
         Stage.Run(0.5f);
         Assert.Equal("RewardsCommonPopup", Top);
         // The header counts it as the heart lands there.
-        var header = EpisodeScreen.instance.Object.GetAllBelow<LifePanel>()[0].txtLives!;
+        var header = MapScreen.Instance.Object.GetAllBelow<LifePanel>()[0].LivesText!;
         Assert.Equal("0", header.Text);
         Until(() => header.Text == "1", 3);
         Assert.Equal("RewardsCommonPopup", Top);
         Until(() => Top == "BoostScreen", 10);
-        Assert.Equal(("BoostScreen", 1), (Top, Lives.livesCount));
+        Assert.Equal(("BoostScreen", 1), (Top, Lives.LivesCount));
         StartAgain();
-        Assert.Equal(1, Lives.livesCount);
+        Assert.Equal(1, Lives.LivesCount);
     }
 
     /// <summary>The last life may go while the window is open.</summary>
@@ -107,23 +107,23 @@ public sealed class LifeWindowTests : WindowPlayTest
     {
         OpenMap(12, lives: 1);
         OpenLevelWindow();
-        Lives.ReduceLife(1);
+        Lives.TakeLife(1);
         Tap("btn-play");
         Stage.Run(2);
-        Assert.Equal(["EpisodeScreen", "Life-Refill"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
-        Assert.True(GameProcess.instance == null && InputController.canInput);
+        Assert.Equal(["EpisodeScreen", "Life-Refill"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
+        Assert.True(LevelController.Instance == null && InputController.IsInputEnabled);
     }
 
     [Fact]
     public void Who_has_all_lives_is_only_told_so()
     {
         OpenMap(12);
-        EpisodeScreen.instance!.OpenLifeScreen(false);
-        EpisodeScreen.instance!.OpenLifeScreen(false);
+        MapScreen.Instance!.OpenLifeScreen(false);
+        MapScreen.Instance!.OpenLifeScreen(false);
         Stage.Run(0.5f);
         Assert.Equal("EpisodeScreen", Top);
-        Assert.Single(EpisodeScreen.instance!.Object.GetAllBelow<TextView>(), text => text.Text == "Your lives are full!");
+        Assert.Single(MapScreen.Instance!.Object.GetAllBelow<TextView>(), text => text.Text == "Your lives are full!");
         Stage.Run(3);
-        Assert.DoesNotContain(EpisodeScreen.instance!.Object.GetAllBelow<TextView>(), text => text.Text == "Your lives are full!");
+        Assert.DoesNotContain(MapScreen.Instance!.Object.GetAllBelow<TextView>(), text => text.Text == "Your lives are full!");
     }
 }

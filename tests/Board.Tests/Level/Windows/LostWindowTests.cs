@@ -52,8 +52,8 @@ public sealed class LostWindowTests : WindowPlayTest
     {
         const string last = "<BlockTag>46,46,46,46</BlockTag></Block>";
         OpenMap(12);
-        StartLevel(Board.Replace(last, last + "<movingObjBottomExitCol>1</movingObjBottomExitCol><Candy><CandyTag>1,2,1,2</CandyTag><CandyTag>2,1,2,1</CandyTag><CandyTag>1,147,1,2</CandyTag></Candy>"));
-        Play.StartRoutine(Play.afterMove(countMove: true));
+        StartLevel(SmallLevel.Replace(last, last + "<movingObjBottomExitCol>1</movingObjBottomExitCol><Candy><CandyTag>1,2,1,2</CandyTag><CandyTag>2,1,2,1</CandyTag><CandyTag>1,147,1,2</CandyTag></Candy>"));
+        Play.StartRoutine(Play.EndMove(countMove: true));
         Until(() => Top == "LevelFail");
         Stage.Run(1);
         Assert.Contains(Window.GetAllBelow<TextView>(), text => text.Text == "A monster got away!");
@@ -66,13 +66,13 @@ public sealed class LostWindowTests : WindowPlayTest
     public void The_heart_flies_only_when_a_life_was_lost(bool isEndless, double seconds)
     {
         OpenMap(12);
-        if (isEndless) UserProfile.instance.InFinteLife(600);
+        if (isEndless) UserProfile.Instance.GiveInfiniteLives(600);
         StartLevel();
         ((SteppedClock)Stage.DeviceClock).Advance(seconds);
         Screen.OnLevelQuit(0);
         Until(() => Top == "LevelFail");
         Assert.Equal(!isEndless, Window.Require(Content + "Top-Panel/level-fail-heart-fly").ActiveSelf);
-        Assert.Equal(isEndless ? 5 : 4, Lives.livesCount);
+        Assert.Equal(isEndless ? 5 : 4, Lives.LivesCount);
     }
 
     [Theory]
@@ -84,7 +84,7 @@ public sealed class LostWindowTests : WindowPlayTest
     {
         OpenMap(18);
         StartLevel();
-        Trophy_Timer.Instance.TrophyTime = 1000;
+        TrophyClock.Instance.RemainingTime = 1000;
         if (wins > 0) Settings.SetText("TrophyStatus", $"{wins}_17");
         Screen.OnQuitButtonPressed();
         Stage.Run(1);
@@ -93,7 +93,7 @@ public sealed class LostWindowTests : WindowPlayTest
         Assert.Equal(crown, content.ActiveSelf ? content.Require("Trophy").Children.Single(part => part.ActiveSelf).Name : "");
         Tap("btn-keep-playing");
         Until(() => Top == "GamePlay", 3);
-        Assert.Equal(("GamePlay", false), (Top, Screen.isGamePaused));
+        Assert.Equal(("GamePlay", false), (Top, Screen.IsGamePaused));
     }
 
     [Theory]
@@ -103,7 +103,7 @@ public sealed class LostWindowTests : WindowPlayTest
     public void Giving_up_threatens_only_with_what_it_costs(bool isEndless, double seconds, string heart, string text)
     {
         OpenMap(18);
-        if (isEndless) UserProfile.instance.InFinteLife(3600);
+        if (isEndless) UserProfile.Instance.GiveInfiniteLives(3600);
         StartLevel();
         ((SteppedClock)Stage.DeviceClock).Advance(seconds);
         Screen.OnQuitButtonPressed();
@@ -115,29 +115,29 @@ public sealed class LostWindowTests : WindowPlayTest
     public void Closing_the_program_asks_before_it_costs_a_level()
     {
         OpenMap(19);
-        Assert.True(GamePlayUI.MayClose());
+        Assert.True(LevelScreen.MayClose());
         OpenLevelWindow();
         Tap("btn-play");
-        Until(() => Top == "GamePlay" && GamePlay.instance != null);
+        Until(() => Top == "GamePlay" && Board.Instance != null);
         // The board is still to come: the question waits for it, however often it is wished for.
-        Assert.False(GamePlayUI.MayClose());
+        Assert.False(LevelScreen.MayClose());
         Stage.Run(1);
-        Assert.False(GamePlayUI.MayClose());
+        Assert.False(LevelScreen.MayClose());
         Until(() => Top == "QuitConfirm-Level", 10);
         // Nobody has read it yet.
-        Assert.False(GamePlayUI.MayClose());
+        Assert.False(LevelScreen.MayClose());
         Stage.Run(1.1f);
-        Assert.True(GamePlayUI.MayClose());
+        Assert.True(LevelScreen.MayClose());
         Tap("btn-keep-playing");
         Until(() => Top == "GamePlay" && Screen.TakesTouches, 5);
         Assert.True(Screen.TakesTouches);
 
         // A board that never rests keeps nobody.
-        InputController.instance.DisableInput();
-        Assert.False(GamePlayUI.MayClose());
+        InputController.Instance.DisableInput();
+        Assert.False(LevelScreen.MayClose());
         Stage.Run(11);
-        Assert.True(GamePlayUI.MayClose());
-        InputController.instance.EnableInput();
+        Assert.True(LevelScreen.MayClose());
+        InputController.Instance.EnableInput();
         Until(() => Top == "QuitConfirm-Level", 1);
         Tap("btn-keep-playing");
         Until(() => Top == "GamePlay" && Screen.TakesTouches, 5);
@@ -145,39 +145,39 @@ public sealed class LostWindowTests : WindowPlayTest
         // A clip would hide the question.
         _ = ClipScreen.Play(AdKind.Rewarded);
         Stage.Run(1);
-        Assert.False(GamePlayUI.MayClose());
+        Assert.False(LevelScreen.MayClose());
         Stage.Run(1);
         Assert.True(Stage.Find("Clip")!.Require("question").ActiveSelf);
         // The next click is the answer there, too.
-        Assert.False(GamePlayUI.MayClose());
+        Assert.False(LevelScreen.MayClose());
         Assert.Null(Stage.Find("Clip"));
         Until(() => Top == "QuitConfirm-Level", 2);
         Tap("btn-keep-playing");
         Until(() => Top == "GamePlay" && Screen.TakesTouches, 5);
 
         // Over another window, too; giving up then leaves nothing behind.
-        StackManager.instance.SpawnUIScreen("Settings");
+        ScreenStack.Instance.OpenScreen("Settings");
         Stage.Run(1);
-        Assert.False(GamePlayUI.MayClose());
+        Assert.False(LevelScreen.MayClose());
         Stage.Run(1);
         Tap("btn-quit");
         Until(() => Top == "LevelFail");
         Stage.Run(1);
-        Assert.True(GamePlayUI.MayClose() && Stage.Find("Settings") == null);
+        Assert.True(LevelScreen.MayClose() && Stage.Find("Settings") == null);
         Tap("btn-close");
         Until(() => Top == "EpisodeScreen");
-        Assert.Equal((4, "EpisodeScreen"), (Lives.livesCount, string.Join(' ', StackManager.instance.GameWindowStack.Select(window => window.Name))));
+        Assert.Equal((4, "EpisodeScreen"), (Lives.LivesCount, string.Join(' ', ScreenStack.Instance.OpenScreens.Select(window => window.Name))));
     }
 
     [Fact]
     public void The_question_before_closing_hears_the_back_key_also_where_something_was_explained()
     {
         OpenMap(18);
-        FirebaseController.Instance.remoteConfig.power_combo_available = 1;
+        FirebaseController.Instance.Config.power_combo_available = 1;
         PrepareClip(isWatched: true);
         StartLevel();
         Until(() => Screen.PowerComboHelpContainer!.ActiveSelf, 10);
-        Assert.False(GamePlayUI.MayClose());
+        Assert.False(LevelScreen.MayClose());
         Until(() => Top == "QuitConfirm-Level", 5);
         Stage.Run(1);
         Stage.Service<InputService>().Back();
@@ -196,9 +196,9 @@ public sealed class LostWindowTests : WindowPlayTest
         StartLevel();
         if (state == "won") Win(1, 100);
         if (state == "lost") Lose();
-        if (state == "lesson") Play.currentLevelHelpDetails = new();
-        GameEditor.withCreator = state == "makers";
-        Assert.True(GamePlayUI.MayClose());
+        if (state == "lesson") Play.CurrentLesson = new();
+        GameEditor.IsMakingLevels = state == "makers";
+        Assert.True(LevelScreen.MayClose());
     }
 
     [Theory]
@@ -212,20 +212,20 @@ public sealed class LostWindowTests : WindowPlayTest
         Tap("btn-video");
         Until(() => Top == "BoostVideoReward");
         Tap("btn-ok");
-        Until(() => Play is { CurrentHelpStep: > 0 });
-        Screen.moveCount -= moves;
-        Assert.Equal((true, true, lives), (GamePlayUI.MayClose(), GamePlayUI.MayClose(), Lives.livesCount));
+        Until(() => Play is { LessonStepNumber: > 0 });
+        Screen.MovesLeft -= moves;
+        Assert.Equal((true, true, lives), (LevelScreen.MayClose(), LevelScreen.MayClose(), Lives.LivesCount));
         StartAgain();
-        Assert.Equal(lives, Lives.livesCount);
+        Assert.Equal(lives, Lives.LivesCount);
         ToMap();
         OpenLevelWindow(31);
-        Assert.Equal(1 - moves, Boosts.powerDetails.Sum(power => power.GetFreePowerCount));
+        Assert.Equal(1 - moves, Boosts.OfferedBoosts.Sum(power => power.FreeCount));
     }
 
     [Fact]
     public void The_strip_tells_how_far_the_five_levels_have_got()
     {
-        UserProfile.SetThemeLastUnlokedLevel(3);
+        UserProfile.SetLastUnlockedEventLevel(3);
         TournamentManager.Instance.HardLevels.Add(2);
         var strip = Templates.Load("Interface/TournamentStrip")!.Spawn();
         TournamentStrip.Show(strip);

@@ -9,7 +9,7 @@ public sealed class RescueWindowTests : WindowPlayTest
 {
     private static RescueScreen Offer => Window.Require<RescueScreen>();
 
-    private static string Price => Offer.txtCoinValue!.Text;
+    private static string Price => Offer.PriceText!.Text;
 
     [Fact]
     public void Each_rescue_of_a_level_costs_more_up_to_thirty_coins()
@@ -38,32 +38,32 @@ public sealed class RescueWindowTests : WindowPlayTest
     {
         OpenMap(12, coins);
         StartLevel();
-        var moves = Screen.moveCount;
+        var moves = Screen.MovesLeft;
         Lose();
         Tap("btn-playon");
         for (var i = 0; i < 60; i++)
         {
             Stage.Step();
-            Assert.Equal(UserProfile.CurrencyBalance == coins, Screen.moveCount == moves);
+            Assert.Equal(UserProfile.CoinBalance == coins, Screen.MovesLeft == moves);
         }
 
-        Assert.Equal(left, UserProfile.CurrencyBalance);
+        Assert.Equal(left, UserProfile.CoinBalance);
         if (coins >= 12)
         {
-            Assert.Equal((moves + 5, "GamePlay"), (Screen.moveCount, Top));
+            Assert.Equal((moves + 5, "GamePlay"), (Screen.MovesLeft, Top));
             return;
         }
 
-        Assert.Equal(("ShopScreen", "RescueScreen"), (Top, ShopScreen.lastScreen));
-        UserProfile.AddCurrency(5);
-        StackManager.instance.OnBackButtonPressed(true);
+        Assert.Equal(("ShopScreen", "RescueScreen"), (Top, ShopScreen.LastScreen));
+        UserProfile.AddCoins(5);
+        ScreenStack.Instance.OnBackButtonPressed(true);
         Until(() => Top.StartsWith("RescueScreen", StringComparison.Ordinal), 5);
         Stage.Run(2);
-        Assert.Equal(["EpisodeScreen", "BoostScreen", "GamePlay", "RescueScreen"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
+        Assert.Equal(["EpisodeScreen", "BoostScreen", "GamePlay", "RescueScreen"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
         Assert.Equal("12", Price);
         Tap("btn-playon");
         Until(() => Top == "GamePlay", 5);
-        Assert.Equal((4, moves + 5), (UserProfile.CurrencyBalance, Screen.moveCount));
+        Assert.Equal((4, moves + 5), (UserProfile.CoinBalance, Screen.MovesLeft));
     }
 
     [Theory]
@@ -75,7 +75,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         PrepareClip(isWatched);
         Settings.SetInt("ShownPowerComboHelp", 1);
         StartLevel();
-        var moves = Screen.moveCount;
+        var moves = Screen.MovesLeft;
         Lose();
         Assert.Equal("RescueScreen-Ad", Top);
         Tap("btn-watch");
@@ -83,12 +83,12 @@ public sealed class RescueWindowTests : WindowPlayTest
         for (var time = 0f; time < 6; time += Clock.Step)
         {
             Stage.Step();
-            Assert.False(Screen.TakesTouches && Screen.moveCount == moves);
+            Assert.False(Screen.TakesTouches && Screen.MovesLeft == moves);
         }
 
         Assert.Equal(isWatched, Screen.TakesTouches);
-        Assert.Equal((isWatched ? moves + 3 : moves, isWatched ? "GamePlay" : "RescueScreen-Ad"), (Screen.moveCount, Top));
-        Assert.Equal(20, UserProfile.CurrencyBalance);
+        Assert.Equal((isWatched ? moves + 3 : moves, isWatched ? "GamePlay" : "RescueScreen-Ad"), (Screen.MovesLeft, Top));
+        Assert.Equal(20, UserProfile.CoinBalance);
         if (!isWatched) return;
         Lose();
         Assert.Equal(("RescueScreen", "15"), (Top, Price));
@@ -106,7 +106,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         PrepareClip(isWatched: true);
         Online.Switches.ClipEnds = null;
         StartLevel();
-        var moves = Screen.moveCount;
+        var moves = Screen.MovesLeft;
         Lose();
         Tap("btn-watch");
         Until(() => ServiceWindow.Newest is not null);
@@ -117,7 +117,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         if (button.Length > 0) Tap(button);
         else Stage.Service<InputService>().Back();
         Stage.Run(6);
-        Assert.Equal((moves + 3, 20, "GamePlay"), (Screen.moveCount, UserProfile.CurrencyBalance, Top));
+        Assert.Equal((moves + 3, 20, "GamePlay"), (Screen.MovesLeft, UserProfile.CoinBalance, Top));
     }
 
     [Fact]
@@ -135,7 +135,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         Tap("btn-ok");
         Until(() => Top.StartsWith("RescueScreen", StringComparison.Ordinal), 5);
         Assert.StartsWith("RescueScreen", Top);
-        Assert.Equal(Screen.totalMoves, Screen.moveCount);
+        Assert.Equal(Screen.TotalMoves, Screen.MovesLeft);
     }
 
     [Fact]
@@ -148,11 +148,11 @@ public sealed class RescueWindowTests : WindowPlayTest
         Until(() => Top == "RescueMinimize", 3);
         Stage.Run(3);
         Assert.Equal("RescueMinimize", Top);
-        Assert.True(Screen.isGamePaused && GamePlay.instance != null && Screen.gameplayBG!.IsPlaying);
+        Assert.True(Screen.IsGamePaused && Board.Instance != null && Screen.Music!.IsPlaying);
         Tap("area");
         Until(() => Top == "RescueScreen", 3);
         Stage.Run(2);
-        Assert.False(Screen.gameplayBG!.IsPlaying);
+        Assert.False(Screen.Music!.IsPlaying);
         Assert.Equal(("RescueScreen", "12"), (Top, Price));
         Assert.Equal(0, Record.LevelRetry);
     }
@@ -182,16 +182,16 @@ public sealed class RescueWindowTests : WindowPlayTest
         View = (width, height);
         OpenMap(12);
         if (withClip.Length > 0) PrepareClip(isWatched: true);
-        StartLevel(withClip == "boss" ? File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "boss.xml")) : withClip.Length > 0 ? Board.Replace("12,3", "2,3") : Board);
-        CandyTournamentTimerController.Instance.TournamentRemainingTime = 1000;
-        Play.EventCounts.SeasonTournamentCounter = 7;
+        StartLevel(withClip == "boss" ? File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "boss.xml")) : withClip.Length > 0 ? SmallLevel.Replace("12,3", "2,3") : SmallLevel);
+        GhostTournamentClock.Instance.RemainingTime = 1000;
+        Play.EventCounts.GhostCount = 7;
         Lose();
         var (strip, frame) = (Offer.ScrollBar!, Offer.Content!.Require("frame"));
         float Top(SceneObject part) => part.ToWorld(new Vector3(0, part.Rect!.Max.Y, 0)).Y;
         var cards = strip.Require("Viewport");
         Assert.Equal((Top(strip) + Top(frame)) / 2, cards.ToWorld(Vector3.Zero).Y, 0.01f);
         // Title, strip and window are one piece, also while they grow.
-        var title = Offer.TitalBar!;
+        var title = Offer.TitleBar!;
         Assert.InRange(Top(strip), title.ToWorld(new Vector3(0, title.Rect!.Min.Y, 0)).Y, Top(title));
         Assert.All([title, strip], part => Assert.Equal(0, Vector3.Distance(Offer.Content!.Position, part.Position), 0.01f));
         var bottom = frame.ToWorld(new Vector3(0, frame.Rect!.Min.Y, 0));
@@ -205,15 +205,15 @@ public sealed class RescueWindowTests : WindowPlayTest
     {
         OpenMap(12);
         StartLevel();
-        CandyTournamentTimerController.Instance.TournamentRemainingTime = StarTournamentTimerController.Instance.TournamentRemainingTime = 1000;
-        LevelGiftEventController.Instance.lstLevelGiftDetails.Add(new LevelGiftEventRewards { Level = 12, GiftType = GiftboxType.Gold });
-        LevelGiftEventTimerController.Instance.RemainingTime = giftTime;
-        Play.EventCounts.SeasonTournamentCounter = 7;
+        GhostTournamentClock.Instance.RemainingTime = StarTournamentClock.Instance.RemainingTime = 1000;
+        LevelGiftEventController.Instance.GiftBoxes.Add(new LevelGiftBox { Level = 12, GiftType = GiftBoxType.Gold });
+        LevelGiftEventClock.Instance.RemainingTime = giftTime;
+        Play.EventCounts.GhostCount = 7;
         Play.Set("starsInLevel", 2);
         Lose();
-        Assert.Equal(expected, string.Join(", ", Offer.DestroyCollection.Select(row =>
+        Assert.Equal(expected, string.Join(", ", Offer.EventRows.Select(row =>
             $"{row.Name} {(row.Find("bg/Text") is { } text ? text.Require<TextView>().Text : "")}")));
-        Assert.All(Offer.DestroyCollection, row => Assert.Equal("–", row.Require("bg/lost/txt-count").Require<TextView>().Text));
+        Assert.All(Offer.EventRows, row => Assert.Equal("–", row.Require("bg/lost/txt-count").Require<TextView>().Text));
         if (giftTime == 0) return;
         Tap("btn-close");
         Stage.Run(1.9f);
@@ -229,9 +229,9 @@ public sealed class RescueWindowTests : WindowPlayTest
     public void What_is_left_decides_what_is_shown(string counts, string title, string block)
     {
         OpenMap(12);
-        StartLevel(Board.Replace("12,3", counts));
+        StartLevel(SmallLevel.Replace("12,3", counts));
         Lose();
-        Assert.Equal((title, block), (Offer.TitalBar!.Require("Text-title").Require<TextView>().Text, Offer.Content!.Name));
+        Assert.Equal((title, block), (Offer.TitleBar!.Require("Text-title").Require<TextView>().Text, Offer.Content!.Name));
     }
 
     [Theory]
@@ -244,7 +244,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         StartLevel();
         Settings.SetText("PaidSpinEndTime", DateText.Write(Clock.TrustedUtc.AddHours(hours)));
         Lose();
-        Assert.Equal((isPaid, isPaid), (!Offer.isFreeSpin, Settings.Has("PaidSpinEndTime")));
+        Assert.Equal((isPaid, isPaid), (!Offer.IsSpinFree, Settings.Has("PaidSpinEndTime")));
         // Without a clip there is room enough, also with the time below it.
         Assert.Equal(1, Offer.Content!.Require("Spin").LocalScale.X);
         if (isPaid) Assert.Equal(expected, Math.Round((DateText.Read(Settings.GetText("PaidSpinEndTime")) - Clock.TrustedUtc).TotalHours, 1).ToString());

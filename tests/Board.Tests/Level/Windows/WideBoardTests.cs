@@ -16,10 +16,10 @@ public sealed class WideBoardTests : WindowPlayTest
         const string row = "<BlockTag>46,46,46,46,46,46,46,46,46</BlockTag>";
         View = (1600, 900);
         OpenMap(12);
-        StartLevel(Board.Replace("<BlockTag>46,46,46,46</BlockTag>", row + row + row));
+        StartLevel(SmallLevel.Replace("<BlockTag>46,46,46,46</BlockTag>", row + row + row));
         Stage.View.Resize(width, height);
         Stage.Run(1);
-        var cells = Play.Grid.Rows[0].Select(cell => cell._Block.Position.X).ToList();
+        var cells = Play.Grid.Rows[0].Select(cell => cell.Tile.Position.X).ToList();
         var half = (cells[1] - cells[0]) / 2;
         Assert.InRange(cells[0] - half, Edge("SafeArea/Top-Panel/Main-Panel/back", 1), float.MaxValue);
         Assert.InRange(cells[^1] + half, float.MinValue, Edge("SafeArea/Powers-Panel/holder/bar", -1));
@@ -32,14 +32,14 @@ public sealed class WideBoardTests : WindowPlayTest
     public void A_level_that_is_made_wide_is_never_shown_in_another_size()
     {
         OpenMap(12);
-        StartLevel(Board.Replace("46,46,46,46", "46,46,46,46,46,46,46,46,46"));
+        StartLevel(SmallLevel.Replace("46,46,46,46", "46,46,46,46,46,46,46,46,46"));
         Stage.View.Resize(1136, 640);
         Until(() => OrientationDetector.IsLandscape);
         var atOnce = Shown();
         Stage.Run(1);
         Assert.Equal(Shown(), atOnce);
 
-        static (Vector3 Board, float Girl) Shown() => (GameProcess.instance!.gameBoard!.Parent!.LocalScale, Screen.GirlCharacter!.Require<GroupAlpha>().Alpha);
+        static (Vector3 Board, float Girl) Shown() => (LevelController.Instance!.BoardRoot!.Parent!.LocalScale, Screen.Girl!.Require<GroupAlpha>().Alpha);
     }
 
     /// <summary>Each level's board waits beside the window while the goals are told, as large as it will be, however the window was turned on the map.</summary>
@@ -51,19 +51,19 @@ public sealed class WideBoardTests : WindowPlayTest
         {
             Stage.View.Resize(width, height);
             Stage.Run(1);
-            LevelReader.GivenDocument = ("test", Board);
+            LevelReader.GivenDocument = ("test", SmallLevel);
             OpenLevelWindow();
             Tap("btn-play");
             Until(() => Top == "Level-Objective");
-            var grid = GameProcess.instance!.gameBoard!;
+            var grid = LevelController.Instance!.BoardRoot!;
             var scale = grid.Parent!.LocalScale;
             Assert.InRange(grid.Position.X, Stage.View.HalfHeight * Stage.View.Aspect + 2, float.MaxValue);
-            Until(() => Screen.isBoardIn);
+            Until(() => Screen.IsBoardIn);
             Assert.Equal(scale, grid.Parent.LocalScale);
-            Until(() => Screen.enableTouchAfterGameLoading);
+            Until(() => Screen.HasOpened);
             Win(3, 1000);
             Tap("btn-close");
-            Until(() => Top == ScreenNames.EpisodeScreen);
+            Until(() => Top == ScreenNames.Map);
             ToMap();
         }
     }
@@ -78,27 +78,27 @@ public sealed class WideBoardTests : WindowPlayTest
         const string row = "<BlockTag>46,46,46,46,46,46,46,46,46</BlockTag>";
         View = (width, height);
         OpenMap(12);
-        StartLevel(Board.Replace("<BlockTag>46,46,46,46</BlockTag>", row));
+        StartLevel(SmallLevel.Replace("<BlockTag>46,46,46,46</BlockTag>", row));
         Assert.InRange(Play.BoardCentre.X, 0.4f, 1);
         var number = Screen.Object.Require("SafeArea/Level-No-Container/level-name-bg-L");
         Stands(number);
         var place = number.Position;
         Stage.Run(5);
         Assert.Equal(place, number.Position);
-        Stands(StackManager.instance.SpawnUIScreen("tap_to_skip")!.Require("hint"));
-        StackManager.instance.Close("tap_to_skip");
+        Stands(ScreenStack.Instance.OpenScreen("tap_to_skip")!.Require("hint"));
+        ScreenStack.Instance.Close("tap_to_skip");
 
-        var box = RewardsCommonPopup.Open()!;
-        box.StartRoutine(box.StartRewardsAnimationForGamePlay(GameRewardType.ThreeMove, b: null, 0, isStripe: false));
-        Until(() => box.giftAnimation!.ActiveSelf);
-        Stands(box.giftAnimation!);
-        Until(() => Top == ScreenNames.GamePlay);
+        var box = RewardBoxWindow.Open()!;
+        box.StartRoutine(box.ShowRewardInLevel(GameRewardType.ThreeMove, cell: null, 0, isStripe: false));
+        Until(() => box.GiftAnimation!.ActiveSelf);
+        Stands(box.GiftAnimation!);
+        Until(() => Top == ScreenNames.Level);
 
-        Screen.StartRoutine(Screen.StartMovesAddAnimation(5));
+        Screen.StartRoutine(Screen.CreditExtraMoves(5));
         Stands(Stage.Find("MovesAddAnimation")!);
         Until(() => !Screen.IsShowingMoves);
 
-        Play.gameOver = true;
+        Play.IsGameOver = true;
         Until(() => Stage.Find("GamePlay-Failed(Clone)") != null);
         Stage.Run(1);
         Stands(Stage.Find("GamePlay-Failed(Clone)")!.Require("banner"));

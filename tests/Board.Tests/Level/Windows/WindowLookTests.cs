@@ -24,7 +24,7 @@ public sealed class WindowLookTests : WindowPlayTest
         var window = new SceneObject("window");
         window.SetActive(false);
         ImageView Part(string name) => new SceneObject(name, window).Add<ImageView>();
-        var look = window.Add<ResetHardLevelDesign>();
+        var look = window.Add<HardLevelFrame>();
         (look.MainContent, look.LevelHeader, look.CloseButton) = (Part("frame"), Part("header"), Part("close"));
         look.MainContent.Sprite = "window-panel";
         foreach (var (level, frame) in ((int, string)[])[(21, "window-panel"), (20, "window-frame-hard"), (21, "window-panel")])
@@ -40,16 +40,16 @@ public sealed class WindowLookTests : WindowPlayTest
     public void The_list_of_hard_levels_is_read_once()
     {
         OpenMap(1);
-        Assert.Equal([10, 20, 30, 40, 50], UserProfile.instance.HardLevelDataFromList.Take(5));
-        Assert.Distinct(UserProfile.instance.HardLevelDataFromList);
+        Assert.Equal([10, 20, 30, 40, 50], UserProfile.Instance.HardLevelNumbers.Take(5));
+        Assert.Distinct(UserProfile.Instance.HardLevelNumbers);
     }
 
     [Fact]
     public void Stars_drop_in_and_float()
     {
         var stars = Templates.Load("Effects/star_drop")!.Spawn();
-        var show = stars.Require<s_StarAnimation>();
-        show.StartRoutine(show.StartStarAnimation(2));
+        var show = stars.Require<WonStars>();
+        show.StartRoutine(show.DropStars(2));
         Stage.Run(2);
         Assert.Equal((true, true, false), (stars.Require("star1").ActiveSelf, stars.Require("star2").ActiveSelf, stars.Require("star3").ActiveSelf));
         stars.SetActive(false);
@@ -62,7 +62,7 @@ public sealed class WindowLookTests : WindowPlayTest
     [InlineData(3)]
     public void The_row_of_stars_ends_with_the_last_one_that_was_won(int won)
     {
-        LevelComplete.win = new WonLevel(new LevelData(), "", true, 0, 0, 0, 0, 0) { Stars = won };
+        LevelComplete.Win = new WonLevel(new LevelRecord(), "", true, 0, 0, 0, 0, 0) { Stars = won };
         var row = Templates.Load("Effects/star_row")!.Spawn();
         Stage.Run(0.5f);
         Assert.Equal(0, Shown(2));
@@ -79,7 +79,7 @@ public sealed class WindowLookTests : WindowPlayTest
     {
         var star = new SceneObject(name);
         star.SetActive(false);
-        star.Add<StarAnimmation>();
+        star.Add<NextStarCue>();
         var animator = star.Add<StateAnimator>();
         animator.Animations = "starRow";
         star.SetActive(true);
@@ -91,26 +91,26 @@ public sealed class WindowLookTests : WindowPlayTest
     public void A_touch_on_the_offer_of_moves_shuts_the_input_for_a_moment()
     {
         var panel = new SceneObject("panel");
-        panel.Add<s_ExtraMoves>();
+        panel.Add<ExtraMovesPanel>();
         var button = new SceneObject("btn-claim", panel);
         button.SetLayer(9, true);
         button.Add<HitArea>();
         Stage.Step();
         Stage.Service<InputService>().Press(0, Stage.View.ToPixel(default));
         Stage.Step();
-        Assert.False(InputController.canInput);
+        Assert.False(InputController.IsInputEnabled);
         Stage.Run(0.6f);
-        Assert.True(InputController.canInput);
+        Assert.True(InputController.IsInputEnabled);
     }
 
     [Fact]
     public void Friends_are_asked_for_lives_after_a_login()
     {
         OpenMap(1);
-        StackManager.instance.SpawnUIScreen("FullLifeScreen");
+        ScreenStack.Instance.OpenScreen("FullLifeScreen");
         Stage.Run(1);
         Tap("btn-ask");
         Stage.Run(2);
-        Assert.Equal(["EpisodeScreen", "Facebook-Connection"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
+        Assert.Equal(["EpisodeScreen", "Facebook-Connection"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
     }
 }

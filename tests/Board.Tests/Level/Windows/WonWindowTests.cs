@@ -18,14 +18,14 @@ public sealed class WonWindowTests : WindowPlayTest
         Assert.Equal("20 coins, 4 lives, 0 stars, 0 tries, boosts 0 0 0 0", Purse);
         Win(stars: 2, score: 1234);
         Assert.Equal("20 coins, 5 lives, 2 stars, 0 tries, boosts 0 0 0 0", Purse);
-        Assert.True(LevelComplete.win is { IsFirst: true, UnlocksLevel: true });
+        Assert.True(LevelComplete.Win is { IsFirst: true, UnlocksLevel: true });
         Tap(button);
         Until(() => Top == expected, 5);
         Stage.Run(3);
-        Assert.Equal((expected, 13, 5), (Top, UserProfile.LastUnlokedLevel, Lives.livesCount));
-        Assert.Equal(["EpisodeScreen", "BoostScreen"], StackManager.instance.GameWindowStack.Select(screen => screen.Name).Append("BoostScreen").Distinct());
+        Assert.Equal((expected, 13, 5), (Top, UserProfile.LastUnlockedLevel, Lives.LivesCount));
+        Assert.Equal(["EpisodeScreen", "BoostScreen"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name).Append("BoostScreen").Distinct());
         StartAgain();
-        Assert.Equal((13, 5, 2), (UserProfile.LastUnlokedLevel, Lives.livesCount, UserProfile.instance.GetLevelData(12, "")!.LevelStar));
+        Assert.Equal((13, 5, 2), (UserProfile.LastUnlockedLevel, Lives.LivesCount, UserProfile.Instance.GetLevelRecord(12, "")!.LevelStar));
     }
 
     /// <summary>Also from outside, while another window has the focus.</summary>
@@ -39,14 +39,14 @@ public sealed class WonWindowTests : WindowPlayTest
             {
                 Stage.Run(time);
                 Stage.SetFocus(hasFocus);
-                Assert.True(GamePlayUI.MayClose());
+                Assert.True(LevelScreen.MayClose());
             }));
         Assert.Equal(watched, ResultOf("Eve", () =>
         {
-            Until(() => StackManager.instance.isScreenAvailable("tap_to_skip"));
+            Until(() => ScreenStack.Instance.IsScreenOpen("tap_to_skip"));
             Play.ClosingSequence.Skip();
             Stage.Run(0.1f);
-            Assert.True(GamePlayUI.MayClose());
+            Assert.True(LevelScreen.MayClose());
         }));
     }
 
@@ -54,13 +54,13 @@ public sealed class WonWindowTests : WindowPlayTest
     {
         Player = player;
         OpenMap(12);
-        StartLevel(Board.Replace("100,200,300", "9000,12000,15000", StringComparison.Ordinal));
+        StartLevel(SmallLevel.Replace("100,200,300", "9000,12000,15000", StringComparison.Ordinal));
         Stage.Random = new Random(1);
-        Play.gameComplete = true;
-        Play.StartRoutine(Play.afterMove(countMove: true));
+        Play.IsWon = true;
+        Play.StartRoutine(Play.EndMove(countMove: true));
         end();
         StartAgain();
-        var record = UserProfile.instance.GetLevelData(12, "")!;
+        var record = UserProfile.Instance.GetLevelRecord(12, "")!;
         return (record.LevelStar, record.LevelScore);
     }
 
@@ -77,7 +77,7 @@ public sealed class WonWindowTests : WindowPlayTest
         Assert.Equal(isBest, Window.Require(Content + "new-best").ActiveSelf);
         Stage.Run(2);
         Assert.Equal(isBest ? "2,000" : "900", Window.Require(Content + "score/value").Require<TextView>().Text);
-        Assert.Equal((12, false), (UserProfile.LastUnlokedLevel, LevelComplete.win!.UnlocksLevel));
+        Assert.Equal((12, false), (UserProfile.LastUnlockedLevel, LevelComplete.Win!.UnlocksLevel));
         Tap("btn-next");
         Until(() => Top == "BoostScreen", 6);
         Assert.Equal(("BoostScreen", 6), (Top, UserProfile.CurrentLevel));
@@ -90,9 +90,9 @@ public sealed class WonWindowTests : WindowPlayTest
         StartLevel();
         Win(stars: 1, score: 100);
         Tap("btn-next");
-        StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
+        ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
         Until(() => Top == "BoostScreen", 6);
-        Assert.Equal(["EpisodeScreen", "BoostScreen"], StackManager.instance.GameWindowStack.Select(screen => screen.Name));
+        Assert.Equal(["EpisodeScreen", "BoostScreen"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
         Assert.Equal(13, UserProfile.CurrentLevel);
     }
 
@@ -103,8 +103,8 @@ public sealed class WonWindowTests : WindowPlayTest
         StartLevel();
         Play.Set("starsInLevel", 2);
         Play.Set("levelScore", 500);
-        Play.Set("sugerCrushComplete", true);
-        Play.askedOnce = true;
+        Play.Set("hasClosingEnded", true);
+        Play.IsWinSettled = true;
         Until(() => Top == "LevelComplete");
         List<int> seen = [0];
         for (var i = 0; i < 150; i++)
@@ -159,10 +159,10 @@ public sealed class WonWindowTests : WindowPlayTest
         Win(stars: 1, score: 100);
         var buttons = Window.GetAllBelow<Button>();
         Assert.All(buttons, button => Assert.False(button.Interactable));
-        Until(() => Top == nameof(FacebookLogin_LevelCompleted), 5);
+        Until(() => Top == "FacebookLogin_LevelCompleted", 5);
         Stage.Run(0.4f);
-        Assert.False(InputController.canInput);
-        Until(() => InputController.canInput, 0.2f);
+        Assert.False(InputController.IsInputEnabled);
+        Until(() => InputController.IsInputEnabled, 0.2f);
         Stage.Step();
         Assert.All(buttons, button => Assert.True(button.Interactable));
     }
@@ -174,11 +174,11 @@ public sealed class WonWindowTests : WindowPlayTest
     public void After_the_last_level_there_is_no_next_one()
     {
         OpenMap(40);
-        UserProfile.SetTotalLevel(40);
+        UserProfile.SetTotalLevels(40);
         StartLevel();
         Win(stars: 3, score: 100);
         Assert.Equal((false, true), (Window.Require(Content + "Bottom-Panel/btn-next").ActiveSelf, Window.Require(Content + "Bottom-Panel/btn-done").ActiveSelf));
-        Assert.Equal((40, 1, 40), (Settings.GetInt("gameComplete"), Settings.GetInt("LastLevelComplete_40"), UserProfile.LastUnlokedLevel));
+        Assert.Equal((40, 1, 40), (Settings.GetInt("gameComplete"), Settings.GetInt("LastLevelComplete_40"), UserProfile.LastUnlockedLevel));
         Tap("btn-done");
         Until(() => Top == "ComingSoon", 10);
         Assert.Equal("ComingSoon", Top);
@@ -213,7 +213,7 @@ public sealed class WonWindowTests : WindowPlayTest
         {
             StartAgain();
             PrepareClip(isWatched: false);
-            UserProfile.SetCurrentLevel(UserProfile.LastUnlokedLevel);
+            UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
             Assert.Equal("clip - - clip", Ends());
         }
 
@@ -234,7 +234,7 @@ public sealed class WonWindowTests : WindowPlayTest
     {
         OpenMap(60);
         PrepareClip(isWatched: true);
-        AdsAttemptCounter.SetDoShowAd(true);
+        AdsAttemptCounter.SetNextForced(true);
         StartLevel();
         Lose();
         Tap("btn-watch");
@@ -243,7 +243,7 @@ public sealed class WonWindowTests : WindowPlayTest
         Tap("btn-next");
         Until(() => Top == "BoostScreen", 5);
         Stage.Run(0.5f);
-        Assert.Equal((0, false), (ClipsBetweenLevels, AdsAttemptCounter.DoShowAd));
+        Assert.Equal((0, false), (ClipsBetweenLevels, AdsAttemptCounter.IsNextForced));
     }
 
     [Fact]
@@ -263,8 +263,8 @@ public sealed class WonWindowTests : WindowPlayTest
         // Whoever may close it need not wait any more.
         Assert.False(ServiceWindow.Newest!.Object.Require("badge").ActiveSelf);
         ServiceWindow.Newest!.OnClose();
-        Until(() => Top == "BoostScreen" && InputController.canInput, 10);
-        Assert.Equal(("BoostScreen", 4, true), (Top, UserProfile.CurrentLevel, InputController.canInput));
+        Until(() => Top == "BoostScreen" && InputController.IsInputEnabled, 10);
+        Assert.Equal(("BoostScreen", 4, true), (Top, UserProfile.CurrentLevel, InputController.IsInputEnabled));
     }
 
     /// <summary>A tap that was meant for the next window would hit the clip, and one for the clip that window.</summary>
@@ -276,7 +276,7 @@ public sealed class WonWindowTests : WindowPlayTest
         OpenMap(60);
         PrepareClip(isWatched: false);
         Online.Switches.ClipEnds = null;
-        AdsAttemptCounter.SetDoShowAd(true);
+        AdsAttemptCounter.SetNextForced(true);
         StartLevel();
         if (isWon) Win(stars: 1, score: 100);
         else Screen.OnLevelQuit(0);
@@ -292,7 +292,7 @@ public sealed class WonWindowTests : WindowPlayTest
         Until(() => Top == "BoostScreen", 0.1f);
         Assert.DoesNotContain(result, source => source.IsPlaying);
         Stage.Run(0.4f);
-        Assert.False(InputController.canInput);
-        Until(() => InputController.canInput, 0.2f);
+        Assert.False(InputController.IsInputEnabled);
+        Until(() => InputController.IsInputEnabled, 0.2f);
     }
 }

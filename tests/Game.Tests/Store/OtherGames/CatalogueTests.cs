@@ -7,29 +7,29 @@ namespace Pelloria.Game.Tests.Store.OtherGames;
 /// <summary>The four catalogues, with the games that come with the game.</summary>
 public sealed class CatalogueTests : ScreenTests
 {
-    private static SpotAdController Lists => SpotAdController.instance;
+    private static OtherGamesController Lists => OtherGamesController.Instance;
 
     private void FetchAll()
     {
-        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true, ads_personalized_status = true };
-        Settings.SetInt(GDPRController.PersonalKey, 1);
-        SessionManager.instance.SessionCount = 3;
+        ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = true };
+        Settings.SetInt(ConsentController.PersonalKey, 1);
+        SessionManager.Instance.SessionCount = 3;
         Lists.Begin();
         Stage.Run(70);
-        Assert.True(Lists.IsSpotAdAvailable);
+        Assert.True(Lists.HasAllPictures);
     }
 
-    private MoreGamesMainMenu Show(string window, bool isWide = false)
+    private GameCatalogue Show(string window, bool isWide = false)
     {
         Stage.View.Resize(isWide ? 1280 : 640, isWide ? 720 : 1136);
         Stage.Run(1);
-        var shown = Open(window).Require<MoreGamesMainMenu>();
+        var shown = Open(window).Require<GameCatalogue>();
         Stage.Run(0.6f);
         return shown;
     }
 
     /// <summary>Dots of the shown section, the present page as "O"; then the games of that page.</summary>
-    private static string Page(MoreGamesMainMenu shown)
+    private static string Page(GameCatalogue shown)
     {
         var section = shown.Object.Require($"{shown.CurrentOrientation}/{shown.SelectedSectionName}/BottomPart");
         var dots = section.Require("Pagging").Children.Where(dot => dot.ActiveSelf).Select(dot => dot.Require<ImageView>().Sprite == "page-dot-now" ? 'O' : '.');
@@ -54,7 +54,7 @@ public sealed class CatalogueTests : ScreenTests
         Assert.Equal(second, Page(shown));
         Stage.Run(6.4f);
         Assert.Equal(first, Page(shown));
-        shown.OnChildButtonClick();
+        shown.OnKidsButtonClick();
         Stage.Run(0.6f);
         Assert.Equal(forKids, Page(shown));
         Assert.Equal(("Child", 1), (Settings.GetText("MoreGames_LastSelectedTab"), Settings.GetInt("isChildTabOpen")));
@@ -103,7 +103,7 @@ public sealed class CatalogueTests : ScreenTests
     public void Arrows_turn_pages_and_say_where_there_is_another()
     {
         FetchAll();
-        Lists.ParentGameList.AddRange(Lists.ParentGameList.ToList());
+        Lists.ShownGames.AddRange(Lists.ShownGames.ToList());
         var shown = Show("MoreGamesMainMenu_Windows", true);
         Assert.Equal(("O. 28", "page-arrow-off", "page-arrow"), (Page(shown), Arrow("Previous"), Arrow("Next")));
         Tap("Next");
@@ -120,13 +120,13 @@ public sealed class CatalogueTests : ScreenTests
     {
         FetchAll();
         var shown = Show("MoreGamesMainMenu");
-        Assert.Equal("MOTHPOST", shown.SelectedGameImage!.Parent!.Name);
+        Assert.Equal("MOTHPOST", shown.SelectedGameFrame!.Parent!.Name);
         Tap("TIDECLOCK");
         Stage.Run(0.5f);
         Assert.Equal("Tideclock", shown.Object.Require("Portrait/Parent/TopParent/txt-name").Require<TextView>().Text);
         Stage.View.Resize(1280, 720);
         Stage.Run(1);
-        Assert.Equal(("TIDECLOCK", true), (shown.SelectedGameImage.Parent!.Name, shown.SelectedGameImage.ActiveInTree));
+        Assert.Equal(("TIDECLOCK", true), (shown.SelectedGameFrame.Parent!.Name, shown.SelectedGameFrame.ActiveInTree));
         shown.OnBannerClick(shown.Object);
         Stage.Run(0.5f);
         Assert.Equal("market://details?id=com.talmesh.tideclock&referrer=utm_source%3DSA%26utm_campaign%3DPELLORIA", StorePage.Address);
@@ -139,7 +139,7 @@ public sealed class CatalogueTests : ScreenTests
         FetchAll();
         Settings.SetText("MoreGames_LastSelectedGameParent", "GONE");
         Show("MoreGamesMainMenu");
-        Assert.Equal(Lists.ParentGameList[0].GameId, Settings.GetText("MoreGames_LastSelectedGameParent"));
+        Assert.Equal(Lists.ShownGames[0].GameId, Settings.GetText("MoreGames_LastSelectedGameParent"));
     }
 
     [Fact]
@@ -163,7 +163,7 @@ public sealed class CatalogueTests : ScreenTests
         Lists.Begin();
         var shown = Show(window, true);
         Assert.False(shown.Object.Require("Landscape/Head/TopPanel").ActiveSelf);
-        shown.OnBannerClick(shown.Object.GetAllBelow<GameSelection>().First(icon => icon.Object.Name == "MOONLEAK").Object);
+        shown.OnBannerClick(shown.Object.GetAllBelow<CatalogueIcon>().First(icon => icon.Object.Name == "MOONLEAK").Object);
         Stage.Run(0.5f);
         Assert.StartsWith("market://details?id=com.talmesh.moonleak&", StorePage.Address, StringComparison.Ordinal);
         ServiceWindow.Newest!.OnClose();

@@ -6,15 +6,15 @@ namespace Pelloria.Game.Tests.Store.OtherGames;
 
 public sealed class ChosenGamesTests : ScreenTests
 {
-    private NewMoreGamesScreen Show()
+    private MoreGamesScreen Show()
     {
-        var screen = Open("NewMoreGamesScreen").Require<NewMoreGamesScreen>();
+        var screen = Open("NewMoreGamesScreen").Require<MoreGamesScreen>();
         Stage.Run(1);
         return screen;
     }
 
-    private static string[] Framed(NewMoreGamesScreen screen) =>
-        [.. screen.Object.GetAllBelow<MoreAppsDetails>().Where(game => game.Object.Require("img_border").ActiveSelf).Select(game => game.appName)];
+    private static string[] Framed(MoreGamesScreen screen) =>
+        [.. screen.Object.GetAllBelow<GameIcon>().Where(game => game.Object.Require("img_border").ActiveSelf).Select(game => game.GameName)];
 
     [Fact]
     public void Each_tab_remembers_its_game_and_one_that_has_left_makes_room_for_the_first()
@@ -25,10 +25,10 @@ public sealed class ChosenGamesTests : ScreenTests
         screen.OnGameIconClick("Pawlas");
         Stage.Run(1);
         Assert.Equal(["Pawlas"], Framed(screen));
-        screen.OnLayoutChangePressed("Kids_Games");
+        screen.OnTabPressed("Kids_Games");
         Stage.Run(1);
         Assert.Equal(["Button Hen"], Framed(screen));
-        screen.OnLayoutChangePressed("Other_Games");
+        screen.OnTabPressed("Other_Games");
         Stage.Run(1);
         Assert.Equal(["Pawlas"], Framed(screen));
         Assert.Equal(("Pawlas", "Button Hen"), (Settings.GetText("Parent_lastSelectedAppName"), Settings.GetText("Kids_lastSelectedAppName")));

@@ -10,7 +10,7 @@ public sealed class GameListTests : CloudTest
     private const string Head = "head\n";
     private readonly string objects = Directory.CreateTempSubdirectory("pelloria-games-").FullName;
 
-    private static SpotAdController Lists => SpotAdController.instance;
+    private static OtherGamesController Lists => OtherGamesController.Instance;
 
     private static string Requests => string.Join('\n', Online.Current.History.Where(line => line.StartsWith("fetch a file of another game", StringComparison.Ordinal)));
 
@@ -44,11 +44,11 @@ public sealed class GameListTests : CloudTest
     {
         Start();
         Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(objects));
-        GDPRController.UserGDPR_Data = new GDPR_Data { ConsentReceived = true, ads_personalized_status = mayMeasure };
-        Settings.SetInt(GDPRController.PersonalKey, mayMeasure ? 1 : 0);
-        _ = SessionManager.instance;
+        ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = mayMeasure };
+        Settings.SetInt(ConsentController.PersonalKey, mayMeasure ? 1 : 0);
+        _ = SessionManager.Instance;
         Stage.Step();
-        SessionManager.instance.SessionCount = session;
+        SessionManager.Instance.SessionCount = session;
         Lists.Begin();
     }
 
@@ -58,10 +58,10 @@ public sealed class GameListTests : CloudTest
         Begin();
         Online.Current.Services.ObjectStore = new CheckedObjectStore(new FolderObjectStore(ContentFolder.At("online/objects")));
         Stage.Run(70);
-        Assert.True(Lists.IsSpotAdAvailable);
-        Assert.Equal((16, 9, 16), (Lists.ParentGameList.Count, Lists.ChildGameList.Count, Lists.SpotAdDataList_Local.Count));
-        Assert.All(Lists.ParentGameList.Concat(Lists.ChildGameList), game => Assert.NotNull(PictureCatalog.Find(Lists.LoadSpotAdBanner(game.BannerName)!)));
-        Assert.All(Lists.SpotAdDataList_Local, game => Assert.True(PictureCatalog.Exists(Lists.LoadSpotAdRoundIcon(game.IconName)!)));
+        Assert.True(Lists.HasAllPictures);
+        Assert.Equal((16, 9, 16), (Lists.ShownGames.Count, Lists.KidsGames.Count, Lists.BuiltInGames.Count));
+        Assert.All(Lists.ShownGames.Concat(Lists.KidsGames), game => Assert.NotNull(PictureCatalog.Find(Lists.GetBanner(game.BannerName)!)));
+        Assert.All(Lists.BuiltInGames, game => Assert.True(PictureCatalog.Exists(Lists.GetRoundIcon(game.IconName)!)));
         var stored = Path.Combine(Folder, "SpotAdData/Icon/MOTHPOST.png");
         Assert.Equal(File.ReadAllBytes(ContentFolder.At("online/objects/spotadlive/SpotAdIcons/MOTHPOST.png")), File.ReadAllBytes(stored).Reverse());
         Assert.Empty(Directory.GetFiles(Folder, "*.new", SearchOption.AllDirectories));
@@ -70,7 +70,7 @@ public sealed class GameListTests : CloudTest
         Online.Switches.Offline = true;
         Begin();
         Stage.Run(3);
-        Assert.True(Lists.IsSpotAdAvailable);
+        Assert.True(Lists.HasAllPictures);
         Assert.Equal("", Requests);
     }
 
@@ -85,9 +85,9 @@ public sealed class GameListTests : CloudTest
         if (hasOpened) Settings.SetInt("MoreGamesOpen", 1);
         Begin(session, mayMeasure);
         Stage.Run(12);
-        Assert.Equal(icons, string.Join(',', Lists.DownloadedIconList.Select(Path.GetFileNameWithoutExtension)));
-        Assert.Equal(icons.Contains("KID", StringComparison.Ordinal), Lists.IsKidsIconDownloaded);
-        Assert.Equal(icons.Contains("ONE", StringComparison.Ordinal), Lists.IsSpotAdAvailable);
+        Assert.Equal(icons, string.Join(',', Lists.DownloadedIcons.Select(Path.GetFileNameWithoutExtension)));
+        Assert.Equal(icons.Contains("KID", StringComparison.Ordinal), Lists.HasKidsIcons);
+        Assert.Equal(icons.Contains("ONE", StringComparison.Ordinal), Lists.HasAllPictures);
     }
 
     [Fact]
@@ -96,15 +96,15 @@ public sealed class GameListTests : CloudTest
         PublishList(Own("ONE;TWO", "TWO") + Row("ONE") + Row("TWO", "Kids"), "ONE", "TWO");
         Begin();
         Stage.Run(12);
-        Assert.True(Lists.IsSpotAdAvailable);
+        Assert.True(Lists.HasAllPictures);
         Stage.Dispose();
         Directory.Delete(Path.Combine(Folder, "SpotAdData"), true);
         PublishList(Own("ONE", "") + Row("ONE"));
         Stage = new Stage(StageOptions.Test with { DataFolder = Folder });
         Begin();
         Stage.Run(12);
-        Assert.True(Lists.IsSpotAdAvailable);
-        Assert.False(Lists.IsKidsIconDownloaded);
+        Assert.True(Lists.HasAllPictures);
+        Assert.False(Lists.HasKidsIcons);
     }
 
     [Fact]
@@ -113,14 +113,14 @@ public sealed class GameListTests : CloudTest
         PublishList(Own("ONE;TWO", "") + Row("ONE") + Row("TWO"), "ONE", "TWO");
         Begin();
         Stage.Run(12);
-        var old = Lists.LoadSpotAdIcon("ONE.png");
+        var old = Lists.GetIcon("ONE.png");
         Restart();
         PublishList(Own("TWO;ONE", "") + Row("ONE", date: "2") + Row("TWO"));
         Publish("SpotAdIcons/ONE.png", Picture(9));
         Begin();
         Stage.Run(12);
-        Assert.Equal(["TWO", "ONE"], Lists.ParentGameList.Select(game => game.GameId));
-        Assert.NotEqual(old, Lists.LoadSpotAdIcon("ONE.png"));
+        Assert.Equal(["TWO", "ONE"], Lists.ShownGames.Select(game => game.GameId));
+        Assert.NotEqual(old, Lists.GetIcon("ONE.png"));
         // The list, and one game's icon and banner.
         Assert.Equal(3, Requests.Split('\n').Length);
     }
@@ -132,7 +132,7 @@ public sealed class GameListTests : CloudTest
     {
         const string file = "banner_Moth Post_1.jpg";
         Start();
-        var (pictures, folder, content) = (CrossPromotionBannerManager.Instance, Path.Combine(Folder, "Banners"), ContentFolder.At("data/Banners"));
+        var (pictures, folder, content) = (GamePictureManager.Instance, Path.Combine(Folder, "Banners"), ContentFolder.At("data/Banners"));
         Read();
         var fresh = pictures.BannerOf("Moth Post");
         File.Copy(Path.Combine(content, "banner_Inkwell Deep_1.jpg"), Path.Combine(folder, file), true);
@@ -143,7 +143,7 @@ public sealed class GameListTests : CloudTest
 
         void Read()
         {
-            pictures.LoadSpotAdSprites("Banners");
+            pictures.LoadPictures("Banners");
             Stage.Run(1.2f);
         }
     }
@@ -152,20 +152,20 @@ public sealed class GameListTests : CloudTest
     public void Banners_in_the_folder_take_turns_until_their_game_is_clicked_or_owned()
     {
         Start();
-        Profile.AddInstalledGames("HAVE");
+        Profile.AddInstalledGame("HAVE");
         Settings.SetInt(UserProfile.ClickedKey("SEEN"), 1);
-        var banners = CrossPromotionBannerManager.Instance;
+        var banners = GamePictureManager.Instance;
         foreach (var file in new[] { "Big Fun-big-EN-1", "Big Fun-small-EN-1", "Big Fun-big-EN-2", "Big Fun-small-EN-2", "Half-big-EN-1", "Have-big-EN-1", "Seen-big-EN-1", "Moth-big-EN-7", "Moth-small-EN-7", "short-big" })
-            banners.SaveBannerToPath(Picture(), file + ".png");
-        banners.SaveBannerToPath(Picture(), "../up-big-EN-1.png");
+            banners.SaveBanner(Picture(), file + ".png");
+        banners.SaveBanner(Picture(), "../up-big-EN-1.png");
         Assert.Equal(["Big Fun 1 True", "Big Fun 2 True", "Half 1 False", "Moth 7 True"],
-            banners.lstLocalBanners.Select(one => $"{one.GameTitle} {one.BannerId} {one is { BigBanner: not null, SmallBanner: not null }}").Order(StringComparer.Ordinal));
-        banners.ShuffleLocalBanner();
-        var first = banners.LastShowedBanner!.GameTitle;
+            banners.FolderBanners.Select(one => $"{one.GameTitle} {one.BannerId} {one is { BigBanner: not null, SmallBanner: not null }}").Order(StringComparer.Ordinal));
+        banners.PickBanner();
+        var first = banners.CurrentBanner!.GameTitle;
         banners.RemoveClickedBanner();
-        Assert.Equal(first == "Moth" ? "Big Fun" : "Moth", banners.LastShowedBanner!.GameTitle);
+        Assert.Equal(first == "Moth" ? "Big Fun" : "Moth", banners.CurrentBanner!.GameTitle);
         banners.RemoveClickedBanner();
-        Assert.Null(banners.LastShowedBanner);
+        Assert.Null(banners.CurrentBanner);
         Assert.False(File.Exists(PathOf("up-big-EN-1.png")));
     }
 
@@ -177,7 +177,7 @@ public sealed class GameListTests : CloudTest
     [InlineData(null, "com x")]
     public void Names_that_lead_elsewhere_are_left_out(string? icon, string? package)
     {
-        var games = SpotAdDetails.ReadDownloaded(Head + Row("ONE", icon: icon, package: package) + Row("TWO")).ToList();
+        var games = OtherGame.ReadDownloaded(Head + Row("ONE", icon: icon, package: package) + Row("TWO")).ToList();
         Assert.Equal("TWO", Assert.Single(games).GameId);
     }
 
@@ -191,8 +191,8 @@ public sealed class GameListTests : CloudTest
         Publish("SpotAdIcons/ONE.png", content == "huge" ? Picture(60000) : System.Text.Encoding.UTF8.GetBytes(content));
         Begin();
         Stage.Run(12);
-        Assert.Equal(["TWO.png"], Lists.DownloadedIconList);
-        Assert.False(Lists.IsSpotAdAvailable);
+        Assert.Equal(["TWO.png"], Lists.DownloadedIcons);
+        Assert.False(Lists.HasAllPictures);
         Assert.Equal("MoreGamesOfflineFinal", Lists.CatalogueName);
         Assert.False(File.Exists(Path.Combine(Folder, "SpotAdData/Icon/ONE.png")));
     }
@@ -205,11 +205,11 @@ public sealed class GameListTests : CloudTest
         Stage.Run(3.5f);
         Online.Switches.Offline = true;
         Stage.Run(12);
-        Assert.Equal((2, false, "MoreGamesOfflineFinal"), (Lists.DownloadedIconList.Count, Lists.IsSpotAdAvailable, Lists.CatalogueName));
+        Assert.Equal((2, false, "MoreGamesOfflineFinal"), (Lists.DownloadedIcons.Count, Lists.HasAllPictures, Lists.CatalogueName));
         Restart();
         Begin();
         Stage.Run(12);
-        Assert.True(Lists.IsSpotAdAvailable);
+        Assert.True(Lists.HasAllPictures);
     }
 
     [Fact]
@@ -218,8 +218,8 @@ public sealed class GameListTests : CloudTest
         PublishList(Own("ONE;two;ELSEWHERE;PELLORIA;GONE", "") + Row("ONE") + Row("ONE").Replace("ONE name", "Another") + Row("two") + Row("ELSEWHERE").Replace("Google", "Other") + "short,row\n\n");
         Begin();
         Stage.Run(3);
-        Assert.Equal("ONE", Lists.PriorityDataParent);
-        Assert.Equal(["PELLORIA", "ONE", "two"], Lists.SpotAdDataList.Select(game => game.GameId));
+        Assert.Equal("ONE", Lists.ShownGameIds);
+        Assert.Equal(["PELLORIA", "ONE", "two"], Lists.AllGames.Select(game => game.GameId));
         Assert.Equal("ONE name", Lists.Find("ONE")!.GameName);
         Lists.RedirectToStore("ONE");
         Assert.Equal("market://details?id=com.talmesh.ONE&referrer=utm_source%3DSA%26utm_campaign%3DSWEETS", StorePage.Address);
@@ -228,7 +228,7 @@ public sealed class GameListTests : CloudTest
     [Fact]
     public void With_a_store_the_browser_shows_the_page_and_nothing_else_gets_into_its_address()
     {
-        KeyManager.Instance.AllVerificationData.Find(value => value._fieldName == "StoreHost")!._fieldValue = "store.example";
+        KeyManager.Instance.AllValues.Find(value => value._fieldName == "StoreHost")!._fieldValue = "store.example";
         List<string> opened = [];
         WebPage.Opener = page => opened.Add(page.AbsoluteUri);
         StorePage.Open("com.talmesh.pawlas", "A&B=1");
@@ -246,7 +246,7 @@ public sealed class GameListTests : CloudTest
     [InlineData("", 0)]
     [InlineData("levelfail_2,Other_3;", 2)]
     [InlineData("Other_3;", 0)]
-    public void The_strip_below_a_screen_is_chosen_from_outside(string value, int strip) => Assert.Equal(strip, SpotAdController.StripOf(value, "LevelFail"));
+    public void The_strip_below_a_screen_is_chosen_from_outside(string value, int strip) => Assert.Equal(strip, OtherGamesController.StripOf(value, "LevelFail"));
 
     public override void Dispose()
     {

@@ -9,21 +9,21 @@ public sealed class GameWidgetTests : ScreenTests
 {
     private static readonly string[] Games = ["Moth Post", "Inkwell Deep", "Cactus Quartet", "The Drifting Inn", "Snail Bus Seven"];
 
-    private static CrossPromotionBannerManager Pictures => CrossPromotionBannerManager.Instance;
+    private static GamePictureManager Pictures => GamePictureManager.Instance;
 
     private void Begin()
     {
         new SceneObject("UserProfile").Add<UserProfile>();
         Stage.Run(1);
-        Pictures.LoadSpotAdSprites("Banners");
+        Pictures.LoadPictures("Banners");
         Stage.Run(1.2f);
     }
 
     private static SceneObject Put(string template) => Templates.Load(template)!.Spawn(Canvas);
 
-    private static string[] Pages(SceneObject window) => [.. window.GetAllBelow<TryOtherGameScreen>()[0].gamePanel!.Children.Where(page => page.ActiveSelf).Select(page => page.Name)];
+    private static string[] Pages(SceneObject window) => [.. window.GetAllBelow<TryOtherGameScreen>()[0].GamePanel!.Children.Where(page => page.ActiveSelf).Select(page => page.Name)];
 
-    private static void Drop(string kind) => Pictures.spotAdSpriteList.RemoveAll(entry => entry.GameName == "Inkwell Deep" && entry.ImageType == kind);
+    private static void Drop(string kind) => Pictures.AllPictures.RemoveAll(entry => entry.GameName == "Inkwell Deep" && entry.Kind == kind);
 
     // ---- The popup ----
 
@@ -48,7 +48,7 @@ public sealed class GameWidgetTests : ScreenTests
     public void Pictures_that_never_come_are_waited_for_only_a_while()
     {
         Begin();
-        Pictures.numberOfImagesToDownload++;
+        Pictures.ListedPictureCount++;
         var window = Open("MoreGames");
         Stage.Run(2);
         Assert.Empty(Pages(window));
@@ -56,7 +56,7 @@ public sealed class GameWidgetTests : ScreenTests
         Assert.Equal(Games, Pages(window));
         Drop("Banner");
         window.SetActive(false);
-        Pictures.numberOfImagesToDownload = Pictures.LoadedImages;
+        Pictures.ListedPictureCount = Pictures.LoadedPictureCount;
         window.SetActive(true);
         Stage.Run(0.5f);
         Assert.Equal(4, Pages(window).Length);
@@ -71,12 +71,12 @@ public sealed class GameWidgetTests : ScreenTests
         Begin();
         // As if nothing had come from outside before.
         EngineObject.Destroy(Pictures.Object);
-        CrossPromotionBannerManager.ImageToDisplay.Clear();
-        Pictures.LoadSpotAdSprites("Banners");
-        FirebaseController.Instance.remoteConfig.Take(new Dictionary<string, string> { ["spotad_banner_Moth Post"] = $"{number}" });
+        GamePictureManager.BannerNumbers.Clear();
+        Pictures.LoadPictures("Banners");
+        FirebaseController.Instance.Config.Take(new Dictionary<string, string> { ["spotad_banner_Moth Post"] = $"{number}" });
         Stage.Run(0.5f);
         Assert.StartsWith(banner, Pictures.BannerOf("Moth Post"), StringComparison.Ordinal);
-        FirebaseController.Instance.remoteConfig.Take(new Dictionary<string, string>());
+        FirebaseController.Instance.Config.Take(new Dictionary<string, string>());
         Assert.StartsWith(banner, Pictures.BannerOf("Moth Post"), StringComparison.Ordinal);
     }
 
@@ -85,16 +85,16 @@ public sealed class GameWidgetTests : ScreenTests
     {
         Begin();
         var window = Open("TryOtherGameScreenLC");
-        var pages = window.GetBelow<TryOtherGameSwip>()!;
+        var pages = window.GetBelow<OtherGamePages>()!;
         List<int> seen = [0];
         for (var i = 0; i < 50; i++)
         {
             Stage.Run(1);
-            if (pages.circleEnableCount != seen[^1]) seen.Add(pages.circleEnableCount);
+            if (pages.CurrentPage != seen[^1]) seen.Add(pages.CurrentPage);
         }
 
         Assert.Equal([0, 1, 2, 3, 4, 3, 2, 1, 0], seen.Take(9));
-        Assert.Equal(5, pages.circlePanel!.Children.Count);
+        Assert.Equal(5, pages.DotPanel!.Children.Count);
     }
 
     // ---- The round button ----
@@ -103,7 +103,7 @@ public sealed class GameWidgetTests : ScreenTests
     public void The_round_button_goes_on_at_each_showing_and_lights_up()
     {
         Begin();
-        var button = Put("Map/GamesButton").GetBelow<SpotAdButton>()!;
+        var button = Put("Map/GamesButton").GetBelow<OtherGameButton>()!;
         var picture = button.Object.Require<ImageView>();
         List<string> seen = [];
         for (var i = 0; i < 6; i++)
@@ -111,10 +111,10 @@ public sealed class GameWidgetTests : ScreenTests
             button.Object.SetActive(false);
             button.Object.SetActive(true);
             Assert.Contains("Disabled", picture.Sprite);
-            Assert.False(button.GameName!.ActiveSelf);
+            Assert.False(button.NameLabel!.ActiveSelf);
             Stage.Run(1.2f);
             Assert.Contains("Enabled", picture.Sprite);
-            Assert.True(button.GameName!.ActiveSelf);
+            Assert.True(button.NameLabel!.ActiveSelf);
             seen.Add(picture.Sprite.Split('_')[1]);
         }
 
@@ -125,17 +125,17 @@ public sealed class GameWidgetTests : ScreenTests
     [Fact]
     public void The_maps_game_is_seen_once_one_is_known()
     {
-        var list = SpotAdController.instance.SpotAdDataList_Local;
+        var list = OtherGamesController.Instance.BuiltInGames;
         var game = list[0];
         list.Clear();
         var button = new SceneObject("games", Canvas);
         button.SetActive(false);
-        var icon = button.Add<SpotAdMainScreen>().IconObj = button.Add<ImageView>();
+        var icon = button.Add<MenuGameBanner>().Icon = button.Add<ImageView>();
         button.SetActive(true);
         Assert.False(icon.Enabled);
         list.Add(game);
         Stage.Run(1);
-        Assert.Equal((true, SpotAdController.instance.LoadSpotAdRoundIcon(game.IconName)), (icon.Enabled, icon.Sprite));
+        Assert.Equal((true, OtherGamesController.Instance.GetRoundIcon(game.IconName)), (icon.Enabled, icon.Sprite));
     }
 
     // ---- Strips ----
@@ -146,9 +146,9 @@ public sealed class GameWidgetTests : ScreenTests
     [InlineData("UIScreeens/HouseAds_Levelcomplete", 16, 640, 640, "RedirectionWarningScreenDynamic", "CommonPopup")]
     public void A_strip_is_as_wide_as_its_icons_and_asks_before_it_leads_away(string template, int games, float width, float later, string question, string whenOffline)
     {
-        SpotAdController.instance.Begin();
+        OtherGamesController.Instance.Begin();
         Stage.Run(1);
-        SpotAdController.instance.ParentGameList.AddRange(SpotAdController.instance.SpotAdDataList_Local.Take(games));
+        OtherGamesController.Instance.ShownGames.AddRange(OtherGamesController.Instance.BuiltInGames.Take(games));
         var strip = Put(template).Require<GameIconStrip>();
         Stage.Step();
         Assert.Equal(width, strip.ScrollRect!.Rect!.Size.X);

@@ -1,4 +1,4 @@
 # Threads fly where a web is spun.
 spider_web_create layer=8
   + ParticleView effect=spider_web_line
-  + DeleteObject Delay=2
+  + DestroyAfterDelay Delay=2

@@ -1,7 +1,7 @@
 # A pot of paint that flies to the middle of the board and sprays over it.
 spray_bottle{c} layer=9
   bottle
-    + sp2dSprite sprite=ColorGun_{c}
+    + BoardSprite sprite=ColorGun_{c}
     + StateAnimator animations=sprayBottle
     spray inactive at=0,0.3,-0.05
       + ParticleView effect="paint spray {c}"

@@ -11,37 +11,37 @@ public partial class BoostScreen
     private const float TournamentHelpHeight = -120, TournamentHelpSize = 5000;
 
     /// <summary>0 while the window is closed, 5 once the boosts are drawn.</summary>
-    public int ShowBoostHelpNo;
+    public int DrawingStage;
 
-    public bool isHelpShown;
+    public bool IsHelpShown;
 
     /// <summary>Darkens all but the boosts.</summary>
-    public SceneObject? blackbg;
+    public SceneObject? HelpDarkness;
 
     private void PlanBoostHelp()
     {
-        if (!isHelpShown) StartRoutine(onShowBoostHelp(BoostHelpDelay));
+        if (!IsHelpShown) StartRoutine(ShowBoostHelp(BoostHelpDelay));
     }
 
-    public IEnumerator<Wait> onShowBoostHelp(float delay)
+    public IEnumerator<Wait> ShowBoostHelp(float delay)
     {
-        InputController.instance.DisableInput();
+        InputController.Instance.DisableInput();
         yield return Wait.Seconds(delay);
-        InputController.instance.EnableInput();
-        if (powerContainer == null || (blackbg = powerContainer.Find("blackbg")) is not { ActiveSelf: false }) yield break;
-        isHelpShown = true;
-        blackbg.SetActive(true);
+        InputController.Instance.EnableInput();
+        if (PowerContainer == null || (HelpDarkness = PowerContainer.Find("blackbg")) is not { ActiveSelf: false }) yield break;
+        IsHelpShown = true;
+        HelpDarkness.SetActive(true);
         foreach (var power in Powers)
             if (ButtonOf(power) is { } button) button.GetOrAdd<SortingGroup>().SortingOrder = 5;
         // It lies over "Play", and any tap takes it away.
-        InputController.instance.IgnoreStrayTaps();
+        InputController.Instance.IgnoreStrayTaps();
     }
 
-    public void onHideBoostHelp()
+    public void HideBoostHelp()
     {
-        if (!isHelpShown || blackbg == null) return;
-        isHelpShown = false;
-        var help = blackbg.Require<GroupAlpha>();
+        if (!IsHelpShown || HelpDarkness == null) return;
+        IsHelpShown = false;
+        var help = HelpDarkness.Require<GroupAlpha>();
         // The next tap is for what lies below.
         help.TakesTouches = false;
         help.DoFade(0, BoostHelpFade).OnComplete(RemoveBoostHelp);
@@ -49,39 +49,39 @@ public partial class BoostScreen
 
     private void RemoveBoostHelp()
     {
-        isHelpShown = false;
-        if (blackbg == null) return;
-        Tween.Stop(blackbg);
-        blackbg.SetActive(false);
-        var help = blackbg.Require<GroupAlpha>();
+        IsHelpShown = false;
+        if (HelpDarkness == null) return;
+        Tween.Stop(HelpDarkness);
+        HelpDarkness.SetActive(false);
+        var help = HelpDarkness.Require<GroupAlpha>();
         (help.Alpha, help.TakesTouches) = (1, true);
         foreach (var power in Powers)
             if (ButtonOf(power) is { } button && button.Get<SortingGroup>() is { } lifted) Destroy(lifted);
     }
 
-    public void OnBlackBG() => onHideBoostHelp();
+    public void OnDarknessPressed() => HideBoostHelp();
 
     // ---- The tournament for stars ----
 
     private void PlanTournamentHelp()
     {
-        var isRunning = (LeagueManager.Instance.DoEntryCountStarted && LeagueManager._currentRunningTournament == LeaderBoardTournaments.Star)
-            || StarTournamentTimerController.Instance.TournamentRemainingTime > 0;
-        if (!isRunning || Settings.GetInt(StarTournamentController.HelpKey) != 0 || EpisodeScreenManager.instance == null || UserProfile.RunningEvent.Length > 0) return;
-        InputController.instance.DisableInput();
-        CallLater(nameof(CheckForTournamentHelp), TournamentHelpDelay);
+        var isRunning = (LeagueManager.Instance.IsEntryOpen && LeagueManager.CurrentTournament == LeagueTournamentType.Star)
+            || StarTournamentClock.Instance.RemainingTime > 0;
+        if (!isRunning || Settings.GetInt(StarTournamentController.HelpKey) != 0 || MapController.Instance == null || UserProfile.PlayedEventName.Length > 0) return;
+        InputController.Instance.DisableInput();
+        CallLater(nameof(ShowTournamentHelp), TournamentHelpDelay);
     }
 
-    public void CheckForTournamentHelp()
+    public void ShowTournamentHelp()
     {
-        InputController.instance.EnableInput();
+        InputController.Instance.EnableInput();
         // In a window that has been closed meanwhile nobody could close it.
-        if (StackManager.instance.PeekScreen() != Object) return;
-        if (UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, "") is not { LevelStar: > 0 } record) return;
+        if (ScreenStack.Instance.PeekScreen() != Object) return;
+        if (UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "") is not { LevelStar: > 0 } record) return;
         Settings.SetInt(StarTournamentController.HelpKey, 1);
-        var help = StackManager.instance.SpawnUIScreen("StarTournament_Help");
-        if (help == null || help.Get<StarTournament_Help>() is not { } component) return;
-        component.thisLevelData = record;
+        var help = ScreenStack.Instance.OpenScreen("StarTournament_Help");
+        if (help == null || help.Get<StarTournamentHelp>() is not { } component) return;
+        component.LevelRecord = record;
         if (Object.Find("SafeArea/BoostScreen-Content/MainContent/Stars-Content") is not { } stars) return;
         help.SetParent(stars, false);
         (help.AnchoredPosition, help.Rect!.SizeDelta) = (new Vector2(0, TournamentHelpHeight), new Vector2(TournamentHelpSize));

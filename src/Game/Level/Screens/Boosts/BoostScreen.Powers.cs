@@ -12,25 +12,25 @@ public partial class BoostScreen
 
     private const float TapTime = 0.5f;
 
-    /// <summary>Boosts chosen for the level.</summary>
-    public List<PowerDetails> powerDetails { get; } = [];
+    /// <summary>All boosts of the window, chosen or not.</summary>
+    public List<PowerChoice> OfferedBoosts { get; } = [];
 
     /// <summary>Powers won with a row of wins.</summary>
-    public List<PowerDetails> trophyPowerDetails { get; } = [];
+    public List<PowerChoice> CrownPowers { get; } = [];
 
-    public SceneObject? powerContainer;
+    public SceneObject? PowerContainer;
 
     /// <summary>Over the boosts: what to do with them, or when they open.</summary>
-    public TextView? txtInvitation;
+    public TextView? InvitationText;
 
     [Names(NameOf.Sound)]
-    public string powerTapSound = "";
+    public string PowerTapSound = "";
 
     /// <summary>This window's own prices, in the order of the boosts. Those without one cost the usual.</summary>
-    public List<int> powerCostValues = [];
+    public List<int> Prices = [];
 
     /// <summary>Bought since the window opened, with their prices.</summary>
-    public Dictionary<int, int> purchasedPowers = [];
+    public Dictionary<int, int> PurchasedPowers = [];
 
     private static IEnumerable<int> Powers => Power.Boosts.Select(boost => boost.Id);
 
@@ -46,49 +46,49 @@ public partial class BoostScreen
 
     public static void Bought(BoughtProduct purchase)
     {
-        if (purchase.Product.IsBundle && Stage.Current.FindAll<BoostScreen>().Find(one => one.Object.ActiveInTree) is { } open) open.GetPowerData();
+        if (purchase.Product.IsBundle && Stage.Current.FindAll<BoostScreen>().Find(one => one.Object.ActiveInTree) is { } open) open.ShowBoosts();
     }
 
     /// <summary>Fills and draws the boosts. Others call it when the player has got some meanwhile.</summary>
-    public void GetPowerData()
+    public void ShowBoosts()
     {
         OpenBoosts();
         foreach (var power in Powers)
         {
-            if (UserProfile.instance.GetPowerDetails(power) is { } owned) Fill(power, owned._powerCount);
-            SetPowerData(power);
+            if (UserProfile.Instance.FindPower(power) is { } owned) Fill(power, owned.Count);
+            ShowBoost(power);
         }
 
-        if (txtInvitation != null)
+        if (InvitationText != null)
         {
-            if (Powers.Any(IsOpen)) txtInvitation.setTextWithID("txt_chooseBoosts", false);
-            else txtInvitation.setFormattedTextWithID("txtUnlockAt", new TextFormation("###", (LastLevelWithout + 1).ToString(CultureInfo.InvariantCulture)));
+            if (Powers.Any(IsOpen)) InvitationText.SetTextById("txt_chooseBoosts", false);
+            else InvitationText.SetFormattedTextById("txtUnlockAt", new TextPlaceholder("###", (LastLevelWithout + 1).ToString(CultureInfo.InvariantCulture)));
         }
 
-        trophyPowerDetails.Clear();
-        if (TrophyTournamentManager.Instance.DoesCrownPay) trophyPowerDetails.AddRange(TrophyTournamentManager.Instance.CurrentRewards
-            .Select(reward => new PowerDetails((int)reward.Id, 0, false, 0, false, true, reward.Value, false)));
-        ShowBoostHelpNo = 5;
+        CrownPowers.Clear();
+        if (TrophyTournamentManager.Instance.DoesCrownPay) CrownPowers.AddRange(TrophyTournamentManager.Instance.CurrentRewards
+            .Select(reward => new PowerChoice((int)reward.Kind, 0, false, 0, false, true, reward.Value, false)));
+        DrawingStage = 5;
         ShowVideoButton();
-        if (UserProfile.LastUnlokedLevel == HelpLevel && UserProfile.CurrentLevel == HelpLevel) PlanBoostHelp();
+        if (UserProfile.LastUnlockedLevel == HelpLevel && UserProfile.CurrentLevel == HelpLevel) PlanBoostHelp();
         else PlanVideoHelp();
     }
 
-    public void SetPowerData(int powerNumber)
+    public void ShowBoost(int powerNumber)
     {
         var button = ButtonOf(powerNumber);
         if (button is not { ActiveInTree: true }) return;
         var power = RecordOf(powerNumber);
-        var isOpen = power is { isLocked: false };
-        var isChosen = isOpen && power!.isUsed;
-        if (isChosen && isHelpShown) onHideBoostHelp();
+        var isOpen = power is { IsLocked: false };
+        var isChosen = isOpen && power!.IsChosen;
+        if (isChosen && IsHelpShown) HideBoostHelp();
         button.ShowPart("img-locked", !isOpen);
         button.ShowPart("img-selected", isChosen);
         button.ShowPart("particle_power", isChosen);
-        button.ShowPart("add-button", isOpen && !isChosen && power!.power_count < 1);
-        button.ShowPart("count-button", isOpen && !isChosen && power!.power_count > 0);
+        button.ShowPart("add-button", isOpen && !isChosen && power!.Count < 1);
+        button.ShowPart("count-button", isOpen && !isChosen && power!.Count > 0);
         if (button.Find("count-button/txt-count") is { } count)
-            count.Require<TextView>().Text = (power is null ? UserProfile.instance.GetPowerCount(powerNumber) : power.power_count).ToString(CultureInfo.InvariantCulture);
+            count.Require<TextView>().Text = (power is null ? UserProfile.Instance.GetPowerCount(powerNumber) : power.Count).ToString(CultureInfo.InvariantCulture);
         var tick = button.Find("checkmark");
         if (tick == null) return;
         tick.SetActive(isChosen);
@@ -98,14 +98,14 @@ public partial class BoostScreen
 
     public void OnPowerClick(int powerNumber)
     {
-        if (!InputController.canInput || RecordOf(powerNumber) is not { isLocked: false } power) return;
-        InputController.instance.DisableInputForDelay(TapTime);
-        if (power.power_count > 0)
+        if (!InputController.IsInputEnabled || RecordOf(powerNumber) is not { IsLocked: false } power) return;
+        InputController.Instance.DisableInputFor(TapTime);
+        if (power.Count > 0)
         {
-            PlayTap(!power.isUsed);
-            Choose(power, !power.isUsed);
+            PlayTap(!power.IsChosen);
+            Choose(power, !power.IsChosen);
         }
-        else if (power.isFromDirectPurchase)
+        else if (power.IsBoughtAhead)
         {
             PlayTap(false);
             GiveBack(power);
@@ -119,51 +119,51 @@ public partial class BoostScreen
 
     // ---- Buying. Coins, stock and mark change in one call, so they are on disk together ----
 
-    private void Buy(PowerDetails power)
+    private void Buy(PowerChoice power)
     {
-        var price = PriceOf(power.power_id);
-        if (!UserProfile.DeductCurrency(price, enableLoading: true))
+        var price = PriceOf(power.PowerId);
+        if (!UserProfile.SpendCoins(price, showsWait: true))
         {
-            StackManager.instance.OpenShopScreen(ScreenNames.BoostScreen + power.power_id.ToString(CultureInfo.InvariantCulture));
+            ScreenStack.Instance.OpenShopScreen(ScreenNames.BoostScreen + power.PowerId.ToString(CultureInfo.InvariantCulture));
             return;
         }
 
-        power.isFromDirectPurchase = true;
-        AddToStock(power.power_id, 1);
-        purchasedPowers[power.power_id] = price;
+        power.IsBoughtAhead = true;
+        AddToStock(power.PowerId, 1);
+        PurchasedPowers[power.PowerId] = price;
         Choose(power, true);
     }
 
     /// <summary>Gives all back that was bought since the window opened.</summary>
     protected void GiveBackAll()
     {
-        foreach (var power in powerDetails.FindAll(power => power.isFromDirectPurchase)) GiveBack(power);
+        foreach (var power in OfferedBoosts.FindAll(power => power.IsBoughtAhead)) GiveBack(power);
     }
 
-    private void GiveBack(PowerDetails power)
+    private void GiveBack(PowerChoice power)
     {
-        power.isFromDirectPurchase = false;
+        power.IsBoughtAhead = false;
         // No kind of gold: the player has neither won nor bought these coins, and has not spent them after all.
-        UserProfile.SetSpentGold(UserProfile.GetSpentGold() - PriceOf(power.power_id), false);
-        UserProfile.AddCurrency(PriceOf(power.power_id));
-        AddToStock(power.power_id, -1);
-        purchasedPowers.Remove(power.power_id);
+        UserProfile.SetSpentCoins(UserProfile.GetSpentCoins() - PriceOf(power.PowerId), false);
+        UserProfile.AddCoins(PriceOf(power.PowerId));
+        AddToStock(power.PowerId, -1);
+        PurchasedPowers.Remove(power.PowerId);
         Choose(power, false);
     }
 
-    private void Choose(PowerDetails power, bool isChosen)
+    private void Choose(PowerChoice power, bool isChosen)
     {
-        power.isUsed = isChosen;
-        SetPowerData(power.power_id);
+        power.IsChosen = isChosen;
+        ShowBoost(power.PowerId);
     }
 
     private static void AddToStock(int power, int count) =>
-        UserProfile.instance.SetPowerCount(power, UserProfile.instance.GetPowerCount(power) + count);
+        UserProfile.Instance.SetPowerCount(power, UserProfile.Instance.GetPowerCount(power) + count);
 
     private void PlayTap(bool isChosen)
     {
-        if (isChosen) Object.audio_playOneShot(powerTapSound);
-        else GameUIController.instance.Object.audio_playOneShot(GameUIController.instance.ButtonTapSound2);
+        if (isChosen) Object.PlaySound(PowerTapSound);
+        else GameUIController.Instance.Object.PlaySound(GameUIController.Instance.RoundButtonSound);
     }
 
     // ---- What there is ----
@@ -173,46 +173,46 @@ public partial class BoostScreen
     {
         if (Settings.GetInt(CarryKey) == 0)
         {
-            powerDetails.Clear();
+            OfferedBoosts.Clear();
             return;
         }
 
-        foreach (var power in powerDetails.Where(power => UserProfile.instance.GetPowerCount(power.power_id) < 1))
+        foreach (var power in OfferedBoosts.Where(power => UserProfile.Instance.GetPowerCount(power.PowerId) < 1))
         {
-            power.isUsed = power.isFromDirectPurchase = false;
+            power.IsChosen = power.IsBoughtAhead = false;
             // One for a clip still waits for its level.
-            power.isGetFreePower &= Settings.Has(OwedKey);
+            power.IsFree &= Settings.Has(OwedKey);
         }
     }
 
     private static void OpenBoosts()
     {
-        var isEarly = UserProfile.LastUnlokedLevel <= LastLevelWithout && !GameEditor.withCreator;
-        if (GamePlayUI.IsMapSpecial || isEarly || Powers.All(IsOpen)) return;
+        var isEarly = UserProfile.LastUnlockedLevel <= LastLevelWithout && !GameEditor.IsMakingLevels;
+        if (LevelScreen.IsThemeLevel || isEarly || Powers.All(IsOpen)) return;
         foreach (var power in Powers) Settings.SetInt(PowerStatus.Key(power), 1);
     }
 
     private void Fill(int id, int count)
     {
         var power = RecordOf(id);
-        if (power is null) powerDetails.Add(power = new PowerDetails { power_id = id });
-        power.power_count = count;
-        power.isLocked = !IsOpen(id);
-        power.isUsed &= !power.isLocked;
+        if (power is null) OfferedBoosts.Add(power = new PowerChoice { PowerId = id });
+        power.Count = count;
+        power.IsLocked = !IsOpen(id);
+        power.IsChosen &= !power.IsLocked;
     }
 
-    private PowerDetails? RecordOf(int power) => powerDetails.Find(one => one.power_id == power);
+    private PowerChoice? RecordOf(int power) => OfferedBoosts.Find(one => one.PowerId == power);
 
     private int PriceOf(int power)
     {
         var place = Array.FindIndex(Power.Boosts, boost => boost.Id == power);
-        return place < powerCostValues.Count ? powerCostValues[place] : Power.Boosts[place].Boost!.Price;
+        return place < Prices.Count ? Prices[place] : Power.Boosts[place].Boost!.Price;
     }
 
     private static bool IsOpen(int power) => Settings.GetInt(PowerStatus.Key(power)) != 0;
 
     private SceneObject? ButtonOf(int power) =>
-        powerContainer == null ? null : powerContainer.Find(string.Create(CultureInfo.InvariantCulture, $"power-{power}"));
+        PowerContainer == null ? null : PowerContainer.Find(string.Create(CultureInfo.InvariantCulture, $"power-{power}"));
 
     private void ShowPower(int power, string part, bool isShown)
     {

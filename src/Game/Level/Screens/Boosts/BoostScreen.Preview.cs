@@ -8,35 +8,35 @@ public partial class BoostScreen
 {
     private const int Slots = 5, SlotsForOthers = 4;
 
-    public SceneObject? ObjectiveRootContainer;
+    public SceneObject? ObjectiveContainer;
 
     /// <summary>Heard where birds wait behind glass.</summary>
     [Names(NameOf.Sound)]
-    public string birdSound = "";
+    public string BirdSound = "";
 
     /// <summary>The boss is to be beaten: there is a rocket in place of the colour bomb.</summary>
-    public bool isBossLevel;
+    public bool IsBossLevel;
 
     /// <summary>The boost of three moves; against the clock they are nine seconds.</summary>
     internal static string PictureOfMoves(bool isTimed) => isTimed ? "power-8-seconds" : "power-8";
 
-    public void displayObjectives()
+    public void ShowObjectives()
     {
         var level = LevelPreview.Read();
-        isBossLevel = level is { IsBossLevel: true };
+        IsBossLevel = level is { IsBossLevel: true };
         // Before the boosts are drawn: those that are hidden are left out.
-        ShowPower(PowerIds.Rainbow, "", !isBossLevel);
-        ShowPower(PowerIds.RocketPop, "", isBossLevel);
+        ShowPower(PowerIds.ColourBomb, "", !IsBossLevel);
+        ShowPower(PowerIds.RocketPop, "", IsBossLevel);
         if (ButtonOf(PowerIds.PlusThreeMoves) is { } moves)
             foreach (var picture in (string[])["img-power", "img-locked/picture"]) moves.Require(picture).Require<ImageView>().Sprite = PictureOfMoves(level is { IsTimed: true });
-        if (ObjectiveRootContainer == null) return;
-        ObjectiveRootContainer.ShowPart("img-boss", isBossLevel);
-        ObjectiveRootContainer.ShowPart("objectiveBg", !isBossLevel);
+        if (ObjectiveContainer == null) return;
+        ObjectiveContainer.ShowPart("img-boss", IsBossLevel);
+        ObjectiveContainer.ShowPart("objectiveBg", !IsBossLevel);
         var goals = level is null ? [] : level.Goals;
-        if (goals.Exists(static goal => goal.Row == ObjectiveRow.Princess)) Object.audio_playOneShot(birdSound);
+        if (goals.Exists(static goal => goal.Row == ObjectiveRow.Birds)) Object.PlaySound(BirdSound);
         for (var place = 0; place < Slots; place++)
         {
-            var slot = ObjectiveRootContainer.Require(string.Create(CultureInfo.InvariantCulture, $"objectiveBg/objective-{place + 1}"));
+            var slot = ObjectiveContainer.Require(string.Create(CultureInfo.InvariantCulture, $"objectiveBg/objective-{place + 1}"));
             // Only trays may take the last one.
             var isShown = place < goals.Count && (place < SlotsForOthers || goals[place].Row == ObjectiveRow.Trays);
             slot.SetActive(isShown);

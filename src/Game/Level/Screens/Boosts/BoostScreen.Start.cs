@@ -12,60 +12,60 @@ public partial class BoostScreen
 
     public void OnPlayButtonPressed(Button button)
     {
-        if (this.TryTap(button, GameUIController.ButtonTypes.green_button_type_2, shutFor: null)) StartRoutine(StartGame(UserProfile.CurrentLevel, true));
+        if (this.TryTap(button, GameUIController.ButtonType.Green2, shutFor: null)) StartRoutine(LeaveForLevel(UserProfile.CurrentLevel, true));
     }
 
-    public void StartGameWithDelay()
+    public void StartLevel()
     {
-        InputController.instance.DisableInput();
-        StartRoutine(StartGame(UserProfile.CurrentLevel, false));
+        InputController.Instance.DisableInput();
+        StartRoutine(LeaveForLevel(UserProfile.CurrentLevel, false));
     }
 
-    public IEnumerator<Wait> StartGame(int level, bool shouldApplyDelay)
+    public IEnumerator<Wait> LeaveForLevel(int level, bool shouldApplyDelay)
     {
         IsStarting = true;
         if (shouldApplyDelay) yield return Wait.Seconds(StartDelay);
         IsStarting = false;
-        if (LifeController.instance != null && !LifeController.instance.HasLife)
+        if (LifeController.Instance != null && !LifeController.Instance.HasLife)
         {
-            InputController.instance.EnableInput();
-            StackManager.instance.Close(Object);
-            if (EpisodeScreen.instance != null) EpisodeScreen.instance.OpenLifeScreen(true);
+            InputController.Instance.EnableInput();
+            ScreenStack.Instance.Close(Object);
+            if (MapScreen.Instance != null) MapScreen.Instance.OpenLifeScreen(true);
             yield break;
         }
 
         // It covers the map before that goes.
-        GameUIController.instance.showLoadingHintScreen(Loading, FadeinLoading: true);
+        GameUIController.Instance.ShowLoadingHintScreen(Loading, fadesIn: true);
         yield return Wait.Seconds(LoadingOverlay.Appear);
-        StackManager.instance.DisableEpisodeScreen();
-        Object.OnWindowDepawned();
-        OpenLevel(powerDetails, trophyPowerDetails);
+        ScreenStack.Instance.HideMap();
+        Object.PlayClosing();
+        OpenLevel(OfferedBoosts, CrownPowers);
     }
 
     /// <summary>Opens the screen of the current level and puts on it what runs a level. The order counts: each finds those before it.</summary>
-    public static void OpenLevel(IEnumerable<PowerDetails> boosts, IEnumerable<PowerDetails> trophyPowers)
+    public static void OpenLevel(IEnumerable<PowerChoice> boosts, IEnumerable<PowerChoice> crownPowers)
     {
         // The very first level is shown without a tip, which would need its time.
-        StackManager.instance.SpawnUIScreen(ScreenNames.GamePlay, doRequireLoading: true, StackManager.instance.isFromGDPRScreen ? FirstLoading : Loading);
-        if (AdMobController_Banner.Instance.isBannerDownloaded)
-            OrientationDetector.instance.LockOrientationToPortrait(true, OrientationDetector.IsLandscape);
+        ScreenStack.Instance.OpenScreen(ScreenNames.Level, requiresLoading: true, ScreenStack.Instance.IsAfterConsent ? FirstLoading : Loading);
+        if (AdMobBanner.Instance.IsLoaded)
+            OrientationDetector.Instance.LockOrientationToPortrait(true, OrientationDetector.IsLandscape);
         Settings.SetInt(GameStart.PlayedKey, 2);
-        BeginLevel(boosts, trophyPowers);
+        BeginLevel(boosts, crownPowers);
     }
 
     /// <summary>Begins the current level on the screen that is open.</summary>
-    public static void BeginLevel(IEnumerable<PowerDetails> boosts, IEnumerable<PowerDetails> trophyPowers)
+    public static void BeginLevel(IEnumerable<PowerChoice> boosts, IEnumerable<PowerChoice> crownPowers)
     {
-        var screen = GamePlayUI.instance!;
+        var screen = LevelScreen.Instance!;
         // A level that was left without its end would still hold the place.
-        if (GameProcess.instance != null) screen.ResetLevel();
-        var panel = screen.GamePlayRootPanel!;
-        var process = panel.Add<GameProcess>();
-        process.powerDetails.AddRange(boosts);
-        process.TrophyPowerDetails.AddRange(trophyPowers);
-        panel.Add<GamePlay>();
+        if (LevelController.Instance != null) screen.ResetLevel();
+        var panel = screen.LevelRoot!;
+        var level = panel.Add<LevelController>();
+        level.OfferedBoosts.AddRange(boosts);
+        level.CrownPowers.AddRange(crownPowers);
+        panel.Add<Board>();
         panel.Add<LevelReader>();
-        panel.Add<MatchIndicator>();
+        panel.Add<HintFinder>();
     }
 
     // ---- What it costs ----
@@ -73,20 +73,20 @@ public partial class BoostScreen
     /// <summary>All that a level costs at its start, and not before: one that can't be played costs nothing.</summary>
     public static void LevelStarted(StartedLevel start)
     {
-        if (LifeController.instance != null) LifeController.instance.ReduceLife(1);
+        if (LifeController.Instance != null) LifeController.Instance.TakeLife(1);
         if (HasFreePower) Settings.Delete(OwedKey);
-        if (start.EventName.Length == 0 && TrophyTournamentManager.IsOn && Settings.Has(TrophyTournamentManager.ToldKey)
+        if (start.EventName.Length == 0 && TrophyTournamentManager.CanWinCrowns && Settings.Has(TrophyTournamentManager.ToldKey)
             && !Settings.Has(TrophyTournamentManager.LevelKey)) Settings.SetInt(TrophyTournamentManager.LevelKey, start.Level);
     }
 
     /// <summary>Whoever leaves a lesson before the first move has not played.</summary>
     internal static void TakeBackStart()
     {
-        if (LifeController.instance != null) LifeController.instance.GiveBack();
+        if (LifeController.Instance != null) LifeController.Instance.GiveBack();
         if (HasFreePower) Settings.SetInt(OwedKey, 1);
         Settings.Delete(TrophyTournamentManager.LevelKey);
     }
 
     /// <summary>The level has a boost from a clip that is still to be placed.</summary>
-    private static bool HasFreePower => GameProcess.instance!.powerDetails.Exists(power => power.isGetFreePower);
+    private static bool HasFreePower => LevelController.Instance!.OfferedBoosts.Exists(power => power.IsFree);
 }

@@ -12,48 +12,48 @@ public partial class BoostScreen
 
     internal const string VideoHelpKey = "BoostVideoHelpShown";
 
-    public SceneObject? btnVideo, watchVideoHelp;
+    public SceneObject? VideoButton, VideoHelp;
 
     /// <summary>All who listen hear of every clip; this one was asked for here.</summary>
     private bool isVideoAwaited;
 
-    private bool IsOwnClip => isVideoAwaited && AdMobController.Instance.currentAd == AdMobController.AdPlacement.BoostScreen;
+    private bool IsOwnClip => isVideoAwaited && AdMobController.Instance.CurrentPlacement == AdMobController.AdPlacement.BoostScreen;
 
     private void ShowVideoButton()
     {
         var isOffered = Powers.Any(IsOpen) && AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.BoostScreen);
-        if (btnVideo != null) btnVideo.SetActive(isOffered);
+        if (VideoButton != null) VideoButton.SetActive(isOffered);
     }
 
     /// <summary>Says once what the button is for, to those who go on to a new level.</summary>
     private void PlanVideoHelp()
     {
         StopRoutine(nameof(ExplainVideo));
-        if (watchVideoHelp != null && UserProfile.CurrentLevel == LastLevel && !Settings.Has(VideoHelpKey) && btnVideo != null && btnVideo.ActiveSelf)
+        if (VideoHelp != null && UserProfile.CurrentLevel == LastLevel && !Settings.Has(VideoHelpKey) && VideoButton != null && VideoButton.ActiveSelf)
             StartRoutine(nameof(ExplainVideo));
     }
 
     public IEnumerator<Wait> ExplainVideo()
     {
         // It opens again by itself, even if the window goes meanwhile.
-        InputController.instance.DisableInputForDelay(BoostHelpDelay);
+        InputController.Instance.DisableInputFor(BoostHelpDelay);
         yield return Wait.Seconds(BoostHelpDelay);
         Settings.SetInt(VideoHelpKey, 1);
         ShowVideoHelp();
         // Any tap takes it away.
-        InputController.instance.IgnoreStrayTaps();
+        InputController.Instance.IgnoreStrayTaps();
     }
 
     public void ShowVideoHelp()
     {
-        if (watchVideoHelp != null) watchVideoHelp.SetActive(true);
+        if (VideoHelp != null) VideoHelp.SetActive(true);
     }
 
     public void OnVideoButtonPressed(Button button)
     {
-        if (!this.TryTap(button, GameUIController.ButtonTypes.Circlebutton_orange, AskTime)) return;
-        if (watchVideoHelp != null) watchVideoHelp.SetActive(false);
-        CallLater(nameof(ShowVideoAd), GameUIController.instance.OnButtonClickMethodInvokeDelay);
+        if (!this.TryTap(button, GameUIController.ButtonType.OrangeCircle, AskTime)) return;
+        if (VideoHelp != null) VideoHelp.SetActive(false);
+        CallLater(nameof(ShowVideoAd), GameUIController.Instance.TapDelay);
     }
 
     public void ShowVideoAd()
@@ -62,48 +62,48 @@ public partial class BoostScreen
         AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.BoostScreen);
     }
 
-    public void SupersonicAds_OnAdVideoCompleted()
+    public void OnAdVideoCompleted()
     {
         if (!IsOwnClip) return;
         isVideoAwaited = false;
         Settings.SetInt(OwedKey, 1);
-        UserProfile.instance.UpdateFreePowersInLevel(1, ignoreCondition: false);
-        DataBaseManager.instance.UpdateAdViewData(AdResponse.Completed);
-        InputController.instance.DisableInputForDelay(AskTime);
+        UserProfile.Instance.CountFreePowers(1, alsoDuringEvents: false);
+        CloudGateway.Instance.CountClip(ClipResult.Completed);
+        InputController.Instance.DisableInputFor(AskTime);
         // It names the boost, grants it and starts the level when it closes.
-        var window = Templates.Exists("UIScreeens/" + nameof(BoostVideoReward)) ? StackManager.instance.SpawnUIScreen(nameof(BoostVideoReward)) : null;
-        if (window != null && window.Get<BoostVideoReward>() is { } reward) reward.SetVariables(Object, isBossLevel);
-        else SetPowers();
+        var window = Templates.Exists("UIScreeens/" + nameof(BoostVideoReward)) ? ScreenStack.Instance.OpenScreen(nameof(BoostVideoReward)) : null;
+        if (window != null && window.Get<BoostVideoReward>() is { } reward) reward.SetAskingWindow(Object, IsBossLevel);
+        else GrantAndStart();
     }
 
-    public void SupersonicAds_OnAdVideoFailed()
+    public void OnAdVideoFailed()
     {
         if (!IsOwnClip) return;
         isVideoAwaited = false;
-        DataBaseManager.instance.UpdateAdViewData(AdResponse.Failed);
+        CloudGateway.Instance.CountClip(ClipResult.Failed);
         ShowVideoButton();
     }
 
     private void GrantOwedPower()
     {
-        if (Settings.Has(OwedKey) && !powerDetails.Exists(power => power.isGetFreePower)) GrantFreePower(GetRewardedPowerId());
+        if (Settings.Has(OwedKey) && !OfferedBoosts.Exists(power => power.IsFree)) GrantFreePower(PickFreePower());
     }
 
-    public int GetRewardedPowerId() => BoostVideoReward.PickPower(isBossLevel, powerDetails);
+    public int PickFreePower() => BoostVideoReward.PickPower(IsBossLevel, OfferedBoosts);
 
     /// <summary>Grants the boost without a word.</summary>
-    public void SetPowers()
+    public void GrantAndStart()
     {
-        GrantFreePower(GetRewardedPowerId());
-        StartGameWithDelay();
+        GrantFreePower(PickFreePower());
+        StartLevel();
     }
 
     /// <summary>The level places it besides those that were chosen.</summary>
     private void GrantFreePower(int id)
     {
         if (RecordOf(id) is not { } power) return;
-        power.isGetFreePower = true;
-        power.GetFreePowerCount++;
-        SetPowerData(id);
+        power.IsFree = true;
+        power.FreeCount++;
+        ShowBoost(id);
     }
 }

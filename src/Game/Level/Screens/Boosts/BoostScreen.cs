@@ -8,36 +8,36 @@ namespace Pelloria.Game;
 /// The window before a level: its goals, the stars already won, the boosts to choose from and the button that starts it.
 /// The records of the boosts are handed to the level as they are, so closing the window leaves them alone.
 /// </summary>
-public partial class BoostScreen : Component, INavigationController, IWindow, IBoostWindow
+public partial class BoostScreen : Component, IBackKeyHandler, IWindow, IBoostWindow
 {
     /// <summary>Settings key: 1 if what was chosen last time stays chosen.</summary>
     internal const string CarryKey = "boostscreen_powers_carryforward";
 
-    public TextView? levelTitle;
+    public TextView? TitleText;
 
     protected virtual string ReportedName => "boost_screen";
 
     protected override void OnEnable()
     {
-        var profile = UserProfile.instance;
-        profile.isComboPowerAvailale = profile.IsComboPowerAvailable();
-        Analytics.Instance.LogScreenName(ReportedName);
-        AdMobController.OnAdVideoCompleted += SupersonicAds_OnAdVideoCompleted;
-        AdMobController.OnAdVideoFailed += SupersonicAds_OnAdVideoFailed;
+        var profile = UserProfile.Instance;
+        profile.IsPowerComboAvailable = profile.CanOfferPowerCombo();
+        Analytics.Instance.LogScreen(ReportedName);
+        AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
+        AdMobController.OnAdVideoFailed += OnAdVideoFailed;
         AdMobController.OnClipReady += ShowVideoButton;
 
         var level = UserProfile.CurrentLevel;
-        var episode = profile.GetEpisodeNumberFromLevelNumber(level, "");
-        UserProfile.SetisRuntimeEpisode(episode > profile.staticEpisodes && episode <= profile.InGameEpisodes);
-        if (level >= LastLevel && Internet.IsReachable) AdMobController_Interstitial.Instance.RequestInterstitial();
+        var episode = profile.GetEpisodeNumber(level, "");
+        UserProfile.SetIsInAddedEpisode(episode > profile.BuiltInEpisodeCount && episode <= profile.EpisodeCount);
+        if (level >= LastLevel && Internet.IsReachable) AdMobInterstitial.Instance.RequestInterstitial();
 
         KeepSelection();
         SetTitleText();
-        displayObjectives();
+        ShowObjectives();
         ShowStars(StarsOf(level));
-        GetPowerData();
+        ShowBoosts();
         GrantOwedPower();
-        var isFeast = GamePlayUI.IsMapSpecial && UserProfile.CurrentTheme.Contains("Valentine", StringComparison.Ordinal);
+        var isFeast = LevelScreen.IsThemeLevel && UserProfile.CurrentTheme.Contains("Valentine", StringComparison.Ordinal);
         ShowPower(PowerIds.BombPlusStripe, "img-power_T", isFeast);
         ShowPower(PowerIds.BombPlusStripe, "img-power", !isFeast);
         PlanTournamentHelp();
@@ -45,13 +45,13 @@ public partial class BoostScreen : Component, INavigationController, IWindow, IB
 
     protected override void OnDisable()
     {
-        foreach (var (power, price) in purchasedPowers) Analytics.Instance.LogSpecurrencyForPowers(power, price);
-        purchasedPowers.Clear();
-        AdMobController.OnAdVideoCompleted -= SupersonicAds_OnAdVideoCompleted;
-        AdMobController.OnAdVideoFailed -= SupersonicAds_OnAdVideoFailed;
+        foreach (var (power, price) in PurchasedPowers) Analytics.Instance.LogPowerPurchase(power, price);
+        PurchasedPowers.Clear();
+        AdMobController.OnAdVideoCompleted -= OnAdVideoCompleted;
+        AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
         AdMobController.OnClipReady -= ShowVideoButton;
-        if (ShowBoostHelpNo > 0) RemoveBoostHelp();
-        ShowBoostHelpNo = 0;
+        if (DrawingStage > 0) RemoveBoostHelp();
+        DrawingStage = 0;
         isVideoAwaited = false;
     }
 
@@ -74,25 +74,25 @@ public partial class BoostScreen : Component, INavigationController, IWindow, IB
 
     public virtual void SetTitleText()
     {
-        if (levelTitle != null)
-            levelTitle.setFormattedTextWithID("txt_level", new TextFormation("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));
+        if (TitleText != null)
+            TitleText.SetFormattedTextById("txt_level", new TextPlaceholder("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));
     }
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 
     // ---- Stars ----
 
     /// <summary>A level below the newest has been won, so it shows one star at least.</summary>
     private static int StarsOf(int level)
     {
-        var records = UserProfile.RunningEvent.Length > 0 ? UserProfile.ThemelevelDetails : UserProfile.LevelDetails;
+        var records = UserProfile.PlayedEventName.Length > 0 ? UserProfile.EventLevelRecords : UserProfile.LevelRecords;
         if (records.Find(one => one.LevelNo == level) is not { } record) return 0;
         return record.LevelStar == 0 && level != LastLevel ? 1 : record.LevelStar;
     }
 
-    private static int LastLevel => UserProfile.RunningEvent.Length > 0 ? UserProfile.Theme_LastUnlokedLevel : UserProfile.LastUnlokedLevel;
+    private static int LastLevel => UserProfile.PlayedEventName.Length > 0 ? UserProfile.LastUnlockedEventLevel : UserProfile.LastUnlockedLevel;
 
     private void ShowStars(int stars)
     {

@@ -6,12 +6,12 @@ namespace Pelloria.Game;
 /// <summary>A window in which boosts are chosen and from which a level starts.</summary>
 public interface IBoostWindow
 {
-    List<PowerDetails> powerDetails { get; }
+    List<PowerChoice> OfferedBoosts { get; }
 
     /// <summary>Draws one of them anew.</summary>
-    void SetPowerData(int powerNumber);
+    void ShowBoost(int powerNumber);
 
-    void StartGameWithDelay();
+    void StartLevel();
 }
 
 /// <summary>Names the boost that a clip has brought. However it is closed, the level begins then, once.</summary>
@@ -20,47 +20,47 @@ public sealed class BoostVideoReward : Component
     private const float GrantDelay = 0.1f, CloseDelay = 0.15f;
 
     /// <summary>The chance of each boost, in percent.</summary>
-    private static readonly (int Power, int Count)[] Usual = [(PowerIds.Rainbow, 30), (PowerIds.PlusThreeMoves, 70)],
-        AgainstBoss = [(PowerIds.RocketPop, 25), (PowerIds.Rainbow, 30), (PowerIds.PlusThreeMoves, 45)];
+    private static readonly (int Power, int Count)[] Usual = [(PowerIds.ColourBomb, 30), (PowerIds.PlusThreeMoves, 70)],
+        AgainstBoss = [(PowerIds.RocketPop, 25), (PowerIds.ColourBomb, 30), (PowerIds.PlusThreeMoves, 45)];
 
     /// <summary>The window that asked for it.</summary>
-    public SceneObject? BoostScreen;
+    public SceneObject? AskingWindow;
 
     /// <summary>A picture for each boost: "img-power-" and its id.</summary>
     public SceneObject? Container;
 
-    public bool isBossLevel, StartGameCalled;
-    public TextView? txtDesc;
+    public bool IsBossLevel, HasStarted;
+    public TextView? DescriptionText;
 
     /// <param name="chosen">What the player has chosen; a second rocket would be of little use.</param>
-    public static int PickPower(bool isBossLevel, IReadOnlyCollection<PowerDetails> chosen)
+    public static int PickPower(bool isBossLevel, IReadOnlyCollection<PowerChoice> chosen)
     {
         var hat = (isBossLevel ? AgainstBoss : Usual).SelectMany(lot => Enumerable.Repeat(lot.Power, lot.Count)).ToList();
         var power = Chance.Pick(hat);
-        return power == PowerIds.RocketPop && chosen.Any(one => one is { power_id: PowerIds.RocketPop, isUsed: true })
-            ? Chance.Range(PowerIds.Rainbow, PowerIds.RocketPop)
+        return power == PowerIds.RocketPop && chosen.Any(one => one is { PowerId: PowerIds.RocketPop, IsChosen: true })
+            ? Chance.Range(PowerIds.ColourBomb, PowerIds.RocketPop)
             : power;
     }
 
     protected override void OnEnable()
     {
-        Analytics.Instance.LogScreenName("boost_freepower");
-        CallLater(nameof(SetPowers), GrantDelay);
+        Analytics.Instance.LogScreen("boost_freepower");
+        CallLater(nameof(GrantBoost), GrantDelay);
     }
 
     protected override void OnDisable()
     {
         // Closed before the boost was granted: it is the player's all the same.
-        if (IsCallPending(nameof(SetPowers))) SetPowers();
+        if (IsCallPending(nameof(GrantBoost))) GrantBoost();
         StartLevel();
     }
 
-    public void SetVariables(SceneObject boostScreen, bool isBoss) => (BoostScreen, isBossLevel) = (boostScreen, isBoss);
+    public void SetAskingWindow(SceneObject boostScreen, bool isBoss) => (AskingWindow, IsBossLevel) = (boostScreen, isBoss);
 
-    public void SetPowers()
+    public void GrantBoost()
     {
         if (Owner is not { } owner) return;
-        var power = GetRewardedPowerId();
+        var power = PickFreePower();
         var isTimed = LevelPreview.Read() is { IsTimed: true };
         if (Container != null && Container.Find("img-power-" + power.ToString(CultureInfo.InvariantCulture)) is { } picture)
         {
@@ -68,37 +68,37 @@ public sealed class BoostVideoReward : Component
             if (power == PowerIds.PlusThreeMoves) picture.Require<ImageView>().Sprite = Game.BoostScreen.PictureOfMoves(isTimed);
         }
 
-        if (txtDesc != null)
-            txtDesc.setFormattedTextWithID("txtWatchVideo2", new TextFormation("###", LocaleManager.instance.GetTextFromID(NameOfPower(power, isTimed))));
-        if (owner.powerDetails.Find(one => one.power_id == power) is not { } record) return;
-        record.isGetFreePower = true;
-        record.GetFreePowerCount++;
-        owner.SetPowerData(power);
+        if (DescriptionText != null)
+            DescriptionText.SetFormattedTextById("txtWatchVideo2", new TextPlaceholder("###", LocaleManager.Instance.GetText(NameOfPower(power, isTimed))));
+        if (owner.OfferedBoosts.Find(one => one.PowerId == power) is not { } record) return;
+        record.IsFree = true;
+        record.FreeCount++;
+        owner.ShowBoost(power);
     }
 
-    public int GetRewardedPowerId() => PickPower(isBossLevel, Owner is { } owner ? owner.powerDetails : []);
+    public int PickFreePower() => PickPower(IsBossLevel, Owner is { } owner ? owner.OfferedBoosts : []);
 
-    public void OnOkButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose), CloseDelay);
+    public void OnOkButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green, nameof(OnClose), CloseDelay);
 
     public void OnClose()
     {
-        StackManager.instance.Close(Object);
+        ScreenStack.Instance.Close(Object);
         StartLevel();
     }
 
     private static string NameOfPower(int power, bool isTimed) => power switch
     {
-        PowerIds.Rainbow => "txt_boost7",
+        PowerIds.ColourBomb => "txt_boost7",
         PowerIds.PlusThreeMoves => isTimed ? "txt_boost8Seconds" : "txt_boost8",
         _ => "txt_boost9",
     };
 
-    private IBoostWindow? Owner => BoostScreen == null ? null : BoostScreen.Components.OfType<IBoostWindow>().FirstOrDefault();
+    private IBoostWindow? Owner => AskingWindow == null ? null : AskingWindow.Components.OfType<IBoostWindow>().FirstOrDefault();
 
     private void StartLevel()
     {
-        if (StartGameCalled || Owner is not { } owner) return;
-        StartGameCalled = true;
-        owner.StartGameWithDelay();
+        if (HasStarted || Owner is not { } owner) return;
+        HasStarted = true;
+        owner.StartLevel();
     }
 }

@@ -8,17 +8,17 @@ public sealed class FullLifeScreen : Component
     private const float ButtonTime = 0.5f;
 
     /// <summary>What was asked for before the player had to log in.</summary>
-    public string pressedButton = "";
+    public string PressedButton = "";
 
-    protected override void OnEnable() => Analytics.Instance.LogScreenName("fulllife_screen");
+    protected override void OnEnable() => Analytics.Instance.LogScreen("fulllife_screen");
 
-    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(OnClose), ButtonTime);
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), ButtonTime);
 
-    public void OnAskLivesButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_1, nameof(OnAskLives), ButtonTime);
+    public void OnAskLivesButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Blue, nameof(OnAskLives), ButtonTime);
 
-    public void OnSendLivesButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_1, nameof(OnSendLives), ButtonTime);
+    public void OnSendLivesButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Blue, nameof(OnSendLives), ButtonTime);
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 
     public void OnAskLives() => Leave("AskLives", "Facebook-Lives");
 
@@ -26,7 +26,7 @@ public sealed class FullLifeScreen : Component
 
     private void Leave(string button, string window)
     {
-        pressedButton = button;
+        PressedButton = button;
         OnClose();
         LoginGate.Open(window);
     }

@@ -8,79 +8,79 @@ namespace Pelloria.Game;
 /// New lives: all of them for coins, one for a clip, or one after the other by waiting. Opened for want of a life it closes
 /// as soon as there is one. Opened on the way into a level it leads on there.
 /// </summary>
-public sealed class LifeScreen : Component, INavigationController, IWindow
+public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
 {
     private const float ButtonTime = 0.5f, ClipTime = 1;
 
     /// <summary>A clip has been watched for a life.</summary>
     public static bool HasWatchedVideoAd;
 
-    public int LifeRefillCoinValue = 12;
+    public int RefillPrice = 12;
 
-    public string lifeAddAnimationSound = "";
+    public string LifeAddedSound = "";
 
-    public SceneObject? btnAskFriends, btnReload, btnVideo;
+    public SceneObject? AskFriendsButton, RefillButton, VideoButton;
 
     /// <summary>What the countdown counts; they go when all lives are there.</summary>
-    public SceneObject? lifeRefillInstruction, timeLeft;
+    public SceneObject? RefillInstruction, TimeLeft;
 
-    public TextView? LifeText, txtLives, txtTime;
+    public TextView? PriceText, LivesText, RefillTimeText;
 
     /// <summary>The window of the level follows if the player has a life by then.</summary>
-    public bool shouldOpenBoostScreen;
+    public bool ShouldOpenBoostScreen;
 
-    public bool isCloseButtonPress;
+    public bool IsClosedByPlayer;
 
     /// <summary>Lives when the window opened.</summary>
-    public int currentLife;
+    public int LivesWhenOpened;
 
     /// <summary>All who listen hear of every clip; this one was asked for here.</summary>
     private bool isVideoAwaited;
 
-    private static LifeController Lives => LifeController.instance!;
+    private static LifeController Lives => LifeController.Instance!;
 
     protected override void OnEnable()
     {
-        currentLife = Lives.livesCount;
-        LifeController.OnLifeCountUpdatedEvent += OnLifeCountUpdated;
-        LifeController.OnLifeTimerUpdateEvent += OnLifeTimerUpdate;
-        AdMobController.OnAdVideoCompleted += AdMobController_OnAdVideoCompleted;
-        AdMobController.OnAdVideoFailed += AdMobController_OnAdVideoFailed;
+        LivesWhenOpened = Lives.LivesCount;
+        LifeController.OnLifeCountUpdated += OnLifeCountUpdated;
+        LifeController.OnLifeTimerUpdated += OnLifeTimerUpdate;
+        AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
+        AdMobController.OnAdVideoFailed += OnAdVideoFailed;
         AdMobController.OnClipReady += OnClipReady;
     }
 
     protected override void OnStart()
     {
-        var hasLife = Lives.livesCount > 0;
-        Analytics.Instance.LogScreenName(hasLife ? "morelife_screen" : "nolife_screen");
-        if (LifeText != null) LifeText.Text = LifeRefillCoinValue.ToString(CultureInfo.InvariantCulture);
-        Show(btnReload, true);
-        Show(btnAskFriends, Constants.isFacebookAvaiable);
-        OnLifeCountUpdated(Lives.livesCount, Lives.livesCount >= Lives.maxLivesCount);
-        OnLifeTimerUpdate(LifeController.Written(Lives.RefillTime));
+        var hasLife = Lives.LivesCount > 0;
+        Analytics.Instance.LogScreen(hasLife ? "morelife_screen" : "nolife_screen");
+        if (PriceText != null) PriceText.Text = RefillPrice.ToString(CultureInfo.InvariantCulture);
+        Show(RefillButton, true);
+        Show(AskFriendsButton, Constants.IsFacebookAvailable);
+        OnLifeCountUpdated(Lives.LivesCount, Lives.LivesCount >= Lives.MaxLivesCount);
+        OnLifeTimerUpdate(LifeController.Written(Lives.SecondsToNextLife));
     }
 
     protected override void OnDisable()
     {
-        LifeController.OnLifeCountUpdatedEvent -= OnLifeCountUpdated;
-        LifeController.OnLifeTimerUpdateEvent -= OnLifeTimerUpdate;
-        AdMobController.OnAdVideoCompleted -= AdMobController_OnAdVideoCompleted;
-        AdMobController.OnAdVideoFailed -= AdMobController_OnAdVideoFailed;
+        LifeController.OnLifeCountUpdated -= OnLifeCountUpdated;
+        LifeController.OnLifeTimerUpdated -= OnLifeTimerUpdate;
+        AdMobController.OnAdVideoCompleted -= OnAdVideoCompleted;
+        AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
         AdMobController.OnClipReady -= OnClipReady;
-        var hasLife = LifeController.instance != null && Lives.livesCount > 0;
-        if (shouldOpenBoostScreen && hasLife) LeadOn();
-        shouldOpenBoostScreen = false;
-        var isOnRoad = EpisodeScreenManager.instance != null && !GamePlayUI.IsMapSpecial && UserProfile.RunningEvent.Length == 0;
-        if (!isCloseButtonPress || hasLife || !isOnRoad || !GameUIController.instance.SessionReset_spotad || !Internet.IsReachable) return;
-        GameUIController.instance.SessionReset_spotad = false;
-        UserProfile.instance.CallOtherGamePopup(nameof(LifeScreen));
+        var hasLife = LifeController.Instance != null && Lives.LivesCount > 0;
+        if (ShouldOpenBoostScreen && hasLife) LeadOn();
+        ShouldOpenBoostScreen = false;
+        var isOnRoad = MapController.Instance != null && !LevelScreen.IsThemeLevel && UserProfile.PlayedEventName.Length == 0;
+        if (!IsClosedByPlayer || hasLife || !isOnRoad || !GameUIController.Instance.CanShowOtherGames || !Internet.IsReachable) return;
+        GameUIController.Instance.CanShowOtherGames = false;
+        UserProfile.Instance.QueueOtherGames(nameof(LifeScreen));
     }
 
     /// <summary>Whoever comes back may have got a life meanwhile.</summary>
     protected override void OnPause(bool paused)
     {
-        if (paused || Lives.livesCount < 1 || currentLife > 0) return;
-        InputController.instance.DisableInputForDelay(1);
+        if (paused || Lives.LivesCount < 1 || LivesWhenOpened > 0) return;
+        InputController.Instance.DisableInputFor(1);
         CallLater(nameof(OnClose), 1);
     }
 
@@ -89,70 +89,70 @@ public sealed class LifeScreen : Component, INavigationController, IWindow
     /// <summary>The level's window opens when this one has gone, but not before the heart of a clip has landed.</summary>
     void IWindow.OnClosed()
     {
-        if (shouldOpenBoostScreen && Lives.livesCount > 0 && !EpisodeScreen.IsAnimating) Darkness.StayFor(Object.Require<WindowTransition>().DespawnDelay);
+        if (ShouldOpenBoostScreen && Lives.LivesCount > 0 && !MapScreen.IsQueueHeld) Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
 
     // ---- What is shown ----
 
     public void OnLifeTimerUpdate(string timer)
     {
-        if (txtTime != null) txtTime.Text = timer;
+        if (RefillTimeText != null) RefillTimeText.Text = timer;
     }
 
     public void OnLifeCountUpdated(int livesCount, bool isFull)
     {
-        if (txtLives != null) txtLives.Text = livesCount.ToString(CultureInfo.InvariantCulture);
-        Show(lifeRefillInstruction, !isFull);
-        Show(timeLeft, !isFull);
-        if (currentLife < 1 && livesCount > 0) OnClose();
+        if (LivesText != null) LivesText.Text = livesCount.ToString(CultureInfo.InvariantCulture);
+        Show(RefillInstruction, !isFull);
+        Show(TimeLeft, !isFull);
+        if (LivesWhenOpened < 1 && livesCount > 0) OnClose();
     }
 
     // ---- Buttons ----
 
     public void OnCloseButtonPressed(Button button)
     {
-        if (!InputController.canInput) return;
-        isCloseButtonPress = true;
-        this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(OnClose), ButtonTime);
+        if (!InputController.IsInputEnabled) return;
+        IsClosedByPlayer = true;
+        this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), ButtonTime);
     }
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    public void OnReloadClick(Button button)
+    public void OnRefillClick(Button button)
     {
-        if (this.TryTap(button, GameUIController.ButtonTypes.green_button_type_2, 1)) CallLater(nameof(OnReload), ButtonTime);
+        if (this.TryTap(button, GameUIController.ButtonType.Green2, 1)) CallLater(nameof(OnRefill), ButtonTime);
     }
 
     /// <summary>Coins and lives change in one call, so they are on disk together.</summary>
-    public void OnReload()
+    public void OnRefill()
     {
-        if (Lives.livesCount >= Lives.maxLivesCount)
+        if (Lives.LivesCount >= Lives.MaxLivesCount)
         {
             OnClose();
             return;
         }
 
-        if (!UserProfile.DeductCurrency(LifeRefillCoinValue, enableLoading: true))
+        if (!UserProfile.SpendCoins(RefillPrice, showsWait: true))
         {
             OfferCoins();
             return;
         }
 
-        UserProfile.instance.UpdateLevelField(UserProfile.UpdatedLevelDataField.LifeCoinSpent, LifeRefillCoinValue);
-        Analytics.Instance.LogVirtualCurrencySpent(VirtualCurrency.Coin, VirtualItem.Life, LifeRefillCoinValue);
+        UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.LifeCoinSpent, RefillPrice);
+        Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, VirtualItem.Life, RefillPrice);
         // They are seen to arrive before the window closes.
-        currentLife = Lives.maxLivesCount;
-        Lives.OnLifeRefilled(Lives.maxLivesCount);
-        Object.audio_playOneShot(lifeAddAnimationSound);
-        if (txtLives != null) txtLives.Object.DoPunchScale(new Vector3(0.3f, 0.3f, 0), ButtonTime);
+        LivesWhenOpened = Lives.MaxLivesCount;
+        Lives.AddLives(Lives.MaxLivesCount);
+        Object.PlaySound(LifeAddedSound);
+        if (LivesText != null) LivesText.Object.DoPunchScale(new Vector3(0.3f, 0.3f, 0), ButtonTime);
         CallLater(nameof(OnClose), ButtonTime);
     }
 
     public void OnVideoButtonClicked(Button button)
     {
-        if (!this.TryTap(button, GameUIController.ButtonTypes.Circlebutton_orange)) return;
+        if (!this.TryTap(button, GameUIController.ButtonType.OrangeCircle)) return;
         if (Internet.IsReachable) StartRoutine(ShowVideo(button.Object));
-        else StackManager.instance.ShowMessage("txt_error", "msg_internet", true);
+        else ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
     }
 
     public IEnumerator<Wait> ShowVideo(SceneObject pressedButton)
@@ -166,39 +166,39 @@ public sealed class LifeScreen : Component, INavigationController, IWindow
     /// <summary>A clip is for those who have no life left.</summary>
     private void OnClipReady()
     {
-        if (currentLife < 1 && !isVideoAwaited) Show(btnVideo, AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.LifeScreen));
+        if (LivesWhenOpened < 1 && !isVideoAwaited) Show(VideoButton, AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.LifeScreen));
     }
 
-    private bool IsOwnClip => isVideoAwaited && AdMobController.Instance.currentAd == AdMobController.AdPlacement.LifeScreen;
+    private bool IsOwnClip => isVideoAwaited && AdMobController.Instance.CurrentPlacement == AdMobController.AdPlacement.LifeScreen;
 
-    public void AdMobController_OnAdVideoCompleted()
+    public void OnAdVideoCompleted()
     {
         if (!IsOwnClip) return;
         isVideoAwaited = false;
-        DataBaseManager.instance.UpdateAdViewData(AdResponse.Completed);
+        CloudGateway.Instance.CountClip(ClipResult.Completed);
         HasWatchedVideoAd = true;
-        UserProfile.instance.UpdateLevelField(UserProfile.UpdatedLevelDataField.TotalAdSeen, 1);
-        InputController.instance.DisableInputForDelay(ClipTime);
+        UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.TotalAdSeen, 1);
+        InputController.Instance.DisableInputFor(ClipTime);
         // First: the life closes this window, and the next one must not open over the flying heart.
-        var map = EpisodeScreen.instance;
-        if (map != null) map.shouldWaitTillAnimationCompletion = true;
-        Lives.OnLifeRefilled(1);
+        var map = MapScreen.Instance;
+        if (map != null) map.HoldsQueue = true;
+        Lives.AddLives(1);
         OnClose();
-        if (map != null) map.StartRoutine("HeartAnim");
+        if (map != null) map.StartRoutine("FlyHeart");
     }
 
-    public void AdMobController_OnAdVideoFailed()
+    public void OnAdVideoFailed()
     {
         if (!IsOwnClip) return;
         isVideoAwaited = false;
-        DataBaseManager.instance.UpdateAdViewData(AdResponse.Failed);
+        CloudGateway.Instance.CountClip(ClipResult.Failed);
     }
 
     // ---- Friends ----
 
-    public void OnAskFriendsButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.blue_button_type_1, nameof(onLifeScreen), 0.4f);
+    public void OnAskFriendsButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Blue, nameof(OnAskFriends), 0.4f);
 
-    public void onLifeScreen()
+    public void OnAskFriends()
     {
         OnClose();
         LoginGate.Open("Facebook-Lives");
@@ -209,21 +209,21 @@ public sealed class LifeScreen : Component, INavigationController, IWindow
     /// <summary>The shop brings this window back when it closes.</summary>
     private void OfferCoins()
     {
-        var leadsOn = shouldOpenBoostScreen;
-        StackManager.instance.StepAside(() =>
+        var leadsOn = ShouldOpenBoostScreen;
+        ScreenStack.Instance.StepAside(() =>
         {
-            if (EpisodeScreen.instance != null) EpisodeScreen.instance.OpenLifeScreen(leadsOn);
+            if (MapScreen.Instance != null) MapScreen.Instance.OpenLifeScreen(leadsOn);
         });
-        StackManager.instance.OpenShopScreen(nameof(LifeScreen));
+        ScreenStack.Instance.OpenShopScreen(nameof(LifeScreen));
     }
 
     /// <summary>The level was chosen before.</summary>
     private static void LeadOn()
     {
-        var window = UserProfile.RunningEvent.Length == 0 || GamePlayUI.IsMapSpecial ? ScreenNames.BoostScreen
-            : TournamentManager.Instance.CurrentActiveTournaments.Contains(TournamentTypes.Level_5) ? "LevelTournament_5_Boost"
+        var window = UserProfile.PlayedEventName.Length == 0 || LevelScreen.IsThemeLevel ? ScreenNames.BoostScreen
+            : TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5) ? "LevelTournament_5_Boost"
             : "LevelTournament_10_Boost";
-        EpisodeScreenManager.AddDetailsInPopupList(new PopupQueue(window, true, PopupPriority.RuntimeCondition));
+        MapController.Enqueue(new MapQueueEntry(window, true, PopupPriority.RuntimeCondition));
     }
 
     private static void Show(SceneObject? part, bool isShown)

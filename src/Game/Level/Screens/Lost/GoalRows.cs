@@ -11,15 +11,15 @@ public static class GoalRows
 
     private const string Tick = "cheak-mark";
 
-    public static bool HasBoss => GamePlayUI.instance is var screen && screen != null && screen.BossCharacter != null && screen.BossCharacter.ActiveSelf;
+    public static bool HasBoss => LevelScreen.Instance is var screen && screen != null && screen.BossCharacter != null && screen.BossCharacter.ActiveSelf;
 
     /// <summary>As the board shows it: "12 %".</summary>
     public static (string Text, int Left) BossHealth
     {
         get
         {
-            var text = GamePlay.instance == null || !HasBoss ? "" : GamePlay.instance.Boss.HealthText;
-            return (text, text.Length == 0 ? 0 : text.Split(' ')[0].TryParseInt(ManyPieces));
+            var text = Board.Instance == null || !HasBoss ? "" : Board.Instance.Boss.HealthText;
+            return (text, text.Length == 0 ? 0 : text.Split(' ')[0].ToIntOrDefault(ManyPieces));
         }
     }
 
@@ -28,13 +28,13 @@ public static class GoalRows
     /// <summary>As the head of the level's screen shows it: the picture, and how many are left.</summary>
     public static IEnumerable<(string Icon, int Left)> Remaining()
     {
-        var (screen, board) = (GamePlayUI.instance, GamePlay.instance);
+        var (screen, board) = (LevelScreen.Instance, Board.Instance);
         if (screen == null || screen.ObjectiveRoot == null) yield break;
         var hasRows = false;
         foreach (var row in screen.ObjectiveRoot.Children.Where(row => row.ActiveSelf))
         {
             hasRows = true;
-            yield return (row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite, row.Require(ObjectiveRow.Count).Require<TextView>().Text.TryParseInt(0));
+            yield return (row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite, row.Require(ObjectiveRow.Count).Require<TextView>().Text.ToIntOrDefault(0));
         }
 
         // Points have no row there.

@@ -9,31 +9,31 @@ public sealed class LevelFail : LostWindow, IWindow
     private const string Offer = "UIScreeens/OfferScreen-LevelComplete", Friends = "friends";
 
     /// <summary>The offer that is shown on this window, if one is running.</summary>
-    public SceneObject? offerscreen;
+    public SceneObject? OfferWindow;
 
     protected override void OnEnable()
     {
         AdsAttemptCounter.IncreaseAttemptCount();
-        Analytics.Instance.LogScreenName("level_failed");
+        Analytics.Instance.LogScreen("level_failed");
         ShowResult();
         var league = LeagueManager.Instance;
-        Return = Return with { ShowsLeagueList = league.doShowLeaderboardScreenAfterLevel && league.doShowLeaderboardScreen };
-        SetOtherData();
+        Return = Return with { ShowsLeagueList = league.ShouldShowLeaderboardAfterLevel && league.ShouldShowLeaderboard };
+        CountLostTry();
         ShowOffer();
     }
 
     /// <summary>The music ends here, and a clip comes before whatever the map has to tell.</summary>
     void IWindow.OnClosed()
     {
-        if (Object.audioSource() is { } music) music.Stop();
-        var clips = AdMobController_Interstitial.Instance;
+        if (Object.GetSoundSource() is { } music) music.Stop();
+        var clips = AdMobInterstitial.Instance;
         // The game's time stands still below the clip: after it, this window would still be on its way out.
-        if (clips.IsAdAvailable() && AdsAttemptCounter.DoDisplayAd() && clips.ShowInterstitial()) Object.Require<WindowTransition>().RemoveScreen();
+        if (clips.IsAdAvailable() && AdsAttemptCounter.TryTakeTurn() && clips.ShowInterstitial()) Object.Require<WindowTransition>().RemoveScreen();
     }
 
     protected override void OnDisable()
     {
-        if (offerscreen != null) Destroy(offerscreen);
+        if (OfferWindow != null) Destroy(OfferWindow);
         Object.ShowPart(Friends, true);
         EndShow();
         HandIntroOver();
@@ -41,31 +41,31 @@ public sealed class LevelFail : LostWindow, IWindow
 
     private void ShowOffer()
     {
-        if (!OfferController.Instance.isOfferAvailable || !Templates.Exists(Offer)) return;
-        offerscreen = Templates.Load(Offer)!.Spawn(Object);
-        offerscreen.AnchoredPosition3 = new Vector3(0, 0, -500);
-        if (offerscreen.Get<OfferScreen>() is { } offer) offer.lastScreen = ScreenNames.LevelFail;
+        if (!OfferController.Instance.IsOfferAvailable || !Templates.Exists(Offer)) return;
+        OfferWindow = Templates.Load(Offer)!.Spawn(Object);
+        OfferWindow.AnchoredPosition3 = new Vector3(0, 0, -500);
+        if (OfferWindow.Get<OfferScreen>() is { } offer) offer.LastScreen = ScreenNames.LevelFail;
         StartRoutine(LendPlaceOfFriends());
     }
 
     private IEnumerator<Wait> LendPlaceOfFriends()
     {
         Object.ShowPart(Friends, false);
-        while (offerscreen != null) yield return Wait.Frame;
+        while (OfferWindow != null) yield return Wait.Frame;
         Object.ShowPart(Friends, true);
     }
 
     /// <summary>Who has lost the first level twice has seen enough of the opening show.</summary>
     private static void HandIntroOver()
     {
-        var map = EpisodeScreenManager.instance;
-        if (UserProfile.CurrentLevel != 1 || map == null || UserProfile.RunningEvent.Length > 0) return;
-        map.EpisodeData._isFromlevelFailed = true;
+        var map = MapController.Instance;
+        if (UserProfile.CurrentLevel != 1 || map == null || UserProfile.PlayedEventName.Length > 0) return;
+        map.State.IsAfterLoss = true;
         map.Object.LocalScale = Vector3.One;
-        var hasEnded = EpisodeScreenManager.IntroAnimationRunning;
-        EpisodeScreenManager.IntroAnimationRunning = !hasEnded;
+        var hasEnded = MapController.IsIntroductionRunning;
+        MapController.IsIntroductionRunning = !hasEnded;
         if (!hasEnded) return;
-        Settings.SetInt(EpisodeScreenFrameMove.IntroducedKey, 2);
-        if (map.Object.ActiveInTree) map.StartRoutine(nameof(EpisodeScreenManager.StateManager));
+        Settings.SetInt(PlayerPin.IntroducedKey, 2);
+        if (map.Object.ActiveInTree) map.StartRoutine(nameof(MapController.RunReturn));
     }
 }

@@ -4,17 +4,17 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>What the results of lost levels have in common: what was left to do, the way to another try, and the attempt in the record.</summary>
-public abstract class LostWindow : Component, INavigationController, IWindow
+public abstract class LostWindow : Component, IBackKeyHandler, IWindow
 {
     /// <summary>One row, kept hidden: picture, count left, tick.</summary>
     public SceneObject? ObjectiveTemplate;
 
-    public TextView? title, remark;
+    public TextView? TitleText, RemarkText;
 
     /// <summary>The level had a boss.</summary>
-    public bool IsMoleEnabled;
+    public bool HadBoss;
 
-    public LevelData? data;
+    public LevelRecord? Record;
 
     private List<SceneObject> rows = [];
 
@@ -31,14 +31,14 @@ public abstract class LostWindow : Component, INavigationController, IWindow
     protected void ShowResult()
     {
         Return = new MapReturn();
-        var screen = GamePlayUI.instance!;
-        screen.HasWatchedVideoInRescue = false;
-        if (screen.gameplayBG != null) screen.gameplayBG.Stop();
-        Object.audio_playOneShot(GamePlaySounds.instance.LevelFailedSound);
-        if (AudioManager.MusicStatus && Object.audioSource() is { } music) music.PlayDelayed(2);
+        var screen = LevelScreen.Instance!;
+        screen.HasBeenRescued = false;
+        if (screen.Music != null) screen.Music.Stop();
+        Object.PlaySound(BoardClips.Instance.LevelFailed);
+        if (AudioManager.IsMusicOn && Object.GetSoundSource() is { } music) music.PlayDelayed(2);
         if (Object.Find("LevelFailed-Content/MainContent/Top-Panel/level-fail-heart-fly") is { } heart)
-            heart.SetActive(LifeController.instance == null || LifeController.instance.HasCostLife);
-        ShowLevelObjective();
+            heart.SetActive(LifeController.Instance == null || LifeController.Instance.HasCostLife);
+        ShowObjectives();
         SetTitleText();
     }
 
@@ -46,59 +46,59 @@ public abstract class LostWindow : Component, INavigationController, IWindow
     {
         foreach (var row in rows) Destroy(row);
         rows.Clear();
-        IsMoleEnabled = false;
+        HadBoss = false;
     }
 
     public void SetTitleText()
     {
         var level = UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
-        if (title != null) title.setFormattedTextWithID("txt_levelFailed", new TextFormation("###", level));
+        if (TitleText != null) TitleText.SetFormattedTextById("txt_levelFailed", new TextPlaceholder("###", level));
     }
 
     /// <summary>Does nothing if the place of the rows is hidden: the window shows something else there.</summary>
-    public void ShowLevelObjective()
+    public void ShowObjectives()
     {
         if (ObjectiveTemplate is not { Parent.ActiveSelf: true }) return;
         var goals = GoalRows.Remaining().ToList();
         rows = GoalRows.Fill(ObjectiveTemplate, goals);
         var (health, _) = GoalRows.BossHealth;
-        IsMoleEnabled = GoalRows.HasBoss;
+        HadBoss = GoalRows.HasBoss;
         if (ObjectiveTemplate.Parent!.Find("img-boss") is { } boss)
         {
-            boss.SetActive(IsMoleEnabled);
+            boss.SetActive(HadBoss);
             boss.Require("txt-health").Require<TextView>().Text = health;
         }
 
-        var reason = GamePlay.instance == null ? "" : GamePlay.instance!.LossReason;
-        if (remark != null) remark.setTextWithID(reason.Length > 0 ? reason : GoalRows.WasClose(goals) ? "txt_soClose" : "txt_whatWasLeft", false);
+        var reason = Board.Instance == null ? "" : Board.Instance!.LossReason;
+        if (RemarkText != null) RemarkText.SetTextById(reason.Length > 0 ? reason : GoalRows.WasClose(goals) ? "txt_soClose" : "txt_whatWasLeft", false);
     }
 
     // ---- The record ----
 
     /// <summary>Counts the lost try, until the level is won for the first time. At once: the player may leave the game now.</summary>
-    public void SetOtherData()
+    public void CountLostTry()
     {
-        data = UserProfile.instance.GetLevelData(UserProfile.CurrentLevel, UserProfile.RunningEvent);
-        if (data is null) return;
-        data.LevelType = GamePlayUI.instance!.levelType;
-        if (data.LevelScore < 1)
+        Record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
+        if (Record is null) return;
+        Record.LevelType = LevelScreen.Instance!.LevelForm;
+        if (Record.LevelScore < 1)
         {
-            data.LevelRetry++;
-            data.CoinBalance = UserProfile.CurrencyBalance;
+            Record.LevelRetry++;
+            Record.CoinBalance = UserProfile.CoinBalance;
         }
 
-        UpdateData();
+        SaveRecord();
     }
 
-    public void UpdateData()
+    public void SaveRecord()
     {
-        if (data is null) return;
+        if (Record is null) return;
         // This writes the raised number of tries as well; counting it again in the file would count it twice.
-        UserProfile.instance.UpdateLevelData(data, true, UserProfile.RunningEvent);
+        UserProfile.Instance.UpdateLevelRecord(Record, true, UserProfile.PlayedEventName);
         // The cloud has rows for the levels of the road alone.
-        if (!Constants.AWSSync || !Internet.IsReachable || EpisodeScreenManager.instance == null || UserProfile.RunningEvent.Length > 0) return;
-        DataBaseManager.instance.UpdateUserLevelData(data);
-        if (UserProfile.GetTotalInAppCount() > 0) DataBaseManager.instance.UpdateUserProfileData();
+        if (!Constants.IsCloudEnabled || !Internet.IsReachable || MapController.Instance == null || UserProfile.PlayedEventName.Length > 0) return;
+        CloudGateway.Instance.UpdateLevel(Record);
+        if (UserProfile.GetPurchaseCount() > 0) CloudGateway.Instance.UpdateProfile();
     }
 
     // ---- Buttons ----
@@ -106,12 +106,12 @@ public abstract class LostWindow : Component, INavigationController, IWindow
     /// <summary>The map opens the window of the level to be played next.</summary>
     public void OnReplayButtonPressed(Button button)
     {
-        if (!InputController.canInput) return;
+        if (!InputController.IsInputEnabled) return;
         Return = Return with { OpensLevelWindow = true };
-        this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
+        this.Tap(button, GameUIController.ButtonType.Green, nameof(OnClose));
     }
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -5,13 +5,13 @@ namespace Pelloria.Game;
 // Small windows around the offer to play on.
 
 /// <summary>The offer has stepped aside for a look at the board. A tap brings it back.</summary>
-public sealed class RescueMinimize : Component, IWindow
+public sealed class MinimizedRescue : Component, IWindow
 {
     bool IWindow.HoldsLevel => true;
 
     void IWindow.OnClosed()
     {
-        if (GamePlayUI.instance != null && GamePlay.instance != null) GamePlayUI.instance.OpenRescueScreen();
+        if (LevelScreen.Instance != null && Board.Instance != null) LevelScreen.Instance.OpenRescueScreen();
     }
 
     protected override void OnEnable()
@@ -19,39 +19,39 @@ public sealed class RescueMinimize : Component, IWindow
         OrientationDetector.OnOrientationChanged += HidePanels;
         HidePanels(0);
         // The offer has silenced it, and does so again when it comes back.
-        GamePlayUI.instance!.PlayGamePlayMusic();
+        LevelScreen.Instance!.PlayMusic();
     }
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= HidePanels;
 
-    public void TapOnGamePlayScreen()
+    public void OnBoardTapped()
     {
-        if (!InputController.canInput) return;
-        InputController.instance.DisableInputForDelay(0.5f);
-        StackManager.instance.Close(Object);
+        if (!InputController.IsInputEnabled) return;
+        InputController.Instance.DisableInputFor(0.5f);
+        ScreenStack.Instance.Close(Object);
     }
 
     private static void HidePanels(int orientation)
     {
-        GamePlayUI.instance!.HidePowerPanel();
-        GamePlayUI.instance!.HideSettingPanel();
+        LevelScreen.Instance!.HidePowerPanel();
+        LevelScreen.Instance!.HideSettingsPanel();
     }
 }
 
 /// <summary>There is no clip to watch for more moves. The offer has made room and comes back afterwards.</summary>
-public sealed class rescue_connectionError : Component, IWindow
+public sealed class NoVideoNotice : Component, IWindow
 {
     private const float CloseDelay = 0.5f;
 
-    public Button? btnPositive, btnNegative, btnClose;
+    public Button? PositiveButton, NegativeButton, CloseButton;
 
     bool IWindow.HoldsLevel => true;
 
-    public void OnClosePressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.close_button, nameof(OnClose), CloseDelay);
+    public void OnClosePressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), CloseDelay);
 
-    public void OnPositionPressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.green_button_type_2, nameof(OnClose), CloseDelay);
+    public void OnPositivePressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green2, nameof(OnClose), CloseDelay);
 
-    public void OnNegativePressed(Button button) => this.Tap(button, GameUIController.ButtonTypes.purple_button, nameof(OnClose), CloseDelay);
+    public void OnNegativePressed(Button button) => this.Tap(button, GameUIController.ButtonType.Purple, nameof(OnClose), CloseDelay);
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 }

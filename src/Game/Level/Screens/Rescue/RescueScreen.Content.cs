@@ -7,45 +7,45 @@ public sealed partial class RescueScreen
 {
     private const string Top = "Top-Content/", Common = Top + "Comman-Content", Trophy = Top + "Trophy-Content", FiveLevels = Top + "5-Level-Content";
 
-    public SceneObject? MainContent, TitalBar, ScrollBar, BossContainer;
+    public SceneObject? MainContent, TitleBar, ScrollBar, BossContainer;
 
     /// <summary>The block in use.</summary>
     public SceneObject? Content;
 
-    public bool isWithOutObjective, isBossLevel;
+    public bool IsWithoutObjectives, IsBossLevel;
 
     private void SetContent()
     {
         if (MainContent == null || Content == null) return;
         List<(string Icon, int Left)> goals = GoalRows.Remaining().ToList();
         var left = goals.Sum(goal => goal.Left);
-        var isTimed = GamePlayUI.IsTimed;
-        if (TitalBar != null)
-            TitalBar.Require("Text-title").Require<TextView>().setTextWithID(GoalRows.WasClose(goals) ? "txt_soclose" : isTimed ? "txt_outtime" : "txt_outmoves", false);
-        ChooseBlock(goals, left);
-        txtCoinValue = Content.Require("btn-playon/Reward-Panel/Text").Require<TextView>();
+        var isTimed = LevelScreen.IsTimed;
+        if (TitleBar != null)
+            TitleBar.Require("Text-title").Require<TextView>().SetTextById(GoalRows.WasClose(goals) ? "txt_soclose" : isTimed ? "txt_outtime" : "txt_outmoves", false);
+        ChooseContent(goals, left);
+        PriceText = Content.Require("btn-playon/Reward-Panel/Text").Require<TextView>();
         if (!isTimed) return;
         Content.Require("txt-content").Require<TextView>()
-            .setFormattedTextWithID("txt_moreSeconds", new TextFormation("###", Number(GamePlayUI.MovesForCoins * TimesAndMoves.SecondsPerMove)));
-        Content.Require("btn-watch/label").Require<TextView>().setTextWithID("txt_secondsForClip", false);
+            .SetFormattedTextById("txt_moreSeconds", new TextPlaceholder("###", Number(LevelScreen.MovesForCoins * TimesAndMoves.SecondsPerMove)));
+        Content.Require("btn-watch/label").Require<TextView>().SetTextById("txt_secondsForClip", false);
     }
 
-    private void ChooseBlock(List<(string Icon, int Left)> goals, int left)
+    private void ChooseContent(List<(string Icon, int Left)> goals, int left)
     {
-        var theme = UserProfile.RunningEvent;
-        if (theme.Length == 0 && TrophyTournamentManager.Instance.isTrophyProgressStart)
+        var theme = UserProfile.PlayedEventName;
+        if (theme.Length == 0 && TrophyTournamentManager.Instance.IsStreakAtStake)
         {
             ShowTop(Trophy);
-            ShowOne(Content, Trophy + "/Trophy", Number(TrophyTournamentManager.Instance.GetCurrentTrophyNO(true)));
+            ShowOne(Content, Trophy + "/Trophy", Number(TrophyTournamentManager.Instance.GetCrown(true)));
         }
-        else if (theme.Length > 0 && !GamePlayUI.IsMapSpecial && TournamentManager.Instance.CurrentActiveTournaments.Contains(TournamentTypes.Level_5))
+        else if (theme.Length > 0 && !LevelScreen.IsThemeLevel && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5))
         {
             ShowTop(FiveLevels);
             TournamentStrip.Show(Content!.Require(FiveLevels + "/Level-Back"));
         }
         else if (GoalRows.HasBoss && BossContainer != null)
         {
-            isBossLevel = true;
+            IsBossLevel = true;
             Use(BossContainer.Parent!);
             var (health, _) = GoalRows.BossHealth;
             BossContainer.Require("txt-health").Require<TextView>().Text = health;
@@ -53,7 +53,7 @@ public sealed partial class RescueScreen
         }
         else if (left >= GoalRows.ManyPieces)
         {
-            isWithOutObjective = true;
+            IsWithoutObjectives = true;
             Use(MainContent!.Require("Content-withOutObj"));
         }
         else
@@ -63,11 +63,11 @@ public sealed partial class RescueScreen
         }
     }
 
-    private void Use(SceneObject block)
+    private void Use(SceneObject content)
     {
         Content!.SetActive(false);
-        Content = block;
-        block.SetActive(true);
+        Content = content;
+        content.SetActive(true);
     }
 
     private void ShowTop(string shown)

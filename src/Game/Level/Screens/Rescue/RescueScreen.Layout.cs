@@ -55,22 +55,22 @@ public sealed partial class RescueScreen
     private void SinkStrip() => Object.DoValue(0, 1, 0.4f, share =>
     {
         sunk = share;
-        SetPosition();
+        PlaceParts();
     }).SetDelay(0.2f).SetEase(Ease.InOutSine);
 
-    public void OnOrientationChanged(int orientation) => SetPosition();
+    public void OnOrientationChanged(int orientation) => PlaceParts();
 
-    private void SetPosition()
+    private void PlaceParts()
     {
-        if (ScrollBar != null) ScrollBar.SetActive(isThereAnyEvent);
-        var orientation = OrientationDetector.instance.currentOrientation;
+        if (ScrollBar != null) ScrollBar.SetActive(HasEvents);
+        var orientation = OrientationDetector.Instance.CurrentOrientation;
         if (orientation is not (OrientationDetector.Portrait or OrientationDetector.LandscapeLeft)) return;
-        var kind = isBossLevel ? Kind.Boss : isWithOutObjective ? Kind.Long : Kind.Normal;
-        if (!Places.TryGetValue((Object.Tag, isThereAnyEvent, orientation == OrientationDetector.LandscapeLeft, kind), out var places)) return;
+        var kind = IsBossLevel ? Kind.Boss : IsWithoutObjectives ? Kind.Long : Kind.Normal;
+        if (!Places.TryGetValue((Object.Tag, HasEvents, orientation == OrientationDetector.LandscapeLeft, kind), out var places)) return;
         Put(Content, places.Content);
         if (Content == null) return;
         var edge = TopOfWindow(orientation);
-        if (isThereAnyEvent && ScrollBar != null)
+        if (HasEvents && ScrollBar != null)
         {
             var half = ScrollBar.Rect!.Size.Y / 2;
             var middle = places.Events + (edge - half - places.Events) * sunk;
@@ -79,7 +79,7 @@ public sealed partial class RescueScreen
             edge = middle + half;
         }
 
-        if (TitalBar != null) PutAtWindow(TitalBar, MathF.Min(edge + AboveEdge, places.Title));
+        if (TitleBar != null) PutAtWindow(TitleBar, MathF.Min(edge + AboveEdge, places.Title));
     }
 
     /// <summary>Title, strip and window look like one piece: they also grow and shrink around one point.</summary>

@@ -5,23 +5,23 @@ namespace Pelloria.Game;
 /// <summary>The offer for a clip, and for a turn of the wheel.</summary>
 public sealed partial class RescueScreen
 {
-    public bool isFreeSpin = true;
+    public bool IsSpinFree = true;
 
     /// <summary>All who listen hear of every clip; this one was asked for here.</summary>
     private bool isVideoAwaited;
 
-    private bool IsOwnClip => isVideoAwaited && AdMobController.Instance.currentAd == AdMobController.AdPlacement.Rescue;
+    private bool IsOwnClip => isVideoAwaited && AdMobController.Instance.CurrentPlacement == AdMobController.AdPlacement.Rescue;
 
     /// <summary>Nothing else settles the offer any more: a clip that was watched pays a moment after it has closed.</summary>
     private bool IsTaken => IsBeingSettled || isVideoAwaited;
 
     public void OnWatchButtonPress(Button button)
     {
-        if (IsTaken || !this.TryTap(button, GameUIController.ButtonTypes.None)) return;
+        if (IsTaken || !this.TryTap(button, GameUIController.ButtonType.None)) return;
         if (!Internet.IsReachable || !AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.Rescue))
         {
             MakeRoom();
-            StackManager.instance.SpawnUIScreen("CommonPopup_rescue");
+            ScreenStack.Instance.OpenScreen("CommonPopup_rescue");
             return;
         }
 
@@ -31,20 +31,20 @@ public sealed partial class RescueScreen
         AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.Rescue);
     }
 
-    public void AdMobController_OnAdVideoCompleted()
+    public void OnAdVideoCompleted()
     {
         if (!IsOwnClip || IsBeingSettled) return;
         isVideoAwaited = false;
         IsBeingSettled = true;
-        GameProcess.instance!.othervideowatched = false;
-        DataBaseManager.instance.UpdateAdViewData(AdResponse.Completed);
-        UserProfile.instance.UpdateLevelField(UserProfile.UpdatedLevelDataField.FreeRescue, 1);
-        Analytics.Instance.Log_WatchVideoLocations(PlaceName);
+        LevelController.Instance!.IsOtherVideoWatched = false;
+        CloudGateway.Instance.CountClip(ClipResult.Completed);
+        UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.FreeRescue, 1);
+        Analytics.Instance.LogVideoPlace(PlaceName);
         Screen.GoOnAfterRescue(isFromVideo: true, isFromSpin: false, Object);
     }
 
     /// <summary>The offer stays with its other choices.</summary>
-    public void AdMobController_OnAdVideoFailed()
+    public void OnAdVideoFailed()
     {
         if (IsOwnClip) isVideoAwaited = false;
     }
@@ -53,27 +53,27 @@ public sealed partial class RescueScreen
 
     public void OnSpinButtonPress(Button button)
     {
-        if (IsTaken || !this.TryTap(button, GameUIController.ButtonTypes.None)) return;
+        if (IsTaken || !this.TryTap(button, GameUIController.ButtonType.None)) return;
         MakeRoom();
-        StackManager.instance.SpawnUIScreen("SpinScreen");
+        ScreenStack.Instance.OpenScreen("SpinScreen");
     }
 
     public void OnSpinHelpButtonClick()
     {
-        if (!InputController.canInput) return;
-        InputController.instance.DisableInputForDelay(ShortPause);
-        StackManager.instance.SpawnUIScreen("Spin_Help");
+        if (!InputController.IsInputEnabled) return;
+        InputController.Instance.DisableInputFor(ShortPause);
+        ScreenStack.Instance.OpenScreen("Spin_Help");
     }
 
     /// <summary>After a free turn the next one costs coins until the time is over.</summary>
-    private void SetSpinUI()
+    private void ShowSpin()
     {
-        Spin_Timer.Instance.Resume();
-        isFreeSpin = !Spin_Timer.IsPaid;
+        SpinClock.Instance.Resume();
+        IsSpinFree = !SpinClock.IsPaid;
         if (Content == null || Content.Find("Spin") is not { } spin) return;
         spin.SetActive(true);
-        spin.Require("btn-spin/Text-extramove").Require<TextView>().setTextWithID(
-            (isFreeSpin, GamePlayUI.IsTimed) switch
+        spin.Require("btn-spin/Text-extramove").Require<TextView>().SetTextById(
+            (IsSpinFree, LevelScreen.IsTimed) switch
             {
                 (true, false) => "txtFreeMoves",
                 (true, true) => "txtFreeSeconds",
@@ -81,15 +81,15 @@ public sealed partial class RescueScreen
                 (false, true) => "txtWinSeconds",
             },
             false);
-        spin.ShowPart("btn-spin/spin/Free", isFreeSpin);
-        spin.ShowPart("btn-spin/spin/Paid", !isFreeSpin);
-        spin.ShowPart("SpinTimer", !isFreeSpin);
+        spin.ShowPart("btn-spin/spin/Free", IsSpinFree);
+        spin.ShowPart("btn-spin/spin/Paid", !IsSpinFree);
+        spin.ShowPart("SpinTimer", !IsSpinFree);
         StackButtons();
     }
 
     /// <summary>Once the wheel is free again the offer says so, unless it is being settled.</summary>
     private void OnSpinTimer(TimeSpan left)
     {
-        if (!IsBeingSettled && !isFreeSpin && left <= TimeSpan.Zero) SetSpinUI();
+        if (!IsBeingSettled && !IsSpinFree && left <= TimeSpan.Zero) ShowSpin();
     }
 }

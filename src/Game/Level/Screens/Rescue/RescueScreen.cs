@@ -12,18 +12,18 @@ public sealed partial class RescueScreen : Component, IWindow
     private const int FirstPrice = 12, PriceStep = 3;
     private const float PayTime = 2, CompleteDelay = 0.5f, OpeningTime = 0.5f, ShortPause = 0.5f;
 
-    public int coinsToRescue = FirstPrice;
-    public TextView? txtCoinValue;
+    public int Price = FirstPrice;
+    public TextView? PriceText;
 
     /// <summary>Shown to those who play with their last life.</summary>
     public SceneObject? LifeButton;
 
-    public bool isMinimizaPressed;
+    public bool IsMinimized;
 
     /// <summary>The player has chosen, and the offer is being settled: no timer, key or clip may touch it.</summary>
     public bool IsBeingSettled;
 
-    private static GamePlayUI Screen => GamePlayUI.instance!;
+    private static LevelScreen Screen => LevelScreen.Instance!;
 
     bool IWindow.HoldsLevel => true;
 
@@ -36,48 +36,48 @@ public sealed partial class RescueScreen : Component, IWindow
     /// <summary>An offer that was taken is settled by then.</summary>
     void IWindow.OnClosed()
     {
-        if (!isMinimizaPressed && GamePlayUI.instance != null) Screen.OnGameRescueFinished(rescueStatus: false, HasWatchedVideoAd: false, isFromSpin: false);
+        if (!IsMinimized && LevelScreen.Instance != null) Screen.OnGameRescueFinished(isRescued: false, hasWatchedVideo: false, isFromSpin: false);
     }
 
     protected override void OnEnable()
     {
-        Analytics.Instance.LogScreenName(ScreenName);
-        AdMobController.OnAdVideoCompleted += AdMobController_OnAdVideoCompleted;
-        AdMobController.OnAdVideoFailed += AdMobController_OnAdVideoFailed;
+        Analytics.Instance.LogScreen(ScreenName);
+        AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
+        AdMobController.OnAdVideoFailed += OnAdVideoFailed;
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
-        Spin_Timer.Ticked += OnSpinTimer;
-        Screen.isRescueDone = false;
-        InputController.instance.DisableInputForDelay(OpeningTime);
-        if (LifeButton != null) LifeButton.SetActive(LifeController.instance != null && LifeController.instance.livesCount < 1);
-        SetEventData();
+        SpinClock.Ticked += OnSpinTimer;
+        Screen.IsRescueDone = false;
+        InputController.Instance.DisableInputFor(OpeningTime);
+        if (LifeButton != null) LifeButton.SetActive(LifeController.Instance != null && LifeController.Instance.LivesCount < 1);
+        ShowEvents();
         SetContent();
-        Girl_Character.HideFor(Object);
-        SetSpinUI();
-        SetPosition();
+        GirlCharacter.HideFor(Object);
+        ShowSpin();
+        PlaceParts();
         StartRoutine(ChangeMusic());
     }
 
     protected override void OnStart()
     {
-        if (GamePlay.instance != null) coinsToRescue += PriceStep * GamePlay.instance.RescueUseCountInLevel;
-        if (txtCoinValue != null) txtCoinValue.Text = coinsToRescue.ToString(CultureInfo.InvariantCulture);
+        if (Board.Instance != null) Price += PriceStep * Board.Instance.RescueUseCountInLevel;
+        if (PriceText != null) PriceText.Text = Price.ToString(CultureInfo.InvariantCulture);
     }
 
     protected override void OnDisable()
     {
-        AdMobController.OnAdVideoCompleted -= AdMobController_OnAdVideoCompleted;
-        AdMobController.OnAdVideoFailed -= AdMobController_OnAdVideoFailed;
+        AdMobController.OnAdVideoCompleted -= OnAdVideoCompleted;
+        AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
         OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
-        Spin_Timer.Ticked -= OnSpinTimer;
+        SpinClock.Ticked -= OnSpinTimer;
     }
 
-    private static string ScreenName => TournamentManager.Instance.CurrentActiveTournaments is var running && UserProfile.RunningEvent.Length == 0 ? "rescue"
-        : running.Contains(TournamentTypes.Level_10) ? "level_10_rescue" : "level_5_rescue";
+    private static string ScreenName => TournamentManager.Instance.RunningEvents is var running && UserProfile.PlayedEventName.Length == 0 ? "rescue"
+        : running.Contains(TournamentType.Level_10) ? "level_10_rescue" : "level_5_rescue";
 
     private IEnumerator<Wait> ChangeMusic()
     {
         const float quiet = 0.3f, fading = 0.5f;
-        var level = Screen.gameplayBG;
+        var level = Screen.Music;
         if (level != null)
         {
             var full = level.Volume;
@@ -98,50 +98,50 @@ public sealed partial class RescueScreen : Component, IWindow
             }
         }
 
-        if (AudioManager.MusicStatus && Object.audioSource() is { } own) own.Play();
+        if (AudioManager.IsMusicOn && Object.GetSoundSource() is { } own) own.Play();
     }
 
     // ---- For coins ----
 
     public void OnPlayOnButtonPress(Button button)
     {
-        if (IsTaken || !this.TryTap(button, GameUIController.ButtonTypes.None, PayTime)) return;
-        CheckForCoinValue();
+        if (IsTaken || !this.TryTap(button, GameUIController.ButtonType.None, PayTime)) return;
+        PayWithCoins();
     }
 
-    public void CheckForCoinValue()
+    public void PayWithCoins()
     {
-        if (UserProfile.CurrencyBalance < coinsToRescue)
+        if (UserProfile.CoinBalance < Price)
         {
             MakeRoom();
-            StackManager.instance.OpenShopScreen(ScreenNames.RescueScreen);
+            ScreenStack.Instance.OpenShopScreen(ScreenNames.RescueScreen);
             return;
         }
 
         IsBeingSettled = true;
-        CallLater(nameof(RescueComplete), CompleteDelay);
+        CallLater(nameof(CompleteRescue), CompleteDelay);
     }
 
     /// <summary>For reports: the rescue, and the events that may have moved the player to take it.</summary>
-    private static string PlaceName => TournamentManager.Instance.IsTournamentLevelRunning
-        ? FirebaseController.Instance.CurrentRunningTournaments_LevelEvent("rescue")
-        : FirebaseController.Instance.CurrentRunningTournaments("rescue");
+    private static string PlaceName => TournamentManager.Instance.IsInTournament
+        ? FirebaseController.Instance.AppendRunningLevelEvent("rescue")
+        : FirebaseController.Instance.AppendRunningEvents("rescue");
 
     /// <summary>The coins go in the frame that gives the moves.</summary>
-    public void RescueComplete()
+    public void CompleteRescue()
     {
-        if (!UserProfile.DeductCurrency(coinsToRescue, enableLoading: true))
+        if (!UserProfile.SpendCoins(Price, showsWait: true))
         {
             IsBeingSettled = false;
             return;
         }
 
-        UserProfile.instance.UpdateLevelField(UserProfile.UpdatedLevelDataField.TotalCoinsSpend, coinsToRescue);
-        Analytics.Instance.LogVirtualCurrencySpent(VirtualCurrency.Coin, PlaceName, coinsToRescue);
+        UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.TotalCoinsSpend, Price);
+        Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, PlaceName, Price);
         const string countKey = "RescueUsingGems";
         Settings.CountUp(countKey);
         if (Settings.GetInt(countKey) > 2) Analytics.Instance.SetUserProperty(UserProperty.RescueUser, ">2");
-        GameProcess.instance!.isRescueUsed = true;
+        LevelController.Instance!.IsRescueUsed = true;
         Screen.GoOnAfterRescue(isFromVideo: false, isFromSpin: false, Object);
     }
 
@@ -149,23 +149,23 @@ public sealed partial class RescueScreen : Component, IWindow
 
     public void OnCloseButtonPress(Button button)
     {
-        if (IsTaken || !this.TryTap(button, GameUIController.ButtonTypes.None, shutFor: null)) return;
+        if (IsTaken || !this.TryTap(button, GameUIController.ButtonType.None, shutFor: null)) return;
         IsBeingSettled = true;
-        StartRoutine(OnCloseOnFail());
+        StartRoutine(GiveUp());
     }
 
     /// <summary>What was at stake bursts, one after the other.</summary>
-    public IEnumerator<Wait> OnCloseOnFail()
+    public IEnumerator<Wait> GiveUp()
     {
-        if (DestroyCollection.Count > 0)
+        if (EventRows.Count > 0)
         {
             this.SetAllUsable(false);
             yield return Wait.Seconds(0.4f);
-            foreach (var row in DestroyCollection)
+            foreach (var row in EventRows)
             {
                 Tween.RestartAll(row, "LooseEvent");
                 yield return Wait.Seconds(0.2f);
-                Object.audio_playOneShot(icon_Puff_Sound);
+                Object.PlaySound(PuffSound);
             }
 
             SinkStrip();
@@ -175,32 +175,32 @@ public sealed partial class RescueScreen : Component, IWindow
         OnClose();
     }
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 
     // ---- A look at the board ----
 
     public void OnMinimizeButtonPress(Button button)
     {
-        if (IsTaken || !this.TryTap(button, GameUIController.ButtonTypes.None, 1)) return;
-        isMinimizaPressed = IsBeingSettled = true;
+        if (IsTaken || !this.TryTap(button, GameUIController.ButtonType.None, 1)) return;
+        IsMinimized = IsBeingSettled = true;
         CallLater(nameof(Minimize), ShortPause);
     }
 
     public void Minimize()
     {
-        Object.Name = nameof(RescueMinimize);
-        StackManager.instance.Close(Object);
-        StackManager.instance.SpawnUIScreen(nameof(RescueMinimize));
-        Girl_Character.SetHidden(false);
+        Object.Name = "RescueMinimize";
+        ScreenStack.Instance.Close(Object);
+        ScreenStack.Instance.OpenScreen("RescueMinimize");
+        GirlCharacter.SetHidden(false);
     }
 
     // ---- Making room for another window ----
 
     /// <summary>The offer comes back when the player does, if nothing has settled it meanwhile.</summary>
-    private static void MakeRoom() => StackManager.instance.StepAside(
+    private static void MakeRoom() => ScreenStack.Instance.StepAside(
         () =>
         {
-            if (GamePlay.instance != null) Screen.OpenRescueScreen();
+            if (Board.Instance != null) Screen.OpenRescueScreen();
         },
-        () => Screen.isRescueDone);
+        () => Screen.IsRescueDone);
 }

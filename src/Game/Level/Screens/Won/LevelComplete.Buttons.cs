@@ -16,35 +16,35 @@ public sealed partial class LevelComplete
         var level = UserProfile.CurrentLevel;
         var isLast = level >= LastLevel;
         // Levels that are being made may have any number.
-        if (isLast && !IsEvent && !GameEditor.withCreator) Settings.SetInt(EpisodeScreen.CompleteKey, LastLevel);
+        if (isLast && !IsEvent && !GameEditor.IsMakingLevels) Settings.SetInt(MapScreen.CompleteKey, LastLevel);
         if (IsEvent) Settings.SetInt("IsEventClicked", 1);
-        var asksForRating = !isLast && !RateUs_Manage.IsRated && (IsEvent ? ThemeRateUsButtonFrequency : RateUsButtonFrequency).Contains(level)
-            && !(level == FirstRatingLevel && levData is { LevelRetry: > 0 });
+        var asksForRating = !isLast && !RatingManager.IsRated && (IsEvent ? ThemeRateButtonLevels : RateButtonLevels).Contains(level)
+            && !(level == FirstRatingLevel && Record is { LevelRetry: > 0 });
         Object.ShowPart(Panel + "btn-next", !isLast);
         Object.ShowPart(Panel + "btn-done", isLast);
         Object.ShowPart(Panel + "btn-rate", asksForRating);
-        Object.ShowPart(Panel + "btn-share", !asksForRating && Constants.isFacebookAvaiable);
+        Object.ShowPart(Panel + "btn-share", !asksForRating && Constants.IsFacebookAvailable);
     }
 
     /// <summary>On to the next level: the map opens its window.</summary>
     public void OnNextButtonPressed(Button button)
     {
-        if (!InputController.canInput) return;
-        if (EpisodeScreenManager.instance == null) Settings.SetInt("LaunchBoost", 1);
+        if (!InputController.IsInputEnabled) return;
+        if (MapController.Instance == null) Settings.SetInt("LaunchBoost", 1);
         Return = Return with { OpensLevelWindow = true };
         var next = UserProfile.CurrentLevel + 1;
         if (next <= LastLevel)
         {
             UserProfile.SetCurrentLevel(next);
-            if (!LevelUpdated) Return = Return with { Episode = UserProfile.instance.GetEpisodeNumberFromLevelNumber(next, UserProfile.RunningEvent) };
+            if (!HasUnlockedLevel) Return = Return with { Episode = UserProfile.Instance.GetEpisodeNumber(next, UserProfile.PlayedEventName) };
         }
 
-        this.Tap(button, GameUIController.ButtonTypes.Green_button_type_1, nameof(OnClose));
+        this.Tap(button, GameUIController.ButtonType.Green, nameof(OnClose));
     }
 
     public void OnCloseButtonPressed(Button button)
     {
-        if (!InputController.canInput) return;
+        if (!InputController.IsInputEnabled) return;
         Return = Return with { WalksOn = true };
         this.CloseWithTap(button, nameof(OnClose));
     }
@@ -64,7 +64,7 @@ public sealed partial class LevelComplete
     {
         get
         {
-            var remote = FirebaseController.Instance.remoteConfig;
+            var remote = FirebaseController.Instance.Config;
             return wonLevel + 1 < remote.first_review_lv_no && remote.before_first_review_ads_lvls_list.Contains(wonLevel);
         }
     }

@@ -11,29 +11,29 @@ public sealed partial class LevelComplete
 
     private (string Title, string Message, string Picture) ShareCard()
     {
-        var level = new TextFormation("###", wonLevel.ToString(CultureInfo.InvariantCulture));
-        var texts = LocaleManager.instance;
-        return (texts.GetFormattedTextFromID("share_levelTitle", level), texts.GetFormattedTextFromID(IsEvent ? "share_eventLevel" : "share_level", level), "level_completed_banner_1.jpg");
+        var level = new TextPlaceholder("###", wonLevel.ToString(CultureInfo.InvariantCulture));
+        var texts = LocaleManager.Instance;
+        return (texts.GetFormattedText("share_levelTitle", level), texts.GetFormattedText(IsEvent ? "share_eventLevel" : "share_level", level), "level_completed_banner_1.jpg");
     }
 
     // ---- Friends ----
 
     /// <summary>Tells once a level of a friend who stands where the player has just been. Who leads them all needs no telling.</summary>
-    public override void BragFriend()
+    public override void TellOfPassedFriend()
     {
-        var (social, level) = (FacebookManager.instance, wonLevel);
-        var me = social.lstPlayingFriendsData.Find(one => one.id == social.MeId);
+        var (social, level) = (FacebookManager.Instance, wonLevel);
+        var me = social.PlayingFriends.Find(one => one.Id == social.MyId);
         // Levels of events are numbered for themselves.
-        if (IsLeaving || me is null || IsEvent || !Internet.IsReachable || !social.isUserLoggedIn()) return;
+        if (IsLeaving || me is null || IsEvent || !Internet.IsReachable || !social.IsLoggedIn()) return;
         if (Settings.GetInt(BragLevelKey) >= level || level == UserProfile.TotalLevels || level < me.LastUnlockedLevel - 1) return;
-        var friends = social.lstPlayingFriendsData.FindAll(one => one != me);
+        var friends = social.PlayingFriends.FindAll(one => one != me);
         if (friends.Count == 0 || friends.Exists(one => one.LastUnlockedLevel >= level))
         {
             Settings.SetInt(LeadKey, 0);
             if (!friends.Exists(one => one.LastUnlockedLevel == level)) return;
             Settings.SetInt(BragLevelKey, level);
-            var window = StackManager.instance.SpawnUIScreen("Facebook-AheadOfFriends");
-            if (window != null && window.Get<FacebookAheadFriend>() is { } ahead) ahead.SetAhedadFriendData(level, false);
+            var window = ScreenStack.Instance.OpenScreen("Facebook-AheadOfFriends");
+            if (window != null && window.Get<FriendPassedWindow>() is { } ahead) ahead.Fill(level, false);
             return;
         }
 

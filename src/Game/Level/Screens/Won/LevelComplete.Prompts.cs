@@ -9,49 +9,49 @@ public sealed partial class LevelComplete
     private const float LoginTime = 5, ReviewTime = 3, ReviewDelay = 1.5f, AfterPrompt = 1;
 
     /// <summary>After these levels a prompt to rate would be due (nothing opens it), there is a button to rate, and a prompt to log in.</summary>
-    public List<int> RateUsPopupFrequency = [], RateUsButtonFrequency = [], FacebookPopupFrequency = [];
+    public List<int> RatePromptLevels = [], RateButtonLevels = [], LoginPromptLevels = [];
 
-    public List<int> ThemeRateUsButtonFrequency = [18];
+    public List<int> ThemeRateButtonLevels = [18];
 
     private void ReadPrompts()
     {
-        (RateUsPopupFrequency, RateUsButtonFrequency, FacebookPopupFrequency) = LevelPrompts.After(wonLevel, isNewest: LevelUpdated);
+        (RatePromptLevels, RateButtonLevels, LoginPromptLevels) = LevelPrompts.After(wonLevel, isNewest: HasUnlockedLevel);
         // The login comes a moment after the window: no tap may open something else meanwhile.
-        if (!IsEvent && !IsRatingDue && IsLoginDue && Settings.GetInt(RateUs_Manage.OnInterval) != 1) Shut(LoginTime);
+        if (!IsEvent && !IsRatingDue && IsLoginDue && Settings.GetInt(RatingManager.AsksToRateKey) != 1) Shut(LoginTime);
     }
 
     private void Shut(float time)
     {
-        InputController.instance.DisableInputForDelay(time);
+        InputController.Instance.DisableInputFor(time);
         StartRoutine(this.PaleWhileShut());
     }
 
-    public void OtherPopUpCode()
+    public void PromptLogin()
     {
-        if (IsLeaving || !IsLoginDue || GamePlayUI.IsMapSpecial || EpisodeScreenManager.instance == null || StackManager.instance.PeekScreen() != Object) return;
-        StackManager.instance.SpawnUIScreen("FacebookLogin_LevelCompleted");
-        InputController.instance.DisableInputForDelay(AfterPrompt);
+        if (IsLeaving || !IsLoginDue || LevelScreen.IsThemeLevel || MapController.Instance == null || ScreenStack.Instance.PeekScreen() != Object) return;
+        ScreenStack.Instance.OpenScreen("FacebookLogin_LevelCompleted");
+        InputController.Instance.DisableInputFor(AfterPrompt);
     }
 
-    private bool IsRatingDue => RateUs_Manage.Instance.IsRateUSFlowEnabled() && RateUsPopupFrequency.Contains(wonLevel)
-        && !RateUs_Manage.IsRated && Internet.IsReachable;
+    private bool IsRatingDue => RatingManager.Instance.IsTimeToAsk() && RatePromptLevels.Contains(wonLevel)
+        && !RatingManager.IsRated && Internet.IsReachable;
 
-    private bool IsLoginDue => Constants.isFacebookAvaiable && FacebookPopupFrequency.Contains(wonLevel) && Internet.IsReachable
-        && FacebookManager.instance.isFBInitialized && !FacebookManager.instance.isUserLoggedIn();
+    private bool IsLoginDue => Constants.IsFacebookAvailable && LoginPromptLevels.Contains(wonLevel) && Internet.IsReachable
+        && FacebookManager.Instance.IsInitialized && !FacebookManager.Instance.IsLoggedIn();
 
     // ---- Reviews ----
 
     private void PlanReview()
     {
-        var (reviews, level) = (NativeReview_Manager.Instance, wonLevel);
-        if (!reviews.IsFirstReviewAvailable(level) && !reviews.IsSecondRateUsFlow(level)) return;
+        var (reviews, level) = (StoreReviewManager.Instance, wonLevel);
+        if (!reviews.IsFirstReviewDue(level) && !reviews.IsSecondReviewDue(level)) return;
         Shut(ReviewTime);
-        StartRoutine(LaunchNativeRate(ReviewDelay));
+        StartRoutine(RequestReview(ReviewDelay));
     }
 
-    public IEnumerator<Wait> LaunchNativeRate(float delay)
+    public IEnumerator<Wait> RequestReview(float delay)
     {
         yield return Wait.Seconds(delay);
-        if (!IsLeaving && NativeReview_Manager.Instance.isRequestSuccess) NativeReview_Manager.Instance.LaunchReviewFlow();
+        if (!IsLeaving && StoreReviewManager.Instance.IsAllowed) StoreReviewManager.Instance.LaunchReviewFlow();
     }
 }

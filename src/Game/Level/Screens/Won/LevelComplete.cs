@@ -12,32 +12,32 @@ public sealed partial class LevelComplete : WonWindow, IWindow
     private const float PromptDelay = 3;
 
     /// <summary>What was new about the win.</summary>
-    public static WonLevel? win;
+    public static WonLevel? Win;
 
     /// <summary>This win has opened a new level.</summary>
-    public bool LevelUpdated => win is { UnlocksLevel: true };
+    public bool HasUnlockedLevel => Win is { UnlocksLevel: true };
 
-    private static bool IsEvent => UserProfile.RunningEvent.Length > 0;
+    private static bool IsEvent => UserProfile.PlayedEventName.Length > 0;
 
-    private static int LastLevel => IsEvent ? UserProfile.TotalThemeLevles : UserProfile.TotalLevels;
+    private static int LastLevel => IsEvent ? UserProfile.TotalEventLevels : UserProfile.TotalLevels;
 
     protected override void OnEnable()
     {
         AdsAttemptCounter.IncreaseAttemptCount();
         wonLevel = UserProfile.CurrentLevel;
-        Analytics.Instance.LogScreenName("level_complete");
+        Analytics.Instance.LogScreen("level_complete");
         ReadPrompts();
         if (Object.Get<ShareOffer>() is { } share) share.Card = ShareCard;
-        UpdateLevelData();
+        PlanReturn();
         ShowResult();
         PlanReview();
-        CallLater(nameof(OtherPopUpCode), PromptDelay);
+        CallLater(nameof(PromptLogin), PromptDelay);
     }
 
     /// <summary>The music ends here, and a clip comes before whatever the map has to tell.</summary>
     void IWindow.OnClosed()
     {
-        if (Object.audioSource() is { } music) music.Stop();
+        if (Object.GetSoundSource() is { } music) music.Stop();
         ShowAdBetweenLevels();
     }
 
@@ -53,15 +53,15 @@ public sealed partial class LevelComplete : WonWindow, IWindow
     internal static void NoteEnd(int levels) => Settings.SetInt(string.Create(CultureInfo.InvariantCulture, $"LastLevelComplete_{levels}"), 1);
 
     /// <summary>What the win has opened.</summary>
-    public void UpdateLevelData()
+    public void PlanReturn()
     {
         var level = UserProfile.CurrentLevel;
         Return = new MapReturn
         {
-            Win = win,
-            UnlocksLevel = LevelUpdated,
-            Episode = LevelUpdated && !IsEvent ? NewEpisode(level) : 0,
-            ShowsLeagueList = LeagueManager.Instance.doShowLeaderboardScreenAfterLevel,
+            Win = Win,
+            UnlocksLevel = HasUnlockedLevel,
+            Episode = HasUnlockedLevel && !IsEvent ? NewEpisode(level) : 0,
+            ShowsLeagueList = LeagueManager.Instance.ShouldShowLeaderboardAfterLevel,
             IsGameWon = !IsEvent && level >= LastLevel,
         };
         if (!IsEvent && level == LastLevel) NoteEnd(LastLevel);
@@ -70,9 +70,9 @@ public sealed partial class LevelComplete : WonWindow, IWindow
     /// <summary>0 if the level was not the last one of an episode, or the next episode is known.</summary>
     private static int NewEpisode(int level)
     {
-        var profile = UserProfile.instance;
-        if (!profile.AllEpisodeLastLevelDetails.Exists(episode => episode._lastLevelNumber == level)) return 0;
-        var episode = profile.GetEpisodeNumberFromLevelNumber(UserProfile.LastUnlokedLevel, "");
+        var profile = UserProfile.Instance;
+        if (!profile.EpisodeTable.Exists(episode => episode._lastLevelNumber == level)) return 0;
+        var episode = profile.GetEpisodeNumber(UserProfile.LastUnlockedLevel, "");
         return Settings.GetInt(EpisodeUnlock.ShownKey, 1) < episode ? episode : 0;
     }
 }

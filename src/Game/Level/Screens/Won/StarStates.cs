@@ -20,7 +20,7 @@ public sealed class LevelCompleteStarAnimation : AnimatorStates
 
     protected override void OnStateEntered(string state)
     {
-        if (LevelComplete.win is not { } win) return;
+        if (LevelComplete.Win is not { } win) return;
         // The state after the last star has shown its first picture already.
         if (Animator.GetInteger(StarValue) == 0) End(win.Stars);
         else if (Animator.CurrentTag == string.Create(CultureInfo.InvariantCulture, $"star{win.Stars}")) Animator.SetInteger(StarValue, 0);
@@ -28,7 +28,7 @@ public sealed class LevelCompleteStarAnimation : AnimatorStates
 
     protected override void OnStateLeft(string state)
     {
-        if (Object.Get<SoundSource>() is { } source) source.audio_playOneShot(source.Clip);
+        if (Object.Get<SoundSource>() is { } source) source.PlaySound(source.Clip);
     }
 
     private void End(int won)
@@ -44,7 +44,7 @@ public sealed class LevelCompleteStarAnimation : AnimatorStates
 }
 
 /// <summary>Lets the next star come.</summary>
-public sealed class StarAnimmation : AnimatorStates
+public sealed class NextStarCue : AnimatorStates
 {
     protected override void OnStateEntered(string state)
     {

@@ -8,29 +8,29 @@ namespace Pelloria.Game;
 /// What the results of won levels have in common: the stars land, the score is there, and the tournaments that are running show
 /// the player's points.
 /// </summary>
-public abstract class WonWindow : Component, INavigationController, IWindow
+public abstract class WonWindow : Component, IBackKeyHandler, IWindow
 {
     private const float TurnDelay = 1, DimmerTime = 0.3f, BeforeStars = 0.5f, BetweenStars = 0.25f, StarTime = 0.3f, TimeToRead = 1.5f;
     private const string ScaleTrigger = "scaleAnim";
 
     /// <summary>The record of the level just won.</summary>
-    public static LevelData? levData;
+    public static LevelRecord? Record;
 
-    public TextView? levelTitle, ScoreTitleText, ScoreText;
+    public TextView? TitleText, ScoreTitleText, ScoreText;
 
     /// <summary>The places of the stars; child 2 of each is the star itself.</summary>
-    public SceneObject? star1, star2, star3;
+    public SceneObject? Star1, Star2, Star3;
 
-    public SceneObject? Levelparticle, newBest;
+    public SceneObject? Confetti, NewBest;
 
     /// <summary>Boxes with the player's points, each with a "Text-Score".</summary>
-    public SceneObject? StarTournamentContainer, TournamentContainer, GhostTournamentContainer;
+    public SceneObject? StarTournamentContainer, BlastTournamentContainer, GhostTournamentContainer;
 
     [Names(NameOf.Sound)]
-    public string popupparticle = "", starSound = "", LevelCompleteBGSound = "";
+    public string ConfettiSound = "", StarSound = "", MusicClip = "";
 
     /// <summary>The show of this display has begun.</summary>
-    public bool hasBeenCalled;
+    public bool HasShowBegun;
 
     protected MapReturn Return { get; set; } = new();
 
@@ -40,11 +40,11 @@ public abstract class WonWindow : Component, INavigationController, IWindow
 
     public bool OnBackButton() => true;
 
-    public void OnClose() => StackManager.instance.Close(Object);
+    public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    public void OnrateClick(Button button) => this.Tap(button, GameUIController.ButtonTypes.Circlebutton_orange, nameof(Onrate));
+    public void OnRateClick(Button button) => this.Tap(button, GameUIController.ButtonType.OrangeCircle, nameof(OnRate));
 
-    public void Onrate() => UserProfile.instance.OpenApplicationReviewPage(() =>
+    public void OnRate() => UserProfile.Instance.OpenApplicationReviewPage(() =>
     {
         if (this != null) OnRated();
     });
@@ -54,78 +54,78 @@ public abstract class WonWindow : Component, INavigationController, IWindow
 
     protected void ShowResult()
     {
-        hasBeenCalled = false;
+        HasShowBegun = false;
         // Turned during the celebration: the window opens in its new shape.
-        OrientationDetector.instance.UnlockOrientation(true);
-        OrientationDetector.instance.CheckOrientation();
+        OrientationDetector.Instance.UnlockOrientation(true);
+        OrientationDetector.Instance.CheckOrientation();
         CountScore();
         SetTitleText();
         ShowTournaments();
-        OnCompleteTransition();
+        ShowConfetti();
         TakeMusicOver();
         ClearBoard();
-        CallLater(nameof(SetUnlockOrientation), TurnDelay);
+        CallLater(nameof(UnlockOrientation), TurnDelay);
     }
 
     /// <summary>It is there as the window opens, and counts up to itself while the stars land.</summary>
     private void CountScore()
     {
         if (ScoreText == null) return;
-        ScoreText.Text = GameProcess.TotalLevelScore.ToString("##,0", CultureInfo.InvariantCulture);
-        if (ScoreText.Object.Get<s_ScoreAnimation>() is not { } counting) return;
-        counting.Score = GameProcess.TotalLevelScore;
-        counting.DoAnimation();
+        ScoreText.Text = LevelController.TotalLevelScore.ToString("##,0", CultureInfo.InvariantCulture);
+        if (ScoreText.Object.Get<ScoreCountUp>() is not { } counting) return;
+        counting.Score = LevelController.TotalLevelScore;
+        counting.CountUp();
     }
 
     protected void EndShow()
     {
-        StopRoutine(nameof(StarAnimation));
+        StopRoutine(nameof(ShowStars));
         CancelCalls();
-        if (GamePlayUI.instance != null) GamePlayUI.instance.ShowSettingPanel();
-        if (Levelparticle != null) Levelparticle.SetActive(false);
-        ResetStar();
-        GameProcess.isHighScore = false;
-        GameProcess.TotalLevelScore = 0;
+        if (LevelScreen.Instance != null) LevelScreen.Instance.ShowSettingsPanel();
+        if (Confetti != null) Confetti.SetActive(false);
+        ResetStars();
+        LevelController.IsHighScore = false;
+        LevelController.TotalLevelScore = 0;
     }
 
     public virtual void SetTitleText()
     {
-        if (levelTitle != null)
-            levelTitle.setFormattedTextWithID("txt_levelComplete", new TextFormation("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));
-        if (ScoreTitleText != null) ScoreTitleText.setTextWithID("txt_score", true);
-        if (newBest != null) newBest.SetActive(GameProcess.isHighScore);
-        StartRoutine(nameof(StarAnimation));
+        if (TitleText != null)
+            TitleText.SetFormattedTextById("txt_levelComplete", new TextPlaceholder("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));
+        if (ScoreTitleText != null) ScoreTitleText.SetTextById("txt_score", true);
+        if (NewBest != null) NewBest.SetActive(LevelController.IsHighScore);
+        StartRoutine(nameof(ShowStars));
     }
 
     /// <summary>Confetti, once a display.</summary>
-    public void OnCompleteTransition()
+    public void ShowConfetti()
     {
-        if (hasBeenCalled) return;
-        hasBeenCalled = true;
-        Object.audio_playOneShot(popupparticle);
-        if (Levelparticle != null) Levelparticle.SetActive(true);
+        if (HasShowBegun) return;
+        HasShowBegun = true;
+        Object.PlaySound(ConfettiSound);
+        if (Confetti != null) Confetti.SetActive(true);
     }
 
-    public void SetUnlockOrientation()
+    public void UnlockOrientation()
     {
-        if (GamePlayUI.instance != null) GamePlayUI.instance.isPowerInUse = false;
-        OrientationDetector.instance.UnlockOrientation(true);
+        if (LevelScreen.Instance != null) LevelScreen.Instance.IsPowerInUse = false;
+        OrientationDetector.Instance.UnlockOrientation(true);
     }
 
     private void TakeMusicOver()
     {
-        var screen = GamePlayUI.instance;
-        if (screen != null && screen.gameplayBG != null) screen.gameplayBG.Stop();
-        if (Object.audioSource() is not { } music || !AudioManager.MusicStatus) return;
-        music.Clip = LevelCompleteBGSound;
+        var screen = LevelScreen.Instance;
+        if (screen != null && screen.Music != null) screen.Music.Stop();
+        if (Object.GetSoundSource() is not { } music || !AudioManager.IsMusicOn) return;
+        music.Clip = MusicClip;
         music.Play();
     }
 
     /// <summary>The celebration's darkness goes as that of the window comes.</summary>
     private static void ClearBoard()
     {
-        var screen = GamePlayUI.instance;
-        if (screen != null && screen.BlackBG != null && screen.BlackBG.ActiveSelf) screen.BlackBG.FadeOutAlpha(DimmerTime, 0, DestroyBlackBg: false);
+        var screen = LevelScreen.Instance;
+        if (screen != null && screen.DarkLayer != null && screen.DarkLayer.ActiveSelf) screen.DarkLayer.FadeOutAlpha(DimmerTime, 0, destroys: false);
     }
 
     /// <summary>An ad follows this level whatever the count says.</summary>
@@ -134,25 +134,25 @@ public abstract class WonWindow : Component, INavigationController, IWindow
     /// <summary>After every few ends of a level; not for those who have just watched one for a rescue.</summary>
     protected void ShowAdBetweenLevels()
     {
-        var (clips, screen) = (AdMobController_Interstitial.Instance, GamePlayUI.instance);
-        var isDue = AdsAttemptCounter.DoDisplayAd() && clips.IsAdAvailable() && (screen == null || !screen.HasWatchedVideoInRescue);
+        var (clips, screen) = (AdMobInterstitial.Instance, LevelScreen.Instance);
+        var isDue = AdsAttemptCounter.TryTakeTurn() && clips.IsAdAvailable() && (screen == null || !screen.HasBeenRescued);
         // The game's time stands still below the clip: after it, this window would still be on its way out.
         if ((IsAdFixedHere || isDue) && clips.ShowInterstitial()) Object.Require<WindowTransition>().RemoveScreen();
-        if (screen != null) screen.HasWatchedVideoInRescue = false;
+        if (screen != null) screen.HasBeenRescued = false;
     }
 
     // ---- Tournaments ----
 
     private void ShowTournaments()
     {
-        var isOnRoad = EpisodeScreenManager.instance != null && !GamePlayUI.IsMapSpecial;
-        var (stars, blasts, sweets) = (StarTournamentController.Instance, TournamentController.instance, CandyTournamentController.Instance);
-        ShowScore(StarTournamentContainer, isOnRoad && stars.isTournamentStarted && StarTournamentTimerController.Instance.TournamentRemainingTime > 0,
-            stars.TournamentTotalScore);
-        ShowScore(TournamentContainer, isOnRoad && blasts.isTournamentStarted && TournamentTimerController.Instance.TournamentRemainingTime > 0,
-            blasts.TournamentTotalScore);
-        ShowScore(GhostTournamentContainer, sweets.isTournamentStarted && CandyTournamentTimerController.Instance.TournamentRemainingTime > 0,
-            sweets.TournamentTotalScore);
+        var isOnRoad = MapController.Instance != null && !LevelScreen.IsThemeLevel;
+        var (stars, blasts, sweets) = (StarTournamentController.Instance, BlastTournamentController.Instance, GhostTournamentController.Instance);
+        ShowScore(StarTournamentContainer, isOnRoad && stars.IsRunning && StarTournamentClock.Instance.RemainingTime > 0,
+            stars.OwnScore);
+        ShowScore(BlastTournamentContainer, isOnRoad && blasts.IsRunning && BlastTournamentClock.Instance.RemainingTime > 0,
+            blasts.OwnScore);
+        ShowScore(GhostTournamentContainer, sweets.IsRunning && GhostTournamentClock.Instance.RemainingTime > 0,
+            sweets.OwnScore);
     }
 
     private static void ShowScore(SceneObject? box, bool isShown, int score)
@@ -165,12 +165,12 @@ public abstract class WonWindow : Component, INavigationController, IWindow
     // ---- Stars ----
 
     /// <summary>The stars land one after the other; the window feels each of them.</summary>
-    public IEnumerator<Wait> StarAnimation()
+    public IEnumerator<Wait> ShowStars()
     {
-        ResetStar();
+        ResetStars();
         yield return Wait.Seconds(BeforeStars);
-        SceneObject?[] places = [star1, star2, star3];
-        foreach (var place in places.Take(Math.Clamp(LevelComplete.win?.Stars ?? 1, 1, places.Length)))
+        SceneObject?[] places = [Star1, Star2, Star3];
+        foreach (var place in places.Take(Math.Clamp(LevelComplete.Win?.Stars ?? 1, 1, places.Length)))
         {
             if (StarOf(place) is not { } star) continue;
             star.FadeIn(0.15f);
@@ -180,17 +180,17 @@ public abstract class WonWindow : Component, INavigationController, IWindow
         }
 
         yield return Wait.Seconds(StarTime + TimeToRead);
-        BragFriend();
+        TellOfPassedFriend();
     }
 
     /// <summary>The stars have landed and the result has been read: time to tell of a friend who has been passed.</summary>
-    public virtual void BragFriend()
+    public virtual void TellOfPassedFriend()
     {
     }
 
-    public void ResetStar()
+    public void ResetStars()
     {
-        foreach (var place in (SceneObject?[])[star1, star2, star3])
+        foreach (var place in (SceneObject?[])[Star1, Star2, Star3])
         {
             if (StarOf(place) is not { } star) continue;
             Tween.Stop(star);
@@ -203,7 +203,7 @@ public abstract class WonWindow : Component, INavigationController, IWindow
     private void Land(SceneObject place)
     {
         place.ShowPart("star_levelComplete", true);
-        Object.audio_playOneShot(GamePlaySounds.Rising(starSound, place == star3 ? 3 : place == star2 ? 2 : 1, 3));
+        Object.PlaySound(BoardClips.Rising(StarSound, place == Star3 ? 3 : place == Star2 ? 2 : 1, 3));
         Tween.RestartAll(Object, ScaleTrigger);
     }
 

@@ -6,9 +6,9 @@ namespace Pelloria.Game;
 public sealed class BannerAdController : Singleton<BannerAdController>
 {
     /// <summary>The banner is meant to be on screen, and screens leave room for it.</summary>
-    public static bool isBannerAdLoaded;
+    public static bool IsBannerShown;
 
-    public static event Action? OnBannerAdLoaded, OnBannerAdUnLoaded;
+    public static event Action? OnBannerShown, OnBannerHidden;
 
     /// <summary>Windows that the banner must never cover.</summary>
     private static readonly HashSet<string> AlwaysFree = ["ShopScreen_4", "League_Upgrade", "TournamentStartScreen", "StarTournamentStartScreen"];
@@ -20,41 +20,41 @@ public sealed class BannerAdController : Singleton<BannerAdController>
         "GDPR_Personalized", "GDPR_TermsPrivacy", "GDPR_TermsPrivacyConformation", "MoreGamesMainMenu", "DailyRewards", "ErasureDataRequest",
     ];
 
-    protected override void OnEnable() => StackManager.OnScreenStatusUpdatedEvent += OnScreenStatusUpdatedForBanner;
+    protected override void OnEnable() => ScreenStack.OnScreenChanged += OnScreenChanged;
 
-    protected override void OnDisable() => StackManager.OnScreenStatusUpdatedEvent -= OnScreenStatusUpdatedForBanner;
+    protected override void OnDisable() => ScreenStack.OnScreenChanged -= OnScreenChanged;
 
-    public static bool isRemoveAd() => AdRemoval.IsOwned;
+    public static bool AreAdsRemoved() => AdRemoval.IsOwned;
 
-    public static bool isBanerAdForThisScreen(string screenName) => !AlwaysFree.Contains(screenName)
-        && !(FreeUnlessTall.Contains(screenName) && !ScreenTest.instance.isDeviceExtraTall)
-        && !(screenName == ScreenNames.EpisodeScreen && UserProfile.RunningEvent.Length > 0);
+    public static bool AllowsBanner(string screenName) => !AlwaysFree.Contains(screenName)
+        && !(FreeUnlessTall.Contains(screenName) && !ScreenShape.Instance.IsExtraTall)
+        && !(screenName == ScreenNames.Map && UserProfile.PlayedEventName.Length > 0);
 
     /// <summary>Whether it may come on screen now.</summary>
-    public static bool isBanerAdLoad() => AdMobController_Banner.Instance.isBannerAvaiable() && isBanerAdForThisScreen(StackManager.instance.PeekScreenName())
-        && !(GamePlayInput.instance != null && GamePlayInput.instance.isHelpOnScreen);
+    public static bool CanShowBanner() => AdMobBanner.Instance.IsBannerAvailable() && AllowsBanner(ScreenStack.Instance.PeekScreenName())
+        && !(BoardInput.Instance != null && BoardInput.Instance.HoldsBannerBack);
 
-    public static void LoadBannerAd()
+    public static void ShowBanner()
     {
-        if (!isBanerAdLoad() || (isBannerAdLoaded && AdMobController_Banner.Instance.isShowBannerCalled)) return;
-        isBannerAdLoaded = true;
-        AdMobController_Banner.Instance.ShowBanner();
-        Listeners.Call(OnBannerAdLoaded);
+        if (!CanShowBanner() || (IsBannerShown && AdMobBanner.Instance.IsShown)) return;
+        IsBannerShown = true;
+        AdMobBanner.Instance.ShowBanner();
+        Listeners.Call(OnBannerShown);
     }
 
-    public static void UnloadBannerAd()
+    public static void HideBanner()
     {
-        if (!isBannerAdLoaded) return;
-        isBannerAdLoaded = false;
-        AdMobController_Banner.Instance.HideBanner();
-        Listeners.Call(OnBannerAdUnLoaded);
+        if (!IsBannerShown) return;
+        IsBannerShown = false;
+        AdMobBanner.Instance.HideBanner();
+        Listeners.Call(OnBannerHidden);
     }
 
     /// <summary>A window has closed: what counts is the one that is on top now.</summary>
-    public void OnScreenStatusUpdatedForBanner(bool isSpawned, string screenName)
+    public void OnScreenChanged(bool isSpawned, string screenName)
     {
-        if (isRemoveAd() || OrientationDetector.instance.currentOrientation != OrientationDetector.Portrait || !AdMobController_Banner.Instance.isBannerAvaiable()) return;
-        if (!isSpawned) LoadBannerAd();
-        else if (!isBanerAdForThisScreen(screenName)) UnloadBannerAd();
+        if (AreAdsRemoved() || OrientationDetector.Instance.CurrentOrientation != OrientationDetector.Portrait || !AdMobBanner.Instance.IsBannerAvailable()) return;
+        if (!isSpawned) ShowBanner();
+        else if (!AllowsBanner(screenName)) HideBanner();
     }
 }

@@ -12,21 +12,21 @@ public sealed partial class AdMobController
     /// <summary>Set in the main scene: starts as soon as the terms are accepted.</summary>
     public bool StartsByItself;
 
-    public string adUnitId = NoUnit;
+    public string AdUnitId = NoUnit;
 
     /// <summary>A clip has been asked for.</summary>
-    public bool FirstVideoRequested;
+    public bool IsClipRequested;
 
-    public bool isAdsInitialize;
+    public bool IsInitialized;
 
     /// <summary>1: clips do not follow what the player does.</summary>
-    public int npaValue => GDPRController.AllowsAnalytics ? 0 : 1;
+    public int NonPersonalizedFlag => ConsentController.AllowsAnalytics ? 0 : 1;
 
     /// <summary>Something on the device keeps clips away; none is asked for any more in this run.</summary>
-    public bool AdsBlockerDetected;
+    public bool HasAdBlocker;
 
     /// <summary>The way the window was held when a clip was last asked for because it was turned.</summary>
-    public int mCurrentOrientation;
+    public int LastOrientation;
 
     private bool isClipLoaded, isStarting;
 
@@ -36,14 +36,14 @@ public sealed partial class AdMobController
 
     protected override void OnStart()
     {
-        if (StartsByItself && GDPRController.AreTermsAccepted) Init();
+        if (StartsByItself && ConsentController.AreTermsAccepted) Init();
     }
 
     /// <summary>Called once the player has accepted the terms.</summary>
     public void Init()
     {
-        Constants.isAdMobAdsEnable = !GameEditor.withCreator;
-        if (Constants.isAdMobAdsEnable) StartRoutine(InitializeOnceOnline());
+        Constants.IsAdMobEnabled = !GameEditor.IsMakingLevels;
+        if (Constants.IsAdMobEnabled) StartRoutine(InitializeOnceOnline());
     }
 
     private IEnumerator<Wait> InitializeOnceOnline()
@@ -54,10 +54,10 @@ public sealed partial class AdMobController
 
     public void InitializeAds()
     {
-        if (!Internet.IsReachable || isAdsInitialize || isStarting) return;
+        if (!Internet.IsReachable || IsInitialized || isStarting) return;
         isStarting = true;
-        FirebaseController.Instance.LogCrashlyticsLogs("admob_initialize_start");
-        var isPersonal = npaValue == 0;
+        FirebaseController.Instance.LogForCrashReport("admob_initialize_start");
+        var isPersonal = NonPersonalizedFlag == 0;
         // The first load only wakes the service: whatever comes of it, the rest can begin.
         Online.Ask("start clips", services => services.Ads.Load(AdKind.Rewarded, isPersonal), _ => OnInitialized());
     }
@@ -66,16 +66,16 @@ public sealed partial class AdMobController
     {
         isStarting = false;
         if (this == null) return;
-        FirebaseController.Instance.LogCrashlyticsLogs("admob_initialize_done");
-        isAdsInitialize = true;
-        AdMobController_Banner.Instance.Init();
-        AdMobController_Interstitial.Instance.Init();
+        FirebaseController.Instance.LogForCrashReport("admob_initialize_done");
+        IsInitialized = true;
+        AdMobBanner.Instance.Init();
+        AdMobInterstitial.Instance.Init();
         CallLater(nameof(EnableVideoAds), FirstClipDelay);
     }
 
     public void EnableVideoAds()
     {
-        adUnitId = KeyManager.Instance.GetFieldValue_string("RewardedAdUnit", "");
+        AdUnitId = KeyManager.Instance.GetText("RewardedAdUnit", "");
         if (Internet.IsReachable) LoadRewardedAds();
         else CallLater(nameof(EnableVideoAds), FirstClipDelay);
     }
@@ -83,35 +83,35 @@ public sealed partial class AdMobController
     public void LoadRewardedAds()
     {
         if (!Internet.IsReachable) return;
-        if (!isAdsInitialize) InitializeAds();
-        else if (!FirstVideoRequested && !AdsBlockerDetected && !isClipLoaded) CreateAndLoadRewardedAd(adUnitId);
+        if (!IsInitialized) InitializeAds();
+        else if (!IsClipRequested && !HasAdBlocker && !isClipLoaded) CreateAndLoadRewardedAd(AdUnitId);
     }
 
     public void CreateAndLoadRewardedAd(string adUnitId)
     {
         isClipLoaded = false;
-        FirstVideoRequested = true;
-        var isPersonal = npaValue == 0;
+        IsClipRequested = true;
+        var isPersonal = NonPersonalizedFlag == 0;
         Online.Ask("load clip", services => services.Ads.Load(AdKind.Rewarded, isPersonal), OnClipLoaded);
     }
 
     private void OnClipLoaded(Answer<AdLoad> answer)
     {
         if (this == null) return;
-        FirstVideoRequested = false;
+        IsClipRequested = false;
         if (answer is { IsDone: true, Value.IsReady: true })
         {
             isClipLoaded = true;
             NoteLoaded("video_ad_f", answer.Value);
-            FirebaseController.Instance.LogCrashlyticsLogs("admob_video_loaded");
+            FirebaseController.Instance.LogForCrashReport("admob_video_loaded");
             Listeners.Call(OnClipReady);
             return;
         }
 
         var failure = FailureOf(answer);
-        AdsBlockerDetected |= IsBlocked(failure);
-        FirebaseController.Instance.LogCrashlyticsLogs("admob_video_failtoload");
-        Analytics.Instance.LogVideoAdsFailInfo(failure.Domain, failure.Code, failure.Text);
+        HasAdBlocker |= IsBlocked(failure);
+        FirebaseController.Instance.LogForCrashReport("admob_video_failtoload");
+        Analytics.Instance.LogVideoFailure(failure.Domain, failure.Code, failure.Text);
     }
 
     internal static AdLoad FailureOf(Answer<AdLoad> answer) =>
@@ -134,37 +134,37 @@ public sealed partial class AdMobController
 
     private void OnOrientationChanged(int orientation)
     {
-        if (!isAdsInitialize || orientation == mCurrentOrientation) return;
-        mCurrentOrientation = orientation;
-        FirstVideoRequested = false;
+        if (!IsInitialized || orientation == LastOrientation) return;
+        LastOrientation = orientation;
+        IsClipRequested = false;
         LoadAgainIn(TurnedDelay);
     }
 
     // ---- Going away without a network and coming back with one ----
 
-    public bool mIsPaused, isInternetFlag;
+    public bool IsPaused, WasOffline;
 
     protected override void OnPause(bool paused)
     {
-        if (!GDPRController.AreTermsAccepted) return;
-        mIsPaused = paused;
+        if (!ConsentController.AreTermsAccepted) return;
+        IsPaused = paused;
         // No step runs while the window is away: what is to be known then is looked at now.
         if (paused)
         {
-            StopRoutine(nameof(InternetConnectionCheck));
-            isInternetFlag |= !Internet.IsReachable;
+            StopRoutine(nameof(LoadOnceBackOnline));
+            WasOffline |= !Internet.IsReachable;
         }
         else
         {
-            StartRoutine(nameof(InternetConnectionCheck));
+            StartRoutine(nameof(LoadOnceBackOnline));
         }
     }
 
-    public IEnumerator<Wait> InternetConnectionCheck()
+    public IEnumerator<Wait> LoadOnceBackOnline()
     {
         yield return Wait.Seconds(BackDelay);
-        if (mIsPaused || !isInternetFlag || !Internet.IsReachable) yield break;
-        isInternetFlag = false;
+        if (IsPaused || !WasOffline || !Internet.IsReachable) yield break;
+        WasOffline = false;
         LoadAgainIn(BackOnlineDelay);
     }
 }

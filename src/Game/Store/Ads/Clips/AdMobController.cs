@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Clips that pay a reward. Whoever offers one enables its button while <see cref="IsAdAvailable(AdPlacement)"/>, calls
 /// <see cref="ShowRewardedVideo"/> with its placement and grants the reward itself when <see cref="OnAdVideoCompleted"/> comes
-/// and <see cref="currentAd"/> is still its own placement: the event goes to all who listen.
+/// and <see cref="CurrentPlacement"/> is still its own placement: the event goes to all who listen.
 /// </summary>
 public sealed partial class AdMobController : Singleton<AdMobController>
 {
@@ -20,7 +20,7 @@ public sealed partial class AdMobController : Singleton<AdMobController>
         DoubleDailyRewards = 5,
         FreeCoins = 6,
         FreePower = 7,
-        ReMatchEvent = 8,
+        RepeatTournament = 8,
         FreeMoves = 9,
         PowerCombo = 10,
         InAppFailCoins = 11,
@@ -38,37 +38,37 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     public static event Action? OnClipReady;
 
     /// <summary>Placement of the latest clip.</summary>
-    public AdPlacement currentAd = AdPlacement.Other;
+    public AdPlacement CurrentPlacement = AdPlacement.Other;
 
     /// <summary>A clip was shown and its outcome has not been told.</summary>
-    public bool isAdClicked;
+    public bool IsOutcomeAwaited;
 
-    public bool isWatchSuccessfully, isWatchfailed;
+    public bool IsClipWatched, HasClipFailed;
 
     /// <summary>How many clips buyers have seen to the end in this session, by place.</summary>
-    public int powerAdShownCount, lifeAdShownCount, rescueAdShownCount;
+    public int PowerAdShownCount, LifeAdShownCount, RescueAdShownCount;
 
     /// <summary>From the player's row in the cloud; only kept there.</summary>
     public bool IsAdvertEnabledFromServer = true;
 
     /// <summary>The player has bought the game free of advertising. Clips with a reward are still offered.</summary>
-    public int removeAds
+    public int AdRemovalFlag
     {
         get => Settings.GetInt(AdRemoval.Key);
         set => Settings.SetInt(AdRemoval.Key, value);
     }
 
     /// <summary>Whether a video button may be pressed. All placements share one clip.</summary>
-    public bool IsAdAvailable(AdPlacement adFrom) => Constants.isAdMobAdsEnable && Internet.IsReachable && isClipLoaded;
+    public bool IsAdAvailable(AdPlacement placement) => Constants.IsAdMobEnabled && Internet.IsReachable && isClipLoaded;
 
     /// <summary>Shows the clip that is ready. Without one nothing happens, and no event comes.</summary>
     public void ShowRewardedVideo(AdPlacement placement)
     {
-        currentAd = placement;
+        CurrentPlacement = placement;
         if (!isClipLoaded) return;
         isClipLoaded = false;
-        FirebaseController.Instance.LogCrashlyticsLogs("admob_video_show");
-        isAdClicked = true;
+        FirebaseController.Instance.LogForCrashReport("admob_video_show");
+        IsOutcomeAwaited = true;
         Online.Ask("show clip", services => services.Ads.Show(AdKind.Rewarded), OnClipEnded, RequestTimeout.Player);
     }
 
@@ -80,84 +80,84 @@ public sealed partial class AdMobController : Singleton<AdMobController>
 
     private void OnRewardEarned()
     {
-        if (isAdClicked) isWatchSuccessfully = true;
-        FirebaseController.Instance.LogCrashlyticsLogs("admob_video_rewarded");
+        if (IsOutcomeAwaited) IsClipWatched = true;
+        FirebaseController.Instance.LogForCrashReport("admob_video_rewarded");
     }
 
     private void OnClipClosed()
     {
-        if (isAdClicked)
+        if (IsOutcomeAwaited)
         {
-            isWatchfailed = !isWatchSuccessfully;
-            CallLater(nameof(SuccessfullyAdDisplay), OutcomeDelay);
+            HasClipFailed = !IsClipWatched;
+            CallLater(nameof(ReportOutcome), OutcomeDelay);
         }
 
-        FirebaseController.Instance.LogCrashlyticsLogs("admob_video_close");
+        FirebaseController.Instance.LogForCrashReport("admob_video_close");
     }
 
     /// <summary>Tells the outcome and gets the next clip.</summary>
-    public void SuccessfullyAdDisplay()
+    public void ReportOutcome()
     {
-        if (isWatchSuccessfully)
+        if (IsClipWatched)
         {
-            AdsSuccessfullyCallback();
-            Analytics.Instance.Firebase_SetuserAdwatchCount(true);
+            ReportCompleted();
+            Analytics.Instance.UpdateVideoCount(true);
         }
-        else if (isWatchfailed)
+        else if (HasClipFailed)
         {
-            AdsfailedCallback();
+            ReportFailed();
         }
 
-        isAdClicked = isWatchSuccessfully = isWatchfailed = false;
-        Analytics.Instance.Firebase_UpdateAdLoadedFlag();
+        IsOutcomeAwaited = IsClipWatched = HasClipFailed = false;
+        Analytics.Instance.NoteVideoShown();
         LoadAgainIn(NextClipDelay);
     }
 
-    public void AdsSuccessfullyCallback()
+    public void ReportCompleted()
     {
         Listeners.Call(OnAdVideoCompleted);
-        if (UserProfile.GetTotalInAppCount() > 0) CountForBuyer();
+        if (UserProfile.GetPurchaseCount() > 0) CountForBuyer();
         Settings.CountUp(ShownKey);
-        Settings.SetInt("WatchVideoSession", SessionManager.instance.SessionCount);
+        Settings.SetInt("WatchVideoSession", SessionManager.Instance.SessionCount);
     }
 
-    public void AdsfailedCallback() => Listeners.Call(OnAdVideoFailed);
+    public void ReportFailed() => Listeners.Call(OnAdVideoFailed);
 
     // ---- Videos of other services ----
 
-    public static bool showAdsForWindowStore() => false;
+    public static bool HasWindowsStoreAds() => false;
 
     /// <summary>Their outcome goes the way of every clip.</summary>
-    public void ResultFromIronSourceController(bool result, bool isIronsource)
+    public void ReportOutsideOutcome(bool result, bool isIronsource)
     {
-        (isWatchSuccessfully, isWatchfailed) = (result, !result);
-        SuccessfullyAdDisplay();
+        (IsClipWatched, HasClipFailed) = (result, !result);
+        ReportOutcome();
     }
 
-    public void StaticVideoAdsSucessfully() => ResultFromIronSourceController(result: true, isIronsource: true);
+    public void ReportHouseVideoCompleted() => ReportOutsideOutcome(result: true, isIronsource: true);
 
-    public void StaticVideoAdsFailed() => ResultFromIronSourceController(result: false, isIronsource: true);
+    public void ReportHouseVideoFailed() => ReportOutsideOutcome(result: false, isIronsource: true);
 
-    public void CheckSuccessfullyVideoCompleted()
+    public void TakeIronsourceOutcome()
     {
-        if (IronsourceAdsController.Instance is not { isVideoCompleted: true } page || page == null) return;
-        page.isVideoCompleted = false;
-        StaticVideoAdsSucessfully();
+        if (IronsourceAdsController.Instance is not { IsVideoCompleted: true } page || page == null) return;
+        page.IsVideoCompleted = false;
+        ReportHouseVideoCompleted();
     }
 
     // ---- Counts ----
 
     /// <summary>A new session begins.</summary>
-    public void ResetAdsSessionCount() => powerAdShownCount = lifeAdShownCount = rescueAdShownCount = 0;
+    public void ResetAdsSessionCount() => PowerAdShownCount = LifeAdShownCount = RescueAdShownCount = 0;
 
     public int GetTotalAdsShown() => Settings.GetInt(ShownKey);
 
-    public float GetAvgAdsPerSession() => (float)GetTotalAdsShown() / Math.Max(SessionManager.instance.SessionCount, 1);
+    public float GetAverageAdsPerSession() => (float)GetTotalAdsShown() / Math.Max(SessionManager.Instance.SessionCount, 1);
 
     private void CountForBuyer()
     {
-        if (currentAd == AdPlacement.Rescue) rescueAdShownCount++;
-        else if (currentAd == AdPlacement.BoostScreen) powerAdShownCount++;
-        else if (currentAd == AdPlacement.LifeScreen) lifeAdShownCount++;
+        if (CurrentPlacement == AdPlacement.Rescue) RescueAdShownCount++;
+        else if (CurrentPlacement == AdPlacement.BoostScreen) PowerAdShownCount++;
+        else if (CurrentPlacement == AdPlacement.LifeScreen) LifeAdShownCount++;
     }
 }

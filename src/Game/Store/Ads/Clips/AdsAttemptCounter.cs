@@ -7,20 +7,20 @@ public static class AdsAttemptCounter
 {
     private const string Key = "ads_frequency_attempt";
 
-    private static int _AttemptCountToShowAd;
+    private static int attemptCountToShowAd;
 
     /// <summary>Ends of levels since the last chance of a clip.</summary>
     public static int AttemptCount { get; private set; }
 
     /// <summary>The next end of a level is one whatever the count.</summary>
-    public static bool DoShowAd { get; private set; }
+    public static bool IsNextForced { get; private set; }
 
     public static int AttemptCountToShowAd =>
-        _AttemptCountToShowAd != 0 ? _AttemptCountToShowAd : FirebaseController.Instance.remoteConfig.ads_frequency_attempt;
+        attemptCountToShowAd != 0 ? attemptCountToShowAd : FirebaseController.Instance.Config.ads_frequency_attempt;
 
     public static void SetAttemptCountToShowAd(int value)
     {
-        _AttemptCountToShowAd = value;
+        attemptCountToShowAd = value;
         Settings.SetInt(Key, value);
     }
 
@@ -30,18 +30,18 @@ public static class AdsAttemptCounter
     /// <summary>A new session begins.</summary>
     public static void OnSessionUpdate(int currentSessionCount)
     {
-        if (currentSessionCount > 1) (DoShowAd, AttemptCount) = (true, 0);
+        if (currentSessionCount > 1) (IsNextForced, AttemptCount) = (true, 0);
     }
 
-    public static void SetDoShowAd(bool status) => DoShowAd = status;
+    public static void SetNextForced(bool isForced) => IsNextForced = isForced;
 
     public static void IncreaseAttemptCount() => AttemptCount++;
 
     /// <summary>Whether it is time. If so, it counts anew, even if there is no clip then.</summary>
-    public static bool DoDisplayAd()
+    public static bool TryTakeTurn()
     {
-        var isDue = DoShowAd || AttemptCount >= _AttemptCountToShowAd;
-        if (isDue) (DoShowAd, AttemptCount) = (false, 0);
+        var isDue = IsNextForced || AttemptCount >= attemptCountToShowAd;
+        if (isDue) (IsNextForced, AttemptCount) = (false, 0);
         return isDue;
     }
 }

@@ -15,12 +15,12 @@ public sealed class ClipFilm : Component
     private const float Margin = 210, WideMargin = 120;
 
     /// <summary>What fills the film and, much larger and dimmed by the tone, the room around it.</summary>
-    public ImageView? scene, surround, tone;
+    public ImageView? Scene, Surround, Tone;
 
-    public TextView? words;
+    public TextView? Words;
 
     /// <summary>All that is scaled with the window, and where the actors stand.</summary>
-    public SceneObject? block, stage;
+    public SceneObject? ScaledRoot, ActorRoot;
 
     private readonly List<(ClipActor Actor, SceneObject Shown)> actors = [];
     private ClipScript? script;
@@ -50,14 +50,14 @@ public sealed class ClipFilm : Component
         foreach (var (_, shown) in actors) Destroy(shown);
         actors.Clear();
         (script, position) = (clip, -1);
-        scene!.Sprite = surround!.Sprite = "scene-" + clip.Game;
+        Scene!.Sprite = Surround!.Sprite = "scene-" + clip.Game;
         if (card != null) Destroy(card);
-        card = Templates.Load(Card + clip.Game)!.Spawn(scene.Object.Parent, active: false);
-        tone!.Color = card.Require<ImageView>().Color.WithAlpha(0.8f);
+        card = Templates.Load(Card + clip.Game)!.Spawn(Scene.Object.Parent, active: false);
+        Tone!.Color = card.Require<ImageView>().Color.WithAlpha(0.8f);
         foreach (var actor in clip.Actors)
         {
             var shown = new SceneObject("actor");
-            shown.SetParent(stage, false);
+            shown.SetParent(ActorRoot, false);
             shown.AddRect().SizeDelta = actor.Measure;
             shown.Add<ImageView>().TakesTouches = false;
             actors.Add((actor, shown));
@@ -77,17 +77,17 @@ public sealed class ClipFilm : Component
 
     private void Fit(SceneObject whole)
     {
-        if (whole.Rect is not { Size: { X: > 0, Y: > 0 } room } || block == null) return;
+        if (whole.Rect is not { Size: { X: > 0, Y: > 0 } room } || ScaledRoot == null) return;
         var scale = MathF.Min(room.X / Whole.X, (room.Y - (room.X > room.Y ? WideMargin : Margin)) / Whole.Y);
-        block.LocalScale = new Vector3(scale, scale, 1);
+        ScaledRoot.LocalScale = new Vector3(scale, scale, 1);
         // The scene covers all, whatever the window's shape.
-        if (surround!.NativeSize is { } size) surround.Object.AddRect().SetSize(size * MathF.Max(room.X / size.X, room.Y / size.Y));
+        if (Surround!.NativeSize is { } size) Surround.Object.AddRect().SetSize(size * MathF.Max(room.X / size.X, room.Y / size.Y));
     }
 
     private void Show(float time)
     {
         foreach (var (at, name) in script!.Sounds)
-            if (at > position && at <= time) Object.audio_playOneShot(name);
+            if (at > position && at <= time) Object.PlaySound(name);
         position = time;
         // The card shows its own hero, so the film's pictures fade out.
         var presence = 1 - Math.Clamp((time - ClipScript.CardAt) / CardTime, 0, 1);
@@ -104,7 +104,7 @@ public sealed class ClipFilm : Component
         }
 
         var said = time < ClipScript.CardAt ? script.Words.FindLast(word => word.At <= time).Id ?? "" : "";
-        words!.Text = said.Length > 0 ? LocaleManager.instance.GetTextFromID(said) : "";
+        Words!.Text = said.Length > 0 ? LocaleManager.Instance.GetText(said) : "";
         ShowCard(time - ClipScript.CardAt);
     }
 

@@ -46,7 +46,7 @@ public sealed class ClipScreen : ServiceWindow
         Settings.SetInt(NextKey, next + 1);
         film.Open(ClipFilm.Load(all[next]));
         Object.Require("btn-close").SetActive(kind == AdKind.Rewarded);
-        if (AudioManager.MusicStatus) Object.Require<SoundSource>().Play();
+        if (AudioManager.IsMusicOn) Object.Require<SoundSource>().Play();
     }
 
     protected override void OnFrame()
@@ -90,7 +90,7 @@ public sealed class ClipScreen : ServiceWindow
         Object.ShowPart("badge", pays);
         Object.ShowPart("done", pays);
         if (!pays) return;
-        SetText("badge/txt-left", LocaleManager.instance.GetTextFromID("txt_clipEarned"));
+        SetText("badge/txt-left", LocaleManager.Instance.GetText("txt_clipEarned"));
     }
 
     private void ShowSecondsLeft()
@@ -99,7 +99,7 @@ public sealed class ClipScreen : ServiceWindow
         if (left <= 0 || left == shownSeconds) return;
         shownSeconds = left;
         var id = kind == AdKind.Rewarded ? "txt_clipLeft" : "txt_clipMayClose";
-        SetText("badge/txt-left", LocaleManager.instance.GetFormattedTextFromID(id, new TextFormation("###", left.ToString())));
+        SetText("badge/txt-left", LocaleManager.Instance.GetFormattedText(id, new TextPlaceholder("###", left.ToString())));
     }
 
     private void End()
@@ -107,7 +107,7 @@ public sealed class ClipScreen : ServiceWindow
         var earned = kind == AdKind.Rewarded && time >= Length;
         Destroy(Object);
         // Only now the player sees what lies below.
-        if (kind == AdKind.BetweenLevels) InputController.instance.IgnoreStrayTaps();
+        if (kind == AdKind.BetweenLevels) InputController.Instance.IgnoreStrayTaps();
         end.TrySetResult(earned ? AdEnd.Earned : AdEnd.Closed);
     }
 }

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Shows all clips to those who make them.</summary>
 public sealed class ClipShow : Component
 {
-    public ClipFilm? film;
+    public ClipFilm? Film;
 
     private IReadOnlyList<string> names = [];
     private int open = -1;
@@ -16,7 +16,7 @@ public sealed class ClipShow : Component
     {
         var time = Clock.Now;
         var next = (int)(time / ClipScript.Length) % names.Count;
-        if (next != open) film!.Open(ClipFilm.Load(names[open = next]));
-        film!.Position = time % ClipScript.Length;
+        if (next != open) Film!.Open(ClipFilm.Load(names[open = next]));
+        Film!.Position = time % ClipScript.Length;
     }
 }

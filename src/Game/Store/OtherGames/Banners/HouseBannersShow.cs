@@ -6,39 +6,39 @@ namespace Pelloria.Game;
 /// <summary>Shows house banners and videos to those who make them: no screen of the game asks for one.</summary>
 public sealed class HouseBannersShow : Component
 {
-    private static readonly Dictionary<string, (BannerAdType Type, MyVerticalAlignment Vertical, MyHorizontalAlignment Horizontal, Vector2 Place)> Places = new()
+    private static readonly Dictionary<string, (BannerShape Type, VerticalAlignment Vertical, HorizontalAlignment Horizontal, Vector2 Place)> Places = new()
     {
-        ["square"] = (BannerAdType.SquareBanner, MyVerticalAlignment.BOTTOM, MyHorizontalAlignment.RIGHT, new(40, 60)),
-        ["upright"] = (BannerAdType.VerticalBanner, MyVerticalAlignment.CENTER, MyHorizontalAlignment.RIGHT, new(60, 0)),
-        ["flat"] = (BannerAdType.HorizontalBanner, MyVerticalAlignment.TOP, MyHorizontalAlignment.LEFT, new(30, 40)),
+        ["square"] = (BannerShape.Square, VerticalAlignment.Bottom, HorizontalAlignment.Right, new(40, 60)),
+        ["upright"] = (BannerShape.Tall, VerticalAlignment.Center, HorizontalAlignment.Right, new(60, 0)),
+        ["flat"] = (BannerShape.Flat, VerticalAlignment.Top, HorizontalAlignment.Left, new(30, 40)),
     };
 
     /// <summary>Shows the banner from the folder whose turn it is.</summary>
     public SceneObject? Turn { get; set; }
 
-    private static CrossPromotionBannerManager Folder => CrossPromotionBannerManager.Instance;
+    private static GamePictureManager Folder => GamePictureManager.Instance;
 
     /// <summary>The button has the name of what it shows.</summary>
     public void OnShow(Button button)
     {
         if (button.Object.Name == "folder")
         {
-            if (Folder.lstLocalBanners.Count == 0) FillFolder();
-            Folder.ShuffleLocalBanner();
+            if (Folder.FolderBanners.Count == 0) FillFolder();
+            Folder.PickBanner();
             ShowTurn();
         }
         else if (Places.TryGetValue(button.Object.Name, out var place))
         {
-            StaticBannerAdsController.Instance!.DisableBannerAd();
-            StaticBannerAdsController.Instance.ShowAds(place.Type, place.Vertical, place.Horizontal, place.Place);
+            OtherGamesBannerController.Instance!.DisableBannerAd();
+            OtherGamesBannerController.Instance.ShowAds(place.Type, place.Vertical, place.Horizontal, place.Place);
         }
-        else if (StaticVideoAdsController.Instance!.isVideoAviableToShow())
+        else if (HouseVideoController.Instance!.CanShowVideo())
         {
-            StaticVideoAdsController.Instance.showRewardVideoForWSA();
+            HouseVideoController.Instance.ShowVideo();
         }
         else
         {
-            StackManager.instance.ShowMessage("txt_note", "txt_notVideoMsg", true);
+            ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", true);
         }
     }
 
@@ -52,8 +52,8 @@ public sealed class HouseBannersShow : Component
     private void ShowTurn()
     {
         if (Turn == null) return;
-        Turn.SetActive(Folder.LastShowedBanner is not null);
-        if (Folder.LastShowedBanner is not { } banner) return;
+        Turn.SetActive(Folder.CurrentBanner is not null);
+        if (Folder.CurrentBanner is not { } banner) return;
         Turn.Require<ImageView>().Sprite = banner.BigBanner!;
         Turn.Require("small").Require<ImageView>().Sprite = banner.SmallBanner!;
     }
@@ -61,12 +61,12 @@ public sealed class HouseBannersShow : Component
     /// <summary>With what comes with the game, under the names that banners have there.</summary>
     private static void FillFolder()
     {
-        var own = ContentFolder.At("data/" + CrossPromotionBannerManager.Folder);
+        var own = ContentFolder.At("data/" + GamePictureManager.Folder);
         foreach (var path in Directory.GetFiles(own, "banner_*"))
         {
             if (Path.GetFileNameWithoutExtension(path).Split('_') is not [_, var game, var number]) continue;
-            Folder.SaveBannerToPath(File.ReadAllBytes(path), $"{game}-big-EN-{number}.jpg");
-            Folder.SaveBannerToPath(File.ReadAllBytes(Path.Combine(own, $"round_{game}_Enabled.png")), $"{game}-small-EN-{number}.png");
+            Folder.SaveBanner(File.ReadAllBytes(path), $"{game}-big-EN-{number}.jpg");
+            Folder.SaveBanner(File.ReadAllBytes(Path.Combine(own, $"round_{game}_Enabled.png")), $"{game}-small-EN-{number}.png");
         }
     }
 }

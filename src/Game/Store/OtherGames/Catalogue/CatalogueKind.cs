@@ -3,17 +3,17 @@ namespace Pelloria.Game;
 /// <summary>The catalogues of other games: with banners, and from the list that comes with the game; each also for windows that are always wide.</summary>
 public enum CatalogueKind
 {
-    MoreGamesMainMenu,
-    MoreGamesMainMenu1,
-    MoreGamesMainMenuOfflineWindows,
-    MoreGamesMainMenu_Windows,
+    Downloaded,
+    BuiltIn,
+    BuiltInWide,
+    DownloadedWide,
 }
 
 /// <summary>How one catalogue differs from the others. Its template says how many games stand on a page, and how wide one is.</summary>
 internal sealed record CatalogueManner
 {
     /// <summary>Shows the games that came with this one; a tap on an icon leads to the store at once.</summary>
-    internal bool IsOwnList { get; init; }
+    internal bool IsBuiltIn { get; init; }
 
     internal bool IsAlwaysWide { get; init; }
 
@@ -34,10 +34,10 @@ internal sealed record CatalogueManner
 
     private static readonly Dictionary<CatalogueKind, CatalogueManner> All = new()
     {
-        [CatalogueKind.MoreGamesMainMenu] = new() { FallsBack = true, OfflineTitle = "txt_note" },
-        [CatalogueKind.MoreGamesMainMenu1] = new() { IsOwnList = true, OfflineTitle = "txt_note" },
-        [CatalogueKind.MoreGamesMainMenuOfflineWindows] = new() { IsOwnList = true, IsAlwaysWide = true, HidesSingleDot = true },
-        [CatalogueKind.MoreGamesMainMenu_Windows] = new() { HidesSingleDot = true, ArrowsFollow = true, Rim = 10 },
+        [CatalogueKind.Downloaded] = new() { FallsBack = true, OfflineTitle = "txt_note" },
+        [CatalogueKind.BuiltIn] = new() { IsBuiltIn = true, OfflineTitle = "txt_note" },
+        [CatalogueKind.BuiltInWide] = new() { IsBuiltIn = true, IsAlwaysWide = true, HidesSingleDot = true },
+        [CatalogueKind.DownloadedWide] = new() { HidesSingleDot = true, ArrowsFollow = true, Rim = 10 },
     };
 
     internal static CatalogueManner Of(CatalogueKind kind) => All[kind];

@@ -44,7 +44,7 @@ internal sealed class CatalogueView
     private float Step => page.Rect!.Size.X;
 
     /// <summary>Games in their order, page after page; one without a picture leaves a gap.</summary>
-    internal void Build(IReadOnlyList<SpotAdDetails> games, Func<SpotAdDetails, string?> pictureOf, bool hidesSingleDot)
+    internal void Build(IReadOnlyList<OtherGame> games, Func<OtherGame, string?> pictureOf, bool hidesSingleDot)
     {
         IsBuilt = true;
         Pages = (games.Count + slots - 1) / slots;

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-public enum IronRVStatus
+public enum IronsourceStatus
 {
     NONE = 0,
     INIT_ERROR = 1,
@@ -19,22 +19,22 @@ public sealed class IronsourceAdsController : Component
 {
     public static IronsourceAdsController? Instance;
 
-    public static event Action<bool>? OnIronSourceAdVideoCompleted;
+    public static event Action<bool>? OnVideoCompleted;
 
-    public IronRVStatus status;
+    public IronsourceStatus Status;
 
-    public bool isReady, isVideoCompleted;
+    public bool IsReady, IsVideoCompleted;
 
     protected override void OnCreate() => Instance = this;
 
     public void WebViewScriptNotify(string eventName)
     {
-        status = Enum.TryParse(eventName, out IronRVStatus told) && Enum.IsDefined(told) ? told : IronRVStatus.NONE;
-        if (status is IronRVStatus.INIT_ERROR or IronRVStatus.NO_CAMPAIGNS or IronRVStatus.AD_BLOCK or IronRVStatus.COMPLETION) isReady = false;
-        if (status == IronRVStatus.READY) isReady = true;
-        if (status != IronRVStatus.COMPLETION) return;
-        isVideoCompleted = true;
-        OnIronSourceAdVideoCompleted?.Invoke(true);
+        Status = Enum.TryParse(eventName, out IronsourceStatus told) && Enum.IsDefined(told) ? told : IronsourceStatus.NONE;
+        if (Status is IronsourceStatus.INIT_ERROR or IronsourceStatus.NO_CAMPAIGNS or IronsourceStatus.AD_BLOCK or IronsourceStatus.COMPLETION) IsReady = false;
+        if (Status == IronsourceStatus.READY) IsReady = true;
+        if (Status != IronsourceStatus.COMPLETION) return;
+        IsVideoCompleted = true;
+        OnVideoCompleted?.Invoke(true);
     }
 
     public void ShowAds() => Log.Info("No page shows videos here");

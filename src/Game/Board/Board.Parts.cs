@@ -1,0 +1,67 @@
+namespace Pelloria.Game;
+
+/// <summary>The parts of the board. Each is a class with a state of its own.</summary>
+public partial class Board
+{
+    public Grid Grid => field ??= Create<Grid>();
+
+    public MatchFinder MatchFinder => field ??= Create<MatchFinder>();
+
+    public SpareSweets SpareSweets => field ??= Create<SpareSweets>();
+
+    public Spotlight Spotlight => field ??= Create<Spotlight>();
+
+    public BoardSounds BoardSounds => field ??= Create<BoardSounds>();
+
+    public Blasts Blasts => field ??= Create<Blasts>();
+
+    public BlastWaves BlastWaves => field ??= Create<BlastWaves>();
+
+    public SleepingSweets SleepingSweets => field ??= Create<SleepingSweets>();
+
+    public Combinations Combinations => field ??= Create<Combinations>();
+
+    public MatchResolver MatchResolver => field ??= Create<MatchResolver>();
+
+    public Gravity Gravity => field ??= Create<Gravity>();
+
+    public Teleports Teleports => field ??= Create<Teleports>();
+
+    public FromTop FromTop => field ??= Create<FromTop>();
+
+    public Shuffle Shuffle => field ??= Create<Shuffle>();
+
+    public Specials Specials => field ??= Create<Specials>();
+
+    public Rockets Rockets => field ??= Create<Rockets>();
+
+    public Aim Aim => field ??= Create<Aim>();
+
+    public Boosts Boosts => field ??= Create<Boosts>();
+
+    public Boss Boss => field ??= Create<Boss>();
+
+    public ClosingSequence ClosingSequence => field ??= Create<ClosingSequence>();
+
+    public IntroShow IntroShow => field ??= Create<IntroShow>();
+
+    public Score Score => field ??= Create<Score>();
+
+    public LevelClock LevelClock => field ??= Create<LevelClock>();
+
+    public Goals Goals => field ??= Create<Goals>();
+
+    public GoalFlights GoalFlights => field ??= Create<GoalFlights>();
+
+    public PowerEffects PowerEffects => field ??= Create<PowerEffects>();
+
+    public Crown Crown => field ??= Create<Crown>();
+
+    public EventCounts EventCounts => field ??= Create<EventCounts>();
+
+    public ColourBag ColourBag => field ??= Create<ColourBag>();
+
+    public CellMaker CellMaker => field ??= Create<CellMaker>();
+
+    public PowerUse PowerUse => field ??= Create<PowerUse>();
+}

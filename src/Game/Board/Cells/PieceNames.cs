@@ -1,0 +1,57 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What names and tags of board objects say. The name is "Candy_", the colour digit and markers after commas; the tag
+/// is the kind. Two objects are alike when their whole names are equal.
+/// </summary>
+public static class PieceNames
+{
+    public const string NamePrefix = "Candy_";
+
+    /// <summary>Parts of specials that wear a ghost while a season runs: they look, move and sound different.</summary>
+    public const string Ghost = "ghost", WrapperGhost = "soda idle_ghost";
+
+    private const int ColourAt = 6;
+
+    private static readonly string[] KindTags =
+        [.. Enumerable.Range(0, PieceKind.Count).Select(kind => kind.ToString(CultureInfo.InvariantCulture))];
+
+    private static readonly string[] SweetNames =
+        [.. Enumerable.Range(0, 10).Select(colour => NamePrefix + colour.ToString(CultureInfo.InvariantCulture))];
+
+    /// <summary>The <see cref="PieceKind"/> in the tag; <see cref="PieceKind.None"/> when it is no number.</summary>
+    public static int Kind(this SceneObject piece)
+    {
+        var tag = piece.Tag;
+        if (tag.Length == 0 || tag.Length > 3) return PieceKind.None;
+        var kind = 0;
+        foreach (var digit in tag)
+        {
+            if (digit is < '0' or > '9') return PieceKind.None;
+            kind = kind * 10 + digit - '0';
+        }
+
+        return kind;
+    }
+
+    public static bool IsKind(this SceneObject piece, int kind) => piece.Kind() == kind;
+
+    public static void SetKind(this SceneObject piece, int kind) => piece.Tag = KindTags[kind];
+
+    /// <summary>The colour 1 to 7 in the name; 0 when it has none.</summary>
+    public static int Colour(this SceneObject piece) =>
+        piece.Name.Length > ColourAt && piece.Name[ColourAt] is >= '1' and <= '7' and var digit ? digit - '0' : 0;
+
+    /// <summary>The name of a plain sweet of a colour.</summary>
+    public static string SweetName(int colour) => SweetNames[colour];
+
+    /// <summary>The name without its markers.</summary>
+    public static string PlainName(this SceneObject piece)
+    {
+        var comma = piece.Name.IndexOf(',');
+        return comma < 0 ? piece.Name : piece.Name[..comma];
+    }
+}

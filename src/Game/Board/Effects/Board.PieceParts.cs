@@ -1,0 +1,32 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Parts that hang on an object of the board, and show more than its picture.</summary>
+public partial class Board
+{
+    /// <summary>The seconds or moves that an object brings, and what lies under them.</summary>
+    internal const string ShownNumber = "counter", NumberGround = "extraMove";
+
+    internal static SceneObject? AddPart(SceneObject piece, string template, string name, Vector3? place)
+    {
+        var part = Templates.Load(template)?.Spawn(piece);
+        if (part == null) return null;
+        part.Name = name;
+        if (place is { } at) part.LocalPosition = at;
+        return part;
+    }
+
+    internal static SceneObject AddNumber(SceneObject piece, string number, float scale, Vector3 place, Color colour)
+    {
+        var text = Templates.Load("Prefabs/GamePlay/TextContainer1")!.Spawn(piece);
+        text.LocalScale = new Vector3(scale, scale, 1);
+        text.LocalPosition = place;
+        var view = text.Require<TextView>();
+        (view.Text, view.Color, view.OutlineWidth) = (number, colour, 0);
+        return text;
+    }
+
+    internal static void ShowOwnPicture(SceneObject piece, bool shown) => piece.Require<SpriteView>().Enabled = shown;
+}

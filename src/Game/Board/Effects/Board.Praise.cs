@@ -1,0 +1,44 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A word of praise for many matches in one move.</summary>
+public partial class Board
+{
+    [PerStep, UntilNextMove]
+    public bool ShouldShowPraise = true;
+
+    private const float PraiseTime = 1, PraiseFade = 0.2f;
+
+    private static readonly string[] PraiseWords = ["sweet", "yummy", "delicious"];
+
+    /// <param name="id">From 1; the higher, the greater the praise. Any other shows nothing.</param>
+    public IEnumerator<Wait> ShowPraise(int id)
+    {
+        if (id < 1 || id > PraiseWords.Length || ShowWord(PraiseWords[id - 1]) is not { } praise) yield break;
+        var sounds = BoardClips.Instance;
+        StartClip(id switch { 1 => sounds.PraiseSweet, 2 => sounds.PraiseYummy, _ => sounds.PraiseDelicious });
+        // Not left to this routine: it would end with the board, and the word would stay.
+        Destroy(praise, 2.5f);
+        for (var shown = 0f; shown < PraiseTime && Touches.Held.Count == 0; shown += Clock.Step) yield return Wait.Frame;
+        // The player has the turn, and wants to see the board.
+        if (praise == null) yield break;
+        var look = praise.GetOrAdd<GroupAlpha>();
+        Tween.Value(1, 0, PraiseFade, alpha => look.Alpha = alpha, praise);
+    }
+
+    /// <summary>Shows a drawn word over everything. Whoever calls removes it.</summary>
+    internal static SceneObject? ShowWord(string type)
+    {
+        var canvas = GameUIController.Instance.UICanvas;
+        var word = Templates.Load("Prefabs/UIScreeens/satisfaction_text")?.Spawn(canvas == null ? LevelScreen.Instance!.Object : canvas, active: false);
+        if (word == null) return null;
+        word.Require<PraisePopup>().PraiseKind = type;
+        word.LocalPosition = Vector3.Zero;
+        word.Position = PlayCentre with { Z = word.Position.Z };
+        word.LocalScale = Vector3.One;
+        word.SetActive(true);
+        return word;
+    }
+}

@@ -1,0 +1,96 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The picture that an object shows now.</summary>
+public readonly record struct ShownPicture(string Name);
+
+/// <summary>
+/// The picture of a board object, chosen by name. Its name is game state: code reads from it which layer, colour or
+/// variant an object shows.
+/// </summary>
+public sealed class BoardSprite : SpriteView
+{
+    private static readonly Dictionary<string, PictureSet> Folders = [];
+
+    private List<string> own = [];
+    private string collection = "board";
+    private PictureSet? pictures;
+
+    /// <summary>The folder whose pictures the object may show, unless it has a list of its own.</summary>
+    public string Collection
+    {
+        get => collection;
+        set
+        {
+            collection = value;
+            pictures = null;
+        }
+    }
+
+    /// <summary>Its own list, where the order counts. Entries may be empty.</summary>
+    public List<string> OwnSprites
+    {
+        get => own;
+        set
+        {
+            own = value;
+            pictures = null;
+        }
+    }
+
+    public ShownPicture CurrentSprite => new(Sprite);
+
+    /// <summary>Place of the picture in the collection; -1 for none. A number past the end shows the first picture.</summary>
+    public int SpriteId
+    {
+        get => GetSpriteIdByName(Sprite);
+        set
+        {
+            var names = Pictures.Names;
+            var id = value < names.Length ? value : 0;
+            if (id < 0 || names.Length == 0) Log.ErrorOnce($"{Object.Name} has no sprite {value}");
+            else Sprite = names[id];
+        }
+    }
+
+    private PictureSet Pictures
+    {
+        get
+        {
+            if (pictures is not null) return pictures;
+            if (own.Count > 0) return pictures = new PictureSet([.. own]);
+            if (!Folders.TryGetValue(collection, out var shared))
+                Folders[collection] = shared = new PictureSet(GameData.PicturesIn(collection));
+            return pictures = shared;
+        }
+    }
+
+    public bool SetSprite(string spriteName)
+    {
+        if (GetSpriteIdByName(spriteName) < 0)
+        {
+            Log.ErrorOnce("SetSprite - Sprite not found in collection: " + spriteName);
+            return false;
+        }
+
+        Sprite = spriteName;
+        return true;
+    }
+
+    /// <summary>-1 when the collection has no such picture. Letter case counts.</summary>
+    public int GetSpriteIdByName(string name) => Pictures.Places.GetValueOrDefault(name, -1);
+
+    private sealed class PictureSet
+    {
+        internal readonly string[] Names;
+        internal readonly Dictionary<string, int> Places = [];
+
+        internal PictureSet(string[] names)
+        {
+            Names = names;
+            for (var i = 0; i < names.Length; i++)
+                if (names[i].Length > 0) Places.TryAdd(names[i], i);
+        }
+    }
+}

@@ -1,0 +1,24 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Makes a colour bomb sparkle from time to time. Switched off, it removes itself.</summary>
+public sealed class ColourBombSparkle : Component
+{
+    protected override void OnStart() => StartRoutine(nameof(Sparkle));
+
+    protected override void OnDisable()
+    {
+        StopRoutine(nameof(Sparkle));
+        Destroy(this);
+    }
+
+    private IEnumerator<Wait> Sparkle()
+    {
+        while (true)
+        {
+            Board.AttachEffect(Object, "highlights", 0.01f);
+            yield return Wait.Seconds(6);
+        }
+    }
+}

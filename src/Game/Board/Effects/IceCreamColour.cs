@@ -1,0 +1,26 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Gives poured ice cream the colour of a sweet.</summary>
+public sealed class IceCreamColour : Component
+{
+    public ParticleView? Particles;
+    public SpriteView? IceCreamPicture;
+
+    /// <summary>By colour, the first one first.</summary>
+    [Names(NameOf.Picture)]
+    public List<string> Pictures = [];
+
+    [Names(NameOf.Effect)]
+    public List<string> Effects = [];
+
+    /// <summary>An unknown colour is the last one.</summary>
+    public void SetColour(int colorId)
+    {
+        if (Particles != null && Effects.Count > 0) Particles.Effect = Effects[PlaceOf(colorId, Effects.Count)];
+        if (IceCreamPicture != null && Pictures.Count > 0) IceCreamPicture.Sprite = Pictures[PlaceOf(colorId, Pictures.Count)];
+    }
+
+    private static int PlaceOf(int colour, int count) => colour >= 1 && colour <= count ? colour - 1 : count - 1;
+}

@@ -1,0 +1,34 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Lets the jelly of a cell flash. The hints start and stop the routine by name.</summary>
+public sealed class JellyFlash : Component
+{
+    /// <summary>With so little left the player is looking for it, so it flashes again and again.</summary>
+    private const int FewJellies = 6;
+
+    private SceneObject? Highlight => Object.Find("highlight");
+
+    private IEnumerator<Wait> Flash()
+    {
+        yield return Wait.Seconds(1);
+        Show(true);
+        yield return Wait.Seconds(1.5f);
+        Show(false);
+        if (Board.Instance == null || Board.Instance!.Jelly.Left > FewJellies) yield break;
+        yield return Wait.Seconds(4);
+        StartRoutine(nameof(Flash));
+    }
+
+    protected override void OnDisable()
+    {
+        StopRoutine(nameof(Flash));
+        Show(false);
+    }
+
+    private void Show(bool shown)
+    {
+        if (Highlight != null) Highlight!.SetActive(shown);
+    }
+}

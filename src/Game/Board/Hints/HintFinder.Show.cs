@@ -1,0 +1,116 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>How a hint looks: the sweets of one move ask to be swapped.</summary>
+public partial class HintFinder
+{
+    private const string Highlight = "CandyHightLight";
+    private const float ShowTime = 5;
+
+    /// <summary>So much jelly is easy to see; with less of it, it flashes.</summary>
+    private const int MuchJelly = 7;
+
+    private static bool IsPoppingUp => LevelScreen.Instance != null && LevelScreen.Instance!.IsBoardIn && !Board.Instance!.HasBoardEntered;
+
+    private static IEnumerable<Cell> Cells => Board.Instance!.Grid;
+
+    /// <summary>Shows a move for a while, then ends it and asks for the next one.</summary>
+    public IEnumerator<Wait> ShowMove()
+    {
+        PossibleMove = ChooseMove();
+        if (PossibleMove is not { } move) yield break;
+        foreach (var cell in Cells)
+            if (cell.Code is >= CellCode.FirstWired and <= CellCode.Tray) StopHighlight(cell);
+        foreach (var cell in CellsOf(move)) StartHighlight(cell);
+        yield return Wait.Seconds(ShowTime);
+
+        var board = Board.Instance!;
+        if (board.Goals.IsOpen(Objective.Jelly))
+        {
+            if (board.Jelly.Left >= MuchJelly) yield return Wait.Seconds(2);
+            FlashJelly();
+        }
+
+        PointAtRemaining();
+        yield return StartRoutine(nameof(EndHint), true);
+    }
+
+    /// <summary>The most rewarding kind of move there is; of plain ones, rather one that breaks jelly.</summary>
+    private PossibleMove? ChooseMove()
+    {
+        foreach (var moves in (List<PossibleMove>[])
+            [SpecialMoves, FiveInLineMoves, CornerMoves, SquareMoves, FourInLineMoves])
+            if (moves.Count > 0) return Chance.Pick(moves);
+        if (LineMoves.Count == 0) return null;
+        var onJelly = Board.Instance!.Goals.IsOpen(Objective.Jelly)
+            ? LineMoves.Find(move => move.To is { } swap && JellyOf(swap) != null)
+            : null;
+        return onJelly ?? Chance.Pick(LineMoves);
+    }
+
+    /// <summary>The cells whose sweets take part, without the one that only makes way.</summary>
+    private static IEnumerable<Cell> CellsOf(PossibleMove move)
+    {
+        if (move.MatchedCells is { } others) return [move.From, .. others];
+        return move.To is { } partner ? [move.From, partner] : [move.From];
+    }
+
+    private static void StartHighlight(Cell cell)
+    {
+        Play(cell.Piece);
+        if (CellCode.IsWired(cell.Code) && cell.Cover != null) Play(cell.Cover.Object);
+    }
+
+    private static void Play(SceneObject? part)
+    {
+        var animation = part == null ? null : part.Get<FrameAnimation>();
+        if (animation != null && animation.Has(Highlight)) animation.Play(Highlight);
+    }
+
+    private static void StopHighlight(Cell cell)
+    {
+        Stop(cell.Piece);
+        if (CellCode.IsWired(cell.Code) && cell.Cover != null) Stop(cell.Cover.Object);
+    }
+
+    private static void Stop(SceneObject? part)
+    {
+        var animation = part == null ? null : part.Get<FrameAnimation>();
+        if (animation != null && animation.Playing == Highlight) animation.Stop();
+    }
+
+    /// <summary>Ends the highlight of the shown move, whatever stands on its cells now.</summary>
+    private void ClearHighlights()
+    {
+        // Sweets that have not popped up yet stay small: a quick player swipes before.
+        if (Board.Instance == null || IsPoppingUp) return;
+        if (PossibleMove is { } move)
+        {
+            foreach (var cell in CellsOf(move))
+            {
+                StopHighlight(cell);
+                if (cell.Piece != null) Board.Instance.ResetPieceScale(cell.Piece);
+            }
+        }
+
+        foreach (var cell in Cells)
+            if (cell.IsPlayable && cell.Piece != null && cell.Piece.IsKind(PieceKind.Sweet)) cell.Piece.LocalScale = Vector3.One;
+    }
+
+    private static JellyFlash? JellyOf(Cell cell) =>
+        cell.Jelly != null && cell.Jelly.Object.ActiveInTree
+            ? cell.Jelly.Object.Get<JellyFlash>()
+            : null;
+
+    private static void FlashJelly()
+    {
+        foreach (var cell in Cells)
+        {
+            if (JellyOf(cell) is not { } jelly) continue;
+            jelly.StopRoutine("Flash");
+            jelly.StartRoutine("Flash");
+        }
+    }
+}

@@ -1,0 +1,57 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What happens after every fall: objectives come up to date, objects that were hit or filled act, new matches are
+/// cleared, and the board falls again or the move ends. What becomes ready for an earlier step waits for the next fall.
+/// </summary>
+public partial class Board
+{
+    /// <summary>Matches are being resolved that no swap made.</summary>
+    public bool IsCascading;
+
+    /// <param name="finishMove">This step may end the move.</param>
+    public IEnumerator<Wait> ResolveCascadeStep(bool finishMove)
+    {
+        BeginCascadeStep();
+        Goals.UpdateObjectives();
+        yield return StartRoutine(ColourGenerators.Act());
+        yield return StartRoutine(RainbowGenerators.BecomeBombs());
+        yield return StartRoutine(CollectFreedThings());
+        Goals.UpdateOrders();
+        CloseBoardIfWon();
+        FindReadyCollectors();
+        yield return StartRoutine(FruitSlicers.Collect());
+        yield return StartRoutine(HiddenObjects.Collect());
+        yield return StartRoutine(Rockets.FireRocketSquares());
+        yield return StartRoutine(Mines.Blast());
+        yield return StartRoutine(Ingredients.Collect());
+        yield return StartRoutine(HoneyJars.Collect());
+        yield return StartRoutine(Honeycombs.Collect());
+        yield return StartRoutine(JamSlices.Break());
+        yield return StartRoutine(PretzelJars.Collect());
+        yield return StartRoutine(PartyPacks.Open());
+        yield return StartRoutine(GiftBoxes.Open());
+
+        var search = MatchResolver.BeginMatchSearch();
+        yield return StartRoutine(MatchResolver.MatchFallen(search, MatchResolver.MatchPass.LongLines));
+        yield return StartRoutine(HoneyBees.Release());
+        yield return StartRoutine(MatchResolver.MatchFallen(search, MatchResolver.MatchPass.Crossings));
+        yield return StartRoutine(MatchResolver.MatchFallen(search, MatchResolver.MatchPass.FoursAndSquares));
+        yield return StartRoutine(MatchResolver.MatchFallen(search, MatchResolver.MatchPass.Rest));
+        yield return StartRoutine(EndCascadeStep(finishMove));
+    }
+
+    private void BeginCascadeStep()
+    {
+        if (!IsMoveFinished)
+        {
+            IsCascading = true;
+            InputController.Instance.DisableInput();
+        }
+
+        ofStep.Restore();
+        GhostSweets.ShowPlainSweets();
+    }
+}

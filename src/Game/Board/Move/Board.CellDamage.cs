@@ -1,0 +1,67 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// One hit on a cell: whatever reacts to it there and next to it, the sticks at its edges, and the layer that covers
+/// it. The layers are in Board.CellLayers.cs, the neighbours in Board.NeighbourHits.cs.
+/// </summary>
+public partial class Board
+{
+    /// <summary>How cells are hit: by a match of the player's swap, or by a combination.</summary>
+    internal const int ByMatch = 1, ByCombination = 2;
+
+    [PerStep]
+    public List<Cell> HitCells = [];
+
+    /// <summary>Where a hit came from.</summary>
+    /// <param name="FromMatch">A match, by a swap or not; blasts and the hammer are none.</param>
+    /// <param name="BySwipe">The player's own swap made the match.</param>
+    internal readonly record struct CellHit(Cell Cell, bool FromMatch, bool BySwipe, bool ByHammer)
+    {
+        /// <summary>Colour of what stands on the cell; 0 for nothing.</summary>
+        public int Colour => Cell.Piece == null ? 0 : Cell.Piece.Colour();
+    }
+
+    /// <summary>Hits a cell, at most once in a cascade step.</summary>
+    /// <param name="hitsNeighbours">Also hit what is beside it.</param>
+    public void HitCell(Cell target, bool hitsNeighbours = false, bool fromMatch = false, bool bySwipe = false,
+        bool byHammer = false)
+    {
+        // Listed first, so that the neighbours' hits cannot come back.
+        if (!HitCells.AddOnce(target)) return;
+        var hit = new CellHit(target, fromMatch, bySwipe, byHammer);
+        var kind = target.IsPlayable && target.Piece != null ? target.Piece.Kind() : PieceKind.None;
+        var isShielded = Trait.Shields.Has(kind) && !byHammer;
+
+        List<Cell> reacting = [];
+        if (Trait.HitOnItsCell.Has(kind)) reacting.Add(target);
+        if (hitsNeighbours) HitNeighbours(hit, reacting);
+        if (Combinations.IsBombWithBomb && kind == PieceKind.PartyPack) PartyPacks.CountDown(target);
+        if (hitsNeighbours || !fromMatch) Sticks.HitSticksOf(target);
+        foreach (var cell in reacting) HitReacting(hit, cell);
+
+        if (isShielded) return;
+        HitLayer(hit);
+        NoteOpenCell(target);
+    }
+
+    /// <summary>Gives a cell the code it had before it was covered.</summary>
+    public void RestoreFormerCode(Cell cell)
+    {
+        var former = cell.Tile.Find(Surprises.FormerCode);
+        cell.Code = cell.Tile.CountOf(Surprises.FormerCode) ?? CellCode.Plain;
+        Destroy(former);
+    }
+
+    /// <summary>A jar that has come free collects; an open cell takes part in what follows.</summary>
+    internal void NoteOpenCell(Cell cell)
+    {
+        if (cell.Piece != null && CellCode.IsOpenOrWired(cell.Code)) HoneyJars.Register(cell.Piece);
+        if (cell.IsPlayable) NoteChanged(cell);
+    }
+
+    private void NoteChanged(Cell cell)
+    {
+        CellsToMatch.AddOnce(cell);
+        FallingColumns.AddOnce(cell.Column);
+    }
+}

@@ -1,0 +1,107 @@
+using System.Numerics;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What one hit makes of a cell, by its code. Stones follow a table. The glass of objects that stand on several cells is in Board.ShapeDamage.cs.
+/// </summary>
+public partial class Board
+{
+    internal const string StrongJelly = CellLook.StrongJelly;
+    internal const string OneJelly = CellLook.OneJelly;
+    internal const int LastStone = CellCode.LastStone;
+
+    /// <summary>Two stones over a vacant cell, which may be the glass of a bird, and one, the cover of all other shapes.</summary>
+    internal const int TwoVacantStones = 29;
+
+    internal const int LastVacantStone = CellCode.LastVacantStone;
+
+    private void HitLayer(CellHit hit)
+    {
+        var cell = hit.Cell;
+        switch (cell.Code)
+        {
+            case TwoVacantStones when Birds.HaveCell(cell, false):
+                Birds.CrackGlass(cell);
+                break;
+            case LastStone:
+                Stones.BreakLastStone(cell, hit.FromMatch);
+                break;
+            case LastVacantStone:
+                HitShape(cell, hit.FromMatch);
+                break;
+            case var code when CellCode.IsLayerStack(code):
+                LayerStacks.Hit(cell);
+                break;
+            case var code when CellCode.IsSpreadJam(code):
+                SpreadJams.Clean(cell);
+                break;
+            case CellCode.Snow:
+                SnowOnBoard.Hit(cell);
+                break;
+            case >= CellCode.FirstWired and <= CellCode.LastWired:
+                CutWire(cell);
+                break;
+            case >= CellCode.StrongJelly and <= CellCode.VacantPlain:
+                Jelly.HitJelly(cell);
+                break;
+            case CellCode.Tray:
+                Spiders.TearWeb(cell);
+                break;
+            case CellCode.DoubleWeb:
+                cell.Code = CellCode.Tray;
+                ShowJelly(cell, "spider1");
+                break;
+            case >= CellCode.FirstCloud and <= CellCode.LastCloud:
+                Clouds.Hit(cell);
+                break;
+            default:
+                if (Stones.StoneHits.TryGetValue(cell.Code, out var stone)) Stones.HitStone(cell, stone);
+                break;
+        }
+    }
+
+    private void CutWire(Cell cell)
+    {
+        HideCover(cell);
+        AddPoints(1500, cell);
+        var piece = cell.Piece;
+        if (piece != null)
+        {
+            var picture = piece.Get<BoardSprite>();
+            if (picture != null)
+            {
+                if (piece.IsKind(PieceKind.Sweet)) picture.Enabled = true;
+                picture.Color = picture.Color.WithAlpha(1);
+            }
+
+            piece.LocalPosition = piece.LocalPosition with { Z = 0 };
+            piece.LocalScale = Vector3.One;
+            StartClip(BoardClips.Instance.WireBreak);
+            SnapWires(cell);
+        }
+
+        switch (cell.Code)
+        {
+            case CellCode.FirstWired:
+                cell.Code = CellCode.StrongJelly;
+                ShowJelly(cell, StrongJelly);
+                break;
+            case CellCode.LastWired:
+                RestoreFormerCode(cell);
+                break;
+            default:
+                cell.Code = CellCode.Jelly;
+                ShowJelly(cell, OneJelly);
+                break;
+        }
+    }
+
+    private static void SnapWires(Cell cell)
+    {
+        var pieces = cell.Tile.Find("WireCandyParticle");
+        if (pieces == null) return;
+        pieces.SetActive(true);
+        Destroy(pieces, 2);
+    }
+}

@@ -1,0 +1,68 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Collects the objects of several cells that have become free.</summary>
+public partial class Board
+{
+    /// <summary>Raised by the steps below for each object that they take away.</summary>
+    private int clearedLargeThings;
+
+    /// <summary>The steps come in a fixed order; each is in the file of its thing.</summary>
+    private IEnumerator<Wait> CollectFreedThings()
+    {
+        clearedLargeThings = 0;
+        yield return StartRoutine(Birds.Collect());
+        yield return StartRoutine(Cones.Collect());
+        yield return StartRoutine(Rings.Collect());
+        yield return StartRoutine(BigWorms.Collect());
+        yield return StartRoutine(Popsicles.Collect());
+        yield return StartRoutine(BigBombs.Collect());
+        yield return StartRoutine(BigBombRings.Collect());
+        yield return StartRoutine(Worms.Collect());
+        if (clearedLargeThings == 0) yield break;
+
+        Goals.UpdateOrders();
+        yield return StartRoutine(ClearQueuedCells());
+        yield return StartRoutine(LetPiecesFall(false));
+        yield return Wait.Seconds(0.5f);
+    }
+
+    // ---- What they share ----
+
+    /// <summary>Hangs an object on the first of its cells, in the middle of its shape and as near as the covers of cells.</summary>
+    private SceneObject? SpawnLargeThing(string template, string name, Cell first, (int Row, int Column)[] shape)
+    {
+        var made = AddPart(first.Tile, "Prefabs/GamePlay/" + template, name, Vector3.Zero);
+        if (made == null) return null;
+        var middle = new Vector3(shape.Max(cell => cell.Column), -shape.Max(cell => cell.Row), 0) / 2 * CellSize;
+        made.LocalPosition = middle with { Z = first.Cover!.Object.LocalPosition.Z };
+        return made;
+    }
+
+    /// <summary>Gives the cells of an object back to the board.</summary>
+    private void FreeCells(List<Cell> cells, int code)
+    {
+        foreach (var cell in cells)
+        {
+            cell.Piece = null;
+            ShowJelly(cell, null);
+            cell.Code = code;
+            NoteChanged(cell);
+        }
+    }
+
+    /// <summary>What has flown to a goal falls into its place there.</summary>
+    internal IEnumerator<Wait> DropOntoGoal(FlightArrival landed)
+    {
+        Destroy(landed.FlyingCopy);
+        if (landed.Target is not { } icon || icon == null) yield break;
+        if (icon.Get<ImageView>() is { } image) image.Color = Color.White;
+        var place = icon.LocalPosition;
+        icon.Position += new Vector3(0, 0.3f, 0);
+        icon.DoLocalMove(place, 0.3f).SetEase(Ease.OutExpo);
+        yield return Wait.Seconds(0.3f);
+        GoalFlights.ShowArrival(landed, GoalFlights.IconHit);
+    }
+}

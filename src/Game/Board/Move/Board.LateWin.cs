@@ -1,0 +1,60 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The last objective can be met between two moves: by the clock, or by something that lands after its move.</summary>
+public partial class Board
+{
+    public bool IsClosedForWin;
+
+    /// <summary>What is still flying may decide a level that has run out of moves or time.</summary>
+    public PendingFlights PendingFlights { get; } = new();
+
+    /// <summary>
+    /// A move that is under way notices the win itself. Otherwise the level closes as soon as nothing holds it: a tap may have
+    /// opened a window over the board meanwhile, which has to be answered first. A lost level doesn't wait for its window.
+    /// </summary>
+    internal IEnumerator<Wait> CloseIfWonWhenIdle()
+    {
+        while ((!InputController.IsInputEnabled || (LevelScreen.IsCovered && !IsGameOver)) && !IsWinSettled) yield return Wait.Frame;
+        if (IsWinSettled || LevelController.Instance!.HasEnded || !Goals.AreObjectivesMet()) yield break;
+        CloseBoardForWin(lockOrientation: true);
+        StartClosingSequence();
+    }
+
+    private void CloseBoardIfWon()
+    {
+        if (!Goals.AreObjectivesMet() || (IsClosedForWin && !(LevelClock.IsTimed && LevelClock.SecondsLeft == 0))) return;
+        IsClosedForWin = true;
+        CloseBoardForWin(lockOrientation: true);
+    }
+
+    /// <summary>The level is won: nothing may be played, bought or changed any more.</summary>
+    internal void CloseBoardForWin(bool lockOrientation)
+    {
+        IsWon = true;
+        PowerUse.PutArmedBack();
+        var screen = LevelScreen.Instance!;
+        screen.IsPowerInUse = true;
+        if (lockOrientation) OrientationDetector.Instance.LockOrientation(true);
+        screen.HidePowerPanel();
+        screen.HideOffers();
+        var panel = SettingsPanel;
+        if (panel != null && panel.IsOpen)
+        {
+            panel.IsOpen = false;
+            panel.Close();
+        }
+
+        screen.HideSettingsPanel();
+    }
+
+    private static LevelSettingsPanel? SettingsPanel
+    {
+        get
+        {
+            var panel = LevelScreen.Instance!.SettingsPanel;
+            return panel == null ? null : panel.Get<LevelSettingsPanel>();
+        }
+    }
+}

@@ -1,0 +1,40 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Counts the moves down; the last one decides the level. Also what comes every so many moves.</summary>
+public partial class Board
+{
+    public void UseMove()
+    {
+        var screen = LevelScreen.Instance!;
+        // The move that wins stays on the counter.
+        if (!IsWon || screen.MovesLeft > 1) screen.MovesLeft--;
+    }
+
+    private IEnumerator<Wait> CountMove()
+    {
+        var screen = LevelScreen.Instance!;
+        // Against the clock there are no moves.
+        if (screen.TotalMoves == -1) yield break;
+        UseMove();
+        if (screen.MovesLeft >= 1) yield break;
+
+        // What is still on its way may meet the last objective or bring moves.
+        if (Goals.IsOpen(Objective.BossHealth)) yield return Wait.Seconds(2);
+        yield return StartRoutine(PendingFlights.WaitUntilLanded());
+        if (Goals.AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
+        else if (screen.MovesLeft < 1) Lose();
+    }
+
+    /// <summary>Whether something that comes every so many moves comes now. An interval of 0 is due only at 0.</summary>
+    internal static bool IsDue(int interval, int move) => (interval == 0 ? move : move % interval) == 0;
+
+    internal static int FirstInterval(string intervals) => intervals.Split('/')[0].ToIntOrDefault(0);
+
+    internal static string WithoutFirstInterval(string intervals)
+    {
+        var end = intervals.IndexOf('/', StringComparison.Ordinal);
+        return end < 0 ? intervals : intervals[(end + 1)..];
+    }
+}

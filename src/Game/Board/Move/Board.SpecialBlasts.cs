@@ -1,0 +1,156 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Specials that are cleared blast. The cells of a blast go one after the other through the same destruction, so that
+/// specials among them blast in turn, inside the walk of the first.
+/// </summary>
+public partial class Board
+{
+    /// <summary>The lines that <see cref="Blasts.GetLines"/> knows.</summary>
+    internal static class BlastLine
+    {
+        internal const int Column = 1;
+        internal const int Row = 2;
+        internal const int RowAndColumn = 3;
+        internal const int ThreeColumns = 4;
+        internal const int ThreeRows = 5;
+        internal const int Diagonals = 6;
+    }
+
+    internal IEnumerator<Wait> BlastStripe(PieceHit hit, int line)
+    {
+        Goals.Count(OrderId.Stripe);
+        AddPoints(150, hit.Cell);
+        CountBlast(hit.Cell);
+        Blasts.PlayStripeSound(hit.Piece);
+        return HitBlasted(hit.Cell, Blasts.GetLines(hit.Cell, line), 0);
+    }
+
+    internal IEnumerator<Wait> BlastWrapper(PieceHit hit)
+    {
+        Goals.Count(OrderId.Wrapper);
+        AddPoints(250, hit.Cell);
+        CountBlast(hit.Cell);
+        Blasts.PlayBlastSound(isStripe: false, 0);
+        Specials.Forget(hit.Piece);
+        return HitBlasted(hit.Cell, Blasts.GetSquare(hit.Cell, 3, showsBlast: true, takesMiddle: true), hit.SpecialCase);
+    }
+
+    internal IEnumerator<Wait> BlastCross(PieceHit hit)
+    {
+        CountBlast(hit.Cell);
+        return HitBlasted(hit.Cell, Blasts.GetLines(hit.Cell, BlastLine.Diagonals), hit.SpecialCase);
+    }
+
+    internal IEnumerator<Wait> BlastWrapperPlus(PieceHit hit)
+    {
+        AddPoints(500, hit.Cell);
+        CountBlast(hit.Cell);
+        Blasts.PlayStripeSound(hit.Piece);
+        return HitBlasted(hit.Cell, Blasts.GetLines(hit.Cell, BlastLine.RowAndColumn), hit.SpecialCase);
+    }
+
+    /// <summary>Its cells join the running destroy step instead of being cleared here.</summary>
+    internal void BlastFreeze(PieceHit hit)
+    {
+        var cell = hit.Cell;
+        Blasts.PlayStripeSound(hit.Piece);
+        List<Cell> cells =
+        [
+            .. Blasts.GetLines(cell, BlastLine.RowAndColumn),
+            .. Blasts.GetSquare(cell, 3, showsBlast: false, takesMiddle: true),
+        ];
+        Blasts.PlayWrapperSound(hit.Piece);
+        var place = cell.Tile.Position;
+        ParticleSpawner.ParticlePool.Spawn("soda_blast_boost",
+            position: new Vector3(place.X * FlightScale, place.Y * FlightScale, place.Z - 2.57f));
+        HitAndQueue(cells);
+        hit.Piece.LocalScale = Vector3.One;
+        ClearCell(cell, hit.Piece);
+    }
+
+    private void CountBlast(Cell cell)
+    {
+        Sweets.CountCleared(cell, false);
+        Sweets.CountLanded(cell);
+    }
+
+    /// <summary>Clears the cells of a blast. The special itself is a plain sweet by now and the first of them.</summary>
+    private IEnumerator<Wait> HitBlasted(Cell origin, List<Cell> cells, int specialCase)
+    {
+        foreach (var cell in cells)
+        {
+            if (origin.Piece != null) HitPieces.Remove(origin.Piece);
+            yield return StartRoutine(HitPiece(cell, specialCase, fromBlast: true));
+            FallingColumns.AddOnce(cell.Column);
+        }
+    }
+
+    // ---- Colour bomb ----
+
+    internal IEnumerator<Wait> BlastColourBomb(PieceHit hit)
+    {
+        var bomb = hit.Cell;
+        Goals.Count(OrderId.ColourBomb);
+        CountBlast(bomb);
+        List<Cell> targets = [], hitCells = [];
+        // Of two that were swapped, their combination does the work.
+        if (!Combinations.IsBombWithBomb)
+        {
+            StartClip(BoardClips.Instance.ColourBombTrails);
+            if (LevelScreen.Instance != null && LevelScreen.Instance.IsPowerInUse) ChooseBombColour(hit);
+            targets = Blasts.GetAlike(bomb, hitCells);
+            var from = hit.Piece.Position - Vector3.UnitZ;
+            foreach (var target in targets)
+                if (target.Piece != null) Combinations.SendTrail(target, from, target.Piece.Position with { Z = from.Z }, "");
+            AddPoints(50 * targets.Count, bomb);
+            yield return Wait.Seconds(1.2f);
+            Blasts.HitAll(hitCells);
+        }
+
+        HitPieces.Remove(hit.Piece);
+        foreach (var target in targets)
+        {
+            if (target == bomb) continue;
+            yield return StartRoutine(HitPiece(target, fromBlast: true));
+            FallingColumns.AddOnce(target.Column);
+        }
+
+        // A target's blast may have taken the bomb already.
+        if (bomb.Piece == hit.Piece) ClearCell(bomb, hit.Piece);
+    }
+
+    /// <summary>A bomb that a power fires takes a colour that the level asks for, if there is one on the board.</summary>
+    private void ChooseBombColour(PieceHit hit)
+    {
+        var wanted = WantedColours(hit.Colour);
+        if (wanted.Count == 0) return;
+        ShuffleList(wanted);
+        // Orders are one below their colour, the other lists hold colours: both are tried. The lowest row decides.
+        foreach (var row in Grid.Rows)
+        {
+            var found = row.Find(cell => cell.Code == CellCode.Plain && cell.Piece != null
+                && cell.Piece.IsKind(PieceKind.Sweet)
+                && ((Goals.Orders.Count > 0 && cell.Piece.Colour() == wanted[0] + 1) || cell.Piece.Colour() == wanted[0]));
+            if (found is not null) hit.Piece.Name = found.Piece!.Name + ",Chocolate";
+        }
+    }
+
+    private List<int> WantedColours(int bombColour)
+    {
+        if (Rings.ColoursInRings.Count > 0) return ColoursOfRings(Rings.ColoursInRings, Rings.AllRings, OrderId.Ring, bombColour);
+        if (BigBombRings.ColoursInBigBombRings.Count > 0) return ColoursOfRings(BigBombRings.ColoursInBigBombRings, BigBombRings.AllBigBombRings, OrderId.BigBombRing, bombColour);
+        if (Boss.Colours.Count > 0) return [.. Boss.Colours];
+        return IceBags.IceBagColoursOnBoard.Count > 0 ? [.. IceBags.IceBagColoursOnBoard] : [.. Goals.Orders];
+    }
+
+    private List<int> ColoursOfRings(List<int> colours, List<Ring> rings, int order, int bombColour)
+    {
+        if (!Goals.Orders.Contains(order)) return [];
+        var open = rings.Count(ring => !ring.IsCompleted && ring.CountNeeded(bombColour) > 0);
+        return [.. colours.SelectMany(colour => Enumerable.Repeat(colour, open))];
+    }
+}

@@ -1,0 +1,51 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Decides what a swap does: a combination of the two objects, plain matches, or nothing.</summary>
+public partial class Board
+{
+    private const float WrongMatchTime = 0.1f;
+
+    internal static readonly KindSet BlastKinds = new(PieceKind.StripeUp, PieceKind.StripeSide, PieceKind.Wrapper);
+
+    /// <summary>Runs from the end of the crossing until the whole chain that follows has come to rest.</summary>
+    public IEnumerator<Wait> ResolveSwap(List<Cell> swapped, bool canBeUndone)
+    {
+        var swap = new Swap(swapped, canBeUndone);
+        ForgetLastSwap();
+        if (Combinations.FindCombination(swap) is { } combination) yield return StartRoutine(combination(this, swap));
+        if (MayMatchPlainly(swap)) yield return StartRoutine(MatchResolver.MatchSwappedCells(swap));
+
+        // A combination that has let the board settle itself has ended the move with it.
+        if (IsMoveFinished) yield break;
+        if (FallingColumns.Count > 0) yield return StartRoutine(SettleAfterSwap());
+        else if (swap.CanBeUndone) yield return StartRoutine(SwapBack(swap));
+        else StartRoutine(EndMove(countMove: false));
+    }
+
+    private void ForgetLastSwap()
+    {
+        MatchFinder.ExpectSquare();
+        HasSplashed = false;
+        SplashedCollectors.Clear();
+    }
+
+    private static bool MayMatchPlainly(Swap swap) =>
+        swap.AllowsPlainMatches
+        && (Trait.MatchedAfterSwap.Has(swap.FirstKind) || Trait.MatchedAfterSwap.Has(swap.SecondKind));
+
+    /// <summary>The player sees the move gone before the board has settled; the count itself follows at the end.</summary>
+    private IEnumerator<Wait> SettleAfterSwap()
+    {
+        LevelScreen.Instance!.ShowMovesLeft(true);
+        yield return StartRoutine(LetPiecesFall(true));
+    }
+
+    private IEnumerator<Wait> SwapBack(Swap swap)
+    {
+        StartClip(BoardClips.Instance.WrongMatch, 0.1f);
+        yield return Wait.Seconds(WrongMatchTime);
+        StartRoutine(SwapPieces(swap.Start, swap.Target, looksForMatches: false, canBeUndone: false));
+    }
+}

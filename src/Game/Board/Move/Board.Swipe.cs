@@ -1,0 +1,60 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The player's move: two neighbours change places.</summary>
+public partial class Board
+{
+    private const float SwapTime = 0.3f, SwapFlightTime = 0.2f, SwapPulseTime = 0.15f, SwapPulseBackTime = 0.1f;
+    private const float DraggedScale = 1.5f, PushedScale = 0.5f;
+
+    public const int VerticalSwipe = 1;
+    public const int HorizontalSwipe = 2;
+
+    /// <summary>Axis of the last swipe.</summary>
+    public int SwipeAxis;
+
+    /// <summary>Swaps two neighbours and hands the move on once they have crossed; without a check, it ends the move.</summary>
+    public IEnumerator<Wait> SwapPieces(Cell start, Cell end, bool looksForMatches = true,
+        bool canBeUndone = true)
+    {
+        AdvanceLesson();
+        BeginMove();
+        ShowCrossing(start, end);
+        // The grid is final from here on; the movement only shows it.
+        (start.Piece, end.Piece) = (end.Piece, start.Piece);
+        if (looksForMatches) StartClip(BoardClips.Instance.SweetsSwap);
+        yield return Wait.Seconds(SwapTime);
+
+        if (looksForMatches && start.Piece != null && end.Piece != null)
+            StartRoutine(ResolveSwap([start, end], canBeUndone));
+        else
+            StartRoutine(EndMove(countMove: false));
+    }
+
+    /// <summary>The dragged sweet passes in front and grows, the other one shrinks behind it.</summary>
+    private void ShowCrossing(Cell start, Cell end)
+    {
+        var (dragged, pushed) = (start.Piece!, end.Piece!);
+        dragged.Position -= new Vector3(0, 0, 0.1f);
+        Pulse(dragged, DraggedScale);
+        Pulse(pushed, PushedScale);
+        GlidePiece(dragged, end, SwapFlightTime);
+        GlidePiece(pushed, start, SwapFlightTime);
+    }
+
+    private static void Pulse(SceneObject piece, float scale)
+    {
+        Tween.ScaleTo(piece, new TweenArgs { X = scale, Y = scale, Time = SwapPulseTime });
+        Tween.ScaleTo(piece, new TweenArgs { X = 1, Y = 1, Time = SwapPulseBackTime, Delay = SwapPulseTime });
+    }
+
+    /// <summary>Shuts the input and forgets the last move; the end-of-move step opens the input again.</summary>
+    public void BeginMove()
+    {
+        InputController.Instance.DisableInput();
+        ofLastMove.Restore();
+        RefillSteps = 0;
+    }
+}

@@ -1,0 +1,34 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Objects on their way whose landing can meet a goal or bring moves or time. A level is not lost while there is one:
+/// whoever sends such an object off enters it here and takes it out as it lands.
+/// </summary>
+public sealed class PendingFlights
+{
+    /// <summary>No flight takes this long: one that has not landed by then never will.</summary>
+    private const float LongestFlight = 5;
+
+    private readonly List<(SceneObject Flying, float Start)> flights = [];
+
+    public void Add(SceneObject flying) => flights.Add((flying, Clock.Now));
+
+    public void Land(SceneObject flying) => flights.RemoveAll(flight => flight.Flying == flying);
+
+    /// <summary>What is gone, or back among the spares, does not count any more.</summary>
+    public int Count
+    {
+        get
+        {
+            flights.RemoveAll(flight => flight.Flying == null || !flight.Flying.ActiveInTree || Clock.Now > flight.Start + LongestFlight);
+            return flights.Count;
+        }
+    }
+
+    public IEnumerator<Wait> WaitUntilLanded()
+    {
+        while (Count > 0) yield return Wait.Frame;
+    }
+}

@@ -1,0 +1,141 @@
+namespace Pelloria.Game;
+
+/// <summary>All things that are classes of their own.</summary>
+public partial class Board
+{
+    public BigBombRings BigBombRings => field ??= Create<BigBombRings>();
+
+    public BigBombs BigBombs => field ??= Create<BigBombs>();
+
+    public BigWorms BigWorms => field ??= Create<BigWorms>();
+
+    public Birds Birds => field ??= Create<Birds>();
+
+    public Butterflies Butterflies => field ??= Create<Butterflies>();
+
+    public Cages Cages => field ??= Create<Cages>();
+
+    public CandyBags CandyBags => field ??= Create<CandyBags>();
+
+    public Clouds Clouds => field ??= Create<Clouds>();
+
+    public ColourGenerators ColourGenerators => field ??= Create<ColourGenerators>();
+
+    public Cones Cones => field ??= Create<Cones>();
+
+    public Conveyors Conveyors => field ??= Create<Conveyors>();
+
+    public CookieJars CookieJars => field ??= Create<CookieJars>();
+
+    public Counters Counters => field ??= Create<Counters>();
+
+    public Creatures Creatures => field ??= Create<Creatures>();
+
+    public Doughnuts Doughnuts => field ??= Create<Doughnuts>();
+
+    public Eggs Eggs => field ??= Create<Eggs>();
+
+    public Flowers Flowers => field ??= Create<Flowers>();
+
+    public Frogs Frogs => field ??= Create<Frogs>();
+
+    public FrozenFruits FrozenFruits => field ??= Create<FrozenFruits>();
+
+    public FruitSlicers FruitSlicers => field ??= Create<FruitSlicers>();
+
+    public GhostSweets GhostSweets => field ??= Create<GhostSweets>();
+
+    public GiftBoxes GiftBoxes => field ??= Create<GiftBoxes>();
+
+    public HiddenObjects HiddenObjects => field ??= Create<HiddenObjects>();
+
+    public HoneyBees HoneyBees => field ??= Create<HoneyBees>();
+
+    public HoneyJars HoneyJars => field ??= Create<HoneyJars>();
+
+    public Honeycombs Honeycombs => field ??= Create<Honeycombs>();
+
+    public IceBags IceBags => field ??= Create<IceBags>();
+
+    public IceCreamMachines IceCreamMachines => field ??= Create<IceCreamMachines>();
+
+    public Ingredients Ingredients => field ??= Create<Ingredients>();
+
+    public JamSlices JamSlices => field ??= Create<JamSlices>();
+
+    public Jelly Jelly => field ??= Create<Jelly>();
+
+    public JellyMonsters JellyMonsters => field ??= Create<JellyMonsters>();
+
+    public KeysAndLocks KeysAndLocks => field ??= Create<KeysAndLocks>();
+
+    public Licorices Licorices => field ??= Create<Licorices>();
+
+    public LockerCakes LockerCakes => field ??= Create<LockerCakes>();
+
+    public Mines Mines => field ??= Create<Mines>();
+
+    public Mysteries Mysteries => field ??= Create<Mysteries>();
+
+    public Ovens Ovens => field ??= Create<Ovens>();
+
+    public Painters Painters => field ??= Create<Painters>();
+
+    public PartyPacks PartyPacks => field ??= Create<PartyPacks>();
+
+    public PlusCells PlusCells => field ??= Create<PlusCells>();
+
+    public Popsicles Popsicles => field ??= Create<Popsicles>();
+
+    public PositiveAreas PositiveAreas => field ??= Create<PositiveAreas>();
+
+    public PowerBreakers PowerBreakers => field ??= Create<PowerBreakers>();
+
+    public PowerGenerators PowerGenerators => field ??= Create<PowerGenerators>();
+
+    public PretzelJars PretzelJars => field ??= Create<PretzelJars>();
+
+    public RainbowGenerators RainbowGenerators => field ??= Create<RainbowGenerators>();
+
+    public Rings Rings => field ??= Create<Rings>();
+
+    public RocketBoxes RocketBoxes => field ??= Create<RocketBoxes>();
+
+    public LayerStacks LayerStacks => field ??= Create<LayerStacks>();
+
+    public SnowOnBoard SnowOnBoard => field ??= Create<SnowOnBoard>();
+
+    public Spiders Spiders => field ??= Create<Spiders>();
+
+    public SpreadJams SpreadJams => field ??= Create<SpreadJams>();
+
+    public Stars Stars => field ??= Create<Stars>();
+
+    public Sticks Sticks => field ??= Create<Sticks>();
+
+    public Stones Stones => field ??= Create<Stones>();
+
+    public Surprises Surprises => field ??= Create<Surprises>();
+
+    public Sweets Sweets => field ??= Create<Sweets>();
+
+    public TimesAndMoves TimesAndMoves => field ??= Create<TimesAndMoves>();
+
+    public Trays Trays => field ??= Create<Trays>();
+
+    public WobbleToys WobbleToys => field ??= Create<WobbleToys>();
+
+    public Worms Worms => field ??= Create<Worms>();
+
+    /// <summary>Also those that this board has not met yet.</summary>
+    internal IEnumerable<PartOfBoard> Parts => typeof(Board).GetProperties()
+        .Where(property => property.PropertyType.IsSubclassOf(typeof(PartOfBoard))).Select(property => (PartOfBoard)property.GetValue(this)!);
+
+    private T Create<T>() where T : PartOfBoard, new()
+    {
+        var thing = new T();
+        thing.Join(this);
+        TrackFields(thing);
+        return thing;
+    }
+}

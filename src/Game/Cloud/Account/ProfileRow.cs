@@ -1,0 +1,127 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>A player's row in the cloud. Other features keep attributes of their own there.</summary>
+public sealed class ProfileRow
+{
+    public ProfileRow()
+    {
+    }
+
+    public ProfileRow(string playerId, int lastUnlockedLevel, int gold, string fbId, string firstplayingtime, int shopOpenCount, int freeGold, int purchaseGold, int spentGold, string sellType, string userType)
+    {
+        (Unique_Id, LastUnlockedLevel, Gold, FB_Id, FirstPlayingDay, ShopOpenCount) = (playerId, lastUnlockedLevel, gold, fbId, firstplayingtime, shopOpenCount);
+        (FreeGold, PurchasedGold, SpentGold, SellType, UserType) = (freeGold, purchaseGold, spentGold, sellType, userType);
+    }
+
+    public string? Unique_Id { get; set; }
+
+    public int LastUnlockedLevel { get; set; }
+
+    public int Gold { get; set; }
+
+    public int FreeGold { get; set; }
+
+    public int PurchasedGold { get; set; }
+
+    public int SpentGold { get; set; }
+
+    public string? SellType { get; set; }
+
+    public string? UserType { get; set; }
+
+    public string? FB_Id { get; set; }
+
+    public string? FirstPlayingDay { get; set; }
+
+    public int ShopOpenCount { get; set; }
+
+    public string? UserName { get; set; }
+
+    public string? GAID { get; set; }
+
+    public string? IDFA { get; set; }
+
+    public int TotalInAppCount { get; set; }
+
+    public string? Version { get; set; }
+
+    public string? PlatForm { get; set; }
+
+    public string? EmailId { get; set; }
+
+    public int LastLevelRetry { get; set; }
+
+    public string? LastPlayedDate { get; set; }
+
+    public string? DeviceInfo { get; set; }
+
+    public int TotalRescueCount { get; set; }
+
+    public int TotalMultiRescueCount { get; set; }
+
+    /// <summary>Level files that were made for this player, or "NA".</summary>
+    public string? XmlName { get; set; }
+
+    /// <summary>Coins that the makers grant, or take back, once.</summary>
+    public int GoldsToAdd { get; set; }
+
+    public string? LanguageCode { get; set; }
+
+    public string? InstalledGames { get; set; }
+
+    public int ShowAds { get; set; }
+
+    public int IsAdEnabledFromServer { get; set; }
+
+    /// <summary>0 for none, 1 to 99 while an offer runs, 100 more when it has ended.</summary>
+    public int UserOfferId { get; set; }
+
+    public string? UserOfferStartDate { get; set; }
+
+    public float AvgAdsPerSession { get; set; }
+
+    public int TotalAdsShown { get; set; }
+
+    public int NewSessionsForAds { get; set; }
+
+    /// <summary>With which version the player began.</summary>
+    public string? InstalledVersion { get; set; }
+
+    public string? FirstEntryDate { get; set; }
+
+    public string? UpdateDate { get; set; }
+
+    public string? UpdateDateTime { get; set; }
+
+    public string? IpAddress { get; set; }
+
+    public string? CountryCode { get; set; }
+
+    public string? CurrentLeague { get; set; }
+
+    public int AvatarId { get; set; }
+
+    // Written with the player's answers about their data.
+    public int ConsentReceived { get; set; }
+
+    public string? PrivacyPolicyVersion { get; set; }
+
+    public string? ConsentTimeStamp { get; set; }
+
+    public int GDPR_user { get; set; }
+
+    public string? ads_personalized_timeStamp { get; set; }
+
+    public int ads_personalized_status { get; set; }
+
+    public int ads_personalized_modified { get; set; }
+
+    public int delete_request_status { get; set; }
+
+    public string? delete_request_timestamp { get; set; }
+
+    /// <summary>Takes texts and numbers of a row; those it does not know are left out.</summary>
+    public static ProfileRow From(Row row) => RowMapper.FromRow<ProfileRow>(row);
+}

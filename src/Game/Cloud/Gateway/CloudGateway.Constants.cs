@@ -1,0 +1,177 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Rows of names and values. Seven tune the running game: the switch of the friends' network, how often sales and offers show, the days
+/// between two offers, and the newest version in each store. The others are only kept.
+/// </summary>
+public sealed partial class CloudGateway
+{
+    /// <summary>Names of rows that the game knows, besides four that are written out below.</summary>
+    public enum ConstantRow
+    {
+        ThemeSale_Count = 0,
+        OfferPopup_Count = 1,
+        GP_SpotAd_Google = 2,
+        GP_SpotAd_Ios = 3,
+        GP_SpotAd_Amazon = 4,
+        GP_SpotAd_Samsung = 5,
+        Episode_1_Sp_Retry_Count = 6,
+        Episode_1_Spl_Retry_Count = 7,
+        Episode_2_Sp_Retry_Count = 8,
+        Episode_2_Spl_Retry_Count = 9,
+        Episode_3_4_Sp_Retry_Count = 10,
+        Episode_3_4_Spl_Retry_Count = 11,
+        Episode_5_Onwards_Sp_Retry_Count = 12,
+        Episode_5_Onwards_Spl_Retry_Count = 13,
+        Video_Ads_Available = 14,
+        Ghost_From_Top_Count = 15,
+        Life_Video_Count = 16,
+        Rescue_Video_Count = 17,
+        Boost_Video_Count = 18,
+        Episode_1_Amazon_Sp_Retry_Count = 19,
+        Episode_1_Amazon_Spl_Retry_Count = 20,
+        Episode_2_Amazon_Sp_Retry_Count = 21,
+        Episode_2_Amazon_Spl_Retry_Count = 22,
+        Episode_3_4_Amazon_Sp_Retry_Count = 23,
+        Episode_3_4_Amazon_Spl_Retry_Count = 24,
+        Episode_5_Amazon_Onwards_Sp_Retry_Count = 25,
+        Episode_5_Amazon_Onwards_Spl_Retry_Count = 26,
+        Episode_1_Samsung_Sp_Retry_Count = 27,
+        Episode_1_Samsung_Spl_Retry_Count = 28,
+        Episode_2_Samsung_Sp_Retry_Count = 29,
+        Episode_2_Samsung_Spl_Retry_Count = 30,
+        Episode_3_4_Samsung_Sp_Retry_Count = 31,
+        Episode_3_4_Samsung_Spl_Retry_Count = 32,
+        Episode_5_Samsung_Onwards_Sp_Retry_Count = 33,
+        Episode_5_Samsung_Onwards_Spl_Retry_Count = 34,
+        Google_Update_Version = 35,
+        Amazon_Update_Version = 36,
+        IOS_Update_Version = 37,
+        SpotAdQueryTime = 38,
+        LimitedOfferCapLimit = 39,
+        LeaderboardRequestTime = 40,
+        LCLeaderBoardLevelSlot = 41,
+        LCLeaderBoardDays = 42,
+        LCLeaderBoardUserCount = 43,
+        DoShowLeaderBoardScreen = 44,
+    }
+
+    /// <summary>A row, and the setting that keeps it: 0 switches off the friends' network.</summary>
+    internal const string SocialSwitch = "IsEnableFaceBook";
+
+    /// <summary>Settings key: the newer version that was offered last, and the day.</summary>
+    internal const string OfferedUpdate = "OfferedGameUpdate";
+
+    private const string ConstantsTable = "PL_ConstantsData";
+    private const string WrittenBackAt = "ConstantUpdateTimeStemp", LevelRetries = "spl_level_retries", DefaultRetries = "spl_default_retries";
+    private const long SecondsADay = 86400;
+
+    private string updateToOffer = "";
+
+    private string UpdateOfToday => $"{updateToOffer} {Today}";
+
+    /// <summary>Reads the whole table and applies every row that the game knows.</summary>
+    public void FetchConstants()
+    {
+        if (!IsCloudAvailable || WaitsForUser(FetchConstants)) return;
+        ReadTable(ConstantsTable, [], ApplyConstant, rowsOfLastPage =>
+        {
+            // An empty last page ends the reading before anything is written back.
+            if (rowsOfLastPage > 0) WriteBackIfDue();
+        });
+    }
+
+    public void ApplyConstant(Row row)
+    {
+        // Some are entered as numbers.
+        var (name, value) = (row.Text("ConstantName"), row.GetValueOrDefault("Value").Text ?? "");
+        switch (name)
+        {
+            case SocialSwitch:
+                Settings.SetInt(SocialSwitch, value.ToIntOrDefault(0));
+                ControllersLoader.ReadSocialSwitch();
+                break;
+            case nameof(ConstantRow.ThemeSale_Count):
+                if (UserProfile.Instance != null) UserProfile.Instance.MaxShownSales = value.ToIntOrDefault(0);
+                break;
+            case nameof(ConstantRow.OfferPopup_Count):
+                OfferController.Instance.MaxOfferPopupShowCount = value.ToIntOrDefault(0);
+                break;
+            case nameof(ConstantRow.Google_Update_Version):
+                CheckForGameUpdate("Google", value);
+                break;
+            case nameof(ConstantRow.Amazon_Update_Version):
+                CheckForGameUpdate("Amazon", value);
+                break;
+            case nameof(ConstantRow.IOS_Update_Version):
+                CheckForGameUpdate("Ios", value);
+                break;
+            case nameof(ConstantRow.LCLeaderBoardLevelSlot):
+                Settings.SetInt("LeaderBoard_LevelSlot", value.ToIntOrDefault(0));
+                break;
+            case nameof(ConstantRow.LCLeaderBoardDays):
+                Settings.SetInt("LeaderBoard_Days", value.ToIntOrDefault(0));
+                break;
+            case nameof(ConstantRow.LCLeaderBoardUserCount):
+                Settings.SetInt("LeaderBoard_UserCount", value.ToIntOrDefault(0));
+                break;
+            case nameof(ConstantRow.SpotAdQueryTime):
+                // Nothing uses it any more.
+                break;
+            case WrittenBackAt or LevelRetries:
+                Settings.SetText(name, value);
+                break;
+            default:
+                if (name == DefaultRetries || Enum.GetNames<ConstantRow>().Contains(name)) Settings.SetInt(name, value.ToIntOrDefault(0));
+                break;
+        }
+    }
+
+    /// <summary>The map offers an update when the store has a newer version: each one once a day, as these rows are read several times.</summary>
+    public void CheckForGameUpdate(string retrievedVersion)
+    {
+        var profile = UserProfile.Instance;
+        if (profile == null || !GameVersion.IsOlder(profile.AppVersion, retrievedVersion)) return;
+        updateToOffer = retrievedVersion;
+        if (Settings.GetText(OfferedUpdate) != UpdateOfToday) profile.ShouldShowUpdateScreen = true;
+    }
+
+    /// <summary>The player has seen it. Who leaves before that sees it at the next start.</summary>
+    internal void NoteOfferedUpdate() => Settings.SetText(OfferedUpdate, UpdateOfToday);
+
+    private void CheckForGameUpdate(string platform, string version)
+    {
+        if (UserProfile.Instance != null && UserProfile.Instance.Platform == platform) CheckForGameUpdate(version);
+    }
+
+    // ---- Writing back how many tries special levels take ----
+
+    private void WriteBackIfDue()
+    {
+        var wanted = FirebaseController.Instance.Config.spl_level_retries;
+        var now = GetCurrentTimestamp();
+        if (Settings.GetText(WrittenBackAt, "-1").ToLongOrDefault(0) + SecondsADay < now
+            && Settings.GetText(LevelRetries, wanted) != wanted && wanted != Constants.DefaultSpecialFormRetriesByLevel) WriteBackRetries(now);
+    }
+
+    public void WriteBackRetries(long now)
+    {
+        var remote = FirebaseController.Instance.Config;
+        Row[] rows =
+        [
+            Constant(WrittenBackAt, now.ToString(CultureInfo.InvariantCulture)),
+            Constant(LevelRetries, remote.spl_level_retries),
+            Constant(DefaultRetries, remote.spl_default_retries.ToString(CultureInfo.InvariantCulture)),
+        ];
+        Online.Ask("write constants back", services => services.Tables.Put(ConstantsTable, rows), answer =>
+        {
+            if (!answer.IsDone) WriteLog(nameof(WriteBackRetries), $" Exception: {answer.Outcome}");
+        });
+    }
+
+    private static Row Constant(string name, string value) => new() { ["ConstantName"] = name, ["Value"] = value };
+}

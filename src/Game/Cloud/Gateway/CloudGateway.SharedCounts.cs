@@ -1,0 +1,61 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Counts over all players: rows that whoever comes first makes.</summary>
+public sealed partial class CloudGateway
+{
+    /// <summary>What a purchase was.</summary>
+    public enum PurchaseType
+    {
+        None = 0,
+        Coins = 1,
+        Bundle = 2,
+    }
+
+    /// <param name="table">Where the row stands.</param>
+    /// <param name="fresh">The row as the first one makes it, with its key.</param>
+    /// <param name="changes">What everybody else changes.</param>
+    /// <param name="done">Told whether the row was made.</param>
+    /// <param name="only">Tests for a change, besides that the row is there.</param>
+    private void CountOrMake(string table, Row fresh, Change[] changes, Action<bool>? done = null, params Test[] only)
+    {
+        var key = CloudTables.Find(table).KeyOf(fresh);
+        var isMade = false;
+        Online.Ask($"count in {table}", async services =>
+        {
+            Task Change() => services.Tables.Update(table, key, changes, [.. MustExist(key), .. only]);
+            if (await TryWrite(Change).ConfigureAwait(false)) return;
+            isMade = await TryWrite(() => services.Tables.Save(table, fresh, Must.BeNew)).ConfigureAwait(false);
+            // Two may be first at the same time: the second one counts.
+            if (!isMade) await Change().ConfigureAwait(false);
+        }, answer =>
+        {
+            if (!answer.IsDone) WriteLog(table, $": {answer.Outcome}");
+            else if (this != null) done?.Invoke(isMade);
+        });
+    }
+
+    private static async Task<bool> TryWrite(Func<Task> write)
+    {
+        try
+        {
+            await write().ConfigureAwait(false);
+            return true;
+        }
+        catch (NotDoneException e) when (e.Outcome == Outcome.ConditionFailed)
+        {
+            return false;
+        }
+    }
+
+    private static Change[] Raise(params IEnumerable<string> counters) => [.. counters.Select(counter => Change.Raise(counter))];
+
+    private static Row Zeros(Row row, params IEnumerable<string> counters)
+    {
+        foreach (var counter in counters) row.TryAdd(counter, 0);
+        return row;
+    }
+
+    private static readonly string[] Stores = ["Amazon", "Google", "Ios", "Samsung", "Facebook"];
+}

@@ -1,0 +1,63 @@
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The gateway of all online features. Each family of requests is a file of this class in the room of its subject. A request asks
+/// through <see cref="Online"/>, so its answer comes on a later frame: by a callback, or by one of the events.
+/// </summary>
+public sealed partial class CloudGateway : QuietService<CloudGateway>
+{
+    public enum RequestStatus
+    {
+        Success = 1,
+        Failure = 2,
+
+        /// <summary>A prize that the player has taken on another device.</summary>
+        TakenElsewhere = 3,
+    }
+
+    /// <summary>The first whole synchronisation of this session is over.</summary>
+    public bool IsFirstSyncDone;
+
+    /// <summary>Until the first synchronisation has ended or taken too long.</summary>
+    public bool IsFirstSyncAwaited = true;
+
+    /// <summary>The player's progress is still to be compared with the cloud's, or that is on its way.</summary>
+    public bool IsSyncPending;
+
+    /// <summary>Looks after what the network has not brought.</summary>
+    internal CatchUp CatchUp { get; } = new();
+
+    /// <summary>The version of level files that this player has.</summary>
+    public int LevelFilesVersion;
+
+    /// <summary>The cloud's id of this player. Only for use inside a request.</summary>
+    public static IPlayerIdentity Credentials => Online.Current.Services.Identity;
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        if (Object == null) return;
+        CloudSession.OnUserKnown += OnUserKnown;
+    }
+
+    protected override void OnEnable()
+    {
+        if (StartsSession) BeginSessionIfUserKnown();
+    }
+
+    protected override void OnDestroy() => CloudSession.OnUserKnown -= OnUserKnown;
+
+    protected override void OnStart()
+    {
+        IsFirstSyncDone = false;
+        IsFirstSyncAwaited = true;
+        FindSigns();
+        if (StartsSession) FacebookManager.Instance.StartUp();
+    }
+
+    protected override void OnFrame() => CatchUp.OnFrame();
+
+    private void OnUserKnown() => BeginSessionIfUserKnown();
+}

@@ -1,0 +1,90 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A small window over the game that goes to any level, plays it or opens it in the editor.</summary>
+public sealed class SmallLevelSelector : Component
+{
+    private const int MostDigits = 6;
+    private static readonly GuiArea Place = new(10, 30, 155, 80);
+
+    /// <summary>The window is open; kept from scene to scene.</summary>
+    private static bool isOpen;
+
+    /// <summary>What stands in the field of the level while somebody types in it; that may be no number yet.</summary>
+    private string? typed;
+
+    private float shutUntil;
+
+    protected override void OnCreate()
+    {
+        if (GameEditor.IsMakingLevels) Object.GetOrAdd<GuiLayer>().ScreenSize = new Vector2(320, 480);
+        else Destroy(this);
+    }
+
+    public void OnGui()
+    {
+        if (isOpen) Gui.Window(0, Place, "Level Selector", DrawWindow);
+        else if (Gui.Button(new GuiArea(10, 50, 20, 20), "")) Show(true);
+        if (Clock.Real < shutUntil) GameEditor.Cover(Color.Clear, Place);
+    }
+
+    /// <summary>"Pre" lies where the button was, and a level of the map below the "X": the second click of a double-click is not for them.</summary>
+    private void Show(bool open) => (isOpen, shutUntil) = (open, Clock.Real + GameEditor.ShutTime);
+
+    private void DrawWindow()
+    {
+        if (Gui.Button(new GuiArea(130, 5, 20, 20), "X")) Show(false);
+        var level = UserProfile.CurrentLevel;
+        if (Gui.Button(new GuiArea(5, 30, 50, 20), "Pre")) Choose(Math.Max(level - 1, 1));
+        LevelField(level);
+        if (Gui.Button(new GuiArea(100, 30, 50, 20), "Next")) Choose(level + 1);
+        if (Gui.Button(new GuiArea(5, 55, 70, 20), "Edit"))
+        {
+            MeanCurrentLevel();
+            // The form that is being played, too.
+            (UserProfile.LevelName, UserProfile.EditorLevelType) = (LevelReader.EditedName, "");
+            Scenes.Load("GameEditor");
+        }
+
+        if (Gui.Button(new GuiArea(80, 55, 70, 20), "Play")) StartGame();
+    }
+
+    private void LevelField(int level)
+    {
+        if (typed is not null && !Object.GetAllBelow<InputField>().Exists(field => field.IsFocused)) typed = null;
+        var shown = typed ?? level.ToString(CultureInfo.InvariantCulture);
+        var now = Gui.TextField(new GuiArea(60, 30, 35, 20), shown, MostDigits);
+        if (now == shown) return;
+        typed = now;
+        if (int.TryParse(now, NumberStyles.None, CultureInfo.InvariantCulture, out var number) && number > 0) UserProfile.SetCurrentLevel(number);
+    }
+
+    private void Choose(int level)
+    {
+        typed = null;
+        UserProfile.SetCurrentLevel(level);
+    }
+
+    /// <summary>The editor and the game go by the name. One that was chosen before must not stand for this level.</summary>
+    internal static void MeanCurrentLevel()
+    {
+        if (GameEditor.IsNameMeant || UserProfile.LevelName.Split('_')[0].ToIntOrDefault(-1) == UserProfile.CurrentLevel) return;
+        (UserProfile.LevelName, UserProfile.EditorLevelType) = (UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture), "");
+    }
+
+    internal static void StartGame()
+    {
+        MeanCurrentLevel();
+        if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Level)
+        {
+            LevelSelector.BeginAnew();
+            return;
+        }
+
+        ScreenStack.Instance.HideMap();
+        BoostScreen.OpenLevel([], []);
+    }
+}

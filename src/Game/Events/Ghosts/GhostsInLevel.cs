@@ -1,0 +1,40 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The box beside the board that counts caught ghosts.</summary>
+public sealed class GhostTournamentBox : TournamentBox
+{
+    protected override ISlotTournament Tournament => GhostTournamentController.Instance;
+
+    protected override int BankedScore => GhostTournamentController.BankedScore;
+}
+
+/// <summary>The player's points in the tournament of ghosts.</summary>
+public sealed class GhostTournamentScore : TournamentScore
+{
+    protected override ISlotTournament Tournament => GhostTournamentController.Instance;
+}
+
+/// <summary>The player's place in it.</summary>
+public sealed class GhostTournamentUserRank : TournamentRank
+{
+    protected override ISlotTournament Tournament => GhostTournamentController.Instance;
+}
+
+/// <summary>A number that tells how many ghosts were caught pales after a moment.</summary>
+public sealed class FadingGhostCount : Component
+{
+    private const float Delay = 0.5f;
+
+    /// <summary>Seconds.</summary>
+    public float FadeTime = 1;
+
+    protected override void OnEnable() => Object.DoValue(1, 0, FadeTime, SetOpacity).SetDelay(Delay).SetEase(Ease.Linear);
+
+    public void SetOpacity(float alpha)
+    {
+        var text = Object.Require<TextView>();
+        (text.Color, text.OutlineColor) = (text.Color with { A = alpha }, text.OutlineColor with { A = alpha });
+    }
+}

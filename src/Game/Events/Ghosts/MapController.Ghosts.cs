@@ -1,0 +1,67 @@
+namespace Pelloria.Game;
+
+/// <summary>The tournament of ghosts on the map.</summary>
+public partial class MapController
+{
+    private static GhostTournamentController Ghosts => GhostTournamentController.Instance;
+
+    private static News GhostsPrize => new(_ => Ghosts.ShouldShowRewardScreen && Ghosts.CanShowResult, _ =>
+    {
+        Ghosts.CanShowResult = false;
+        Queue(Ghosts.Windows.List, PopupPriority.Ghost);
+    })
+    { OnEveryMap = true };
+
+    private static News GhostsStart => new(_ => Ghosts.ShouldShowStartScreen, map => map.QueueGhostStart()) { OnEveryMap = true };
+
+    private static News GhostsEnd => new(_ => Ghosts.ShouldShowCloseScreen, map => map.QueueGhostEnd()) { OnEveryMap = true };
+
+    private static News GhostsList => new(_ => Ghosts.ShouldShowLeaderboardAfterLevel && Ghosts.HasPlayedLevel, _ =>
+    {
+        Ghosts.ShouldShowLeaderboardAfterLevel = false;
+        Queue(Ghosts.Windows.List, PopupPriority.Ghost);
+    })
+    { OnEveryMap = true };
+
+    private void ListenToGhosts(bool listens)
+    {
+        if (listens) GhostTournamentController.OnWindowDue += OnGhostWindowDue;
+        else GhostTournamentController.OnWindowDue -= OnGhostWindowDue;
+    }
+
+    public void OnGhostWindowDue(GhostTournamentController.WindowKind kind)
+    {
+        if (IsGiftAnimationRunning) return;
+        switch (kind)
+        {
+            case GhostTournamentController.WindowKind.Start:
+                QueueGhostStart();
+                break;
+            case GhostTournamentController.WindowKind.Close:
+                QueueGhostEnd();
+                break;
+            case GhostTournamentController.WindowKind.Win:
+                QueueGhostPrize();
+                break;
+        }
+    }
+
+    public void QueueGhostStart() => QueueGhostWindow(Ghosts.Windows.Start);
+
+    public void QueueGhostEnd()
+    {
+        Ghosts.CanShowResult = false;
+        QueueGhostWindow(Ghosts.Windows.End);
+    }
+
+    public void QueueGhostPrize()
+    {
+        Ghosts.CanShowResult = false;
+        QueueGhostWindow(Ghosts.Windows.Prize);
+    }
+
+    private void QueueGhostWindow(string window)
+    {
+        if (!State.UnlocksEpisode) Queue(window, PopupPriority.Ghost);
+    }
+}

@@ -1,0 +1,30 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The ghosts' button on the map.</summary>
+public partial class MapScreen
+{
+    public SceneObject? GhostTournamentButton;
+
+    private void ListenToGhosts(bool listens)
+    {
+        if (listens) GhostTournamentController.OnRunningChanged += OnGhostTournamentChanged;
+        else GhostTournamentController.OnRunningChanged -= OnGhostTournamentChanged;
+    }
+
+    public void OnGhostTournamentChanged(bool isRunning) => Show(GhostTournamentButton, isRunning);
+
+    public void OnGhostTournamentPressed(Button button)
+    {
+        if (Press(button, GameUIController.ButtonType.OrangeCircle, nameof(OpenGhostTournament))) ForgetBadge(button, GhostTournamentController.BadgeKeys);
+    }
+
+    public void OpenGhostTournament()
+    {
+        if (!HasInternet()) return;
+        var ghosts = GhostTournamentController.Instance;
+        ghosts.ShouldShowLeaderboardOnMap = false;
+        Open(ghosts.Windows.List);
+    }
+}

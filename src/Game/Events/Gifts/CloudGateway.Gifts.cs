@@ -1,0 +1,63 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Gift boxes on coming levels: the running row, and how many boxes players have collected.</summary>
+public sealed partial class CloudGateway
+{
+    private const string GiftTable = "PL_GiftTournamentDetails";
+
+    /// <summary>No event is longer. A later end was stored while the clock stood wrong, and must not keep all others away.</summary>
+    internal static readonly TimeSpan LongestEvent = TimeSpan.FromHours(96);
+
+    public List<LevelGiftEventRow> GiftEvents = [];
+
+    /// <summary>Goes on with the boxes that are placed, or looks for new ones once the time of the last ones has passed.</summary>
+    public void LookForGiftEvents()
+    {
+        if (!MayLookForEvents()) return;
+        GiftEvents = [];
+        if (LevelGiftEventController.HasBoxes)
+        {
+            LevelGiftEventController.Instance.ResumeEvent();
+            return;
+        }
+
+        var left = TimeOf(Settings.GetText(LevelGiftEventController.EndKey)) - Now;
+        if (left > TimeSpan.Zero && left <= LongestEvent) return;
+        ReadEvents(GiftTable, AddGiftEvent, BeginGiftEvent);
+    }
+
+    public void AddGiftEvent(Row row) => Gather(GiftEvents, row);
+
+    public void BeginGiftEvent()
+    {
+        if (GiftEvents is not [var row]) return;
+        var left = TimeOf(row.EndDate) - Now;
+        // Its boxes are won already: it only lasts longer than others do.
+        if (left < ShortestEvent || row.EndDate == Settings.GetText(LevelGiftEventController.EndKey)) return;
+        LevelGiftEventController.StoredId = row.Id.ToString(CultureInfo.InvariantCulture);
+        var gifts = LevelGiftEventController.Instance;
+        (gifts.GiftEventRewards, gifts.GiftEventCompletionTime) = (row.Rewards, row.EndDate);
+        gifts.PlaceBoxes(row.Level_CapLimit_1, row.Level_CapLimit_2, row.Level_CapLimit_3, row.Id, left.TotalHours, false);
+    }
+
+    public void CountGiftEventPlayer(int eventId)
+    {
+        if (IsCloudAvailable && eventId > 0) UpdateRow("TotalUsers", GiftTable, new Row { ["Id"] = eventId }, [Change.Raise("TotalUsers")]);
+    }
+
+    public void CountGiftButtonTap(string eventId) => CountInEvent(GiftTable, eventId.ToIntOrDefault(0), "GiftButtonClick");
+
+    /// <summary>Until this has arrived it is sent again at each look for events.</summary>
+    public void ReportOpenedGifts(string eventId, bool shouldLookForNext) => CountInEvent(GiftTable, eventId.ToIntOrDefault(0),
+        LevelGiftEventController.UnreportedCount switch { 3 => "Gifts_3_Completed", 2 => "Gifts_2_Completed", _ => "Gifts_1_Completed" }, () => OnOpenedGiftsReported(shouldLookForNext));
+
+    public void OnOpenedGiftsReported(bool shouldLookForNext)
+    {
+        LevelGiftEventController.UnreportedCount = 0;
+        if (shouldLookForNext) LookForGiftEvents();
+    }
+}

@@ -1,9 +1,0 @@
-namespace Pelloria.Game;
-
-/// <summary>Tournaments with a list of the best.</summary>
-public enum LeaderBoardTournaments
-{
-    Blast = 1,
-    Star = 2,
-    None = 3,
-}

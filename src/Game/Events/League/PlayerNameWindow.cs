@@ -1,0 +1,55 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>A player without a name chooses one for the lists of the tournaments.</summary>
+public sealed class PlayerNameWindow : Component, IWindow
+{
+    private const int ShortestName = 2;
+
+    public InputField? NameField;
+    public Button? SendButton;
+
+    private string? Name => NameField != null && People.CleanName(NameField.Text) is { Length: >= ShortestName } name ? name : null;
+
+    protected override void OnStart()
+    {
+        OnValueChange();
+        if (!Settings.Has(LeagueManager.WelcomeKey)) LeagueManager.Instance.QueueWelcome();
+        StartRoutine(GiveCaret());
+    }
+
+    /// <summary>The map opens this window by itself. That shuts the input for a moment, which takes the caret from any field.</summary>
+    private IEnumerator<Wait> GiveCaret()
+    {
+        while (!InputController.IsInputEnabled) yield return Wait.Frame;
+        if (NameField != null) NameField.Focus();
+    }
+
+    public void OnValueChange()
+    {
+        if (SendButton != null) SendButton.SetUsable(Name is not null);
+    }
+
+    public void OnSendPressed(Button button)
+    {
+        if (Name is { } name && this.TryTap(button, GameUIController.ButtonType.Green)) Send(name);
+    }
+
+    private void Send(string name)
+    {
+        UserProfile.UserName = name;
+        Settings.SetText(UserProfile.NameKey, name);
+        (LeagueManager.Running ?? BlastTournamentController.Instance).UserName = name;
+        CloudGateway.Instance.SendLeagueName(name);
+        CallLater(nameof(OnClose), GameUIController.Instance.TapDelay);
+    }
+
+    public void OnClosePressed(Button button) => this.Tap(button, GameUIController.ButtonType.None, nameof(OnClose));
+
+    public void OnClose() => ScreenStack.Instance.Close(Object);
+
+    /// <summary>The start has been told, whichever tournament it was.</summary>
+    void IWindow.OnClosed() => BlastTournamentController.Instance.ShouldShowStartScreen = StarTournamentController.Instance.ShouldShowStartScreen = false;
+}

@@ -1,0 +1,77 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>The tournament over five or ten levels of its own: its running row, its counters, and the player's.</summary>
+public sealed partial class CloudGateway
+{
+    internal const string LevelTournamentTable = "PL_LevelTournament";
+
+    private const string RetriesKey = "TournamentRetries";
+
+    /// <summary>The id of the tournament that the player has finished. While its row runs on, it does not begin again.</summary>
+    public const string FinishedLevelTournamentKey = "LevelTournamentFinishedId";
+
+    public List<LevelTournamentRow> LevelTournaments = [];
+
+    /// <summary>Clears a tournament that has ended and looks for the next.</summary>
+    public void LookForLevelTournaments()
+    {
+        var tournaments = TournamentManager.Instance;
+        if (!MayLookForEvents() || tournaments.RunningEvents.Exists(one => one is TournamentType.Level_5 or TournamentType.Level_10)) return;
+        LevelTournaments = [];
+        var left = TimeOf(Settings.GetText(LevelTournamentManager.StatusKey)) - Now;
+        if (left > TimeSpan.Zero && left <= LongestEvent) return;
+        UserProfile.Instance.DeleteTournamentProgress();
+        UserProfile.Instance.EndRepeatTournamentEvent();
+        LevelTournamentManager.Instance.CurrentTournament = new LevelTournament();
+        ReadEvents(LevelTournamentTable, AddLevelTournament, BeginLevelTournament);
+    }
+
+    public void AddLevelTournament(Row row)
+    {
+        var id = row.Number("Id");
+        if (id == 0) Log.Warn($"{LevelTournamentTable}: {row.GetValueOrDefault("Id")} does not begin. {WhatIdsAre}");
+        else if (id != Settings.GetInt(FinishedLevelTournamentKey, -1)) Gather(LevelTournaments, row);
+    }
+
+    public void BeginLevelTournament()
+    {
+        if (LevelTournaments is not [var row]) return;
+        LevelTournamentManager.StoredId = row.Id.ToString(CultureInfo.InvariantCulture);
+        LevelTournamentManager.Instance.StartLevelTournament(row);
+    }
+
+    // ---- Counters ----
+
+    public void CountLevelTournamentPlayer(int eventId) => CountInEvent(LevelTournamentTable, eventId, "TotalUsers");
+
+    public void CountLevelTournamentTap(string eventId) => CountInEvent(LevelTournamentTable, eventId.ToIntOrDefault(0), "TournamentButtonClick");
+
+    /// <summary>Until this has arrived, it is sent again at each look for events, and no new tournament begins.</summary>
+    public void ReportWonLevelTournament(string eventId, bool shouldLookForNext) =>
+        CountInEvent(LevelTournamentTable, eventId.ToIntOrDefault(0), "Total_Completed", () =>
+        {
+            LevelTournamentManager.IsWinUnreported = false;
+            SendRetries();
+            AddToTotalRetries();
+            if (shouldLookForNext) LookForLevelTournaments();
+        });
+
+    /// <summary>The player has begun an event.</summary>
+    /// <param name="counter">The counter's name, such as "Level_5_Tournament" or "Gift_Tournament".</param>
+    public void CountBegunEvent(string counter) => CountForPlayer(Change.Add(counter));
+
+    public void SendRetries() => CountForPlayer(Change.Set("Level_5_Tournament_Retries", Settings.GetInt(RetriesKey)));
+
+    public void AddToTotalRetries() =>
+        CountForPlayer(Change.Add("Level_5_Tournament_Total_Retries", Settings.GetInt(RetriesKey)), () => Settings.SetInt(RetriesKey, 0));
+
+    /// <summary>In the player's own row, once it is there: one made of a counter alone would pass for their progress.</summary>
+    private void CountForPlayer(Change change, Action? done = null)
+    {
+        if (IsCloudAvailable && UserProfile.PlayerId.Length > 0) UpdateRow(change.Name, "PL_UserProfile", PlayerKey, [change], done);
+    }
+}

@@ -1,0 +1,65 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The window before a level of the tournament. A boost that is bought here is for this level alone: whoever leaves without
+/// playing has the coins back.
+/// </summary>
+public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
+{
+    /// <summary>Holds "Level-Back", the five levels.</summary>
+    public SceneObject? LevelContainer;
+
+    private static LevelTournament Running => LevelTournamentManager.Instance.CurrentTournament;
+
+    private static bool IsFive => Running.TournamentType == TournamentType.Level_5;
+
+    protected override string ReportedName => IsFive ? "level_5_boost" : "level_10_boost";
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        LevelTournamentManager.OnRunningChanged += OnRunningChanged;
+        if (LevelContainer != null) ShowWay(LevelContainer.Require("Level-Back"));
+    }
+
+    protected override void OnDisable()
+    {
+        LevelTournamentManager.OnRunningChanged -= OnRunningChanged;
+        base.OnDisable();
+    }
+
+    /// <summary>Its time is over: no level of it begins any more, but for one that was tapped in time. The map tells it.</summary>
+    private void OnRunningChanged(TournamentType kind, bool isRunning)
+    {
+        if (!isRunning && !IsStarting) OnClose();
+    }
+
+    /// <summary>The five count down to the chest, the ten count up.</summary>
+    public override void SetTitleText()
+    {
+        if (!IsFive) base.SetTitleText();
+        else if (TitleText != null) TitleText.SetLevelsLeft(Running.TotalLevels - UserProfile.CurrentLevel + 1);
+    }
+
+    private static void ShowWay(SceneObject levels)
+    {
+        TournamentStrip.Show(levels);
+        const string league = "tournamentContainer", ghosts = "ghosttournamentContainer";
+        if (LeagueManager.CurrentTournament is not LeagueTournamentType.None and var kind)
+            TournamentStrip.ShowPoints(levels, league, LeagueManager.BankKey(kind), kind == LeagueTournamentType.Star ? "star-small" : "trophy");
+        if (GhostTournamentController.Instance.IsRunning) TournamentStrip.ShowPoints(levels, ghosts, GhostTournamentController.BankKey, "ghost");
+    }
+
+    void IWindow.OnClosed() => GiveBackCoins();
+
+    public void GiveBackCoins() => GiveBackAll();
+}
+
+internal static class RoundsTexts
+{
+    public static void SetLevelsLeft(this TextView text, int count) =>
+        text.SetFormattedTextById(count >= 2 ? "txtEvent_LevelLeft_2" : "txtEvent_LevelLeft", new TextPlaceholder("###", count.ToString(CultureInfo.InvariantCulture)));
+}

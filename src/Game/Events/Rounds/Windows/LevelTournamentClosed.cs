@@ -1,0 +1,29 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The time of the tournament is over. Closing it leads back to the road.</summary>
+public sealed class LevelTournamentClosed : Component, IWindow
+{
+    /// <summary>The pictures of both kinds.</summary>
+    public SceneObject? FiveLevelImage, TenLevelImage;
+
+    protected override void OnEnable()
+    {
+        var kind = LevelTournamentManager.Instance.CurrentTournament.TournamentType;
+        LevelTournamentManager.Instance.AnnounceEnd(kind);
+        if (FiveLevelImage != null) FiveLevelImage.SetActive(kind == TournamentType.Level_5);
+        if (TenLevelImage != null) TenLevelImage.SetActive(kind != TournamentType.Level_5);
+        if (MapController.Instance != null) MapController.Instance.ForgetReturn();
+    }
+
+    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public void OnClose() => ScreenStack.Instance.Close(Object);
+
+    void IWindow.OnClosed()
+    {
+        LevelTournamentManager.Instance.End();
+        MapScreen.LeaveEvent();
+    }
+}

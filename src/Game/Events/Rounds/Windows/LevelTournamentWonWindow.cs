@@ -1,0 +1,42 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The result of a won level of the ten, and the way to the next one. The last one leads to the treasure instead.</summary>
+public sealed class LevelTournamentWonWindow : WonWindow
+{
+    protected override void OnEnable()
+    {
+        Analytics.Instance.LogScreen("level_10_levelcomplete");
+        OpenNextLevel();
+        ShowResult();
+        OfferRating();
+    }
+
+    private void OfferRating() => Object.ShowPart("LevelComplete-Content/MainContent/Bottom-Panel/btn-rate", !RatingManager.IsRated);
+
+    protected override void OnRated() => OfferRating();
+
+    protected override void OnDisable() => EndShow();
+
+    /// <summary>The newest level has been won: the next one is open.</summary>
+    public void OpenNextLevel()
+    {
+        var (level, progress) = (UserProfile.CurrentLevel, LevelTournamentManager.Instance);
+        var opensNext = level == UserProfile.LastUnlockedEventLevel && level < progress.CurrentTournament.TotalLevels;
+        Return = new MapReturn { UnlocksLevel = opensNext, WalksOn = true };
+        if (!opensNext) return;
+        progress.ReachedLevel = level + 1;
+        UserProfile.SetLastUnlockedEventLevel(level + 1);
+    }
+
+    public void OnNextButtonPressed(Button button)
+    {
+        if (!InputController.IsInputEnabled) return;
+        Return = Return with { OpensLevelWindow = true };
+        UserProfile.SetCurrentLevel(LevelTournamentManager.Instance.ReachedLevel);
+        this.Tap(button, GameUIController.ButtonType.Green, nameof(OnClose));
+    }
+
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+}

@@ -1,0 +1,41 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>The tournament for wins in a row: its running row and its counters.</summary>
+public sealed partial class CloudGateway
+{
+    internal const string TrophyTournamentTable = "PL_TrophyTournament";
+
+    public List<TrophyTournamentRow> TrophyTournaments = [];
+
+    public void LookForTrophyTournaments()
+    {
+        if (!MayLookForEvents()) return;
+        TrophyTournaments = [];
+        ReadEvents(TrophyTournamentTable, AddTrophyTournament, BeginTrophyTournament);
+    }
+
+    public void AddTrophyTournament(Row row) => Gather(TrophyTournaments, row);
+
+    public void BeginTrophyTournament()
+    {
+        if (TrophyTournaments is not [var row]) return;
+        if ((row.UptoLevels != 0 && row.UptoLevels < UserProfile.LastUnlockedLevel) || TimeOf(row.EndDate) - Now < ShortestEvent) return;
+        Settings.SetText(TrophyTournamentManager.IdKey, row.Id.ToString(CultureInfo.InvariantCulture));
+        TrophyTournamentManager.Instance.StartTrophyTournament(row);
+    }
+
+    public void CountTrophyTournamentPlayer(int eventId) => CountInEvent(TrophyTournamentTable, eventId, "TotalUsers");
+
+    public void ReportWonTrophyTournament(string eventId, bool shouldLookForNext) =>
+        CountInEvent(TrophyTournamentTable, eventId.ToIntOrDefault(0), "Total_Completed", () => OnTrophyTournamentReported(shouldLookForNext));
+
+    public void OnTrophyTournamentReported(bool shouldLookForNext)
+    {
+        Settings.SetInt("TrophyTournamentCompleted", 0);
+        if (shouldLookForNext) LookForTrophyTournaments();
+    }
+}

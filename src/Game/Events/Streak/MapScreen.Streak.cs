@@ -1,0 +1,15 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The button of the wins in a row.</summary>
+public partial class MapScreen
+{
+    public void OnTrophyTournamentPressed(Button button)
+    {
+        if (TrophyClock.Instance.RemainingTime <= 0 || !Press(null, GameUIController.ButtonType.Blue)) return;
+        ForgetBadge(button, TrophyTournamentManager.BadgeKey);
+        IsTrophyButtonPressed = true;
+        Open("TrophyTournament");
+    }
+}

@@ -1,0 +1,53 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A crown has been reached: what it puts on the next new level.</summary>
+public sealed class TrophyReward : Component
+{
+    private const float AppearDelay = 0.5f, SoundPause = 0.6f;
+
+    public TextView? RewardText;
+
+    /// <summary>With one part for each crown, named by its number.</summary>
+    public SceneObject? Crowns;
+
+    public SceneObject? BackRay;
+
+    public RewardStrip? Powers;
+
+    /// <summary>Heard one after the other as it appears.</summary>
+    [Names(NameOf.Sound)]
+    public string AppearSound = "", OpenSound = "", CheerSound = "";
+
+    private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
+
+    protected override void OnEnable()
+    {
+        var crown = Trophies.GetCrown(true);
+        if (RewardText != null && crown > 0)
+            RewardText.Text = LocaleManager.Instance.GetText(crown switch { 1 => "txt_CR_BonzeReward", 2 => "txt_CR_SilverReward", _ => "txt_CR_GoldReward" });
+        if (Crowns != null) foreach (var part in Crowns.Children) part.SetActive(part.Name == Math.Max(crown, 1).ToString(System.Globalization.CultureInfo.InvariantCulture));
+        if (Powers != null) Powers.Show(Trophies.RewardsOf(crown));
+        StartRoutine(Appear());
+    }
+
+    private IEnumerator<Wait> Appear()
+    {
+        if (Crowns == null || BackRay == null) yield break;
+        Crowns.LocalScale = BackRay.LocalScale = System.Numerics.Vector3.Zero;
+        yield return Wait.Seconds(AppearDelay);
+        Crowns.DoScale(1, 0.4f).SetEase(Ease.OutBack);
+        BackRay.DoScale(1, 0.3f);
+        ParticleSpawner.SpawnBehind(Crowns, "crown_unlock", 2.4f);
+        foreach (var sound in (string[])[AppearSound, OpenSound, CheerSound])
+        {
+            Object.PlaySound(sound);
+            yield return Wait.Seconds(SoundPause);
+        }
+    }
+
+    public void OnOkButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green, nameof(OnClose));
+
+    public void OnClose() => ScreenStack.Instance.Close(Object);
+}

@@ -1,0 +1,41 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>How hard the levels are meant to be.</summary>
+public sealed class DifficultyLookup : Component
+{
+    public static DifficultyLookup? Instance;
+
+    public LevelDifficulties GradeTable = new();
+
+    protected override void OnCreate()
+    {
+        if (Instance == null) Instance = this;
+        GradeTable = GameData.Load<LevelDifficulties>(nameof(LevelDifficulties)) ?? new LevelDifficulties();
+    }
+
+    /// <summary>The first list that names the level decides; a level in no list counts as MediumPlus.</summary>
+    public LevelDifficulty GetLevelDifficulty(int levelNumber)
+    {
+        var episode = UserProfile.IsInAddedEpisode ? UserProfile.Instance.GetEpisodeNumber(levelNumber, "") : 0;
+        return GradeTable.levelDifficultiesData.Concat(AddedTo(episode))
+            .FirstOrDefault(grade => grade.Numbers.Contains(levelNumber))?.levelDifficulty ?? LevelDifficulty.MediumPlus;
+    }
+
+    /// <summary>The harder levels of an episode, one record each.</summary>
+    public List<DifficultyGrade> GetHarderLevels(int episode)
+    {
+        var size = UserProfile.LevelsPerEpisode;
+        var (first, last) = (size * (episode - 1) + 1, size * episode);
+        return [.. GradeTable.levelDifficultiesData.Concat(AddedTo(episode))
+            .Where(grade => grade.levelDifficulty is LevelDifficulty.MediumPlus or LevelDifficulty.Hard)
+            .SelectMany(grade => grade.Numbers.Where(level => level >= first && level <= last)
+                .Select(level => new DifficultyGrade(level.ToString(CultureInfo.InvariantCulture), grade.levelDifficulty)))];
+    }
+
+    private static List<DifficultyGrade> AddedTo(int episode) => UserProfile.IsInAddedEpisode
+        ? AddedEpisodes.Instance.Episodes.Find(added => added.EpisodeNumber == episode)?.DifficultyGrades ?? []
+        : [];
+}

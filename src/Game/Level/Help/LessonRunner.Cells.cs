@@ -1,0 +1,173 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Which cells a step shows above the darkness, and which can be touched.</summary>
+public partial class LessonRunner
+{
+    private const float LiftedDepth = -2;
+
+    /// <summary>
+    /// What some levels have on their cells beside sweet and tile, shown together with the tile. Depths lifted and at rest.
+    /// </summary>
+    private static readonly (int Level, string Child, float Lifted, float Down)[] ExtraObjects =
+    [
+        (23, "glow-for-power", -2, -0.1f),
+        (23, "glow-for-power (bottom)", -2, -0.1f),
+        (23, "plus_smoke (bottom)", -2, -0.1f),
+        (23, "plus_smoke(top)", -2, -0.1f),
+        (31, "teleport", float.NaN, float.NaN),
+        (33, "FrozenFruit", -2, -1),
+        (51, Cell.TilePicture, -2, 0),
+        (51, Cell.Glitters, -2.1f, -0.01f),
+        (61, "princess", -2.05f, -0.1f),
+        (121, "ring", -2, -0.95f),
+        (761, "ring", -2, -0.95f),
+        (161, "IngArrow", float.NaN, float.NaN),
+        (281, "ring", -2, -1),
+        (346, "popsicle", -2, -0.9f),
+        (346, "health", -2.1f, -2),
+        (381, "bigBomb", -2, -0.9f),
+        (421, "worms", -2, -0.001f),
+        (481, "cone", -2, -0.9f),
+        (481, "coneIce", -2.1f, -1),
+        (541, "ring", -2, -0.95f),
+        (611, "Fish_Trempoline2(Clone)", float.NaN, float.NaN),
+        (481, "FrozenFruit", -2, -1),
+        (801, "teleport", float.NaN, float.NaN),
+        (1021, "robotSaucer", float.NaN, float.NaN),
+    ];
+
+    /// <summary>On these levels only the first tile has extra objects.</summary>
+    private static readonly int[] FirstTileOnly = [11, 23];
+
+    public List<Cell> PieceCells = [], TileCells = [], ExtraCells = [];
+
+    /// <summary>The named cells, in board order whatever the order of the names.</summary>
+    public static List<Cell> GetCellsByName(string cellNames)
+    {
+        List<Cell> found = [];
+        if (cellNames.Length == 0 || Board == null) return found;
+        var names = cellNames.Split(',');
+        foreach (var cell in Board!.Grid)
+            foreach (var name in names)
+                if (cell.Tile != null && cell.Tile.Name == name) found.Add(cell);
+        return found;
+    }
+
+    public static bool IsVerticalSwap(Cell start, Cell end) =>
+        end == start.Up || end == start.Down;
+
+    /// <summary>
+    /// A step that has neither a button nor two neighbours to swap would lock the player in: the board may have changed
+    /// since the lesson was written.
+    /// </summary>
+    private static bool CanBeDone(LessonStep step)
+    {
+        if (step.isSkipButton || CanUsePower(step)) return true;
+        var work = step.isHint || step.Mode == LessonMode.tap ? [] : GetCellsByName(step.WorkBlocks);
+        if (work.Exists(cell => cell.Neighbours.Exists(next => work.Contains(next) && BoardInput.CanSwap(cell, next))))
+            return true;
+        Log.Warn($"The lesson of level {UserProfile.CurrentLevel} has a step that cannot be done; it ends");
+        return false;
+    }
+
+    internal static bool CanBegin(Lesson? lesson) => lesson?._HelpContent.FirstOrDefault() is { } first && CanBeDone(first);
+
+    private void Highlight(LessonStep step)
+    {
+        PieceCells = GetCellsByName(step.CandyHLlist);
+        TileCells = GetCellsByName(step.BlockHLlist);
+        LiftPieces(PieceCells);
+        LiftTiles(TileCells);
+        foreach (var stick in SticksBetweenTiles()) Lift(stick, float.NaN);
+        Board!.Conveyors.LampsBeside(TileCells).ForEach(Raise);
+        var isFirstOnly = FirstTileOnly.Contains(UserProfile.CurrentLevel);
+        ExtraCells = isFirstOnly ? [.. TileCells.Take(1)] : [.. TileCells];
+        LiftExtraObjects();
+    }
+
+    public static void LiftPieces(List<Cell> cells)
+    {
+        foreach (var cell in cells) Lift(cell.Piece, LiftedDepth);
+    }
+
+    public static void LiftTiles(List<Cell> cells)
+    {
+        foreach (var cell in cells)
+            foreach (var part in TileParts(cell)) Lift(part.Object, part.HasDepth ? LiftedDepth : float.NaN);
+    }
+
+    /// <summary>All of it has its depth at once, for the sweets may move now. It stays lit until <see cref="LowerLit"/>.</summary>
+    public void LowerCells()
+    {
+        foreach (var cell in PieceCells) PutDown(cell.Piece, 0);
+        foreach (var cell in TileCells)
+            foreach (var part in TileParts(cell)) PutDown(part.Object, part.HasDepth ? 0 : float.NaN);
+        foreach (var stick in SticksBetweenTiles()) PutDown(stick, float.NaN);
+        LowerExtraObjects();
+        PieceCells.Clear();
+        TileCells.Clear();
+        ExtraCells.Clear();
+    }
+
+    public void LiftExtraObjects() => PlaceExtraObjects(true);
+
+    public void LowerExtraObjects() => PlaceExtraObjects(false);
+
+    /// <summary>Only the given cells can be touched, and swapped with each other.</summary>
+    public static void RestrictTouchTo(List<Cell> cells) => SetTouchable(cell => cells.Contains(cell));
+
+    public static void AllowTouchEverywhere() => SetTouchable(static _ => true);
+
+    private static void SetTouchable(Func<Cell, bool> wanted)
+    {
+        if (Board == null) return;
+        foreach (var cell in Board!.Grid)
+        {
+            if (cell.Tile == null || cell.Code < CellCode.FirstCell) continue;
+            var area = cell.Tile.Get<HitArea>();
+            if (area != null) area.Enabled = wanted(cell);
+        }
+    }
+
+    private void PlaceExtraObjects(bool lifted)
+    {
+        foreach (var (_, child, up, rest) in ExtraObjects.Where(row => row.Level == UserProfile.CurrentLevel))
+            foreach (var cell in ExtraCells)
+            {
+                var part = cell.Tile == null ? null : cell.Tile.Find(child);
+                if (lifted) Lift(part, up);
+                else PutDown(part, rest);
+            }
+    }
+
+    /// <summary>The sticks between tiles that are shown.</summary>
+    private IEnumerable<SceneObject?> SticksBetweenTiles() => Board == null ? [] : Board.Sticks.All
+        .Where(stick => TileCells.Contains(stick.First) && TileCells.Contains(stick.Second))
+        .Select(stick => stick.Object);
+
+    /// <summary>What covers the cell, and the tile behind it, which keeps its depth.</summary>
+    private static (SceneObject? Object, bool HasDepth)[] TileParts(Cell cell) =>
+        cell.Tile == null ? [] : [(cell.Tile.Find("root"), true), (cell.Tile.Find(Cell.TilePicture), false)];
+
+    private static void Lift(SceneObject? part, float depth)
+    {
+        if (part == null) return;
+        part.SetLayer(SceneLayers.Lifted, true);
+        SetDepth(part, depth);
+    }
+
+    private void PutDown(SceneObject? part, float depth)
+    {
+        if (part == null) return;
+        foreach (var lit in part.SelfAndBelow()) raised.Add((lit, SceneLayers.Board));
+        SetDepth(part, depth);
+    }
+
+    /// <param name="depth">NaN leaves it as it is.</param>
+    private static void SetDepth(SceneObject part, float depth)
+    {
+        if (!float.IsNaN(depth)) part.LocalPosition = part.LocalPosition with { Z = depth };
+    }
+}

@@ -1,0 +1,109 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>What a step says, the hand that shows its swap, and the button that ends the lesson.</summary>
+public partial class LessonRunner
+{
+    private const int HandOrder = 2;
+    private const string SkipName = "SkipBtn";
+
+    /// <summary>Where the hand drags to, from the sweet that it hangs on.</summary>
+    public float DragX, DragY;
+
+    public IEnumerator<Wait> ShowTextBox(LessonText content)
+    {
+        yield return Wait.Frame;
+        if (LessonRoot == null || Templates.Load("Prefabs/GamePlay/HelpBox1") is not { } template) yield break;
+        var box = template.Spawn(LessonRoot);
+        TextBox = box;
+        box.LocalPosition = new Vector3(-100, 320, -7.6f);
+        var text = box.Require("HelpText");
+        text.GetOrAdd<LocaleLabel>();
+        text.Require<TextView>().SetTextById(content.TextID, false);
+        box.AnchoredPosition = content.BoxPosition.For(OrientationDetector.Instance.CurrentOrientation);
+        Hand = box.Find("handParent");
+        GirlCharacter.SetHidden(true);
+    }
+
+    // ---- The hand ----
+
+    public IEnumerator<Wait> ShowHand()
+    {
+        yield return Wait.Seconds(0.3f);
+        if (Hand == null) yield break;
+        Hand!.SetActive(true);
+        HandPictures.Prepare(Hand, TextBox == null ? "" : TextBox.Require<LessonTextBox>().HandDownSprite);
+        if (IsVertical) HandPictures.Lean(Hand);
+        if (HandParent != null) Hand.SetParent(HandParent);
+        Hand.AnchoredPosition3 = new Vector3(0, IsVertical ? 0 : 0.3f, 0);
+        Hand.LocalAngle = 0;
+        Hand.GetOrAdd<SortingGroup>().SortingOrder = HandOrder;
+        Hand.SetLayer(SceneLayers.Lifted, true);
+        (DragX, DragY) = IsVertical ? (0, -0.75f) : (0.75f, 0.3f);
+        MoveHand();
+    }
+
+    public void MoveHand()
+    {
+        if (Hand == null) return;
+        HandPictures.Press(Hand!, true);
+        Tween.MoveTo(Hand!, HandPictures.Drag(new Vector2(DragX, DragY), Object, Hand!.LocalPosition));
+    }
+
+    public IEnumerator<Wait> ReturnHand(Vector3 startPosition)
+    {
+        yield return Wait.Seconds(0.1f);
+        if (Hand == null) yield break;
+        HandPictures.Press(Hand!, false);
+        yield return Wait.Seconds(0.5f);
+        if (Hand == null) yield break;
+        Tween.MoveTo(Hand!, new TweenArgs { X = startPosition.X, Y = startPosition.Y, IsLocal = true, Time = 0.3f, Ease = Ease.Linear });
+        yield return Wait.Seconds(0.3f);
+        CallLater(nameof(MoveHand), 0.5f);
+    }
+
+    // ---- The button ----
+
+    public IEnumerator<Wait> AddSkipButton(OrientedPlace place)
+    {
+        yield return Wait.Seconds(0.1f);
+        if (LessonRoot == null || Templates.Load("Prefabs/GamePlay/btnSkip") is not { } template) yield break;
+        var button = template.Spawn(LessonRoot, active: false);
+        OkButton = button;
+        button.Name = SkipName;
+        if (IsHint) button.Require("btnTxt").Require<LocaleLabel>().TextId = "ok";
+        button.AnchoredPosition3 = new Vector3(0, -495, -210);
+        button.AnchoredPosition = place.For(OrientationDetector.Instance.CurrentOrientation);
+        button.SetActive(true);
+    }
+
+    public void OnTouchUp(Touch touch)
+    {
+        if (OkButton == null || !InputController.IsInputEnabled || ScreenStack.Instance.PeekScreenName() != ScreenNames.Level) return;
+        var hit = HitArea.At(touch.Position, 1 << SceneLayers.Flight);
+        if (hit == null || hit.Object.Name != SkipName) return;
+        OkButton!.DoScale(0.9f, 0.1f).SetLoops(2, LoopKind.PingPong);
+        GameUIController.Instance.OnButtonTap(OkButton, GameUIController.ButtonType.Green2, true);
+        InputController.Instance.DisableInputFor(0.5f);
+        CallLater(nameof(FinishLesson), 0.3f);
+    }
+
+    // ---- Another layout ----
+
+    public void OnOrientationChanged(int orientation)
+    {
+        if (CurrentStep is null) return;
+        if (TextBox != null) TextBox.AnchoredPosition = CurrentStep._TextBox.BoxPosition.For(orientation);
+        if (OkButton != null) OkButton.AnchoredPosition = CurrentStep.SkpiButtonPossition.For(orientation);
+    }
+
+    /// <summary>The window may have another shape when the player comes back.</summary>
+    public void OnPauseChanged(bool isPaused)
+    {
+        if (isPaused == WasPaused) return;
+        WasPaused = isPaused;
+        if (!isPaused && Board != null) OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
+    }
+}

@@ -1,0 +1,40 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>On the objects of a lesson: as long as they are there, the panels of powers and settings are away.</summary>
+public sealed class PanelHider : Component
+{
+    public bool IsSpecialMode;
+
+    private Board? board;
+
+    protected override void OnEnable()
+    {
+        board = Board.Instance;
+        var screen = LevelScreen.Instance!;
+        screen.HidePowerPanel();
+        screen.HideSettingsPanel();
+        InputController.Instance.IsBackKeyBlocked = true;
+        // Like any timed opening, it is called off if a move begins before then.
+        InputController.Instance.StartRoutine(nameof(InputController.EnableInputAfterDelay), 1f);
+    }
+
+    protected override void OnDisable()
+    {
+        InputController.Instance.IsBackKeyBlocked = false;
+        var screen = LevelScreen.Instance;
+        // The next level may have begun in its place, and shows the panels when its goals have been told.
+        if (screen == null || board == null) return;
+        IsSpecialMode = UserProfile.PlayedEventName.Length > 0;
+        if (!LevelScreen.IsIntroLevel && !IsSpecialMode)
+        {
+            screen.ShowPowerPanel();
+            screen.ShowSettingsPanel();
+        }
+
+        board.Boosts.PlaceHeldBackBoosts();
+        HintFinder.ResumeHints();
+        screen.OfferVideosAfterLesson();
+    }
+}

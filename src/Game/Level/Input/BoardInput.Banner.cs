@@ -1,0 +1,59 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Makes room for the banner while a level is played, and hides it while windows lie over the board.</summary>
+public partial class BoardInput
+{
+    private const float WideRatio = 1.5f;
+
+    /// <summary>A banner was there when the present level began.</summary>
+    public bool HadBannerAtStart;
+
+    public void UpdateBanner()
+    {
+        var banner = AdMobBanner.Instance;
+        HadBannerAtStart = banner.IsBannerAvailable();
+        if (HadBannerAtStart)
+        {
+            if (Stage.Current.View.Aspect < WideRatio && LevelScreen.BuiltBoard != null) BannerAdController.IsBannerShown = true;
+            BannerAdController.ShowBanner();
+        }
+        else BannerAdController.HideBanner();
+        MakeRoomForBanner();
+    }
+
+    public void MakeRoomForBanner()
+    {
+        var screen = LevelScreen.Instance;
+        if (screen == null) return;
+        if (!BannerAdController.IsBannerShown || !HadBannerAtStart)
+        {
+            if (screen.BannerAdSeparator != null) screen.BannerAdSeparator.SetActive(false);
+            return;
+        }
+
+        foreach (var part in screen.Object.GetAllBelow<BannerAwarePosition>()) part.UpdatePosition(part.Object.Name == "Settings-Content");
+        foreach (var part in screen.Object.GetAllBelow<BannerAwareSize>()) part.SetRectSize();
+        if (OrientationDetector.IsLandscape) BoardLayout.LayOutWide(screen.Object);
+        else BoardLayout.LayOutUpright(screen.Object, true);
+    }
+
+    public void OnScreenChanged(bool isSpawned, string screenName)
+    {
+        if (Board.Instance == null || !HadBannerAtStart) return;
+        var change = ScreenStack.Rule(ScreenStack.Instance.ChangingScreen,
+            window => isSpawned ? window.BannerWhenOpened : window.BannerWhenClosed);
+        if (change == BannerChange.Hide) AdMobBanner.Instance.HideBanner();
+        if (change != BannerChange.Show || OrientationDetector.Instance.CurrentOrientation != OrientationDetector.Portrait) return;
+        AdMobBanner.Instance.ShowBanner();
+        LevelScreen.Instance!.ShowPowerPanel();
+        LevelScreen.Instance!.ShowSettingsPanel();
+    }
+
+    public void UnloadBanner()
+    {
+        BannerAdController.IsBannerShown = false;
+        AdMobBanner.Instance.HideBanner();
+    }
+}

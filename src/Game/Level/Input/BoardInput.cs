@@ -1,0 +1,17 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Turns touches on the board into swaps, powers and taps.</summary>
+public partial class BoardInput : Component
+{
+    public static BoardInput? Instance;
+
+    /// <summary>Holds the banner back.</summary>
+    public bool HoldsBannerBack;
+
+    protected override void OnCreate()
+    {
+        if (Instance == null) Instance = this;
+    }
+}

@@ -1,0 +1,131 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Turns the board that the level reader has built into one that can be played.</summary>
+public partial class Board
+{
+    /// <summary>Decides whether the level has a lesson.</summary>
+    public void ChooseLesson()
+    {
+        HasLesson = false;
+        if (IsThemed || !Constants.ShowsLessons || UserProfile.PlayedEventName.Length > 0) return;
+        var lessons = LevelScreen.Instance!.Lessons.ListOfHelpDetails;
+        CurrentLesson = (LevelReader.IsForeignLevel ? null : lessons.Find(help => help.LevelNo == UserProfile.CurrentLevel))
+            ?? lessons.Find(IsNewHere);
+        HasLesson = CurrentLesson is not null;
+    }
+
+    /// <summary>
+    /// Shows the level, lets the board settle once, places what the player has chosen and hands the board over. In a
+    /// lesson, the lesson hands it over and nothing is placed.
+    /// </summary>
+    public IEnumerator<Wait> StartPlay()
+    {
+        var screen = LevelScreen.Instance!;
+        PositiveAreas.MarkPositiveAreas();
+        screen.IsHelpOpen = true;
+        screen.IsPowerInUse = false;
+        ChooseMusic(screen);
+        Goals.ShowOn(screen.ObjectiveRoot);
+        Boss.Enter(screen.BossCharacter);
+        InputController.Instance.DisableInput();
+        yield return StartRoutine(ClearQueuedCells());
+
+        LandedCells.AddRange(Grid);
+        if (Goals.Rows != null) Goals.Rows.SetActive(true);
+        LevelController.Instance!.AreObjectivesShown = true;
+        Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
+        FromTop.NoteDropsByMatches();
+        yield return StartRoutine(LetPiecesFall(true));
+        // Its goals were met from the start: the closing sequence has the board.
+        if (IsWon) yield break;
+
+        // A board from elsewhere may not fit its lesson: then it opens as any other.
+        if (HasLesson && !LessonRunner.CanBegin(CurrentLesson))
+        {
+            (HasLesson, CurrentLesson) = (false, null);
+            screen.ShowPanels();
+        }
+
+        if (HasLesson) yield return StartRoutine(StartLesson());
+        if (!HasLesson) yield return StartRoutine(Boosts.PlaceChosenBoosts());
+        if (!HasLesson) OpenBoard(screen);
+        screen.IsPowerInUse = false;
+        CloudGateway.AllowsTouch = true;
+        if (!HasLesson)
+        {
+            LevelClock.StartTimer();
+            OrientationDetector.Instance.UnlockOrientation(true);
+        }
+
+        IceBags.NoteExits();
+    }
+
+    /// <summary>Whether the level asks for the lesson about the watering can.</summary>
+    public bool NeedsWateringCanLesson() =>
+        Grid.FirstCell(cell => cell.Code is >= CellCode.StrongJelly and <= CellCode.Plain
+            && HoldsKind(cell, PieceKind.Flower)) is not null
+        && Settings.GetInt(TaughtKeys[PowerIds.WateringCan]) == 0
+        && Goals.IsOpen(Objective.Flowers)
+        && UserProfile.CurrentLevel != 81;
+
+    public IEnumerator<Wait> PlaceBoss(SceneObject boss)
+    {
+        yield return Wait.Seconds(0.5f);
+        boss.LocalPosition = OrientationDetector.IsLandscape
+            ? new Vector3(20, 160, -690)
+            : new Vector3(-225, 85, -690);
+    }
+
+    /// <summary>Three pieces take turns from level to level; bosses and seasons have their own.</summary>
+    private static void ChooseMusic(LevelScreen screen)
+    {
+        var sounds = BoardClips.Instance;
+        var music = screen.Music;
+        if (music != null)
+        {
+            if (screen.BossCharacter != null && screen.BossCharacter.ActiveInTree) music.Clip = sounds.BossMusic;
+            else
+            {
+                music.Clip = NextTrack(sounds) ?? music.Clip;
+                if (UserProfile.IsThemeAvailable && !UserProfile.CurrentTheme.Contains("Easter"))
+                    music.Clip = sounds.HalloweenMusic;
+            }
+        }
+
+        screen.PlayMusic();
+    }
+
+    private static string? NextTrack(BoardClips sounds)
+    {
+        string[] pieces = [sounds.LevelMusic, sounds.LevelMusic2, sounds.LevelMusic3];
+        var profile = UserProfile.Instance;
+        var number = profile != null ? profile.NextBoardTrack : 1;
+        if (number < 1 || number > pieces.Length) return null;
+        if (profile != null) profile.NextBoardTrack = number % pieces.Length + 1;
+        return pieces[number - 1];
+    }
+
+    /// <summary>Only on a board that rests: a cascade would shut the input behind the lesson, and nobody would open it.</summary>
+    private IEnumerator<Wait> StartLesson()
+    {
+        while (Shuffle.IsShuffling) yield return Wait.Frame;
+        // The settled board has been handed over, but a swipe before the first step would end the lesson.
+        InputController.Instance.DisableInput();
+        LessonStepNumber = 1;
+        yield return Wait.Seconds(1);
+        Object.Add<LessonRunner>();
+    }
+
+    private void OpenBoard(LevelScreen screen)
+    {
+        screen.IsHelpOpen = false;
+        // A first board without a move is being shuffled; the shuffle opens it.
+        if (!Shuffle.IsShuffling) InputController.Instance.EnableInput();
+        IsCascading = false;
+        HintFinder.ResumeHintsLater();
+    }
+}

@@ -1,0 +1,104 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The board comes in: its frame slides from the side, then everything on it pops up, one diagonal after the other. This
+/// screen does it, because the panel that shows the objectives meanwhile is gone before the board arrives.
+/// </summary>
+public partial class LevelScreen
+{
+    private const float SlideDelay = 2.8f, SlideTime = 0.3f, PopTime = 0.3f, DiagonalDelay = 0.05f, Swelling = 1.2f;
+
+    /// <summary>The board has slid in: from then on it stands where the layout puts it.</summary>
+    public bool IsBoardIn;
+
+    /// <summary>What is to pop up, with the size that it has.</summary>
+    private readonly List<(SceneObject Part, Vector3 Scale, bool Swells)> waitingParts = [];
+
+    private readonly List<SceneObject> waitingParticles = [];
+
+    /// <summary>Empties the board and lets it come in 2.8 s later.</summary>
+    public void BringBoardIn()
+    {
+        var level = LevelController.Instance;
+        if (level == null || level.BoardRoot == null || Board.Instance == null) return;
+        var board = level.BoardRoot;
+        board.LocalPosition = new Vector3(board.LocalPosition.X, ObjectivesPanel.BoardHeight, 0);
+        waitingParts.Clear();
+        waitingParticles.Clear();
+        IsBoardIn = false;
+        Board.Instance!.PositiveAreas.MarkPositiveAreas();
+        foreach (var cell in Board.Instance!.Grid)
+            foreach (var part in PartsOf(cell)) HidePart(part, swells: part == cell.Piece);
+        var isWide = OrientationDetector.IsLandscape;
+        board.DoMoveX(isWide && !IsIntroLevel ? 0.5f : 0, SlideTime).SetDelay(SlideDelay).SetEase(Ease.OutBack)
+            .OnComplete(() => StartRoutine(PopUpCells()));
+    }
+
+    /// <summary>The cells of each anti-diagonal, from the top left corner to the bottom right one.</summary>
+    public static List<List<Cell>> Diagonals(Board board)
+    {
+        List<List<Cell>> diagonals = [];
+        for (var sum = 0; sum <= board.Grid.RowCount + board.Grid.ColumnCount - 2; sum++)
+            diagonals.Add([.. board.Grid.Where(cell => cell.Row + cell.Column == sum)]);
+        return diagonals;
+    }
+
+    private IEnumerator<Wait> PopUpCells()
+    {
+        var board = Board.Instance;
+        if (board == null) yield break;
+        // The window may have been turned since it set out.
+        IsBoardIn = true;
+        if (BoardLayout.Instance != null)
+            BoardLayout.Instance.OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
+        board.StartRoutine(board.BoardSounds.PlayClip(BoardClips.Instance.SweetsAppear));
+        foreach (var diagonal in Diagonals(board))
+        {
+            foreach (var part in diagonal.SelectMany(PartsOf)) PopUp(part);
+            yield return Wait.Seconds(DiagonalDelay);
+            if (board == null) yield break;
+        }
+
+        // An object of several cells may belong to none of them.
+        foreach (var (part, _, _) in waitingParts.ToArray()) PopUp(part);
+        foreach (var particle in waitingParticles)
+            if (particle != null) particle.SetActive(true);
+        waitingParticles.Clear();
+        board.HasBoardEntered = true;
+        if (ShownBossRows.Length > 0) StartPulsingBossColours();
+    }
+
+    private static IEnumerable<SceneObject> PartsOf(Cell cell)
+    {
+        foreach (var part in cell.Tile.Children)
+            if (Spotlight.HiddenCellParts.Contains(part.Name)) yield return part;
+        if (cell.Piece != null) yield return cell.Piece;
+    }
+
+    /// <param name="part">Of a cell, or what stands on it.</param>
+    /// <param name="swells">Things jump up; jelly, biscuits and trays only grow.</param>
+    private void HidePart(SceneObject part, bool swells)
+    {
+        if (waitingParts.Exists(one => one.Part == part)) return;
+        waitingParts.Add((part, part.LocalScale, swells));
+        part.LocalScale = new Vector3(0, 0, 1);
+        foreach (var particle in part.GetAllBelow<ParticleView>().Select(view => view.Object).Where(particle => particle.ActiveSelf && particle != part))
+        {
+            particle.SetActive(false);
+            waitingParticles.Add(particle);
+        }
+    }
+
+    private void PopUp(SceneObject part)
+    {
+        var place = waitingParts.FindIndex(one => one.Part == part);
+        if (place < 0) return;
+        var (_, full, swells) = waitingParts[place];
+        waitingParts.RemoveAt(place);
+        var first = part.DoScale(swells ? full * new Vector3(Swelling, Swelling, 1) : full, PopTime).SetEase(Ease.Linear);
+        if (swells) first.OnComplete(() => part.DoScale(full, PopTime).SetEase(Ease.Linear));
+    }
+}

@@ -1,0 +1,64 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The panels at the edge of the level's screen: powers and pause. They step aside while something else has the player's attention.</summary>
+public partial class LevelScreen
+{
+    /// <summary>Prepared tweens of the pause button.</summary>
+    private const string Out = "GP-0", In = "GP-1";
+
+    public void HidePowerPanel()
+    {
+        if (PowerSlide != null) PowerSlide.Slide(false);
+    }
+
+    public void ShowPowerPanel()
+    {
+        if (!IsIntroLevel && !IsVideoRecordEnabled && PowerSlide != null) PowerSlide.Slide(true);
+    }
+
+    private PowerPanel? PowerSlide => PowerPanelBottom == null || PowerPanelBottom.Parent is not { } holder ? null : holder.Get<PowerPanel>();
+
+    /// <summary>Keeps the pause button from sliding in or out twice.</summary>
+    private bool isPauseShown;
+
+    public void HideSettingsPanel() => SlidePause(false);
+
+    public void ShowSettingsPanel()
+    {
+        if (!IsIntroLevel && !IsVideoRecordEnabled) SlidePause(true);
+    }
+
+    /// <summary>The panels come when the objectives have gone; in a lesson they wait for its end.</summary>
+    public void ShowPanels()
+    {
+        if (Board.Instance == null) return;
+        OfferPowers();
+        if (Board.Instance!.HasLesson) return;
+        CallLater(nameof(ShowPowerPanel), 0.5f);
+        CallLater(nameof(ShowSettingsPanel), 0.5f);
+    }
+
+    public void RestorePanels()
+    {
+        ShowPowerPanel();
+        ShowSettingsPanel();
+        ShowVideoOffer();
+    }
+
+    /// <summary>Powers, pause and offers have no use any more.</summary>
+    internal void HidePanels()
+    {
+        HidePowerPanel();
+        HideSettingsPanel();
+        HideOffers();
+    }
+
+    private void SlidePause(bool shown)
+    {
+        if (isPauseShown == shown || SettingsPanel is not { ActiveInTree: true } panel) return;
+        isPauseShown = shown;
+        Tween.RestartAll(panel, shown ? In : Out);
+    }
+}

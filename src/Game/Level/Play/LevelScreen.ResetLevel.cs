@@ -1,0 +1,61 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Clears the screen of a level that has ended. The next one finds it as new.</summary>
+public partial class LevelScreen
+{
+    private static readonly string[] StarMarks = ["star-panel-1/star-enable", "star-panel-2/star-enable", "star-panel-3/star-enable"];
+
+    public void ResetLevel()
+    {
+        IsTrayLevel = false;
+        // First: a lesson gives back what it has lifted as long as it is there.
+        if (LevelRoot != null && LevelRoot.Get<LessonRunner>() is { } lesson) lesson.Leave();
+        Show(FreeMovesButton, false);
+        if (LevelController.Instance != null) LevelController.Instance!.RemoveBoard();
+        EmptyStarBar();
+        if (ScoreText != null) ScoreText.Text = "0";
+        if (MovesText != null) MovesText.Text = "";
+        if (LevelRoot == null) return;
+        Remove<HintFinder>();
+        Remove<Board>();
+        Remove<LevelController>();
+        // The bar was still filling itself.
+        EmptyBar();
+    }
+
+    /// <summary>The level is over without a result: nobody can play it on.</summary>
+    public void Abandon()
+    {
+        if (Music != null) Music.Stop();
+        ResetLevel();
+        OrientationDetector.Instance.UnlockOrientation(true);
+        InputController.Instance.EnableInput();
+        ScreenStack.Instance.LeaveLevel();
+    }
+
+    private void EmptyStarBar()
+    {
+        if (TopPanel != null)
+            foreach (var glow in Score.StarParts) TopPanel.ShowPart(glow, false);
+        if (StarPanel == null) return;
+        EmptyBar();
+        foreach (var mark in StarMarks)
+            if (StarPanel.Find(mark) is { } star && star.Get<ImageView>() is { } image && image != null) image.Enabled = false;
+    }
+
+    private void EmptyBar()
+    {
+        var fill = StarBar;
+        if (fill == null) return;
+        fill.FillAmount = 0;
+        fill.Enabled = false;
+    }
+
+    private void Remove<T>() where T : Component
+    {
+        var part = LevelRoot!.Get<T>();
+        if (part != null) Destroy(part);
+    }
+}

@@ -1,0 +1,165 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The panel with which a player pauses a level: sound, music, leaving it.</summary>
+public partial class LevelSettingsPanel : Component
+{
+    private const float ToggleTime = 0.6f, TapTime = 0.5f;
+    private const byte WindowPlane = 1;
+    private const int BelowWindows = -500, OrderOnBoard = 4;
+    private const string Opening = "0", Closing = "1";
+
+    /// <summary>What the main button opens.</summary>
+    public SceneObject? Content;
+
+    /// <summary>Darkens the paused board; a press on it goes on with the level.</summary>
+    public SceneObject? Shade;
+
+    public bool IsOpen;
+
+    private IDisposable? pause;
+
+    /// <param name="ignoreTouch">The back key: works while the board does not take touches.</param>
+    public void OnSettingsMainButtonPressed(bool ignoreTouch)
+    {
+        var screen = LevelScreen.Instance!;
+        if (!ignoreTouch && !MayPause(screen)) return;
+        if (screen.IsHelpOpen) return;
+        GameUIController.Instance.OnButtonTap(Object.Find("btn-settings-main"), GameUIController.ButtonType.BlueCircle, true);
+        OpenOrClose();
+        if (IsOpen) screen.HidePowerPanel();
+        else screen.ShowPowerPanel();
+    }
+
+    public void OnMainButton() => OnSettingsMainButtonPressed(false);
+
+    public void OpenOrClose()
+    {
+        InputController.Instance.DisableInputFor(ToggleTime);
+        if (IsOpen) Close();
+        else Open();
+    }
+
+    public void Close()
+    {
+        pause?.Dispose();
+        IsOpen = false;
+        if (Content == null || !Content.ActiveSelf) return;
+        Tween.RestartAll(Content, Closing);
+        if (Shade != null) Tween.RestartAll(Shade, Closing);
+        ShowMainButton();
+        CallLater(nameof(HideContent), 0.25f);
+    }
+
+    public void HideContent()
+    {
+        if (IsOpen) return;
+        Show(false);
+        // A hint that fell into the pause was given up.
+        HintFinder.ResumeHints();
+    }
+
+    // ---- Buttons ----
+
+    public void OnExitButtonPressed(Button button)
+    {
+        if (!InputController.IsInputEnabled) return;
+        InputController.Instance.DisableInputFor(TapTime);
+        GameUIController.Instance.OnButtonTap(button, GameUIController.ButtonType.Red, true);
+        CallLater(nameof(OnExit), TapTime);
+    }
+
+    public void OnExit() => LevelScreen.Instance!.OnQuitButtonPressed();
+
+    public void OnHelpButtonPressed(Button button)
+    {
+        if (!InputController.IsInputEnabled) return;
+        InputController.Instance.DisableInputFor(TapTime);
+        GameUIController.Instance.OnButtonTap(button, GameUIController.ButtonType.BlueCircle, true);
+        CallLater(nameof(OnHelp), TapTime);
+    }
+
+    public void OnHelp() => ScreenStack.Instance.OpenScreen("HowToPlay", requiresLoading: true, 0.7f);
+
+    public void OnSettingsButtonPressed(Button button)
+    {
+        if (!InputController.IsInputEnabled) return;
+        InputController.Instance.DisableInputFor(TapTime);
+        GameUIController.Instance.OnButtonTap(button, GameUIController.ButtonType.OrangeCircle, true);
+        CallLater(nameof(OnSettings), TapTime);
+    }
+
+    public void OnSettings()
+    {
+        Close();
+        LevelScreen.Instance!.ShowPowerPanel();
+        ScreenStack.Instance.OpenScreen("Settings");
+    }
+
+    public void OnSoundPressed()
+    {
+        AudioManager.ToggleSound();
+        ShowSwitches();
+    }
+
+    public void OnMusicPressed()
+    {
+        AudioManager.ToggleMusic();
+        ShowSwitches();
+    }
+
+    protected override void OnDisable()
+    {
+        pause?.Dispose();
+        IsOpen = false;
+        Show(false);
+        ShowMainButton();
+    }
+
+    private void Open()
+    {
+        pause?.Dispose();
+        pause = LevelScreen.Instance!.Pauses.For("pause panel");
+        IsOpen = true;
+        CancelCalls(nameof(HideContent));
+        if (Content == null) return;
+        Show(true);
+        ShowSwitches();
+        ShowMainButton();
+        Tween.RestartAll(Content, Opening);
+        if (Shade != null) Tween.RestartAll(Shade, Opening);
+    }
+
+    private void Show(bool open)
+    {
+        // Stars, praise and whatever still flies over the board lie below it, and all windows above.
+        var group = Object.Require<SortingGroup>();
+        (group.Plane, group.SortingOrder) = open ? (WindowPlane, BelowWindows) : ((byte)0, OrderOnBoard);
+        if (Content != null) Content.SetActive(open);
+        if (Shade != null) Shade.SetActive(open);
+    }
+
+    private void ShowMainButton()
+    {
+        var picture = Object.Find("btn-settings-main") is { } button ? button.Get<ImageView>() : null;
+        if (picture != null) picture.Sprite = IsOpen ? "btn-play" : "btn-pause";
+    }
+
+    private void ShowSwitches()
+    {
+        if (Content == null) return;
+        SetPicture("btn-sound", AudioManager.IsSoundOn ? "btn-sound-on" : "btn-sound-off");
+        SetPicture("btn-music", AudioManager.IsMusicOn ? "btn-music-on" : "btn-music-off");
+    }
+
+    private void SetPicture(string button, string picture)
+    {
+        var found = Content!.Find(button);
+        if (found != null) found.Require<ImageView>().Sprite = picture;
+    }
+
+    private static bool MayPause(LevelScreen screen) =>
+        InputController.IsInputEnabled && CloudGateway.AllowsTouch && screen.HasOpened
+        && (Board.Instance == null || !(Board.Instance.IsCascading || Board.Instance.Busy.Any));
+}

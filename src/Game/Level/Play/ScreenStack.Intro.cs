@@ -1,0 +1,32 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+public partial class ScreenStack
+{
+    /// <summary>Shows the map for a moment and goes on to the board.</summary>
+    public IEnumerator<Wait> ShowMapThenLevel()
+    {
+        yield return Wait.Seconds(1);
+        OpenScreen(ScreenNames.Map, requiresLoading: true, 2);
+        yield return Wait.EndOfFrame;
+        MapController.IsIntroductionRunning = true;
+        var map = MapController.Instance;
+        if (map != null) map.StopRoutine("RunReturn");
+        yield return Wait.Seconds(1);
+        if (map != null && map.Object.Get<GroupAlpha>() is { } group)
+        {
+            group.Alpha = 0;
+            group.TakesTouches = false;
+        }
+
+        PopScreen();
+        OpenScreen(ScreenNames.Level, requiresLoading: true, 0.7f);
+        if (LevelScreen.Instance == null || LevelScreen.Instance.LevelRoot == null) yield break;
+        var board = LevelScreen.Instance.LevelRoot!;
+        board.Add<LevelController>();
+        board.Add<Board>();
+        board.Add<LevelReader>();
+        board.Add<HintFinder>();
+    }
+}

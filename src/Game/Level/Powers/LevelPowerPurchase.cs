@@ -1,0 +1,116 @@
+using System.Globalization;
+using Pelloria.Engine;
+using Field = Pelloria.Game.UserProfile.LevelCounter;
+
+namespace Pelloria.Game;
+
+/// <summary>Sells a power of which none is left. It does not arm it. Who has too few coins comes back here from the shop.</summary>
+public sealed class LevelPowerPurchase : Component, IWindow
+{
+    public const string ScreenName = "PowerPurchase_Gameplay";
+
+    private const float CloseDelay = 0.3f;
+
+    /// <summary>Pieces of an offer, and how much cheaper they are, in percent.</summary>
+    private static readonly (int Count, int Saving)[] Offers = [(3, 0), (6, 10), (12, 20)];
+
+    /// <summary>The power that is sold.</summary>
+    public int PowerId;
+
+    /// <summary>Parent of the rows "layer-1" and so on.</summary>
+    public SceneObject? PowerContainer;
+
+    public TextView? Title, Description;
+
+    /// <summary>"1:42" for each power: three pieces of it for so many coins.</summary>
+    public List<string> Prices = [];
+
+    private bool isOver;
+
+    bool IWindow.HoldsLevel => true;
+
+    protected override void OnStart()
+    {
+        var id = PowerId.ToString(CultureInfo.InvariantCulture);
+        if (Title != null) Title.SetTextById($"txt_pwrPurchseTitle{id}", true);
+        if (Description != null) Description.SetTextById($"txt_pwrPurchse{id}", true);
+        Fill();
+    }
+
+    protected override void OnEnable() => CloudGateway.OnCoinsFetched += OnCoinsFetched;
+
+    protected override void OnDisable()
+    {
+        CloudGateway.OnCoinsFetched -= OnCoinsFetched;
+        if (LevelScreen.Instance == null || !LevelScreen.Instance.IsLevelRunning) return;
+        LevelScreen.Instance.ShowPowerPanel();
+        HintFinder.ResumeHints();
+    }
+
+    public void OnBuyButtonClick(Button button)
+    {
+        if (isOver || !InputController.IsInputEnabled) return;
+        var layer = button.Object.Parent!.Name.Split('-')[^1].ToIntOrDefault(0);
+        if (PriceOf(layer) is not { } price) return;
+        GameUIController.Instance.OnButtonTap(button, GameUIController.ButtonType.Green, true);
+        InputController.Instance.DisableInputFor(0.5f);
+        isOver = true;
+        // Coins and powers change in one frame, so they are on disk together.
+        if (!UserProfile.SpendCoins(price, updatesCloud: true))
+        {
+            var id = PowerId;
+            ShopScreen.OpenForPower(id, Open);
+            return;
+        }
+
+        var profile = UserProfile.Instance;
+        profile.SetPowerCount(PowerId, profile.GetPowerCount(PowerId) + Offers[layer - 1].Count);
+        profile.AddToCounter(Field.TotalCoinsSpend, price);
+        if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning) LevelScreen.Instance.ShowPowerCount(PowerId, isFromPurchase: true);
+        Analytics.Instance.LogPowerPurchase(PowerId, price);
+        CallLater(nameof(OnClose), CloseDelay);
+    }
+
+    public void OnCloseClick(Button button)
+    {
+        if (!isOver) this.CloseWithTap(button, nameof(OnClose));
+    }
+
+    public void OnClose() => ScreenStack.Instance.Close(Object);
+
+    /// <summary>Offers a power to the player.</summary>
+    public static void Open(int id)
+    {
+        var window = ScreenStack.Instance.OpenScreen(ScreenName, requiresLoading: false, 0.5f);
+        if (window != null && window.Get<LevelPowerPurchase>() is { } offer) offer.PowerId = id;
+    }
+
+    /// <summary>The balance may have changed elsewhere; only the player buys.</summary>
+    private void OnCoinsFetched(bool isDone) => Fill();
+
+    private void Fill()
+    {
+        for (var layer = 1; layer <= Offers.Length; layer++)
+        {
+            if (PowerContainer == null || PowerContainer.Find("layer-" + layer.ToString(CultureInfo.InvariantCulture)) is not { } row) continue;
+            row.SetActive(PriceOf(layer) is not null);
+            if (PriceOf(layer) is not { } price) continue;
+            var (count, saving) = Offers[layer - 1];
+            row.Require("img-power").Require<ImageView>().Sprite = "power-" + PowerId.ToString(CultureInfo.InvariantCulture);
+            row.ShowPart("img-offer", saving > 0);
+            row.Require("img-offer/txt_offer").Require<TextView>()
+                .SetFormattedTextById("txt_offerSave", new TextPlaceholder("###", saving.ToString(CultureInfo.InvariantCulture)));
+            row.Require("power_count").Require<TextView>().Text = "x" + count.ToString(CultureInfo.InvariantCulture);
+            row.Require("btn-buy/coin_count").Require<TextView>().Text = price.ToString(CultureInfo.InvariantCulture);
+        }
+    }
+
+    /// <summary>None for a row without an offer.</summary>
+    private int? PriceOf(int layer)
+    {
+        var start = PowerId.ToString(CultureInfo.InvariantCulture) + ":";
+        if (layer < 1 || layer > Offers.Length || Prices.Find(one => one.StartsWith(start, StringComparison.Ordinal)) is not { } offer) return null;
+        var (count, saving) = Offers[layer - 1];
+        return offer[start.Length..].ToIntOrDefault(0) * count / Offers[0].Count * (100 - saving) / 100;
+    }
+}

@@ -1,0 +1,86 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Extra moves show themselves over the dark board and fly to the counter. Against the clock they are seconds.</summary>
+public partial class LevelScreen
+{
+    internal const float DarkeningTime = 0.2f;
+
+    /// <summary>The badge and the rays behind it.</summary>
+    private readonly List<SceneObject> movesShow = [];
+
+    /// <summary>The clock waits for them.</summary>
+    internal bool IsShowingMoves => movesShow.Count > 0;
+
+    public IEnumerator<Wait> CreditExtraMoves(int movesCount)
+    {
+        yield return StartRoutine(ShowExtraMoves(movesCount));
+        var board = Board.Instance;
+        if (board != null && !board.IsWon && !board.IsGameOver) board.TimesAndMoves.CreditMoves(movesCount);
+    }
+
+    /// <param name="delay">Until the badge begins to grow. It is full-grown at the same time.</param>
+    private IEnumerator<Wait> ShowExtraMoves(int movesCount, float delay = 0)
+    {
+        using var hold = Board.Instance!.Busy.For("extra moves");
+        EndMovesShow();
+        Darken();
+        var badge = ParticleSpawner.ParticlePool.Spawn("MovesAddAnimation", position: Board.PlayCentre with { Z = -7 });
+        if (badge != null)
+        {
+            movesShow.Add(badge);
+            badge.Require("Text").Require<TextView>().Text = TextOfMoves(movesCount);
+            badge.LocalScale = Vector3.Zero;
+        }
+
+        Object.PlaySound(BoardClips.Instance.BoostAddsMoves);
+        if (delay > 0) yield return Wait.Seconds(delay);
+        if (badge != null)
+        {
+            if (ParticleSpawner.ParticlePool.Spawn("plus rays", position: Board.PlayCentre with { Z = -6.9f }) is { } rays)
+            {
+                // In front of the darkness, too.
+                rays.SetLayer(badge.Layer, withChildren: true);
+                movesShow.Add(rays);
+            }
+
+            badge.DoScale(1.2f, 0.5f - delay).SetEase(Ease.OutBack);
+        }
+
+        yield return Wait.Seconds(1 - delay);
+        Object.PlaySound(BoardClips.Instance.MovesGoUp);
+        if (badge != null && MovesText != null)
+        {
+            foreach (var rays in movesShow.Where(part => part != badge)) ParticleSpawner.ParticlePool.Despawn(rays);
+            badge.DoMove(MovesText.Object.Position with { Z = -7 }, 0.5f).SetEase(Ease.InSine);
+            badge.DoScale(0.5f, 0.5f).SetEase(Ease.InSine);
+        }
+
+        yield return Wait.Seconds(0.5f);
+        EndMovesShow();
+        Object.PlaySound(BoardClips.Instance.MovesAdded);
+        if (MovesText != null) ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: MovesText.Object.Position with { Z = -8 });
+    }
+
+    /// <summary>Darkens the board. What has darkened it already goes on without a bright moment between them.</summary>
+    /// <param name="hidesAll">Also what flies above the usual darkness.</param>
+    internal void Darken(float opacity = 0.75f, float time = DarkeningTime, bool hidesAll = false)
+    {
+        if (Board.Instance != null) Board.Instance.Specials.StandInTheDark();
+        if (DarkLayer == null) return;
+        DarkLayer.Layer = hidesAll ? SceneLayers.Lifted : SceneLayers.Board;
+        DarkLayer.LocalPosition = new Vector3(0, 0, -5);
+        DarkLayer.FadeInAlpha(time, opacity);
+    }
+
+    /// <summary>Also when the level is left meanwhile.</summary>
+    private void EndMovesShow()
+    {
+        if (movesShow.Count == 0) return;
+        foreach (var part in movesShow) ParticleSpawner.ParticlePool.Despawn(part);
+        movesShow.Clear();
+        if (DarkLayer != null) DarkLayer.FadeOutAlpha(0.2f, 0, destroys: false);
+    }
+}

@@ -1,0 +1,44 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The card that explains the armed power. It has a layout for each shape of the window.</summary>
+public sealed class PowerCard : Component
+{
+    public SceneObject? PortraitContainer, LandscapeContainer;
+
+    /// <summary>The power that it explains.</summary>
+    public int PowerId;
+
+    private SceneObject? Shown => OrientationDetector.IsLandscape ? LandscapeContainer : PortraitContainer;
+
+    /// <summary>A lesson may let the power do something else.</summary>
+    private string? TaughtText => Board.Instance != null && Board.Instance!.TaughtPower == PowerId
+        && Board.Instance.CurrentLesson?._HelpContent.Find(step => step.Power == PowerId) is { CardTextID.Length: > 0 } step ? step.CardTextID : null;
+
+    protected override void OnEnable()
+    {
+        OrientationDetector.OnOrientationChanged += Lay;
+        Lay(0);
+    }
+
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= Lay;
+
+    public void SlideOut()
+    {
+        if (Shown != null) Tween.RestartAll(Shown, "TriggerOut");
+    }
+
+    private void Lay(int orientation)
+    {
+        if (PortraitContainer == null || LandscapeContainer == null || Shown is not { } card) return;
+        PortraitContainer.SetActive(card == PortraitContainer);
+        LandscapeContainer.SetActive(card == LandscapeContainer);
+        var id = PowerId.ToString(CultureInfo.InvariantCulture);
+        foreach (var picture in card.Require("MainContent/PowerContainer").Children) picture.SetActive(picture.Name == "Power-" + id);
+        card.Require("MainContent/PowerName").Require<TextView>().SetTextById($"txt_pwrPurchseTitle{id}", true);
+        card.Require("MainContent/PowerDescreption").Require<TextView>().SetTextById(TaughtText ?? $"txt_pwrPurchse{id}", true);
+        Tween.RestartAll(card, "TriggerIn");
+    }
+}

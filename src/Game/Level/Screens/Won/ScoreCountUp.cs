@@ -1,0 +1,54 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A score that counts up from nothing, throbbing, until it stands still at its value.</summary>
+public sealed class ScoreCountUp : Component
+{
+    private const float ThrobTime = 0.1f;
+
+    public TextView? Text;
+    public float CountTime = 1.5f;
+    public int Score;
+
+    protected override void OnEnable() => Text = Object.Get<TextView>();
+
+    protected override void OnDisable()
+    {
+        CancelCalls();
+        Tween.Stop(Object);
+        Object.LocalScale = Vector3.One;
+    }
+
+    public void CountUp()
+    {
+        var source = Object.GetSoundSource();
+        if (AudioManager.IsSoundOn && source != null) source.Play();
+        Object.DoScale(new Vector3(1.3f, 1.3f, 1), ThrobTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
+        Tween.ValueTo(Object, new TweenArgs
+        {
+            From = 0,
+            To = Score,
+            Time = CountTime,
+            Ease = Ease.Linear,
+            OnUpdate = nameof(ShowScore),
+        });
+        CallLater(nameof(EndAnimation), CountTime + 0.1f);
+    }
+
+    public void ShowScore(float score)
+    {
+        if (Text != null) Text.Text = ((int)score).ToString("##,#", CultureInfo.InvariantCulture);
+    }
+
+    public void EndAnimation()
+    {
+        Tween.Stop(Object);
+        Object.DoScale(1, ThrobTime);
+        ShowScore(Score);
+        var source = Object.GetSoundSource();
+        if (source != null) source.Stop();
+    }
+}

@@ -1,0 +1,134 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The three stars of the introduction fly into those of the first level, and the clouds before the map clear.</summary>
+public sealed class IntroductionStars : Component
+{
+    private const float FadeTime = 1.5f, Part = 0.2f, SpreadTime = 0.5f, SpreadPause = 2.5f;
+
+    /// <summary>Where the picture of a won level has its stars, and how wide they are there.</summary>
+    private static readonly (Vector3 Place, float Width)[] Slots = [(new(-27, -23, 0), 26), (new(0, -29, 0), 31), (new(27, -23, 0), 26)];
+
+    public static IntroductionStars? Instance;
+
+    public SceneObject? Star1, Star2, Star3, CloudBehind, CloudInFront;
+
+    /// <summary>The newest level when the introduction began.</summary>
+    public int NewestLevelAtStart;
+
+    [Names(NameOf.Sound)]
+    public string FlightSound = "";
+
+    private static MapController Map => MapController.Instance!;
+
+    private static SceneObject? Cloud => GameUIController.Instance.UICanvas!.Find("cloud");
+
+    protected override void OnCreate()
+    {
+        if (Instance == null) Instance = this;
+        else Destroy(Object);
+    }
+
+    protected override void OnStart() => NewestLevelAtStart = UserProfile.LastUnlockedLevel;
+
+    public void StartFlight() => StartRoutine(nameof(FlyStars));
+
+    public IEnumerator<Wait> FlyStars()
+    {
+        SceneObject?[] stars = [Star1, Star2, Star3];
+        var road = MapRoad.Instance;
+        var first = road == null || road.LevelButtonRoot == null ? null : road.LevelButtonRoot.Find("Level-1");
+        if (first == null || stars.Contains(null))
+        {
+            HandBack();
+            yield break;
+        }
+
+        // It gets its stars when they land.
+        first.Require<ImageView>().Sprite = road!.CurrentLevelPicture;
+        Show(Cloud, true);
+        yield return Wait.Seconds(0.1f);
+        Spread(stars, 1, 0.7f, Part);
+        Spread(stars, -1, 1, SpreadPause);
+        yield return Wait.Seconds(SpreadTime);
+        FadeCloud(0, FadeTime);
+        Settings.SetInt(PlayerPin.IntroducedKey, 1);
+        yield return Wait.Seconds(SpreadTime + 0.3f);
+        for (var star = 0; star < stars.Length; star++)
+        {
+            LetGo(stars[star]!, star + 1, first.ToWorld(Slots[star].Place));
+            yield return Wait.Seconds(Part);
+        }
+
+        for (var sound = 0; sound < 3; sound++)
+        {
+            Map.Object.PlaySound(FlightSound);
+            yield return Wait.Seconds(Part);
+        }
+
+        if (Map.PlayerPin != null) Map.PlayerPin.StartRoutine(Map.PlayerPin.MarkNewLevel(first, true));
+        yield return Wait.Seconds(0.4f);
+        FadeCloud(1, 0);
+        foreach (var part in (ReadOnlySpan<SceneObject?>)[Cloud, .. stars, CloudBehind, CloudInFront]) Show(part, false);
+        road.RedrawButtons(false);
+        HandBack();
+    }
+
+    /// <summary>The stars move apart and, the other way, together again, and grow meanwhile.</summary>
+    private static void Spread(SceneObject?[] stars, int way, float growth, float delay)
+    {
+        // Upright there is less room beside them.
+        var room = MathF.Min(Stage.Current.View.Aspect, 1);
+        Vector3[] ways = [new(-1.2f * room, 0.9f, 0), new(0.9f * room, 0.9f, 0), new(0, 1.2f, 0)];
+        for (var star = 0; star < stars.Length; star++)
+        {
+            stars[star]!.DoMove(ways[star] * way, SpreadTime).SetRelative().SetDelay(delay).SetEase(Ease.Linear);
+            stars[star]!.DoScale(new Vector3(growth), SpreadTime).SetRelative().SetDelay(delay).SetEase(Ease.Linear);
+        }
+    }
+
+    private static void LetGo(SceneObject star, int number, Vector3 target)
+    {
+        star.ShowPart($"Star_Perspective{number}/star_float trail update", false);
+        star.ShowPart("try trail", true);
+        var flight = star.GetOrAdd<StarFlight>();
+        star.DoScale(new Vector3(Slots[number - 1].Width), flight.TimeToTravel);
+        flight.StartAnimation(star.Position, target with { Z = star.Position.Z });
+    }
+
+    private static void FadeCloud(float alpha, float time)
+    {
+        if (Cloud != null) Cloud.Require<ImageView>().DoFade(alpha, time);
+    }
+
+    private static void Show(SceneObject? part, bool shown)
+    {
+        if (part != null) part.SetActive(shown);
+    }
+
+    /// <summary>The map goes on: for a new player with the window of the second level.</summary>
+    private void HandBack()
+    {
+        var isNew = NewestLevelAtStart <= 1;
+        Map.State.UnlocksLevel = isNew;
+        if (isNew)
+        {
+            UserProfile.SetCurrentLevel(NewestLevelAtStart + 1);
+            Map.State.OpensBoostScreen = true;
+        }
+
+        MapController.IsIntroductionRunning = false;
+        Map.StartRoutine(nameof(MapController.ShowIntroductionStars));
+        CallLater(nameof(End), 0.5f);
+    }
+
+    public void End()
+    {
+        if (LevelScreen.Instance != null) LevelScreen.Instance.IsPowerInUse = false;
+        GameUIController.Instance.UICanvas.RemovePart("intro");
+        OrientationDetector.Instance.UnlockOrientation(true);
+        Destroy(Object);
+    }
+}

@@ -1,0 +1,73 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Friends beside the level that they have reached, on all lands that the road shows. One frame stands for all friends at a level.
+/// </summary>
+public sealed class FriendsOnMap : Component
+{
+    private readonly List<SceneObject> frames = [];
+
+    /// <summary>How a frame stands beside a button in the left half; in the right half it is mirrored.</summary>
+    public Vector2 Place { get; set; }
+
+    /// <summary>The first friend of each level, with how many others there are, by level.</summary>
+    internal static IEnumerable<(PlayingFriend First, int Count)> ByLevel(Predicate<int> isShown)
+    {
+        var social = FacebookManager.Instance;
+        if (!social.IsLoggedIn()) return [];
+        return social.PlayingFriends.Where(one => one.Id != social.MyId && one.LastUnlockedLevel > 0 && one.LastUnlockedLevel <= UserProfile.TotalLevels && isShown(one.LastUnlockedLevel))
+            .GroupBy(one => one.LastUnlockedLevel).OrderBy(level => level.Key).Select(level => (level.First(), level.Count()));
+    }
+
+    internal static string NameOf(int count, int level) => string.Create(CultureInfo.InvariantCulture, $"FBLevelFRImg_{count}_{level}");
+
+    protected override void OnEnable()
+    {
+        CloudGateway.OnFriendLevelsFetched += ShowFriends;
+        FacebookManager.OnLogoutCompleted += OnLogoutCompleted;
+        MapRoad.Renumbered += ShowFriends;
+    }
+
+    protected override void OnDisable()
+    {
+        CloudGateway.OnFriendLevelsFetched -= ShowFriends;
+        FacebookManager.OnLogoutCompleted -= OnLogoutCompleted;
+        MapRoad.Renumbered -= ShowFriends;
+    }
+
+    public void OnLogoutCompleted(bool status) => RemoveFrames();
+
+    public void RemoveFrames()
+    {
+        foreach (var frame in frames)
+            if (frame != null) Destroy(frame);
+        frames.Clear();
+    }
+
+    public void ShowFriends()
+    {
+        RemoveFrames();
+        var road = MapRoad.Instance;
+        if (!Constants.IsFacebookAvailable || UserProfile.PlayedEventName.Length > 0 || road == null || road.LevelButtonRoot is not { } levels) return;
+        foreach (var (friend, count) in ByLevel(road.HoldsLevel))
+            if (levels.Find($"Level-{friend.LastUnlockedLevel}") is { } button) Add(button, friend, count);
+    }
+
+    private void Add(SceneObject button, PlayingFriend friend, int count)
+    {
+        var frame = Templates.Load("Map/FriendFrame")!.Spawn(button, active: false);
+        frame.Name = NameOf(count, friend.LastUnlockedLevel);
+        frame.AnchoredPosition = button.LocalPosition.X > 0 ? Place with { X = -Place.X } : Place;
+        // The player is one of those who stand there.
+        frame.ShowPart("back", count > 1 || friend.LastUnlockedLevel == UserProfile.LastUnlockedLevel);
+        frame.ShowPart("badge", count > 1);
+        frame.Require("badge/txt-count").Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
+        FriendImage.Show(frame.Require("user_fb_Image").Require<ImageView>(), friend.Id);
+        frame.SetActive(true);
+        frames.Add(frame);
+    }
+}

@@ -1,0 +1,233 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Episodes that were added after release. The cloud tells how many levels there are by now; the files of each new episode are fetched
+/// once, and with all of them on disk the road leads on. They join in their order, one after the other, again at every start.
+/// </summary>
+public sealed class AddedEpisodes : Singleton<AddedEpisodes>
+{
+    internal const string EpisodeFilePrefix = "Episode-";
+
+    private const string LevelFilePrefix = "Level-";
+
+    /// <summary>The folder of their files; its stored name once the manager has started.</summary>
+    public string DirectoryName = "EpisodeLevels";
+
+    /// <summary>One for each episode number.</summary>
+    public List<AddedEpisode> Episodes = [];
+
+    /// <summary>Their tips, by level.</summary>
+    public List<AddedLevelTip> Tips = [];
+
+    /// <summary>Files are on their way.</summary>
+    public bool IsDownloading;
+
+    /// <summary>Meanwhile the cloud has told of more levels.</summary>
+    public bool HasMoreToFetch;
+
+    /// <summary>What has been asked for since the game began: nothing is asked for twice.</summary>
+    private readonly HashSet<string> asked = [];
+
+    private static UserProfile Profile => UserProfile.Instance;
+
+    private static string CountKey(string version) => "LevelUpdateForVersion_" + version;
+
+    /// <summary>All levels that this version may show by now.</summary>
+    internal static int KnownLevels
+    {
+        get => Settings.GetInt(CountKey(Profile.AppVersion));
+        private set => Settings.SetInt(CountKey(Profile.AppVersion), value);
+    }
+
+    private static string DoneKey(int episode) => $"RuntimeEpisode_{episode}_xmlDownloaded";
+
+    private static string Folder(int episode) => $"pl-episode-{episode}-xmls";
+
+    /// <summary>Where the files of a land lie that came after release.</summary>
+    internal static string BucketOf(int episode) => "pl-runtime-episode/" + Folder(episode);
+
+    private static EpisodeLevels? Row(int episode) => Profile.EpisodeTable.Find(one => one._episodeNumber == episode);
+
+    protected override void OnEnable() => CloudGateway.OnEpisodeFileDownloaded += OnEpisodeFileDownloaded;
+
+    protected override void OnDisable() => CloudGateway.OnEpisodeFileDownloaded -= OnEpisodeFileDownloaded;
+
+    protected override void OnStart()
+    {
+        DirectoryName = DataEncryptor.GetStoredName("Episodelevels");
+        StartRoutine(Begin());
+    }
+
+    private IEnumerator<Wait> Begin()
+    {
+        // The player's records are read first.
+        while (UserProfile.Instance == null || UserProfile.LastUnlockedLevel == 0) yield return Wait.Frame;
+        AddKnownEpisodes();
+    }
+
+    public void AddKnownEpisodes()
+    {
+        if (UserProfile.TotalLevels < KnownLevels) LoadAddedEpisodes();
+    }
+
+    // ---- How many there are ----
+
+    /// <summary>Lands that have been fetched stay when the game is updated: there may be no network to ask for the new version's number.</summary>
+    /// <param name="version">The one that ran last.</param>
+    internal static void GoOnFrom(string version)
+    {
+        if (KnownLevels == 0 && GameVersion.IsOlder(version, Profile.AppVersion)) KnownLevels = Settings.GetInt(CountKey(version));
+    }
+
+    /// <param name="levels">All levels that this version may show by now.</param>
+    public void TakeLevelCount(int levels)
+    {
+        Log.Info("Levels that this version may show: " + levels.ToString(CultureInfo.InvariantCulture));
+        if (levels < 1) return;
+        if (KnownLevels < levels) KnownLevels = levels;
+        if (IsDownloading) HasMoreToFetch = true;
+        else LoadAddedEpisodes();
+    }
+
+    public void LoadAddedEpisodes()
+    {
+        // A part of an episode does not count yet.
+        if (Row(Profile.BuiltInEpisodeCount) is not { _totalLevelsInEpisode: > 0 } last) return;
+        Profile.AddedEpisodeCount = Math.Max((KnownLevels - last._lastLevelNumber) / last._totalLevelsInEpisode, 0);
+        LoadEpisodesAfter(Profile.BuiltInEpisodeCount);
+    }
+
+    // ---- One episode after the other ----
+
+    /// <summary>Takes in what is on disk, up to the first episode that has to be waited for.</summary>
+    public void LoadEpisodesAfter(int lastEpisode)
+    {
+        var registered = false;
+        for (var episode = lastEpisode + 1; episode <= Profile.BuiltInEpisodeCount + Profile.AddedEpisodeCount; episode++)
+        {
+            if (Episodes.Exists(one => one.EpisodeNumber == episode)) continue;
+            if (Settings.GetInt(DoneKey(episode)) == 0 || ReadDocument(episode) is not { } document)
+            {
+                Fetch(Folder(episode), () => CloudGateway.Instance.DownloadEpisode(Folder(episode)));
+                break;
+            }
+
+            if (!AddEpisode(document, episode)) break;
+            registered = true;
+        }
+
+        if (registered) ShowNewLevels();
+    }
+
+    public void OnEpisodeFileDownloaded(string path, string xmlName)
+    {
+        var parts = path.Split('/') is [_, var folder, ..] ? folder.Split('-') : [];
+        var episode = parts.Length > 2 ? parts[2].ToIntOrDefault(0) : 0;
+        IsDownloading = false;
+        if (episode > 0)
+        {
+            asked.Add(Folder(episode));
+            Settings.SetInt(DoneKey(episode), 0);
+            AddDownloadedEpisode(episode);
+        }
+
+        if (IsDownloading || !HasMoreToFetch) return;
+        HasMoreToFetch = false;
+        LoadAddedEpisodes();
+    }
+
+    public void AddDownloadedEpisode(int episode)
+    {
+        if (Episodes.Exists(one => one.EpisodeNumber == episode) || ReadDocument(episode) is not { } document || !AddEpisode(document, episode)) return;
+        ShowNewLevels();
+        LoadEpisodesAfter(episode);
+    }
+
+    private static XDocument? ReadDocument(int episode) => UserProfile.ReadStoredLevel(EpisodeFilePrefix + episode.ToString(CultureInfo.InvariantCulture), true);
+
+    private void Fetch(string name, Action fetch)
+    {
+        if (!Internet.IsReachable || !asked.Add(name)) return;
+        IsDownloading = true;
+        fetch();
+    }
+
+    // ---- Taking one in ----
+
+    /// <returns>Whether its levels can be played now.</returns>
+    public bool AddEpisode(XDocument document, int episode)
+    {
+        if (Row(episode - 1) is not { } before) return false;
+        // The road has room for as many levels in each land.
+        if (EpisodeDocument.Read(document, episode, before._totalLevelsInEpisode) is not { } details) return false;
+        if (!EnsureLevels(episode, details.TotalLevels)) return false;
+        details.IsDone = true;
+        Profile.HardLevelNumbers.AddRange(EpisodeDocument.HardLevels(document));
+        AddTips(details.LoadingTips);
+        Episodes.RemoveAll(one => one.EpisodeNumber == episode);
+        Episodes.Add(details);
+        Settings.SetInt(DoneKey(episode), 1);
+        ExtendRoad(episode);
+        Profile.EpisodeCount = Math.Max(Profile.EpisodeCount, episode);
+        return true;
+    }
+
+    /// <summary>Asks for the levels that are missing.</summary>
+    public bool EnsureLevels(int episode, int levels)
+    {
+        var first = Row(episode - 1)!._lastLevelNumber + 1;
+        var missing = Enumerable.Range(first, levels).Select(level => $"{LevelFilePrefix}{level}.xml")
+            .Where(name => !DocumentStorage.FileExistsInDirectory(DataEncryptor.GetStoredName(name), nameof(DocumentStorage.StoredLevelFolder.None))).ToList();
+        foreach (var name in missing) Fetch(name, () => CloudGateway.Instance.DownloadEpisodeFile(BucketOf(episode), name));
+        return missing.Count == 0;
+    }
+
+    public void AddTips(List<AddedEpisode.LoadingTip> tips)
+    {
+        foreach (var tip in tips) Tips.AddRange(EpisodeDocument.Levels(tip.Levels).Select(level => new AddedLevelTip(tip.TipId, level)));
+    }
+
+    public void ExtendRoad(int episode)
+    {
+        if (Row(episode) is null && Row(episode - 1) is { } before
+            && Episodes.Find(one => one.EpisodeNumber == episode) is { } added)
+        {
+            var last = before._lastLevelNumber + added.TotalLevels;
+            Profile.EpisodeTable.Add(new EpisodeLevels(episode, added.TotalLevels, last));
+            UserProfile.SetTotalLevels(last);
+        }
+
+        // Whoever had won everything can go on.
+        Profile.UnlockFirstNewLevel();
+        Profile.LoadLevelRecords();
+    }
+
+    private void ShowNewLevels()
+    {
+        StopRoutine(nameof(LeadRoadOn));
+        StartRoutine(nameof(LeadRoadOn));
+    }
+
+    /// <summary>Whatever lies over the map, or waits for it, comes first. A road that wakes meanwhile finds the new levels by itself.</summary>
+    public IEnumerator<Wait> LeadRoadOn()
+    {
+        while (!IsMapFree) yield return Wait.Frame;
+        // It is shown anew only if it does not know of them yet.
+        MapRoad.Instance!.AddNewEpisodes();
+    }
+
+    private static bool IsMapFree
+    {
+        get
+        {
+            var (map, road) = (MapController.Instance, MapRoad.Instance);
+            return map != null && road != null && road.Object.ActiveInTree && MapController.IsMapOnTop && MapController.Entries.Count == 0
+                && !MapController.IsIntroductionRunning && !map.IsReturning
+                && map.State is { UnlocksLevel: false, UnlocksEpisode: false, OpensBoostScreen: false };
+        }
+    }
+}

@@ -1,0 +1,90 @@
+using System.Xml.Linq;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Episodes that were made after the release: how many levels there are by now, and the files of the new ones.</summary>
+public sealed partial class CloudGateway
+{
+    private const string EpisodeBucket = "pl-runtime-episode", Asking = "waiting", Answered = "GotResponse";
+
+    public string NewLevelsState = "";
+
+    /// <summary>Levels added after release have been looked for.</summary>
+    public bool HasLookedForNewLevels;
+
+    /// <summary>Files on their way.</summary>
+    public int AwaitedEpisodeFiles;
+
+    /// <summary>The player runs out of levels. Without a network the question waits for it: there may be no further win to ask after.</summary>
+    internal void LookForNewLevels()
+    {
+        StopRoutine(nameof(AskForNewLevels));
+        StartRoutine(nameof(AskForNewLevels));
+    }
+
+    public IEnumerator<Wait> AskForNewLevels()
+    {
+        while (!Internet.IsReachable) yield return Wait.Frame;
+        AskForNewEpisodes();
+    }
+
+    /// <summary>Who has come to the last episode of this build is told of new ones.</summary>
+    public void AskForNewEpisodes()
+    {
+        var profile = UserProfile.Instance;
+        if (profile == null || WaitsForUser(AskForNewEpisodes)) return;
+        if (profile.EpisodeTable.Find(one => one._episodeNumber == profile.BuiltInEpisodeCount) is not { } last) return;
+        if (UserProfile.LastUnlockedLevel <= last._lastLevelNumber - last._totalLevelsInEpisode || NewLevelsState == Asking) return;
+        NewLevelsState = Asking;
+        FetchLevelCount(profile.AppVersion, profile.Platform);
+    }
+
+    public void FetchLevelCount(string appVersion, string platform)
+    {
+        if (WaitsForUser(() => FetchLevelCount(appVersion, platform))) return;
+        var key = new Row { ["AppVersion"] = appVersion, ["Platform"] = platform };
+        Online.Ask("how many levels there are", services => services.Tables.Load("PL_EpisodeUpdate", key), answer =>
+        {
+            if (this == null) return;
+            NewLevelsState = Answered;
+            // After a request that has failed the next win asks again.
+            HasLookedForNewLevels |= answer.IsDone;
+            if (answer.Value is { } row) AddedEpisodes.Instance.TakeLevelCount(row.Number("TotalLevels"));
+        });
+    }
+
+    /// <summary>Fetches everything of an episode.</summary>
+    /// <param name="folder">Its folder, such as "pl-episode-54-xmls".</param>
+    public void DownloadEpisode(string folder)
+    {
+        var bucket = Bucket(EpisodeBucket, "pl-runtime-episode-1");
+        Online.Ask("look for an episode", services => services.ObjectStore.List(bucket, folder + "/"), answer =>
+        {
+            if (this == null) return;
+            var before = AwaitedEpisodeFiles;
+            var files = (answer.Value ?? []).Select(name => name.Split('/')).Where(parts => parts.Length > 1 && parts[0] == folder && parts[1].Length > 0).ToList();
+            if (answer.IsDone && !files.Exists(file => file[1].StartsWith(AddedEpisodes.EpisodeFilePrefix, StringComparison.Ordinal)))
+                Log.Warn($"{bucket} has no {AddedEpisodes.EpisodeFilePrefix}*.xml in a folder {folder}");
+            foreach (var file in files) DownloadEpisodeFile($"{bucket}/{folder}", file[1]);
+            // An answer is owed also when there is nothing to fetch.
+            if (AwaitedEpisodeFiles == 0 && before == 0) TellEpisodeFile($"{bucket}/{folder}", "");
+        });
+    }
+
+    /// <summary>Whoever waits is told when the last file on its way has come or has failed.</summary>
+    public void DownloadEpisodeFile(string folder, string fileName)
+    {
+        if (string.IsNullOrEmpty(fileName)) return;
+        AwaitedEpisodeFiles++;
+        AskForDocument(folder, fileName, document =>
+        {
+            if (document is not null) SaveEpisodeFile(DataEncryptor.GetStoredName(fileName), document);
+            if (--AwaitedEpisodeFiles == 0) TellEpisodeFile(folder, fileName);
+        });
+    }
+
+    public void SaveEpisodeFile(string storedName, XDocument document) =>
+        DocumentStorage.SaveInFolder(document, storedName, DataEncryptor.GetStoredName(nameof(DocumentStorage.StoredLevelFolder.Episodelevels)), true);
+}

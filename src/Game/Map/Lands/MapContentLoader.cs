@@ -1,0 +1,58 @@
+using System.Xml;
+using System.Xml.Linq;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What the map and its levels are made of: the grounds under content/templates/Map, and the level documents under
+/// content/levels, with a folder each for events and themes.
+/// </summary>
+public sealed class MapContentLoader : Singleton<MapContentLoader>
+{
+    public const string RoadGroundName = "EpisodeScreen-Content-1";
+
+    /// <summary>The ground of the road, made once.</summary>
+    public SceneObject? RoadGround;
+
+    /// <summary>The ground of that name, ready to be placed; none if there is no such ground. That of the road is always the same one.</summary>
+    public SceneObject? LoadGround(string templateName)
+    {
+        if (templateName == RoadGroundName && RoadGround != null) return RoadGround;
+        if (Templates.Load("Map/" + templateName) is not { } template) return null;
+        var made = template.Spawn();
+        made.Name = templateName;
+        if (templateName == RoadGroundName) RoadGround = made;
+        return made;
+    }
+
+    public XDocument? LoadNormalLevel(string name) => Load("levels/" + name);
+
+    public XDocument? LoadEventLevel(string name)
+    {
+        Log.Info("LoadEventLevel  -" + name);
+        return Load("levels/event/" + name);
+    }
+
+    public XDocument? LoadThemeLevel(string name)
+    {
+        Log.Info("LoadThemeLevel  -" + name);
+        return Load("levels/theme/" + name);
+    }
+
+    private static XDocument? Load(string name)
+    {
+        // Most levels have one form only, so a missing file is nothing to report.
+        var path = name + ".xml";
+        if (!Resources.Exists(path) || Resources.Text(path) is not { } text) return null;
+        try
+        {
+            return DocumentStorage.Parse(text);
+        }
+        catch (XmlException e)
+        {
+            Log.Error($"content/{path} cannot be read: {e.Message}");
+            return null;
+        }
+    }
+}

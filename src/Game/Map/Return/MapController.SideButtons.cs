@@ -1,0 +1,176 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The buttons around the map: which are shown on the road, and which on the map of a tournament.</summary>
+public partial class MapController
+{
+    public SceneObject? NextButton, PreviousButton;
+    public SceneObject? FiveLevelButton, TenLevelButton;
+
+    /// <summary>Only for the maps of tournaments.</summary>
+    public SceneObject? EventButtons;
+
+    public SceneObject? TrophyTournamentButton, CommonSaleButton, SingleDaySaleButton;
+
+    // The screen has them: it wakes first.
+    public SceneObject? StarTournamentButton => MapScreen.Instance == null ? null : MapScreen.Instance.StarTournamentButton;
+
+    public SceneObject? BlastTournamentButton => MapScreen.Instance == null ? null : MapScreen.Instance.BlastTournamentButton;
+
+    public SceneObject? GhostTournamentButton => MapScreen.Instance == null ? null : MapScreen.Instance.GhostTournamentButton;
+
+    public TextView? LevelNumberText;
+
+    /// <summary>The crown that flies to the button of its tournament.</summary>
+    public PlayButtonCrown? FlyingCrown;
+
+    public void ShowLevelNumber()
+    {
+        if (LevelNumberText != null)
+            LevelNumberText.SetFormattedTextById("txt_level", new TextPlaceholder("###", Math.Max(UserProfile.LastUnlockedLevel, 1).ToString(CultureInfo.InvariantCulture)));
+    }
+
+    // ---- Which are shown ----
+
+    private void PrepareEventButtons()
+    {
+        LevelTournamentManager.NoteTold();
+        Show(EventButtons, true);
+        foreach (var button in RoadButtons) Show(button, false);
+        Show(MapScreen.Instance!.OtherGamesContainer, false);
+        Show(MapScreen.Instance!.RateButton, false);
+        Show(SingleDaySaleButton, false);
+        BannerAdController.HideBanner();
+    }
+
+    private void PrepareRoadButtons()
+    {
+        Show(EventButtons, false);
+        BannerAdController.ShowBanner();
+        MapScreen.Instance!.ShowOtherGames();
+        CallLater(nameof(UpdateSaleButton), 1);
+        foreach (var button in RoadButtons)
+            if (button != null) SetRoadButton(button);
+    }
+
+    /// <summary>The pictures of our other games may come while the player looks at the road.</summary>
+    private void ShowGamesButton()
+    {
+        if (MapScreen.Instance == null || MapScreen.Instance.OtherGamesContainer is not { } holder || holder == null) return;
+        if (holder.ActiveSelf && holder.Find("MoregamesContainerMain") is { } button) SetRoadButton(button);
+    }
+
+    private void SetRoadButton(SceneObject button)
+    {
+        var offers = OfferController.Instance;
+        switch (button.Name)
+        {
+            case "btn-saveProgress" or "sale-container":
+                button.SetActive(false);
+                break;
+            case "ThemeSale-container":
+                button.SetActive(false);
+                OneTimeOfferManager.Instance.GetActiveOffer();
+                break;
+            case "btn-eventExit":
+                button.SetActive(State.IsTheme);
+                break;
+            case "offer-container":
+                button.SetActive(offers.IsOfferAnnounced || offers.IsOfferAvailable);
+                break;
+            case "CommonSale-container":
+                MapScreen.Instance!.UpdateCommonSale();
+                break;
+            case "btn-inbox":
+                button.SetActive(Constants.IsFacebookAvailable);
+                break;
+            case "btn-removeAds":
+                button.SetActive(!AdRemoval.IsOwned);
+                break;
+            case "MoregamesContainerMain":
+                button.SetActive(OtherGamesController.Instance.HasAllPictures);
+                break;
+            default:
+                button.SetActive(true);
+                break;
+        }
+    }
+
+    public void ShowTournamentButtons()
+    {
+        if (Object.ActiveInTree) StartRoutine(ShowTournamentButtonsWhenLoaded());
+    }
+
+    private IEnumerator<Wait> ShowTournamentButtonsWhenLoaded()
+    {
+        while (!MapScreen.IsLoaded) yield return Wait.Frame;
+        ShowsTournament = IsTournament;
+        Show(EventButtons, ShowsTournament);
+        ShowEventButtons();
+        // The crown of a row that has grown has come to the button by now. A lost one stays until the map has told so.
+        MapScreen.Instance!.ShowCrownOnPlayButton(Trophies.GetWins() > 0);
+    }
+
+    /// <summary>
+    /// Each event's button, as long as the event is on. Events call it when they begin and end; those of the leagues change with each stage,
+    /// and show themselves.
+    /// </summary>
+    internal void ShowEventButtons()
+    {
+        Show(GhostTournamentButton, Ghosts.IsRunning);
+        Show(TrophyTournamentButton, TrophyTournamentManager.CanWinCrowns);
+        UpdateLevelTournamentButtons();
+    }
+
+    public void UpdateSaleButton()
+    {
+        if (Object.ActiveInTree) StartRoutine(UpdateSaleButtonWhenLoaded());
+    }
+
+    private IEnumerator<Wait> UpdateSaleButtonWhenLoaded()
+    {
+        while (!MapScreen.IsLoaded) yield return Wait.Frame;
+        OneTimeOfferManager.Instance.GetActiveOffer();
+        Object.ShowPart("SafeArea/sale-container", false);
+    }
+
+    public void ShowPagingButtons()
+    {
+        InputController.Instance.DisableInputFor(1);
+        Show(NextButton, State.EpisodeNumber != UserProfile.Instance.EpisodeCount + 1);
+        Show(PreviousButton, State.EpisodeNumber != 1);
+    }
+
+    // ---- What they do ----
+
+    public void OnSingleDaySaleButtonPress() => SingleDaySaleController.Instance.ShowSale("", false);
+
+    public void AfterUnlockAnimation()
+    {
+        State.UnlocksLevel = true;
+        State.UnlocksEpisode = false;
+        RestartReturn();
+    }
+
+    // ---- Seasons, which are switched off ----
+
+    public void ShowCurrentTheme()
+    {
+        var theme = UserProfile.CurrentTheme;
+        if (UserProfile.IsThemeAvailable && !theme.Contains("Easter")) ShowTheme(theme);
+    }
+
+    /// <summary>Shows the levels of a season in place of the road.</summary>
+    public void ShowTheme(string theme)
+    {
+        State.IsTheme = true;
+        State.EpisodeNumber = 1;
+        UserProfile.Instance.LoadEventLevelRecords(theme);
+        UserProfile.SetTotalEventLevels(theme.Contains("Valentine") ? 30 : 25);
+        UserProfile.Instance.LoadEventLevelRecords(theme);
+        UserProfile.SetLastUnlockedEventLevel(UserProfile.Instance.GetLastEventLevel(theme));
+        RestartReturn();
+    }
+}

@@ -1,0 +1,221 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The buttons around the map. Each answers a tap at once and does its work a moment later.</summary>
+public partial class MapScreen
+{
+    private const float PressPause = 0.5f, LongDelay = 0.4f, EventLeavePause = 1.5f, CloudTimeout = 3;
+
+    /// <summary>The offer was opened by the player.</summary>
+    public bool IsOfferClicked;
+
+    /// <summary>Read and cleared by the window of the tournament for wins in a row.</summary>
+    public bool IsTrophyButtonPressed;
+
+    private static float ClickDelay => GameUIController.Instance.TapDelay;
+
+    /// <summary>Answers a tap and shuts the input for a moment.</summary>
+    /// <returns>Whether the tap counts.</returns>
+    private static bool Press(Button? button, GameUIController.ButtonType kind)
+    {
+        if (!InputController.IsInputEnabled) return false;
+        if (button == null) GameUIController.Instance.PlayButtonTapSound(kind);
+        else GameUIController.Instance.OnButtonTap(button, kind, true);
+        InputController.Instance.DisableInputFor(PressPause);
+        return true;
+    }
+
+    private bool Press(Button? button, GameUIController.ButtonType kind, string step, float? delay = null)
+    {
+        if (!Press(button, kind)) return false;
+        CallLater(step, delay ?? ClickDelay);
+        return true;
+    }
+
+    /// <summary>Unless another window has opened by itself since the tap: that one stays alone.</summary>
+    private static void Open(string window, float loadTime = 0)
+    {
+        if (MapController.IsMapOnTop) Stack.OpenScreen(window, requiresLoading: false, loadTime);
+    }
+
+    // ---- The header ----
+
+    public void OnSettingsButtonPressed() => Press(null, GameUIController.ButtonType.Blue, nameof(OnSettingsButton));
+
+    public void OnSettingsButton() => Open("SettingsScreen");
+
+    public void OnLifeButtonPressed(Button button)
+    {
+        var isOffered = button.Object.Parent is { } panel && panel.Find("Image-add") is { ActiveInTree: true };
+        Press(button, isOffered ? GameUIController.ButtonType.GreenCircle : GameUIController.ButtonType.Red, nameof(OnLifeButton));
+    }
+
+    public void OnLifeButton() => OpenLifeScreen(false);
+
+    public void OnCoinsButtonPressed(Button button) => Press(button, GameUIController.ButtonType.GreenCircle, nameof(OpenCoinsShop));
+
+    public void OpenCoinsShop()
+    {
+        if (IsOnTop) Stack.OpenShopScreen(ScreenNames.Map);
+    }
+
+    // ---- Windows that wait for the cloud ----
+
+    public void OnMegaBonusButtonPressed(Button button)
+    {
+        if (Press(button, GameUIController.ButtonType.OrangeCircle, nameof(OpenMegaBonus)) && IsOnTop) WaitForCloud();
+    }
+
+    /// <summary>After the last bonus there are only cards: one that waits is shown at once.</summary>
+    public void OpenMegaBonus()
+    {
+        var bonus = MegaBonusManager.Instance;
+        bonus.AnnounceDueCard();
+        OpenAfterCloud(bonus is { IsDailyCardWaiting: true, IsMegaBonusWaiting: false } && bonus.SecondsToNextBonus() <= 0 ? "DailyRewards" : "MegaBonus");
+    }
+
+    public void OnMapListButtonPressed(Button button)
+    {
+        if (Press(button, GameUIController.ButtonType.Purple, nameof(ShowMapList))) WaitForCloud();
+    }
+
+    public void ShowMapList() => OpenAfterCloud("MapProgress");
+
+    private static void WaitForCloud() => CloudGateway.Instance.BeginWait("EpisodeScreen", true, CloudTimeout);
+
+    /// <summary>Nobody else hides the view that waits for the cloud: it would shut the input for good.</summary>
+    private void OpenAfterCloud(string window)
+    {
+        Open(window);
+        CloudGateway.Instance.EndWait("EpisodeScreen", true);
+        InputController.Instance.DisableInputFor(PressPause);
+    }
+
+    // ---- Sales and offers ----
+
+    public void OnSaleButtonPressed(Button button) => Press(button, GameUIController.ButtonType.OrangeCircle, nameof(OnSale));
+
+    /// <summary>It may have ended since the tap.</summary>
+    public void OnSale()
+    {
+        if (OneTimeOfferManager.Instance.GetActiveOffer() > 0) Open("SuperSaleShopScreen");
+    }
+
+    public void OnCommonSaleButtonPressed(Button button) => Press(button, GameUIController.ButtonType.OrangeCircle, nameof(OnCommonSale));
+
+    public void OnCommonSale()
+    {
+        if (CommonSaleClock.Instance.RemainingTime > 0) Open("CommonSaleShopScreen");
+    }
+
+    public void OnOfferButtonPressed(Button button)
+    {
+        if (Press(button, GameUIController.ButtonType.OrangeCircle, nameof(OnOfferClick))) IsOfferClicked = true;
+    }
+
+    public void OnThemeSaleButtonPressed(Button button)
+    {
+        if (!Press(button, GameUIController.ButtonType.None)) return;
+        if (ThemeSale.HasMore) CallLater(nameof(OnThemeSale), ClickDelay);
+        else button.Object.SetActive(false);
+    }
+
+    public void OnThemeSale() => Open("ThemeSale_paying_nonpaying");
+
+    public void OnRemoveAdsButtonPressed(Button button)
+    {
+        if (!Press(button, GameUIController.ButtonType.Green2)) return;
+        InputController.Instance.DisableInput();
+        StartRoutine(nameof(OnRemoveAdsButton));
+    }
+
+    public IEnumerator<Wait> OnRemoveAdsButton()
+    {
+        try
+        {
+            yield return Wait.Seconds(LongDelay);
+        }
+        finally
+        {
+            // Whether the window will open or not.
+            if (InputController.HasInstance) InputController.Instance.EnableInput();
+        }
+
+        Open("RemoveAdsInfoPopup");
+    }
+
+    // ---- Friends ----
+
+    public void OnConnectButtonPressed() => Press(null, GameUIController.ButtonType.Blue, nameof(OnConnectButton), LongDelay);
+
+    public void OnConnectButton()
+    {
+        if (!Internet.IsReachable) OpenConnection(0.5f);
+        else if (!FacebookManager.Instance.IsLoggedIn()) OpenConnection(1);
+    }
+
+    public void OnInboxButtonPressed(Button button) => Press(button, GameUIController.ButtonType.Purple, nameof(OpenFacebookInbox));
+
+    public void OpenFacebookInbox()
+    {
+        if (!Internet.IsReachable) OpenConnection(0.5f);
+        else Open(FacebookManager.Instance.IsLoggedIn() ? "Facebook-Inbox" : "FacebookLogin_Message");
+    }
+
+    private static void OpenConnection(float loadTime) => Open("Facebook-Connection", loadTime);
+
+    public void OnSaveProgressButtonClicked() => Press(null, GameUIController.ButtonType.Blue, nameof(OnSaveProgressButton), LongDelay);
+
+    public void OnSaveProgressButton() => Open("SaveYourProgress");
+
+    // ---- The maker's games ----
+
+    public void OnRateUsButtonPressed() => Press(null, GameUIController.ButtonType.Blue, nameof(OnRateUsButton));
+
+    public void OnRateUsButton()
+    {
+        if (!HasInternet()) return;
+        UserProfile.Instance.OpenApplicationReviewPage();
+        RatingManager.IsRated = true;
+        Show(RateButton, false);
+    }
+
+    /// <summary>Asks those who have come back at least once and have not answered yet.</summary>
+    public void ShowRateButton() => Show(RateButton, !IsEvent && Settings.GetInt(SessionManager.CountKey) >= 1 && !RatingManager.IsRated);
+
+    public void OnOtherGamesPressed() => Press(null, GameUIController.ButtonType.Blue, nameof(OpenOtherGames));
+
+    public void OpenOtherGames() => Open(OtherGamesController.Instance.CatalogueName);
+
+    /// <summary>Tells the player if not.</summary>
+    private static bool HasInternet()
+    {
+        if (!Internet.IsReachable) Stack.ShowMessage("txt_error", "msg_internet", true);
+        return Internet.IsReachable;
+    }
+
+    // ---- Events ----
+
+    /// <summary>Themes with levels of their own don't come any more.</summary>
+    public void OnEventButtonPressed(Button button) => Press(button, GameUIController.ButtonType.None);
+
+    public void OnEventExitButtonPressed(Button button)
+    {
+        if (Press(button, GameUIController.ButtonType.Purple, nameof(OnEventExitButtonClicked))) button.Object.ShowPart("arrow-img", false);
+    }
+
+    public void OnEventExitButtonClicked()
+    {
+        InputController.Instance.DisableInputFor(EventLeavePause);
+        Map!.State.EpisodeNumber = 0;
+        Stack.OnBackButtonPressed(true);
+    }
+
+    /// <summary>Whoever has looked needs no reminder on the button.</summary>
+    private static void ForgetBadge(Button button, params ReadOnlySpan<string> keys)
+    {
+        foreach (var key in keys) Settings.SetInt(key, 1);
+        if (button.Object.Get<NewsBadge>() is { } badge) badge.HideBadge();
+    }
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A new life flies into the header. It belongs to the player already: this only shows it.</summary>
+public partial class MapScreen
+{
+    private const float HeartDelay = 1.3f, HeartGrow = 1, HeartShrink = 0.5f, HeartSmall = 0.6f;
+    private const int HeartTag = 500;
+
+    /// <summary>Where it flies to.</summary>
+    public SceneObject? LifeHeader;
+
+    /// <summary>Where coins fly to.</summary>
+    public SceneObject? CoinsImage;
+
+    [Names(NameOf.Sound)]
+    public string LifeAddedSound = "";
+
+    private bool heartFlies;
+
+    public IEnumerator<Wait> FlyHeart()
+    {
+        heartFlies = true;
+        LifePanel.HeartsInFlight = 1;
+        InputController.Instance.DisableInput();
+        var box = RewardBoxWindow.Open();
+        if (box != null) box.StartRoutine(box.ShowRewardOnMap(GameRewardType.SingleLife, null));
+        yield return Wait.Seconds(HeartDelay);
+        if (LifeHeader != null && ParticleSpawner.ParticlePool.Spawn("heart-animation-plus-2") is { } heart)
+        {
+            var size = OrientationDetector.IsLandscape ? 1 : 0.6f;
+            heart.Position = Vector3.Zero;
+            heart.DoScale(new Vector3(size, size, 1), HeartGrow);
+            heart.GetOrAdd<MapFlight>().StartAnimation(heart.Position, LifeHeader.Position + new Vector3(0, 0.1f, -50), HeartTag);
+            yield return Wait.Seconds(0.6f);
+            heart.DoScale(new Vector3(HeartSmall, HeartSmall, 1), HeartShrink);
+            yield return Wait.Seconds(0.2f);
+            Object.PlaySound(LifeAddedSound);
+            ParticleSpawner.ParticlePool.Spawn("life add 1", position: heart.Position - new Vector3(0, 0, 10));
+            ParticleSpawner.ParticlePool.Despawn(heart);
+        }
+
+        LifePanel.HeartsInFlight = 0;
+        while (box != null) yield return Wait.Frame;
+        EndHeart();
+    }
+
+    /// <summary>Also when the map is left meanwhile: the input and the queue would wait for good.</summary>
+    private void EndHeart()
+    {
+        heartFlies = HoldsQueue = false;
+        LifePanel.HeartsInFlight = 0;
+        if (InputController.HasInstance) InputController.Instance.EnableInput();
+        if (Map != null && Object.ActiveInTree) Map.StartFirstEntry();
+    }
+}

@@ -1,0 +1,85 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Turning to another episode; behind the last one a window tells that more will come.</summary>
+public partial class MapScreen
+{
+    private const string SoonWindow = "ComingSoon";
+
+    private static int LastEpisode => UserProfile.Instance.EpisodeCount;
+
+    public void OnNextButtonPressed(Button button) => Press(button, GameUIController.ButtonType.NextMap, nameof(ShowNextEpisode));
+
+    public void OnPreviousButtonPressed(Button button) => Press(button, GameUIController.ButtonType.NextMap, nameof(ShowPreviousEpisode));
+
+    public void ShowNextEpisode()
+    {
+        MapController.IsIntroductionRunning = false;
+        var isLast = Map!.State.EpisodeNumber == LastEpisode;
+        Map.State.EpisodeNumber++;
+        if (isLast) TellSoon(LastEpisode);
+        else Map.RestartReturn();
+    }
+
+    public void ShowPreviousEpisode()
+    {
+        var data = Map!.State;
+        if (IsEvent)
+        {
+            LeaveEvent();
+            return;
+        }
+
+        MapController.IsIntroductionRunning = false;
+        if (Stack.PeekScreenName() == SoonWindow) Stack.OnBackButtonPressed(true);
+        else if (data.EpisodeNumber <= 1) data.EpisodeNumber = 1;
+        else
+        {
+            data.EpisodeNumber--;
+            Map.RestartReturn();
+        }
+    }
+
+    /// <summary>The button's name ends in the number of an episode.</summary>
+    public void OnPagingButtonPressed(Button button)
+    {
+        if (!InputController.IsInputEnabled) return;
+        if (Stack.PeekScreenName() == SoonWindow) Stack.OnBackButtonPressed(true);
+        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.None);
+        InputController.Instance.DisableInputFor(PressPause);
+        var episode = MapRoad.NumberOf(button.Object);
+        if (episode != 0) ShowEpisode(episode);
+    }
+
+    public void ShowEpisode(int episode)
+    {
+        var data = Map!.State;
+        var shown = data.EpisodeNumber;
+        if (episode == shown) return;
+        data.EpisodeNumber = Math.Clamp(episode, 1, LastEpisode + 1);
+        if (episode > LastEpisode) TellSoon(shown);
+        else Map.RestartReturn();
+    }
+
+    private static void TellSoon(int episode)
+    {
+        var window = Stack.OpenScreen(SoonWindow);
+        if (window != null && window.Get<ComingSoon>() is { } soon) soon.CurrentEpisodeNumber = episode;
+    }
+
+    /// <summary>The list of the map has chosen an episode.</summary>
+    public void GoToEpisode(int episode)
+    {
+        GameUIController.Instance.ShowLoadingScreen(2, fadesIn: true);
+        var level = (episode - 1) * UserProfile.LevelsPerEpisode + 1;
+        if (MapRoad.Instance != null) MapRoad.Instance.ShowBlockOf(level, isForced: true, scrollsToPlayer: false);
+        StartRoutine(ScrollToLevel(level));
+    }
+
+    private IEnumerator<Wait> ScrollToLevel(int levelNumber)
+    {
+        yield return Wait.Seconds(0.5f);
+        if (MapRoad.Instance != null) MapRoad.Instance.ScrollToLevel(levelNumber);
+    }
+}

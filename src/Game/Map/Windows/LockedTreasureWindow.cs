@@ -1,0 +1,42 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows what a treasure holds that is still locked.</summary>
+public sealed class LockedTreasureWindow : MapNotice
+{
+    private const string Items = "MainContent/Content/Objectives-Content", ThemeItems = Items + "-Theme", SecondPanel = "panel-2";
+    private const int InOnePanel = 3;
+
+    /// <summary>0 shows nothing.</summary>
+    public int EpisodeNumber;
+
+    protected override void OnStart()
+    {
+        if (EpisodeNumber == 0) return;
+        var isTheme = UserProfile.PlayedEventName.Length > 0;
+        Object.ShowPart(Items, !isTheme);
+        Object.ShowPart(ThemeItems, isTheme);
+        if (isTheme || Object.Find(Items) is not { } container) return;
+        var rewards = EpisodeRewards.Find(EpisodeNumber);
+        container.ShowPart(SecondPanel, rewards.Count > InOnePanel);
+        for (var place = 0; place < rewards.Count; place++)
+            if (container.Find($"MegaBonus-{rewards[place].PowerId}") is { } item)
+                Place(item, container.Require(place < InOnePanel ? "panel-1" : SecondPanel), rewards[place]);
+    }
+
+    private static void Place(SceneObject item, SceneObject panel, EpisodeReward reward)
+    {
+        item.SetParent(panel, false);
+        if (reward.PowerId == EpisodeReward.InfiniteLives)
+        {
+            var hours = item.Require("power_bg/ribbon/txt-value").Require<LocaleCountText>();
+            hours.Count = reward.Count;
+            hours.Apply();
+        }
+        else item.Require("icon/text").Require<TextView>().Text = reward.Count.ToString(CultureInfo.InvariantCulture);
+
+        item.SetActive(true);
+    }
+}

@@ -1,0 +1,39 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Invites to the levels of a season, which are switched off today.</summary>
+public sealed class SeasonInvitation : Component
+{
+    private const float PressPause = 0.5f, Moment = 1;
+
+    public TextView? InvitationText;
+
+    protected override void OnStart() => StartRoutine(Start());
+
+    private IEnumerator<Wait> Start()
+    {
+        UserProfile.Instance.LoadEventLevelRecords(UserProfile.CurrentTheme);
+        if (InvitationText != null)
+            InvitationText.SetFormattedTextById("christmasholidays_msg", new TextPlaceholder("##", UserProfile.TotalEventLevels.ToString(CultureInfo.InvariantCulture)));
+        if (Object.Name == "Halloween_Banner") Settings.SetInt("isThemeUnlocked", 1);
+        yield return Wait.Seconds(Moment);
+        Object.AnchoredPosition3 = new Vector3(0, 0, -1500);
+        InputController.Instance.DisableInputFor(0.2f);
+    }
+
+    public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
+
+    public void OnOkButtonPressed(Button clickedButton) =>
+        this.Tap(clickedButton, GameUIController.ButtonType.Green2, nameof(ShowCurrentTheme), PressPause);
+
+    public void ShowCurrentTheme()
+    {
+        if (UserProfile.ThemeUnlockLevel < UserProfile.LastUnlockedLevel && MapController.Instance != null) MapController.Instance.ShowCurrentTheme();
+        OnClose();
+    }
+
+    public void OnClose() => ScreenStack.Instance.Close(Object);
+}

@@ -1,0 +1,46 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows the player's coins on a label.</summary>
+public sealed class CoinLabel : Component
+{
+    public TextView? CoinsText;
+
+    /// <summary>
+    /// The player has these already, but no label counts them yet: they are about to fly there. Whoever holds coins back lets
+    /// them go again.
+    /// </summary>
+    public static int CoinsInFlight
+    {
+        get;
+        set
+        {
+            field = value;
+            UserProfile.ShowCoinBalance();
+        }
+    }
+
+    protected override void OnEnable()
+    {
+        UserProfile.OnCoinsChanged += ShowBalance;
+        UserProfile.ShowCoinBalance();
+    }
+
+    protected override void OnDisable() => UserProfile.OnCoinsChanged -= ShowBalance;
+
+    protected override void OnStart() => CallLater(nameof(ShowAgain), 1);
+
+    // The balance may have been loaded only after the label came up.
+    private void ShowAgain() => UserProfile.ShowCoinBalance();
+
+    private void ShowBalance(int balance)
+    {
+        if (CoinsText != null && !OpeningBox.AreRewardsHidden) CoinsText.Text = Selling.FormatCount(Math.Max(balance - CoinsInFlight, 0));
+    }
+}
+
+/// <summary>Keeps the object with the coin display across scenes.</summary>
+public sealed class CoinDisplay : Singleton<CoinDisplay>
+{
+}

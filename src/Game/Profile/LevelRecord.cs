@@ -1,0 +1,94 @@
+namespace Pelloria.Game;
+
+/// <summary>What the player has reached on one level, and what it took. Also the row that the cloud keeps of it.</summary>
+public sealed class LevelRecord
+{
+    /// <summary>Stock and uses of a power that was never touched.</summary>
+    public const string UnusedPower = "0_0";
+
+    public string Unique_Id { get; set; } = "";
+
+    public int LevelNo { get; set; }
+
+    public int EpisodeNumber { get; set; }
+
+    public int LevelStar { get; set; }
+
+    public int status { get; set; } = 1;
+
+    /// <summary>0 until the level is won for the first time.</summary>
+    public int LevelScore { get; set; }
+
+    /// <summary>Lost tries before the first win.</summary>
+    public int LevelRetry { get; set; }
+
+    public string LevelType { get; set; } = "M";
+
+    public int RemainingMoves { get; set; }
+
+    /// <summary>When the level was first started; "0" before.</summary>
+    public string StartTime { get; set; } = "0";
+
+    /// <summary>When the level was last won; "0" before.</summary>
+    public string CompTime { get; set; } = "0";
+
+    public string FB_Id { get; set; } = "";
+
+    public int LikeStatus { get; set; }
+
+    public string RemainingObjectives { get; set; } = "0";
+
+    public int StartSession { get; set; }
+
+    public int EndSession { get; set; }
+
+    public int TotalCoinsSpend { get; set; }
+
+    public int TotalUsedBoostPower { get; set; }
+
+    /// <summary>Games with more than one rescue.</summary>
+    public int MultipalRescue { get; set; }
+
+    public int TotalSuccessRescue { get; set; }
+
+    public int TotalUsedInGamePower { get; set; }
+
+    public int MaxRescueCount { get; set; }
+
+    public int CoinBalance { get; set; }
+
+    public int LifeCoinSpent { get; set; }
+
+    // For each power "stock_uses".
+    public string RocketPop { get; set; } = UnusedPower;
+
+    public string HammerPower { get; set; } = UnusedPower;
+
+    public string BombPower { get; set; } = UnusedPower;
+
+    public string PlusThreeMoves { get; set; } = UnusedPower;
+
+    public string FillTray { get; set; } = UnusedPower;
+
+    public string RainbowPower { get; set; } = UnusedPower;
+
+    public string RocketBoxPower { get; set; } = UnusedPower;
+
+    public string BombPlusStripe { get; set; } = UnusedPower;
+
+    public int FreeCoins { get; set; }
+
+    public int FreePowers { get; set; }
+
+    /// <summary>Rescues for watching a video.</summary>
+    public int FreeRescue { get; set; }
+
+    public int TotalAdSeen { get; set; }
+
+    public int TrophyEnabled { get; set; }
+
+    public int TrophyStatus { get; set; }
+
+    /// <summary>The special content that the level belongs to; empty for the levels of the map.</summary>
+    public string Theme { get; set; } = "";
+}

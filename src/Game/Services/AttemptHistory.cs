@@ -1,0 +1,76 @@
+using System.Globalization;
+using System.Xml.Linq;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>One attempt at a level.</summary>
+public sealed class LevelAttempt
+{
+    public int LevelNumber = 1;
+
+    /// <summary>The level was won.</summary>
+    public bool IsWon;
+
+    public int TotalMoves, RemainingMoves, RetryCount, RescueCount, UsedPowerCount, UsedBoostCount, CoinBalance;
+}
+
+/// <summary>The history of attempts at new levels. It never leaves this machine, and levels become easier by <see cref="LevelRecord.LevelRetry"/>, not by it.</summary>
+public sealed class AttemptHistory : Singleton<AttemptHistory>
+{
+    public const string FileName = "AnalyticalData.xml";
+
+    private List<LevelAttempt> attempts = [];
+
+    public LevelAttempt? CurrentAttempt;
+
+    public int GetRetryCount(int level) => attempts.Count(attempt => attempt.LevelNumber == level && !attempt.IsWon);
+
+    public void SaveAttempt(bool isComplete)
+    {
+        if (CurrentAttempt is null) return;
+        attempts.Add(CurrentAttempt);
+        PlayerFiles.Current.Save(FileName, () =>
+        {
+            // After a year it holds thousands: making their text here would be felt at every first win.
+            LevelAttempt[] taken = [.. attempts];
+            return file => DocumentText.Take(new XDocument(new XElement("AnalyticalLevelDetails", new XElement("LevelDetails", taken.Select(Write)))))(file);
+        });
+    }
+
+    protected override void OnCreate()
+    {
+        base.OnCreate();
+        var document = DocumentStorage.Read(FileName, DocumentStorage.FileLocation.DataFolder, isEncrypted: false, fromEpisodes: false, "None");
+        if (document is not null) attempts = [.. document.Descendants("AnalyticalLevelData").Select(Read)];
+    }
+
+    private static XElement Write(LevelAttempt one) => new("AnalyticalLevelData",
+        new XAttribute("levelNo", one.LevelNumber),
+        new XAttribute("Status", one.IsWon),
+        new XAttribute("totalMove", one.TotalMoves),
+        new XAttribute("remainingMove", one.RemainingMoves),
+        new XAttribute("retryCount", one.RetryCount),
+        new XAttribute("totalRescueCount", one.RescueCount),
+        new XAttribute("usedPowerCount", one.UsedPowerCount),
+        new XAttribute("usedBoostPowerCount", one.UsedBoostCount),
+        new XAttribute(nameof(one.CoinBalance), one.CoinBalance));
+
+    private static LevelAttempt Read(XElement row)
+    {
+        return new LevelAttempt
+        {
+            LevelNumber = Number("levelNo"),
+            IsWon = (string?)row.Attribute("Status") == "true",
+            TotalMoves = Number("totalMove"),
+            RemainingMoves = Number("remainingMove"),
+            RetryCount = Number("retryCount"),
+            RescueCount = Number("totalRescueCount"),
+            UsedPowerCount = Number("usedPowerCount"),
+            UsedBoostCount = Number("usedBoostPowerCount"),
+            CoinBalance = Number(nameof(LevelAttempt.CoinBalance)),
+        };
+
+        int Number(string name) => int.TryParse((string?)row.Attribute(name), NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;
+    }
+}

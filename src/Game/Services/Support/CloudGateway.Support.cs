@@ -1,0 +1,64 @@
+using System.Globalization;
+using System.Runtime.InteropServices;
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>Messages of players to the makers, with what is needed to help them.</summary>
+public sealed partial class CloudGateway
+{
+    private const string NoAdvertId = "NA";
+
+    /// <param name="email">Where the answer goes.</param>
+    /// <param name="message">As it was typed.</param>
+    /// <param name="queryType">What it is about, in the player's language.</param>
+    /// <param name="callback">Hears whether it has arrived, also when it could not be sent at all.</param>
+    public void SendSupportMessage(string email, string message, string queryType, Action<RequestStatus>? callback)
+    {
+        if (!IsCloudAvailable)
+        {
+            if (callback is not null) AnswerLater(() => callback(RequestStatus.Failure));
+            return;
+        }
+
+        FetchPlayerId(status =>
+        {
+            if (status != RequestStatus.Success)
+            {
+                callback?.Invoke(status);
+                return;
+            }
+
+            var row = SupportRow(email, message, queryType);
+            Online.Ask("write to the makers", services => services.Tables.Save("SupportData", row),
+                answer => callback?.Invoke(answer.IsDone ? RequestStatus.Success : RequestStatus.Failure));
+        });
+    }
+
+    private static Row SupportRow(string email, string message, string queryType) => new()
+    {
+        ["GameName"] = Constants.GameName,
+        // All rows have the same game: without a key of its own each message would replace the one before.
+        ["RequestId"] = Guid.NewGuid().ToString("N"),
+        ["RegisterDate"] = DateText.WriteForReports(Clock.Utc),
+        ["Unique_Id"] = UserProfile.PlayerId,
+        ["AppVersion"] = UserProfile.Instance.AppVersion,
+        ["Coins"] = Text(UserProfile.CoinBalance),
+        ["Comment"] = message,
+        ["Email"] = DataEncryptor.ToBase64(email),
+        ["FacebookId"] = DataEncryptor.ToBase64(FacebookManager.Instance.MyId),
+        ["FreeCoins"] = Text(UserProfile.GetFreeCoins()),
+        ["IDFA"] = NoAdvertId,
+        ["GAID"] = NoAdvertId,
+        ["IsPaying"] = UserProfile.GetPurchaseCount() > 1 ? "1" : "0",
+        ["Model"] = RuntimeInformation.OSArchitecture.ToString(),
+        ["OS"] = RuntimeInformation.OSDescription,
+        ["Platform"] = UserProfile.Instance.Platform,
+        ["PurchasedCoins"] = Text(UserProfile.GetPurchasedCoins()),
+        ["QueryType"] = queryType,
+        ["SpentCoins"] = Text(UserProfile.GetSpentCoins()),
+    };
+
+    private static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+}

@@ -1,0 +1,41 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The dark picture behind a window: fades in to an opacity, and out before it goes.</summary>
+public sealed class DarknessFade : Component
+{
+    private TweenHandle? fade;
+
+    private SpriteView? Picture => Object.Get<SpriteView>();
+
+    /// <summary>Begins with what is there: what is dark already stays so.</summary>
+    public void FadeInAlpha(float time, float opacity)
+    {
+        CancelCalls(nameof(DeactivateObject));
+        Fade(opacity, time, Ease.OutQuad);
+    }
+
+    public void FadeOutAlpha(float time, float delay, bool destroys)
+    {
+        // Slowly at first: another darkness may be coming in its place.
+        Fade(0, time, Ease.InQuad);
+        if (destroys) Destroy(Object, time + delay);
+        else CallLater(nameof(DeactivateObject), time + delay + 0.1f);
+    }
+
+    public void DeactivateObject() => Object.SetActive(false);
+
+    protected override void OnDisable()
+    {
+        var picture = Picture;
+        if (picture != null) picture.Color = picture.Color.WithAlpha(0);
+    }
+
+    private void Fade(float alpha, float time, Ease ease)
+    {
+        fade?.Kill();
+        var picture = Picture;
+        if (picture != null) fade = picture.DoFade(alpha, time).SetEase(ease);
+    }
+}

@@ -1,0 +1,37 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Changes the password of the account that is logged in.</summary>
+public sealed class MailChangePasswordScreen : MailAccountScreen
+{
+    public InputField? OldPasswordText, PasswordText, ConfirmPasswordText;
+    public Button? ResetButton;
+
+    protected override void OnEnable()
+    {
+        CloudGateway.OnUserPasswordChanged += Answer;
+        OldPasswordText!.Focus();
+        OnValueChange("");
+    }
+
+    protected override void OnDisable()
+    {
+        CloudGateway.OnUserPasswordChanged -= Answer;
+        base.OnDisable();
+    }
+
+    public void OnValueChange(string text)
+    {
+        Say("");
+        Allow(ResetButton, IsLongEnough(OldPasswordText) && IsLongEnough(ConfirmPasswordText) && Typed(PasswordText) == Typed(ConfirmPasswordText));
+    }
+
+    public void OnResetPressed(Button button) => Send(button, nameof(OnResetClick));
+
+    public void OnResetClick()
+    {
+        if (Typed(PasswordText) == Typed(ConfirmPasswordText)) Ask(() => Cloud.ChangePassword(Typed(OldPasswordText), Typed(PasswordText)));
+        else Say("txt_wrongpassword");
+    }
+}

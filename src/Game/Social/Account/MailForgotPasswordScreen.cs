@@ -1,0 +1,36 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Has a new password sent.</summary>
+public sealed class MailForgotPasswordScreen : MailAccountScreen
+{
+    public InputField? EmailText;
+    public Button? SendButton;
+
+    protected override void OnEnable()
+    {
+        CloudGateway.OnUserPasswordSent += Answer;
+        EmailText!.Focus();
+        OnValueChange("");
+    }
+
+    protected override void OnDisable()
+    {
+        CloudGateway.OnUserPasswordSent -= Answer;
+        base.OnDisable();
+    }
+
+    public void OnValueChange(string text) => Allow(SendButton, IsEmail(Typed(EmailText)));
+
+    public void OnSendButtonPressed(Button button) => Send(button, nameof(OnSendClick));
+
+    public void OnSendClick() => Ask(() => Cloud.RequestNewPassword(Typed(EmailText)));
+
+    protected override void OnUnconfirmed()
+    {
+        var address = Typed(EmailText);
+        OnClose();
+        OfferLetter(address);
+    }
+}

@@ -1,0 +1,54 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Logs in to an account by e-mail: the device goes on with its progress.</summary>
+public sealed class MailLoginScreen : MailAccountScreen
+{
+    public InputField? EmailText, PasswordText;
+    public Button? LoginButton;
+
+    protected override bool TakesLateAnswers => false;
+
+    protected override void OnEnable()
+    {
+        CloudGateway.OnUserLoginCompleted += Answer;
+        EmailText!.Focus();
+        OnEmailValueChange("");
+    }
+
+    protected override void OnDisable()
+    {
+        CloudGateway.OnUserLoginCompleted -= Answer;
+        base.OnDisable();
+    }
+
+    public void OnEmailValueChange(string text) => Allow(LoginButton, IsEmail(Typed(EmailText)) && IsLongEnough(PasswordText));
+
+    public void OnLoginPressed(Button button) => Send(button, nameof(OnLogin));
+
+    public void OnSignUpPressed(Button button) => Leave(button, GameUIController.ButtonType.FacebookConnect, nameof(OnSignup));
+
+    public void OnForgotPasswordPressed(Button button) => Leave(button, GameUIController.ButtonType.Close, nameof(OnForgotClick));
+
+    public void OnLogin() => Ask(() => Cloud.LogInByMail(Typed(EmailText), Typed(PasswordText)));
+
+    public void OnSignup()
+    {
+        OnClose();
+        Stack.OpenScreen("TalSignupScreen");
+    }
+
+    public void OnForgotClick() => Stack.OpenScreen("TalForgotPasswordScreen");
+
+    public override void OnTimeout()
+    {
+        // Who was told that there is no connection must not be logged in later.
+        Cloud.GiveUpLogin();
+        base.OnTimeout();
+    }
+
+    protected override void OnDone() => OnClose();
+
+    protected override void OnUnconfirmed() => OfferLetter(Typed(EmailText));
+}

@@ -1,0 +1,46 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The account that is logged in: what it has reached, and the ways to another password and out.</summary>
+public sealed class MailProfileScreen : Component
+{
+    private const float LeaveDelay = 0.5f;
+
+    /// <summary>Holds the numbers.</summary>
+    public SceneObject? StatisticsContent;
+
+    public TextView? EmailText;
+
+    protected override void OnStart()
+    {
+        var (done, total) = (UserProfile.LastUnlockedLevel - (UserProfile.HasWonAll ? 0 : 1), UserProfile.TotalLevels);
+        Write("Text-LevelCompleted", done);
+        Write("Text-StarCollected", UserProfile.LevelRecords.Sum(level => level.LevelStar));
+        Write("Text-TotalPlayed", total == 0 ? 0 : done * 100 / total, "%");
+        if (EmailText != null) Faces.WriteLine(EmailText, UserProfile.UserEmail);
+    }
+
+    private void Write(string name, int number, string unit = "") =>
+        StatisticsContent!.Require(name).Require<TextView>().Text = number.ToString(CultureInfo.InvariantCulture) + unit;
+
+    public void OnLogOutPressed(Button button)
+    {
+        if (!this.TryTap(button, GameUIController.ButtonType.Green)) return;
+        CloudGateway.Instance.LogOutOfMailAccount();
+        CallLater(nameof(OnClose), LeaveDelay);
+    }
+
+    public void OnResetPasswordPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Blue, nameof(OnResetClick), LeaveDelay);
+
+    public void OnClosePressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), LeaveDelay);
+
+    public void OnClose() => ScreenStack.Instance.Close(Object);
+
+    public void OnResetClick()
+    {
+        OnClose();
+        ScreenStack.Instance.OpenScreen("TalResetPasswordScreen");
+    }
+}

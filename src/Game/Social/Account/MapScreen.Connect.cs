@@ -1,0 +1,30 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The button that connects with friends.</summary>
+public partial class MapScreen
+{
+    private const float ConnectDelay = 0.2f;
+
+    public SceneObject? FacebookConnectButton, SettingsButton, CoinButton;
+
+    public void OnInitCompleted(bool status) => CallLater(nameof(UpdateConnectButton), ConnectDelay);
+
+    public void OnLoginCompleted(bool status) => CallLater(nameof(UpdateConnectButton), ConnectDelay);
+
+    public void UpdateConnectButton()
+    {
+        if (!Constants.IsFacebookAvailable || (UserProfile.Instance != null && Internet.IsReachable)) HideConnectButton();
+    }
+
+    /// <summary>Settings and coins move into its place.</summary>
+    public void HideConnectButton()
+    {
+        if (IsEvent || FacebookConnectButton == null) return;
+        FacebookConnectButton.SetActive(false);
+        if (SettingsButton != null) SettingsButton.AnchoredPosition = new Vector2(-10, 0);
+        if (CoinButton != null) CoinButton.AnchoredPosition = new Vector2(-150, 0);
+    }
+}

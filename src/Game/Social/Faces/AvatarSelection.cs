@@ -1,0 +1,127 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>The player chooses a face and a name. Nothing is kept before it is saved.</summary>
+public sealed class AvatarSelection : Component
+{
+    /// <summary>The player has chosen a name or a face.</summary>
+    internal const string ChosenKey = "setAvatarByUser";
+
+    private const string Frame = "avatar_", Badge = "badge";
+
+    /// <summary>The sleeping frame that is copied for each avatar, and where the copies stand.</summary>
+    public SceneObject? FrameTemplate, ScrollContent;
+
+    public InputField? NameField;
+
+    /// <summary>The chosen face, large.</summary>
+    public ImageView? SelectedAvatarImage;
+
+    /// <summary>The face that is marked.</summary>
+    public int SelectedAvatarId;
+
+    public string NameBefore = "";
+
+    /// <summary>The player may have another face or name.</summary>
+    public static event Action? OnAvatarChanged;
+
+    private static List<AvatarImage> Avatars => UserProfile.Instance.Avatars.lst_avatarImages;
+
+    protected override void OnEnable()
+    {
+        Analytics.Instance.LogScreen("avatar_selection");
+        CreateFrames();
+        if (NameField == null) return;
+        // Before the cloud has ever answered there is no id that could stand for a name.
+        NameField.Text = UserProfile.Instance.GetNameOrShortId() is { Length: > 0 } name ? name : UserProfile.Instance.GetUserName(true);
+        NameBefore = NameField.Text;
+    }
+
+    public void CreateFrames()
+    {
+        if (FrameTemplate == null || ScrollContent == null) return;
+        foreach (var old in ScrollContent.Children.ToArray())
+            if (old != FrameTemplate) Destroy(old);
+        foreach (var avatar in Avatars)
+        {
+            var frame = FrameTemplate.Copy(ScrollContent);
+            frame.Name = Frame + avatar.avatarId;
+            frame.Require<ImageView>().Sprite = avatar.sprite;
+            frame.SetActive(true);
+        }
+
+        // One that only a later version offers stays, too, until another is chosen.
+        SelectedAvatarId = UserProfile.AvatarId;
+        if (SelectedAvatarImage != null) SelectedAvatarImage.Sprite = Faces.Of(SelectedAvatarId, UserProfile.PlayerId);
+        Choose(SelectedAvatarId);
+    }
+
+    public void OnAvatarPressed(Button frame)
+    {
+        if (!InputController.IsInputEnabled) return;
+        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.None);
+        Choose(frame.Object.Name[Frame.Length..].ToIntOrDefault(0));
+    }
+
+    private void Choose(int id)
+    {
+        if (Avatars.Find(one => one.avatarId == id) is not { } avatar || ScrollContent == null) return;
+        ScrollContent.ShowPart($"{Frame}{SelectedAvatarId}/{Badge}", false);
+        ScrollContent.ShowPart($"{Frame}{id}/{Badge}", true);
+        SelectedAvatarId = id;
+        if (SelectedAvatarImage != null) SelectedAvatarImage.Sprite = avatar.sprite;
+    }
+
+    public void ClearName()
+    {
+        if (!InputController.IsInputEnabled || NameField == null) return;
+        NameField.Text = "";
+        NameField.Focus();
+    }
+
+    public void OnSaveButtonPressed(Button button)
+    {
+        if (NameField == null) return;
+        if (People.CleanName(NameField.Text) is not null) this.Tap(button, GameUIController.ButtonType.Green, nameof(Save));
+        // The name is still to come, and return has taken the caret.
+        else NameField.Focus();
+    }
+
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public void OnClose() => ScreenStack.Instance.Close(Object);
+
+    public void Save()
+    {
+        var isSocial = FacebookManager.Instance.IsLoggedIn();
+        var isChanged = SelectedAvatarId != UserProfile.AvatarId || isSocial;
+        if (isChanged)
+        {
+            UserProfile.KeepAvatar(SelectedAvatarId);
+            if (isSocial) Settings.SetInt(Faces.OverwriteKey, 1);
+        }
+
+        if (NameField != null && NameField.Text != NameBefore && People.CleanName(NameField.Text) is { } name)
+        {
+            if (isSocial) Settings.SetInt(UserProfile.OwnNameKey, 1);
+            // Whoever calls themselves "You" can still change that.
+            UserProfile.UserName = name;
+            UserProfile.Instance.SetUserName(name);
+            isChanged = true;
+        }
+
+        if (isChanged)
+        {
+            Settings.SetInt(ChosenKey, 1);
+            CloudGateway.Instance.UploadAvatar(UserProfile.PlayerId, UserProfile.AvatarId);
+        }
+
+        TellChange();
+        OnClose();
+    }
+
+    /// <summary>All who show the player look anew.</summary>
+    internal static void TellChange() => Listeners.Call(OnAvatarChanged);
+}

@@ -1,0 +1,52 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows the player's own face, and the name beside it, and follows when they change.</summary>
+public sealed class PlayerImage : Component
+{
+    private const int ShortName = 7;
+
+    /// <summary>Unless set, that of the same object.</summary>
+    public ImageView? FaceImage;
+
+    public TextView? NameText;
+
+    /// <summary>Only the first letters of a long name.</summary>
+    public bool ShortensName;
+
+    protected override void OnEnable()
+    {
+        AvatarSelection.OnAvatarChanged += OnAvatarChanged;
+        FacebookManager.OnImageDownloadCompleted += OnPicture;
+        FacebookManager.OnLoginCompleted += OnAccount;
+        FacebookManager.OnLogoutCompleted += OnAccount;
+        CloudGateway.OnUserChanged += OnAccount;
+        OnAvatarChanged();
+    }
+
+    protected override void OnDisable()
+    {
+        AvatarSelection.OnAvatarChanged -= OnAvatarChanged;
+        FacebookManager.OnImageDownloadCompleted -= OnPicture;
+        FacebookManager.OnLoginCompleted -= OnAccount;
+        FacebookManager.OnLogoutCompleted -= OnAccount;
+        CloudGateway.OnUserChanged -= OnAccount;
+    }
+
+    public void OnAvatarChanged()
+    {
+        var image = FaceImage != null ? FaceImage : Object.Get<ImageView>();
+        if (image != null) image.Sprite = Faces.Own;
+        if (NameText == null) return;
+        var name = UserProfile.Instance.GetNameOrShortId();
+        Faces.WriteName(NameText, ShortensName && name.Length > ShortName ? name[..ShortName] + ".." : name);
+    }
+
+    private void OnAccount(bool isDone) => OnAvatarChanged();
+
+    private void OnPicture(string id)
+    {
+        if (id == FacebookManager.Instance.MyId) OnAvatarChanged();
+    }
+}

@@ -1,0 +1,118 @@
+using System.Globalization;
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Tells that the player has passed a friend, or all of them, and shares the news with a picture of both.</summary>
+public sealed class FriendPassedWindow : Component
+{
+    private const float FillDelay = 0.1f, ShareDelay = 3, ShareTap = 3.5f, WideScale = 0.8f;
+    private const string Content = "MainContent", Picture = "Image-Profilepic", Name = "Text-Name", BothFaces = "ahead_single";
+    private const int Banners = 4;
+
+    public bool IsAheadOfAll;
+
+    /// <summary>The level just won.</summary>
+    public int LevelNumber;
+
+    /// <summary>Who has been passed; empty if it is nobody that the game knows.</summary>
+    public string FriendName = "", FriendId = "";
+
+    /// <summary>The player, and who has been passed: each has a picture and a name.</summary>
+    public SceneObject? PlayerPanel, FriendPanel;
+
+    public TextView? MessageText;
+
+    /// <summary>Turns until the share window comes.</summary>
+    public SceneObject? LoadingIndicator;
+
+    private static FacebookManager Social => FacebookManager.Instance;
+
+    protected override void OnEnable() => OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+
+    protected override void OnStart() => OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
+
+    public void OnOrientationChanged(int orientation)
+    {
+        var scale = orientation == OrientationDetector.LandscapeLeft ? WideScale : 1;
+        Object.Require(Content).LocalScale = new Vector3(scale, scale, 1);
+    }
+
+    // ---- What it tells ----
+
+    /// <param name="level">The level just won.</param>
+    /// <param name="isAheadOfAll">No friend is ahead any more.</param>
+    public void Fill(int level, bool isAheadOfAll) => StartRoutine(FillAfterDelay(level, isAheadOfAll));
+
+    public IEnumerator<Wait> FillAfterDelay(int level, bool isAheadOfAll)
+    {
+        yield return Wait.Seconds(FillDelay);
+        (IsAheadOfAll, LevelNumber) = (isAheadOfAll, level);
+        if (Social.Me is not null) PlayerPanel!.Require(Picture).GetOrAdd<PlayerImage>();
+        Faces.WriteName(PlayerPanel!.Require(Name).Require<TextView>(), UserProfile.Instance.GetUserName(true).Split(' ')[0]);
+        FriendPanel!.SetActive(!IsAheadOfAll);
+        if (IsAheadOfAll) MessageText!.SetTextById("txt_aheadAll", false);
+        else if (Social.PlayingFriends.Find(one => one.LastUnlockedLevel == LevelNumber && one.Id != Social.MyId) is { } friend) ShowFriend(friend);
+    }
+
+    private void ShowFriend(PlayingFriend friend)
+    {
+        (FriendName, FriendId) = (friend.FirstName, friend.Id);
+        FriendImage.Show(FriendPanel!.Require(Picture).Require<ImageView>(), FriendId);
+        Faces.WriteName(FriendPanel!.Require(Name).Require<TextView>(), FriendName);
+        MessageText!.Text = LocaleManager.Instance.GetFormattedText("txt_aheadText", new TextPlaceholder("###", FriendName));
+    }
+
+    // ---- Sharing it ----
+
+    public void OnShareButtonPressed(Button button)
+    {
+        if (!this.TryTap(button, GameUIController.ButtonType.Green, ShareTap)) return;
+        StartLoadingIndicator();
+        CallLater(nameof(OnShare), ShareDelay);
+    }
+
+    public void OnShare()
+    {
+        StopLoadingIndicator();
+        if (Internet.IsReachable && Social.IsLoggedIn()) OpenShareDialog();
+        else LoginGate.AskToLogIn();
+    }
+
+    public void OpenShareDialog()
+    {
+        if (!Social.IsLoggedIn()) return;
+        var (title, message, picture) = ShareCard();
+        CloudGateway.Instance.BeginWait(nameof(FriendPassedWindow), true, UserProfile.ConfirmationTimeout);
+        Social.ShareMessage(title, message, Social.StoreLink, Social.BannerPath + picture, OnShareCompleted);
+    }
+
+    /// <summary>The popup stays if nothing was shared.</summary>
+    public void OnShareCompleted(bool isDone)
+    {
+        CloudGateway.Instance.EndWait(nameof(FriendPassedWindow), false);
+        if (this != null && isDone) OnClose();
+    }
+
+    private (string Title, string Message, string Picture) ShareCard()
+    {
+        var texts = LocaleManager.Instance;
+        var (level, banner) = (new TextPlaceholder("###", LevelNumber.ToString(CultureInfo.InvariantCulture)), $"level_completed_banner_{Chance.Range(1, Banners + 1)}.jpg");
+        if (IsAheadOfAll) return (texts.GetText("share_aheadAllTitle"), texts.GetFormattedText("share_aheadAll", level), banner);
+        if (FriendId.Length == 0) return (texts.GetFormattedText("share_levelTitle", level), texts.GetFormattedText("share_level", level), banner);
+        var friend = Social.Find(FriendId) is { HasPicture: true } known ? known.Sprite : Faces.Unknown;
+        return (texts.GetFormattedText("share_aheadTitle", new TextPlaceholder("###", FriendName)), texts.GetFormattedText("share_ahead", level),
+            $"{BothFaces}|{Faces.Own}|{friend}.png");
+    }
+
+    public void StartLoadingIndicator() => LoadingIndicator!.SetActive(true);
+
+    public void StopLoadingIndicator() => LoadingIndicator!.SetActive(false);
+
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public void OnClose() => ScreenStack.Instance.Close(Object);
+}

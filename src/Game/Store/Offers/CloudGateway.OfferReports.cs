@@ -1,0 +1,74 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>How offers reached the player: rows that the game itself never uses, written only for players who allow analytics.</summary>
+public sealed partial class CloudGateway
+{
+    private const string ChoiceTable = "PL_ConditionalOffersData";
+
+    /// <summary>The window of the starter pack has closed.</summary>
+    /// <param name="offerType">The product that it has shown.</param>
+    /// <param name="purchaseStatus">1 if a starter pack was bought meanwhile.</param>
+    public void ReportStarterPack(string offerType, int purchaseStatus)
+    {
+        if (!MayReport || WaitsForUser(() => ReportStarterPack(offerType, purchaseStatus))) return;
+        var profile = UserProfile.Instance;
+        Report("PL_StarterOffersData", new Row
+        {
+            ["UniqueId"] = UserProfile.PlayerId,
+            ["PopupViewed"] = StarterPackController.GetShowCount(),
+            ["OfferType"] = offerType,
+            ["Plateform"] = profile.Platform,
+            ["SessionCount"] = SessionManager.Instance.SessionCount,
+            ["LastUnlockedLevel"] = UserProfile.LastUnlockedLevel,
+            ["LastLevelRetry"] = profile.LastLevelRetries,
+            ["PlayingDay"] = profile.GetPlayingDay(),
+            ["OfferPurchaseDate"] = DateText.WriteForReports(Clock.Utc),
+            ["AppVersion"] = profile.AppVersion,
+            ["PurchaseStatus"] = purchaseStatus,
+        });
+    }
+
+    /// <summary>An offer has been chosen for the player, or none. As long as the last choice counts, its row stays as it is.</summary>
+    public void ReportOfferChoice(OfferChoice choice)
+    {
+        if (!MayReport) return;
+        if (OfferDate is "" or None) OfferDate = Today;
+        var key = OwnOfferKey;
+        Online.Ask("load the choice of an offer", services => services.Tables.Load(ChoiceTable, key), answer =>
+        {
+            if (this == null || !answer.IsDone) return;
+            var isFresh = answer.Value is { } last && (Now - DateText.Read(last.Text("OfferDate"))).TotalDays <= OfferPause;
+            if (isFresh) UpdateProfile();
+            else AskOfferTime(_ => SaveChoice(choice));
+        });
+    }
+
+    private void SaveChoice(OfferChoice choice)
+    {
+        var row = new Row
+        {
+            ["UniqueId"] = UserProfile.PlayerId,
+            ["OfferDate"] = Today,
+            ["Offer_Id"] = choice.OfferId,
+            ["Max_IAP"] = Value.Of(Math.Round(choice.Highest, 2)),
+            ["TotalPurchases"] = choice.Count,
+            ["TransactionsPercentage"] = choice.Percentage,
+            ["TransactionsToCheck"] = choice.LatestCount,
+            ["MaxIAPInLastTransactions"] = YesOrNo(choice.IsHighestAmongLatest),
+            ["Condition_Id"] = choice.Condition,
+            ["AppVersion"] = UserProfile.Instance.AppVersion,
+            ["Platform"] = UserProfile.Instance.Platform,
+            ["OfferGiven"] = YesOrNo(choice.OfferId > 0),
+            ["OfferByModule"] = 1,
+        };
+        Online.Ask("save the choice of an offer", services => services.Tables.Save(ChoiceTable, row), answer =>
+        {
+            if (answer.IsDone && this != null) UpdateProfile();
+        });
+    }
+
+    private static string YesOrNo(bool yes) => yes ? "Yes" : "No";
+}

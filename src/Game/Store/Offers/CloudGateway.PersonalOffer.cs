@@ -1,0 +1,167 @@
+using Pelloria.Engine;
+using Pelloria.Platform;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// The offer made to this player: announced for some minutes, then sold for some hours. When it begins stands in the player's row of the offer,
+/// so that the next start of the game goes on with it.
+/// </summary>
+public sealed partial class CloudGateway
+{
+    private const string AllOffers = "PL_DynamicOffers", TimePath = "/vovavazu/talapi/GetServerTime.php";
+    private const float PauseBeforeOffer = 0.5f;
+
+    /// <summary>By this name the offer is counted over all players.</summary>
+    public string OfferCondition => $"Offer_{UserOfferId}_{Offers.OfferCloudName}";
+
+    private static OfferController Offers => OfferController.Instance;
+
+    private Row OwnOfferKey => new() { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = OfferDate };
+
+    /// <summary>The player gets an offer. Below 1 is none.</summary>
+    public void GiveOffer(int offerId)
+    {
+        UserOfferId = offerId;
+        if (offerId < 1) return;
+        IsFetchingOffer = true;
+        OfferDate = Today;
+        ContinueOffer();
+    }
+
+    /// <summary>Finds out what the offer is and how far it has come, and goes on with it.</summary>
+    public void ContinueOffer()
+    {
+        if (!IsCloudAvailable) return;
+        if (OfferDate is "" or None) OfferDate = Today;
+        var (id, key) = (UserOfferId, OwnOfferKey);
+        Online.Ask("load the offer", async services =>
+        {
+            var offer = await services.Tables.Load(AllOffers, new Row { ["OfferId"] = id }).ConfigureAwait(false);
+            return (Offer: offer, Own: offer is null ? null : await services.Tables.Load(OwnOfferTable, key).ConfigureAwait(false));
+        }, answer =>
+        {
+            // Another offer may have been given meanwhile.
+            if (this == null || id != UserOfferId || !answer.IsDone) return;
+            var offer = answer.Value.Offer is { } found ? RowMapper.FromRow<OfferRow>(found) : null;
+            // One that is being sold goes on as it was taken.
+            if (!Offers.IsOfferAvailable && offer?.FindFault() is { } fault)
+            {
+                Log.WarnOnce($"{AllOffers}: offer {id} does not begin, because {fault}");
+                offer = null;
+            }
+
+            if (offer is null)
+            {
+                // The makers have withdrawn it, or mistyped it. The next one may come.
+                IsFetchingOffer = false;
+                return;
+            }
+
+            // Whoever looks at it gets what they see, although the makers have changed it since.
+            if (!Offers.IsOfferAvailable) Offers.Take(offer);
+            var own = RowMapper.FromRow<OwnOfferRow>(answer.Value.Own ?? []);
+            AskOfferTime(now =>
+            {
+                if (id != UserOfferId) return;
+                // Not what was bought of the offer before.
+                Offers.CurrentPurchaseCount = own.TotalSalePurchases;
+                if (own.OfferStartDate is "" or "0") Announce(offer, answer.Value.Own is null, now);
+                else Resume(own, now);
+            });
+        });
+    }
+
+    /// <summary>Asks the makers' clock. Without an answer nothing is told; the device's clock does not stand in for it.</summary>
+    public void AskOfferTime(Action<DateTime> told) => AskTime(answer =>
+    {
+        if (this != null && answer is { } now) told(now);
+    });
+
+    /// <summary>What the makers' clock says; none without an answer.</summary>
+    internal static void AskTime(Action<DateTime?> told) => Online.Ask("ask for the time", services => services.Web.Get(WebHost.Time, TimePath),
+        answer => told(DateText.Read(answer.Value) is var now && now > DateTime.MinValue ? now : null), RequestTimeout.Quick);
+
+    private void Announce(OfferRow offer, bool isNew, DateTime now)
+    {
+        var start = now.AddHours(offer.CountdownHours);
+        var row = new Row(OwnOfferKey) { ["OfferStartDate"] = WorldTime.Write(start) };
+        if (isNew)
+        {
+            row["OfferId"] = UserOfferId;
+            row["OfferByModule"] = 1;
+            // Counters are only raised where there are some.
+            Zeros(row, OwnOfferRow.Counters);
+        }
+
+        Online.Ask("announce the offer", services => services.Tables.Save(OwnOfferTable, row), answer =>
+        {
+            if (this == null || !answer.IsDone) return;
+            Offers.OfferStartDate = WorldTime.Write(start);
+            RunPhase(start, now, Offers.BeginCountdown);
+            UpdateProfile();
+            CountPlayerWithOffer(OfferCondition);
+        });
+    }
+
+    private void Resume(OwnOfferRow own, DateTime now)
+    {
+        var start = DateText.Read(own.OfferStartDate);
+        Offers.OfferStartDate = own.OfferStartDate;
+        if (start > now)
+        {
+            RunPhase(start, now, Offers.BeginCountdown);
+            return;
+        }
+
+        // A machine that slept through the announcement began the sale later than the row says.
+        var end = Offers.IsOfferAvailable ? now.AddSeconds(OfferClock.Instance.RemainingTime) : start.AddHours(Offers.OfferHours);
+        Offers.EndCountdown();
+        if (Offers.CurrentPurchaseCount >= Offers.MaxOfferPurchaseCount) EndOfferPhase();
+        else RunPhase(end, now, Offers.BeginOffer);
+    }
+
+    /// <summary>A phase without any time left is over at once.</summary>
+    private void RunPhase(DateTime end, DateTime now, Action begun)
+    {
+        if (end <= now)
+        {
+            EndOfferPhase();
+            return;
+        }
+
+        OfferClock.Instance.RemainingTime = (end - now).TotalSeconds;
+        OfferClock.Instance.StartTimer();
+        begun();
+    }
+
+    /// <summary>Ends the running phase: the offer follows its announcement, and nothing follows the offer.</summary>
+    public void EndOfferPhase()
+    {
+        OfferClock.Instance.StopTimer();
+        if (Offers.IsOfferAnnounced)
+        {
+            Offers.EndCountdown();
+            StartRoutine(nameof(BeginOfferAfterPause));
+            return;
+        }
+
+        Offers.EndOffer();
+        IsFetchingOffer = false;
+    }
+
+    /// <summary>Ends the offer of whoever played here before. If it was only announced, it is not sold afterwards.</summary>
+    private void EndOfferOfAnother()
+    {
+        EndOfferPhase();
+        StopRoutine(nameof(BeginOfferAfterPause));
+        UserOfferId = 0;
+    }
+
+    public IEnumerator<Wait> BeginOfferAfterPause()
+    {
+        yield return Wait.Seconds(PauseBeforeOffer);
+        var start = DateText.Read(Offers.OfferStartDate);
+        RunPhase(start.AddHours(Offers.OfferHours), start, Offers.BeginOffer);
+    }
+}

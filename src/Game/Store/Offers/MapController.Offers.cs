@@ -1,0 +1,72 @@
+namespace Pelloria.Game;
+
+/// <summary>What the store has to tell on the map: offers, sales, and the maker's other games.</summary>
+public partial class MapController
+{
+    private const float OfferOfOthersDelay = 1;
+
+    /// <summary>The map was reached from the window of a won level.</summary>
+    public bool IsAfterWonLevel;
+
+    private static StarterPackController StarterPackOffers => StarterPackController.Instance;
+
+    private static News StarterPack => new(_ => StarterPackOffers.HasLevelEnded && StarterPackOffers.IsAvailable && StarterPackOffers.ShouldShowOnMap, _ =>
+    {
+        StarterPackOffers.ShouldShowOnMap = false;
+        Enqueue(new MapQueueEntry("StartupScreen", true, PopupPriority.RuntimeCondition, typeof(StarterPackScreen),
+            [new(nameof(StarterPackScreen.LastScreen), ScreenNames.Map)]));
+    })
+    { OnEveryMap = true };
+
+    private static News ThemeSaleNews => new(_ => ThemeSalePopup.IsDue && UserProfile.LastUnlockedLevel > 1, _ => Enqueue(new MapQueueEntry("ThemeSale_nonPaying_1", true,
+        PopupPriority.Sale, typeof(ThemeSalePopup), [new(nameof(ThemeSalePopup.LastScreen), StarterPackOffers.HasLevelEnded ? "LevelCompleteClose" : "EpisodeLaunch")])));
+
+    private static News Offer => new(_ => OfferController.Instance.IsNews, _ => MapScreen.Instance!.TellOffer());
+
+    /// <summary>They may show themselves once a session.</summary>
+    private static News OtherGames => new(map => map.IsAfterWonLevel && GameUIController.Instance.CanShowOtherGames, map =>
+    {
+        map.IsAfterWonLevel = false;
+        map.CallLater(nameof(NoteOtherGamesShown), OfferOfOthersDelay);
+    });
+
+    /// <summary>A pause is the time to offer something: not after a won level of a tournament, and other games only if the player does not go on.</summary>
+    private void NoteForOffers(MapReturn back)
+    {
+        IsAfterWonLevel = back is { Win: not null, OpensLevelWindow: false };
+        if (!IsTournament || back.StartsOverFrom > 0) StarterPackOffers.HasLevelEnded = true;
+    }
+
+    private void ListenToOtherGames(bool listens)
+    {
+        if (listens)
+        {
+            GamePictureManager.OnPicturesReady += OnPicturesReady;
+            OtherGamesController.OnGamesReady += ShowGamesButton;
+            return;
+        }
+
+        GamePictureManager.OnPicturesReady -= OnPicturesReady;
+        OtherGamesController.OnGamesReady -= ShowGamesButton;
+    }
+
+    public void NoteOtherGamesShown()
+    {
+        if (LocalGamesManager.Instance.HasPictures && GamePictureManager.Instance.HasAllPictures()) GameUIController.Instance.CanShowOtherGames = false;
+    }
+
+    public void OnPicturesReady()
+    {
+    }
+
+    /// <summary>An offer opens by itself only so often; the player may always look at it.</summary>
+    public void DisplayOfferPopup(string lastScreen, bool ignoresCount, bool isPopupClicked)
+    {
+        var offers = OfferController.Instance;
+        if (!ignoresCount && !(offers.IsOfferAvailable && offers.CurrentOfferShowCount < offers.MaxOfferPopupShowCount
+            && offers.CurrentPurchaseCount < offers.MaxOfferPurchaseCount)) return;
+        IsFirstWindowDue = false;
+        Enqueue(new MapQueueEntry("OfferScreen", true, PopupPriority.Sale, typeof(OfferScreen),
+            [new(nameof(OfferScreen.LastScreen), lastScreen), new(nameof(OfferScreen.IsOpenedByPlayer), isPopupClicked)]));
+    }
+}

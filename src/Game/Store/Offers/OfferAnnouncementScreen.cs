@@ -1,0 +1,40 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Announces the offer. It closes by itself when the offer begins.</summary>
+public sealed class OfferAnnouncementScreen : Component, IWindow
+{
+    private const float ClosingPause = 0.5f;
+
+    public TextView? HeaderText;
+
+    /// <summary>The player has opened it, with the map's button.</summary>
+    public bool IsOpenedByPlayer;
+
+    public void OnOkPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green2, nameof(OnClose));
+
+    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public void OnClose() => ScreenStack.Instance.Close(Object);
+
+    protected override void OnEnable()
+    {
+        OfferController.OnOfferCountdownCompleted += OnOfferBegins;
+        OfferController.Instance.IsNews = false;
+        if (HeaderText != null) HeaderText.Text = OfferController.Instance.LocalTitle;
+    }
+
+    protected override void OnDisable() => OfferController.OnOfferCountdownCompleted -= OnOfferBegins;
+
+    void IWindow.OnClosed()
+    {
+        if (IsOpenedByPlayer) CloudGateway.Instance.CountCountdownTap();
+    }
+
+    private void OnOfferBegins()
+    {
+        InputController.Instance.DisableInputFor(ClosingPause);
+        OnClose();
+    }
+}

@@ -1,0 +1,55 @@
+using System.Globalization;
+using System.Xml.Linq;
+
+namespace Pelloria.Game;
+
+/// <summary>One of the maker's other games, as the player's file lists it.</summary>
+public sealed class LocalGameEntry
+{
+    private const string Nothing = "NULL";
+
+    public string GameName = "", PackageName = "", IosAppId = "";
+
+    /// <summary>Names of pictures, with commas between them.</summary>
+    public string IconName = "", BannerName = "";
+
+    public string OtherGamePriority = "", PlatformName = "", ButtonText = "";
+    public int ID;
+
+    public IEnumerable<string> Pictures => Names($"{BannerName},{IconName}");
+
+    public IEnumerable<string> Banners => Names(BannerName);
+
+    private static string[] Names(string list) => list.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+
+    /// <summary>None for an entry without a number.</summary>
+    internal static LocalGameEntry? Read(XElement game)
+    {
+        string Value(string name) => game.Attribute(name)?.Value ?? "";
+        return Value(nameof(ID)).ToIntOrDefault(0) is not 0 and var id
+            ? new LocalGameEntry
+            {
+                ID = id,
+                GameName = Value(nameof(GameName)),
+                PackageName = Value(nameof(PackageName)),
+                IosAppId = Value(nameof(IosAppId)),
+                IconName = Value(nameof(IconName)),
+                BannerName = Value(nameof(BannerName)),
+                OtherGamePriority = Value(nameof(OtherGamePriority)),
+                PlatformName = Value("platform"),
+                ButtonText = Value(nameof(ButtonText)),
+            }
+            : null;
+    }
+
+    internal XElement Write(string name) => new(name,
+        new XAttribute(nameof(ID), ID.ToString(CultureInfo.InvariantCulture)),
+        new XAttribute(nameof(GameName), GameName),
+        new XAttribute(nameof(PackageName), PackageName),
+        new XAttribute(nameof(IosAppId), IosAppId),
+        new XAttribute(nameof(IconName), IconName),
+        new XAttribute(nameof(BannerName), BannerName),
+        new XAttribute(nameof(OtherGamePriority), OtherGamePriority),
+        new XAttribute("platform", PlatformName.Length > 0 ? PlatformName : Nothing),
+        new XAttribute(nameof(ButtonText), ButtonText.Length > 0 ? ButtonText : Nothing));
+}

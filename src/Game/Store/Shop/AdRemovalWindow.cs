@@ -1,0 +1,44 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Says what the game free of advertising is like, and sells it.</summary>
+public sealed class AdRemovalWindow : Component, IWindow
+{
+    public TextView? PriceText, DescriptionText;
+
+    bool IWindow.HoldsLevel => true;
+
+    protected override void OnEnable()
+    {
+        if (PriceText != null) PriceText.Text = PurchaseManager.Instance.FindProduct(AdRemoval.Product)?.Price ?? "";
+        var coins = FirebaseController.Instance.Config.remove_ads_coin_value;
+        if (DescriptionText != null) DescriptionText.SetFormattedTextById("txtRewardedAds", new TextPlaceholder("###", coins.ToString(CultureInfo.InvariantCulture)));
+    }
+
+    public void OnOkButtonPressed(Button button)
+    {
+        if (!PurchaseManager.Instance.IsAnswering) this.Tap(button, GameUIController.ButtonType.Green2, nameof(PurchaseRemoveAds));
+    }
+
+    public void PurchaseRemoveAds()
+    {
+        if (!Internet.IsReachable)
+        {
+            InputController.Instance.EnableInput();
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
+            return;
+        }
+
+        // Closing opens the input again, and only the purchase may do that now.
+        OnClose();
+        PurchaseManager.Instance.PurchaseProduct(AdRemoval.Product);
+    }
+
+    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public void OnClose() => ScreenStack.Instance.Close(Object);
+
+    void IWindow.OnClosed() => HintFinder.ResumeHints();
+}
