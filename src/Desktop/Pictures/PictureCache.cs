@@ -9,8 +9,11 @@ namespace Pelloria.Desktop;
 /// Keeps finished drawings on disk under a name made of their content, so that a changed picture is simply another one.
 /// Damaged files are drawn again. May be used from any thread.
 /// </summary>
-internal sealed class PictureCache(string? folder)
+internal sealed class PictureCache(string? place)
 {
+    /// <summary>None behind a link: a player's folder may come from somebody else, and what lies there is not the game's to delete.</summary>
+    private readonly string? folder = place is null || new DirectoryInfo(place).LinkTarget is not null ? null : place;
+
     // Goes up when the same drawing would give other pixels.
     private const int Version = 1;
     private const uint Mark = 0x504C4950;
@@ -66,7 +69,8 @@ internal sealed class PictureCache(string? folder)
             using (var packed = new ZLibStream(bytes, CompressionLevel.Fastest, true)) packed.Write(bitmap.Pixels);
             var file = Path.Combine(folder, key);
             var beside = $"{file}.{Environment.CurrentManagedThreadId}.new";
-            using var fresh = new FileStream(beside, FileMode.Create, FileAccess.Write, FileShare.Delete);
+            File.Delete(beside);
+            using var fresh = new FileStream(beside, FileMode.CreateNew, FileAccess.Write, FileShare.Delete);
             bytes.WriteTo(fresh);
             fresh.Flush();
             // Once it is closed a virus scanner may read it, and Windows moves nothing that another program has open.

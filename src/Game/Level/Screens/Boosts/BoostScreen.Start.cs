@@ -25,9 +25,9 @@ public partial class BoostScreen
     {
         IsStarting = true;
         if (shouldApplyDelay) yield return Wait.Seconds(StartDelay);
-        IsStarting = false;
         if (LifeController.Instance != null && !LifeController.Instance.HasLife)
         {
+            IsStarting = false;
             InputController.Instance.EnableInput();
             ScreenStack.Instance.Close(Object);
             if (MapScreen.Instance != null) MapScreen.Instance.OpenLifeScreen(true);
@@ -37,6 +37,7 @@ public partial class BoostScreen
         // It covers the map before that goes.
         GameUIController.Instance.ShowLoadingHintScreen(Loading, fadesIn: true);
         yield return Wait.Seconds(LoadingOverlay.Appear);
+        IsStarting = false;
         ScreenStack.Instance.HideMap();
         Object.PlayClosing();
         OpenLevel(OfferedBoosts, CrownPowers);
