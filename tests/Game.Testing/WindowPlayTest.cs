@@ -71,7 +71,7 @@ public abstract class WindowPlayTest : StageTest
         UserProfile.SetCurrentLevel(level);
         UserProfile.AddCoins(coins - UserProfile.CoinBalance);
         foreach (var power in Enumerable.Range(7, 4)) UserProfile.Instance.SetPowerCount(power, 0);
-        while (Lives.LivesCount > lives) Lives.TakeLife(1);
+        while (Lives.LivesCount > lives) Lives.TakeLife();
         TryWait(() => Top is not ("" or "EpisodeScreen"), 3);
         if (Top != "EpisodeScreen") ScreenStack.Instance.OnBackButtonPressed(true);
         Until(() => Top == "EpisodeScreen");

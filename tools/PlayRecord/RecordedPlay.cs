@@ -84,7 +84,7 @@ internal sealed class RecordedPlay
     private void Win()
     {
         LevelScreen.Instance!.MovesLeft = 4;
-        LevelScreen.Instance.ShowMovesLeft(false);
+        LevelScreen.Instance.ShowMovesLeft();
         board.IsWon = true;
         board.StartRoutine(board.EndMove(countMove: true));
     }

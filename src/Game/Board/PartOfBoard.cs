@@ -97,8 +97,6 @@ public partial class Board
 
         protected void AddPoints(int points) => Board.AddPoints(points);
 
-        protected void AddPoints(int points, Cell cell) => Board.AddPoints(points, cell);
-
         protected void StartClip(string? clip, float delay = 0, bool limit = false) => Board.StartClip(clip, delay, limit);
 
         protected void TickOff(SceneObject? look) => Board.TickOff(look);

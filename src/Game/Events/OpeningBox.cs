@@ -90,7 +90,7 @@ public abstract class OpeningBox : Component
         OnAllLanded();
     }
 
-    public void OnClaimPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonType.Green, nameof(OnClose));
+    public void OnClaimPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose));
 
     public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
 

@@ -119,7 +119,7 @@ public sealed class LifeController : Component
     internal bool HasLife => GameEditor.IsMakingLevels || LivesCount > 0;
 
     /// <summary>Takes a life for a level; none while lives are endless, nor from those who make levels. False if there is none left.</summary>
-    public bool TakeLife(int count)
+    public bool TakeLife()
     {
         HasCostLife = false;
         if (GameEditor.IsMakingLevels) return true;
@@ -146,7 +146,7 @@ public sealed class LifeController : Component
         HasCostLife = false;
     }
 
-    public void AddLives(int count, bool isAutoRefilled = false)
+    public void AddLives(int count)
     {
         var filled = LivesCount + count >= MaxLivesCount;
         if (!IsFull) LivesCount = Math.Min(LivesCount + count, MaxLivesCount);

@@ -153,10 +153,10 @@ public sealed partial class UserProfile
 
     public void SubmitComment(string comment, int purchaseStatus)
     {
-        if (!CloudSession.Instance.IsTrialCloud && !string.IsNullOrWhiteSpace(comment)) StartRoutine(SendComment(comment, purchaseStatus));
+        if (!CloudSession.Instance.IsTrialCloud && !string.IsNullOrWhiteSpace(comment)) StartRoutine(SendComment(comment));
     }
 
-    private IEnumerator<Wait> SendComment(string comment, int purchaseStatus)
+    private IEnumerator<Wait> SendComment(string comment)
     {
         yield return SupportServer.Post("/vovavazu/support/talproducts/userreview.php",
         [

@@ -104,7 +104,7 @@ public sealed partial class UserProfile
     public bool CanOfferPowerCombo()
     {
         var remote = FirebaseController.Instance.Config;
-        return AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.PowerCombo)
+        return AdMobController.Instance.IsAdAvailable()
             && remote.power_combo_available == 1
             && PowerComboCount <= remote.power_combo_per_session
             && lastUnlockedLevel >= remote.power_combo_cap_level;

@@ -97,7 +97,7 @@ public sealed partial class UserProfile
     // ---- Reports ----
 
     /// <summary>Tells of a purchase, for players who have agreed to that.</summary>
-    public void ReportPurchase(string productId, string lastScreen, int reasonId)
+    public void ReportPurchase(string productId, int reasonId)
     {
         if (productId.Length == 0 || PurchaseManager.Instance.FindProduct(productId) is not { } product) return;
         Settings.SetInt(HasBoughtKey, 1);

@@ -26,7 +26,7 @@ public sealed class AttemptHistory : Singleton<AttemptHistory>
 
     public int GetRetryCount(int level) => attempts.Count(attempt => attempt.LevelNumber == level && !attempt.IsWon);
 
-    public void SaveAttempt(bool isComplete)
+    public void SaveAttempt()
     {
         if (CurrentAttempt is null) return;
         attempts.Add(CurrentAttempt);

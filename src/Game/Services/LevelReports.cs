@@ -8,7 +8,7 @@ public static class LevelReports
         if (start.EventName.Length > 0) return;
         if (start.Level == 1) Analytics.Instance.BeginTutorial();
         Analytics.Instance.LogLevelStart(start.Level);
-        LevelScoreboard.Instance.FetchScores(start.Level);
+        LevelScoreboard.Instance.FetchScores();
     }
 
     public static void LevelWon(WonLevel win)

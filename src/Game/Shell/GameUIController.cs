@@ -73,9 +73,9 @@ public partial class GameUIController : Singleton<GameUIController>
     private const float SparkleTime = 1;
 
     /// <summary>The answer to a tap, the same for all kinds of buttons.</summary>
-    public void OnButtonTap(Button? clickedButton, ButtonType buttonType, bool playsTapSound)
+    public void OnButtonTap(Button? clickedButton)
     {
-        OnButtonTap(clickedButton == null ? null : clickedButton.Object, buttonType, playsTapSound);
+        OnButtonTap(clickedButton == null ? null : clickedButton.Object);
         var sparkle = ButtonParticleContainer == null ? null : ButtonParticleContainer.Find(nameof(ButtonType.None));
         if (sparkle == null || clickedButton == null) return;
         // A copy: it ends with the button when its window closes.
@@ -85,10 +85,10 @@ public partial class GameUIController : Singleton<GameUIController>
         Destroy(copy, SparkleTime);
     }
 
-    public void OnButtonTap(SceneObject? clickedButton, ButtonType buttonType, bool playsTapSound)
+    public void OnButtonTap(SceneObject? clickedButton)
     {
         LogTap(clickedButton);
-        if (playsTapSound) PlayTap();
+        PlayTap();
     }
 
     public void PlayButtonTapSound(ButtonType buttonType)
@@ -255,11 +255,11 @@ public partial class GameUIController : Singleton<GameUIController>
     {
     }
 
-    public void FadeInUIImage(float time)
+    public void FadeInUIImage()
     {
     }
 
-    public void FadeOutUIImage(float time)
+    public void FadeOutUIImage()
     {
     }
 

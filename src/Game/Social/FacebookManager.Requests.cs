@@ -51,11 +51,10 @@ public sealed partial class FacebookManager
 
     public void DeleteAppRequest(string requestId) => Online.Ask("delete a request", services => services.Friends.Delete(requestId));
 
-    /// <param name="title">Kept for networks that show one.</param>
     /// <param name="to">Friends' ids with commas between them.</param>
     /// <param name="completed">Hears whether it was sent, and who got it.</param>
     /// <param name="answersWish">The friends have asked for it: it does not count as the day's gift.</param>
-    public void SendAppRequest(string title, string msg, string data, string to, Action<bool, List<string>>? completed, bool answersWish = false)
+    public void SendAppRequest(string msg, string data, string to, Action<bool, List<string>>? completed, bool answersWish = false)
     {
         string[] receivers = [.. to.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Distinct()];
         if (!IsLoggedIn() || receivers.Length == 0)

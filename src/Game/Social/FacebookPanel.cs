@@ -150,15 +150,15 @@ public sealed class FacebookPanel : Component
     {
         if (!InputController.IsInputEnabled) return;
         pressed = button.Object;
-        this.Tap(button, GameUIController.ButtonType.Close, method, RowTime);
+        this.Tap(button, method, RowTime);
     }
 
-    public void OnSendLifeClick() => Send(LifeMark, FacebookSendLives.LifeTitle, FacebookSendLives.LifeMessage, FacebookManager.SendLife);
+    public void OnSendLifeClick() => Send(LifeMark, FacebookSendLives.LifeMessage, FacebookManager.SendLife);
 
-    public void OnSmallInviteClick() => Send(InviteMark, FacebookInviteFriends.InviteTitle, FacebookInviteFriends.InviteMessage, FacebookManager.Invite);
+    public void OnSmallInviteClick() => Send(InviteMark, FacebookInviteFriends.InviteMessage, FacebookManager.Invite);
 
     /// <summary>The button goes at once, so that nobody gets the same twice, and comes back if nothing was sent.</summary>
-    private void Send(string mark, string title, string message, string data)
+    private void Send(string mark, string message, string data)
     {
         if (pressed is not { } button || button == null) return;
         if (!Social.IsLoggedIn())
@@ -170,7 +170,7 @@ public sealed class FacebookPanel : Component
         var tap = button.Require<Button>();
         tap.Interactable = false;
         button.DoScale(0, ShrinkTime).SetEase(Ease.InBack);
-        Social.SendAppRequest(title, Social.MyFirstName + message, data, button.Name[mark.Length..], (isSent, _) =>
+        Social.SendAppRequest(Social.MyFirstName + message, data, button.Name[mark.Length..], (isSent, _) =>
         {
             if (isSent || button == null) return;
             Tween.Stop(button);
@@ -179,7 +179,7 @@ public sealed class FacebookPanel : Component
         });
     }
 
-    public void OnInviteButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.FacebookConnect, nameof(OnInviteClick), RowTime);
+    public void OnInviteButtonPressed(Button button) => this.Tap(button, nameof(OnInviteClick), RowTime);
 
     public void OnInviteClick() => LoginGate.Open("Facebook-InviteFriends");
 
@@ -192,7 +192,7 @@ public sealed class FacebookPanel : Component
 
     public void OnPlayingFriendsReceived(List<PlayingFriend> friends) => UpdatePanel();
 
-    public void OnConnectButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.FacebookConnect, nameof(OnConnectButton));
+    public void OnConnectButtonPressed(Button button) => this.Tap(button, nameof(OnConnectButton));
 
     public void OnConnectButton() => LoginGate.AskToLogIn();
 }

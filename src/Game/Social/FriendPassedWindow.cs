@@ -54,7 +54,7 @@ public sealed class FriendPassedWindow : Component
         if (Social.Me is not null) PlayerPanel!.Require(Picture).GetOrAdd<PlayerImage>();
         Faces.WriteName(PlayerPanel!.Require(Name).Require<TextView>(), UserProfile.Instance.GetUserName(true).Split(' ')[0]);
         FriendPanel!.SetActive(!IsAheadOfAll);
-        if (IsAheadOfAll) MessageText!.SetTextById("txt_aheadAll", false);
+        if (IsAheadOfAll) MessageText!.SetTextById("txt_aheadAll");
         else if (Social.PlayingFriends.Find(one => one.LastUnlockedLevel == LevelNumber && one.Id != Social.MyId) is { } friend) ShowFriend(friend);
     }
 
@@ -70,7 +70,7 @@ public sealed class FriendPassedWindow : Component
 
     public void OnShareButtonPressed(Button button)
     {
-        if (!this.TryTap(button, GameUIController.ButtonType.Green, ShareTap)) return;
+        if (!WindowTaps.TryTap(button, ShareTap)) return;
         StartLoadingIndicator();
         CallLater(nameof(OnShare), ShareDelay);
     }

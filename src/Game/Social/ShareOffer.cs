@@ -51,7 +51,7 @@ public sealed class ShareOffer : Component
         if (step == Step.Opened) Report(false);
     }
 
-    public void OnShareButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.FacebookConnect, nameof(OnShareButton));
+    public void OnShareButtonPressed(Button button) => this.Tap(button, nameof(OnShareButton));
 
     public void OnShareButton()
     {

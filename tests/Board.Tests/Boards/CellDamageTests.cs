@@ -222,7 +222,7 @@ public sealed class CellDamageTests : BoardTest
         var board = Build($"1 2 3 / 2 1 4\ncodes / 46 46 46 / 46 {code} 46\nobjectives Jelly Stone");
         var asked = (board.Jelly.Left, board.Stones.Left);
         At("1,1").Piece = null;
-        board.Surprises.LeaveCover(At("1,1"), 6, 0);
+        board.Surprises.LeaveCover(At("1,1"), 6);
         Assert.Equal((code, asked), (At("1,1").Code, (board.Jelly.Left, board.Stones.Left)));
         Assert.True(At("1,1").Piece!.IsKind(PieceKind.Sweet));
     }
@@ -235,7 +235,7 @@ public sealed class CellDamageTests : BoardTest
         var asked = (board.Jelly.Left, board.Stones.Left);
         List<Cell> cells = [At("0,1"), At("1,1"), At("2,1")];
         board.HiddenObjects.Place(cells, isStanding: true);
-        board.Surprises.LeaveCover(cells[0], doubleStoneOverJelly, 0);
+        board.Surprises.LeaveCover(cells[0], doubleStoneOverJelly);
         board.StartRoutine(board.Counters.LeaveSurprise(cells[1]));
         board.StartRoutine(board.Counters.LayStones(cells[2]));
         Stage.Run(1);
@@ -251,7 +251,7 @@ public sealed class CellDamageTests : BoardTest
     {
         const int tray = 27;
         var board = Build($"1 2 3 / 2 1 4\ncodes / 43 46 43 / 46 46 46\nobjectives {goals}\nset badBugSurprises {tray}\nset badBugSurpriseChances 100");
-        board.Surprises.LeaveCover(At("0,0"), tray, 3);
+        board.Surprises.LeaveCover(At("0,0"), tray);
         board.StartRoutine(board.Counters.LeaveSurprise(At("0,2")));
         Stage.Run(1);
         Assert.Equal((left, left), (At("0,0").Code, At("0,2").Code));
@@ -286,7 +286,7 @@ public sealed class CellDamageTests : BoardTest
         {
             board.StartRoutine(board.BlastWaves.WaveAlongRows(At("0,2"), 1));
             Stage.Run(0.3f);
-            board.Surprises.LeaveCover(At("1,2"), wire, 0);
+            board.Surprises.LeaveCover(At("1,2"), wire);
         }
 
         Stage.Run(4);

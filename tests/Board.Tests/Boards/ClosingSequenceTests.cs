@@ -22,7 +22,7 @@ public sealed class ClosingSequenceTests : BoardTest
         board = Build($"{Sweets}\ncolours 5\nlevel {level}\nmoves {movesLeft + 1}");
         ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
         board.Set("isRevealed", true);
-        LevelScreen.Instance.ShowMovesLeft(false);
+        LevelScreen.Instance.ShowMovesLeft();
         board.IsWon = true;
         board.StartRoutine(board.EndMove(countMove: true));
     }
@@ -194,7 +194,7 @@ public sealed class ClosingSequenceTests : BoardTest
         board.Set("isRevealed", true);
         board.Set("starScores", (int[])[10, 20, 30]);
         board.Set("starMarks", (int[])[30, 60, 90]);
-        board.Score.AddScore(30, default);
+        board.Score.AddScore(30);
         Assert.Equal("11", Lit(panel));
         Stage.Run(3);
         Assert.Equal("111", Lit(panel));

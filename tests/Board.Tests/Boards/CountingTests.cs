@@ -72,7 +72,7 @@ public sealed class CountingTests : BoardTest
         board.Stones.Add(0);
         board.Goals.UpdateOrderText(board.Licorices.LicoriceText, 1);
         Assert.False(number.Object.ActiveSelf);
-        board.Surprises.LeaveCover(At("0,0"), surprise, 3);
+        board.Surprises.LeaveCover(At("0,0"), surprise);
         Assert.Equal(("1", true), (number.Text, number.Object.ActiveSelf));
         board.Goals.Meet(Objective.Stone);
         board.Stones.Add(0);

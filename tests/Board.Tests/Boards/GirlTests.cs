@@ -103,8 +103,8 @@ public sealed class GirlTests : BoardTest
     public void She_is_sad_until_the_rescue()
     {
         Enter(0);
-        girl.OnRescue(false);
-        girl.OnRescue(false);
+        girl.OnRescue();
+        girl.OnRescue();
         Assert.Equal("Af_To_Sad Sad_Loop", Watch(4));
         girl.OnRescueComplete();
         Assert.Equal("Sad_To_Idle Idle", Watch(3));

@@ -208,7 +208,7 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("1 2:42 3 -\nrefill 7");
         List<int> free = [];
-        for (var column = 3; column >= 0; column--) board.Gravity.CloseUp([0], null, free, 0, column, 0);
+        for (var column = 3; column >= 0; column--) board.Gravity.CloseUp([0], free, 0, column, 0);
         Assert.Equal([0], free);
         board.Gravity.FillGaps([0], [free], 0, 0);
         Assert.Equal([7, 2, 1, 3], board.Grid.Rows[0].Select(cell => cell.Piece!.Colour()));

@@ -12,16 +12,16 @@ public sealed class RingTests : BoardTest
         var ring = Ring([2, 2, 1], [1, 2, 1]);
         board.BigBombRings.AllBigBombRings.Add(ring);
 
-        ring.FillSlot(2, 1, At("0,1").Piece!, board.Object);
+        ring.FillSlot(2, 1, At("0,1").Piece!);
         Assert.Equal([1, 1, 1], ring.SlotNeeds);
-        ring.FillSlot(2, 5, At("0,1").Piece!, board.Object);
+        ring.FillSlot(2, 5, At("0,1").Piece!);
         Assert.Equal([1, 0, 1], ring.SlotNeeds);
         Stage.Run(1.5f);
         Assert.False(Slot(2).ActiveSelf);
         Assert.True(Slot(1).ActiveSelf);
 
         ring.FillSlot();
-        ring.FillSlot(1, 1, At("0,0").Piece!, board.Object);
+        ring.FillSlot(1, 1, At("0,0").Piece!);
         Assert.True(ring.IsCompleted);
         Assert.Equal((1, 0), (board.Rings.RingCount, board.BigBombRings.BigBombRingCount));
         Stage.Run(1.5f);

@@ -172,7 +172,7 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build($"1 1 2 3 / 3 4 1:7 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5\nmoves {moves}");
         var text = LevelScreen.Instance!.MovesText!;
-        LevelScreen.Instance.ShowMovesLeft(moves, false);
+        LevelScreen.Instance.ShowMovesLeft(moves);
         board.StartRoutine(board.SwapPieces(At("1,2"), At("0,2")));
         while (!InputController.IsInputEnabled)
         {

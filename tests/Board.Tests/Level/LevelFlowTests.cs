@@ -451,7 +451,7 @@ public sealed class LevelFlowTests : StageTest
         StartAndPlay();
         Screen.FreePowerButton!.SetActive(true);
         Screen.MovesLeft = 1;
-        Screen.ShowMovesLeft(false);
+        Screen.ShowMovesLeft();
         Stage.Run(1);
         Assert.False(Screen.FreePowerButton.ActiveSelf);
         Lose();

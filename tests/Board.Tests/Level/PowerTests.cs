@@ -172,10 +172,10 @@ public sealed class PowerTests : StageTest
     {
         Play(10);
         Screen.MovesLeft = 11;
-        Screen.ShowMovesLeft(false);
+        Screen.ShowMovesLeft();
         Stage.Run(1);
         // A move more, and it is gone again.
-        Screen.ShowMovesLeft(false);
+        Screen.ShowMovesLeft();
         Stage.Run(2.5f);
         Assert.Equal(1, Shining());
         // The closing sequence keeps the powers shut.
@@ -201,7 +201,7 @@ public sealed class PowerTests : StageTest
         Stage.Run(1);
         foreach (var id in Screen.BarPowers) Profile.SetPowerCount(id, id == power ? 1 : 0);
         Screen.MovesLeft = 11;
-        Screen.ShowMovesLeft(false);
+        Screen.ShowMovesLeft();
         Stage.Run(2.5f);
         Assert.True(Shines());
         Board.Goals.Ask(Objective.Jelly);
@@ -217,7 +217,7 @@ public sealed class PowerTests : StageTest
         Tap(power);
         Assert.Equal((0, 1), (Board.Instance!.PowerUse.ArmedPower, Profile.GetPowerCount(power)));
         // The two strikes that come with moves are bombs now.
-        Screen.ShowMovesLeft(false);
+        Screen.ShowMovesLeft();
         Assert.True(Screen.PowerComboButton!.Require("powers/p-1").ActiveSelf);
         var score = Board.Score.Points;
         Screen.OnPowerComboButtonClicked(Screen.PowerComboButton.Require<Button>());
@@ -416,7 +416,7 @@ public sealed class PowerTests : StageTest
         static void PassMoves(int left)
         {
             Screen.MovesLeft = left + 1;
-            Screen.ShowMovesLeft(false);
+            Screen.ShowMovesLeft();
         }
     }
 

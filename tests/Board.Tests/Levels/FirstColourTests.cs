@@ -31,7 +31,7 @@ public sealed class FirstColourTests : LevelTest
     public void Nothing_matches_where_the_spare_candies_begin_anew()
     {
         var reader = Prepare(Document("", "46,46,46/46,46,46/46,46,46"));
-        reader.ReadLevel(1);
+        reader.ReadLevel();
         var pool = Board.Instance!.SpareSweets.All;
         var first = pool[0].Colour();
         (reader.FirstColours[0], reader.FirstColours[1], reader.FirstColours[2]) = (first, first, 0);
@@ -97,7 +97,7 @@ public sealed class FirstColourTests : LevelTest
     public void Mines_side_by_side_are_one_group()
     {
         var reader = Prepare(Document("<CandyTag>10,10,0,0</CandyTag><CandyTag>0,0,0,10</CandyTag>"));
-        reader.ReadLevel(1);
+        reader.ReadLevel();
         LevelController.Instance!.JoinCells();
         Assert.Equal("0,0 0,1 | 1,3", string.Join(" | ", Board.Instance!.Mines.MineGroups.Select(group => string.Join(' ', group))));
     }

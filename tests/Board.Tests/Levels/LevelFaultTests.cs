@@ -82,7 +82,7 @@ public sealed class LevelFaultTests : LevelTest
     {
         Prepare(Document(""));
         Settings.SetInt("1_ReducedMoves", 25);
-        LevelReader.Instance!.ReadLevel(1);
+        LevelReader.Instance!.ReadLevel();
         Assert.Equal(1, LevelScreen.Instance!.TotalMoves);
     }
 

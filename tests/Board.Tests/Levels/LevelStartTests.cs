@@ -9,7 +9,7 @@ public sealed class LevelStartTests : LevelTest
     public void First_try_is_noted_and_later_ones_keep_its_time()
     {
         TrophyClock.Instance.RemainingTime = 0;
-        Prepare(Document(""), level: 7).ReadLevel(7);
+        Prepare(Document(""), level: 7).ReadLevel();
         var first = UserProfile.Instance.GetLevelRecord(7, "")!.StartTime;
         Assert.NotEqual("0", first);
         Assert.Equal(1, UserProfile.Instance.GetLevelRecord(7, "")!.StartSession);
@@ -17,7 +17,7 @@ public sealed class LevelStartTests : LevelTest
         LevelScreen.Instance!.ResetLevel();
         Stage.Run(5);
         UserProfile.Instance.GetLevelRecord(7, "")!.TrophyStatus = 4;
-        Prepare(Document(""), level: 7).ReadLevel(7);
+        Prepare(Document(""), level: 7).ReadLevel();
         var record = UserProfile.Instance.GetLevelRecord(7, "")!;
         Assert.Equal((first, 0), (record.StartTime, record.TrophyStatus));
     }
@@ -52,7 +52,7 @@ public sealed class LevelStartTests : LevelTest
         if (isHard) UserProfile.Instance.HardLevelNumbers = [level];
         Settings.SetInt("LevelCompletedWithoutRewardedVideo", 4);
         Settings.SetInt("LevelFailedWithComboPower", 2);
-        reader.ReadLevel(level);
+        reader.ReadLevel();
         Assert.Equal((expected, expected), (LevelScreen.Instance!.MovesLeft, LevelScreen.Instance!.TotalMoves));
         Assert.Equal(stored, Settings.GetInt(level + "_ReducedMoves"));
         Assert.Equal(7, UserProfile.Instance.PowerComboMoves);
@@ -68,7 +68,7 @@ public sealed class LevelStartTests : LevelTest
         UserProfile.Instance.IsPowerComboAvailable = true;
         Settings.SetInt("LevelCompletedWithoutRewardedVideo", 4);
         FirebaseController.Instance.Config.movesreduce_lvlno_start_end = range;
-        reader.ReadLevel(120);
+        reader.ReadLevel();
         Assert.Equal(20, LevelScreen.Instance!.MovesLeft);
     }
 
@@ -77,7 +77,7 @@ public sealed class LevelStartTests : LevelTest
     {
         var reader = Prepare(Document(""), 120);
         Settings.SetInt("120_ReducedMoves", 2);
-        reader.ReadLevel(120);
+        reader.ReadLevel();
         Assert.Equal(18, LevelScreen.Instance!.MovesLeft);
     }
 
@@ -91,7 +91,7 @@ public sealed class LevelStartTests : LevelTest
         Settings.SetInt("10_ReducedMoves", 2);
         TournamentManager.Instance.RunningEvents = [TournamentType.Level_10];
         TournamentManager.Instance.IsInTournament = true;
-        reader.ReadLevel(10);
+        reader.ReadLevel();
         Assert.Equal((20, false, false), (LevelScreen.Instance!.MovesLeft, LevelReader.HasFewerMoves, HardLevels.IsHard));
         TournamentManager.Instance.IsInTournament = false;
         Assert.True(LevelReader.HasFewerMoves && HardLevels.IsHard);

@@ -29,7 +29,7 @@ public abstract class LevelTest : StageTest
 
     protected static Board Read(string document)
     {
-        Prepare(document).ReadLevel(1);
+        Prepare(document).ReadLevel();
         return Board.Instance!;
     }
 }

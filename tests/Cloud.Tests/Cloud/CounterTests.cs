@@ -65,9 +65,9 @@ public sealed class CounterTests : CloudTest
         Gateway.CountPlayerInSale("Paying_9_99");
         Stage.Run(0.2f);
         Gateway.CountSaleStore("Paying_9_99");
-        Gateway.CountSaleVisit("Paying_9_99", Bought.Bundle, true, false);
-        Gateway.CountSaleVisit("Paying_9_99", Bought.None, false, false);
-        Gateway.CountSaleVisit("No_Such_Row", Bought.None, false, false);
+        Gateway.CountSaleVisit("Paying_9_99", Bought.Bundle, true);
+        Gateway.CountSaleVisit("Paying_9_99", Bought.None, false);
+        Gateway.CountSaleVisit("No_Such_Row", Bought.None, false);
         Stage.Run(0.2f);
         Assert.Equal(1, Settings.GetInt("Paying_9_99"));
         Assert.Equal("Amazon 1, TotalAffectedUsers 1", Counts("PL_ThemeSaleConditionsData", new Row { ["ConditionTitle"] = "Paying_9_99" }));

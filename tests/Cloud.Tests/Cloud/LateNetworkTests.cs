@@ -10,7 +10,7 @@ public sealed class LateNetworkTests : WindowPlayTest
     private static IEnumerable<string> Asked => Online.Current.History.Select(line => line[..line.IndexOf(':')])
         .Where(what => !what.StartsWith("count", StringComparison.Ordinal) && what != "what friends have sent").Order();
 
-    private static bool HasClip => AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.Rescue);
+    private static bool HasClip => AdMobController.Instance.IsAdAvailable();
 
     [Theory]
     [InlineData(false, false)]

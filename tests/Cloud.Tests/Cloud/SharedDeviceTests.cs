@@ -142,7 +142,7 @@ public sealed class SharedDeviceTests : DevicesTest
         BeginAsAnn("shared");
         var lives = new SceneObject("lives").Add<LifeController>();
         Stage.Step();
-        lives.TakeLife(1);
+        lives.TakeLife();
         Assert.Equal(4, lives.LivesCount);
         LogIn(Ben);
         Assert.Equal((LeagueType.Bronze, 0f, 5, 0, false, 0), (LeagueManager.Instance.League, PayingPlayers.Instance.HighestPaidPrice, lives.LivesCount,

@@ -548,7 +548,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         var box = Screen.LeagueProgressContainer!;
         Assert.Equal("50", box.Require("img-bg/txt-score").Require<TextView>().Text);
         Play.Set("starsInLevel", 1);
-        Play.Score.ShowNewStar(1);
+        Play.Score.ShowNewStar();
         Stage.Run(0.3f);
         var star = Screen.TopPanel!.Require("star-league");
         Assert.Equal((true, "50"), (star.ActiveSelf, Score()));
@@ -557,7 +557,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
 
         // The win is told while the next one still flies: the sum has it by then.
         Play.Set("starsInLevel", 2);
-        Play.Score.ShowNewStar(1);
+        Play.Score.ShowNewStar();
         StarTournamentController.Instance.AddScore(10);
         Record.LevelStar = 2;
         Stage.Run(1.3f);

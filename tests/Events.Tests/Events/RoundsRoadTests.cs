@@ -158,7 +158,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
             {
                 Tap("btn-close");
                 Until(() => Top == "EpisodeScreen");
-                while (Lives.LivesCount > 0) Lives.TakeLife(1);
+                while (Lives.LivesCount > 0) Lives.TakeLife();
                 TapOnMap("Level-2");
                 Await("Life-Refill");
                 Tap("btn-reload");

@@ -34,7 +34,7 @@ public sealed class LifeTests : StageTest
         var lives = Start();
         Stage.Run(2);
         Assert.Empty(countdown);
-        Assert.True(lives.TakeLife(1));
+        Assert.True(lives.TakeLife());
         Stage.Run(1.01f);
         Assert.Equal(["29:59"], countdown);
         Assert.Equal(4, Settings.GetInt("livesCount"));
@@ -108,7 +108,7 @@ public sealed class LifeTests : StageTest
             for (; Time.UtcNow.Hour < 3; Time.Advance(600))
             {
                 lives.AddLives(5);
-                lives.TakeLife(1);
+                lives.TakeLife();
                 Away(0);
                 Assert.Equal((4, 1800), (lives.LivesCount, lives.SecondsToNextLife));
             }
@@ -140,7 +140,7 @@ public sealed class LifeTests : StageTest
     public void No_life_left_and_gifts()
     {
         var lives = Start(0);
-        Assert.False(lives.TakeLife(1));
+        Assert.False(lives.TakeLife());
         lives.AddLives(1);
         Assert.Equal(1, lives.LivesCount);
         lives.AddLives(5);
@@ -164,7 +164,7 @@ public sealed class LifeTests : StageTest
         var lives = Start(3, 1500);
         lives.RefillForInfiniteLives();
         Stage.Run(2);
-        lives.TakeLife(1);
+        lives.TakeLife();
         Assert.Equal(1800, lives.SecondsToNextLife);
     }
 
@@ -177,7 +177,7 @@ public sealed class LifeTests : StageTest
         UnixTime.Store(InfiniteLives.LastSeenKey, UnixTime.Now - 10);
         UnixTime.Store(InfiniteLives.EndKey, UnixTime.Now + 100);
         Assert.Equal(100, lives.GetInfiniteLivesTimeLeft());
-        Assert.True(lives.TakeLife(1));
+        Assert.True(lives.TakeLife());
         Assert.Equal(5, lives.LivesCount);
         Stage.SetFocus(false);
         Time.SetDevice(Time.UtcNow.AddHours(-1));

@@ -37,6 +37,6 @@ public sealed class AttemptTests : WindowPlayTest
     private static void Add(int level, bool isWon)
     {
         AttemptHistory.Instance.CurrentAttempt = new LevelAttempt { LevelNumber = level, IsWon = isWon };
-        AttemptHistory.Instance.SaveAttempt(isWon);
+        AttemptHistory.Instance.SaveAttempt();
     }
 }

@@ -60,11 +60,11 @@ public sealed class EditionTests : WindowPlayTest
         loading.SetActive(false);
         loading.Add<LoadingBarScreen>();
         page.MainSceneLoader = loading;
-        page.localStorageAllStore("{}");
+        page.localStorageAllStore();
         Assert.Equal((isNew ? 5 : 2, isNew), (Settings.GetInt("livesCount"), Settings.Has("lastLifeRefilledTime")));
         Settings.SetInt("livesCount", 3);
         Until(() => MapScreen.Instance != null, 3);
-        page.localStorageAllStore("{}");
+        page.localStorageAllStore();
         Assert.Equal((3, true), (Settings.GetInt("livesCount"), WebCallBack.Instance == page && page.HasBegun));
     }
 

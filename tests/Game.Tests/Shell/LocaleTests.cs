@@ -134,8 +134,8 @@ public sealed class LocaleTests : StageTest
         Assert.Equal(("Pomme", " two\nlines "), (late.Text, Texts.GetText("b").Replace("\r", "")));
 
         // A plain text forgets what was filled in; an unknown id changes nothing.
-        label.SetTextById("a", false);
-        label.SetTextById("unknown", false);
+        label.SetTextById("a");
+        label.SetTextById("unknown");
         Assert.Equal(("Pomme", "a"), (label.Text, label.GetTextId()));
     }
 
@@ -170,7 +170,7 @@ public sealed class LocaleTests : StageTest
     {
         var text = new SceneObject("text").Add<TextView>();
         text.Text = "12";
-        text.SetTextById("none", false);
+        text.SetTextById("none");
         Assert.Equal("", text.Text);
         text.SetFormattedTextById("none", new TextPlaceholder("###", "1"));
         Assert.Equal("@", text.Text);

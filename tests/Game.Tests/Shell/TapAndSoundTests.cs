@@ -15,7 +15,7 @@ public sealed class TapAndSoundTests : ScreenTests
     public void A_tap_sounds_and_sparkles_and_round_buttons_have_a_sound_of_their_own()
     {
         var button = new SceneObject("btn-buy", Push("Offer")).Add<Button>();
-        Shell.OnButtonTap(button, GameUIController.ButtonType.Close, true);
+        Shell.OnButtonTap(button);
         Assert.Equal("Offer_Offer", FirebaseController.Instance.LastCrashLog);
         Assert.NotNull(button.Object.GetBelow<ParticleView>());
         Shell.PlayButtonTapSound(GameUIController.ButtonType.Close);
@@ -23,14 +23,14 @@ public sealed class TapAndSoundTests : ScreenTests
         Shell.PlayButtonTapSound(GameUIController.ButtonType.Purple);
         Assert.Equal(["tap", "tapRound", "tap"], speaker.Heard);
         AudioManager.SetSound(false);
-        Shell.OnButtonTap(button, GameUIController.ButtonType.None, true);
+        Shell.OnButtonTap(button);
         Shell.PlayPopupSound();
         Assert.Equal(3, speaker.Heard.Count);
 
         // The button's window takes its sparkle along, and the next button has one again.
         EngineObject.Destroy(button.Object);
         var next = new SceneObject("btn-next").Add<Button>();
-        Shell.OnButtonTap(next, GameUIController.ButtonType.None, true);
+        Shell.OnButtonTap(next);
         Assert.NotNull(next.Object.GetBelow<ParticleView>());
     }
 

@@ -123,7 +123,7 @@ public sealed class FriendWindowTests : WindowPlayTest
         }
 
         ToMap();
-        while (Lives.LivesCount > 0) Lives.TakeLife(1);
+        while (Lives.LivesCount > 0) Lives.TakeLife();
         Social.Logout();
         Online.Switches.LogsInAs = name is null ? null : Known(name);
         MapScreen.Instance!.OpenLifeScreen(false);
@@ -165,8 +165,8 @@ public sealed class FriendWindowTests : WindowPlayTest
         Tap("btn-accept");
         Stage.Run(2);
         Assert.Equal((5, 2, 2), (Lives.LivesCount, List.Count, network.Sent.Count));
-        Lives.TakeLife(1);
-        Lives.TakeLife(1);
+        Lives.TakeLife();
+        Lives.TakeLife();
         Tap("btn-accept");
         Stage.Run(2);
         Assert.Equal((5, 0, 0), (Lives.LivesCount, List.Count, network.Sent.Count));

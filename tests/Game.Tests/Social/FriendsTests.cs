@@ -115,7 +115,7 @@ public sealed class FriendsTests : ProfileTest
         Stage.Run(0.5f);
         List<string> ends = [];
         void Ask(string to, bool answersWish = false) =>
-            Social.SendAppRequest("Send Life!", "Hello", FacebookManager.SendLife, to, (isSent, who) => ends.Add($"{isSent} {string.Join('+', who)}"), answersWish);
+            Social.SendAppRequest("Hello", FacebookManager.SendLife, to, (isSent, who) => ends.Add($"{isSent} {string.Join('+', who)}"), answersWish);
 
         void Send(string to)
         {

@@ -33,7 +33,7 @@ public sealed class TogetherTests : WindowPlayTest
         OpenLevelWindow(3);
         var row = Scores.Children.Single(row => row.ActiveSelf && row.Require("Text-name").Require<TextView>().Text == friend);
         Assert.Equal("1,000", row.Require("Text-score").Require<TextView>().Text);
-        Social.SendAppRequest("Send Life!", "", FacebookManager.SendLife, them.Id, null);
+        Social.SendAppRequest("", FacebookManager.SendLife, them.Id, null);
         Stage.Run(1);
     }
 

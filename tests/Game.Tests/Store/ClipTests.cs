@@ -16,7 +16,7 @@ public sealed class ClipTests : StageTest
 
     private static AdMobController Ads => AdMobController.Instance;
 
-    private static bool IsReady => Ads.IsAdAvailable(AdMobController.AdPlacement.Rescue);
+    private static bool IsReady => Ads.IsAdAvailable();
 
     private void Start()
     {
@@ -160,7 +160,7 @@ public sealed class ClipTests : StageTest
         var before = new TaskCompletionSource<int>();
         Online.Ask("before", _ => before.Task);
         Ads.InitializeAds();
-        Ads.CreateAndLoadRewardedAd("");
+        Ads.CreateAndLoadRewardedAd();
         Settings.SetInt(ConsentController.PersonalKey, 0);
         before.SetResult(0);
         Stage.Step();

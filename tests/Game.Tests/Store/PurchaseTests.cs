@@ -64,7 +64,7 @@ public sealed class PurchaseTests : ProfileTest
         var reports = new NotedReports();
         Online.Current.Services.Telemetry = reports;
         CampaignManager.Instance.ReadReferrer(referrer);
-        Profile.ReportPurchase("com.talmesh.pelloria.coins1", "ShopScreen", 1);
+        Profile.ReportPurchase("com.talmesh.pelloria.coins1", 1);
         Assert.Equal((source, campaign), (reports.Events["purchase"]["CampaignSource"], CampaignManager.Instance.CampaignName));
     }
 

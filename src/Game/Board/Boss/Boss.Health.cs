@@ -83,7 +83,7 @@ public sealed partial class Boss
     }
 
     /// <summary>A worm that got away makes him well again.</summary>
-    internal IEnumerator<Wait> Heal(float health, float delay = 0, bool byPower = false)
+    internal IEnumerator<Wait> Heal(float health)
     {
         isHealed = true;
         if (healthBar == null || healthBarYellow == null || healthBarYellow.Rect is not { } wanted) yield break;

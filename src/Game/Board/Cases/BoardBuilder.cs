@@ -154,7 +154,7 @@ public sealed class BoardBuilder
         board.Grid.SetSize(rows.Count, rows[0].Length);
         board.CellMaker.StartFirstRow(board.Grid.ColumnCount, board.Grid.RowCount);
         for (var i = 0; i < board.Grid.RowCount * board.Grid.ColumnCount * 2; i++)
-            board.CellMaker.AddSpare(null, board.ColourBag.Colours[i % board.ColourBag.Colours.Count], Vector3.One, CellMaker.SparePosition);
+            board.CellMaker.AddSpare(board.ColourBag.Colours[i % board.ColourBag.Colours.Count], Vector3.One, CellMaker.SparePosition);
         for (var row = 0; row < rows.Count; row++)
         {
             List<Cell> cells = [];
@@ -177,7 +177,7 @@ public sealed class BoardBuilder
         var wanted = CasePiece.Parse(word);
         var type = code ?? CellCode.Plain;
         var colour = wanted.Colour is > 0 and <= 7 ? wanted.Colour : board.ColourBag.Colours[0];
-        var piece = board.CellMaker.MakeSweetForCell(null, colour, Vector3.One, CellCode.IsWired(type));
+        var piece = board.CellMaker.MakeSweetForCell(colour, Vector3.One, CellCode.IsWired(type));
         var cell = board.CellMaker.PlaceCell(row, column, type, piece);
         wanted.Make(board, cell);
         return cell;

@@ -58,7 +58,7 @@ public sealed class BoardScene : Component
             foreach (var text in parts[i].GetAllBelow<TextView>()) text.FontSize = HeadSize;
         }
 
-        screen.ShowMovesLeft(screen.MovesLeft, false);
+        screen.ShowMovesLeft(screen.MovesLeft);
         foreach (var order in board.Goals.Orders.Select(Order.Find).OfType<Order>()) board.Goals.UpdateOrderText(order.Text(board), 0);
     }
 

@@ -131,7 +131,7 @@ public sealed class IceCreamPraise : Component
         var isScrumptious = drawn <= HighestScrumptious;
         screen.PraiseCount++;
         var sounds = BoardClips.Instance;
-        if (PraiseText != null) PraiseText.SetTextById(isScrumptious ? "txt_scrumptious" : "txt_mouthwatering", false);
+        if (PraiseText != null) PraiseText.SetTextById(isScrumptious ? "txt_scrumptious" : "txt_mouthwatering");
         var board = Board.Instance;
         if (board != null)
             board.StartRoutine(board.BoardSounds.PlayClip(isScrumptious ? sounds.PraiseScrumptious : sounds.PraiseMouthwatering, 0.4f));

@@ -62,9 +62,7 @@ public partial class Board
 
     internal void StartClip(string? clip, float delay = 0, bool limit = false) => StartRoutine(BoardSounds.PlayClip(clip, delay, limit));
 
-    private void AddPoints(int points) => Score.AddScore(points, Vector3.Zero);
-
-    internal void AddPoints(int points, Cell cell) => Score.AddScore(points, cell.Tile.Position);
+    internal void AddPoints(int points) => Score.AddScore(points);
 
     internal static void Shake(SceneObject shaken, float time, int vibrato) =>
         shaken.DoShakePosition(time, new Vector3(0.2f, 0, 0), vibrato, 90);

@@ -51,7 +51,7 @@ public partial class Board
     }
 
     /// <summary>The way to a place that is no cell takes longer the farther it is.</summary>
-    public void MovePiece(SceneObject? piece, Vector3 position, float moveTime = 0, float delay = 0, bool resetsDepth = false)
+    public void MovePiece(SceneObject? piece, Vector3 position, float delay = 0, bool resetsDepth = false)
     {
         if (piece == null) return;
         if (resetsDepth)

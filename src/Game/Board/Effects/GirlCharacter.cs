@@ -73,7 +73,7 @@ public sealed partial class GirlCharacter : Component
         Queue("After_Hurray");
     }
 
-    public void OnRescue(bool isFromLevelFail)
+    public void OnRescue()
     {
         if (Playing.Contains("Af_To_Sad") || Playing.Contains(Sad)) return;
         Object.PlaySound(SadSound);

@@ -15,7 +15,7 @@ public sealed partial class Gravity
     /// <param name="i">Which line of the list.</param>
     /// <param name="place">The place in the line.</param>
     /// <param name="rowOrColumn">0 for a row.</param>
-    internal void CloseUp(List<int> lines, Cell? current, List<int> freePlaces, int i, int place, int rowOrColumn)
+    internal void CloseUp(List<int> lines, List<int> freePlaces, int i, int place, int rowOrColumn)
     {
         var isRow = rowOrColumn == 0;
         var line = lines[i];

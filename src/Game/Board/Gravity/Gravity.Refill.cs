@@ -28,7 +28,7 @@ public sealed partial class Gravity
     }
 
     /// <summary>Takes a spare and makes it a plain sweet of the next colour.</summary>
-    internal SceneObject TakeNewSweet(SceneObject? piece = null)
+    internal SceneObject TakeNewSweet()
     {
         var level = LevelController.Instance!;
         var colour = Board.ColourBag.DrawColour();

@@ -59,7 +59,7 @@ public sealed partial class MatchResolver
         if (size is < 2 or > Longest) yield break;
 
         List<Cell> all = [.. group, cell];
-        if (size == 2) AddPoints(MatchOfThreeScore, cell);
+        if (size == 2) AddPoints(MatchOfThreeScore);
         if (HoldsKind(cell, PieceKind.Flower)) Board.Flowers.Ripen(cell, group);
         else if (HoldsKind(cell, PieceKind.CookieDoll)) Board.Flowers.MatchDoll(cell, group, all);
         else
@@ -108,7 +108,7 @@ public sealed partial class MatchResolver
 
     private IEnumerator<Wait> MatchThreeWithBlast(Cell cell, List<List<Cell>> groups)
     {
-        AddPoints(MatchOfThreeScore, cell);
+        AddPoints(MatchOfThreeScore);
         if (Board.PositiveAreas.LiesInPositiveAreas([.. groups[0], cell]))
             yield return StartRoutine(Board.PositiveAreas.MakeAreaSpecial(cell, Board.PositiveAreas.PickAreaSpecial(), groups));
         else groups[0].Add(cell);

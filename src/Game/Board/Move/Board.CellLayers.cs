@@ -64,7 +64,7 @@ public partial class Board
     private void CutWire(Cell cell)
     {
         HideCover(cell);
-        AddPoints(1500, cell);
+        AddPoints(1500);
         var piece = cell.Piece;
         if (piece != null)
         {

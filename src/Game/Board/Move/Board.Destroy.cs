@@ -20,7 +20,7 @@ public partial class Board
     public bool IsClearing;
 
     /// <param name="isMatch">All of it has met: what waits for a special among them does not stay behind on the screen.</param>
-    public IEnumerator<Wait> ClearQueuedCells(int specialCase = 0, bool delay = false, int mode = 0, bool isMatch = false)
+    public IEnumerator<Wait> ClearQueuedCells(int specialCase = 0, int mode = 0, bool isMatch = false)
     {
         while (IsClearing) yield return Wait.Frame;
         IsClearing = true;
@@ -68,7 +68,7 @@ public partial class Board
         foreach (var cell in CellsToClear)
         {
             if (cell.Piece == null) continue;
-            if (cell.Piece.IsKind(PieceKind.Pretzel)) AddPoints(250, cell);
+            if (cell.Piece.IsKind(PieceKind.Pretzel)) AddPoints(250);
             if (isHeard || Goals.Orders.Contains(cell.Piece.Colour() - 1) || cell.Piece.IsKind(PieceKind.WaterDrop)) continue;
             if (IsHalloweenSweet(cell.Piece)) StartClip(BoardClips.Instance.HalloweenSweetBreak);
             else isHeard = true;

@@ -21,7 +21,7 @@ public partial class Board
         // Every one of their hits counts.
         if (kind is PieceKind.PowerBreaker or PieceKind.JamSlice) HitPieces.Remove(piece);
         if (!HitPieces.AddOnce(piece)) yield break;
-        if (Trait.Special.Has(kind) && kind != PieceKind.RocketSquare && PositiveAreas.HasCell(cell)) AddPoints(PositiveAreas.AreaBonus, cell);
+        if (Trait.Special.Has(kind) && kind != PieceKind.RocketSquare && PositiveAreas.HasCell(cell)) AddPoints(PositiveAreas.AreaBonus);
         Sweets.CountCleared(cell, true);
         var hit = new PieceHit(cell, piece) { SpecialCase = specialCase, FromBlast = fromBlast, ByPower = byPower };
         if (RulesOf(kind).Hit?.Invoke(this, hit) is { } steps) yield return StartRoutine(steps);
@@ -44,7 +44,7 @@ public partial class Board
         var isBurst = !IsAskedFor(hit.Colour);
         if (isBurst && !MatchResolver.GatheredCells.Contains(hit.Cell))
         {
-            AddPoints(15, hit.Cell);
+            AddPoints(15);
             // A colour bomb has opened before: its cell looks empty. Stripes and wrappers show a part of their own.
             var isSeen = !SleepingSweets.IsAsleep(hit.Piece) && (hit.Piece.Get<SpriteView>() is not { Enabled: false } || Specials.HasLook(hit.Piece));
             if (isSeen) ShowSplash(hit.Piece);

@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 public partial class Board
 {
     /// <summary>Hits the object on a cell because of a match beside it, once in a cascade step.</summary>
-    public IEnumerator<Wait> HitBesideMatch(Cell? cell, int dir, bool fromMatch, string matchColour,
+    public IEnumerator<Wait> HitBesideMatch(Cell? cell, bool fromMatch, string matchColour,
         bool byHammer)
     {
         if (cell is null || cell.Piece == null || !HitPieces.AddOnce(cell.Piece)) yield break;
@@ -36,7 +36,7 @@ public partial class Board
             if (cell.IsPlayable && (Trait.HitAcrossStick.Has(kind) || (!isApart && Trait.HitWithoutStick.Has(kind)))) reacting.Add(cell);
             if (kind == PieceKind.PartyPack && !isApart && cell.IsPlayable) PartyPacks.CountDown(cell);
             if (kind is PieceKind.Oven or PieceKind.DoughnutBox)
-                StartRoutine(HitBesideMatch(cell, 0, hit.FromMatch, NoColour, false));
+                StartRoutine(HitBesideMatch(cell, hit.FromMatch, NoColour, false));
             if (TakesSpreadHits(cell.Code)) HitCell(cell, fromMatch: true);
         }
     }
@@ -58,6 +58,6 @@ public partial class Board
     {
         var piece = cell.Piece;
         if (piece == null || !RulesOf(piece.Kind()).ReactsTo(hit, piece)) return;
-        StartRoutine(HitBesideMatch(cell, 0, hit.FromMatch, hit.Colour.ToString(CultureInfo.InvariantCulture), hit.ByHammer));
+        StartRoutine(HitBesideMatch(cell, hit.FromMatch, hit.Colour.ToString(CultureInfo.InvariantCulture), hit.ByHammer));
     }
 }

@@ -23,7 +23,7 @@ public partial class Board
     internal IEnumerator<Wait> BlastStripe(PieceHit hit, int line)
     {
         Goals.Count(OrderId.Stripe);
-        AddPoints(150, hit.Cell);
+        AddPoints(150);
         CountBlast(hit.Cell);
         Blasts.PlayStripeSound(hit.Piece);
         return HitBlasted(hit.Cell, Blasts.GetLines(hit.Cell, line), 0);
@@ -32,7 +32,7 @@ public partial class Board
     internal IEnumerator<Wait> BlastWrapper(PieceHit hit)
     {
         Goals.Count(OrderId.Wrapper);
-        AddPoints(250, hit.Cell);
+        AddPoints(250);
         CountBlast(hit.Cell);
         Blasts.PlayBlastSound(isStripe: false, 0);
         Specials.Forget(hit.Piece);
@@ -47,7 +47,7 @@ public partial class Board
 
     internal IEnumerator<Wait> BlastWrapperPlus(PieceHit hit)
     {
-        AddPoints(500, hit.Cell);
+        AddPoints(500);
         CountBlast(hit.Cell);
         Blasts.PlayStripeSound(hit.Piece);
         return HitBlasted(hit.Cell, Blasts.GetLines(hit.Cell, BlastLine.RowAndColumn), hit.SpecialCase);
@@ -106,7 +106,7 @@ public partial class Board
             var from = hit.Piece.Position - Vector3.UnitZ;
             foreach (var target in targets)
                 if (target.Piece != null) Combinations.SendTrail(target, from, target.Piece.Position with { Z = from.Z }, "");
-            AddPoints(50 * targets.Count, bomb);
+            AddPoints(50 * targets.Count);
             yield return Wait.Seconds(1.2f);
             Blasts.HitAll(hitCells);
         }

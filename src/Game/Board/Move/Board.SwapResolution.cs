@@ -38,7 +38,7 @@ public partial class Board
     /// <summary>The player sees the move gone before the board has settled; the count itself follows at the end.</summary>
     private IEnumerator<Wait> SettleAfterSwap()
     {
-        LevelScreen.Instance!.ShowMovesLeft(true);
+        LevelScreen.Instance!.ShowMovesLeft();
         yield return StartRoutine(LetPiecesFall(true));
     }
 

@@ -19,7 +19,7 @@ public sealed partial class ClosingSequence
         if (screen.MovesLeft > pieces.Count)
         {
             screen.MovesLeft = pieces.Count;
-            screen.ShowMovesLeft(screen.MovesLeft - 1, false);
+            screen.ShowMovesLeft(screen.MovesLeft - 1);
         }
 
         var shown = ShownMoves(screen);
@@ -27,7 +27,7 @@ public sealed partial class ClosingSequence
         if (!ConvertsMoves(screen))
         {
             if (shown > 0) AddPoints(shown * PointsForMove);
-            screen.ShowMovesLeft(0, highlights: false);
+            screen.ShowMovesLeft(0);
             yield return Wait.Seconds(0.8f);
             yield break;
         }
@@ -35,13 +35,13 @@ public sealed partial class ClosingSequence
         ShuffleList(pieces);
         for (var i = 0; i < specials.Count && !isSkipped; i++)
         {
-            screen.ShowMovesLeft(--shown, false);
+            screen.ShowMovesLeft(--shown);
             if (i < pieces.Count && screen.MovesText != null)
                 StartRoutine(SpendMove(screen.MovesText.Object, pieces, i, specials[i]));
             yield return Wait.Seconds(0.1f);
         }
 
-        screen.ShowMovesLeft(0, highlights: false);
+        screen.ShowMovesLeft(0);
         if (!isSkipped) yield return Wait.Seconds(0.8f);
     }
 

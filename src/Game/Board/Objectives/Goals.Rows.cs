@@ -59,7 +59,7 @@ public sealed partial class Goals
         }
         else if (pieceName.Contains("colorBlast")) UpdateOrderText(Board.HoneyJars.HoneyJarText, Board.HoneyJars.HoneyJarCount);
         else if (pieceName.Contains("colorDiamond")) UpdateOrderText(Board.IceBags.IceBagText, Board.IceBags.IceBagCount);
-        else if (pieceName.Contains("ingredient")) Board.Ingredients.ShowIngredientsLeft(Ingredients.Text(Board), Board.Ingredients.IngredientsLeft);
+        else if (pieceName.Contains("ingredient")) Board.Ingredients.ShowIngredientsLeft(Ingredients.Text(Board));
     }
 
     internal IEnumerator<Wait> NoteLanding(string pieceName)

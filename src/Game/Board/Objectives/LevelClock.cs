@@ -96,6 +96,6 @@ public sealed class LevelClock : PartOfBoard
 
     private void ShowTime()
     {
-        if (LevelScreen.Instance != null) LevelScreen.Instance.ShowMovesLeft(secondsLeft, false);
+        if (LevelScreen.Instance != null) LevelScreen.Instance.ShowMovesLeft(secondsLeft);
     }
 }

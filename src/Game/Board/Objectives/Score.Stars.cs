@@ -35,7 +35,7 @@ public sealed partial class Score
         }
     }
 
-    internal void ShowNewStar(int diff)
+    internal void ShowNewStar()
     {
         var screen = LevelScreen.Instance;
         if (screen == null || screen.StarPanel == null || screen.TopPanel == null) return;
@@ -62,14 +62,14 @@ public sealed partial class Score
         var (large, small) = isCounted ? (1, SmallStar / LargeStar) : (LargeStar, SmallStar);
         star.LocalScale = Vector3.Zero;
         star.DoScale(new Vector3(large, large, 1), 1).SetEase(Ease.OutElastic).SetUpdate(ignoreTimeScale: true)
-            .OnComplete(() => SendStar(star, place, middle, small));
+            .OnComplete(() => SendStar(star, place, small));
         var glow = StarFigure(screen.TopPanel, StarGlow);
         if (glow == null) return;
         glow.Position = middle with { Z = middle.Z - 0.1f };
         glow.SetActive(true);
     }
 
-    private void SendStar(SceneObject star, SceneObject place, Vector3 middle, float size)
+    private void SendStar(SceneObject star, SceneObject place, float size)
     {
         var starNumber = starsInLevel;
         if (Board.ClosingSequence.IsSkipped)
@@ -87,7 +87,7 @@ public sealed partial class Score
                 else ParticleSpawner.ParticlePool.Spawn("star_level_map", position: star.Position with { Z = star.Position.Z - 0.1f });
                 LightStar(starNumber);
             });
-        star.DoScale(new Vector3(size, size, 1), 0.2f).SetDelay(0.5f).OnComplete(() => EndStarFlight(star, middle));
+        star.DoScale(new Vector3(size, size, 1), 0.2f).SetDelay(0.5f).OnComplete(() => EndStarFlight(star));
         // It lands as golden as its place, and fades into it.
         foreach (var part in star.SelfAndBelow())
             if (part.Get<SpriteView>() is { } picture) picture.DoColor(Color.White, 0.4f).SetUpdate(ignoreTimeScale: true);

@@ -60,7 +60,7 @@ public sealed partial class Score : PartOfBoard
     internal void Multiply(int factor) => powerMultiplier = factor;
 
     /// <summary>Points of the start show only when the first match has been cleared.</summary>
-    internal void AddScore(int addition, Vector3 pos = default, string colorId = "", int count = 0)
+    internal void AddScore(int addition)
     {
         levelScore = (int)Math.Min(levelScore + (long)addition * powerMultiplier, int.MaxValue);
         var screen = LevelScreen.Instance;
@@ -92,7 +92,7 @@ public sealed partial class Score : PartOfBoard
     }
 
     /// <summary>The end of a star's flight into its place at the bar.</summary>
-    private void EndStarFlight(SceneObject? star, Vector3 boardCentre)
+    private void EndStarFlight(SceneObject? star)
     {
         if (star == null) return;
         star.LocalScale = Vector3.Zero;
@@ -121,7 +121,7 @@ public sealed partial class Score : PartOfBoard
         var boss = screen == null ? null : screen.BossCharacter;
         if (isNext && UserProfile.CurrentLevel >= 2 && (boss == null || !boss.ActiveInTree || Board.Goals.IsOpen(Objective.BossHealth)))
             StartRoutine(Board.Spotlight.DimForStar());
-        if (!Board.ClosingSequence.IsSkipped) ShowNewStar(starsInLevel);
+        if (!Board.ClosingSequence.IsSkipped) ShowNewStar();
     }
 
     internal static ImageView? StarBar => LevelScreen.Instance == null ? null : LevelScreen.Instance.StarBar;

@@ -22,7 +22,7 @@ public sealed partial class CellMaker
     public static Color BadgeOutline(int colour) => BadgeOutlines[colour - 1];
 
     /// <summary>The sweet on the cell that is being placed.</summary>
-    public SceneObject MakeSweetForCell(SceneObject? piece, int colour, Vector3 scale, bool isWired)
+    public SceneObject MakeSweetForCell(int colour, Vector3 scale, bool isWired)
     {
         var sweet = MakeSweet(colour, LevelController.Instance!.PieceRoot);
         sweet.LocalPosition = new Vector3(nextCellX, nextCellY, 0);
@@ -32,10 +32,10 @@ public sealed partial class CellMaker
     }
 
     /// <summary>A spare sweet, asleep until something enters the board.</summary>
-    public void AddSpare(SceneObject? piece, int colour, Vector3 scale, Vector3 position) =>
+    public void AddSpare(int colour, Vector3 scale, Vector3 position) =>
         Board.SpareSweets.Add(MakeSpare(colour, scale, position));
 
-    internal void AddStaticSpare(SceneObject? piece, int colour, Vector3 scale, Vector3 position) =>
+    internal void AddStaticSpare(int colour, Vector3 scale, Vector3 position) =>
         Board.SpareSweets.AddStatic(MakeSpare(colour, scale, position));
 
     public SceneObject MakeSpare(int colour, Vector3 scale, Vector3 position)

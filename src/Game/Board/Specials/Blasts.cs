@@ -37,7 +37,7 @@ public sealed class Blasts : PartOfBoard
     /// <param name="direction">1 column, 2 row, 3 both, 4 three columns, 5 three rows, 6 diagonals.</param>
     /// <param name="byPower">A power strikes here: what stands on the cell is no special that goes off.</param>
     /// <param name="partner">The other one of two specials that were swapped gives the second line its colour.</param>
-    internal List<Cell> GetLines(Cell? start, int direction, bool particle = false, bool byPower = false,
+    internal List<Cell> GetLines(Cell? start, int direction, bool byPower = false,
         Cell? partner = null)
     {
         List<Cell> found = [];
@@ -220,7 +220,7 @@ public sealed class Blasts : PartOfBoard
     }
 
     /// <param name="takesCandyBags">The wrapper of the power bar takes candy bags too.</param>
-    internal void TakeCell(Cell cell, List<Cell> taken, bool byPower = false, bool takesCandyBags = false)
+    internal void TakeCell(Cell cell, List<Cell> taken, bool takesCandyBags = false)
     {
         if (Admit(cell, taken, takesCandyBags)) Board.HitCell(cell);
     }

@@ -39,7 +39,7 @@ public sealed partial class Combinations
         yield return StartRoutine(SendTrails(Without(first, cell), from, OverPiece, ""));
         if (!hasOwnColour) Board.Spotlight.LightUp();
         Board.Blasts.HitAll(hitFirst);
-        AddPoints(ScoreOfCollected * (first.Count - 1), swap.Start);
+        AddPoints(ScoreOfCollected * (first.Count - 1));
         StartRoutine(Board.SleepingSweets.FollowBlast(cell, first));
         yield return StartRoutine(Blast(first, ByCombination));
         if (hasOwnColour)

@@ -45,11 +45,11 @@ public sealed partial class Combinations
         // The landing does its work without a picture too.
         if (trail == null) trail = new SceneObject("trail") { Position = from };
         trail.GetOrAdd<ColourBombTrail>().StartAnimation(from, to);
-        StartRoutine(LandTrail(trail, colour, target, makes.Length > 0, makes));
+        StartRoutine(LandTrail(trail, target, makes.Length > 0, makes));
     }
 
     /// <param name="makes">What the combination makes of the target.</param>
-    private IEnumerator<Wait> LandTrail(SceneObject trail, string id, Cell cell, bool isWithPower, string makes)
+    private IEnumerator<Wait> LandTrail(SceneObject trail, Cell cell, bool isWithPower, string makes)
     {
         var depth = trail.Position.Z - 6;
         yield return Wait.Seconds(TrailTime);

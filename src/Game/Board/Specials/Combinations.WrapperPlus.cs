@@ -45,7 +45,7 @@ public sealed partial class Combinations
         Board.Goals.Count(OrderId.WrapperWithWrapper);
         BeginCombination(swap, 0);
         swap.Start.Piece!.SetKind(PieceKind.Sweet);
-        LevelScreen.Instance!.ShowMovesLeft(true);
+        LevelScreen.Instance!.ShowMovesLeft();
         yield return StartRoutine(ShowEnlarged(swap.CellOf(PieceKind.Wrapper).Piece!));
 
         if (swap.Target.Piece != null)

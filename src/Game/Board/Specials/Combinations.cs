@@ -54,7 +54,7 @@ public sealed partial class Combinations : PartOfBoard
     private void BeginCombination(Swap swap, int score)
     {
         if (GirlCharacter.Instance != null) GirlCharacter.Instance.OnCombination();
-        if (score > 0) AddPoints(score, swap.Start);
+        if (score > 0) AddPoints(score);
         swap.Consume();
     }
 

@@ -42,9 +42,9 @@ public sealed partial class Rockets
     }
 
     /// <summary>A rocket square stays on its cell; the next cascade step fires it.</summary>
-    internal IEnumerator<Wait> HitRocketSquare(Cell cell, SceneObject piece)
+    internal IEnumerator<Wait> HitRocketSquare(SceneObject piece)
     {
-        AddPoints(100, cell);
+        AddPoints(100);
         readySquares.AddOnce(piece);
         yield return Wait.Frame;
     }

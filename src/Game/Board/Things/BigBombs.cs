@@ -63,11 +63,11 @@ public sealed class BigBombs : ThingOnBoard
         var first = cell.Tile;
         var left = (first.CountOf(Health) ?? 1) - 1;
         var bomb = first.Find("bigBomb");
-        AddPoints(fromMatch ? 500 : 700, cell);
+        AddPoints(fromMatch ? 500 : 700);
         SetHealth(first, left, group, bigBombsToExplode);
         if (left < 1)
         {
-            AddPoints(5000, cell);
+            AddPoints(5000);
             BigBombCount++;
             Trigger(bomb, "root/Bigbomb", "Explode");
             return;

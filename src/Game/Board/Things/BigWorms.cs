@@ -107,11 +107,11 @@ public sealed class BigWorms : ThingOnBoard
         SetHealth(first, health - 1, group, beatenBigWorms);
         if (health > 1)
         {
-            AddPoints(500, cell);
+            AddPoints(500);
             return;
         }
 
-        if (moves == null || moves.HealthAtStart <= FewHearts) AddPoints(3000, cell);
+        if (moves == null || moves.HealthAtStart <= FewHearts) AddPoints(3000);
         bigWormCount++;
         if (worm == null) return;
         worm.DoScale(0, 0.35f).SetEase(Ease.InBack);

@@ -125,7 +125,7 @@ public sealed class Birds : ThingOnBoard
 
     private void SplinterGlass(Cell cell)
     {
-        AddPoints(750, cell);
+        AddPoints(750);
         StartClip(GetSound("BirdSounds", "Layer_Break_Sound"));
         var bird = cell.Tile.Find(PartOfBird);
         if (bird == null) return;
@@ -160,7 +160,7 @@ public sealed class Birds : ThingOnBoard
             BirdCells[bird].Clear();
             foreach (var cell in cells)
             {
-                AddPoints(isGoal ? 500 : 1000, cell);
+                AddPoints(isGoal ? 500 : 1000);
                 NoteChanged(cell);
             }
 

@@ -79,7 +79,7 @@ public sealed class Cages : ThingOnBoard
             return;
         }
 
-        AddPoints(fromMatch ? 250 : 350, cell);
+        AddPoints(fromMatch ? 250 : 350);
         cagesCollectedInMove++;
         CageCount++;
         if (!isCageBreakHeard) StartClip(BoardClips.Instance.CageCollect);

@@ -137,7 +137,7 @@ public sealed class CandyBags : ThingOnBoard
         {
             shock.Position = place with { Z = -5 };
             if (IsWon) Destroy(shock, 1);
-            else StartRoutine(SendBag(ownCell, shock));
+            else StartRoutine(SendBag(shock));
         }
 
         yield return Wait.Seconds(0.5f);
@@ -155,7 +155,7 @@ public sealed class CandyBags : ThingOnBoard
     }
 
     /// <summary>A broken bag. Each one of a move flies a little longer, so that they arrive one after the other.</summary>
-    private IEnumerator<Wait> SendBag(Cell cell, SceneObject copy)
+    private IEnumerator<Wait> SendBag(SceneObject copy)
     {
         var icon = IconOf(OrderId.CandyBag);
         if (icon == null)

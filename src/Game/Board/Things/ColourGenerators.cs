@@ -72,7 +72,7 @@ public sealed class ColourGenerators : ThingOnBoard
         var colour = thing.Colour();
         var home = thing.Position;
         var sounds = BoardClips.Instance;
-        AddPoints(500, generator);
+        AddPoints(500);
         var flying = Templates.Load("Particles/Prefabs/new updates-2017/spray_bottle" + Digits(colour))?.Spawn(Object);
         thing.ShowPart("ColorGenerator/Blue", false);
         ShowPuff(home);

@@ -71,7 +71,7 @@ public sealed class Cones : ThingOnBoard
 
     private void BreakIce(int cone, Cell cell)
     {
-        AddPoints(750, cell);
+        AddPoints(750);
         Destroy(cell.Tile.Find(Ice));
         EffectAt(cell, "ice_blast_1_layer");
         StartClip(GetSound("PopsicleSounds", "Ice_crack_layer_3"), limit: true);
@@ -135,16 +135,13 @@ public sealed class Cones : ThingOnBoard
     {
         LevelReader.RequireOneEach("coneVariationId", coneRows, coneVariations);
         if (coneVariations[i] >= Footprints.FirstShape) coneVariations[i] = Footprints.ShapeNumber("coneVariationId", coneVariations[i]);
-        CoverCone(shape, coneVariations[i], i, rows, columns);
+        CellShapes.Cover(CellShapes.ConeShape(shape), coneRows[i], coneColumns[i], i, rows, columns);
     }
 
     internal void PlaceAll()
     {
         for (var i = 0; i < ConeFootprints.Count; i++) Place(Footprints.CellsOf(ConeFootprints, i), coneSizes[i], coneVariations[i]);
     }
-
-    private void CoverCone(int shape, int variation, int i, List<List<int>> rows, List<List<int>> columns) =>
-        CellShapes.Cover(CellShapes.ConeShape(shape), coneRows[i], coneColumns[i], i, rows, columns);
 
     /// <summary>Cone orders show the last cone.</summary>
     internal static string ConeIcon(LevelDocument document)

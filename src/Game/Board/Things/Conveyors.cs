@@ -240,7 +240,7 @@ public sealed partial class Conveyors : ThingOnBoard
         for (var i = 0; i < ids.Count; i++)
         {
             LetOneOut(lanes[i]);
-            foreach (var cell in lanes[i]) Board.Gravity.CloseUp(ids, cell, gaps[i], i, isRow ? cell.Column : cell.Row, isRow ? 0 : 1);
+            foreach (var cell in lanes[i]) Board.Gravity.CloseUp(ids, gaps[i], i, isRow ? cell.Column : cell.Row, isRow ? 0 : 1);
             Board.Gravity.FillGaps(ids, gaps, i, isRow ? 0 : 1);
         }
 

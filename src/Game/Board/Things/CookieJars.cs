@@ -54,7 +54,7 @@ public sealed class CookieJars : ThingOnBoard
     {
         var icon = IconOf(OrderId.Cookie);
         if (cell.Piece == null || (icon == null && !IsOrdered(OrderId.Cookie))) return;
-        AddPoints(fromMatch ? 350 : 500, cell);
+        AddPoints(fromMatch ? 350 : 500);
         Trigger(cell.Piece, "fruitBasket", "open");
         StartClip(GetSound("CookieJarSounds", "JarOpen"));
         CookieCount++;

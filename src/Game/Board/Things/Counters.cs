@@ -84,7 +84,7 @@ public sealed class Counters : ThingOnBoard
 
     private void Count(PieceHit hit)
     {
-        AddPoints(2500, hit.Cell);
+        AddPoints(2500);
         Forget(hit.Piece);
     }
 

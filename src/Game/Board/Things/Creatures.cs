@@ -231,7 +231,7 @@ public sealed partial class Creatures : ThingOnBoard
         if (source.Piece != null) GrowBehind(source.Piece);
         behaviour.ShowTakeOff(Board, creature, start);
         Board.Spiders.StopLaughing();
-        AddPoints(behaviour.JumpPoints, source);
+        AddPoints(behaviour.JumpPoints);
 
         yield return Wait.Seconds(0.5f);
         CellsToMatch.AddOnce(source);

@@ -13,7 +13,7 @@ public sealed class Doughnuts : ThingOnBoard
         HitAnywhere = AtOnce((board, hit) => board.Doughnuts.Hit(hit.Piece, !hit.FromMatch)),
         Forms =
         [
-            new(LevelId.DoughnutBox, "double-counter", at => at.Board.Doughnuts.MakeBox(at.Piece, at.IsFromTop, ""))
+            new(LevelId.DoughnutBox, "double-counter", at => at.Board.Doughnuts.MakeBox(at.Piece))
             {
                 FromTop = [FromTopKind.One(FromTopId.DoughnutBox)],
             },
@@ -36,9 +36,7 @@ public sealed class Doughnuts : ThingOnBoard
         doughnutCounts = colours.Ints("ColorCountDC");
     }
 
-    /// <param name="fromTop">Not used.</param>
-    /// <param name="fromJellyCount">Not used.</param>
-    private void MakeBox(SceneObject piece, bool fromTop, string fromJellyCount)
+    private void MakeBox(SceneObject piece)
     {
         Recolour(piece, 0);
         SetPicture(piece, "double-counter");

@@ -33,7 +33,7 @@ public sealed class FrozenFruits : ThingOnBoard
         Destroy(fruit);
         cell.Code = CellCode.Plain;
         FrozenFruitCount++;
-        AddPoints(fromMatch ? 500 : 750, cell);
+        AddPoints(fromMatch ? 500 : 750);
         return true;
     }
 

@@ -96,7 +96,7 @@ public sealed class FruitSlicers : ThingOnBoard
         Trigger(below.Piece, slicer, "cut");
         StartClip(GetSound("PineAppleSounds", "cake_goes_into_cage"));
         PineappleCount++;
-        AddPoints(1500, cell);
+        AddPoints(1500);
         StartRoutine(Board.HitAsMatched(new PieceHit(cell, cell.Piece!)));
         yield return Wait.Seconds(0.3f);
         StartClip(GetSound("PineAppleSounds", "cake_comes_out"), 0.3f);

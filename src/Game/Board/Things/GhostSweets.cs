@@ -94,7 +94,7 @@ public sealed class GhostSweets : ThingOnBoard
             if (ghost != null)
                 GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + goodies, position: hit.Piece.Position with { Z = -1 });
             if (LevelScreen.Instance != null && LevelScreen.Instance.IsPowerInUse) ShowCollectedCount(hit.Cell.Tile.Position, 1);
-            PlayCollectionSound(goodies);
+            PlayCollectionSound();
         }
 
         Count();
@@ -118,11 +118,11 @@ public sealed class GhostSweets : ThingOnBoard
         var goodie = ghost.Find(PieceNames.Ghost);
         if (goodie != null)
             GhostParticleSpawner.ParticlePool.Spawn("Easter_trail_" + goodie.Tag, position: ghost.Position with { Z = -1 });
-        PlayCollectionSound(goodie != null ? goodie.Tag : "");
+        PlayCollectionSound();
     }
 
     /// <summary>Heard once in a cascade step, however many are collected.</summary>
-    private void PlayCollectionSound(string goodiesTag)
+    private void PlayCollectionSound()
     {
         if (isGhostCollectionHeard) return;
         isGhostCollectionHeard = true;

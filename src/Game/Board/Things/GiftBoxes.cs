@@ -114,7 +114,7 @@ public sealed class GiftBoxes : ThingOnBoard
 
             var held = gift.Find(Need);
             var special = held == null ? 0 : held.TagNumber();
-            AddPoints(ScoreOf(gift.CountOf(Need) ?? 0), cell);
+            AddPoints(ScoreOf(gift.CountOf(Need) ?? 0));
             gift.RemovePart("giftPacking");
             gift.RemovePart(Need);
             Tear(gift);

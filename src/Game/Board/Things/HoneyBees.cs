@@ -79,7 +79,7 @@ public sealed class HoneyBees : ThingOnBoard
         jar.DoShakePosition(0.5f, new Vector3(-0.2f, 0, 0), 50);
         jar.ShowPart(Number + "/letter back", true);
         StartClip(GetSound("HoneyBeeSounds", "bee_jar_count_decrease"));
-        AddPoints(300, cell);
+        AddPoints(300);
         if (left > 1)
         {
             jar.SetCount(Number, left - 1);
@@ -149,14 +149,13 @@ public sealed class HoneyBees : ThingOnBoard
             var target = sweets.Find(sweet => sweet.Column == column) ?? (sweets.Count > 0 ? sweets[0] : null);
             if (target is not null) sweets.Remove(target);
             var count = i < counts.Length && counts[i].ToIntOrDefault(0) > 0 ? counts[i] : DefaultCount;
-            StartRoutine(ThrowHoney(bee, target, ready, count));
+            StartRoutine(ThrowHoney(bee, target, count));
         }
     }
 
     /// <summary>One throw of a bee: a trail to the sweet that becomes a honey jar. All throws of a jar share the bee.</summary>
-    /// <param name="count">Not used.</param>
     /// <param name="need">What the new jar will ask for.</param>
-    private IEnumerator<Wait> ThrowHoney(SceneObject bee, Cell? goalCell, int count, string need)
+    private IEnumerator<Wait> ThrowHoney(SceneObject bee, Cell? goalCell, string need)
     {
         const float rise = 0.6f;
         yield return Wait.Seconds(0.25f);

@@ -153,7 +153,7 @@ public sealed class HoneyJars : ThingOnBoard
         if (jar != null)
         {
             var colour = arrival.FlyingCopy == null ? 0 : BoardColourOf(arrival.FlyingCopy.Require<SpriteView>().Sprite);
-            if (jar.Find($"{PieceNames.SweetName(colour)}_Blast") != null && Board.IsFirstSplash(jar)) StartRoutine(SplashHoney(jar, colour));
+            if (jar.Find($"{PieceNames.SweetName(colour)}_Blast") != null && Board.IsFirstSplash(jar)) StartRoutine(SplashHoney(jar));
             Board.CountArrival(jar.TextOf(Number), arrival.Count);
         }
 
@@ -165,7 +165,7 @@ public sealed class HoneyJars : ThingOnBoard
         picture.Length > PieceNames.NamePrefix.Length && picture[PieceNames.NamePrefix.Length] is >= '1' and <= '7' and var digit
             ? digit - '0' : 0;
 
-    private IEnumerator<Wait> SplashHoney(SceneObject jar, int colour)
+    private IEnumerator<Wait> SplashHoney(SceneObject jar)
     {
         var splash = AddPart(jar, "GamePlay/honeycomb_in", "honeycomb_in(Clone)", new Vector3(0, 0.234f, -1));
         yield return Wait.Seconds(3);
@@ -211,7 +211,7 @@ public sealed class HoneyJars : ThingOnBoard
             if (jar == null || !jar.IsKind(PieceKind.CollectorJar) || FindCell(jar) is not { } cell) continue;
             Board.TakenByCollectors.Add(jar);
             HoneyJarCount++;
-            AddPoints(250, cell);
+            AddPoints(250);
             yield return Wait.Seconds(0.5f);
             if (jar == null) continue;
             StartClip(GetSound("HoneyCombSounds", "honeyCombBlastSound"), limit: true);

@@ -188,7 +188,7 @@ public sealed class Honeycombs : ThingOnBoard
     {
         if (!HoneycombsOnBoard.Remove(honeycomb)) return;
         HoneycombCount++;
-        AddPoints(1000, honeycomb.Cells[0]);
+        AddPoints(1000);
         if (LookOf(honeycomb) is { } look)
             foreach (var part in look.Children) part.SetActive(false);
 

@@ -117,7 +117,7 @@ public sealed partial class IceBags
 
                 Board.BeginMove();
                 HintFinder.PauseHints();
-                yield return StartRoutine(fromTeleport ? GoThroughTeleport(target, cell, number) : SinkByCell(cell, target));
+                yield return StartRoutine(fromTeleport ? GoThroughTeleport(target, cell) : SinkByCell(cell, target));
                 if (number != null) TakeNextCount(number);
                 yield return StartRoutine(Board.PowerEffects.EndPower());
                 yield break;
@@ -185,7 +185,7 @@ public sealed partial class IceBags
     }
 
     /// <summary>Both sink into their end of the teleport, and come out of the other one.</summary>
-    private IEnumerator<Wait> GoThroughTeleport(Cell end, Cell start, TextView number)
+    private IEnumerator<Wait> GoThroughTeleport(Cell end, Cell start)
     {
         const float halfWay = 0.5f;
         var (bag, other) = (start.Piece!, end.Piece!);

@@ -10,7 +10,7 @@ public sealed class Ingredients : ThingOnBoard
 {
     internal static ThingRules Row => new(HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | KeepsWebsOff | KeepsFrogsOff)
     {
-        Hit = Clears((board, hit) => board.AddPoints(board.Ingredients.ingredientCombo * 2000, hit.Cell)),
+        Hit = Clears((board, hit) => board.AddPoints(board.Ingredients.ingredientCombo * 2000)),
         Forms =
         [
             new(LevelId.Ingredient, "Glass_02", at => at.Board.Ingredients.Make(at.Piece))
@@ -134,8 +134,7 @@ public sealed class Ingredients : ThingOnBoard
 
     internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Ingredients, IngredientsLeft, ingredientText);
 
-    /// <param name="counter">Not used.</param>
-    internal void ShowIngredientsLeft(TextView? text, int counter)
+    internal void ShowIngredientsLeft(TextView? text)
     {
         if (text != null) Goals.ShowRemaining(ingredientText, IngredientsLeft, IsOpen(Objective.Ingredients));
     }

@@ -79,7 +79,7 @@ public sealed class JamSlices : ThingOnBoard
         if (slice is null || slot < 0) return;
 
         hitJamPlates.Add(slice);
-        AddPoints(fromMatch ? 500 : 600, cell);
+        AddPoints(fromMatch ? 500 : 600);
         JamSliceCount++;
         slice.HasJam[slot] = false;
         StartClip(GetSound("JamSliceSounds", "bread_break"));

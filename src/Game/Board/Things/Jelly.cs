@@ -69,7 +69,7 @@ public sealed class Jelly : ThingOnBoard
     {
         ShowJellyBreak(cell, layer);
         Add(-1);
-        AddPoints(500, cell);
+        AddPoints(500);
     }
 
     private void ShowJellyBreak(Cell cell, int layer)

@@ -242,7 +242,7 @@ public sealed class JellyMonsters : ThingOnBoard
             var monster = cell.Piece;
             if (monster == null || !monster.IsKind(PieceKind.JellyMonster) || moved.Contains(monster)) continue;
             var walksDown = IsWalkingDown(monster);
-            if (Board.Teleports.TeleportFrom(cell, walksDown) is { } exit && CanChangePlaces(exit, 0))
+            if (Board.Teleports.TeleportFrom(cell, walksDown) is { } exit && CanChangePlaces(exit))
             {
                 moved.Add(monster);
                 yield return StartRoutine(Board.Teleports.SwapThrough(cell, exit));
@@ -307,7 +307,7 @@ public sealed class JellyMonsters : ThingOnBoard
         bool IsOutside(Cell cell) => !IsTeleport(cell);
     }
 
-    private bool CanChangePlaces(Cell? cell, int direction) => cell is { IsPlayable: true } && cell.Piece != null
+    private bool CanChangePlaces(Cell? cell) => cell is { IsPlayable: true } && cell.Piece != null
         && !StopsWalkers.Has(cell.Piece.Kind()) && !WalkedOver.Has(cell.Piece.Kind());
 
     /// <summary>The sweet with which a monster changes places: the next one on its way, past holes and what it steps over.</summary>

@@ -80,7 +80,7 @@ public sealed class KeysAndLocks : ThingOnBoard
 
     private void ClearKey(PieceHit hit)
     {
-        AddPoints(500, hit.Cell);
+        AddPoints(500);
         if (IsOpen(Objective.Orders))
             foreach (var order in Board.Goals.Orders)
                 if (order == OrderId.Cage) SendKeyToRow(hit);
@@ -165,7 +165,7 @@ public sealed class KeysAndLocks : ThingOnBoard
             // One that was cleared by another way has no cell any more.
             if (opened == null || FindCell(opened) is not { } cell) continue;
             var colour = Digits(opened.Colour());
-            AddPoints(LockScore, cell);
+            AddPoints(LockScore);
             var picture = opened.Get<BoardSprite>();
             if (picture != null) picture.SetSprite(opened.PlainName());
             opened.SetKind(PieceKind.Sweet);

@@ -67,7 +67,7 @@ public sealed class LayerStacks : ThingOnBoard
     {
         if (hitCount < 1 || hitCount > Hits.Length) return;
         var (points, effect, sound) = Hits[hitCount - 1];
-        AddPoints(points, cell);
+        AddPoints(points);
         EffectAt(cell, effect);
         if (sound is not null) StartClip(GetSound("4LayerSounds", sound));
         var cover = cell.Cover;

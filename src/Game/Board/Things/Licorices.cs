@@ -110,7 +110,7 @@ public sealed class Licorices : ThingOnBoard
                 ParticleSpawner.ParticlePool.Spawn("Shell_2layer_break", position: hit.Piece.Position with { Z = -1 });
                 SetPicture(hit.Piece, "Licorice");
                 hit.Piece.SetCount("layer", 1);
-                AddPoints(250, hit.Cell);
+                AddPoints(250);
                 break;
         }
     }
@@ -124,7 +124,7 @@ public sealed class Licorices : ThingOnBoard
         piece.Name = piece.PlainName();
         var picture = piece.Get<Visual>();
         if (picture != null) picture.Enabled = false;
-        AddPoints(500, cell);
+        AddPoints(500);
 
         var place = cell.Tile.Position with { Z = cell.Tile.Position.Z - 1 };
         if (!isLayered && piece.Find("ColorShell") != null)

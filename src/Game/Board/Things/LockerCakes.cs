@@ -50,7 +50,7 @@ public sealed class LockerCakes : ThingOnBoard
     private void Open(Cell cell, SceneObject piece, bool fromMatch)
     {
         piece.SetKind(PieceKind.OpenedLockerCake);
-        AddPoints(fromMatch ? 150 : 300, cell);
+        AddPoints(fromMatch ? 150 : 300);
         if (++lockerCakesOpened <= 2) StartClip(BoardClips.Instance.CakeBoxBreak);
         var look = piece.Find(Look);
         if (look == null) return;
@@ -61,7 +61,7 @@ public sealed class LockerCakes : ThingOnBoard
     /// <summary>The second one takes the cake.</summary>
     private void Take(Cell cell, SceneObject piece)
     {
-        AddPoints(500, cell);
+        AddPoints(500);
         if (IsOrdered(OrderId.LockerCake))
         {
             lockerCakeCount++;

@@ -34,7 +34,7 @@ public sealed class Mysteries : ThingOnBoard
     /// <summary>It opens, and something good or bad lies there.</summary>
     private IEnumerator<Wait> Hit(Cell cell, SceneObject piece)
     {
-        AddPoints(350, cell);
+        AddPoints(350);
         StartClip(BoardClips.Instance.MysteryBreak);
         EffectOver(cell, "Sweet Squeezes_" + Digits(piece.Colour()), 1);
         yield return Wait.Seconds(0.3f);

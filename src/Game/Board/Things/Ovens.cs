@@ -78,7 +78,7 @@ public sealed class Ovens : ThingOnBoard
             return;
         }
 
-        AddPoints(fromMatch ? 250 : 350, cell);
+        AddPoints(fromMatch ? 250 : 350);
         ovensCollectedInMove++;
         OvenCount++;
         LeaveBurst(piece, "EMOpenClose/oven_break", 4);

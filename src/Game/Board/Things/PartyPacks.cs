@@ -121,7 +121,7 @@ public sealed class PartyPacks : ThingOnBoard
             PartyPacksOnBoard.Remove(pack);
             if (pack == null || FindCell(pack) is not { } cell) continue;
             partyPackCount++;
-            AddPoints(500, cell);
+            AddPoints(500);
             StartClip(GetSound("PartyGiftPackSounds", "Party_pack_Gift_Power"));
             ParticleSpawner.ParticlePool.Spawn("gift_box", position: pack.Position - Vector3.UnitZ);
             var held = pack.Find(Total);

@@ -100,7 +100,7 @@ public sealed class Popsicles : ThingOnBoard
         SetHealth(first, health - 1, group, freedPopsicles);
         if (health > 1)
         {
-            AddPoints(500, cell);
+            AddPoints(500);
             if (glass == null) return;
             // Shown anew, its animation starts again.
             glass.ShowPart("popsicle count", false);
@@ -108,7 +108,7 @@ public sealed class Popsicles : ThingOnBoard
             return;
         }
 
-        AddPoints(5000, cell);
+        AddPoints(5000);
         popsicleCount++;
         if (glass != null)
         {
@@ -132,7 +132,7 @@ public sealed class Popsicles : ThingOnBoard
         {
             if (PopsicleCellsToHit[i] is not [var first, ..] cells) continue;
             var popsicle = first.Tile.Find("popsicle");
-            if (popsicle != null) StartRoutine(SendPopsicle(first, popsicle.Require("root/popsicle")));
+            if (popsicle != null) StartRoutine(SendPopsicle(popsicle.Require("root/popsicle")));
             FreeCells(cells, CellCode.VacantPlain);
             yield return Wait.Seconds(0.5f);
             PopsicleCells[i].Clear();
@@ -144,7 +144,7 @@ public sealed class Popsicles : ThingOnBoard
     }
 
     /// <summary>It comes nearer, stands up and flies to its goal.</summary>
-    private IEnumerator<Wait> SendPopsicle(Cell cell, SceneObject popsicle)
+    private IEnumerator<Wait> SendPopsicle(SceneObject popsicle)
     {
         if (IconOf(OrderId.Popsicle) is not { } icon) yield break;
         yield return Wait.Seconds(0.3f);

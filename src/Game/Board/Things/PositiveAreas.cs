@@ -61,8 +61,8 @@ public sealed class PositiveAreas : ThingOnBoard
                 ParticleSpawner.ParticlePool.Spawn("Positive-candy", position: cell.Piece.Position - Vector3.UnitZ);
         StartClip(BoardClips.Instance.PositiveAreaSpecial);
         yield return StartRoutine(Board.MatchResolver.MakeSpecialOfMatch(anchor, special, hitsCell: true, isSwipe: true, groups, SpecialType.Line, isAwaited: true));
-        AddPoints(AreaSpecialScore, anchor);
-        AddPoints(PositiveMatchScore, anchor);
+        AddPoints(AreaSpecialScore);
+        AddPoints(PositiveMatchScore);
     }
 
     /// <summary>Called as the board begins to slide in; if it doesn't slide, as its level starts.</summary>

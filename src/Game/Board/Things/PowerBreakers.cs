@@ -62,7 +62,7 @@ public sealed class PowerBreakers : ThingOnBoard
             return;
         }
 
-        if (!fromMatch) AddPoints(1200, cell);
+        if (!fromMatch) AddPoints(1200);
         LeaveBurst(breaker, fromMatch ? "PowerBreak/power_break_plate" : "PowerBreak/power_break_new", 0.5f);
         powerBreakerCount++;
         ClearCell(cell, breaker, shrinks: false);

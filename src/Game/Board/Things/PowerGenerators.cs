@@ -68,7 +68,7 @@ public sealed class PowerGenerators : ThingOnBoard
     private IEnumerator<Wait> Hit(Cell cell, SceneObject piece, bool fromMatch)
     {
         const string look = "PowerGenerator";
-        AddPoints(fromMatch ? 500 : 1000, cell);
+        AddPoints(fromMatch ? 500 : 1000);
         StartClip(BoardClips.Instance.JarBreak);
         var special = piece.Require(look).TagNumber();
         LeaveBurst(piece, look + "/jar_break", 1.5f);

@@ -167,7 +167,7 @@ public sealed class PretzelJars : ThingOnBoard
             if (jar == null || FindCell(jar) is not { } cell) continue;
             collectedPretzelJars.Add(jar);
             PretzelJarCount++;
-            AddPoints(2500, cell);
+            AddPoints(2500);
             yield return Wait.Seconds(0.5f);
             SendFullJar(cell);
             if (jar == null) continue;

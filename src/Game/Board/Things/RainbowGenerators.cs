@@ -35,7 +35,7 @@ public sealed class RainbowGenerators : ThingOnBoard
     {
         var look = cell.Piece == null ? null : cell.Piece.Find("RainbowGen");
         if (look == null || look.TagNumber() is not (>= 1 and <= Hits and var left)) return;
-        AddPoints(fromMatch ? 100 : 250, cell);
+        AddPoints(fromMatch ? 100 : 250);
         look.Tag = Digits(left - 1);
         look.DoShakePosition(0.5f, new Vector3(0.3f, 0, 0), 50);
         look.ShowPart("glow", false);

@@ -71,8 +71,7 @@ public sealed class Ring
     }
 
     /// <summary>Sends a sweet to the open slot of its colour that needed the most at the start.</summary>
-    /// <param name="board">The object of the board.</param>
-    public void FillSlot(int colour, int units, SceneObject piece, SceneObject board)
+    public void FillSlot(int colour, int units, SceneObject piece)
     {
         var slot = -1;
         for (var i = 0; i < SlotNeeds.Count; i++)

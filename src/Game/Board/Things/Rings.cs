@@ -107,7 +107,7 @@ public sealed partial class Rings : ThingOnBoard
         for (var units = Sweets.UnitsOf(piece); units > 0; units--)
             rings.Where(ring => !ring.IsCompleted && ring.CountNeeded(piece.Colour()) > 0)
                 .MinBy(ring => ring.CountNeeded(piece.Colour()))
-                ?.FillSlot(piece.Colour(), 1, piece, Object);
+                ?.FillSlot(piece.Colour(), 1, piece);
     }
 
     internal void CountFull() => RingCount++;

@@ -62,7 +62,7 @@ public sealed class RocketBoxes : ThingOnBoard
     private void Hit(Cell cell, bool fromMatch)
     {
         if (cell.Piece == null || !hitRocketBoxes.AddOnce(cell)) return;
-        AddPoints(fromMatch ? 250 : 500, cell);
+        AddPoints(fromMatch ? 250 : 500);
         var left = Math.Max((cell.Piece.CountOf(Load) ?? 1) - 1, 0);
         cell.Piece.SetCount(Load, left);
         if (left == 0) readyRocketBoxes.AddOnce(cell);
@@ -89,7 +89,7 @@ public sealed class RocketBoxes : ThingOnBoard
         {
             var line = LineOf(box);
             painted.AddRange(line);
-            AddPoints(1000, box);
+            AddPoints(1000);
             Trigger(box.Piece, "Rocket", "push");
             // Shown anew, it sprays again.
             foreach (var shown in (bool[])[false, true]) box.Piece!.ShowPart("Rocket/Candy/Color_Par", shown);

@@ -39,7 +39,7 @@ public sealed class SnowOnBoard : ThingOnBoard
     internal static SceneObject? On(Cell cell) => cell.Tile.Find("root/" + PatchName);
 
     /// <summary>Covers cells that stand in one line, or in two that cross.</summary>
-    internal void Freeze(List<Cell> cells, int direction = 0, Cell? bossCell = null)
+    internal void Freeze(List<Cell> cells, int direction = 0)
     {
         foreach (var cell in cells)
         {

@@ -61,7 +61,7 @@ public sealed class Spiders : ThingOnBoard
         internal override void Hurt(Board board, SceneObject creature, Cell cell)
         {
             if (SpiderIn(creature) is var spider && spider != null) spider.TakeHit();
-            board.AddPoints(1000, cell);
+            board.AddPoints(1000);
         }
 
         internal override void Recover(Board board, SceneObject creature)

@@ -96,7 +96,7 @@ public sealed class Stones : ThingOnBoard
         if (stone.Cover is not null) ShowCover(cell, stone.Cover);
         if (stone.Jelly is not null) ShowJelly(cell, stone.Jelly);
         StartRoutine(ShowBreak(cell, stone.Break == StoneBreak.Full, stone.Break == StoneBreak.Wafer, isMega));
-        if (stone.Points > 0) AddPoints(stone.Points, cell);
+        if (stone.Points > 0) AddPoints(stone.Points);
         Add(-1);
     }
 

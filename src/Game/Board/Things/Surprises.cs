@@ -62,7 +62,7 @@ public sealed class Surprises : ThingOnBoard
                 LeaveGift(cell, PickSurprise(goodBugSurprises, goodBugSurpriseChances, AllGifts));
                 break;
             case "0":
-                LeaveCover(cell, PickSurprise(badBugSurprises, badBugSurpriseChances, AllCovers), 0);
+                LeaveCover(cell, PickSurprise(badBugSurprises, badBugSurpriseChances, AllCovers));
                 break;
             case "2":
                 Board.Spiders.SpinWebs(cell, spiderSurpriseChances.Count == 0 ? Chance.Pick(Spiders.Webs) : PickSurprise(spiderSurprises, spiderSurpriseChances, 0));
@@ -71,7 +71,7 @@ public sealed class Surprises : ThingOnBoard
                 LeaveGift(cell, PickSurprise(goodMysterySurprises, goodMysterySurpriseChances, AllGifts));
                 break;
             case "4":
-                LeaveCover(cell, PickSurprise(badMysterySurprises, badMysterySurpriseChances, AllCovers), 3);
+                LeaveCover(cell, PickSurprise(badMysterySurprises, badMysterySurpriseChances, AllCovers));
                 break;
         }
     }
@@ -164,7 +164,7 @@ public sealed class Surprises : ThingOnBoard
 
     internal const string FormerCode = "FormerBlockType";
 
-    public void LeaveCover(Cell cell, int caseId, int mode)
+    public void LeaveCover(Cell cell, int caseId)
     {
         if (cell.IsPlayable && !HiddenObjects.AreOn(cell) && caseId is not (None or > DoubleLicoriceCover))
         {

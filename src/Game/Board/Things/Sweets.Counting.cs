@@ -81,7 +81,7 @@ public sealed partial class Sweets
     }
 
     /// <summary>A sweet has landed in its row: the number there may show it.</summary>
-    internal void CountLanded(Cell? cell, bool increase = false)
+    internal void CountLanded(Cell? cell)
     {
         if (cell is null || !HoldsKind(cell, PieceKind.Sweet) || cell.Piece!.Colour() is not (> 0 and var colour)) return;
         Landed[colour - 1](Board) = Order.All[colour - 1].Counter(Board);

@@ -184,7 +184,7 @@ public sealed partial class Sweets : ThingOnBoard
 
     internal static ThingRules RocketSquareRow => new(Swappable | Matchable | MatchedAfterSwap | Special | Taken | RocketSpecial)
     {
-        Hit = (board, hit) => board.Rockets.HitRocketSquare(hit.Cell, hit.Piece),
+        Hit = (board, hit) => board.Rockets.HitRocketSquare(hit.Piece),
         Forms =
         [
             new(LevelId.RocketSquare, "Candy_6_SqM", at => at.BecomeSpecial(SpecialType.RocketSquare))

@@ -183,7 +183,7 @@ public sealed class TimesAndMoves : ThingOnBoard
         Board.Boss.NoteNewMoves(moves);
         // A move that is under way is off the number already; the last one has sent the panels away.
         var shown = ClosingSequence.ShownMoves(screen);
-        screen.ShowMovesLeft(shown + moves, true);
+        screen.ShowMovesLeft(shown + moves);
         if (shown == 0) screen.RestorePanels();
         if (screen.MovesLeft > 5) Object.ShowPart("GamePlayUI/StarBar/turn activate effect Loop", false);
     }

@@ -234,7 +234,7 @@ public sealed class Trays : ThingOnBoard
     {
         // Jelly below it still has to be cleared.
         RestoreFormerCode(cell);
-        AddPoints(5000, cell);
+        AddPoints(5000);
         FallingColumns.AddOnce(cell.Column);
         TraysToFill.Remove(cell.Tile);
         using var hold = TraysToFill.Count == 0 ? Board.Busy.For("last tray") : null;

@@ -42,7 +42,7 @@ public sealed class WobbleToys : ThingOnBoard
 
     private void Free(PieceHit hit)
     {
-        AddPoints(hit.FromBlast ? 1000 : 1500, hit.Cell);
+        AddPoints(hit.FromBlast ? 1000 : 1500);
         WobbleToyCount++;
         StartClip(GetSound("WobbleToySounds", "Wobble_Toy"));
         var particles = hit.Piece.Find("WobbleToyParticles");

@@ -52,7 +52,7 @@ public sealed class LevelDownloadScreen : Component
 
     public void OnReplaceButtonPressed(Button button)
     {
-        if (!this.TryTap(button, GameUIController.ButtonType.Green)) return;
+        if (!WindowTaps.TryTap(button)) return;
         if (!TestServer.IsNamed)
         {
             MessageText!.Text = TestServer.Unnamed;
@@ -75,7 +75,7 @@ public sealed class LevelDownloadScreen : Component
 
     public void OnStopButtonPressed(Button button)
     {
-        if (this.TryTap(button, GameUIController.ButtonType.Purple)) StopRoutine(nameof(ReplaceAllLevelsFromRemote));
+        if (WindowTaps.TryTap(button)) StopRoutine(nameof(ReplaceAllLevelsFromRemote));
     }
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));

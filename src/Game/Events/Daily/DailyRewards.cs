@@ -48,7 +48,7 @@ public sealed class DailyRewards : Component
         PowerStatus.NoteMetPowers();
         // The calendar leads here, too, while the map still has the same card to tell of.
         MapController.ForgetEntries(entry => entry.Name == nameof(DailyRewards));
-        if (TomorrowText != null) TomorrowText.SetTextById(Chance.Range(1, 3) == 1 ? "txrDRTomorrow1" : "txrDRTomorrow2", false);
+        if (TomorrowText != null) TomorrowText.SetTextById(Chance.Range(1, 3) == 1 ? "txrDRTomorrow1" : "txrDRTomorrow2");
         if (ShareOffer != null) ShareOffer.Card = ShareCard;
         AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed += OnAdVideoFailed;
@@ -65,7 +65,7 @@ public sealed class DailyRewards : Component
 
     public void OnCardPressed(Button clickedButton)
     {
-        if (drawnCard > 0 || !this.TryTap(clickedButton, GameUIController.ButtonType.None, null)) return;
+        if (drawnCard > 0 || !WindowTaps.TryTap(clickedButton, null)) return;
         drawnCard = DrawCard();
         OpeningBox.AreRewardsHidden = true;
         GiveCardReward(drawnCard);
@@ -138,9 +138,9 @@ public sealed class DailyRewards : Component
 
     public void OnVideoButtonClicked(Button clickedButton)
     {
-        if (isClipAwaited || !this.TryTap(clickedButton, GameUIController.ButtonType.OrangeCircle)) return;
+        if (isClipAwaited || !WindowTaps.TryTap(clickedButton)) return;
         if (!Internet.IsReachable) ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", false);
-        else if (!Clips.IsAdAvailable(AdMobController.AdPlacement.DoubleDailyRewards)) ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", false);
+        else if (!Clips.IsAdAvailable()) ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", false);
         else
         {
             isClipAwaited = true;

@@ -121,7 +121,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     public void OnClaimClick(Button button)
     {
-        if (isSettled || !this.TryTap(button, GameUIController.ButtonType.Green)) return;
+        if (isSettled || !WindowTaps.TryTap(button)) return;
         var rewards = RewardsOf(Bonus.MegaBonusDays.IndexOf(due));
         isSettled = true;
         Settings.SetInt(ClaimedKey(due), 1);

@@ -17,7 +17,7 @@ public partial class MapScreen
 
     public void OnGhostTournamentPressed(Button button)
     {
-        if (Press(button, GameUIController.ButtonType.OrangeCircle, nameof(OpenGhostTournament))) ForgetBadge(button, GhostTournamentController.BadgeKeys);
+        if (Press(button, nameof(OpenGhostTournament))) ForgetBadge(button, GhostTournamentController.BadgeKeys);
     }
 
     public void OpenGhostTournament()

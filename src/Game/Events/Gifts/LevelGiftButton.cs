@@ -76,7 +76,7 @@ public abstract class MapGift : Component
 
     public void OnGiftButtonClicked(Button clickedButton)
     {
-        if (!this.TryTap(clickedButton, GameUIController.ButtonType.None, OpenDelay)) return;
+        if (!WindowTaps.TryTap(clickedButton, OpenDelay)) return;
         PlayAnimation("Touch");
         CallLater(nameof(OpenGiftScreen), OpenDelay);
     }

@@ -41,7 +41,7 @@ public sealed class LevelGiftEventClose : Component, IWindow
         if (blasts.ShouldShowCloseScreen) MapController.Enqueue(new MapQueueEntry(blasts.Windows.End, true, PopupPriority.RuntimeCondition));
     }
 
-    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonType.Green, nameof(OnClose));
+    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose));
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -62,12 +62,12 @@ public sealed class LevelGiftEventScreen : Component
 
     private void Turn(Button button, int step)
     {
-        if (!this.TryTap(button, GameUIController.ButtonType.Green)) return;
+        if (!WindowTaps.TryTap(button)) return;
         currentGiftIndex += step;
         ShowCurrentBox();
     }
 
-    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonType.Green, nameof(OnClose));
+    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose));
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }
@@ -93,7 +93,7 @@ public sealed class LevelGiftEventScreenTheme : Component
         if (Rewards != null) Rewards.Show(RewardStrip.Read(profile.ThemeRewards));
     }
 
-    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonType.Green, nameof(OnClose));
+    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose));
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }
@@ -106,12 +106,12 @@ public sealed class ThemeReward : Component
     protected override void OnStart()
     {
         var isPlayed = UserProfile.Instance.GetLevelRecord(UserProfile.LastUnlockedEventLevel, UserProfile.Instance.GetPlayedEventName()) is not null;
-        if (isPlayed && RewardText != null) RewardText.SetTextById("txt_treasurebox_locked", false);
+        if (isPlayed && RewardText != null) RewardText.SetTextById("txt_treasurebox_locked");
     }
 
-    public void OnOkPressed(Button button) => this.TryTap(button, GameUIController.ButtonType.Green);
+    public void OnOkPressed(Button button) => WindowTaps.TryTap(button);
 
-    public void OnClaimPressed(Button button) => this.TryTap(button, GameUIController.ButtonType.Green);
+    public void OnClaimPressed(Button button) => WindowTaps.TryTap(button);
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
 

@@ -38,7 +38,7 @@ public sealed class LevelGiftEventStart : Component
         if (MapController.Instance != null) MapController.Instance.ShowNextGift();
     }
 
-    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonType.Green, nameof(OnClose));
+    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose));
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -68,7 +68,7 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
 
     private void Turn(Button button, int step)
     {
-        if (!this.TryTap(button, GameUIController.ButtonType.None)) return;
+        if (!WindowTaps.TryTap(button)) return;
         shownIndex = Math.Clamp(shownIndex + step, 0, boxesToShow.Count - 1);
         if (LeftButton != null) LeftButton.SetActive(shownIndex > 0);
         if (RightButton != null) RightButton.SetActive(shownIndex < boxesToShow.Count - 1);
@@ -85,7 +85,7 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
         if (LevelText != null) LevelText.Object.SetActive(isLocked);
         if (TimerContainer != null) TimerContainer.SetActive(isLocked);
         if (RewardsText != null) RewardsText.Object.SetActive(!isLocked);
-        if (TitleText != null) TitleText.SetTextById(isLocked ? "txt_giftTitle" : "txt_giftWon", false);
+        if (TitleText != null) TitleText.SetTextById(isLocked ? "txt_giftTitle" : "txt_giftWon");
         if (ShareOffer != null) ShareOffer.Show(!isLocked);
         if (Rewards == null) return;
         foreach (var icon in Rewards.Show(box.Rewards)) icon.Require("Image/Image").Require<ImageView>().Color = isLocked ? Grey : Color.White;

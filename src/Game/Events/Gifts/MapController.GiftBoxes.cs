@@ -41,7 +41,7 @@ public partial class MapController
             .SetFormattedTextById("txtUnlockAt", new TextPlaceholder("###", (next.Level + 1).ToString(CultureInfo.InvariantCulture)));
     }
 
-    public void OnNextGiftPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Purple, nameof(OpenNextGift));
+    public void OnNextGiftPressed(Button button) => this.Tap(button, nameof(OpenNextGift));
 
     /// <summary>As its box on the road does.</summary>
     public void OpenNextGift()

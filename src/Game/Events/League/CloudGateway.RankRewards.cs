@@ -36,9 +36,8 @@ public sealed partial class CloudGateway
     }
 
     /// <param name="type">The player's league from now on.</param>
-    /// <param name="shouldUpdateRequest">Has no effect.</param>
     /// <param name="callback">Hears of success only.</param>
-    public void SendLeague(LeagueType type, bool shouldUpdateRequest = false, Action<RequestStatus>? callback = null) =>
+    public void SendLeague(LeagueType type, Action<RequestStatus>? callback = null) =>
         Upload(AddPlayerChange(new Row { [LeagueColumn] = type.ToString() }), outcome =>
         {
             if (outcome == Outcome.Done) callback?.Invoke(RequestStatus.Success);

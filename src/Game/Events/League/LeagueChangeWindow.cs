@@ -36,10 +36,10 @@ public sealed class LeagueChangeWindow : Component, IWindow
             < 0 => ("txt_sory", "txt_leagueDown", "league_downgrade"),
             _ => ("txt_welldone", "txt_Sameleague", "league_samestatus"),
         };
-        if (TitleText != null) TitleText.SetTextById(title, false);
+        if (TitleText != null) TitleText.SetTextById(title);
         if (MessageText != null) MessageText.SetFormattedTextById(isWelcome ? "txt_leagueWelcome" : message, new TextPlaceholder("###", name));
         if (LeagueText != null) LeagueText.Text = name;
-        if (ButtonText != null && change < 0) ButtonText.SetTextById("ok", false);
+        if (ButtonText != null && change < 0) ButtonText.SetTextById("ok");
         if (LeagueImage != null) LeagueImage.Sprite = LeagueBadges.PictureOf(Leagues.League);
         Analytics.Instance.LogScreen(screen);
         if (change > 0)
@@ -69,13 +69,13 @@ public sealed class LeagueChangeWindow : Component, IWindow
             && FirebaseController.Instance.Config.league_tournament_min_level < UserProfile.LastUnlockedLevel) CloudGateway.Instance.LookForLeagueTournaments();
     }
 
-    public void OnOkButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green2, nameof(OnClose));
+    public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose));
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
 
     public void OnInfoButtonPressed(Button button)
     {
-        if (this.TryTap(button, GameUIController.ButtonType.Close)) Leagues.ShowIntroduction(true);
+        if (WindowTaps.TryTap(button)) Leagues.ShowIntroduction(true);
     }
 
     public void OnClose() => ScreenStack.Instance.Close(Object);

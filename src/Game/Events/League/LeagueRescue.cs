@@ -34,7 +34,7 @@ public abstract class TournamentWarning : Component, IWindow
     {
         if (!InputController.IsInputEnabled) return;
         IsContinuePressed = true;
-        this.Tap(button, GameUIController.ButtonType.Green, nameof(OnClose));
+        this.Tap(button, nameof(OnClose));
     }
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));

@@ -45,7 +45,7 @@ public abstract class LeagueStandings : StandingsWindow
 
     public void OnInfoButtonClick(Button button)
     {
-        if (this.TryTap(button, GameUIController.ButtonType.Close)) Leagues.ShowIntroduction(false);
+        if (WindowTaps.TryTap(button)) Leagues.ShowIntroduction(false);
     }
 
     /// <summary>Whatever explains the leagues above the list goes with it.</summary>

@@ -16,7 +16,7 @@ public abstract class LeagueTournamentStart : TournamentStart, IWindow
 
     public void OnHelpButtonPressed(Button button)
     {
-        if (this.TryTap(button, GameUIController.ButtonType.Purple)) LeagueManager.Instance.ShowIntroduction(false);
+        if (WindowTaps.TryTap(button)) LeagueManager.Instance.ShowIntroduction(false);
     }
 
     /// <summary>The list comes after the name and the welcome.</summary>

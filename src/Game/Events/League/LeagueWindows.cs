@@ -27,7 +27,7 @@ public sealed class LeagueIntro : Component, IWindow
         if (TimerContainer != null) TimerContainer.SetActive(!HidesTimer && LeagueManager.Running is { IsRunning: true } or { IsOver: true });
     }
 
-    public void OnOkButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green, nameof(OnClose));
+    public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose));
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
 
@@ -72,7 +72,7 @@ public sealed class LeagueEntryWindow : Component
         if (kind != LeagueTournamentType.None) Analytics.Instance.LogScreen(isStar ? "star_tournament_entryscreen" : "blast_tournament_entryscreen");
     }
 
-    public void OnOkButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green2, nameof(OnClose));
+    public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose));
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
 
@@ -84,7 +84,7 @@ public sealed class LeagueEntryClosed : Component
 {
     protected override void OnEnable() => LeagueManager.Instance.ResetCurrentTournament();
 
-    public void OnOkButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green2, nameof(OnClose));
+    public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose));
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
 

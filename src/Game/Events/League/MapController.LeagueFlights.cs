@@ -47,14 +47,14 @@ public partial class MapController
             flying.LocalScale = Vector3.Zero;
             flying.SetActive(true);
             flying.DoScale(1, SwellTime).SetEase(Ease.OutBack);
-            StartRoutine(FlyStar(flying, x == -50, star));
+            StartRoutine(FlyStar(flying));
             yield return Wait.Seconds(0.1f);
         }
 
         yield return Wait.Seconds(2.6f);
     }
 
-    public IEnumerator<Wait> FlyStar(SceneObject tournamentStar, bool pulsesButton, int number)
+    public IEnumerator<Wait> FlyStar(SceneObject tournamentStar)
     {
         const float half = 0.35f;
         try

@@ -89,7 +89,7 @@ public partial class MapScreen
 
     private void PressLeague(Button button, string step)
     {
-        if (Press(button, GameUIController.ButtonType.OrangeCircle, step)) ForgetBadge(button, LeagueManager.BadgeKey);
+        if (Press(button, step)) ForgetBadge(button, LeagueManager.BadgeKey);
     }
 
     public void OpenLeagueTournament()

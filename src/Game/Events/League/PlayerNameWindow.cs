@@ -34,7 +34,7 @@ public sealed class PlayerNameWindow : Component, IWindow
 
     public void OnSendPressed(Button button)
     {
-        if (Name is { } name && this.TryTap(button, GameUIController.ButtonType.Green)) Send(name);
+        if (Name is { } name && WindowTaps.TryTap(button)) Send(name);
     }
 
     private void Send(string name)
@@ -46,7 +46,7 @@ public sealed class PlayerNameWindow : Component, IWindow
         CallLater(nameof(OnClose), GameUIController.Instance.TapDelay);
     }
 
-    public void OnClosePressed(Button button) => this.Tap(button, GameUIController.ButtonType.None, nameof(OnClose));
+    public void OnClosePressed(Button button) => this.Tap(button, nameof(OnClose));
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 

@@ -34,7 +34,7 @@ public sealed class StarTournamentHelp : Component
         }
     }
 
-    public void OnCloseButtonClicked(Button button) => this.Tap(button, GameUIController.ButtonType.Green, nameof(OnClose));
+    public void OnCloseButtonClicked(Button button) => this.Tap(button, nameof(OnClose));
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -77,7 +77,7 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
 
     // ---- Taking it ----
 
-    public void OnClaimButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green2, nameof(OnClaim));
+    public void OnClaimButtonPressed(Button button) => this.Tap(button, nameof(OnClaim));
 
     public void OnClaim()
     {

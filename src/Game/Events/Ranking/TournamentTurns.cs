@@ -74,7 +74,7 @@ public abstract class TournamentEnd : Component, IWindow
     {
         if (IsCallPending(nameof(OnClose))) return;
         InputController.Instance.DisableInputFor(CloseDelay);
-        GameUIController.Instance.OnButtonTap(button, GameUIController.ButtonType.Close, true);
+        GameUIController.Instance.OnButtonTap(button);
         CallLater(nameof(OnClose), CloseDelay);
     }
 

@@ -10,7 +10,7 @@ public partial class MapScreen
 
     public void OnLevelTournamentPressed(Button button)
     {
-        if (!Press(null, GameUIController.ButtonType.Blue)) return;
+        if (!Press(null)) return;
         if (LevelTournamentClock.Instance.RemainingTime > 0 && LevelTournamentManager.WaitsForRepeat) Map!.OpenRepeat();
         else CallLater(nameof(EnterLevelTournament), ClickDelay);
         // Comes last: a tap in the last second of the wait begins the tournament, which sets the badge anew.

@@ -53,7 +53,7 @@ public sealed class LeaderboardScreen : Component, IWindow
         ScreenStack.Instance.OpenScreen("UserAvatarSelection", requiresLoading: false, WindowLoading);
     }
 
-    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.None, nameof(OnClose));
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(OnClose));
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 

@@ -11,11 +11,11 @@ public sealed class LevelScoreboard : Singleton<LevelScoreboard>
 
     public bool IsSwitchedOn => false;
 
-    public void FetchScores(int level)
+    public void FetchScores()
     {
     }
 
-    public List<PlayerScore> GetScores(int levelNumber, int currentScore) => [];
+    public List<PlayerScore> GetScores() => [];
 }
 
 /// <summary>A player's score on a level.</summary>

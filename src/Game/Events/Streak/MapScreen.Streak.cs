@@ -7,7 +7,7 @@ public partial class MapScreen
 {
     public void OnTrophyTournamentPressed(Button button)
     {
-        if (TrophyClock.Instance.RemainingTime <= 0 || !Press(null, GameUIController.ButtonType.Blue)) return;
+        if (TrophyClock.Instance.RemainingTime <= 0 || !Press(null)) return;
         ForgetBadge(button, TrophyTournamentManager.BadgeKey);
         IsTrophyButtonPressed = true;
         Open("TrophyTournament");

@@ -47,7 +47,7 @@ public sealed class TrophyReward : Component
         }
     }
 
-    public void OnOkButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green, nameof(OnClose));
+    public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose));
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -102,7 +102,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         if (isCrownReached && Rules != null)
         {
             // The window closes too soon to read the rules.
-            Rules.SetTextById("txt_welldone", false);
+            Rules.SetTextById("txt_welldone");
             Rules.FontSize = PraiseSize;
         }
 
@@ -139,7 +139,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         var from = FillOf(Trophies.ShownWins);
         InputController.Instance.DisableInputFor(EmptyDelay + EmptyTime);
         Trophies.ShownWins = wins;
-        if (Title != null) Title.SetTextById("txt_sory", false);
+        if (Title != null) Title.SetTextById("txt_sory");
         if (MapScreen.Instance != null) MapScreen.Instance.ShowCrownOnPlayButton(false);
         yield return Wait.Seconds(EmptyDelay);
         Object.PlaySound(BarEmptySound);
@@ -160,7 +160,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
 
     public void OnOkButtonPressed(Button button)
     {
-        if (!isCrownReached) this.Tap(button, GameUIController.ButtonType.Blue, nameof(OnClose));
+        if (!isCrownReached) this.Tap(button, nameof(OnClose));
     }
 
     public void OnCloseButtonPressed(Button button)

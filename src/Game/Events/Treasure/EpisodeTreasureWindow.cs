@@ -77,7 +77,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     public void OnClaimClick(Button button)
     {
-        if (CanClose || !this.TryTap(button, GameUIController.ButtonType.Green)) return;
+        if (CanClose || !WindowTaps.TryTap(button)) return;
         if (!Internet.IsReachable)
         {
             // The treasure waits on the map.

@@ -49,7 +49,7 @@ public sealed class LevelStartGift : Component, IWindow
 
     public void OnClaimPressed(Button clickedButton)
     {
-        if (isClaimed || !this.TryTap(clickedButton, GameUIController.ButtonType.Green)) return;
+        if (isClaimed || !WindowTaps.TryTap(clickedButton)) return;
         isClaimed = true;
         Object.PlaySound(ClaimSound);
         var rewards = Claim();
@@ -99,7 +99,7 @@ public sealed class LevelStartGift : Component, IWindow
 
         Show(Coins, rewards.FindLast(one => one.Kind == GameRewardType.Coin));
         Show(Power, rewards.FindLast(one => one.Kind != GameRewardType.Coin));
-        if (MessageText != null) MessageText.SetTextById("txtEvent_enjoyrewards", false);
+        if (MessageText != null) MessageText.SetTextById("txtEvent_enjoyrewards");
         yield return Wait.Seconds(ShowTime);
         if (GreatButton != null) GreatButton.FadeIn(0.2f);
     }

@@ -26,7 +26,7 @@ public sealed class SpinReward : Component, IWindow
     {
         Object.PlaySound(RewardSound);
         if (Object.Find("Window/txt-content") is { } text)
-            text.Require<TextView>().SetTextById(LevelScreen.IsTimed ? "txt_spinWonSeconds" : "txt_spinWon", false);
+            text.Require<TextView>().SetTextById(LevelScreen.IsTimed ? "txt_spinWonSeconds" : "txt_spinWon");
         CallLater(nameof(SetMovesCount), CountDelay);
     }
 
@@ -35,7 +35,7 @@ public sealed class SpinReward : Component, IWindow
         if (RewardMovesText != null) RewardMovesText.Text = LevelScreen.TextOfMoves(Object.Tag.ToIntOrDefault(0));
     }
 
-    public void OnPlayOnClick(Button button) => this.Tap(button, GameUIController.ButtonType.Blue, nameof(OnClose));
+    public void OnPlayOnClick(Button button) => this.Tap(button, nameof(OnClose));
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
@@ -60,8 +60,8 @@ public sealed class SpinHelp : Component
     protected override void OnEnable()
     {
         if (!LevelScreen.IsTimed) return;
-        Object.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>().SetTextById("txt_spinTitleSeconds", false);
-        Object.Require("Window/txt-content").Require<TextView>().SetTextById("txt_spinHelpSeconds", false);
+        Object.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>().SetTextById("txt_spinTitleSeconds");
+        Object.Require("Window/txt-content").Require<TextView>().SetTextById("txt_spinHelpSeconds");
     }
 
     public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));

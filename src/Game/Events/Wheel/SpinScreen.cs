@@ -142,12 +142,12 @@ public sealed class SpinScreen : Component, IWindow
         if (isStopPressed || !isSpinning || !InputController.IsInputEnabled) return;
         if (!isFreeSpin && UserProfile.CoinBalance < Price)
         {
-            if (this.TryTap(button, GameUIController.ButtonType.Blue)) GoToShop();
+            if (WindowTaps.TryTap(button)) GoToShop();
             return;
         }
 
         // From here until the prize is shown nothing else can be pressed.
-        if (!this.TryTap(button, GameUIController.ButtonType.Blue, null)) return;
+        if (!WindowTaps.TryTap(button, null)) return;
         if (!isFreeSpin)
         {
             if (!UserProfile.SpendCoins(Price, showsWait: true))
@@ -215,7 +215,7 @@ public sealed class SpinScreen : Component, IWindow
     {
         const float smallerSize = 40;
         if (Object.Find("title/txt-title") is { } title)
-            title.Require<TextView>().SetTextById(LevelScreen.IsTimed ? "txt_spinTitleSeconds" : "txt_spinTitle", false);
+            title.Require<TextView>().SetTextById(LevelScreen.IsTimed ? "txt_spinTitleSeconds" : "txt_spinTitle");
         for (var sector = 1; sector <= Sectors; sector++)
         {
             var text = PrizeText(sector);

@@ -95,6 +95,6 @@ public sealed class ObjectivesPanel : Component, IWindow
 
     private void Say(string id)
     {
-        if (MessageText != null) MessageText.Require<TextView>().SetTextById(id, false);
+        if (MessageText != null) MessageText.Require<TextView>().SetTextById(id);
     }
 }

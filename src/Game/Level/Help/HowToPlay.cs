@@ -66,7 +66,7 @@ public sealed class HowToPlay : Component
     private void Press(Button clickedButton, string action)
     {
         if (!InputController.IsInputEnabled) return;
-        GameUIController.Instance.OnButtonTap(clickedButton, GameUIController.ButtonType.Blue, true);
+        GameUIController.Instance.OnButtonTap(clickedButton);
         InputController.Instance.DisableInputFor(PressDelay);
         CallLater(action, Constants.TapDelay);
     }
@@ -76,7 +76,7 @@ public sealed class HowToPlay : Component
         if (PageIndex >= Pages.Count) return;
         var page = Pages[PageIndex];
         if (PageImage != null) PageImage.Sprite = page.ImgToSet;
-        if (Description != null) Description.SetTextById(page.DescToSet, false);
+        if (Description != null) Description.SetTextById(page.DescToSet);
     }
 
     private static void SetUsable(Button? button, bool usable)

@@ -21,7 +21,7 @@ public partial class LessonRunner
         box.LocalPosition = new Vector3(-100, 320, -7.6f);
         var text = box.Require("HelpText");
         text.GetOrAdd<LocaleLabel>();
-        text.Require<TextView>().SetTextById(content.TextID, false);
+        text.Require<TextView>().SetTextById(content.TextID);
         box.AnchoredPosition = content.BoxPosition.For(OrientationDetector.Instance.CurrentOrientation);
         Hand = box.Find("handParent");
         GirlCharacter.SetHidden(true);
@@ -85,7 +85,7 @@ public partial class LessonRunner
         var hit = HitArea.At(touch.Position, 1 << SceneLayers.Flight);
         if (hit == null || hit.Object.Name != SkipName) return;
         OkButton!.DoScale(0.9f, 0.1f).SetLoops(2, LoopKind.PingPong);
-        GameUIController.Instance.OnButtonTap(OkButton, GameUIController.ButtonType.Green2, true);
+        GameUIController.Instance.OnButtonTap(OkButton);
         InputController.Instance.DisableInputFor(0.5f);
         CallLater(nameof(FinishLesson), 0.3f);
     }

@@ -47,7 +47,7 @@ public partial class LevelController
         // The last move has done so already; the clock runs out without one.
         screen.HidePanels();
         HintFinder.PauseHints();
-        if (LevelScreen.IsTimed && GirlCharacter.Instance != null) GirlCharacter.Instance.OnRescue(false);
+        if (LevelScreen.IsTimed && GirlCharacter.Instance != null) GirlCharacter.Instance.OnRescue();
         yield return Wait.Frame;
         InputController.Instance.DisableInput();
         yield return Wait.Seconds(ClosingSequence.LastBlastTime);
@@ -194,7 +194,7 @@ public partial class LevelController
             CoinBalance = UserProfile.CoinBalance,
             RetryCount = history.GetRetryCount(level) + (isComplete ? 0 : 1),
         };
-        history.SaveAttempt(isComplete);
+        history.SaveAttempt();
     }
 
     private static void AddTo(string key, int count = 1) => Settings.SetInt(key, Settings.GetInt(key) + count);

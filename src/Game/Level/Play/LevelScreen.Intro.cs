@@ -85,7 +85,7 @@ public partial class LevelScreen
 
     public void ShowBossColours() => Show(BossObjectiveContainer, true);
 
-    public void OnAnimationComplete(SceneObject sceneObject)
+    public void OnAnimationComplete()
     {
         OriginalPosition = Object.Position;
         CallLater(nameof(PlaceBoard), 0.7f);

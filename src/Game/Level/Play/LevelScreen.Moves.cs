@@ -18,13 +18,13 @@ public partial class LevelScreen
     public bool HasWatchedFreeMovesVideo;
 
     /// <summary>Shows one move less than are left: the player sees the move gone before the board has settled.</summary>
-    public void ShowMovesLeft(bool highlights)
+    public void ShowMovesLeft()
     {
         ShowStrike();
         // Against the clock the text shows the seconds.
         if (TotalMoves < 0) return;
         var shown = Math.Max(MovesLeft - 1, 0);
-        ShowMovesLeft(shown, highlights);
+        ShowMovesLeft(shown);
         if (shown == 0) HidePanels();
         if (shown <= MaxMovesForVideo) OfferMoves(shown);
         if (shown is > 0 and <= MovesOfFear && GirlCharacter.Instance != null)
@@ -35,7 +35,7 @@ public partial class LevelScreen
         StartRoutine(nameof(PulseUsefulPower));
     }
 
-    public void ShowMovesLeft(int shown, bool highlights)
+    public void ShowMovesLeft(int shown)
     {
         movesWritten++;
         if (MovesText != null) MovesText.Text = Math.Max(shown, 0).ToString(CultureInfo.InvariantCulture);
@@ -44,7 +44,7 @@ public partial class LevelScreen
     /// <summary>After a video the next one may still be loading: a button that has nothing to offer is hidden.</summary>
     public void HideMovesWithoutVideo()
     {
-        if (!AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.FreeMoves)) Show(FreeMovesButton, false);
+        if (!AdMobController.Instance.IsAdAvailable()) Show(FreeMovesButton, false);
     }
 
     /// <summary>At some counts the player can watch a video for more moves, once a level.</summary>
@@ -53,7 +53,7 @@ public partial class LevelScreen
         var place = MovesLeftAtOffer.IndexOf(shown);
         if (place < 0 || place >= MoveOfferGains.Count) return;
         if (HasWatchedFreeMovesVideo || HasBeenRescued || FreeMovesButton == null
-            || !AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.FreeMoves)) return;
+            || !AdMobController.Instance.IsAdAvailable()) return;
         MovesToAdd = MoveOfferGains[place];
         var text = FreeMovesButton.Find("Bg/Text");
         if (text != null) text.Require<TextView>().Text = TextOfMoves(MovesToAdd);

@@ -20,12 +20,12 @@ public partial class LevelScreen
     public void OpenRescueScreen()
     {
         Show(FreeMovesButton, false);
-        var hasVideo = AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.Rescue)
+        var hasVideo = AdMobController.Instance.IsAdAvailable()
             && !HasBeenRescued && Settings.GetInt(NoRescueVideoKey) == 0;
         const string withVideo = "RescueScreen-Ad";
         var isOffered = hasVideo && Templates.Exists("UIScreeens/" + withVideo);
         ScreenStack.Instance.OpenScreen(isOffered ? withVideo : ScreenNames.RescueScreen);
-        if (GirlCharacter.Instance != null) GirlCharacter.Instance.OnRescue(false);
+        if (GirlCharacter.Instance != null) GirlCharacter.Instance.OnRescue();
     }
 
     /// <summary>Settles the running offer, once: closing a window that was taken reports it as declined.</summary>
@@ -110,7 +110,7 @@ public partial class LevelScreen
         yield return StartRoutine(ShowExtraMoves(movesCount, WindowClosing));
         for (var shown = from + 1; shown <= from + movesCount && board != null && MovesText != null; shown++)
         {
-            ShowMovesLeft(shown, false);
+            ShowMovesLeft(shown);
             var written = movesWritten;
             MovesText.Object.DoPunchScale(new System.Numerics.Vector3(0.25f), MovesStep);
             yield return Wait.Seconds(MovesStep);

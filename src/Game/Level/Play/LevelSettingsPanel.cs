@@ -26,7 +26,7 @@ public partial class LevelSettingsPanel : Component
         var screen = LevelScreen.Instance!;
         if (!ignoreTouch && !MayPause(screen)) return;
         if (screen.IsHelpOpen) return;
-        GameUIController.Instance.OnButtonTap(Object.Find("btn-settings-main"), GameUIController.ButtonType.BlueCircle, true);
+        GameUIController.Instance.OnButtonTap(Object.Find("btn-settings-main"));
         OpenOrClose();
         if (IsOpen) screen.HidePowerPanel();
         else screen.ShowPowerPanel();
@@ -66,7 +66,7 @@ public partial class LevelSettingsPanel : Component
     {
         if (!InputController.IsInputEnabled) return;
         InputController.Instance.DisableInputFor(TapTime);
-        GameUIController.Instance.OnButtonTap(button, GameUIController.ButtonType.Red, true);
+        GameUIController.Instance.OnButtonTap(button);
         CallLater(nameof(OnExit), TapTime);
     }
 
@@ -76,7 +76,7 @@ public partial class LevelSettingsPanel : Component
     {
         if (!InputController.IsInputEnabled) return;
         InputController.Instance.DisableInputFor(TapTime);
-        GameUIController.Instance.OnButtonTap(button, GameUIController.ButtonType.BlueCircle, true);
+        GameUIController.Instance.OnButtonTap(button);
         CallLater(nameof(OnHelp), TapTime);
     }
 
@@ -86,7 +86,7 @@ public partial class LevelSettingsPanel : Component
     {
         if (!InputController.IsInputEnabled) return;
         InputController.Instance.DisableInputFor(TapTime);
-        GameUIController.Instance.OnButtonTap(button, GameUIController.ButtonType.OrangeCircle, true);
+        GameUIController.Instance.OnButtonTap(button);
         CallLater(nameof(OnSettings), TapTime);
     }
 

@@ -32,8 +32,8 @@ public sealed class LevelPowerPurchase : Component, IWindow
     protected override void OnStart()
     {
         var id = PowerId.ToString(CultureInfo.InvariantCulture);
-        if (Title != null) Title.SetTextById($"txt_pwrPurchseTitle{id}", true);
-        if (Description != null) Description.SetTextById($"txt_pwrPurchse{id}", true);
+        if (Title != null) Title.SetTextById($"txt_pwrPurchseTitle{id}");
+        if (Description != null) Description.SetTextById($"txt_pwrPurchse{id}");
         Fill();
     }
 
@@ -52,7 +52,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
         if (isOver || !InputController.IsInputEnabled) return;
         var layer = button.Object.Parent!.Name.Split('-')[^1].ToIntOrDefault(0);
         if (PriceOf(layer) is not { } price) return;
-        GameUIController.Instance.OnButtonTap(button, GameUIController.ButtonType.Green, true);
+        GameUIController.Instance.OnButtonTap(button);
         InputController.Instance.DisableInputFor(0.5f);
         isOver = true;
         // Coins and powers change in one frame, so they are on disk together.

@@ -64,13 +64,13 @@ public partial class LevelScreen
         foreach (var help in ComboHelps) box.ShowPart(help.Banner, help.Banner == banner);
         box.Require("icon").Require<ImageView>().Sprite = IsTimed ? "clock" : "moves";
         box.Require("moves").Require<TextView>().Text = TextOfMoves(UserProfile.Instance.PowerComboMoves);
-        box.Require(banner + "/txt").Require<TextView>().SetTextById(IsTimed ? text + "Seconds" : text, false);
+        box.Require(banner + "/txt").Require<TextView>().SetTextById(IsTimed ? text + "Seconds" : text);
         ExplainCombo(true);
     }
 
     public void OnPowerComboHelpButtonPressed(Button button)
     {
-        if (this.TryTap(button, GameUIController.ButtonType.Green2)) ExplainCombo(false);
+        if (WindowTaps.TryTap(button)) ExplainCombo(false);
     }
 
     public void OnPowerComboButtonClicked(Button button)

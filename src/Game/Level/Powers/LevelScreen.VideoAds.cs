@@ -22,7 +22,7 @@ public partial class LevelScreen
         if (!LevelController.Instance!.IsComboPowerUsed) UserProfile.Instance.IsPowerComboAvailable |= UserProfile.Instance.CanOfferPowerCombo();
         var hasCombo = UserProfile.Instance.IsPowerComboAvailable;
         Show(PowerComboButton, hasCombo);
-        Show(FreePowerButton, !hasCombo && OfferedPowers.Count > 0 && AdMobController.Instance.IsAdAvailable(Placement.FreePower));
+        Show(FreePowerButton, !hasCombo && OfferedPowers.Count > 0 && AdMobController.Instance.IsAdAvailable());
         if (hasCombo) ShowCombo();
     }
 
@@ -53,8 +53,8 @@ public partial class LevelScreen
 
     private void RequestVideoAd(Button button, Placement placement)
     {
-        if (!MayAsk || !this.TryTap(button, GameUIController.ButtonType.Blue)) return;
-        if (!AdMobController.Instance.IsAdAvailable(placement))
+        if (!MayAsk || !WindowTaps.TryTap(button)) return;
+        if (!AdMobController.Instance.IsAdAvailable())
         {
             if (Internet.IsReachable) ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", true);
             else ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);

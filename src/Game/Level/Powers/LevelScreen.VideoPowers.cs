@@ -25,7 +25,7 @@ public partial class LevelScreen
 
     public void ShowVideoBadges()
     {
-        if (!AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.FreePower) || !IsShortOfPowers()
+        if (!AdMobController.Instance.IsAdAvailable() || !IsShortOfPowers()
             || UserProfile.CurrentLevel != UserProfile.LastUnlockedLevel) return;
         if (Settings.GetInt(VideoHelpKey) == 1)
         {
@@ -51,7 +51,7 @@ public partial class LevelScreen
     }
 
     public void OnWatchVideoGreatButtonPressed(Button button) =>
-        this.Tap(button, GameUIController.ButtonType.Green2, nameof(OnWatchVideoGreatButton));
+        this.Tap(button, nameof(OnWatchVideoGreatButton));
 
     public void OnWatchVideoGreatButton() => StartRoutine(SendVideoBadges());
 

@@ -37,8 +37,8 @@ public sealed class PowerCard : Component
         LandscapeContainer.SetActive(card == LandscapeContainer);
         var id = PowerId.ToString(CultureInfo.InvariantCulture);
         foreach (var picture in card.Require("MainContent/PowerContainer").Children) picture.SetActive(picture.Name == "Power-" + id);
-        card.Require("MainContent/PowerName").Require<TextView>().SetTextById($"txt_pwrPurchseTitle{id}", true);
-        card.Require("MainContent/PowerDescreption").Require<TextView>().SetTextById(TaughtText ?? $"txt_pwrPurchse{id}", true);
+        card.Require("MainContent/PowerName").Require<TextView>().SetTextById($"txt_pwrPurchseTitle{id}");
+        card.Require("MainContent/PowerDescreption").Require<TextView>().SetTextById(TaughtText ?? $"txt_pwrPurchse{id}");
         Tween.RestartAll(card, "TriggerIn");
     }
 }

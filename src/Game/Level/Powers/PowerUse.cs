@@ -212,7 +212,7 @@ public sealed class PowerUse : PartOfBoard
         if (!firesByTap && LessonRunner != null && LessonRunner.CurrentStep is not { Mode: LessonMode.tap }) yield break;
         if (cell.Piece.IsKind(PieceKind.ObjectA)) board.PowerEffects.TurnColour(cell.Piece);
         if (!firesByTap || !FiresByTap(cell.Piece.Kind())) yield break;
-        LevelScreen.Instance!.ShowMovesLeft(true);
+        LevelScreen.Instance!.ShowMovesLeft();
         InputController.Instance.DisableInput();
         board.BeginMove();
         yield return Wait.Frame;

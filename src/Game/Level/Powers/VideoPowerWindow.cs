@@ -18,7 +18,7 @@ public sealed class VideoPowerWindow : Component, IWindow
         shown = power;
         var id = power.ToString(CultureInfo.InvariantCulture);
         if (PowerImage != null) PowerImage.Sprite = "power-" + id;
-        if (PowerText != null) PowerText.SetTextById($"txt_pwrPurchseTitle{id}", true);
+        if (PowerText != null) PowerText.SetTextById($"txt_pwrPurchseTitle{id}");
     }
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));

@@ -24,7 +24,7 @@ public partial class LevelController
     {
         try
         {
-            LevelReader.Instance!.ReadLevel(UserProfile.CurrentLevel);
+            LevelReader.Instance!.ReadLevel();
         }
         catch (LevelException fault)
         {

@@ -56,5 +56,5 @@ public partial class LevelReader
         PickFirstColours();
     }
 
-    private static void AddSpare(int colour) => Board.CellMaker.AddSpare(null, colour, Vector3.One, CellMaker.SparePosition);
+    private static void AddSpare(int colour) => Board.CellMaker.AddSpare(colour, Vector3.One, CellMaker.SparePosition);
 }

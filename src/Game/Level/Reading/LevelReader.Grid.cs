@@ -52,7 +52,7 @@ public partial class LevelReader
         var colour = FirstColours[row * Board.Grid.ColumnCount + column];
         var hasSweet = !isCovered && CellLook.HasSweet(code);
         if (!hasSweet || code == CellCode.LastVacantLayerStack) AddSpare(colour);
-        var piece = hasSweet ? Board.CellMaker.MakeSweetForCell(null, colour, Vector3.One, CellCode.IsWired(code)) : null;
+        var piece = hasSweet ? Board.CellMaker.MakeSweetForCell(colour, Vector3.One, CellCode.IsWired(code)) : null;
         return Board.CellMaker.PlaceCell(row, column, code, piece, isCovered);
     }
 

@@ -97,7 +97,7 @@ public partial class LevelReader
     /// Builds the board of the current level in one go; the argument is that level's number. What is wrong with the
     /// document comes out as a <see cref="LevelException"/>, and whoever started the level takes it down again.
     /// </summary>
-    public void ReadLevel(int levelNumber)
+    public void ReadLevel()
     {
         // The screen keeps its scale from level to level, and not every level sets one.
         Object.LocalScale = Vector3.One;

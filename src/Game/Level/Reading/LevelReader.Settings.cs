@@ -28,18 +28,18 @@ public partial class LevelReader
     {
         Board.LevelClock.Read(document);
         UserProfile.Instance.PowerComboMoves = MovesOfCombo();
-        if (Screen.MovesCaption != null) Screen.MovesCaption.SetTextById(Board.LevelClock.IsTimed ? "txt_time" : "txt_moves", false);
+        if (Screen.MovesCaption != null) Screen.MovesCaption.SetTextById(Board.LevelClock.IsTimed ? "txt_time" : "txt_moves");
         if (Screen.Object.Get<HardLevelHeader>() is var look && look != null) look.ApplyPictures();
         if (!Board.LevelClock.CountsMoves)
         {
-            Screen.ShowMovesLeft(Board.LevelClock.SecondsLeft, false);
+            Screen.ShowMovesLeft(Board.LevelClock.SecondsLeft);
             Screen.SetGameMode(GameModeType.Time);
             return;
         }
 
         var moves = document.IntWithin("NoOfMoves", 1, MaxMoves);
         Screen.MovesLeft = Screen.TotalMoves = Math.Max(moves - MovesTaken(moves), 1);
-        Screen.ShowMovesLeft(Screen.MovesLeft, false);
+        Screen.ShowMovesLeft(Screen.MovesLeft);
     }
 
     /// <summary>The moves of the power combo: more for those who have lost with it. Against the clock they are seconds.</summary>

@@ -81,7 +81,7 @@ public sealed class LevelScene : Component
         try
         {
             panel.Add<HintFinder>();
-            panel.Add<LevelReader>().ReadLevel(UserProfile.CurrentLevel);
+            panel.Add<LevelReader>().ReadLevel();
             LevelController.Instance!.JoinCells();
             return null;
         }

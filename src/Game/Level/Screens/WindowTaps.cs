@@ -8,24 +8,24 @@ internal static class WindowTaps
     private const float TapTime = 0.5f, ShutAlpha = 0.6f;
 
     /// <summary>Answers a tap on a button of a window and calls the window's method a moment later.</summary>
-    public static void Tap(this Component window, Button button, GameUIController.ButtonType kind, string method, float? delay = null)
+    public static void Tap(this Component window, Button button, string method, float? delay = null)
     {
-        if (window.TryTap(button, kind)) window.CallLater(method, delay ?? GameUIController.Instance.TapDelay);
+        if (TryTap(button)) window.CallLater(method, delay ?? GameUIController.Instance.TapDelay);
     }
 
     /// <summary>Shuts the input, for a moment or until somebody opens it.</summary>
     /// <returns>Whether the tap counts.</returns>
-    public static bool TryTap(this Component window, Button button, GameUIController.ButtonType kind, float? shutFor = TapTime)
+    public static bool TryTap(Button button, float? shutFor = TapTime)
     {
         if (!InputController.IsInputEnabled) return false;
         if (shutFor is { } time) InputController.Instance.DisableInputFor(time);
         else InputController.Instance.DisableInput();
-        GameUIController.Instance.OnButtonTap(button, kind, true);
+        GameUIController.Instance.OnButtonTap(button);
         return true;
     }
 
     public static void CloseWithTap(this Component window, Button button, string method) =>
-        window.Tap(button, GameUIController.ButtonType.Close, method);
+        window.Tap(button, method);
 
     /// <summary>A button that may not be pressed yet is pale.</summary>
     public static void SetUsable(this Button button, bool isOn)

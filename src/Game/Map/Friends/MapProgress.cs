@@ -182,7 +182,7 @@ public sealed class MapProgress : Component
     /// <summary>The road goes to the land.</summary>
     public void OnMapButtonPressed(Button map)
     {
-        if (!this.TryTap(map, GameUIController.ButtonType.FacebookConnect, PiecePause)) return;
+        if (!WindowTaps.TryTap(map, PiecePause)) return;
         chosen = MapRoad.NumberOf(map.Object.Parent!);
         if (Object.GetAbove<RightSidePanel>() is { } panel) panel.OnChangeMap(chosen);
         else CallLater(nameof(GoToEpisode), GameUIController.Instance.TapDelay);
@@ -194,7 +194,7 @@ public sealed class MapProgress : Component
         if (MapScreen.Instance != null) MapScreen.Instance.GoToEpisode(chosen);
     }
 
-    public void OnCloseButtonPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonType.Close, nameof(OnClose), CloseTime);
+    public void OnCloseButtonPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose), CloseTime);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

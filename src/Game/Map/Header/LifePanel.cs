@@ -66,7 +66,7 @@ public sealed class LifePanel : Component
 
     private void ShowNormal(bool isFull)
     {
-        if (isFull && RefillTimeText != null) RefillTimeText.SetTextById("txt_full", false);
+        if (isFull && RefillTimeText != null) RefillTimeText.SetTextById("txt_full");
         else if (LifeController.Instance != null) OnLifeTimerUpdate(LifeController.Written(LifeController.Instance!.SecondsToNextLife));
         if (LifeButton == null) return;
         if (LifeButton.Get<ImageView>() is { } picture) picture.Enabled = true;

@@ -52,7 +52,7 @@ public sealed class LevelButtons : Component
     private static void OpenRewards(Button button)
     {
         if (MapScreen.IsTournamentMoving) return;
-        GameUIController.Instance.OnButtonTap(button, GameUIController.ButtonType.None, true);
+        GameUIController.Instance.OnButtonTap(button);
         InputController.Instance.DisableInputFor(1);
         var isFive = UserProfile.PlayedEventName == nameof(TournamentType.Level_5);
         ScreenStack.Instance.OpenScreen(isFive ? "LevelTournament_5_Rewards" : "LevelTournament_10_Rewards");
@@ -78,7 +78,7 @@ public sealed class LevelButtons : Component
 
     private static void OpenLockedTreasure(Button button, int episode)
     {
-        GameUIController.Instance.OnButtonTap(button, GameUIController.ButtonType.None, true);
+        GameUIController.Instance.OnButtonTap(button);
         var window = ScreenStack.Instance.OpenScreen("TreasureBox_Locked", requiresLoading: false, TreasureLoading);
         if (window != null && window.Get<LockedTreasureWindow>() is { } rewards) rewards.EpisodeNumber = episode;
     }

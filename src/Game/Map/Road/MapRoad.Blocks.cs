@@ -32,7 +32,7 @@ public sealed partial class MapRoad
 
         IsUnnumbered = false;
         var block = Math.Max((levelNumber + UserProfile.LevelsPerMapContent - 1) / UserProfile.LevelsPerMapContent, 1);
-        ShowBlock(block, scrollsToPlayer);
+        ShowBlock(block);
     }
 
     public bool HoldsLevel(int level) => First.StartLevel <= level && level <= Last.EndLevel;
@@ -42,7 +42,7 @@ public sealed partial class MapRoad
     public int GetLastEpisodeNumber() => UserProfile.Instance.RoadEpisodeCount;
 
     /// <summary>Shows a block, counted from 1.</summary>
-    public void ShowBlock(int block, bool scrollsToPlayer)
+    public void ShowBlock(int block)
     {
         Renumber((block - 1) * Episodes.Count + 1);
         UpdateEnds();

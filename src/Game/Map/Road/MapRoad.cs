@@ -186,7 +186,7 @@ public sealed partial class MapRoad : Component
     }
 
     /// <summary>For those who fit the ground to the window; the map scrolls by itself.</summary>
-    public void MoveEpisodeToLevel(int level, bool isAnimated)
+    public void MoveEpisodeToLevel()
     {
     }
 

@@ -17,18 +17,18 @@ public partial class MapScreen
 
     /// <summary>Answers a tap and shuts the input for a moment.</summary>
     /// <returns>Whether the tap counts.</returns>
-    private static bool Press(Button? button, GameUIController.ButtonType kind)
+    private static bool Press(Button? button)
     {
         if (!InputController.IsInputEnabled) return false;
-        if (button == null) GameUIController.Instance.PlayButtonTapSound(kind);
-        else GameUIController.Instance.OnButtonTap(button, kind, true);
+        if (button == null) GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
+        else GameUIController.Instance.OnButtonTap(button);
         InputController.Instance.DisableInputFor(PressPause);
         return true;
     }
 
-    private bool Press(Button? button, GameUIController.ButtonType kind, string step, float? delay = null)
+    private bool Press(Button? button, string step, float? delay = null)
     {
-        if (!Press(button, kind)) return false;
+        if (!Press(button)) return false;
         CallLater(step, delay ?? ClickDelay);
         return true;
     }
@@ -41,19 +41,15 @@ public partial class MapScreen
 
     // ---- The header ----
 
-    public void OnSettingsButtonPressed() => Press(null, GameUIController.ButtonType.Blue, nameof(OnSettingsButton));
+    public void OnSettingsButtonPressed() => Press(null, nameof(OnSettingsButton));
 
     public void OnSettingsButton() => Open("SettingsScreen");
 
-    public void OnLifeButtonPressed(Button button)
-    {
-        var isOffered = button.Object.Parent is { } panel && panel.Find("Image-add") is { ActiveInTree: true };
-        Press(button, isOffered ? GameUIController.ButtonType.GreenCircle : GameUIController.ButtonType.Red, nameof(OnLifeButton));
-    }
+    public void OnLifeButtonPressed(Button button) => Press(button, nameof(OnLifeButton));
 
     public void OnLifeButton() => OpenLifeScreen(false);
 
-    public void OnCoinsButtonPressed(Button button) => Press(button, GameUIController.ButtonType.GreenCircle, nameof(OpenCoinsShop));
+    public void OnCoinsButtonPressed(Button button) => Press(button, nameof(OpenCoinsShop));
 
     public void OpenCoinsShop()
     {
@@ -64,7 +60,7 @@ public partial class MapScreen
 
     public void OnMegaBonusButtonPressed(Button button)
     {
-        if (Press(button, GameUIController.ButtonType.OrangeCircle, nameof(OpenMegaBonus)) && IsOnTop) WaitForCloud();
+        if (Press(button, nameof(OpenMegaBonus)) && IsOnTop) WaitForCloud();
     }
 
     /// <summary>After the last bonus there are only cards: one that waits is shown at once.</summary>
@@ -77,7 +73,7 @@ public partial class MapScreen
 
     public void OnMapListButtonPressed(Button button)
     {
-        if (Press(button, GameUIController.ButtonType.Purple, nameof(ShowMapList))) WaitForCloud();
+        if (Press(button, nameof(ShowMapList))) WaitForCloud();
     }
 
     public void ShowMapList() => OpenAfterCloud("MapProgress");
@@ -94,7 +90,7 @@ public partial class MapScreen
 
     // ---- Sales and offers ----
 
-    public void OnSaleButtonPressed(Button button) => Press(button, GameUIController.ButtonType.OrangeCircle, nameof(OnSale));
+    public void OnSaleButtonPressed(Button button) => Press(button, nameof(OnSale));
 
     /// <summary>It may have ended since the tap.</summary>
     public void OnSale()
@@ -102,7 +98,7 @@ public partial class MapScreen
         if (OneTimeOfferManager.Instance.GetActiveOffer() > 0) Open("SuperSaleShopScreen");
     }
 
-    public void OnCommonSaleButtonPressed(Button button) => Press(button, GameUIController.ButtonType.OrangeCircle, nameof(OnCommonSale));
+    public void OnCommonSaleButtonPressed(Button button) => Press(button, nameof(OnCommonSale));
 
     public void OnCommonSale()
     {
@@ -111,12 +107,12 @@ public partial class MapScreen
 
     public void OnOfferButtonPressed(Button button)
     {
-        if (Press(button, GameUIController.ButtonType.OrangeCircle, nameof(OnOfferClick))) IsOfferClicked = true;
+        if (Press(button, nameof(OnOfferClick))) IsOfferClicked = true;
     }
 
     public void OnThemeSaleButtonPressed(Button button)
     {
-        if (!Press(button, GameUIController.ButtonType.None)) return;
+        if (!Press(button)) return;
         if (ThemeSale.HasMore) CallLater(nameof(OnThemeSale), ClickDelay);
         else button.Object.SetActive(false);
     }
@@ -125,7 +121,7 @@ public partial class MapScreen
 
     public void OnRemoveAdsButtonPressed(Button button)
     {
-        if (!Press(button, GameUIController.ButtonType.Green2)) return;
+        if (!Press(button)) return;
         InputController.Instance.DisableInput();
         StartRoutine(nameof(OnRemoveAdsButton));
     }
@@ -147,7 +143,7 @@ public partial class MapScreen
 
     // ---- Friends ----
 
-    public void OnConnectButtonPressed() => Press(null, GameUIController.ButtonType.Blue, nameof(OnConnectButton), LongDelay);
+    public void OnConnectButtonPressed() => Press(null, nameof(OnConnectButton), LongDelay);
 
     public void OnConnectButton()
     {
@@ -155,7 +151,7 @@ public partial class MapScreen
         else if (!FacebookManager.Instance.IsLoggedIn()) OpenConnection(1);
     }
 
-    public void OnInboxButtonPressed(Button button) => Press(button, GameUIController.ButtonType.Purple, nameof(OpenFacebookInbox));
+    public void OnInboxButtonPressed(Button button) => Press(button, nameof(OpenFacebookInbox));
 
     public void OpenFacebookInbox()
     {
@@ -165,13 +161,13 @@ public partial class MapScreen
 
     private static void OpenConnection(float loadTime) => Open("Facebook-Connection", loadTime);
 
-    public void OnSaveProgressButtonClicked() => Press(null, GameUIController.ButtonType.Blue, nameof(OnSaveProgressButton), LongDelay);
+    public void OnSaveProgressButtonClicked() => Press(null, nameof(OnSaveProgressButton), LongDelay);
 
     public void OnSaveProgressButton() => Open("SaveYourProgress");
 
     // ---- The maker's games ----
 
-    public void OnRateUsButtonPressed() => Press(null, GameUIController.ButtonType.Blue, nameof(OnRateUsButton));
+    public void OnRateUsButtonPressed() => Press(null, nameof(OnRateUsButton));
 
     public void OnRateUsButton()
     {
@@ -184,7 +180,7 @@ public partial class MapScreen
     /// <summary>Asks those who have come back at least once and have not answered yet.</summary>
     public void ShowRateButton() => Show(RateButton, !IsEvent && Settings.GetInt(SessionManager.CountKey) >= 1 && !RatingManager.IsRated);
 
-    public void OnOtherGamesPressed() => Press(null, GameUIController.ButtonType.Blue, nameof(OpenOtherGames));
+    public void OnOtherGamesPressed() => Press(null, nameof(OpenOtherGames));
 
     public void OpenOtherGames() => Open(OtherGamesController.Instance.CatalogueName);
 
@@ -198,11 +194,11 @@ public partial class MapScreen
     // ---- Events ----
 
     /// <summary>Themes with levels of their own don't come any more.</summary>
-    public void OnEventButtonPressed(Button button) => Press(button, GameUIController.ButtonType.None);
+    public void OnEventButtonPressed(Button button) => Press(button);
 
     public void OnEventExitButtonPressed(Button button)
     {
-        if (Press(button, GameUIController.ButtonType.Purple, nameof(OnEventExitButtonClicked))) button.Object.ShowPart("arrow-img", false);
+        if (Press(button, nameof(OnEventExitButtonClicked))) button.Object.ShowPart("arrow-img", false);
     }
 
     public void OnEventExitButtonClicked()

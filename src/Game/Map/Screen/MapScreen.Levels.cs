@@ -26,7 +26,7 @@ public partial class MapScreen
 
     public void OnPlayButtonPressed(Button button)
     {
-        if (Press(null, GameUIController.ButtonType.Blue)) StartRoutine(nameof(ChooseNewestLevel));
+        if (Press(null)) StartRoutine(nameof(ChooseNewestLevel));
     }
 
     public IEnumerator<Wait> ChooseNewestLevel()
@@ -97,7 +97,7 @@ public partial class MapScreen
         }
 
         var window = Stack.OpenScreen(lives.LivesCount > 0 && Constants.IsFacebookAvailable ? name
-            : AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.LifeScreen) ? "Life-Refill-Zero-Ad"
+            : AdMobController.Instance.IsAdAvailable() ? "Life-Refill-Zero-Ad"
             : "Life-Refill-Zero");
         if (window == null) return;
         window.Name = name;

@@ -9,9 +9,9 @@ public partial class MapScreen
 
     private static int LastEpisode => UserProfile.Instance.EpisodeCount;
 
-    public void OnNextButtonPressed(Button button) => Press(button, GameUIController.ButtonType.NextMap, nameof(ShowNextEpisode));
+    public void OnNextButtonPressed(Button button) => Press(button, nameof(ShowNextEpisode));
 
-    public void OnPreviousButtonPressed(Button button) => Press(button, GameUIController.ButtonType.NextMap, nameof(ShowPreviousEpisode));
+    public void OnPreviousButtonPressed(Button button) => Press(button, nameof(ShowPreviousEpisode));
 
     public void ShowNextEpisode()
     {

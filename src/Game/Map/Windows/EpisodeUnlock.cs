@@ -106,7 +106,7 @@ public sealed class EpisodeUnlock : Component
 
     // ---- Closing ----
 
-    public void OnCloseButtonPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonType.Close, nameof(OnClose), InputPause);
+    public void OnCloseButtonPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose), InputPause);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

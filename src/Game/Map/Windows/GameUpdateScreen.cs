@@ -60,11 +60,11 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
 
     public void OnClaimPressed(Button button) => Leave(button, nameof(OnClaim), 0.29f, 0.3f);
 
-    public void OnClosePressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), PressPause);
+    public void OnClosePressed(Button button) => this.Tap(button, nameof(OnClose), PressPause);
 
     private void Leave(Button button, string step, float closeDelay, float storeDelay)
     {
-        if (!this.TryTap(button, GameUIController.ButtonType.Green2)) return;
+        if (!WindowTaps.TryTap(button)) return;
         if (!IsForced) CallLater(nameof(OnClose), closeDelay);
         CallLater(step, storeDelay);
     }

@@ -7,16 +7,16 @@ public abstract class MapNotice : Component
 {
     private const float CloseDelay = 0.5f;
 
-    public void OnClosePressed(Button button) => CloseSoon(button, GameUIController.ButtonType.Close);
+    public void OnClosePressed(Button button) => CloseSoon(button);
 
-    public void OnPositivePressed(Button button) => CloseSoon(button, GameUIController.ButtonType.Green2);
+    public void OnPositivePressed(Button button) => CloseSoon(button);
 
-    public void OnNegativePressed(Button button) => CloseSoon(button, GameUIController.ButtonType.Purple);
+    public void OnNegativePressed(Button button) => CloseSoon(button);
 
-    private void CloseSoon(Button button, GameUIController.ButtonType kind)
+    private void CloseSoon(Button button)
     {
         InputController.Instance.DisableInputFor(CloseDelay);
-        GameUIController.Instance.OnButtonTap(button, kind, true);
+        GameUIController.Instance.OnButtonTap(button);
         if (!IsCallPending(nameof(OnClose))) CallLater(nameof(OnClose), CloseDelay);
     }
 

@@ -27,7 +27,7 @@ public sealed class SeasonInvitation : Component
     public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
 
     public void OnOkButtonPressed(Button clickedButton) =>
-        this.Tap(clickedButton, GameUIController.ButtonType.Green2, nameof(ShowCurrentTheme), PressPause);
+        this.Tap(clickedButton, nameof(ShowCurrentTheme), PressPause);
 
     public void ShowCurrentTheme()
     {

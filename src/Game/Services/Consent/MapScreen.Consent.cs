@@ -36,7 +36,7 @@ public partial class MapScreen
     /// <summary>Agrees to the terms only. That is stored like any answer, or the refusal would be forgotten at the next start.</summary>
     public void OnConsentAgreeButtonPressed(Button button)
     {
-        if (!Press(button, GameUIController.ButtonType.FacebookConnect, nameof(OnConsentAgreeButton), ConsentPause)) return;
+        if (!Press(button, nameof(OnConsentAgreeButton), ConsentPause)) return;
         ConsentController.TakeConsent();
         ConsentController.ChoosePersonalized(isOn: false, isAnswer: true);
         KeepConsent(false);
@@ -45,7 +45,7 @@ public partial class MapScreen
     /// <summary>Agrees to all, also that the game may measure and show what suits the player. It counts once no question is left.</summary>
     public void OnAcceptAllButtonPressed(Button button)
     {
-        if (Press(button, GameUIController.ButtonType.Blue, nameof(AskAboutAdverts), 0.3f)) ConsentController.TakeConsent();
+        if (Press(button, nameof(AskAboutAdverts), 0.3f)) ConsentController.TakeConsent();
     }
 
     /// <summary>Some countries want a question of its own for adverts.</summary>
@@ -92,13 +92,13 @@ public partial class MapScreen
     // ---- What one may read before ----
 
     public void OnPrivacyPolicyButtonPressed(Button button) =>
-        Press(button, GameUIController.ButtonType.FacebookConnect, nameof(OnPrivacyPolicyButton), ConsentPause);
+        Press(button, nameof(OnPrivacyPolicyButton), ConsentPause);
 
     public void OnTermsOfServiceButtonPressed(Button button) =>
-        Press(button, GameUIController.ButtonType.FacebookConnect, nameof(OnTermsOfServiceButton), ConsentPause);
+        Press(button, nameof(OnTermsOfServiceButton), ConsentPause);
 
     public void OnConsentTermsButtonPressed(Button button) =>
-        Press(button, GameUIController.ButtonType.Blue, nameof(OnConsentTermsButton), ConsentPause);
+        Press(button, nameof(OnConsentTermsButton), ConsentPause);
 
     public void OnPrivacyPolicyButton() => PolicyPage.Open("privacy");
 

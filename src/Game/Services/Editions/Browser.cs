@@ -36,7 +36,7 @@ public sealed class WebCallBack : Component
     }
 
     /// <summary>The page has handed over what it had stored: the game can begin.</summary>
-    public void localStorageAllStore(string values)
+    public void localStorageAllStore()
     {
         if (HasBegun || MainSceneLoader == null) return;
         if (Settings.GetInt(StartedKey) == 0)
@@ -85,11 +85,11 @@ public sealed class WebCallBack : Component
     {
     }
 
-    public void BrowserVersionVerification(string version)
+    public void BrowserVersionVerification()
     {
     }
 
-    public void Set_StoreData(string key, string value)
+    public void Set_StoreData()
     {
     }
 
@@ -97,15 +97,15 @@ public sealed class WebCallBack : Component
     {
     }
 
-    public void localStorageStore(string values)
+    public void localStorageStore()
     {
     }
 
-    public void Get_StoreData(string key)
+    public void Get_StoreData()
     {
     }
 
-    public void SetUserUniqueId(string id)
+    public void SetUserUniqueId()
     {
     }
 
@@ -113,11 +113,11 @@ public sealed class WebCallBack : Component
     {
     }
 
-    public void GetCognitoIdentityId(string id)
+    public void GetCognitoIdentityId()
     {
     }
 
-    public void localStorageValue(string value)
+    public void localStorageValue()
     {
     }
 
@@ -125,7 +125,7 @@ public sealed class WebCallBack : Component
     {
     }
 
-    public void DisableTouch(string value)
+    public void DisableTouch()
     {
     }
 

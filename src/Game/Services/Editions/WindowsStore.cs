@@ -42,7 +42,7 @@ public sealed class WideDesktopPlace : Component
         if (SetsScale) Object.LocalScale = Scale;
     }
 
-    public void InAppPurchaseStatus(string productId, bool success)
+    public void InAppPurchaseStatus()
     {
     }
 }

@@ -32,7 +32,7 @@ public sealed class LanguageOffer : Component
 
     public void OnSelectOtherLanguages(Button clickedButton)
     {
-        Answer(clickedButton, GameUIController.ButtonType.None);
+        Answer(clickedButton);
         CallLater(nameof(OpenLanguageSelection), PressPause);
     }
 
@@ -40,7 +40,7 @@ public sealed class LanguageOffer : Component
 
     public void OnClosePressed(Button clickedButton)
     {
-        Answer(clickedButton, GameUIController.ButtonType.Close);
+        Answer(clickedButton);
         CallLater(nameof(OnClose), PressPause);
     }
 
@@ -50,16 +50,16 @@ public sealed class LanguageOffer : Component
 
     private void Choose(Button pressed, Locale? locale, string other)
     {
-        Answer(pressed, GameUIController.ButtonType.Blue);
+        Answer(pressed);
         if (locale is null) return;
-        LocaleManager.Instance.ChangeLocale(locale, false);
+        LocaleManager.Instance.ChangeLocale(locale);
         pressed.Object.Require(Mark).SetActive(true);
         if (buttons != null) buttons.Require($"{other}/{Mark}").SetActive(false);
     }
 
-    private static void Answer(Button pressed, GameUIController.ButtonType kind)
+    private static void Answer(Button pressed)
     {
         InputController.Instance.DisableInputFor(PressPause);
-        GameUIController.Instance.OnButtonTap(pressed, kind, true);
+        GameUIController.Instance.OnButtonTap(pressed);
     }
 }

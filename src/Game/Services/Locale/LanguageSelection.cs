@@ -42,7 +42,7 @@ public sealed class LanguageSelection : Component
         if (LocaleManager.Instance.CurrentLocale is { } current) OnLocaleChanged(current);
     }
 
-    public void SetCurrentLanguage() => LocaleManager.Instance.ChangeLocale(LocaleManager.Instance.GetCurrentLocale(), false);
+    public void SetCurrentLanguage() => LocaleManager.Instance.ChangeLocale(LocaleManager.Instance.GetCurrentLocale());
 
     /// <summary>The mark moves once the texts are there.</summary>
     public void OnLocaleChanged(Locale locale)
@@ -64,7 +64,7 @@ public sealed class LanguageSelection : Component
     {
         if (!InputController.IsInputEnabled) return;
         InputController.Instance.DisableInputFor(PressPause);
-        GameUIController.Instance.OnButtonTap(clickedButton, GameUIController.ButtonType.Close, true);
+        GameUIController.Instance.OnButtonTap(clickedButton);
         CallLater(nameof(OnClose), PressPause);
     }
 

@@ -13,7 +13,7 @@ public static class LocaleExtensions
 
     public static string GetText(string textId) => LocaleManager.Instance.GetText(textId);
 
-    public static void SetTextById(this TextView view, string textId, bool keepCurrentFont)
+    public static void SetTextById(this TextView view, string textId)
     {
         var text = GetText(textId);
         if (text.Length == 0) return;

@@ -36,7 +36,7 @@ public partial class LocaleManager : Singleton<LocaleManager>
         Locales = ReadList();
         if (OfDevice is { } devices) Settings.SetText(LanguageKey, devices.languageName);
         CurrentLocale = GetCurrentLocale();
-        ChangeLocale(CurrentLocale, false);
+        ChangeLocale(CurrentLocale);
         CallLater(nameof(NoteDefaultLanguage), 5);
     }
 
@@ -51,7 +51,7 @@ public partial class LocaleManager : Singleton<LocaleManager>
     public string FindTextId(string text) => text.Length == 0 ? "" : texts.InOrder.Find(entry => entry.Text == text).Id ?? "";
 
     /// <summary>The current language's form of a picture; null when it has none.</summary>
-    public string? GetSprite(string folderName, string pictureId)
+    public string? GetSprite(string pictureId)
     {
         var name = $"{pictureId}_{CurrentLocale?.languageLocale}";
         return PictureCatalog.Exists(name) ? name : null;
@@ -86,10 +86,10 @@ public partial class LocaleManager : Singleton<LocaleManager>
     /// <summary>The player has chosen: from now on the device's language does not matter.</summary>
     public void KeepChoice() => Settings.SetInt(ChosenKey, 1);
 
-    public void ChangeLocale(string languageName) => ChangeLocale(FindLocale(languageName), false);
+    public void ChangeLocale(string languageName) => ChangeLocale(FindLocale(languageName));
 
     /// <summary>Reads a language beside the game and tells everybody when it is there.</summary>
-    public void ChangeLocale(Locale? locale, bool isFromLaunch)
+    public void ChangeLocale(Locale? locale)
     {
         if (locale is null || locale.languageLocale.Length == 0 || locale.languageLocale == RequestedCode) return;
         RequestedCode = locale.languageLocale;

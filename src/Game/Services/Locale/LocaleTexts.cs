@@ -40,7 +40,7 @@ public abstract class LocaleText : LocalePart
     {
         if (TextId.Length == 0 || Label == null) return;
         if (LastPlaceholder is { } formation) Label.SetFormattedTextById(TextId, formation);
-        else Label.SetTextById(TextId, false);
+        else Label.SetTextById(TextId);
     }
 }
 

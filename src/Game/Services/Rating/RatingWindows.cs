@@ -23,9 +23,9 @@ public abstract class RatingWindow : Component, IWindow
 
     protected static void OpenStore() => UserProfile.Instance.OpenApplicationReviewPage();
 
-    protected bool Press(Button button, GameUIController.ButtonType kind, string action, float delay = ActionDelay)
+    protected bool Press(Button button, string action, float delay = ActionDelay)
     {
-        if (!this.TryTap(button, kind)) return false;
+        if (!WindowTaps.TryTap(button)) return false;
         CallLater(action, delay);
         return true;
     }
@@ -36,15 +36,15 @@ public sealed class LoveOurGame : RatingWindow
 {
     public bool LikesGame;
 
-    public void OnLikeButtonPressed(Button button) => Answer(button, GameUIController.ButtonType.Green, true);
+    public void OnLikeButtonPressed(Button button) => Answer(button, true);
 
-    public void OnDislikeButtonPressed(Button button) => Answer(button, GameUIController.ButtonType.Red, false);
+    public void OnDislikeButtonPressed(Button button) => Answer(button, false);
 
     public override void OnClosed() => RatingManager.Instance.OnLoveOurGamePopupResult(LikesGame);
 
-    private void Answer(Button button, GameUIController.ButtonType kind, bool isLiked)
+    private void Answer(Button button, bool isLiked)
     {
-        if (Press(button, kind, nameof(CloseWindow), Constants.TapDelay)) LikesGame = isLiked;
+        if (Press(button, nameof(CloseWindow), Constants.TapDelay)) LikesGame = isLiked;
     }
 }
 
@@ -53,7 +53,7 @@ public sealed class RateUsScreen : RatingWindow
 {
     public bool HasRated;
 
-    public void OnRateUsButtonPressed(Button button) => Press(button, GameUIController.ButtonType.Green, nameof(OnRateUsButton), Constants.TapDelay);
+    public void OnRateUsButtonPressed(Button button) => Press(button, nameof(OnRateUsButton), Constants.TapDelay);
 
     public void OnRateUsButton()
     {
@@ -65,7 +65,7 @@ public sealed class RateUsScreen : RatingWindow
 
     public void OnNoThanksButtonPressed(Button button)
     {
-        if (Press(button, GameUIController.ButtonType.Red, nameof(CloseWindow), Constants.TapDelay)) Settings.CountUp(RatingManager.Refusals);
+        if (Press(button, nameof(CloseWindow), Constants.TapDelay)) Settings.CountUp(RatingManager.Refusals);
     }
 
     public override void OnClosed() => RatingManager.Instance.OnRateUsResult(HasRated);
@@ -80,11 +80,11 @@ public sealed class ReviewScreen : RatingWindow
         CallLater(nameof(MoveToFront), SettleTime);
     }
 
-    public void OnYesClick(Button button) => Press(button, GameUIController.ButtonType.Green, nameof(OnYes));
+    public void OnYesClick(Button button) => Press(button, nameof(OnYes));
 
-    public void OnNoClick(Button button) => Press(button, GameUIController.ButtonType.Red, nameof(OnNo));
+    public void OnNoClick(Button button) => Press(button, nameof(OnNo));
 
-    public void OnCloseClick(Button button) => Press(button, GameUIController.ButtonType.Close, nameof(CloseWindow));
+    public void OnCloseClick(Button button) => Press(button, nameof(CloseWindow));
 
     public void OnYes()
     {
@@ -121,9 +121,9 @@ public sealed class ReviewFeedbackScreen : RatingWindow
 
     public void OnValueChange(string text) => OkButton!.SetUsable(SubmissionText!.Text.Trim().Length > 0);
 
-    public void OnYesClick(Button button) => Press(button, GameUIController.ButtonType.Green, nameof(OnYes));
+    public void OnYesClick(Button button) => Press(button, nameof(OnYes));
 
-    public void OnCloseClick(Button button) => Press(button, GameUIController.ButtonType.Close, nameof(CloseWindow));
+    public void OnCloseClick(Button button) => Press(button, nameof(CloseWindow));
 
     public void OnYes()
     {

@@ -22,7 +22,7 @@ public sealed class SettingsPanel : Component
     public void OnSettingsMainButtonPressed(bool ignoreTouch)
     {
         if (!ignoreTouch && !InputController.IsInputEnabled) return;
-        GameUIController.Instance.OnButtonTap(Object.Find(MainPicture), GameUIController.ButtonType.BlueCircle, true);
+        GameUIController.Instance.OnButtonTap(Object.Find(MainPicture));
         if (IsOpen || LevelScreen.Instance == null || !LevelScreen.Instance.IsHelpOpen) ToggleSettingsPanel();
     }
 
@@ -33,11 +33,11 @@ public sealed class SettingsPanel : Component
         else ActivateSettingsPanel();
     }
 
-    public void OnSettingsButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Purple, nameof(OnSettings), TapTime);
+    public void OnSettingsButtonPressed(Button button) => this.Tap(button, nameof(OnSettings), TapTime);
 
-    public void OnHelpButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.OrangeCircle, nameof(OnHelp), TapTime);
+    public void OnHelpButtonPressed(Button button) => this.Tap(button, nameof(OnHelp), TapTime);
 
-    public void OnExitButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(ExitEpisode), ExitDelay);
+    public void OnExitButtonPressed(Button button) => this.Tap(button, nameof(ExitEpisode), ExitDelay);
 
     /// <summary>A level that can be played anew has no place on the map.</summary>
     public void OnReplayButtonPressed()

@@ -74,7 +74,7 @@ public sealed partial class SettingsScreen
         if (FacebookConnectButton == null || !(isOffered || FacebookConnectButton.ActiveSelf)) return;
         FacebookConnectButton.SetActive(isOffered);
         if (!Internet.IsReachable) return;
-        FacebookConnectButton.Require("Text-facebook").Require<TextView>().SetTextById(isIn ? "txt_logout" : "txt_fb_login", false);
+        FacebookConnectButton.Require("Text-facebook").Require<TextView>().SetTextById(isIn ? "txt_logout" : "txt_fb_login");
         FacebookConnectButton.ShowPart("Reward-Panel", !isIn);
         FacebookConnectButton.SiblingIndex = isIn ? int.MaxValue : 1;
         ShowAvatar();

@@ -32,9 +32,9 @@ public sealed partial class SettingsScreen
 
     public void OnFAQButtonPressed() => InputController.Instance.DisableInputFor(PressPause);
 
-    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), CloseDelay);
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
 
-    public void OnExitButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Red, nameof(ExitEpisode), Constants.TapDelay);
+    public void OnExitButtonPressed(Button button) => this.Tap(button, nameof(ExitEpisode), Constants.TapDelay);
 
     public void OnPersonalizedButton() => Open("GDPR_PersonalizedOnOFF");
 

@@ -60,9 +60,9 @@ public sealed class SupportScreen : Component
 
     // ---- Sending ----
 
-    public void OnSendPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green, nameof(OnSend), TapDelay);
+    public void OnSendPressed(Button button) => this.Tap(button, nameof(OnSend), TapDelay);
 
-    public void OnClosePressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), TapDelay);
+    public void OnClosePressed(Button button) => this.Tap(button, nameof(OnClose), TapDelay);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 

@@ -17,7 +17,7 @@ public sealed class LocaleImage : LocalePart
     protected override void Apply()
     {
         if (Image == null) Image = Object.Get<ImageView>();
-        if (Image != null && ImageId.Length > 0 && LocaleManager.Instance.GetSprite(Folder, ImageId) is { } sprite)
+        if (Image != null && ImageId.Length > 0 && LocaleManager.Instance.GetSprite(ImageId) is { } sprite)
             Image.Sprite = sprite;
     }
 }

@@ -115,7 +115,7 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
     public void OnPauseChanged(bool isPaused) => Listeners.Call(OnAppPauseChanged, isPaused);
 
     /// <summary>A note for those who look for faults on a device; writes nothing.</summary>
-    public void DebugLogError(string msg)
+    public void DebugLogError()
     {
     }
 

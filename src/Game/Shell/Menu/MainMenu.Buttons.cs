@@ -10,7 +10,7 @@ public sealed partial class MainMenu
 
     private void Press(Button button, string step)
     {
-        if (this.TryTap(button, GameUIController.ButtonType.FacebookConnect, PressPause)) CallLater(step, StepDelay);
+        if (WindowTaps.TryTap(button, PressPause)) CallLater(step, StepDelay);
     }
 
     // ---- Consent ----

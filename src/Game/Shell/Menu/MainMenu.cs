@@ -95,7 +95,7 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
     /// <summary>For a new player the game is in the device's language, if it knows that one.</summary>
     public void UseDeviceLanguage()
     {
-        if (LocaleManager.Instance.OfDevice is { } locale) LocaleManager.Instance.ChangeLocale(locale, false);
+        if (LocaleManager.Instance.OfDevice is { } locale) LocaleManager.Instance.ChangeLocale(locale);
     }
 
     /// <summary>What falls in the background belongs to the season.</summary>

@@ -36,7 +36,7 @@ public sealed class MusicVolumeSlider : Component
         if (VolumeText != null) VolumeText.Text = volume.ToString("00.00", CultureInfo.InvariantCulture);
     }
 
-    public void OnMusicSelected(int musicId)
+    public void OnMusicSelected()
     {
     }
 }

@@ -49,7 +49,7 @@ public sealed class ControllersLoader : Component
     public void OnConsentGiven() => StartRoutine(BeginAfterConsent());
 
     /// <summary>Opens the current level without its window.</summary>
-    public void StartLevel(int level)
+    public void StartLevel()
     {
         ScreenStack.Instance.HideMap();
         ScreenStack.Instance.IsAfterConsent = true;
@@ -79,7 +79,7 @@ public sealed class ControllersLoader : Component
 
         while (UserProfile.LastUnlockedLevel == 0) yield return Wait.Frame;
         GameStart.IsLevelWanted = false;
-        StartLevel(UserProfile.CurrentLevel);
+        StartLevel();
     }
 
     /// <summary>A slow machine needs a while for all the pictures that are there now.</summary>
@@ -98,7 +98,7 @@ public sealed class ControllersLoader : Component
         EnableControllers();
         // The profile reads its files in the first frames of its life.
         while (UserProfile.LastUnlockedLevel == 0) yield return Wait.Frame;
-        StartLevel(UserProfile.CurrentLevel);
+        StartLevel();
         Templates.Load("Map/RoadAhead")!.Spawn();
         CallLater(nameof(FinishStart), SecondLook);
         MapScreen.Instance!.AfterInit();

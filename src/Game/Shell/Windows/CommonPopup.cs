@@ -24,13 +24,13 @@ public sealed class CommonPopup : Component, IWindow
     public void OnClosePressed(SceneObject clickedButton)
     {
         InputController.Instance.DisableInputFor(CloseDelay);
-        GameUIController.Instance.OnButtonTap(clickedButton, GameUIController.ButtonType.Close, true);
+        GameUIController.Instance.OnButtonTap(clickedButton);
         CallLater(nameof(OnClose), CloseDelay);
     }
 
-    public void OnPositivePressed(Button clickedButton) => Answer(clickedButton, GameUIController.ButtonType.Green2);
+    public void OnPositivePressed(Button clickedButton) => Answer(clickedButton);
 
-    public void OnNegativePressed(Button clickedButton) => Answer(clickedButton, GameUIController.ButtonType.Purple);
+    public void OnNegativePressed(Button clickedButton) => Answer(clickedButton);
 
     public void OnClose()
     {
@@ -38,10 +38,10 @@ public sealed class CommonPopup : Component, IWindow
         HintFinder.ResumeHints();
     }
 
-    private void Answer(Button clickedButton, GameUIController.ButtonType kind)
+    private void Answer(Button clickedButton)
     {
         InputController.Instance.DisableInputFor(CloseDelay);
-        GameUIController.Instance.OnButtonTap(clickedButton, kind, true);
+        GameUIController.Instance.OnButtonTap(clickedButton);
         CallLater(nameof(OnClose), CloseDelay);
     }
 

@@ -15,9 +15,9 @@ public sealed class CustomToast : Component
     protected override void OnStart()
     {
         if (MessageText == null) return;
-        if (Topic == "settings") MessageText.SetTextById("txtCopiedToClipboard", false);
+        if (Topic == "settings") MessageText.SetTextById("txtCopiedToClipboard");
         if (Topic != "support") return;
-        MessageText.SetTextById("txtMessagePosted", false);
+        MessageText.SetTextById("txtMessagePosted");
         var panel = MessageText.Object.Parent!;
         Tween.MoveFrom(panel, new TweenArgs { Y = Above, IsLocal = true, Time = SlideTime, Ease = Ease.Linear });
         Tween.MoveTo(panel, new TweenArgs

@@ -7,12 +7,12 @@ public sealed class QuitConfirmGame : Component
 {
     private const float ActionDelay = 0.5f;
 
-    public void OnCloseButtonPressed(SceneObject clickedButton) => Answer(clickedButton, GameUIController.ButtonType.Close, nameof(OnClose));
+    public void OnCloseButtonPressed(SceneObject clickedButton) => Answer(clickedButton, nameof(OnClose));
 
     public void OnKeepPlayingButtonPressed(SceneObject clickedButton) =>
-        Answer(clickedButton, GameUIController.ButtonType.Green, nameof(OnClose));
+        Answer(clickedButton, nameof(OnClose));
 
-    public void OnQuitButtonPressed(SceneObject clickedButton) => Answer(clickedButton, GameUIController.ButtonType.Purple, nameof(OnQuit));
+    public void OnQuitButtonPressed(SceneObject clickedButton) => Answer(clickedButton, nameof(OnQuit));
 
     public void OnClose() => ScreenStack.Instance.OnBackButtonPressed(true);
 
@@ -23,11 +23,11 @@ public sealed class QuitConfirmGame : Component
         ScreenStack.Instance.OnBackButtonPressed(true);
     }
 
-    private void Answer(SceneObject clickedButton, GameUIController.ButtonType kind, string action)
+    private void Answer(SceneObject clickedButton, string action)
     {
         if (!InputController.IsInputEnabled) return;
         InputController.Instance.DisableInputFor(ActionDelay);
-        GameUIController.Instance.OnButtonTap(clickedButton, kind, true);
+        GameUIController.Instance.OnButtonTap(clickedButton);
         CallLater(action, ActionDelay);
     }
 }

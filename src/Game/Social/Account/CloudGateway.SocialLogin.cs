@@ -109,7 +109,7 @@ public sealed partial class CloudGateway
     }
 
     /// <summary>For the servers' own way of asking: the rules of the game come first.</summary>
-    public void FindSocialAccountByServer(string account, string previousFacebookId)
+    public void FindSocialAccountByServer(string account)
     {
         FetchConstants();
         FindSocialAccount(account, UserProfile.PreviousFacebookId);

@@ -22,13 +22,13 @@ public class FacebookLoginOffer : Component
         Object.ShowPart(Offer, hasPicture);
         Object.ShowPart(OtherOffer, !hasPicture);
         var text = Object.Require(OtherOffer).Require<TextView>();
-        if (hasNoGift) text.SetTextById("txt_friendsonmap", true);
+        if (hasNoGift) text.SetTextById("txt_friendsonmap");
         else if (!text.Text.Contains(MarkedCoins, StringComparison.Ordinal)) text.Text = text.Text.Replace(Coins, MarkedCoins, StringComparison.Ordinal);
     }
 
     public void OnConnectButtonPressed(Button button)
     {
-        if (!FacebookManager.Instance.IsLoggedIn()) this.Tap(button, GameUIController.ButtonType.FacebookConnect, nameof(OnConnectButton), ConnectDelay);
+        if (!FacebookManager.Instance.IsLoggedIn()) this.Tap(button, nameof(OnConnectButton), ConnectDelay);
     }
 
     public void OnConnectButton()
@@ -37,7 +37,7 @@ public class FacebookLoginOffer : Component
         LoginGate.AskToLogIn();
     }
 
-    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), CloseDelay);
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -100,8 +100,8 @@ public sealed class FacebookLoginWindow : Component, IWindow
 
     private void Say(string title, string text)
     {
-        TitleText!.SetTextById(title, false);
-        DescriptionText!.SetTextById(text, false);
+        TitleText!.SetTextById(title);
+        DescriptionText!.SetTextById(text);
     }
 
     private void Show(SceneObject? state)
@@ -120,9 +120,9 @@ public sealed class FacebookLoginWindow : Component, IWindow
         picture.FillAmount = 1;
     }
 
-    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(OnCloseClick), TapTime);
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(OnCloseClick), TapTime);
 
-    public void OnOkButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green, nameof(OnCloseClick), TapTime);
+    public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnCloseClick), TapTime);
 
     public void OnCloseClick() => ScreenStack.Instance.Close(Object);
 

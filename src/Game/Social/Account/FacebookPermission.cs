@@ -7,11 +7,11 @@ public sealed class FacebookPermission : Component
 {
     private const float CloseDelay = 0.3f, AskTime = 1;
 
-    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), CloseDelay);
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
 
     public void OnGetFriendsButtonPressed(Button button)
     {
-        if (!this.TryTap(button, GameUIController.ButtonType.Green, AskTime)) return;
+        if (!WindowTaps.TryTap(button, AskTime)) return;
         FacebookManager.Instance.Login();
         CallLater(nameof(OnClose), CloseDelay);
     }

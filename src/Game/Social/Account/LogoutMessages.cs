@@ -23,7 +23,7 @@ public abstract class LogoutMessage : Component
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    private void Press(Button button, string action) => this.Tap(button, GameUIController.ButtonType.Close, action, TapTime);
+    private void Press(Button button, string action) => this.Tap(button, action, TapTime);
 }
 
 public sealed class FacebookLogoutMessage : LogoutMessage

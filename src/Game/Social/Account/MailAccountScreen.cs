@@ -38,13 +38,13 @@ public abstract class MailAccountScreen : Component
 
     // ---- Buttons ----
 
-    protected void Send(Button button, string action) => this.Tap(button, GameUIController.ButtonType.Green, action, SendDelay);
+    protected void Send(Button button, string action) => this.Tap(button, action, SendDelay);
 
-    protected void Leave(Button button, GameUIController.ButtonType kind, string action) => this.Tap(button, kind, action, LeaveDelay);
+    protected void Leave(Button button, string action) => this.Tap(button, action, LeaveDelay);
 
-    public void OnClosePressed(Button button) => Leave(button, GameUIController.ButtonType.Close, nameof(OnClose));
+    public void OnClosePressed(Button button) => Leave(button, nameof(OnClose));
 
-    public void OnOkPressed(Button button) => Leave(button, GameUIController.ButtonType.Green, nameof(OnClose));
+    public void OnOkPressed(Button button) => Leave(button, nameof(OnClose));
 
     public void OnClose() => Stack.Close(Object);
 
@@ -74,7 +74,7 @@ public abstract class MailAccountScreen : Component
     {
         if (ResultText == null) return;
         if (id.Length == 0) ResultText.Text = "";
-        else ResultText.SetTextById(id, false);
+        else ResultText.SetTextById(id);
     }
 
     /// <summary>Says what is wrong. It is to be typed again, and return or the button has taken the caret.</summary>

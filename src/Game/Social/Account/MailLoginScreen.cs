@@ -27,9 +27,9 @@ public sealed class MailLoginScreen : MailAccountScreen
 
     public void OnLoginPressed(Button button) => Send(button, nameof(OnLogin));
 
-    public void OnSignUpPressed(Button button) => Leave(button, GameUIController.ButtonType.FacebookConnect, nameof(OnSignup));
+    public void OnSignUpPressed(Button button) => Leave(button, nameof(OnSignup));
 
-    public void OnForgotPasswordPressed(Button button) => Leave(button, GameUIController.ButtonType.Close, nameof(OnForgotClick));
+    public void OnForgotPasswordPressed(Button button) => Leave(button, nameof(OnForgotClick));
 
     public void OnLogin() => Ask(() => Cloud.LogInByMail(Typed(EmailText), Typed(PasswordText)));
 

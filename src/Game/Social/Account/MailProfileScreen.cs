@@ -27,14 +27,14 @@ public sealed class MailProfileScreen : Component
 
     public void OnLogOutPressed(Button button)
     {
-        if (!this.TryTap(button, GameUIController.ButtonType.Green)) return;
+        if (!WindowTaps.TryTap(button)) return;
         CloudGateway.Instance.LogOutOfMailAccount();
         CallLater(nameof(OnClose), LeaveDelay);
     }
 
-    public void OnResetPasswordPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Blue, nameof(OnResetClick), LeaveDelay);
+    public void OnResetPasswordPressed(Button button) => this.Tap(button, nameof(OnResetClick), LeaveDelay);
 
-    public void OnClosePressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), LeaveDelay);
+    public void OnClosePressed(Button button) => this.Tap(button, nameof(OnClose), LeaveDelay);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 

@@ -30,7 +30,7 @@ public sealed class MailSignUpScreen : MailAccountScreen
         Allow(SignUpButton, IsEmail(Typed(EmailText)) && IsLongEnough(PasswordText) && IsLongEnough(ConfirmPasswordText));
     }
 
-    public void OnSignUpPressed(Button button) => Leave(button, GameUIController.ButtonType.Green, nameof(CheckSignup));
+    public void OnSignUpPressed(Button button) => Leave(button, nameof(CheckSignup));
 
     public void CheckSignup()
     {

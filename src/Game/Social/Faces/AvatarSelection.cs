@@ -84,7 +84,7 @@ public sealed class AvatarSelection : Component
     public void OnSaveButtonPressed(Button button)
     {
         if (NameField == null) return;
-        if (People.CleanName(NameField.Text) is not null) this.Tap(button, GameUIController.ButtonType.Green, nameof(Save));
+        if (People.CleanName(NameField.Text) is not null) this.Tap(button, nameof(Save));
         // The name is still to come, and return has taken the caret.
         else NameField.Focus();
     }

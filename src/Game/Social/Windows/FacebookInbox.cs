@@ -68,7 +68,7 @@ public sealed class FacebookInbox : Component
 
     // ---- Accepting ----
 
-    public void OnAcceptButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green, nameof(OnAccept), ButtonTime);
+    public void OnAcceptButtonPressed(Button button) => this.Tap(button, nameof(OnAccept), ButtonTime);
 
     public void OnAccept()
     {
@@ -99,7 +99,7 @@ public sealed class FacebookInbox : Component
         }
 
         if (taken.Length > 0) Object.PlaySound(LifeAddedSound);
-        if (taken.Length < gifts.Length && AboutText != null) AboutText.SetTextById("txt_livesFull", false);
+        if (taken.Length < gifts.Length && AboutText != null) AboutText.SetTextById("txt_livesFull");
         hasChanged |= taken.Length > 0;
         ShowMessages();
     }
@@ -129,7 +129,7 @@ public sealed class FacebookInbox : Component
     {
         if (friends.Length == 0) return;
         isAnswering = true;
-        Social.SendAppRequest(FacebookSendLives.LifeTitle, Social.MyFirstName + FacebookSendLives.LifeMessage, FacebookManager.SendLife, string.Join(',', friends), OnLivesSent, true);
+        Social.SendAppRequest(Social.MyFirstName + FacebookSendLives.LifeMessage, FacebookManager.SendLife, string.Join(',', friends), OnLivesSent, true);
     }
 
     /// <summary>The window may be closed by now: whoever got a life must not get it again.</summary>
@@ -144,7 +144,7 @@ public sealed class FacebookInbox : Component
 
     // ---- The ways out ----
 
-    public void OnSendLivesButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.FacebookConnect, nameof(OnSendLivesClick), ButtonTime);
+    public void OnSendLivesButtonPressed(Button button) => this.Tap(button, nameof(OnSendLivesClick), ButtonTime);
 
     public void OnSendLivesClick()
     {
@@ -152,7 +152,7 @@ public sealed class FacebookInbox : Component
         LoginGate.Open("Facebook-SendLives");
     }
 
-    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), ButtonTime);
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(OnClose), ButtonTime);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

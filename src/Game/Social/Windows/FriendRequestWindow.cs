@@ -105,7 +105,7 @@ public abstract class FriendRequestWindow : Component
 
     public void OnAcceptButtonPressed(Button button)
     {
-        if (!this.TryTap(button, GameUIController.ButtonType.Green) || isSending) return;
+        if (!WindowTaps.TryTap(button) || isSending) return;
         if (!Social.IsLoggedIn())
         {
             LoginGate.AskToLogIn();
@@ -131,7 +131,7 @@ public abstract class FriendRequestWindow : Component
 
         var next = waiting.Take(MostAtOnce).ToArray();
         waiting.RemoveRange(0, next.Length);
-        Social.SendAppRequest(Title, Social.MyFirstName + Message, Data, string.Join(',', next), OnRequestSent);
+        Social.SendAppRequest(Social.MyFirstName + Message, Data, string.Join(',', next), OnRequestSent);
     }
 
     public void OnRequestSent(bool isRequestSent, List<string> friends)
@@ -151,7 +151,7 @@ public abstract class FriendRequestWindow : Component
 
     // ---- The way out ----
 
-    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), CloseTime);
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(OnClose), CloseTime);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

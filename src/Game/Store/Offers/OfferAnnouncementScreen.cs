@@ -12,7 +12,7 @@ public sealed class OfferAnnouncementScreen : Component, IWindow
     /// <summary>The player has opened it, with the map's button.</summary>
     public bool IsOpenedByPlayer;
 
-    public void OnOkPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green2, nameof(OnClose));
+    public void OnOkPressed(Button button) => this.Tap(button, nameof(OnClose));
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
 

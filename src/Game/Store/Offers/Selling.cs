@@ -16,7 +16,7 @@ internal static class Selling
     /// <returns>Whether the tap counts.</returns>
     public static bool Buy(this Component window, Button button)
     {
-        if (PurchaseManager.Instance.IsAnswering || !window.TryTap(button, GameUIController.ButtonType.Green2, LongestTap)) return false;
+        if (PurchaseManager.Instance.IsAnswering || !WindowTaps.TryTap(button, LongestTap)) return false;
         window.StartRoutine(Buy(button.Object.Require<StoreSku>().Sku));
         return true;
     }

@@ -77,7 +77,7 @@ public sealed class FixedGameBanner : Component
         PictureHolder.Require("spot_ad_Image").Require<ImageView>().Sprite = ShownGame;
     }
 
-    public void OnClicked(Button button) => this.Tap(button, GameUIController.ButtonType.None, nameof(OpenGames), TapDelay);
+    public void OnClicked(Button button) => this.Tap(button, nameof(OpenGames), TapDelay);
 
     public void OpenGames()
     {

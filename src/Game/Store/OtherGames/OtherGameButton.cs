@@ -94,7 +94,7 @@ public sealed class OtherGameButton : Component
 
     public void OnDownloadPressed(Button button)
     {
-        if (!this.TryTap(button, GameUIController.ButtonType.None, Shut)) return;
+        if (!WindowTaps.TryTap(button, Shut)) return;
         CallLater(nameof(OpenGames), TapDelay);
         Play(Object, "circle_click");
     }

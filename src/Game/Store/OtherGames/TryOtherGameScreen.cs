@@ -112,7 +112,7 @@ public sealed class TryOtherGameScreen : Component
     public void OnDownloadPressed(SceneObject page)
     {
         if (!OtherGameTaps.Accept(isHeard: false)) return;
-        GameUIController.Instance.OnButtonTap(page.Children[0], GameUIController.ButtonType.None, true);
+        GameUIController.Instance.OnButtonTap(page.Children[0]);
         ClickedIndex = Games.FindIndex(game => game.GameName == page.Name);
         if (ClickedIndex < 0) return;
         ClickedPicture = ImageOf(page).Sprite;
@@ -132,7 +132,7 @@ public sealed class TryOtherGameScreen : Component
     public void OnClosePressed(SceneObject clickedButton)
     {
         if (!OtherGameTaps.Accept(isHeard: false)) return;
-        GameUIController.Instance.OnButtonTap(clickedButton, GameUIController.ButtonType.None, true);
+        GameUIController.Instance.OnButtonTap(clickedButton);
         CallLater(nameof(OnClose), TapDelay);
     }
 

@@ -35,8 +35,7 @@ public sealed partial class CloudGateway
     /// <param name="condition">What the player paid before.</param>
     /// <param name="type">What was bought.</param>
     /// <param name="isFromPopup">The sale opened by itself; if not, by its button.</param>
-    /// <param name="increasesUsers">Has no effect.</param>
-    public void CountSaleVisit(string condition, PurchaseType type, bool isFromPopup, bool increasesUsers)
+    public void CountSaleVisit(string condition, PurchaseType type, bool isFromPopup)
     {
         var way = isFromPopup ? "FromPopup" : "FromButton";
         string[] bought = type == PurchaseType.None ? [] : [$"PurchasedUsers{way}", $"{(type == PurchaseType.Coins ? "Coins" : "Bundles")}Purchased{way}"];

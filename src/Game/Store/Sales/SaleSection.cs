@@ -29,7 +29,7 @@ public sealed class SaleSection : DeveloperSection
         if (Day.IsSaleAvailable)
         {
             yield return new DeveloperLine($"The spring sale, {Write(SingleDaySaleClock.Instance.RemainingTime)} left", "end", Day.StopSale);
-            yield return new DeveloperLine("   its window", "open", () => Day.ShowSale("", false));
+            yield return new DeveloperLine("   its window", "open", () => Day.ShowSale(""));
         }
         else yield return new DeveloperLine("The spring sale", "begin", () => Day.StartSale(SaleDay.Spring, TimeSpan.FromDays(3)));
 

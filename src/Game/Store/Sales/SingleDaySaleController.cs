@@ -74,7 +74,7 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
         if (map != null && map.SingleDaySaleButton != null) map.SingleDaySaleButton.SetActive(false);
     }
 
-    public void ShowSale(string lastScreen, bool isPopup)
+    public void ShowSale(string lastScreen)
     {
         if (!IsSaleAvailable) return;
         InputController.Instance.DisableInputFor(ShutTime);

@@ -66,7 +66,7 @@ public abstract class TieredSale : ThemeSale
     protected override void OnLeft()
     {
         base.OnLeft();
-        CloudGateway.Instance.CountSaleVisit(condition, bought, IsPopup, false);
+        CloudGateway.Instance.CountSaleVisit(condition, bought, IsPopup);
     }
 }
 

@@ -19,7 +19,7 @@ public sealed class AdRemovalWindow : Component, IWindow
 
     public void OnOkButtonPressed(Button button)
     {
-        if (!PurchaseManager.Instance.IsAnswering) this.Tap(button, GameUIController.ButtonType.Green2, nameof(PurchaseRemoveAds));
+        if (!PurchaseManager.Instance.IsAnswering) this.Tap(button, nameof(PurchaseRemoveAds));
     }
 
     public void PurchaseRemoveAds()

@@ -27,7 +27,7 @@ public sealed class InAppFailVideo : Component
         AdMobController.OnAdVideoFailed -= OnClipFailed;
     }
 
-    public void OnVideoButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Blue, nameof(OnVideoButton));
+    public void OnVideoButtonPressed(Button button) => this.Tap(button, nameof(OnVideoButton));
 
     public void OnVideoButton() => isClipAwaited = ClipCoins.Show(AdMobController.AdPlacement.InAppFailCoins);
 

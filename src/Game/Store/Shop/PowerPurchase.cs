@@ -36,7 +36,7 @@ public sealed class PowerPurchase : Component, IWindow
 
     public void OnBuyButtonClick(Button button)
     {
-        if (isOver || !this.TryTap(button, GameUIController.ButtonType.Green)) return;
+        if (isOver || !WindowTaps.TryTap(button)) return;
         isOver = true;
         var profile = UserProfile.Instance;
         // Coins and powers change in one frame, so they are on disk together.

@@ -98,7 +98,7 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
     }
 
     /// <summary>Offers are sold at the price of the store: nothing is taken off it.</summary>
-    public string GetActualPriceFromDiscount(string storePrice, string discountPrice) => storePrice;
+    public string GetActualPriceFromDiscount(string storePrice) => storePrice;
 
     // ---- Buying ----
 
@@ -187,7 +187,7 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
         CloudGateway.Instance.EndWait(nameof(PurchaseProduct), false);
         UserProfile.GiveBoughtCoins(purchase);
         if (purchase.IsAwaited) StartRoutine(Tell(product.Sku, true, SuccessDelay));
-        else UserProfile.Instance.ReportPurchase(product.Sku, "QueryInventory", 10);
+        else UserProfile.Instance.ReportPurchase(product.Sku, 10);
     }
 
     private void OnFailure(string product, string reason)

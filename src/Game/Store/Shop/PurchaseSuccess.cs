@@ -33,8 +33,8 @@ public sealed class PurchaseSuccess : Component, IWindow
         var product = PurchaseManager.Instance.FindProduct(ProductId);
         var isAdRemoval = ProductId == AdRemoval.Product;
         var coins = CoinLabel.CoinsInFlight;
-        if (HeaderText != null) HeaderText.SetTextById(product is null ? "txt_congratulations" : "txt_thank_you", false);
-        if (ButtonText != null) ButtonText.SetTextById(product is null ? "txt_great" : "ok", false);
+        if (HeaderText != null) HeaderText.SetTextById(product is null ? "txt_congratulations" : "txt_thank_you");
+        if (ButtonText != null) ButtonText.SetTextById(product is null ? "txt_great" : "ok");
         if (GoodsText != null) GoodsText.Text = product is null || isAdRemoval ? Got(coins) : Selling.Describe(product);
         if (NoAdsSign != null) NoAdsSign.SetActive(isAdRemoval);
         List<string> things = [.. Enumerable.Repeat(PurchaseReward.Coins, coins > 0 ? Math.Min(coins, Coins) : 0)];
@@ -80,7 +80,7 @@ public sealed class PurchaseSuccess : Component, IWindow
         }
     }
 
-    public void OnOkPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green, nameof(OnClose));
+    public void OnOkPressed(Button button) => this.Tap(button, nameof(OnClose));
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
 

@@ -39,7 +39,7 @@ public sealed class PurchaseSupportScreen : Component
 
     public void OnValueChange(string text) => SendButton!.SetUsable(MailAccountScreen.IsEmail(Email) && MessageText!.Text.Length > 0);
 
-    public void OnSendPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green, nameof(OnSend));
+    public void OnSendPressed(Button button) => this.Tap(button, nameof(OnSend));
 
     public void OnSend()
     {

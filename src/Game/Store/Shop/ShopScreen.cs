@@ -160,7 +160,7 @@ public class ShopScreen : SellingScreen, IWindow
         if (!InputController.IsInputEnabled) return;
         var sku = button.Object.Require<StoreSku>().Sku;
         if (PurchaseManager.Instance.FindProduct(sku) is { } product) clickedInApp += (clickedInApp.Length > 0 ? ";" : "") + product.Description;
-        if (sku == AdRemoval.Product) this.Tap(button, GameUIController.ButtonType.Green2, nameof(OpenAdRemoval));
+        if (sku == AdRemoval.Product) this.Tap(button, nameof(OpenAdRemoval));
         else this.Buy(button);
     }
 
@@ -172,13 +172,13 @@ public class ShopScreen : SellingScreen, IWindow
         InputController.Instance.EnableInput();
         if (AdRemoval.IsOwned) HideAdRemoval();
         if (!IsOnTop) return;
-        if (hasSucceeded) UserProfile.Instance.ReportPurchase(productId, LastScreen, PurchaseReasonId);
+        if (hasSucceeded) UserProfile.Instance.ReportPurchase(productId, PurchaseReasonId);
         else ScreenStack.Instance.ShowMessage("txt_inapp_fail", "txtPurchaseFailed", true);
     }
 
     // ---- Coins for a clip ----
 
-    public void OnVideoButtonClicked(Button button) => this.Tap(button, GameUIController.ButtonType.OrangeCircle, nameof(ShowClip));
+    public void OnVideoButtonClicked(Button button) => this.Tap(button, nameof(ShowClip));
 
     public void ShowClip() => isClipAwaited = ClipCoins.Show(AdMobController.AdPlacement.FreeCoins);
 
@@ -211,7 +211,7 @@ internal static class ClipCoins
     internal static bool Show(AdMobController.AdPlacement placement)
     {
         if (!Internet.IsReachable) ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
-        else if (!AdMobController.Instance.IsAdAvailable(placement)) ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", true);
+        else if (!AdMobController.Instance.IsAdAvailable()) ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", true);
         else
         {
             AdMobController.Instance.ShowRewardedVideo(placement);

@@ -72,7 +72,7 @@ public sealed class LifeWindowTests : WindowPlayTest
     {
         OpenMap(12, lives: 0);
         OpenLevelWindow();
-        Lives.AddLives(1, true);
+        Lives.AddLives(1);
         Lives.NotifyLifeCount();
         Until(() => Top == "BoostScreen", 5);
         Assert.Equal(["EpisodeScreen", "BoostScreen"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
@@ -107,7 +107,7 @@ public sealed class LifeWindowTests : WindowPlayTest
     {
         OpenMap(12, lives: 1);
         OpenLevelWindow();
-        Lives.TakeLife(1);
+        Lives.TakeLife();
         Tap("btn-play");
         Stage.Run(2);
         Assert.Equal(["EpisodeScreen", "Life-Refill"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));

@@ -41,7 +41,7 @@ public sealed class LevelTournamentWindow : OpeningBox, IWindow
         Analytics.Instance.LogScreen(Tournament.CurrentTournament.TournamentType == TournamentType.Level_5 ? "level_5_start" : "level_10_start");
     }
 
-    public void OnOkPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green, ShowsOnlyRewards ? nameof(OnClose) : nameof(Enter));
+    public void OnOkPressed(Button button) => this.Tap(button, ShowsOnlyRewards ? nameof(OnClose) : nameof(Enter));
 
     /// <summary>The map shows the tournament's levels; what else it had to tell waits for the next return.</summary>
     public void Enter()

@@ -35,7 +35,7 @@ public sealed class LevelTournamentWonWindow : WonWindow
         if (!InputController.IsInputEnabled) return;
         Return = Return with { OpensLevelWindow = true };
         UserProfile.SetCurrentLevel(LevelTournamentManager.Instance.ReachedLevel);
-        this.Tap(button, GameUIController.ButtonType.Green, nameof(OnClose));
+        this.Tap(button, nameof(OnClose));
     }
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));

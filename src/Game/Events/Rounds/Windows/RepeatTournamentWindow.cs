@@ -19,7 +19,7 @@ public sealed class RepeatTournamentWindow : Component
         AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed += OnAdVideoFailed;
         if (Rewards != null) Rewards.Show(LevelTournamentManager.Instance.CurrentTournament.Rewards);
-        OfferClip(Clips.IsAdAvailable(AdMobController.AdPlacement.RepeatTournament));
+        OfferClip(Clips.IsAdAvailable());
     }
 
     protected override void OnDisable()
@@ -39,7 +39,7 @@ public sealed class RepeatTournamentWindow : Component
         if (OkButton != null) OkButton.SetActive(!isOffered);
     }
 
-    public void OnWatchVideoPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Blue, nameof(WatchVideo));
+    public void OnWatchVideoPressed(Button button) => this.Tap(button, nameof(WatchVideo));
 
     public void WatchVideo()
     {

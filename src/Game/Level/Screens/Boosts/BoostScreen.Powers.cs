@@ -61,7 +61,7 @@ public partial class BoostScreen
 
         if (InvitationText != null)
         {
-            if (Powers.Any(IsOpen)) InvitationText.SetTextById("txt_chooseBoosts", false);
+            if (Powers.Any(IsOpen)) InvitationText.SetTextById("txt_chooseBoosts");
             else InvitationText.SetFormattedTextById("txtUnlockAt", new TextPlaceholder("###", (LastLevelWithout + 1).ToString(CultureInfo.InvariantCulture)));
         }
 

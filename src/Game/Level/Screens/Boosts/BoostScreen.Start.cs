@@ -12,16 +12,16 @@ public partial class BoostScreen
 
     public void OnPlayButtonPressed(Button button)
     {
-        if (this.TryTap(button, GameUIController.ButtonType.Green2, shutFor: null)) StartRoutine(LeaveForLevel(UserProfile.CurrentLevel, true));
+        if (WindowTaps.TryTap(button, shutFor: null)) StartRoutine(LeaveForLevel(true));
     }
 
     public void StartLevel()
     {
         InputController.Instance.DisableInput();
-        StartRoutine(LeaveForLevel(UserProfile.CurrentLevel, false));
+        StartRoutine(LeaveForLevel(false));
     }
 
-    public IEnumerator<Wait> LeaveForLevel(int level, bool shouldApplyDelay)
+    public IEnumerator<Wait> LeaveForLevel(bool shouldApplyDelay)
     {
         IsStarting = true;
         if (shouldApplyDelay) yield return Wait.Seconds(StartDelay);
@@ -74,7 +74,7 @@ public partial class BoostScreen
     /// <summary>All that a level costs at its start, and not before: one that can't be played costs nothing.</summary>
     public static void LevelStarted(StartedLevel start)
     {
-        if (LifeController.Instance != null) LifeController.Instance.TakeLife(1);
+        if (LifeController.Instance != null) LifeController.Instance.TakeLife();
         if (HasFreePower) Settings.Delete(OwedKey);
         if (start.EventName.Length == 0 && TrophyTournamentManager.CanWinCrowns && Settings.Has(TrophyTournamentManager.ToldKey)
             && !Settings.Has(TrophyTournamentManager.LevelKey)) Settings.SetInt(TrophyTournamentManager.LevelKey, start.Level);

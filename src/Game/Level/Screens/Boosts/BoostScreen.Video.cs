@@ -21,7 +21,7 @@ public partial class BoostScreen
 
     private void ShowVideoButton()
     {
-        var isOffered = Powers.Any(IsOpen) && AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.BoostScreen);
+        var isOffered = Powers.Any(IsOpen) && AdMobController.Instance.IsAdAvailable();
         if (VideoButton != null) VideoButton.SetActive(isOffered);
     }
 
@@ -51,7 +51,7 @@ public partial class BoostScreen
 
     public void OnVideoButtonPressed(Button button)
     {
-        if (!this.TryTap(button, GameUIController.ButtonType.OrangeCircle, AskTime)) return;
+        if (!WindowTaps.TryTap(button, AskTime)) return;
         if (VideoHelp != null) VideoHelp.SetActive(false);
         CallLater(nameof(ShowVideoAd), GameUIController.Instance.TapDelay);
     }

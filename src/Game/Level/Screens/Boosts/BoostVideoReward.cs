@@ -78,7 +78,7 @@ public sealed class BoostVideoReward : Component
 
     public int PickFreePower() => PickPower(IsBossLevel, Owner is { } owner ? owner.OfferedBoosts : []);
 
-    public void OnOkButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green, nameof(OnClose), CloseDelay);
+    public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
 
     public void OnClose()
     {

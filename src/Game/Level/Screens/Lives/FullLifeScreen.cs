@@ -12,11 +12,11 @@ public sealed class FullLifeScreen : Component
 
     protected override void OnEnable() => Analytics.Instance.LogScreen("fulllife_screen");
 
-    public void OnCloseButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), ButtonTime);
+    public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(OnClose), ButtonTime);
 
-    public void OnAskLivesButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Blue, nameof(OnAskLives), ButtonTime);
+    public void OnAskLivesButtonPressed(Button button) => this.Tap(button, nameof(OnAskLives), ButtonTime);
 
-    public void OnSendLivesButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Blue, nameof(OnSendLives), ButtonTime);
+    public void OnSendLivesButtonPressed(Button button) => this.Tap(button, nameof(OnSendLives), ButtonTime);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 

@@ -113,14 +113,14 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
     {
         if (!InputController.IsInputEnabled) return;
         IsClosedByPlayer = true;
-        this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), ButtonTime);
+        this.Tap(button, nameof(OnClose), ButtonTime);
     }
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
     public void OnRefillClick(Button button)
     {
-        if (this.TryTap(button, GameUIController.ButtonType.Green2, 1)) CallLater(nameof(OnRefill), ButtonTime);
+        if (WindowTaps.TryTap(button, 1)) CallLater(nameof(OnRefill), ButtonTime);
     }
 
     /// <summary>Coins and lives change in one call, so they are on disk together.</summary>
@@ -150,7 +150,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
 
     public void OnVideoButtonClicked(Button button)
     {
-        if (!this.TryTap(button, GameUIController.ButtonType.OrangeCircle)) return;
+        if (!WindowTaps.TryTap(button)) return;
         if (Internet.IsReachable) StartRoutine(ShowVideo(button.Object));
         else ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
     }
@@ -166,7 +166,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
     /// <summary>A clip is for those who have no life left.</summary>
     private void OnClipReady()
     {
-        if (LivesWhenOpened < 1 && !isVideoAwaited) Show(VideoButton, AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.LifeScreen));
+        if (LivesWhenOpened < 1 && !isVideoAwaited) Show(VideoButton, AdMobController.Instance.IsAdAvailable());
     }
 
     private bool IsOwnClip => isVideoAwaited && AdMobController.Instance.CurrentPlacement == AdMobController.AdPlacement.LifeScreen;
@@ -196,7 +196,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
 
     // ---- Friends ----
 
-    public void OnAskFriendsButtonPressed(Button button) => this.Tap(button, GameUIController.ButtonType.Blue, nameof(OnAskFriends), 0.4f);
+    public void OnAskFriendsButtonPressed(Button button) => this.Tap(button, nameof(OnAskFriends), 0.4f);
 
     public void OnAskFriends()
     {

@@ -70,7 +70,7 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
         }
 
         var reason = Board.Instance == null ? "" : Board.Instance!.LossReason;
-        if (RemarkText != null) RemarkText.SetTextById(reason.Length > 0 ? reason : GoalRows.WasClose(goals) ? "txt_soClose" : "txt_whatWasLeft", false);
+        if (RemarkText != null) RemarkText.SetTextById(reason.Length > 0 ? reason : GoalRows.WasClose(goals) ? "txt_soClose" : "txt_whatWasLeft");
     }
 
     // ---- The record ----
@@ -108,7 +108,7 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     {
         if (!InputController.IsInputEnabled) return;
         Return = Return with { OpensLevelWindow = true };
-        this.Tap(button, GameUIController.ButtonType.Green, nameof(OnClose));
+        this.Tap(button, nameof(OnClose));
     }
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));

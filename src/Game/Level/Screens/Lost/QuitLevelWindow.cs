@@ -43,7 +43,7 @@ public sealed class QuitLevelWindow : Component, IWindow
     {
         if (MainContent != null) MainContent.Require("heart").Require<ImageView>().Sprite = "heart-infinite";
         var isFive = LevelContainer != null && LevelContainer.ActiveSelf;
-        if (Object.Find("Window/txt-content") is { } text) text.Require<TextView>().SetTextById(isFive ? "txt_quitFiveFreeDesc" : "txt_quitLevelFreeDesc", false);
+        if (Object.Find("Window/txt-content") is { } text) text.Require<TextView>().SetTextById(isFive ? "txt_quitFiveFreeDesc" : "txt_quitLevelFreeDesc");
     }
 
     protected override void OnDisable()
@@ -52,13 +52,13 @@ public sealed class QuitLevelWindow : Component, IWindow
     }
 
     public void OnKeepPlayingButtonPressed(Button button) =>
-        this.Tap(button, GameUIController.ButtonType.Green, nameof(OnClose), CloseDelay);
+        this.Tap(button, nameof(OnClose), CloseDelay);
 
     public void OnCloseButtonPressed(Button button) =>
-        this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), CloseDelay);
+        this.Tap(button, nameof(OnClose), CloseDelay);
 
     public void OnQuitButtonPressed(Button button) =>
-        this.Tap(button, GameUIController.ButtonType.Purple, nameof(OnQuit), CloseDelay);
+        this.Tap(button, nameof(OnQuit), CloseDelay);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 

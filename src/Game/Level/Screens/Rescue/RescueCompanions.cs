@@ -47,11 +47,11 @@ public sealed class NoVideoNotice : Component, IWindow
 
     bool IWindow.HoldsLevel => true;
 
-    public void OnClosePressed(Button button) => this.Tap(button, GameUIController.ButtonType.Close, nameof(OnClose), CloseDelay);
+    public void OnClosePressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
 
-    public void OnPositivePressed(Button button) => this.Tap(button, GameUIController.ButtonType.Green2, nameof(OnClose), CloseDelay);
+    public void OnPositivePressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
 
-    public void OnNegativePressed(Button button) => this.Tap(button, GameUIController.ButtonType.Purple, nameof(OnClose), CloseDelay);
+    public void OnNegativePressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

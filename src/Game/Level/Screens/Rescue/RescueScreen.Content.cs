@@ -21,13 +21,13 @@ public sealed partial class RescueScreen
         var left = goals.Sum(goal => goal.Left);
         var isTimed = LevelScreen.IsTimed;
         if (TitleBar != null)
-            TitleBar.Require("Text-title").Require<TextView>().SetTextById(GoalRows.WasClose(goals) ? "txt_soclose" : isTimed ? "txt_outtime" : "txt_outmoves", false);
+            TitleBar.Require("Text-title").Require<TextView>().SetTextById(GoalRows.WasClose(goals) ? "txt_soclose" : isTimed ? "txt_outtime" : "txt_outmoves");
         ChooseContent(goals, left);
         PriceText = Content.Require("btn-playon/Reward-Panel/Text").Require<TextView>();
         if (!isTimed) return;
         Content.Require("txt-content").Require<TextView>()
             .SetFormattedTextById("txt_moreSeconds", new TextPlaceholder("###", Number(LevelScreen.MovesForCoins * TimesAndMoves.SecondsPerMove)));
-        Content.Require("btn-watch/label").Require<TextView>().SetTextById("txt_secondsForClip", false);
+        Content.Require("btn-watch/label").Require<TextView>().SetTextById("txt_secondsForClip");
     }
 
     private void ChooseContent(List<(string Icon, int Left)> goals, int left)

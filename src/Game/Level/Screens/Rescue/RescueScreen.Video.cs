@@ -17,8 +17,8 @@ public sealed partial class RescueScreen
 
     public void OnWatchButtonPress(Button button)
     {
-        if (IsTaken || !this.TryTap(button, GameUIController.ButtonType.None)) return;
-        if (!Internet.IsReachable || !AdMobController.Instance.IsAdAvailable(AdMobController.AdPlacement.Rescue))
+        if (IsTaken || !WindowTaps.TryTap(button)) return;
+        if (!Internet.IsReachable || !AdMobController.Instance.IsAdAvailable())
         {
             MakeRoom();
             ScreenStack.Instance.OpenScreen("CommonPopup_rescue");
@@ -53,7 +53,7 @@ public sealed partial class RescueScreen
 
     public void OnSpinButtonPress(Button button)
     {
-        if (IsTaken || !this.TryTap(button, GameUIController.ButtonType.None)) return;
+        if (IsTaken || !WindowTaps.TryTap(button)) return;
         MakeRoom();
         ScreenStack.Instance.OpenScreen("SpinScreen");
     }
@@ -79,8 +79,7 @@ public sealed partial class RescueScreen
                 (true, true) => "txtFreeSeconds",
                 (false, false) => "txtWinMoves",
                 (false, true) => "txtWinSeconds",
-            },
-            false);
+            });
         spin.ShowPart("btn-spin/spin/Free", IsSpinFree);
         spin.ShowPart("btn-spin/spin/Paid", !IsSpinFree);
         spin.ShowPart("SpinTimer", !IsSpinFree);

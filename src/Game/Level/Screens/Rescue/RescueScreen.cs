@@ -105,7 +105,7 @@ public sealed partial class RescueScreen : Component, IWindow
 
     public void OnPlayOnButtonPress(Button button)
     {
-        if (IsTaken || !this.TryTap(button, GameUIController.ButtonType.None, PayTime)) return;
+        if (IsTaken || !WindowTaps.TryTap(button, PayTime)) return;
         PayWithCoins();
     }
 
@@ -149,7 +149,7 @@ public sealed partial class RescueScreen : Component, IWindow
 
     public void OnCloseButtonPress(Button button)
     {
-        if (IsTaken || !this.TryTap(button, GameUIController.ButtonType.None, shutFor: null)) return;
+        if (IsTaken || !WindowTaps.TryTap(button, shutFor: null)) return;
         IsBeingSettled = true;
         StartRoutine(GiveUp());
     }
@@ -181,7 +181,7 @@ public sealed partial class RescueScreen : Component, IWindow
 
     public void OnMinimizeButtonPress(Button button)
     {
-        if (IsTaken || !this.TryTap(button, GameUIController.ButtonType.None, 1)) return;
+        if (IsTaken || !WindowTaps.TryTap(button, 1)) return;
         IsMinimized = IsBeingSettled = true;
         CallLater(nameof(Minimize), ShortPause);
     }

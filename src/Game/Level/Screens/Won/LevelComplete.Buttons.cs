@@ -39,7 +39,7 @@ public sealed partial class LevelComplete
             if (!HasUnlockedLevel) Return = Return with { Episode = UserProfile.Instance.GetEpisodeNumber(next, UserProfile.PlayedEventName) };
         }
 
-        this.Tap(button, GameUIController.ButtonType.Green, nameof(OnClose));
+        this.Tap(button, nameof(OnClose));
     }
 
     public void OnCloseButtonPressed(Button button)

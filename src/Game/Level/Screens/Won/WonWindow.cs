@@ -42,7 +42,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    public void OnRateClick(Button button) => this.Tap(button, GameUIController.ButtonType.OrangeCircle, nameof(OnRate));
+    public void OnRateClick(Button button) => this.Tap(button, nameof(OnRate));
 
     public void OnRate() => UserProfile.Instance.OpenApplicationReviewPage(() =>
     {
@@ -92,7 +92,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
     {
         if (TitleText != null)
             TitleText.SetFormattedTextById("txt_levelComplete", new TextPlaceholder("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));
-        if (ScoreTitleText != null) ScoreTitleText.SetTextById("txt_score", true);
+        if (ScoreTitleText != null) ScoreTitleText.SetTextById("txt_score");
         if (NewBest != null) NewBest.SetActive(LevelController.IsHighScore);
         StartRoutine(nameof(ShowStars));
     }

@@ -84,10 +84,10 @@ public sealed partial class AdMobController
     {
         if (!Internet.IsReachable) return;
         if (!IsInitialized) InitializeAds();
-        else if (!IsClipRequested && !HasAdBlocker && !isClipLoaded) CreateAndLoadRewardedAd(AdUnitId);
+        else if (!IsClipRequested && !HasAdBlocker && !isClipLoaded) CreateAndLoadRewardedAd();
     }
 
-    public void CreateAndLoadRewardedAd(string adUnitId)
+    public void CreateAndLoadRewardedAd()
     {
         isClipLoaded = false;
         IsClipRequested = true;

@@ -59,7 +59,7 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     }
 
     /// <summary>Whether a video button may be pressed. All placements share one clip.</summary>
-    public bool IsAdAvailable(AdPlacement placement) => Constants.IsAdMobEnabled && Internet.IsReachable && isClipLoaded;
+    public bool IsAdAvailable() => Constants.IsAdMobEnabled && Internet.IsReachable && isClipLoaded;
 
     /// <summary>Shows the clip that is ready. Without one nothing happens, and no event comes.</summary>
     public void ShowRewardedVideo(AdPlacement placement)
@@ -128,15 +128,15 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     public static bool HasWindowsStoreAds() => false;
 
     /// <summary>Their outcome goes the way of every clip.</summary>
-    public void ReportOutsideOutcome(bool result, bool isIronsource)
+    public void ReportOutsideOutcome(bool result)
     {
         (IsClipWatched, HasClipFailed) = (result, !result);
         ReportOutcome();
     }
 
-    public void ReportHouseVideoCompleted() => ReportOutsideOutcome(result: true, isIronsource: true);
+    public void ReportHouseVideoCompleted() => ReportOutsideOutcome(result: true);
 
-    public void ReportHouseVideoFailed() => ReportOutsideOutcome(result: false, isIronsource: true);
+    public void ReportHouseVideoFailed() => ReportOutsideOutcome(result: false);
 
     public void TakeIronsourceOutcome()
     {

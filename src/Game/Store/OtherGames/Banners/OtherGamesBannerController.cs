@@ -218,7 +218,7 @@ public sealed class OtherGamesBannerController : Component
     {
         if (!InputController.IsInputEnabled) return;
         InputController.Instance.DisableInputFor(ShutTime);
-        GameUIController.Instance.OnButtonTap(button, GameUIController.ButtonType.Green2, true);
+        GameUIController.Instance.OnButtonTap(button);
         if (ScreenStack.Instance.PeekScreenName() != "RemoveAdsInfoPopup") ScreenStack.Instance.OpenScreen("RemoveAdsInfoPopup");
     }
 }

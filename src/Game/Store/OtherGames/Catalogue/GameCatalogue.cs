@@ -265,7 +265,7 @@ public sealed partial class GameCatalogue : Component
         else Lists.RedirectToStore(gameId);
     }
 
-    public void OnCloseButtonPressed(Button clickedButton) => this.Tap(clickedButton, GameUIController.ButtonType.Close, nameof(OnCloseButton), TapDelay);
+    public void OnCloseButtonPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnCloseButton), TapDelay);
 
     public void OnCloseButton() => ScreenStack.Instance.Close(Object);
 }
