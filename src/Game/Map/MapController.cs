@@ -10,22 +10,13 @@ public sealed partial class MapController : Component
 {
     public static MapController? Instance;
 
-    /// <summary>The map only passes by on the way to the first level.</summary>
-    public static bool IsIntroductionRunning;
-
     /// <summary>Raised with whether a theme is shown.</summary>
     public static event Action<bool>? OnThemeChanged;
 
-    public MapState State = new();
+    public MapState State { get; private set; } = new();
 
     /// <summary>The map shows the levels of a tournament.</summary>
-    public bool ShowsTournament;
-
-    /// <summary>The return has not done its main part since the map was shown.</summary>
-    public bool IsReturnDue = true;
-
-    /// <summary>No window has opened by itself yet.</summary>
-    public bool IsFirstWindowDue = true;
+    public bool ShowsTournament { get; private set; }
 
     [Names(NameOf.Sound)]
     public string EventTickSound = "", StarWhoosh = "", StarHit = "", LevelResetSound = "";
@@ -33,7 +24,6 @@ public sealed partial class MapController : Component
     protected override void OnCreate()
     {
         if (Instance == null) Instance = this;
-        State = new MapState();
     }
 
     protected override void OnEnable() => StartRoutine(OpenWhenLoaded());
@@ -41,8 +31,8 @@ public sealed partial class MapController : Component
     protected override void OnDisable()
     {
         CancelCalls(nameof(ShowAdsAfterFewSeconds));
-        IsQueueRunning = State.IsAfterLoss = IsAfterWonLevel = IsIntroductionRunning = false;
-        IsReturnDue = true;
+        isAfterWonLevel = false;
+        Introduction.EndOnMap();
         ForgetFlights();
         Show(Ground, false);
         Listen(false);
@@ -51,7 +41,7 @@ public sealed partial class MapController : Component
     private IEnumerator<Wait> OpenWhenLoaded()
     {
         while (!MapScreen.IsLoaded) yield return Wait.Frame;
-        IsGiftAnimationRunning = false;
+        isGiftAnimationRunning = false;
         GameUIController.Instance.PlayMenuMusic();
         RestartReturn();
         Listen(true);

@@ -43,7 +43,7 @@ public sealed class LevelScreenTests : StageTest
     public void The_land_follows_the_episode(string before, int episode, bool isSpecial, string expected)
     {
         if (episode == 0) UserProfile.SetCurrentLevel(5000);
-        MapController.Instance!.State.IsTheme = isSpecial;
+        if (isSpecial) MapController.Instance!.State.ShowTheme();
         var place = new SceneObject("Background");
         place.SetActive(false);
         var land = place.Add<BoardBackground>();

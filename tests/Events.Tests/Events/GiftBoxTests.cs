@@ -49,7 +49,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Assert.Equal("Level 12", Window.Require<LevelGiftEventStart>().WoodLevelText!.Text);
         Tap("btn-ok");
         Until(() => Top == ScreenNames.BoostScreen);
-        Assert.Equal(3, MapController.Instance!.LevelGiftBoxes.Count);
+        Assert.Equal(3, Stage.FindAll<LevelGiftButton>().Count);
         StartLevel();
         Win(3, 1000);
         Assert.Equal("0 0 0 0 0 0 0 0 0 0", Powers);
@@ -84,7 +84,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         StartLevel();
         Win(3, 1000);
         StarTournamentClock.Instance.RemainingTime = 9999;
-        MapController.LevelWithNewStars = UserProfile.CurrentLevel;
+        MapController.Instance!.Return(new MapReturn { Win = new WonLevel(new LevelRecord(), "", IsFirst: false, 0, 0, 0, 0, 0) { ShowsStars = true } });
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
     }

@@ -183,7 +183,7 @@ public sealed class LeagueEndTests : LeaguePlayTest
         // They wait behind another window.
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.PassRealTime(74.5 * Hour);
-        Until(() => MapController.Entries.Exists(one => one.Name == "League_Over_Blast"));
+        Until(() => MapController.Entries.Any(one => one.Name == "League_Over_Blast"));
         Stage.PassRealTime(24 * Hour);
         Until(() => LeagueManager.CurrentTournament == LeagueTournamentType.Star);
         Assert.DoesNotContain("League_Over_Blast", Watch(20));

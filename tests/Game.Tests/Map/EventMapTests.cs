@@ -108,7 +108,7 @@ public sealed class EventMapTests : WindowPlayTest
         Stage.Run(4);
         Assert.Equal((true, false), (Button(3).Require("enable").ActiveSelf, Button(5).Require("enable").ActiveSelf));
         UserProfile.Instance.RestartFiveLevels(TournamentType.Level_5, true);
-        Map.StartsOverFrom = 4;
+        Map.Return(new MapReturn { StartsOverFrom = 4 });
         Map.RestartReturn();
         for (var time = 0f; time < 5; time += Clock.Step)
         {

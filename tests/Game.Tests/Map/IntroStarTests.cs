@@ -21,7 +21,7 @@ public sealed class IntroStarTests : WindowPlayTest
         for (var star = 1; star <= 3; star++) Assert.InRange(stars.Require($"star_float{star}").Position.X, -edge, edge);
         Stage.Run(6);
         Assert.Equal(won, button.Sprite);
-        Assert.False(MapController.IsIntroductionRunning);
+        Assert.False(Introduction.IsOnMap);
         Assert.True(stars == null);
     }
 }

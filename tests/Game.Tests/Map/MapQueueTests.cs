@@ -115,7 +115,6 @@ public sealed class MapQueueTests : WindowPlayTest
 
         Assert.Equal(expected.Split(' '), CloseAll());
         Assert.Empty(MapController.Entries);
-        Assert.False(Map.IsQueueRunning);
     }
 
     [Theory]

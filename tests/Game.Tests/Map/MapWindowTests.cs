@@ -46,7 +46,7 @@ public sealed class MapWindowTests : WindowPlayTest
     public void A_new_land_is_celebrated_once_and_the_map_goes_on()
     {
         OpenMap(41);
-        Map.State.EpisodeNumber = 2;
+        Map.State.ShowEpisode(2);
         Open<EpisodeUnlock>("EpisodeUnlockPopup").EpisodeToUnlock = 2;
         var music = GameUIController.Instance.MenuMusic!;
         // It grows with its name and its picture.

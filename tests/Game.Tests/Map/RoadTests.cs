@@ -195,7 +195,7 @@ public sealed class RoadTests : WindowPlayTest
     {
         WinLevelWithMarker(400);
         StarTournamentClock.Instance.RemainingTime = 500;
-        MapController.LevelWithNewStars = 400;
+        Map.Return(new MapReturn { Win = new WonLevel(new LevelRecord(), "", IsFirst: false, 0, 0, 0, 0, 0) { ShowsStars = true } });
         Tap("btn-close");
         Until(() => Top != "LevelComplete");
         Stage.Run(0.5f);

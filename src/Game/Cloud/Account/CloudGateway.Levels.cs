@@ -235,7 +235,7 @@ public sealed partial class CloudGateway
     {
         var map = MapController.Instance;
         if (map == null || !map.Object.ActiveInTree || (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning)) return;
-        map.State.EpisodeNumber = 0;
+        map.State.ShowNewestEpisode();
         var road = MapRoad.Instance;
         if (road != null && road.Object.ActiveInTree)
         {

@@ -71,7 +71,7 @@ public sealed partial class CloudGateway
         StopRoutine(comparing);
         EndEvents();
         MapController.ForgetEntries(static _ => true);
-        if (MapController.Instance != null) MapController.Instance.ResetState();
+        if (MapController.Instance != null) MapController.Instance.State.ForgetLastLevel();
         LocalLevels = [];
         CloudLevels.Clear();
         unsentLevels.Clear();

@@ -31,7 +31,7 @@ public partial class MapController
 
     public void OnGhostWindowDue(GhostTournamentController.WindowKind kind)
     {
-        if (IsGiftAnimationRunning) return;
+        if (isGiftAnimationRunning) return;
         switch (kind)
         {
             case GhostTournamentController.WindowKind.Start:
@@ -46,22 +46,17 @@ public partial class MapController
         }
     }
 
-    public void QueueGhostStart() => QueueGhostWindow(Ghosts.Windows.Start);
+    public void QueueGhostStart() => Queue(Ghosts.Windows.Start, PopupPriority.Ghost);
 
     public void QueueGhostEnd()
     {
         Ghosts.CanShowResult = false;
-        QueueGhostWindow(Ghosts.Windows.End);
+        Queue(Ghosts.Windows.End, PopupPriority.Ghost);
     }
 
     public void QueueGhostPrize()
     {
         Ghosts.CanShowResult = false;
-        QueueGhostWindow(Ghosts.Windows.Prize);
-    }
-
-    private void QueueGhostWindow(string window)
-    {
-        if (!State.UnlocksEpisode) Queue(window, PopupPriority.Ghost);
+        Queue(Ghosts.Windows.Prize, PopupPriority.Ghost);
     }
 }

@@ -10,8 +10,8 @@ public partial class MapController
     private const string BoxFolder = "Prefabs/UIScreeens/", BoxName = "LevelGiftBox_";
     private const float BoxScale = 1.15f, BoxHeight = 20, FallHeight = 2500, FallTime = 0.5f, BoxPause = 1;
 
-    public List<SceneObject> LevelGiftBoxes = [];
-    public bool IsGiftAnimationRunning;
+    private readonly List<SceneObject> levelGiftBoxes = [];
+    private bool isGiftAnimationRunning;
 
     /// <summary>Tells at which level the next gift waits.</summary>
     public SceneObject? GiftEventContainer;
@@ -51,9 +51,9 @@ public partial class MapController
 
     public void PlaceGiftBoxes(float delay, bool shouldAnimate)
     {
-        foreach (var box in LevelGiftBoxes)
+        foreach (var box in levelGiftBoxes)
             if (box != null) Destroy(box);
-        LevelGiftBoxes.Clear();
+        levelGiftBoxes.Clear();
         if (State.IsTheme) return;
         // One that still waits would place them again.
         StopRoutine(placing);
@@ -79,7 +79,7 @@ public partial class MapController
                     if (MakeBox(gift.GiftType.ToString(), gift.Level, button) is not { } box) continue;
                     box.LocalScale = new Vector3(BoxScale);
                     box.AnchoredPosition3 = new Vector3(0, BoxHeight, 0);
-                    LevelGiftBoxes.Add(box);
+                    levelGiftBoxes.Add(box);
                     LetFall(box, 0.1f, shouldAnimate);
                     if (!shouldAnimate) continue;
                     if (MapRoad.Instance != null) MapRoad.Instance.ScrollToLevel(level);
@@ -170,7 +170,7 @@ public partial class MapController
     private void BeginPlacing(bool holdsGround)
     {
         InputController.Instance.DisableInput();
-        IsGiftAnimationRunning = true;
+        isGiftAnimationRunning = true;
         if (holdsGround) SetScrolling(false);
     }
 
@@ -179,7 +179,7 @@ public partial class MapController
     {
         SetScrolling(true);
         if (InputController.HasInstance) InputController.Instance.EnableInput();
-        IsGiftAnimationRunning = false;
+        isGiftAnimationRunning = false;
         if (PlayerPin != null) PlayerPin.Object.SetLastSibling();
     }
 

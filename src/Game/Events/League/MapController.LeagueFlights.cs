@@ -13,16 +13,24 @@ public partial class MapController
     /// <summary>Settings key: stars of the last win that fly to the tournament.</summary>
     internal const string StarsKey = "StarsToAnimate";
 
-    /// <summary>The level whose new stars the map shows.</summary>
-    public static int LevelWithNewStars;
-
     public SceneObject? FlyingStarTemplate, StarPosition;
 
-    /// <summary>Blasts of the last level.</summary>
-    public int CollectedBlasts;
+    /// <summary>The last win has brought stars that have not flown to their tournament yet.</summary>
+    private bool areStarsDue;
+
+    /// <summary>Blasts of the last win that have not flown to their tournament yet.</summary>
+    private int dueBlasts;
 
     /// <summary>The last win has brought points that have not landed yet. Until then the button of their tournament keeps the old place.</summary>
     internal static bool ArePointsDue { get; private set; }
+
+    private void NotePoints(WonLevel? win)
+    {
+        if (win is null) return;
+        areStarsDue |= win.ShowsStars;
+        if (win.ShowsBlasts) dueBlasts = win.Blasts;
+        ArePointsDue |= win is { ShowsStars: true } or { ShowsBlasts: true, Blasts: > 0 };
+    }
 
     private void LandPoints()
     {
@@ -33,7 +41,7 @@ public partial class MapController
 
     public IEnumerator<Wait> FlyStars()
     {
-        LevelWithNewStars = 0;
+        areStarsDue = false;
         var counts = StarTournamentClock.Instance.RemainingTime > 0
             || (Leagues.IsEntryOpen && RunningLeague is StarTournamentController);
         if (UserProfile.PlayedEventName.Length > 0 || !counts || FlyingStarTemplate == null || StarPosition == null) yield break;
@@ -84,13 +92,13 @@ public partial class MapController
     {
         var counts = BlastTournamentClock.Instance.RemainingTime > 0
             || (Leagues.IsEntryOpen && RunningLeague is BlastTournamentController);
-        if (CollectedBlasts <= 0 || UserProfile.PlayedEventName.Length > 0 || !counts || BlastTournamentButton == null) yield break;
+        if (dueBlasts <= 0 || UserProfile.PlayedEventName.Length > 0 || !counts || BlastTournamentButton == null) yield break;
         yield return Wait.Seconds(1);
         if (BlastTournamentButton.Find("blast_collect_tour") is not { } sign) yield break;
         var shown = sign.Copy(BlastTournamentButton);
         shown.LocalPosition = sign.LocalPosition;
         shown.LocalScale = Vector3.Zero;
-        shown.Require("+5").Require<TextView>().Text = "+" + CollectedBlasts.ToString(CultureInfo.InvariantCulture);
+        shown.Require("+5").Require<TextView>().Text = "+" + dueBlasts.ToString(CultureInfo.InvariantCulture);
         shown.SetActive(true);
         shown.DoScale(1, SwellTime).SetEase(Ease.OutBack);
         try
@@ -112,13 +120,14 @@ public partial class MapController
         }
 
         yield return Wait.Seconds(1);
-        CollectedBlasts = 0;
+        dueBlasts = 0;
     }
 
     /// <summary>What has not flown by the time the map is left is no news at the next return.</summary>
     private void ForgetFlights()
     {
-        CollectedBlasts = LevelWithNewStars = 0;
+        areStarsDue = false;
+        dueBlasts = 0;
         LandPoints();
     }
 

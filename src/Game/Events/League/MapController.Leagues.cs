@@ -134,8 +134,8 @@ public partial class MapController
         if (isFromLevel) Leagues.ShouldShowLeaderboardAfterLevel = Leagues.HasPlayedLevel = false;
     }
 
-    private void QueueLeague(string? window)
+    private static void QueueLeague(string? window)
     {
-        if (window is not null && !State.UnlocksEpisode) Queue(window, PopupPriority.League);
+        if (window is not null) Queue(window, PopupPriority.League);
     }
 }

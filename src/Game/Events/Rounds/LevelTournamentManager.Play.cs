@@ -72,7 +72,7 @@ public sealed partial class LevelTournamentManager
         if (CurrentTournament.TournamentType != TournamentType.Level_5 || !Settings.Has(StartedKey) || left == Settings.GetInt(CompletedKey, 1)) return;
         var map = MapController.Instance;
         // The map still shows how far the player had come, and leads the pin back from there.
-        if (map != null) map.StartsOverFrom = left;
+        if (map != null) map.StartOverFrom(left);
         UserProfile.Instance.RestartFiveLevels(TournamentType.Level_5, shouldReload: map == null);
     }
 }

@@ -10,10 +10,16 @@ public partial class MapController
 
     public SceneObject? TournamentStarImage, TournamentBlastImage, TournamentGhostImage;
 
+    /// <summary>The tournament's level at which a row of wins has broken: the pin walks back from there to the first one. 0 for none.</summary>
+    public int StartsOverFrom { get; private set; }
+
     /// <summary>The ground of the event has been moved to the player's level.</summary>
-    public bool IsEventScrolled;
+    private bool isEventScrolled;
 
     private TweenHandle? eventGlide;
+
+    /// <summary>The next return leads the pin back to the first level.</summary>
+    public void StartOverFrom(int level) => StartsOverFrom = level;
 
     private IEnumerator<Wait> EndOrRewindEvent(bool isWon)
     {
@@ -44,8 +50,7 @@ public partial class MapController
             yield return Wait.Frame;
         }
 
-        if (State.UnlocksEpisode) InputController.Instance.EnableInput();
-        else if (isWon) StartRoutine(GoToTreasure());
+        if (isWon) StartRoutine(GoToTreasure());
     }
 
     /// <summary>A row of levels lost by closing the game stays visible until the pin is back. One lost in play is forgotten earlier.</summary>
@@ -90,7 +95,7 @@ public partial class MapController
         }
 
         UserProfile.SetCurrentLevel(1);
-        State.OpensBoostScreen = true;
+        State.OpenBoostScreenLater();
         yield return Wait.Frame;
     }
 
@@ -105,12 +110,6 @@ public partial class MapController
 
         FillLevels();
         yield return Wait.Frame;
-        if (State.UnlocksEpisode)
-        {
-            InputController.Instance.EnableInput();
-            yield break;
-        }
-
         yield return StartRoutine(nameof(ShowNewLevel));
         if (isWon) StartRoutine(GoToTreasure());
         else QueueNews();
@@ -123,9 +122,9 @@ public partial class MapController
         if (Ground == null || Ground.Name == MapContentLoader.RoadGroundName) yield break;
         if (Ground.Get<ScrollView>() is not { Content: { } ground } view) yield break;
         yield return Wait.Frame;
-        if (!OrientationDetector.IsLandscape || IsEventScrolled) yield break;
+        if (!OrientationDetector.IsLandscape || isEventScrolled) yield break;
         if (LevelButtonOf(UserProfile.LastUnlockedEventLevel) is not { } button) yield break;
-        IsEventScrolled = true;
+        isEventScrolled = true;
         view.Halt();
         var (start, height) = (ground.Position, button.Position.Y);
         eventGlide = ground.DoValue(0, height, 0.5f, way =>
@@ -149,7 +148,7 @@ public partial class MapController
     public void EndEventScroll()
     {
         CentreEventGround();
-        IsEventScrolled = false;
+        isEventScrolled = false;
     }
 
     /// <summary>The last level has been won: the tournaments that it counts for are paid, and the pin walks to the treasure.</summary>

@@ -30,9 +30,9 @@ public partial class MapScreen
     {
         GameUIController.Instance.ShowLoadingScreen(EnterEventLoading, false);
         UserProfile.SetCurrentLevel(1);
-        Map!.ResetState();
+        Map!.State.ForgetLastLevel();
         LevelTournamentManager.Instance.EnterTournament();
-        Map.State.IsTheme = false;
+        Map.State.LeaveTheme();
         Map.RestartReturn();
     }
 }

@@ -8,6 +8,13 @@ public sealed class Introduction : Component
     /// <summary>Settings key: 1 once the first level has been opened, 2 once the introduction has led on from it.</summary>
     internal const string FirstPlay = "Level1PlayedFirstTime";
 
+    /// <summary>The map belongs to the introduction: new lands wait until it has ended.</summary>
+    public static bool IsOnMap { get; private set; }
+
+    public static void BeginOnMap() => IsOnMap = true;
+
+    public static void EndOnMap() => IsOnMap = false;
+
     protected override void OnStart() => CallLater(nameof(SwitchOffMultiTouch), 0.5f);
 
     public void SwitchOffMultiTouch() => Stage.Current.Service<InputService>().MultiTouch = false;
@@ -30,8 +37,8 @@ public sealed class Introduction : Component
         if (goals != null) goals.SetActive(true);
 
         var map = MapController.Instance;
-        if (map != null) map.State.EpisodeNumber = 0;
-        MapController.IsIntroductionRunning = true;
+        if (map != null) map.State.ShowNewestEpisode();
+        BeginOnMap();
         if (Settings.GetInt(FirstPlay) != 1)
         {
             screens.OpenScreen(ScreenNames.Map);

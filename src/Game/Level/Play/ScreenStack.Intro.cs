@@ -10,7 +10,7 @@ public partial class ScreenStack
         yield return Wait.Seconds(1);
         OpenScreen(ScreenNames.Map, requiresLoading: true, 2);
         yield return Wait.EndOfFrame;
-        MapController.IsIntroductionRunning = true;
+        Introduction.BeginOnMap();
         var map = MapController.Instance;
         if (map != null) map.StopRoutine("RunReturn");
         yield return Wait.Seconds(1);

@@ -15,8 +15,8 @@ public sealed class IntroductionStars : Component
 
     public SceneObject? Star1, Star2, Star3, CloudBehind, CloudInFront;
 
-    /// <summary>The newest level when the introduction began.</summary>
-    public int NewestLevelAtStart;
+    /// <summary>The player's newest level when the introduction began.</summary>
+    private int newestLevelAtStart;
 
     [Names(NameOf.Sound)]
     public string FlightSound = "";
@@ -31,7 +31,7 @@ public sealed class IntroductionStars : Component
         else Destroy(Object);
     }
 
-    protected override void OnStart() => NewestLevelAtStart = UserProfile.LastUnlockedLevel;
+    protected override void OnStart() => newestLevelAtStart = UserProfile.LastUnlockedLevel;
 
     public void StartFlight() => StartRoutine(nameof(FlyStars));
 
@@ -111,16 +111,16 @@ public sealed class IntroductionStars : Component
     /// <summary>The map goes on: for a new player with the window of the second level.</summary>
     private void HandBack()
     {
-        var isNew = NewestLevelAtStart <= 1;
-        Map.State.UnlocksLevel = isNew;
-        if (isNew)
+        Map.State.ForgetUnlockedLevel();
+        if (newestLevelAtStart <= 1)
         {
-            UserProfile.SetCurrentLevel(NewestLevelAtStart + 1);
-            Map.State.OpensBoostScreen = true;
+            UserProfile.SetCurrentLevel(newestLevelAtStart + 1);
+            Map.State.UnlockLevel();
+            Map.State.OpenBoostScreenLater();
         }
 
-        MapController.IsIntroductionRunning = false;
-        Map.StartRoutine(nameof(MapController.ShowIntroductionStars));
+        Introduction.EndOnMap();
+        Map.StartRoutine(Map.GoOnAfterIntroduction());
         CallLater(nameof(End), 0.5f);
     }
 

@@ -226,8 +226,8 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         {
             var (map, road) = (MapController.Instance, MapRoad.Instance);
             return map != null && road != null && road.Object.ActiveInTree && MapController.IsMapOnTop && MapController.Entries.Count == 0
-                && !MapController.IsIntroductionRunning && !map.IsReturning
-                && map.State is { UnlocksLevel: false, UnlocksEpisode: false, OpensBoostScreen: false };
+                && !Introduction.IsOnMap && !map.IsReturning
+                && map.State is { UnlocksLevel: false, OpensBoostScreen: false };
         }
     }
 }

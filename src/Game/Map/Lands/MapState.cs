@@ -1,31 +1,49 @@
 namespace Pelloria.Game;
 
-/// <summary>The episode that the map shows, and what the screens around a level tell it before they return.</summary>
+/// <summary>Which levels the map shows, and what its next return still has to do for the level that was left last.</summary>
 public sealed class MapState
 {
-    /// <summary>0: not known yet.</summary>
-    public int EpisodeNumber;
+    /// <summary>The land that is shown, from 1. With 0 the next return shows the one of the player's newest level.</summary>
+    public int EpisodeNumber { get; private set; }
 
-    public bool UnlocksLevel;
-    public bool UnlocksEpisode;
+    /// <summary>The levels of a season are shown in place of the road.</summary>
+    public bool IsTheme { get; private set; }
 
-    /// <summary>The window of the current level is to open.</summary>
-    public bool OpensBoostScreen;
+    /// <summary>A level can be played that was closed before: the pin walks to it.</summary>
+    public bool UnlocksLevel { get; private set; }
 
-    public bool SwapsEpisode;
-    public bool IsTheme;
-    public int SpecialEpisodeNumber;
-    public bool IsAfterLoss;
+    /// <summary>The window of the current level opens by itself.</summary>
+    public bool OpensBoostScreen { get; private set; }
 
-    public MapState()
+    // ---- Which levels ----
+
+    public void ShowEpisode(int number) => EpisodeNumber = number;
+
+    public void ShowNewestEpisode() => EpisodeNumber = 0;
+
+    /// <summary>Seasons have one land only.</summary>
+    public void ShowTheme() => (IsTheme, EpisodeNumber) = (true, 1);
+
+    public void LeaveTheme() => IsTheme = false;
+
+    // ---- What the last level has left to do ----
+
+    public void Take(MapReturn back)
     {
+        UnlocksLevel |= back.UnlocksLevel;
+        OpensBoostScreen |= back.OpensLevelWindow;
+        if (back.Episode > 0) EpisodeNumber = back.Episode;
     }
 
-    public MapState(int currentEpisodeNumber, bool unlockLevel, bool unlockEpisode, bool callBoostScreen, bool swapEpisode, bool isSpecialEpisode,
-        int specialEpisodeNumber, bool isAfterLoss)
-    {
-        (EpisodeNumber, UnlocksLevel, UnlocksEpisode, OpensBoostScreen) = (currentEpisodeNumber, unlockLevel, unlockEpisode, callBoostScreen);
-        (SwapsEpisode, IsTheme) = (swapEpisode, isSpecialEpisode);
-        (SpecialEpisodeNumber, IsAfterLoss) = (specialEpisodeNumber, isAfterLoss);
-    }
+    public void UnlockLevel() => UnlocksLevel = true;
+
+    public void OpenBoostScreenLater() => OpensBoostScreen = true;
+
+    /// <summary>The new level has been shown.</summary>
+    public void ForgetUnlockedLevel() => UnlocksLevel = false;
+
+    /// <summary>The level's window has opened, or the player goes elsewhere.</summary>
+    public void ForgetBoostScreen() => OpensBoostScreen = false;
+
+    public void ForgetLastLevel() => UnlocksLevel = OpensBoostScreen = false;
 }

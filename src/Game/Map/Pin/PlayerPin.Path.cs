@@ -55,13 +55,9 @@ public partial class PlayerPin
         var time = Math.Max(WalkDuration - 0.8f, 0);
         if (target != null) GoOn(won, target, time);
         yield return Wait.Seconds(time);
-        if (!State.UnlocksEpisode)
-        {
-            TargetButton = target;
-            Object.PlaySound(LevelUnlockSound);
-            yield return StartRoutine(MarkNewLevel(target, true));
-        }
-
+        TargetButton = target;
+        Object.PlaySound(LevelUnlockSound);
+        yield return StartRoutine(MarkNewLevel(target, true));
         UpdateCrown();
         if (!IsTournament && TrophyTournamentManager.CanWinCrowns) yield return Wait.Seconds(2);
     }

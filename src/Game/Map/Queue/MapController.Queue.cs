@@ -18,13 +18,13 @@ public partial class MapController
         PopupPriority.StoryBoard, PopupPriority.League, PopupPriority.Ghost, PopupPriority.Trophy, PopupPriority.Gift, PopupPriority.Sale,
     ];
 
-    public static List<MapQueueEntry> Entries = [];
+    private static readonly List<MapQueueEntry> Waiting = [];
 
-    /// <summary>One has been shown, and the queue has not run empty since.</summary>
-    public bool IsQueueRunning;
+    /// <summary>What waits, in its order.</summary>
+    public static IReadOnlyList<MapQueueEntry> Entries => Waiting;
 
     /// <summary>The map is still returning: everybody waits.</summary>
-    public bool IsReturning;
+    public bool IsReturning { get; private set; }
 
     internal static bool IsMapOnTop => ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;
 
@@ -36,11 +36,10 @@ public partial class MapController
     public static void Enqueue(MapQueueEntry entry, bool isNext = false)
     {
         var map = Instance;
-        var isIdle = map != null && map is { IsReturning: false, IsQueueRunning: false } && Entries.Count == 0 && IsMapOnTop
-            && !MapScreen.IsQueueHeld;
-        if (!isIdle && (Entries.Exists(one => one.Name == entry.Name) || ScreenStack.Instance.PeekScreenName() == entry.Name)) return;
-        var place = isNext ? IsUpdateGiftNext ? 1 : 0 : Entries.FindIndex(one => one.Priority > entry.Priority);
-        Entries.Insert(place < 0 ? Entries.Count : place, entry);
+        var isIdle = map != null && !map.IsReturning && Waiting.Count == 0 && IsMapOnTop && !MapScreen.IsQueueHeld;
+        if (!isIdle && (Waiting.Exists(one => one.Name == entry.Name) || ScreenStack.Instance.PeekScreenName() == entry.Name)) return;
+        var place = isNext ? IsUpdateGiftNext ? 1 : 0 : Waiting.FindIndex(one => one.Priority > entry.Priority);
+        Waiting.Insert(place < 0 ? Waiting.Count : place, entry);
         if (isIdle) map!.StartEntry(entry, 0);
     }
 
@@ -51,18 +50,10 @@ public partial class MapController
     }
 
     /// <summary>The map is about to show other levels: what waits is told at the next return, if it still holds.</summary>
-    public static void ForgetEntries()
-    {
-        Entries.RemoveAll(one => one.Name != "RewardsCommonPopup");
-        if (Instance != null) Instance.IsQueueRunning = false;
-    }
+    public static void ForgetEntries() => Waiting.RemoveAll(one => one.Name != "RewardsCommonPopup");
 
     /// <summary>What waits has become untrue.</summary>
-    public static void ForgetEntries(Predicate<MapQueueEntry> isOver)
-    {
-        Entries.RemoveAll(isOver);
-        if (Entries.Count == 0 && Instance != null) Instance.IsQueueRunning = false;
-    }
+    public static void ForgetEntries(Predicate<MapQueueEntry> isOver) => Waiting.RemoveAll(isOver);
 
     private void StartEntry(MapQueueEntry entry, float delay) => StartRoutine(ShowEntry(entry, delay));
 
@@ -76,7 +67,6 @@ public partial class MapController
     public IEnumerator<Wait> ShowEntry(MapQueueEntry entry, float timeDelay)
     {
         if (IsReturning || !IsMapOnTop || Drops(entry)) yield break;
-        IsQueueRunning = true;
         if (timeDelay > 0 || GameUIController.Instance.IsLoading)
         {
             if (BringsWindow(entry)) Darkness.StayFor(timeDelay);
@@ -111,11 +101,10 @@ public partial class MapController
         return true;
     }
 
-    private void Forget(MapQueueEntry entry)
+    private static void Forget(MapQueueEntry entry)
     {
-        var index = Entries.FindIndex(one => one.Name == entry.Name);
-        if (index >= 0) Entries.RemoveAt(index);
-        if (Entries.Count == 0) IsQueueRunning = false;
+        var index = Waiting.FindIndex(one => one.Name == entry.Name);
+        if (index >= 0) Waiting.RemoveAt(index);
     }
 
     /// <returns>Whether the window is open; it calls the next entry when it closes.</returns>

@@ -26,9 +26,9 @@ public enum PopupPriority
 public sealed class MapQueueEntry(
     string name, bool isWindow, PopupPriority priority, Type? type = null, List<KeyValuePair<string, object>>? arguments = null)
 {
-    public string Name = name;
-    public bool IsWindow = isWindow;
-    public PopupPriority Priority = priority;
-    public Type? Type = type;
-    public List<KeyValuePair<string, object>>? Arguments = arguments;
+    public string Name { get; } = name;
+    public bool IsWindow { get; } = isWindow;
+    public PopupPriority Priority { get; } = priority;
+    public Type? Type { get; } = type;
+    public List<KeyValuePair<string, object>>? Arguments { get; } = arguments;
 }

@@ -13,13 +13,13 @@ public partial class MapController
     private const float LeaveTime = 0.7f, NarrowTen = 0.9f;
 
     /// <summary>The ground that is shown.</summary>
-    public SceneObject? Ground;
+    public SceneObject? Ground { get; private set; }
 
     /// <summary>Holds its level buttons.</summary>
-    public SceneObject? LevelButtonRoot;
+    public SceneObject? LevelButtonRoot { get; private set; }
 
     /// <summary>The player's pin on it.</summary>
-    public PlayerPin? PlayerPin;
+    public PlayerPin? PlayerPin { get; private set; }
 
     public IEnumerator<Wait> PrepareGround(int episode)
     {
@@ -32,14 +32,14 @@ public partial class MapController
             Listeners.Call(OnThemeChanged, isSpecial);
             Constants.IntroductionLevel = IntroOver;
             Object.ShowPart("SafeArea/btn-eventExit", UserProfile.PlayedEventName.Length > 0);
-            ForgetOpenedEpisode(isSpecial);
+            if (isSpecial) PointAtThemeExit();
         }
 
         var wanted = GroundNameOf(episode, isSpecial);
         if (Ground != null && Ground.Name != wanted)
             yield return StartRoutine(RemoveGround(Ground, episode, wanted != MapContentLoader.RoadGroundName));
         if (Ground == null) Ground = MapContentLoader.Instance.LoadGround(wanted);
-        if (ShowsTournament || isSpecial) State.EpisodeNumber = 1;
+        if (ShowsTournament || isSpecial) State.ShowEpisode(1);
         SetUpGround();
         yield return Wait.Frame;
     }
@@ -58,7 +58,7 @@ public partial class MapController
     public IEnumerator<Wait> RemoveGround(SceneObject lastGround, int episode, bool showsLoading)
     {
         if (showsLoading) yield return Wait.Seconds(LeaveTime);
-        State.EpisodeNumber = episode;
+        State.ShowEpisode(episode);
         // The road's ground is large, and comes back unchanged.
         if (lastGround != null && lastGround.Name == MapContentLoader.RoadGroundName) lastGround.SetActive(false);
         else if (lastGround != null) Destroy(lastGround);
@@ -78,28 +78,13 @@ public partial class MapController
 
     private static bool IsThemeComplete => Settings.GetInt("ThemeEpisodeCompelte_" + UserProfile.CurrentTheme) == 1;
 
-    /// <summary>An episode whose opening has been celebrated is no news any more.</summary>
-    private void ForgetOpenedEpisode(bool isSpecial)
+    /// <summary>Once, after the first level that was won in a theme, an arrow shows the way back to the road.</summary>
+    private void PointAtThemeExit()
     {
-        const string highlightKey = "eventExitHighlighted";
-        var isComplete = false;
-        if (isSpecial)
-        {
-            if (IsThemeComplete)
-                isComplete = State.UnlocksEpisode && UserProfile.LastUnlockedEventLevel == UserProfile.TotalEventLevels;
-            if (IsAfterWonLevel && Settings.GetInt(highlightKey) == 0)
-            {
-                Settings.SetInt(highlightKey, 1);
-                Object.ShowPart("SafeArea/btn-eventExit/arrow-img", true);
-            }
-        }
-        else if (Settings.GetInt(EpisodeUnlock.ShownKey, 1) >= State.EpisodeNumber && State.UnlocksEpisode)
-        {
-            State.UnlocksEpisode = false;
-            isComplete = UserProfile.LastUnlockedLevel == UserProfile.TotalLevels;
-        }
-
-        if (State.UnlocksEpisode || isComplete) State.UnlocksLevel = State.UnlocksEpisode = false;
+        const string shownKey = "eventExitHighlighted";
+        if (!isAfterWonLevel || Settings.GetInt(shownKey) != 0) return;
+        Settings.SetInt(shownKey, 1);
+        Object.ShowPart("SafeArea/btn-eventExit/arrow-img", true);
     }
 
     /// <summary>Puts the ground in its place and finds what the map works with.</summary>

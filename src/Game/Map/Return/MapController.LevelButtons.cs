@@ -19,19 +19,18 @@ public partial class MapController
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
         if (isOnRoad)
         {
-            if (State.EpisodeNumber == 0) State.EpisodeNumber = NewestEpisode;
+            if (State.EpisodeNumber == 0) State.ShowEpisode(NewestEpisode);
             if (UserProfile.LastUnlockedLevel > 1) Constants.IntroductionLevel = IntroOver;
         }
         else FillEvent();
 
-        if (!State.UnlocksEpisode && isOnRoad) ShouldPlacePin = true;
         if (ShowsTournament && !State.IsTheme) StartRoutine(nameof(ScrollToEventLevel));
         return 0;
     }
 
     internal void FillEvent()
     {
-        State.EpisodeNumber = 1;
+        State.ShowEpisode(1);
         List<LevelRecord> records = [];
         if (UserProfile.ThemeUnlockLevel < UserProfile.LastUnlockedLevel)
             records = [.. UserProfile.EventLevelRecords.Where(one => one.LevelNo <= UserProfile.TotalEventLevels && one.Theme == UserProfile.PlayedEventName)
@@ -156,7 +155,7 @@ public partial class MapController
         if (ShowsTournament && Ground != null) SetGroundWidth();
         // A glide that began before the turn would end elsewhere.
         eventGlide?.Kill();
-        IsEventScrolled = false;
+        isEventScrolled = false;
         if (UserProfile.PlayedEventName.Length > 0 && !State.IsTheme) StartRoutine(nameof(ScrollToEventLevel));
         if (!ShowsTournament || State.IsTheme || LevelButtonOf(UserProfile.LastUnlockedEventLevel) is not { } button || button.Find("enable") is not { } enable) return;
         if (LevelButtonRoot!.Find("selected level") is not { } mark) return;

@@ -7,9 +7,6 @@ public partial class MapController
 {
     private const string IntroOver = "50000";
 
-    /// <summary>The tournament level from which the pin walks back to the first one; 0 for none.</summary>
-    public int StartsOverFrom;
-
     /// <summary>Side buttons that the road has and tournaments do not.</summary>
     public List<SceneObject> RoadButtons = [];
 
@@ -21,23 +18,13 @@ public partial class MapController
     /// <summary>A level is over, and the map is about to be shown. What it says goes on to those who act on it.</summary>
     public void Return(MapReturn back)
     {
-        State.UnlocksLevel |= back.UnlocksLevel;
-        State.OpensBoostScreen |= back.OpensLevelWindow;
-        if (back.Episode > 0) State.EpisodeNumber = back.Episode;
+        State.Take(back);
         // The win itself asks for a new land, and that may have come meanwhile.
-        ShouldShowComingSoon |= back.IsGameWon && UserProfile.HasWonAll;
+        isGameWon |= back.IsGameWon && UserProfile.HasWonAll;
         // On the road nothing reads this: it would stay set until the next tournament.
-        ShouldWalkOn |= back.WalksOn && IsTournament;
-        if (back.StartsOverFrom > 0)
-        {
-            StartsOverFrom = back.StartsOverFrom;
-            // The pin is led back to the first level.
-            ShouldStandAtLevel = false;
-        }
-
-        if (back.Win is { ShowsStars: true }) LevelWithNewStars = back.Win.Level;
-        if (back.Win is { ShowsBlasts: true }) CollectedBlasts = back.Win.Blasts;
-        ArePointsDue |= back.Win is { ShowsStars: true } or { ShowsBlasts: true, Blasts: > 0 };
+        walksOn |= back.WalksOn && IsTournament;
+        if (back.StartsOverFrom > 0) StartOverFrom(back.StartsOverFrom);
+        NotePoints(back.Win);
         Leagues.HasPlayedLevel |= back.ShowsLeagueList;
         NoteWonEpisode(back);
         NoteForOffers(back);
@@ -47,8 +34,8 @@ public partial class MapController
     public void ForgetReturn()
     {
         ForgetEntries();
-        State.OpensBoostScreen = ShouldWalkOn = false;
-        ShouldStandAtLevel = true;
+        State.ForgetBoostScreen();
+        walksOn = false;
         StartsOverFrom = 0;
     }
 
@@ -82,7 +69,7 @@ public partial class MapController
         if (ShowsTournament) PrepareEventButtons();
         else PrepareRoadButtons();
         // Whoever tries again waits for nothing, unless the pin has a way to go first.
-        var goesStraightOn = State.OpensBoostScreen && !ShouldWalkOn && StartsOverFrom == 0;
+        var goesStraightOn = State.OpensBoostScreen && !walksOn && StartsOverFrom == 0;
         if (ShowsTournament && !goesStraightOn) yield return Wait.Seconds(0.5f);
         yield return StartRoutine(nameof(EnsureEpisode));
         yield return StartRoutine(PrepareGround(State.EpisodeNumber));
@@ -95,11 +82,10 @@ public partial class MapController
             if (run != returnRun) yield break;
         }
 
-        ShouldPlacePin = IsReturnDue = false;
         if (State.IsTheme)
         {
             // Nothing opens the new level here later: it is drawn open.
-            State.UnlocksLevel = false;
+            State.ForgetUnlockedLevel();
             FillLevels();
             PlaceThemeReward();
         }
@@ -109,7 +95,7 @@ public partial class MapController
         while (!UserProfile.Instance.HaveEventsResumed || ServiceWindow.Newest is ClipScreen) yield return Wait.Frame;
         if (run != returnRun) yield break;
         var isTournamentWon = IsTournamentWon;
-        if (isTournamentWon) State.UnlocksLevel = State.UnlocksEpisode = State.OpensBoostScreen = false;
+        if (isTournamentWon) State.ForgetLastLevel();
         if (ShowsTournament) yield return StartRoutine(EndOrRewindEvent(isTournamentWon));
         if (run == returnRun) FinishReturn();
     }
@@ -118,7 +104,7 @@ public partial class MapController
     private IEnumerator<Wait> ShowOwed()
     {
         if (!ShowsTournament && BlastTournamentClock.Instance.RemainingTime > 0) yield return StartRoutine(FlyBlasts());
-        if (!ShowsTournament && StarTournamentClock.Instance.RemainingTime > 0 && LevelWithNewStars > 0)
+        if (!ShowsTournament && StarTournamentClock.Instance.RemainingTime > 0 && areStarsDue)
             yield return StartRoutine(FlyStars());
         // The tournament may have ended, and nothing has flown.
         LandPoints();
@@ -155,18 +141,19 @@ public partial class MapController
             if (UserProfile.EventLevelRecords.Count == 0)
             {
                 profile.LoadEventLevelRecords(UserProfile.PlayedEventName);
-                State = new MapState { EpisodeNumber = 1, IsTheme = true };
+                State = new MapState();
+                State.ShowTheme();
             }
         }
         else if (UserProfile.LevelRecords.Count == 0)
         {
             profile.LoadLevelRecords();
             yield return Wait.Frame;
-            State = new MapState { EpisodeNumber = NewestEpisode };
+            State = new MapState();
         }
 
         // The flags of the last level belong to the return that is running now.
-        if (State.EpisodeNumber == 0) State.EpisodeNumber = NewestEpisode;
+        if (State.EpisodeNumber == 0) State.ShowEpisode(NewestEpisode);
         yield return Wait.Frame;
     }
 

@@ -149,8 +149,7 @@ public partial class MapController
 
     public void AfterUnlockAnimation()
     {
-        State.UnlocksLevel = true;
-        State.UnlocksEpisode = false;
+        State.UnlockLevel();
         RestartReturn();
     }
 
@@ -165,8 +164,7 @@ public partial class MapController
     /// <summary>Shows the levels of a season in place of the road.</summary>
     public void ShowTheme(string theme)
     {
-        State.IsTheme = true;
-        State.EpisodeNumber = 1;
+        State.ShowTheme();
         UserProfile.Instance.LoadEventLevelRecords(theme);
         UserProfile.SetTotalEventLevels(theme.Contains("Valentine") ? 30 : 25);
         UserProfile.Instance.LoadEventLevelRecords(theme);

@@ -5,8 +5,8 @@ namespace Pelloria.Game;
 /// <summary>What a won level shows on the map: the pin goes on.</summary>
 public partial class MapController
 {
-    /// <summary>For the next return to a tournament: whether the pin walks on, and if not, whether it is placed at its level.</summary>
-    public bool ShouldWalkOn, ShouldStandAtLevel = true;
+    /// <summary>A level of a tournament has been won: the next return lets the pin walk to the one behind it.</summary>
+    private bool walksOn;
 
     public IEnumerator<Wait> ShowNewLevel()
     {
@@ -28,13 +28,12 @@ public partial class MapController
 
         PlayerPin.Object.SetActive(true);
         if (!ShowsTournament) yield break;
-        if (ShouldWalkOn)
+        if (walksOn)
         {
-            ShouldWalkOn = false;
+            walksOn = false;
             yield return PlayerPin.StartRoutine(nameof(PlayerPin.WalkOn), target);
         }
-        else if (ShouldStandAtLevel) PlayerPin.StartRoutine(PlayerPin.PlaceAtLevel(target, true));
-        else ShouldStandAtLevel = true;
+        else if (StartsOverFrom == 0 || ShowsLostStreak) PlayerPin.StartRoutine(PlayerPin.PlaceAtLevel(target, true));
     }
 
     private void PlacePin(bool isTheme, EpisodeLevels? episode)
@@ -73,14 +72,14 @@ public partial class MapController
 
     public IEnumerator<Wait> ShowIntroductionStars()
     {
-        if (IntroductionStars.Instance != null && IsIntroductionRunning)
-        {
-            IntroductionStars.Instance.StartFlight();
-            yield break;
-        }
+        if (IntroductionStars.Instance != null && Introduction.IsOnMap) IntroductionStars.Instance.StartFlight();
+        else yield return StartRoutine(GoOnAfterIntroduction());
+    }
 
+    public IEnumerator<Wait> GoOnAfterIntroduction()
+    {
         var isWon = !State.IsTheme && IsTournamentWon;
-        if (isWon) State.UnlocksLevel = State.UnlocksEpisode = State.OpensBoostScreen = false;
+        if (isWon) State.ForgetLastLevel();
         if (ShowsTournament && !isWon && LevelTournamentClock.Instance.RemainingTime <= 0) yield break;
         if (ShowsTournament && StartsOverFrom > 0)
         {
@@ -94,18 +93,9 @@ public partial class MapController
 
         FillLevels();
         yield return Wait.Frame;
-        if (LevelWithNewStars >= 1) yield return StartRoutine(FlyStars());
-        if (State.UnlocksEpisode)
-        {
-            IsReturning = false;
-            InputController.Instance.EnableInput();
-        }
-        else
-        {
-            yield return StartRoutine(nameof(ShowNewLevel));
-            QueueNews();
-        }
-
+        if (areStarsDue) yield return StartRoutine(FlyStars());
+        yield return StartRoutine(nameof(ShowNewLevel));
+        QueueNews();
         if (!ShowsTournament) PlaceGiftBoxes(0.5f, shouldAnimate: false);
         if (State.IsTheme) PlaceThemeGiftBox(0.5f, shouldAnimate: false);
     }

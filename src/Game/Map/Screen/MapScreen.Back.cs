@@ -31,8 +31,8 @@ public partial class MapScreen : IWindow
         // The way back to its first level, or the window of the next one, may have been under way.
         Map.StopRoutine(nameof(MapController.RewindEvent));
         Map.ForgetReturn();
-        Map.State.IsTheme = false;
-        Map.State.EpisodeNumber = 0;
+        Map.State.LeaveTheme();
+        Map.State.ShowNewestEpisode();
         Map.DropGround();
         Map.RestartReturn();
     }

@@ -204,7 +204,7 @@ public partial class MapScreen
     public void OnEventExitButtonClicked()
     {
         InputController.Instance.DisableInputFor(EventLeavePause);
-        Map!.State.EpisodeNumber = 0;
+        Map!.State.ShowNewestEpisode();
         Stack.OnBackButtonPressed(true);
     }
 

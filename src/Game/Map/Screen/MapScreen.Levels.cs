@@ -61,7 +61,7 @@ public partial class MapScreen
 
     private void OpenLevelWindow(float pause)
     {
-        if (Map != null) Map.State.OpensBoostScreen = false;
+        if (Map != null) Map.State.ForgetBoostScreen();
         if (!IsOnTop || IsTournamentMoving) return;
         if (Map != null && !IsEvent && !UserProfile.IsOpen(UserProfile.CurrentLevel)) UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         if (LifeController.Instance != null && LifeController.Instance.LivesCount < 1)

@@ -15,30 +15,32 @@ public partial class MapScreen
 
     public void ShowNextEpisode()
     {
-        MapController.IsIntroductionRunning = false;
-        var isLast = Map!.State.EpisodeNumber == LastEpisode;
-        Map.State.EpisodeNumber++;
+        Introduction.EndOnMap();
+        var shown = Map!.State.EpisodeNumber;
+        var isLast = shown == LastEpisode;
+        Map.State.ShowEpisode(shown + 1);
         if (isLast) TellSoon(LastEpisode);
         else Map.RestartReturn();
     }
 
     public void ShowPreviousEpisode()
     {
-        var data = Map!.State;
         if (IsEvent)
         {
             LeaveEvent();
             return;
         }
 
-        MapController.IsIntroductionRunning = false;
-        if (Stack.PeekScreenName() == SoonWindow) Stack.OnBackButtonPressed(true);
-        else if (data.EpisodeNumber <= 1) data.EpisodeNumber = 1;
-        else
+        Introduction.EndOnMap();
+        if (Stack.PeekScreenName() == SoonWindow)
         {
-            data.EpisodeNumber--;
-            Map.RestartReturn();
+            Stack.OnBackButtonPressed(true);
+            return;
         }
+
+        var shown = Map!.State.EpisodeNumber;
+        Map.State.ShowEpisode(Math.Max(shown - 1, 1));
+        if (shown > 1) Map.RestartReturn();
     }
 
     /// <summary>The button's name ends in the number of an episode.</summary>
@@ -54,10 +56,9 @@ public partial class MapScreen
 
     public void ShowEpisode(int episode)
     {
-        var data = Map!.State;
-        var shown = data.EpisodeNumber;
+        var shown = Map!.State.EpisodeNumber;
         if (episode == shown) return;
-        data.EpisodeNumber = Math.Clamp(episode, 1, LastEpisode + 1);
+        Map.State.ShowEpisode(Math.Clamp(episode, 1, LastEpisode + 1));
         if (episode > LastEpisode) TellSoon(shown);
         else Map.RestartReturn();
     }

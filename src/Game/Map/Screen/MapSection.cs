@@ -45,7 +45,7 @@ public sealed class MapSection : DeveloperSection
         var next = Math.Min(UserProfile.LastUnlockedLevel + 1, UserProfile.TotalLevels);
         UserProfile.Instance.UpdateLevelRecord(UserProfile.Instance.GetLevelRecord(next, "") ?? UserProfile.Instance.NewRecord(next, ""), true, "");
         UserProfile.SetLastUnlockedLevel(next);
-        Map.State.UnlocksLevel = true;
+        Map.State.UnlockLevel();
         if (MapRoad.Instance != null) MapRoad.Instance.RedrawButtons(true);
         Map.RestartReturn();
     }
@@ -61,7 +61,7 @@ public sealed class MapSection : DeveloperSection
             star.SetActive(true);
         }
 
-        MapController.IsIntroductionRunning = true;
+        Introduction.BeginOnMap();
         Map.StartRoutine(nameof(MapController.ShowIntroductionStars));
     }
 

@@ -14,8 +14,7 @@ public sealed class ComingSoon : MapNotice
     protected override void OnDisable()
     {
         if (MapController.Instance == null || !ScreenStack.HasInstance) return;
-        MapController.Instance.State.EpisodeNumber =
-            CurrentEpisodeNumber == -1 ? UserProfile.Instance.EpisodeCount : CurrentEpisodeNumber;
+        MapController.Instance.State.ShowEpisode(CurrentEpisodeNumber == -1 ? UserProfile.Instance.EpisodeCount : CurrentEpisodeNumber);
         MapController.Instance.ShowPagingButtons();
     }
 }

@@ -64,7 +64,7 @@ public sealed partial class SettingsScreen
     /// <summary>Leaves the levels of a theme for the road.</summary>
     public void ExitEpisode()
     {
-        if (MapController.Instance != null) MapController.Instance.State.IsTheme = false;
+        if (MapController.Instance != null) MapController.Instance.State.LeaveTheme();
         Stack.Close(Object);
         Stack.OnBackButtonPressed(true);
         InputController.Instance.DisableInputFor(PressPause);

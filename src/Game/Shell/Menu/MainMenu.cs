@@ -155,7 +155,7 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
     private static void OpenMap()
     {
         Settings.SetInt(GameStart.PlayedKey, 1);
-        if (MapController.Instance != null) MapController.Instance.State.EpisodeNumber = 0;
+        if (MapController.Instance != null) MapController.Instance.State.ShowNewestEpisode();
         Stack.OpenScreen(ScreenNames.Map, requiresLoading: true, 2);
     }
 

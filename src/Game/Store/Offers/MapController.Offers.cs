@@ -6,7 +6,7 @@ public partial class MapController
     private const float OfferOfOthersDelay = 1;
 
     /// <summary>The map was reached from the window of a won level.</summary>
-    public bool IsAfterWonLevel;
+    private bool isAfterWonLevel;
 
     private static StarterPackController StarterPackOffers => StarterPackController.Instance;
 
@@ -24,16 +24,16 @@ public partial class MapController
     private static News Offer => new(_ => OfferController.Instance.IsNews, _ => MapScreen.Instance!.TellOffer());
 
     /// <summary>They may show themselves once a session.</summary>
-    private static News OtherGames => new(map => map.IsAfterWonLevel && GameUIController.Instance.CanShowOtherGames, map =>
+    private static News OtherGames => new(map => map.isAfterWonLevel && GameUIController.Instance.CanShowOtherGames, map =>
     {
-        map.IsAfterWonLevel = false;
+        map.isAfterWonLevel = false;
         map.CallLater(nameof(NoteOtherGamesShown), OfferOfOthersDelay);
     });
 
     /// <summary>A pause is the time to offer something: not after a won level of a tournament, and other games only if the player does not go on.</summary>
     private void NoteForOffers(MapReturn back)
     {
-        IsAfterWonLevel = back is { Win: not null, OpensLevelWindow: false };
+        isAfterWonLevel = back is { Win: not null, OpensLevelWindow: false };
         if (!IsTournament || back.StartsOverFrom > 0) StarterPackOffers.HasLevelEnded = true;
     }
 
@@ -65,7 +65,6 @@ public partial class MapController
         var offers = OfferController.Instance;
         if (!ignoresCount && !(offers.IsOfferAvailable && offers.CurrentOfferShowCount < offers.MaxOfferPopupShowCount
             && offers.CurrentPurchaseCount < offers.MaxOfferPurchaseCount)) return;
-        IsFirstWindowDue = false;
         Enqueue(new MapQueueEntry("OfferScreen", true, PopupPriority.Sale, typeof(OfferScreen),
             [new(nameof(OfferScreen.LastScreen), lastScreen), new(nameof(OfferScreen.IsOpenedByPlayer), isPopupClicked)]));
     }

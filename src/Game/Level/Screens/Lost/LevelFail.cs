@@ -60,11 +60,14 @@ public sealed class LevelFail : LostWindow, IWindow
     {
         var map = MapController.Instance;
         if (UserProfile.CurrentLevel != 1 || map == null || UserProfile.PlayedEventName.Length > 0) return;
-        map.State.IsAfterLoss = true;
         map.Object.LocalScale = Vector3.One;
-        var hasEnded = MapController.IsIntroductionRunning;
-        MapController.IsIntroductionRunning = !hasEnded;
-        if (!hasEnded) return;
+        if (!Introduction.IsOnMap)
+        {
+            Introduction.BeginOnMap();
+            return;
+        }
+
+        Introduction.EndOnMap();
         Settings.SetInt(PlayerPin.IntroducedKey, 2);
         if (map.Object.ActiveInTree) map.StartRoutine(nameof(MapController.RunReturn));
     }
