@@ -753,7 +753,8 @@ public sealed class GameEditorTests : EditorTest
     public void Words_say_what_a_cell_is(int code, string words) => Assert.Equal(words, EditorWords.OfCell(code));
 
     [Theory]
-    [InlineData(2, "Sweets, Orange")]
+    [InlineData(2, "Candies, Orange")]
+    [InlineData(216, "Fruit baskets, Blue")]
     [InlineData(70, "Stripe side, Red")]
     [InlineData(87, "Object A3, Green")]
     [InlineData(LevelId.PretzelJar, "Pretzel jar")]

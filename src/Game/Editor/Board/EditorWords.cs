@@ -9,6 +9,17 @@ public static partial class EditorWords
 {
     private static readonly (int Id, string Name)[] Cells = ConstantsOf(typeof(CellCode)), Things = ConstantsOf(typeof(LevelId));
 
+    /// <summary>Things that those who make levels know by other words than the code.</summary>
+    private static readonly Dictionary<int, string> Familiar = new()
+    {
+        [LevelId.Sweets] = "Candies",
+        [LevelId.CookieJar] = "Fruit basket",
+        [LevelId.Painter] = "Object D",
+        [LevelId.IceBags] = "Colour diamonds",
+        [LevelId.IceCreamMachine] = "Ice cream filler",
+        [LevelId.CookieJars] = "Fruit baskets",
+    };
+
     public static string OfCell(int code)
     {
         switch (code)
@@ -40,6 +51,7 @@ public static partial class EditorWords
         // The ids of wanted colours have no form, and the first of them is a gift box.
         var thing = Form.Of(id);
         var (first, name) = Things.Last(one => one.Id <= (thing?.Id ?? id));
+        name = Familiar.GetValueOrDefault(first, name);
         var sweet = thing?.ColourOf(id) ?? (first == LevelId.WantedColours ? id - first + 1 : 0);
         return sweet > 0 ? $"{name}, {GameEditor.SweetNames[sweet]}" : name;
     }
