@@ -102,8 +102,7 @@ public sealed partial class UserProfile
         SettledPurchases++;
         CloudGateway.Instance.EndWait(nameof(PurchaseManager.PurchaseProduct), false);
         if (product.Rewards.Find(reward => reward.Kind == PurchaseReward.Coins) is { } coins) SpendCoins(coins.Count, showsWait: true);
-        var window = ScreenStack.Instance.OpenScreen("IAPSupportScreen");
-        if (window != null) window.GetOrAdd<PurchaseSupportScreen>().PurchasedProduct = product;
+        PurchaseSupportScreen.Open(product);
     }
 
     private static bool WriteBalance(bool save)

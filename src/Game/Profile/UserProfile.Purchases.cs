@@ -104,7 +104,7 @@ public sealed partial class UserProfile
         var count = GetPurchaseCount();
         if (count == 1 && GetLevelRecord(LastUnlockedLevel, "") is { } level)
             Settings.SetText(FirstBuyKey, string.Create(CultureInfo.InvariantCulture, $"{product.BasePriceText}_{reasonId}_LN-{LastUnlockedLevel}_Retry-{level.LevelRetry}"));
-        Online.Telemetry.Event("purchase", ("value", product.PriceInDollars), ("currency", PurchaseManager.Instance.CurrencyCode), ("ProductSku", productId),
+        Online.Telemetry.Event("purchase", ("value", product.BasePrice), ("currency", PurchaseManager.Instance.CurrencyCode), ("ProductSku", productId),
             ("InAppCount", count), ("UserType", count < 2 ? "NonPaying" : "Paying"), ("UniqueId", PlayerId), ("CampaignSource", CampaignManager.Instance.CampaignSource));
         UpdatePayingUserType(true);
     }

@@ -181,7 +181,6 @@ public sealed partial class UserProfile
         if (LifeController.Instance != null) LifeController.Instance.ReadStored();
         RestartInfiniteLifeTimer();
         LeagueManager.Instance.ReadStored();
-        PayingPlayers.Instance.ReadStored();
         SessionManager.Instance.StartSession();
         MegaBonusManager.Instance.AnnounceDueCard();
         OneTimeOfferManager.Instance.ReadStored();

@@ -113,7 +113,8 @@ public sealed class WheelTests : WindowPlayTest
         Until(() => Top == nameof(SpinScreen) && Window.Require("btn-PaidStop/Green-Stop").ActiveInTree);
         Tap("btn-stop");
         Until(() => Top == "ShopScreen", 3);
-        (StarterPackController.Instance.IsAvailable, Online.Switches.PurchaseEnds) = (false, PurchaseEnd.Bought);
+        StarterPackController.Instance.Withdraw();
+        Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         PurchaseManager.Instance.PurchaseProduct("com.talmesh.pelloria.coins1");
         Until(() => Top == ScreenNames.PurchaseSuccess);
         Tap("btn-ok");

@@ -113,7 +113,7 @@ public sealed class ScoreTests : WindowPlayTest
         });
         Stage.Run(1);
         Assert.Equal(["1 Ann 0 own"], Rows);
-        OfferController.Instance.IsOfferAvailable = true;
+        OfferController.Instance.BeginOffer();
         Panel.SetActive(false);
         Panel.SetActive(true);
         Assert.False(Panel.Require("list").ActiveSelf);

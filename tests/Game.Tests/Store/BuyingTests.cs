@@ -61,7 +61,7 @@ public sealed class BuyingTests : WindowPlayTest
     {
         Open();
         PrepareClip(isWatched: true);
-        StarterPackController.Instance.IsAvailable = false;
+        StarterPackController.Instance.Withdraw();
         ScreenStack.Instance.OpenShopScreen(ScreenNames.Map);
         Stage.Run(1);
         if (product == "a clip") Tap("btn-video");
@@ -124,7 +124,7 @@ public sealed class BuyingTests : WindowPlayTest
         ToMap();
         Online.Switches.Offline = false;
         Stage.Run(1);
-        CommonSaleClock.Instance.RemainingTime = 3600;
+        CommonSaleClock.Instance.StartTimer(TimeSpan.FromHours(1));
         MapScreen.Instance!.OnCommonSale();
         Stage.Run(1);
         Online.Switches.Delay = delay;

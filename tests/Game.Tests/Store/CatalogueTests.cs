@@ -40,8 +40,7 @@ public sealed class CatalogueTests : StageTest
         Assert.All(All, product =>
         {
             Assert.True(product.Description.Contains(' ') && !product.Description.Contains(';'), product.Sku);
-            Assert.Equal((product, "$" + product.BasePriceText, (float)Dollars(product)), (manager.FindByDescription(product.Description), product.Price, product.PriceInDollars));
-            if (product != All[^1]) Assert.Equal(product.Coins, product.CountOf("coin"));
+            Assert.Equal((product, "$" + product.BasePriceText, (float)Dollars(product)), (manager.FindByDescription(product.Description), product.Price, product.BasePrice));
             Assert.All(product.Rewards, reward => Assert.True(reward.Count > 0));
             Assert.All(product.Rewards, reward => Assert.True(Exists(reward.Kind), $"{product.Sku}: there is no {reward.Kind}"));
             // Trays and the boss come late on the road: whoever buys earlier has no use for their powers.
@@ -49,7 +48,7 @@ public sealed class CatalogueTests : StageTest
             // Of more than seven the shop says "8 powers".
             Assert.InRange(product.Rewards.Count(reward => reward.Kind is not (PurchaseReward.Coins or PurchaseReward.HoursOfLives)), 0, 8);
         });
-        Assert.Equal((AdRemoval.Product, 0, 25), (All[^1].Sku, All[^1].ConsumableFlag, All[^1].CountOf(PurchaseReward.NoAds)));
+        Assert.Equal((AdRemoval.Product, false, 25), (All[^1].Sku, All[^1].IsConsumable, All[^1].CountOf(PurchaseReward.NoAds)));
         Assert.Equal(Enumerable.Range(12, 12), All.Select(one => one.Id).Where(id => id > 0));
         Assert.Same(All[0], manager.FindByDescription("Old handful of coins"));
         Assert.All(["coins", "", "A hat"], unknown => Assert.Null(manager.FindByDescription(unknown)));

@@ -153,8 +153,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         var button = MapController.Instance!.CommonSaleButton!;
         button.SetActive(true);
         ScreenStack.Instance.OpenScreen("CommonSaleShopScreen");
-        CommonSaleClock.Instance.RemainingTime = 3;
-        CommonSaleClock.Instance.StartTimer();
+        CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(3));
         Stage.Run(2.5f);
         Assert.Equal(("CommonSaleShopScreen", true), (Top, button.ActiveSelf));
         Stage.Run(1.5f);
@@ -171,7 +170,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Assert.Equal((false, true, true), (shop.Require("Window/Content-Single").ActiveSelf, shop.Require("Window/Content-Bundle").ActiveSelf, shop.Require("Window/Content-Coin").ActiveSelf));
         Online.Switches.PurchaseEnds = PurchaseEnd.Bought;
         // The last one that the player may have.
-        Offer.CurrentPurchaseCount = Offer.MaxOfferPurchaseCount - 1;
+        Offer.TakePurchaseCount(OfferController.MaxOfferPurchaseCount - 1);
         shop.Require<OfferShopScreen>().OnPurchaseButtonPressed(shop.Require("Window/Content-Coin/btn-buy").Require<Button>());
         Until(() => Top == ScreenNames.PurchaseSuccess);
         Stage.Run(1);
@@ -217,11 +216,11 @@ public sealed class OfferWindowTests : WindowPlayTest
         foreach (var row in rows)
         {
             Offer.Take(RowMapper.FromRow<OfferRow>(row));
-            Assert.All(Offer.OfferInAppSkus, sku => Assert.Equal((row["Price"].Text, row.Number("OfferId")), (products.Single(one => one.Sku == sku).BasePriceText, OfferChoice.IdOf(products.Single(one => one.Sku == sku).PriceInDollars))));
+            Assert.All(Offer.OfferInAppSkus, sku => Assert.Equal((row["Price"].Text, row.Number("OfferId")), (products.Single(one => one.Sku == sku).BasePriceText, OfferChoice.IdOf(products.Single(one => one.Sku == sku).BasePrice))));
         }
 
         Assert.Equal(before, products.ConvertAll(Write));
 
-        static string Write(CatalogueProduct product) => $"{product.Sku} {product.CoinsText} -{product.Discount} {string.Join(' ', product.Rewards.Select(one => $"{one.Kind}={one.Count}"))}";
+        static string Write(CatalogueProduct product) => $"{product.Sku} {product.Coins} -{product.Discount} {string.Join(' ', product.Rewards.Select(one => $"{one.Kind}={one.Count}"))}";
     }
 }

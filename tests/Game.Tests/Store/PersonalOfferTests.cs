@@ -29,7 +29,8 @@ public sealed class PersonalOfferTests : DevicesTest
     {
         if (after > 0) Time.Advance(after);
         Play("a");
-        PurchaseManager.Instance.Products = [new CatalogueProduct { Sku = "jar", BasePriceText = "1.99", Description = Jar }, new CatalogueProduct { Sku = Bundle, Price = "$4.99" }, new CatalogueProduct { Sku = Coins, Price = "$4.99" }];
+        PurchaseManager.Instance.Products.Clear();
+        PurchaseManager.Instance.Products.AddRange([new CatalogueProduct { Sku = "jar", BasePriceText = "1.99", Description = Jar }, new CatalogueProduct { Sku = Bundle, Price = "$4.99" }, new CatalogueProduct { Sku = Coins, Price = "$4.99" }]);
         Put("PL_DynamicOffers", new Row
         {
             ["OfferId"] = 14,
@@ -143,7 +144,7 @@ public sealed class PersonalOfferTests : DevicesTest
         Stage.Run(0.2f);
         Assert.Equal((Bundle, Coins, "Sweet"), (Offer.BundleSku, Offer.CoinSku, Offer.LocalTitle));
         Assert.Equal(["coin 90, power-2 3, power-20 2; 90, 40 %", "coin 160; 160, 50 %"], Offer.OfferInAppSkus.Select(PurchaseManager.Instance.FindProduct).Select(one =>
-            $"{string.Join(", ", one!.Rewards.Select(reward => $"{reward.Kind} {reward.Count}"))}; {one.CoinsText}, {one.Discount} %"));
+            $"{string.Join(", ", one!.Rewards.Select(reward => $"{reward.Kind} {reward.Count}"))}; {one.Coins}, {one.Discount} %"));
     }
 
     [Theory]
@@ -157,7 +158,7 @@ public sealed class PersonalOfferTests : DevicesTest
         Offer.CountPurchase();
         Put(Own, new Row(OwnOffer) { ["TotalSalePurchases"] = boughtBefore });
         PlayOffers(after: 3 * Hour);
-        for (var i = 0; i < Offer.MaxOfferPurchaseCount; i++) Offer.CountPurchase();
+        for (var i = 0; i < OfferController.MaxOfferPurchaseCount; i++) Offer.CountPurchase();
         Assert.Equal((expected, false), (Told(), Offer.IsOfferAvailable));
     }
 
@@ -165,7 +166,7 @@ public sealed class PersonalOfferTests : DevicesTest
     public void The_next_one_does_not_count_what_was_bought_of_the_last()
     {
         PlayOffers();
-        Offer.CurrentPurchaseCount = 4;
+        Offer.TakePurchaseCount(4);
         Gateway.GiveOffer(14);
         Stage.Run(0.2f);
         Assert.Equal(("announced", 0), (Told(), Offer.CurrentPurchaseCount));
@@ -180,7 +181,7 @@ public sealed class PersonalOfferTests : DevicesTest
         PlayOffers(after: 3 * Hour);
         Save(new Row { ["OfferId"] = 14, ["Coins"] = 5 });
         Sync();
-        Assert.Equal("160", PurchaseManager.Instance.FindProduct(Coins)!.CoinsText);
+        Assert.Equal(160, PurchaseManager.Instance.FindProduct(Coins)!.Coins);
         Withdraw();
         Sync();
         Assert.True(Offer.IsOfferAvailable);
@@ -311,7 +312,8 @@ public sealed class PersonalOfferTests : DevicesTest
     public void A_sale_shows_payers_the_next_price(string prices, bool isPaying, string products, double first)
     {
         PlayOffers();
-        PurchaseManager.Instance.Products = [.. "12 1.99,13 1.99,14 4.99,15 4.99,16 9.99,17 9.99,18 19.99".Split(',').Select(text => text.Split(' ')).Select(one => new CatalogueProduct { Id = one[0].ToIntOrDefault(0), Sku = one[0], BasePriceText = one[1] })];
+        PurchaseManager.Instance.Products.Clear();
+        PurchaseManager.Instance.Products.AddRange([.. "12 1.99,13 1.99,14 4.99,15 4.99,16 9.99,17 9.99,18 19.99".Split(',').Select(text => text.Split(' ')).Select(one => new CatalogueProduct { Id = one[0].ToIntOrDefault(0), Sku = one[0], BasePriceText = one[1] })]);
         foreach (var price in prices.Split(',', StringSplitOptions.RemoveEmptyEntries))
         {
             PurchaseManager.Instance.Products.Add(new CatalogueProduct { Sku = price == "gone" ? "" : price, BasePriceText = price, Id = 1 });
@@ -320,6 +322,6 @@ public sealed class PersonalOfferTests : DevicesTest
 
         var tiers = PayingPlayers.Instance;
         Assert.Equal((products, isPaying), (string.Join(' ', tiers.GetSaleProducts().Select(one => one.Id)), tiers.IsPayingUser));
-        if (first > 0) Assert.Equal((float)first, tiers.NextPrice);
+        if (first > 0) Assert.Equal((float)first, tiers.GetSaleProducts()[0].BasePrice);
     }
 }

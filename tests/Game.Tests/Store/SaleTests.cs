@@ -21,8 +21,7 @@ public sealed class SaleTests : WindowPlayTest
 
     private void OpenCommonSale(double seconds)
     {
-        CommonSaleClock.Instance.RemainingTime = seconds;
-        CommonSaleClock.Instance.StartTimer();
+        CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(seconds));
         MapScreen.Instance!.OnCommonSale();
         Stage.Run(1);
     }
@@ -112,8 +111,9 @@ public sealed class SaleTests : WindowPlayTest
         Until(() => Clock.Utc.Millisecond < 30);
         Special.UpdateUserType();
         Special.StartOffer();
-        CommonSaleClock.Instance.RemainingTime = Special.OfferDuration = 3;
-        CommonSaleClock.Instance.StartTimer();
+        CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(3));
+        // As if it had begun two days ago, but for three seconds.
+        UnixTime.Store("nonPayingOfferStartTime", UnixTime.Now - (2 * 24 * 3600) + 3);
         MapScreen.Instance!.Object.ShowPart("SafeArea/" + place, true);
         Stage.Run(2.8f);
         Assert.True(CommonSaleClock.Instance.RemainingTime > 0 && Special.GetActiveOffer() > 0);
@@ -279,7 +279,7 @@ public sealed class SaleTests : WindowPlayTest
     public void The_sales_of_the_season(string window, float paid, string sold, string condition, string way)
     {
         Open();
-        PayingPlayers.Instance.HighestPaidPrice = paid;
+        Settings.SetFloat(PayingPlayers.HighestKey, paid);
         var before = (Counts(condition), Counts(condition + "_2017"));
         ScreenStack.Instance.OpenScreen(window);
         Stage.Run(1);
@@ -305,7 +305,7 @@ public sealed class SaleTests : WindowPlayTest
     public void A_day_of_the_calendar_has_its_sale_until_its_end(float paid, string sold)
     {
         Open();
-        PayingPlayers.Instance.HighestPaidPrice = paid;
+        Settings.SetFloat(PayingPlayers.HighestKey, paid);
         var sale = SingleDaySaleController.Instance;
         sale.ShowSale("");
         Stage.Run(1);
@@ -326,7 +326,7 @@ public sealed class SaleTests : WindowPlayTest
         Open();
         var sale = SingleDaySaleController.Instance;
         sale.StartSale(SaleDay.Spring, TimeSpan.FromHours(5));
-        for (var i = 0; i < sale.MaxPurchases; i++)
+        for (var i = 0; i < SingleDaySaleController.MaxPurchases; i++)
         {
             sale.ShowSale("");
             Until(() => Top == "Spring_SaleScreen");

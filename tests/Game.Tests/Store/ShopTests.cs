@@ -32,7 +32,7 @@ public sealed class ShopTests : WindowPlayTest
     public void Coins_are_bought_and_the_larger_packs_come_first_from_then_on()
     {
         Open();
-        StarterPackController.Instance.IsAvailable = false;
+        StarterPackController.Instance.Withdraw();
         OpenShop();
         Assert.Equal("removeads=$4.99 coins1=$1.99 coins2=$4.99 coins3=$9.99 coins4=$19.99 coins5=$49.99 coins6=$99.99", Prices);
         Choose("shelf/Coin-1");
@@ -51,7 +51,7 @@ public sealed class ShopTests : WindowPlayTest
     public void The_game_free_of_advertising_leaves_the_shop()
     {
         Open();
-        StarterPackController.Instance.IsAvailable = false;
+        StarterPackController.Instance.Withdraw();
         OpenShop();
         Choose("Remove-ads");
         Until(() => Top == "RemoveAdsInfoPopup");
@@ -75,7 +75,7 @@ public sealed class ShopTests : WindowPlayTest
     public void A_power_that_was_too_dear_is_offered_again_unless_a_box_brought_some(string product, string expected)
     {
         Open();
-        StarterPackController.Instance.IsAvailable = false;
+        StarterPackController.Instance.Withdraw();
         PowerPurchase.Open(PowerIds.ColourBomb);
         Stage.Run(1);
         Tap("btn-buy");
@@ -103,7 +103,7 @@ public sealed class ShopTests : WindowPlayTest
         var starter = StarterPackController.Instance;
         foreach (var (count, expected) in new[] { (1, "startupoffercoin1"), (2, "startupoffercoin2"), (3, "startupofferbundle1") })
         {
-            (starter.IsAvailable, starter.ShouldShowInShop) = (true, true);
+            starter.Begin(session: 1);
             OpenShop();
             Until(() => Top == "StartupScreen");
             Assert.Equal((count, expected), (StarterPackController.GetShowCount(), Window.Require("Window/btn-buy").Require<StoreSku>().Sku.Split('.')[^1]));
@@ -128,7 +128,7 @@ public sealed class ShopTests : WindowPlayTest
     public void A_pack_that_is_being_bought_is_not_covered_by_the_starter_pack()
     {
         Open();
-        (StarterPackController.Instance.IsAvailable, StarterPackController.Instance.ShouldShowInShop) = (true, true);
+        StarterPackController.Instance.Begin(session: 1);
         ScreenStack.Instance.OpenShopScreen(ScreenNames.Map);
         Stage.Run(0.1f);
         Choose("shelf/Coin-1");

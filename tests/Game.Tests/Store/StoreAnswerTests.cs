@@ -60,8 +60,8 @@ public sealed class StoreAnswerTests : ProfileTest
     [InlineData("CNY", "ZHsi")]
     public void A_currency_may_tell_the_language(string currency, string language)
     {
+        store.Currency = currency;
         Open();
-        PurchaseManager.Instance.CurrencyCode = currency;
         Assert.Equal(language, PurchaseManager.Instance.GetLanguageOfCurrency());
         Assert.Equal(["EL", "DE", "", ""], new[] { "GR", "DE", "gr", null }.Select(PurchaseManager.GetLanguageOfCountry));
     }
@@ -80,6 +80,8 @@ public sealed class StoreAnswerTests : ProfileTest
     {
         public string Price { get; set; } = "$1";
 
+        public string Currency { get; set; } = "EUR";
+
         public List<string> Finished { get; } = [];
 
         public string PublicKey => Receipts.PublicKey;
@@ -88,7 +90,7 @@ public sealed class StoreAnswerTests : ProfileTest
 
         public event Action<string, string>? Failed;
 
-        public Task<IReadOnlyList<Product>> Products() => Task.FromResult<IReadOnlyList<Product>>([new Product(Coins, "Coins", Price, "EUR")]);
+        public Task<IReadOnlyList<Product>> Products() => Task.FromResult<IReadOnlyList<Product>>([new Product(Coins, "Coins", Price, Currency)]);
 
         public void Buy(string id)
         {

@@ -99,7 +99,7 @@ public sealed partial class CloudGateway
                 if (UserProfile.Instance != null) UserProfile.Instance.MaxShownSales = value.ToIntOrDefault(0);
                 break;
             case nameof(ConstantRow.OfferPopup_Count):
-                OfferController.Instance.MaxOfferPopupShowCount = value.ToIntOrDefault(0);
+                OfferController.Instance.LimitShows(value.ToIntOrDefault(0));
                 break;
             case nameof(ConstantRow.Google_Update_Version):
                 CheckForGameUpdate("Google", value);

@@ -7,9 +7,6 @@ public partial class MapScreen
 {
     private const float PressPause = 0.5f, LongDelay = 0.4f, EventLeavePause = 1.5f, CloudTimeout = 3;
 
-    /// <summary>The offer was opened by the player.</summary>
-    public bool IsOfferClicked;
-
     /// <summary>Read and cleared by the window of the tournament for wins in a row.</summary>
     public bool IsTrophyButtonPressed;
 
@@ -105,10 +102,7 @@ public partial class MapScreen
         if (CommonSaleClock.Instance.RemainingTime > 0) Open("CommonSaleShopScreen");
     }
 
-    public void OnOfferButtonPressed(Button button)
-    {
-        if (Press(button, nameof(OnOfferClick))) IsOfferClicked = true;
-    }
+    public void OnOfferButtonPressed(Button button) => Press(button, nameof(OnOfferClick));
 
     public void OnThemeSaleButtonPressed(Button button)
     {

@@ -64,8 +64,7 @@ public sealed partial class CloudGateway
             AskOfferTime(now =>
             {
                 if (id != UserOfferId) return;
-                // Not what was bought of the offer before.
-                Offers.CurrentPurchaseCount = own.TotalSalePurchases;
+                Offers.TakePurchaseCount(own.TotalSalePurchases);
                 if (own.OfferStartDate is "" or "0") Announce(offer, answer.Value.Own is null, now);
                 else Resume(own, now);
             });
@@ -97,8 +96,7 @@ public sealed partial class CloudGateway
         Online.Ask("announce the offer", services => services.Tables.Save(OwnOfferTable, row), answer =>
         {
             if (this == null || !answer.IsDone) return;
-            Offers.OfferStartDate = WorldTime.Write(start);
-            RunPhase(start, now, Offers.BeginCountdown);
+            RunPhase(start - now, Offers.BeginCountdown);
             UpdateProfile();
             CountPlayerWithOffer(OfferCondition);
         });
@@ -107,31 +105,29 @@ public sealed partial class CloudGateway
     private void Resume(OwnOfferRow own, DateTime now)
     {
         var start = DateText.Read(own.OfferStartDate);
-        Offers.OfferStartDate = own.OfferStartDate;
         if (start > now)
         {
-            RunPhase(start, now, Offers.BeginCountdown);
+            RunPhase(start - now, Offers.BeginCountdown);
             return;
         }
 
         // A machine that slept through the announcement began the sale later than the row says.
-        var end = Offers.IsOfferAvailable ? now.AddSeconds(OfferClock.Instance.RemainingTime) : start.AddHours(Offers.OfferHours);
+        var left = Offers.IsOfferAvailable ? TimeSpan.FromSeconds(OfferClock.Instance.RemainingTime) : start + Offers.Length - now;
         Offers.EndCountdown();
-        if (Offers.CurrentPurchaseCount >= Offers.MaxOfferPurchaseCount) EndOfferPhase();
-        else RunPhase(end, now, Offers.BeginOffer);
+        if (Offers.IsSoldOut) EndOfferPhase();
+        else RunPhase(left, Offers.BeginOffer);
     }
 
     /// <summary>A phase without any time left is over at once.</summary>
-    private void RunPhase(DateTime end, DateTime now, Action begun)
+    private void RunPhase(TimeSpan length, Action begun)
     {
-        if (end <= now)
+        if (length <= TimeSpan.Zero)
         {
             EndOfferPhase();
             return;
         }
 
-        OfferClock.Instance.RemainingTime = (end - now).TotalSeconds;
-        OfferClock.Instance.StartTimer();
+        OfferClock.Instance.StartTimer(length);
         begun();
     }
 
@@ -161,7 +157,6 @@ public sealed partial class CloudGateway
     public IEnumerator<Wait> BeginOfferAfterPause()
     {
         yield return Wait.Seconds(PauseBeforeOffer);
-        var start = DateText.Read(Offers.OfferStartDate);
-        RunPhase(start.AddHours(Offers.OfferHours), start, Offers.BeginOffer);
+        RunPhase(Offers.Length, Offers.BeginOffer);
     }
 }

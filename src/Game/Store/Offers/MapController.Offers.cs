@@ -10,13 +10,7 @@ public partial class MapController
 
     private static StarterPackController StarterPackOffers => StarterPackController.Instance;
 
-    private static News StarterPack => new(_ => StarterPackOffers.HasLevelEnded && StarterPackOffers.IsAvailable && StarterPackOffers.ShouldShowOnMap, _ =>
-    {
-        StarterPackOffers.ShouldShowOnMap = false;
-        Enqueue(new MapQueueEntry("StartupScreen", true, PopupPriority.RuntimeCondition, typeof(StarterPackScreen),
-            [new(nameof(StarterPackScreen.LastScreen), ScreenNames.Map)]));
-    })
-    { OnEveryMap = true };
+    private static News StarterPack => new(_ => StarterPackOffers.IsDueOnMap, _ => StarterPackOffers.ShowOnMap()) { OnEveryMap = true };
 
     private static News ThemeSaleNews => new(_ => ThemeSalePopup.IsDue && UserProfile.LastUnlockedLevel > 1, _ => Enqueue(new MapQueueEntry("ThemeSale_nonPaying_1", true,
         PopupPriority.Sale, typeof(ThemeSalePopup), [new(nameof(ThemeSalePopup.LastScreen), StarterPackOffers.HasLevelEnded ? "LevelCompleteClose" : "EpisodeLaunch")])));
@@ -34,7 +28,7 @@ public partial class MapController
     private void NoteForOffers(MapReturn back)
     {
         isAfterWonLevel = back is { Win: not null, OpensLevelWindow: false };
-        if (!IsTournament || back.StartsOverFrom > 0) StarterPackOffers.HasLevelEnded = true;
+        if (!IsTournament || back.StartsOverFrom > 0) StarterPackOffers.NoteLevelEnd();
     }
 
     private void ListenToOtherGames(bool listens)
@@ -60,12 +54,11 @@ public partial class MapController
     }
 
     /// <summary>An offer opens by itself only so often; the player may always look at it.</summary>
-    public void DisplayOfferPopup(string lastScreen, bool ignoresCount, bool isPopupClicked)
+    /// <param name="isOpenedByPlayer">With the map's button.</param>
+    public void DisplayOfferPopup(bool isOpenedByPlayer)
     {
-        var offers = OfferController.Instance;
-        if (!ignoresCount && !(offers.IsOfferAvailable && offers.CurrentOfferShowCount < offers.MaxOfferPopupShowCount
-            && offers.CurrentPurchaseCount < offers.MaxOfferPurchaseCount)) return;
+        if (!isOpenedByPlayer && !OfferController.Instance.CanShowItself) return;
         Enqueue(new MapQueueEntry("OfferScreen", true, PopupPriority.Sale, typeof(OfferScreen),
-            [new(nameof(OfferScreen.LastScreen), lastScreen), new(nameof(OfferScreen.IsOpenedByPlayer), isPopupClicked)]));
+            [new(nameof(OfferScreen.LastScreen), ScreenNames.Map), new(nameof(OfferScreen.IsOpenedByPlayer), isOpenedByPlayer)]));
     }
 }

@@ -44,8 +44,8 @@ public partial class MapScreen
     /// <summary>Its window opens by itself; also when a phase began while a level was played.</summary>
     public void TellOffer()
     {
-        if (OfferController.Instance.IsOfferAnnounced) OnOfferClick();
-        else if (Map != null) Map.DisplayOfferPopup(ScreenNames.Map, ignoresCount: false, isPopupClicked: false);
+        if (OfferController.Instance.IsOfferAnnounced) ShowAnnouncement(isOpenedByPlayer: false);
+        else if (Map != null) Map.DisplayOfferPopup(isOpenedByPlayer: false);
     }
 
     public void OnOfferCountdownCompleted()
@@ -74,13 +74,13 @@ public partial class MapScreen
     public void OnOfferClick()
     {
         var offers = OfferController.Instance;
-        if (offers.IsOfferAnnounced)
-            MapController.Enqueue(new MapQueueEntry("PreviousOfferScreen", true, PopupPriority.Sale, typeof(OfferAnnouncementScreen),
-                [new(nameof(OfferAnnouncementScreen.IsOpenedByPlayer), IsOfferClicked)]));
-        else if (IsOnTop && offers.IsOfferAvailable) Map!.DisplayOfferPopup(ScreenNames.Map, true, IsOfferClicked);
-
-        IsOfferClicked = false;
+        if (offers.IsOfferAnnounced) ShowAnnouncement(isOpenedByPlayer: true);
+        else if (IsOnTop && offers.IsOfferAvailable) Map!.DisplayOfferPopup(isOpenedByPlayer: true);
     }
+
+    private static void ShowAnnouncement(bool isOpenedByPlayer) =>
+        MapController.Enqueue(new MapQueueEntry("PreviousOfferScreen", true, PopupPriority.Sale, typeof(OfferAnnouncementScreen),
+            [new(nameof(OfferAnnouncementScreen.IsOpenedByPlayer), isOpenedByPlayer)]));
 
     public void OnLocaleChanged(Locale locale) => ShowOfferButton();
 }

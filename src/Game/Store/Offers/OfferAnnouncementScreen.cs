@@ -21,7 +21,7 @@ public sealed class OfferAnnouncementScreen : Component, IWindow
     protected override void OnEnable()
     {
         OfferController.OnOfferCountdownCompleted += OnOfferBegins;
-        OfferController.Instance.IsNews = false;
+        OfferController.Instance.NoteSeen();
         if (HeaderText != null) HeaderText.Text = OfferController.Instance.LocalTitle;
     }
 

@@ -4,13 +4,13 @@ namespace Pelloria.Game;
 public sealed class OfferClock : DeadlineClock<OfferClock>
 {
     /// <summary>Seconds.</summary>
-    public double RemainingTime
-    {
-        get => SecondsLeft;
-        set => SecondsLeft = value;
-    }
+    public double RemainingTime => SecondsLeft;
 
-    public void StartTimer() => StartCountdown();
+    public void StartTimer(TimeSpan length)
+    {
+        SecondsLeft = length.TotalSeconds;
+        StartCountdown();
+    }
 
     public void StopTimer() => StopCountdown();
 

@@ -6,54 +6,57 @@ namespace Pelloria.Game;
 /// <summary>The offer made to this player: what it is, and whether it is announced or sold right now. The cloud's gateway leads it from one to the other.</summary>
 public sealed class OfferController : Singleton<OfferController>
 {
-    /// <summary>It can be bought, or is only announced.</summary>
-    public bool IsOfferAvailable, IsOfferAnnounced;
+    /// <summary>Purchases after which it is over.</summary>
+    public const int MaxOfferPurchaseCount = 5;
+
+    /// <summary>What is offered, as it was when it was announced. None before the first offer.</summary>
+    private OfferRow? offer;
+
+    private int showCount;
+
+    /// <summary>How often its window opens by itself in a session.</summary>
+    public int MaxOfferPopupShowCount { get; private set; } = 2;
+
+    public bool IsOfferAvailable { get; private set; }
+
+    public bool IsOfferAnnounced { get; private set; }
 
     /// <summary>The player has not been shown yet that this phase has begun.</summary>
-    public bool IsNews;
+    public bool IsNews { get; private set; }
 
-    /// <summary>How often it opens by itself in a session, and how often it has.</summary>
-    public int MaxOfferPopupShowCount = 2, CurrentOfferShowCount;
+    public int CurrentPurchaseCount { get; private set; }
 
-    /// <summary>Purchases after which it is over, and those so far.</summary>
-    public int MaxOfferPurchaseCount = 5, CurrentPurchaseCount;
+    public bool IsSoldOut => CurrentPurchaseCount >= MaxOfferPurchaseCount;
 
-    /// <summary>The title is the server's, in English.</summary>
-    public string OfferTitle = "", OfferCloudName = "";
-
-    /// <summary>Which of its products are shown.</summary>
-    public string ShownProducts = "";
-
-    public string[] OfferInAppSkus = [];
-
-    /// <summary>When it begins to be sold, and for how long.</summary>
-    public string OfferStartDate = "";
-
-    public float OfferHours;
+    /// <summary>Its window may open by itself.</summary>
+    public bool CanShowItself => IsOfferAvailable && showCount < MaxOfferPopupShowCount && !IsSoldOut;
 
     /// <summary>The offer, or the time until it, begins or is over.</summary>
     public static event Action? OnOfferStarted, OnOfferCompleted, OnOfferCountdownStarted, OnOfferCountdownCompleted;
 
+    /// <summary>In the maker's words, which are English.</summary>
+    public string OfferTitle => offer?.Title ?? "";
+
     /// <summary>In the player's language.</summary>
     public string LocalTitle => LocaleManager.Instance.IsEnglish ? OfferTitle : LocaleManager.Instance.GetText("txtOfferTitle");
 
-    public string? BundleSku => OfferRow.Shown(ShownProducts, OfferInAppSkus).Bundle;
+    /// <summary>By this name the cloud counts it.</summary>
+    public string OfferCloudName => offer?.DynamoDBName ?? "";
 
-    public string? CoinSku => OfferRow.Shown(ShownProducts, OfferInAppSkus).Coins;
+    public string[] OfferInAppSkus => offer?.Sku.Split(',') ?? [];
+
+    public string? BundleSku => OfferRow.Shown(offer?.Type ?? "", OfferInAppSkus).Bundle;
+
+    public string? CoinSku => OfferRow.Shown(offer?.Type ?? "", OfferInAppSkus).Coins;
+
+    /// <summary>How long it is sold.</summary>
+    public TimeSpan Length => TimeSpan.FromHours(offer?.Hours ?? 0);
 
     /// <summary>Learns what the offer is, and tells the catalogue what its products hold.</summary>
     public void Take(OfferRow offer)
     {
-        (OfferTitle, OfferCloudName, ShownProducts, OfferHours, OfferInAppSkus) = (offer.Title, offer.DynamoDBName, offer.Type, offer.Hours, offer.Sku.Split(','));
-        foreach (var sku in OfferInAppSkus)
-        {
-            if (PurchaseManager.Instance.FindProduct(sku) is not { } product) continue;
-            product.Rewards = offer.RewardsOf(sku);
-            product.CoinsText = offer.CoinsOf(sku).ToString(CultureInfo.InvariantCulture);
-            product.Discount = offer.DiscountOf(sku);
-            // These goods are sold nowhere else: there is no other price to cross out.
-            product.FullPrice = product.Price;
-        }
+        this.offer = offer;
+        foreach (var sku in OfferInAppSkus) PurchaseManager.Instance.FindProduct(sku)?.TakeOffer(offer);
     }
 
     // ---- Its phases ----
@@ -92,6 +95,9 @@ public sealed class OfferController : Singleton<OfferController>
         Listeners.Call(OnOfferCompleted);
     }
 
+    /// <summary>A window has told the player of the present phase.</summary>
+    public void NoteSeen() => IsNews = false;
+
     // ---- Counts ----
 
     public static void Bought(BoughtProduct purchase)
@@ -104,9 +110,16 @@ public sealed class OfferController : Singleton<OfferController>
     {
         if (!IsOfferAvailable) return;
         CurrentPurchaseCount++;
-        if (CurrentPurchaseCount >= MaxOfferPurchaseCount) CloudGateway.Instance.EndOfferPhase();
+        if (IsSoldOut) CloudGateway.Instance.EndOfferPhase();
     }
 
+    /// <summary>The player's row in the cloud tells what was bought of this offer. What was bought of the one before no longer counts.</summary>
+    public void TakePurchaseCount(int count) => CurrentPurchaseCount = count;
+
+    public void CountShow() => showCount++;
+
     /// <summary>A new session may see the offer again.</summary>
-    public void ResetPopupShowCount() => CurrentOfferShowCount = 0;
+    public void ResetPopupShowCount() => showCount = 0;
+
+    public void LimitShows(int perSession) => MaxOfferPopupShowCount = perSession;
 }

@@ -56,8 +56,6 @@ public sealed class OfferRow
         return [.. all.Where(one => one.Count > 0).Select(one => new PurchaseReward { Kind = one.Type, Count = one.Count })];
     }
 
-    public int CoinsOf(string product) => Math.Max(CatalogueProduct.IsBundleSku(product) ? BundleCoins : Coins, 0);
-
     public int DiscountOf(string product) => CatalogueProduct.IsBundleSku(product) ? DiscountValue : Coins > 0 ? CoinDiscountValue : 0;
 }
 

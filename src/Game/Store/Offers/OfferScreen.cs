@@ -35,7 +35,7 @@ public sealed class OfferScreen : SaleScreen
         OfferController.OnOfferCompleted += OnOfferCompleted;
         Analytics.Instance.LogScreen("offer_limitedtime");
         condition = Cloud.OfferCondition;
-        Offer.IsNews = false;
+        Offer.NoteSeen();
         if (TitleText != null) TitleText.Text = Offer.LocalTitle;
         // Of two products, one by chance.
         string?[] products = [Offer.BundleSku, Offer.CoinSku];
@@ -55,7 +55,7 @@ public sealed class OfferScreen : SaleScreen
     {
         UserProfile.Instance.ShownSaleCount++;
         UserProfile.Instance.CountShopVisit();
-        if (Place == CloudGateway.OfferPlace.OfferPopup) Offer.CurrentOfferShowCount++;
+        if (Place == CloudGateway.OfferPlace.OfferPopup) Offer.CountShow();
     }
 
     public override void OnClose()

@@ -65,7 +65,7 @@ public sealed class OfferSection : DeveloperSection
                 await services.Tables.Delete(Purchases, new Row { ["Order_Id"] = order }).ConfigureAwait(false);
         }, _ =>
         {
-            PayingPlayers.Instance.HighestPaidPrice = 0;
+            Settings.Delete(PayingPlayers.HighestKey);
             Cloud.FetchPurchases();
         });
     }

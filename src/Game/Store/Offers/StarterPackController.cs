@@ -11,13 +11,19 @@ public sealed class StarterPackController : Singleton<StarterPackController>
 
     private static readonly string[] Types = ["bundle1", "coin1", "coin2"];
 
+    /// <summary>It has not been shown there yet in this session.</summary>
+    private bool isNewInShop, isNewOnMap;
+
     /// <summary>A level has been won or lost in this run.</summary>
-    public bool HasLevelEnded;
+    public bool HasLevelEnded { get; private set; }
 
-    public bool IsAvailable;
+    public bool IsAvailable { get; private set; }
 
-    /// <summary>The next visit to the shop, or to the map, shows it.</summary>
-    public bool ShouldShowInShop, ShouldShowOnMap;
+    /// <summary>The shop shows it when it opens.</summary>
+    public bool IsDueInShop => IsAvailable && isNewInShop;
+
+    /// <summary>The map shows it after a level.</summary>
+    public bool IsDueOnMap => IsAvailable && isNewOnMap && HasLevelEnded;
 
     public static int GetShowCount() => Settings.GetInt(CountKey);
 
@@ -29,7 +35,11 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     public static string SkuOf(string type) => Products + type;
 
     /// <summary>It is for those who have never bought anything.</summary>
-    public static void Bought(BoughtProduct purchase) => Instance.IsAvailable = false;
+    public static void Bought(BoughtProduct purchase) => Instance.Withdraw();
+
+    public void Withdraw() => IsAvailable = false;
+
+    public void NoteLevelEnd() => HasLevelEnded = true;
 
     protected override void OnStart()
     {
@@ -40,10 +50,15 @@ public sealed class StarterPackController : Singleton<StarterPackController>
     public void UpdateAvailability()
     {
         var (level, session) = (UserProfile.LastUnlockedLevel, SessionManager.Instance.SessionCount);
-        IsAvailable = UserProfile.GetPurchaseCount() == 0 && IsMadeAt(level, session);
-        if (!IsAvailable) return;
-        ShouldShowInShop = true;
-        if (session % 2 == 0) ShouldShowOnMap = true;
+        if (UserProfile.GetPurchaseCount() == 0 && IsMadeAt(level, session)) Begin(session);
+        else Withdraw();
+    }
+
+    /// <summary>The shop shows it in every session, the map in every second one.</summary>
+    internal void Begin(int session)
+    {
+        IsAvailable = isNewInShop = true;
+        if (session % 2 == 0) isNewOnMap = true;
     }
 
     /// <summary>Early on, then for 40 levels of every 80; to those who take their time, from the beginning.</summary>
@@ -53,16 +68,24 @@ public sealed class StarterPackController : Singleton<StarterPackController>
         return (level - FirstLateLevel) % Period is > 0 and < Length;
     }
 
-    public void ShowStarterPack(string lastScreen)
+    public void ShowOnMap()
     {
-        InputController.Instance.DisableInputFor(ShutTime);
-        StartRoutine(Show(lastScreen));
+        isNewOnMap = false;
+        MapController.Enqueue(new MapQueueEntry("StartupScreen", true, PopupPriority.RuntimeCondition, typeof(StarterPackScreen),
+            [new(nameof(StarterPackScreen.LastScreen), ScreenNames.Map)]));
     }
 
-    private static IEnumerator<Wait> Show(string lastScreen)
+    public void ShowInShop()
+    {
+        isNewInShop = false;
+        InputController.Instance.DisableInputFor(ShutTime);
+        StartRoutine(OpenOverShop());
+    }
+
+    private static IEnumerator<Wait> OpenOverShop()
     {
         yield return Wait.Seconds(Pause);
         CountShow();
-        if (ScreenStack.Instance.OpenScreen("StartupScreen") is { } window && window.Get<StarterPackScreen>() is { } screen) screen.LastScreen = lastScreen;
+        if (ScreenStack.Instance.OpenScreen("StartupScreen") is { } window && window.Get<StarterPackScreen>() is { } screen) screen.LastScreen = ScreenNames.ShopScreen;
     }
 }

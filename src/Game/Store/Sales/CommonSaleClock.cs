@@ -8,13 +8,13 @@ public sealed class CommonSaleClock : DeadlineClock<CommonSaleClock>
     public static event Action? OnSaleCompleted;
 
     /// <summary>Seconds.</summary>
-    public double RemainingTime
-    {
-        get => SecondsLeft;
-        set => SecondsLeft = value;
-    }
+    public double RemainingTime => SecondsLeft;
 
-    public void StartTimer() => StartCountdown();
+    public void StartTimer(TimeSpan length)
+    {
+        SecondsLeft = length.TotalSeconds;
+        StartCountdown();
+    }
 
     protected override void OnTick(TimeSpan left)
     {

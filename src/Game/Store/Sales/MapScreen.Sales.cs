@@ -30,8 +30,7 @@ public partial class MapScreen
         if (config == null || config.CommonSaleStartDate.Length == 0 || config.CommonSaleEndDate.Length == 0) return;
         var (now, start, end) = (Clock.TrustedUtc, DateText.Read(config.CommonSaleStartDate), DateText.Read(config.CommonSaleEndDate));
         if (now < start || now > end) return;
-        CommonSaleClock.Instance.RemainingTime = Math.Floor((end - now).TotalSeconds);
-        CommonSaleClock.Instance.StartTimer();
+        CommonSaleClock.Instance.StartTimer(TimeSpan.FromSeconds(Math.Floor((end - now).TotalSeconds)));
         Object.ShowPart(SafeArea + "/CommonSale-container", true);
     }
 }

@@ -22,13 +22,13 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     private const int ClockTolerance = 5;
 
     /// <summary>What a player needs before it starts: sessions, and tries of the level they are at.</summary>
-    public int PayingSessionsNeeded = 5, PayingRetriesNeeded = 3, NonPayingSessionsNeeded = 3, NonPayingRetriesNeeded = 3;
+    private const int PayingSessionsNeeded = 5, PayingRetriesNeeded = 3, NonPayingSessionsNeeded = 3, NonPayingRetriesNeeded = 3;
 
     /// <summary>Seconds away from the game after which a session counts, and seconds for which the offer lasts.</summary>
-    public int SessionTimeout = 1800, OfferDuration = 172800;
+    private const int SessionTimeout = 1800, OfferDuration = 172800;
 
     /// <summary>Whose offer it is: "paying", "nonpaying" or "none".</summary>
-    public string UserType = Nobody;
+    private string userType = Nobody;
 
     private bool hasLaunched;
 
@@ -95,7 +95,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
         if (isFromLaunch) CallLater(nameof(StartOrContinueOffer), CheckDelay);
     }
 
-    public void UpdateUserType() => UserType = (GetActiveOffer(), UserProfile.GetPurchaseCount()) switch
+    public void UpdateUserType() => userType = (GetActiveOffer(), UserProfile.GetPurchaseCount()) switch
     {
         (2, _) or (0, 1) => Paying,
         (1, _) or (0, 0) => NonPaying,
@@ -107,23 +107,31 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     {
         if (!IsWanted) return;
         UpdateUserType();
-        if (UserType == Nobody) return;
-        if (StartOf(UserType) != 0)
+        if (userType == Nobody) return;
+        if (StartOf(userType) != 0)
         {
             Follow();
             return;
         }
 
-        var (sessions, retries) = UserType == Paying ? (PayingSessionsNeeded, PayingRetriesNeeded) : (NonPayingSessionsNeeded, NonPayingRetriesNeeded);
+        var (sessions, retries) = userType == Paying ? (PayingSessionsNeeded, PayingRetriesNeeded) : (NonPayingSessionsNeeded, NonPayingRetriesNeeded);
         if (Settings.GetInt(CountKey) >= sessions && UserProfile.Instance.LastLevelRetries >= retries) StartOffer();
     }
 
     public void StartOffer()
     {
-        if (UserType == Nobody || StartOf(UserType) != 0 || Settings.GetInt(DoneKey) != 0) return;
-        UnixTime.Store(StartKey(UserType), UnixTime.Now);
+        if (userType == Nobody || StartOf(userType) != 0 || Settings.GetInt(DoneKey) != 0) return;
+        UnixTime.Store(StartKey(userType), UnixTime.Now);
         UnixTime.Store(ClockKey, UnixTime.Now - ClockTolerance);
         Follow();
+    }
+
+    /// <summary>For the developer panel: begins it at once, whatever the player has bought.</summary>
+    internal void StartAnew()
+    {
+        Forget();
+        userType = UserProfile.GetPurchaseCount() > 0 ? Paying : NonPaying;
+        StartOffer();
     }
 
     /// <summary>As if there had never been one.</summary>
@@ -168,7 +176,7 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
     private void Finish()
     {
         StopRoutine(countdown);
-        var type = UserType == Paying ? 2 : 1;
+        var type = userType == Paying ? 2 : 1;
         if (Settings.GetInt(DoneKey) == 0) Settings.SetInt(DoneKey, type);
         Listeners.Call(OnOfferStatus, false, type);
     }

@@ -25,7 +25,7 @@ public sealed class SaleSection : DeveloperSection
         if (Common.RemainingTime > 0) yield return new DeveloperLine($"The sale for everybody, {Write(Common.RemainingTime)} left", "end", () => StartCommon(TimeSpan.Zero));
         else yield return new DeveloperLine("The sale for everybody", "begin", () => StartCommon(TimeSpan.FromHours(72)));
         if (Special.GetActiveOffer() > 0) yield return new DeveloperLine($"The special offer, {Write(Special.TimeLeft)} left", "end", Special.EndOffer);
-        else yield return new DeveloperLine("The special offer, as if there had never been one", "begin", StartSpecial);
+        else yield return new DeveloperLine("The special offer, as if there had never been one", "begin", Special.StartAnew);
         if (Day.IsSaleAvailable)
         {
             yield return new DeveloperLine($"The spring sale, {Write(SingleDaySaleClock.Instance.RemainingTime)} left", "end", Day.StopSale);
@@ -42,17 +42,9 @@ public sealed class SaleSection : DeveloperSection
 
     private static void StartCommon(TimeSpan length)
     {
-        Common.RemainingTime = length.TotalSeconds;
-        Common.StartTimer();
+        Common.StartTimer(length);
         var map = MapController.Instance;
         if (length > TimeSpan.Zero && map != null && map.CommonSaleButton != null) map.CommonSaleButton.SetActive(true);
-    }
-
-    private static void StartSpecial()
-    {
-        OneTimeOfferManager.Forget();
-        Special.UserType = UserProfile.GetPurchaseCount() > 0 ? "paying" : "nonpaying";
-        Special.StartOffer();
     }
 
     private static void ShowButtons()

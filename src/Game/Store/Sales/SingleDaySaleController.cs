@@ -25,16 +25,16 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     internal const string HighestKey = "HighestInAppAmountValue";
     private const float ShutTime = 1, Pause = 0.3f, HighPrice = 9.99f;
 
-    public bool IsSaleAvailable;
-
-    public List<SaleDayProduct> Products = [];
-
-    public DateTime StartDate, EndDate;
-
-    public SaleDay RunningSale;
-
     /// <summary>Purchases of one player after which it is over.</summary>
-    public int MaxPurchases = 5;
+    public const int MaxPurchases = 5;
+
+    private List<SaleDayProduct> products = [];
+
+    private DateTime start;
+
+    public SaleDay RunningSale { get; private set; }
+
+    public bool IsSaleAvailable => RunningSale != SaleDay.None;
 
     /// <summary>False: it is over.</summary>
     public static event Action<bool>? OnSaleStatus;
@@ -42,33 +42,31 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     /// <summary>The highest price that the player has paid, in dollars.</summary>
     public float HighestPaidPrice => Math.Max(Settings.GetText(HighestKey, "0").ToFloatOrDefault(0), PayingPlayers.Instance.HighestPaidPrice);
 
-    private string CountKey => CountKeyOf(RunningSale, StartDate);
+    private string CountKey => CountKeyOf(RunningSale, start);
 
     /// <summary>The setting for what the player has bought in a sale.</summary>
     internal static string CountKeyOf(SaleDay sale, DateTime start) => string.Create(CultureInfo.InvariantCulture, $"{sale}_InAppCount_{start.Year}");
 
-    public string GetScreenName() => RunningSale == SaleDay.None ? "" : RunningSale + "_SaleScreen";
+    public string GetScreenName() => IsSaleAvailable ? RunningSale + "_SaleScreen" : "";
 
     /// <summary>Its boxes are named after it in the catalogue.</summary>
     public void StartSale(SaleDay sale, TimeSpan length)
     {
-        (RunningSale, StartDate, EndDate) = (sale, Clock.Local, Clock.Local + length);
+        (RunningSale, start) = (sale, Clock.Local);
         var name = sale.ToString().ToLowerInvariant() + "bundle";
-        Products = [.. PurchaseManager.Instance.Products.Where(one => one.Sku.Contains(name, StringComparison.Ordinal)).Select((one, i) => new SaleDayProduct(i + 1, one.Sku))];
-        IsSaleAvailable = Products.Count > 0 && Settings.GetInt(CountKey) < MaxPurchases;
-        if (!IsSaleAvailable)
+        products = [.. PurchaseManager.Instance.Products.Where(one => one.Sku.Contains(name, StringComparison.Ordinal)).Select((one, i) => new SaleDayProduct(i + 1, one.Sku))];
+        if (products.Count == 0 || Settings.GetInt(CountKey) >= MaxPurchases)
         {
             StopSale();
             return;
         }
 
-        SingleDaySaleClock.Instance.RemainingTime = length.TotalSeconds;
-        SingleDaySaleClock.Instance.StartTimer();
+        SingleDaySaleClock.Instance.StartTimer(length);
     }
 
     public void StopSale()
     {
-        (IsSaleAvailable, RunningSale) = (false, SaleDay.None);
+        RunningSale = SaleDay.None;
         Listeners.Call(OnSaleStatus, false);
         var map = MapController.Instance;
         if (map != null && map.SingleDaySaleButton != null) map.SingleDaySaleButton.SetActive(false);
@@ -84,14 +82,14 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     private IEnumerator<Wait> Show(string lastScreen)
     {
         yield return Wait.Seconds(Pause);
-        if (RunningSale == SaleDay.None) yield break;
+        if (!IsSaleAvailable) yield break;
         if (ScreenStack.Instance.OpenScreen(GetScreenName()) is { } window && window.Get<SingleDaySaleScreen>() is { } screen && lastScreen.Length > 0) screen.LastScreen = lastScreen;
     }
 
     public SaleDayProduct? GetProductToShow()
     {
         var tier = HighestPaidPrice switch { 0 => 1, < HighPrice => 2, _ => 3 };
-        return Products.Find(one => one.Tier == tier);
+        return products.Find(one => one.Tier == tier);
     }
 
     /// <summary>Something was bought in the sale.</summary>
@@ -114,13 +112,13 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
 public sealed class SingleDaySaleClock : DeadlineClock<SingleDaySaleClock>
 {
     /// <summary>Seconds.</summary>
-    public double RemainingTime
-    {
-        get => SecondsLeft;
-        set => SecondsLeft = value;
-    }
+    public double RemainingTime => SecondsLeft;
 
-    public void StartTimer() => StartCountdown();
+    public void StartTimer(TimeSpan length)
+    {
+        SecondsLeft = length.TotalSeconds;
+        StartCountdown();
+    }
 
     protected override void OnTick(TimeSpan left)
     {

@@ -51,7 +51,7 @@ public abstract class TieredSale : ThemeSale
         base.OnEnable();
         Products = Tiers.GetSaleProducts();
         condition = Tiers.IsPayingUser
-            ? "Paying_" + Tiers.NextPrice.ToString(CultureInfo.InvariantCulture).Replace('.', '_')
+            ? "Paying_" + (Products.FirstOrDefault()?.BasePrice ?? 0).ToString(CultureInfo.InvariantCulture).Replace('.', '_')
             : nameof(CloudGateway.ThemeSaleCondition.Non_Paying);
         if (Settings.GetInt(condition) == 0) CloudGateway.Instance.CountPlayerInSale(condition);
     }

@@ -23,22 +23,20 @@ internal static class ProductCatalogue
     }
 
     internal static IReadOnlyList<StoreProduct> ForStore() =>
-        Read().ConvertAll(product => new StoreProduct(product.Sku, product.Description, product.Price, product.CurrencyCode, Selling.PictureOf(product), product.ConsumableFlag != 1));
+        Read().ConvertAll(product => new StoreProduct(product.Sku, product.Description, product.Price, product.CurrencyCode, Selling.PictureOf(product), !product.IsConsumable));
 
     private static CatalogueProduct Read(XElement entry)
     {
         var dollars = Text("baseprice");
-        if (!float.TryParse(dollars, NumberStyles.Float, CultureInfo.InvariantCulture, out var amount)) Log.Error($"The catalogue has no price for {Text("sku")}");
+        if (!float.TryParse(dollars, NumberStyles.Float, CultureInfo.InvariantCulture, out _)) Log.Error($"The catalogue has no price for {Text("sku")}");
         return new CatalogueProduct
         {
             Sku = Text("sku"),
             Price = Text("price"),
             BasePriceText = dollars,
-            PriceInDollars = amount,
             CurrencyCode = Text("currancyCode"),
-            ConsumableFlag = Number(entry, "iscosumable"),
+            IsConsumable = Number(entry, "iscosumable") == 1,
             Id = Number(entry, "id"),
-            CoinsText = Text("rewardtext"),
             Description = Text("description"),
             FullPrice = "$" + Text("actualprice"),
             Discount = Number(entry, "discount"),

@@ -18,22 +18,22 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
 
     private StoreConnection store = null!;
 
-    /// <summary>The order of the last purchase, and the store's name for it.</summary>
-    public string OrderReceiptId = "", PurchaseToken = "";
+    /// <summary>What was asked for last. The store does not sell it.</summary>
+    private bool isProductMissing;
 
-    public string CurrencyCode = "USD";
+    /// <summary>The order of the last purchase; empty after one that failed.</summary>
+    public string OrderReceiptId { get; private set; } = "";
+
+    public string CurrencyCode { get; private set; } = "USD";
 
     /// <summary>What was asked for or granted last.</summary>
     internal CatalogueProduct? LastProduct => FindProduct(Settings.GetText(ProductKey));
 
     /// <summary>The catalogue, in the order of the shop's rows.</summary>
-    public List<CatalogueProduct> Products = [];
-
-    /// <summary>The store does not sell what was asked for last.</summary>
-    public bool IsProductMissing;
+    public List<CatalogueProduct> Products { get; private set; } = [];
 
     /// <summary>For development: everything is bought at once, and no store is asked.</summary>
-    public bool BuysWithoutStore;
+    public bool BuysWithoutStore { get; private set; }
 
     /// <summary>A purchase has ended, and whoever sold it is about to hear so. Until then nothing else can be bought.</summary>
     public bool IsAnswering { get; private set; }
@@ -102,6 +102,8 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
 
     // ---- Buying ----
 
+    public void SwitchStore() => BuysWithoutStore = !BuysWithoutStore;
+
     /// <summary>Shuts the input until there is a result.</summary>
     public void PurchaseProduct(string productId)
     {
@@ -110,11 +112,11 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
         CloudGateway.Instance.BeginWait(nameof(PurchaseProduct), true, LongestWait);
         if (BuysWithoutStore && FindProduct(productId) is { } product)
         {
-            Grant(product, $"{UserProfile.Instance.GetOwnShortId()}-{Random.Shared.Next(200000, 500000)}", "");
+            Grant(product, $"{UserProfile.Instance.GetOwnShortId()}-{Random.Shared.Next(200000, 500000)}");
             return;
         }
 
-        IsProductMissing = false;
+        isProductMissing = false;
         CancelCalls(nameof(HandleMissingProduct));
         CallLater(nameof(HandleMissingProduct), UnknownAfter);
         if (StartsByItself && !store.IsInitialized()) StartRoutine(BuyOnceOpen(productId));
@@ -133,15 +135,15 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
 
     private void Buy(string productId)
     {
-        IsProductMissing = !store.Purchase(productId);
-        if (IsProductMissing) asked.Remove(productId);
+        isProductMissing = !store.Purchase(productId);
+        if (isProductMissing) asked.Remove(productId);
     }
 
     /// <summary>The store has not said anything, because it was never asked.</summary>
     public void HandleMissingProduct()
     {
-        if (!IsProductMissing) return;
-        IsProductMissing = false;
+        if (!isProductMissing) return;
+        isProductMissing = false;
         CallLater(nameof(OfferConsolation), ConsolationDelay);
     }
 
@@ -162,7 +164,7 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
         }
 
         // The game was closed after the grant, before the store heard of it.
-        if (!UserProfile.Instance.HasOrder(receipt.orderId)) Grant(product, receipt.orderId, receipt.purchaseToken);
+        if (!UserProfile.Instance.HasOrder(receipt.orderId)) Grant(product, receipt.orderId);
         Finish(receipt.orderId);
     }
 
@@ -177,10 +179,10 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
     }
 
     /// <summary>All in one call, so that it is on disk together.</summary>
-    private void Grant(CatalogueProduct product, string order, string token)
+    private void Grant(CatalogueProduct product, string order)
     {
         var purchase = new BoughtProduct(product, order, asked.Remove(product.Sku));
-        (OrderReceiptId, PurchaseToken) = (order, token);
+        OrderReceiptId = order;
         Settings.SetText(ProductKey, product.Sku);
         UserProfile.Instance.CountPurchase();
         // This opens the input. The grant shuts it again until whoever sold the product has been told.
@@ -192,7 +194,7 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
 
     private void OnFailure(string product, string reason)
     {
-        (OrderReceiptId, PurchaseToken) = ("", "");
+        OrderReceiptId = "";
         // After a success, or from an earlier run.
         if (!asked.Remove(product)) return;
         if (product == AdRemoval.Product && reason == "DuplicateTransaction")
@@ -231,8 +233,8 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
         foreach (var product in products)
         {
             if (FindProduct(product.Id) is not { } entry) continue;
-            entry.CurrencyCode = CurrencyCode = product.Currency.Length > 0 ? product.Currency : "USD";
-            entry.Price = product.Price;
+            CurrencyCode = product.Currency.Length > 0 ? product.Currency : "USD";
+            entry.TakeStorePrice(product.Price, CurrencyCode);
         }
 
         // Dollars are also what a store without a country asks for; then the device's own currency still counts.

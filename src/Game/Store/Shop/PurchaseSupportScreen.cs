@@ -8,14 +8,19 @@ public sealed class PurchaseSupportScreen : Component
 {
     private const float Timeout = 10;
 
-    /// <summary>What was bought: the last purchase, unless whoever opens it says otherwise.</summary>
-    public CatalogueProduct? PurchasedProduct;
+    /// <summary>What was bought: the last purchase, if nobody says otherwise.</summary>
+    private CatalogueProduct? product;
 
     public InputField? EmailText, MessageText;
     public Button? SendButton;
     public ProductView? View;
 
     private string Email => EmailText!.Text.Trim();
+
+    internal static void Open(CatalogueProduct product)
+    {
+        if (ScreenStack.Instance.OpenScreen("IAPSupportScreen") is { } window && window.Get<PurchaseSupportScreen>() is { } letter) letter.product = product;
+    }
 
     protected override void OnEnable()
     {
@@ -25,15 +30,15 @@ public sealed class PurchaseSupportScreen : Component
 
     protected override void OnStart()
     {
-        PurchasedProduct ??= PurchaseManager.Instance.LastProduct;
-        if (PurchasedProduct is null)
+        product ??= PurchaseManager.Instance.LastProduct;
+        if (product is null)
         {
             if (View != null) View.Picture!.Object.SetActive(false);
             return;
         }
 
-        MessageText!.Text = string.Create(CultureInfo.InvariantCulture, $"OrderId: {PurchaseManager.Instance.OrderReceiptId}\nSku: {PurchasedProduct.Sku}");
-        if (View != null) View.Show(PurchasedProduct);
+        MessageText!.Text = string.Create(CultureInfo.InvariantCulture, $"OrderId: {PurchaseManager.Instance.OrderReceiptId}\nSku: {product.Sku}");
+        if (View != null) View.Show(product);
         OnValueChange("");
     }
 

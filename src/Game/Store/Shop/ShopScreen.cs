@@ -109,10 +109,7 @@ public class ShopScreen : SellingScreen, IWindow
             return;
         }
 
-        var starter = StarterPackController.Instance;
-        if (!IsOnTop || !starter.IsAvailable || !starter.ShouldShowInShop) return;
-        starter.ShouldShowInShop = false;
-        starter.ShowStarterPack(ScreenNames.ShopScreen);
+        if (IsOnTop && StarterPackController.Instance.IsDueInShop) StarterPackController.Instance.ShowInShop();
     }
 
     private static int PowerOf(string place) => place.StartsWith(PowerPlace, StringComparison.Ordinal) ? place[PowerPlace.Length..].ToIntOrDefault(0) : 0;

@@ -15,15 +15,12 @@ public sealed class ShopSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        yield return Switch("Purchases go through at once, without the store", Purchases.BuysWithoutStore, () => Purchases.BuysWithoutStore = !Purchases.BuysWithoutStore);
+        yield return Switch("Purchases go through at once, without the store", Purchases.BuysWithoutStore, Purchases.SwitchStore);
         yield return new DeveloperLine("Powers for coins", "open", () => PowerPurchase.Open(PowerWithoutWay));
-        yield return new DeveloperLine("The starter pack", "open", () => StarterPackController.Instance.ShowStarterPack(ScreenNames.ShopScreen));
+        yield return new DeveloperLine("The starter pack", "open", () => StarterPackController.Instance.ShowInShop());
         yield return new DeveloperLine("A product that the store does not have", "buy", () => Purchases.PurchaseProduct("com.talmesh.pelloria.nothing"));
         yield return new DeveloperLine("Its consolation", "open", () => ScreenStack.Instance.OpenScreen(nameof(InAppFailVideo)));
-        yield return new DeveloperLine("A letter about a purchase", "open", () =>
-        {
-            if (ScreenStack.Instance.OpenScreen("IAPSupportScreen") is { } window && window.Get<PurchaseSupportScreen>() is { } letter) letter.PurchasedProduct = Purchases.LastProduct ?? Purchases.Products[^2];
-        });
+        yield return new DeveloperLine("A letter about a purchase", "open", () => PurchaseSupportScreen.Open(Purchases.LastProduct ?? Purchases.Products[^2]));
         foreach (var product in Purchases.Products)
             yield return new DeveloperLine($"   {product.Description}, {product.Price}", "buy", () => Purchases.PurchaseProduct(product.Sku));
     }

@@ -33,7 +33,7 @@ public sealed class DarknessTests : WindowPlayTest
     {
         OpenMap(12, coins: 3);
         StartLevel();
-        StarterPackController.Instance.IsAvailable = false;
+        StarterPackController.Instance.Withdraw();
         Play.IsGameOver = true;
         Until(() => Light < Dark);
         ScreenStack.Instance.StartRoutine(Watch());
