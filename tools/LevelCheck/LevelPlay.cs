@@ -236,7 +236,7 @@ public sealed class LevelPlay
     private void SetLimit(int limit)
     {
         if (board.LevelClock.IsTimed) board.LevelClock.CountFrom(limit);
-        else LevelScreen.Instance!.MovesLeft = LevelScreen.Instance.TotalMoves = limit;
+        else LevelScreen.Instance!.BeginWithMoves(limit);
     }
 
     /// <summary>Without a move the game shuffles the board, or ends the level where that is no help.</summary>

@@ -68,7 +68,7 @@ internal sealed class RecordedPlay
         NoteBoard("start");
         for (var i = 0; i < moves && !board.IsGameOver && !board.IsWon; i++)
         {
-            LevelScreen.Instance!.MovesLeft = 20;
+            LevelScreen.Instance!.LeaveMoves(20);
             var move = i == 0 && written.HasBombPair ? $"swipe {board.Grid.RowCount - 1},0 right" : ChooseMove();
             CaseActions.Start(board, new CaseLine(0, move.Split(' ')[0], move.Split(' ')[1..]));
             Settle();
@@ -83,7 +83,7 @@ internal sealed class RecordedPlay
 
     private void Win()
     {
-        LevelScreen.Instance!.MovesLeft = 4;
+        LevelScreen.Instance!.LeaveMoves(4);
         LevelScreen.Instance.ShowMovesLeft();
         board.IsWon = true;
         board.StartRoutine(board.EndMove(countMove: true));

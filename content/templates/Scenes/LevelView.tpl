@@ -7,7 +7,7 @@ LevelView
     + ImageView sortingOrder=-100 takesTouches=false
     + Backdrop picture=bg-map
   GamePlay stretch
-    + LevelScreen Lessons=Lessons isHelpOpen=false LevelRoot=board/GamePlayRootPanel ObjectiveRoot=top/objectives
+    + LevelScreen Lessons=Lessons LevelRoot=board/GamePlayRootPanel ObjectiveRoot=top/objectives
         TopPanel=top StarPanel=top/stars movesText=top/moves scoreText=top/score BossObjectiveContainer=top/boss-colours BossCharacter=top/boss
     top top size=608,172 pos=0,-100
       + ImageView sprite=hud-panel takesTouches=false

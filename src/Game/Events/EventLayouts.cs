@@ -44,8 +44,9 @@ public sealed class VideoPowerPlace : Component
 
     private void Apply(int orientation)
     {
-        var screen = LevelScreen.Instance;
+        var board = Board.Instance;
+        var hasMorePowers = board != null && (board.Boss.IsInLevel || board.Trays.AreAsked);
         Object.AnchoredPosition = orientation == OrientationDetector.LandscapeLeft ? new Vector2(10, ScreenShape.Instance.IsExtraTall ? -447 : -475)
-            : new Vector2(screen != null && (screen.IsBossLevel || screen.IsTrayLevel) ? -110 : -210, 15);
+            : new Vector2(hasMorePowers ? -110 : -210, 15);
     }
 }

@@ -6,10 +6,10 @@ namespace Pelloria.Game;
 /// <summary>What the player would lose with this level: points, stars, a crown, a gift.</summary>
 public sealed partial class RescueScreen
 {
-    public bool HasEvents;
+    private bool HasEvents => EventRows.Count > 0;
 
     /// <summary>The rows that are shown; they burst when the offer is refused.</summary>
-    public List<SceneObject> EventRows = [];
+    public List<SceneObject> EventRows { get; } = [];
 
     public SceneObject? ScrollContent;
 
@@ -41,7 +41,6 @@ public sealed partial class RescueScreen
                 five.Require("bg/Text").Require<TextView>().SetFormattedTextById("txt_level", new TextPlaceholder("###", Number(level - 1) + "/5"));
         }
 
-        HasEvents = EventRows.Count > 0;
 
         // In the tournament over five levels points are kept aside until its end.
         int KeptFor(string key) => theme == nameof(TournamentType.Level_5) ? Settings.GetInt(key) : 0;

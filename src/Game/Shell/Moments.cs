@@ -86,6 +86,12 @@ public sealed record WonLevel(
 
     public int Score { get; set; }
 
+    /// <summary>No earlier play has brought more.</summary>
+    public bool IsHighScore => Score >= ScoreBefore;
+
+    /// <summary>The player had lost it, and played on.</summary>
+    public bool HasBeenRescued { get; init; }
+
     /// <summary>On the map they are seen to count for their tournament.</summary>
     public bool ShowsStars { get; set; }
 

@@ -33,7 +33,7 @@ public sealed class BadgeTests : BoardTest
     {
         var board = Build("1 2 3\nmoves 20\nset ghostsToCome 7");
         board.GhostSweets.SetCounted(isFeast);
-        LevelScreen.Instance!.MovesLeft = movesLeft;
+        LevelScreen.Instance!.LeaveMoves(movesLeft);
         board.GhostSweets.DecideNextGhost();
         Assert.Equal($"{expected}", BoardBuilder.ReadField(board, "ghostsToCome"));
     }

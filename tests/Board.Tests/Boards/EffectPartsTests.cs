@@ -76,11 +76,10 @@ public sealed class EffectPartsTests : BoardTest
         var others = 0;
         for (var i = 0; i < 400; i++)
         {
-            var before = LevelScreen.Instance!.PraiseCount;
             praise.PraiseText = new SceneObject("text").Add<TextView>();
             praise.PickPraise();
             var isGreat = praise.PraiseText.Text.StartsWith("Mouth", StringComparison.Ordinal);
-            if (before % 4 == 0) Assert.True(isGreat);
+            if (i % 4 == 0) Assert.True(isGreat);
             else if (!isGreat) others++;
         }
 
@@ -92,8 +91,7 @@ public sealed class EffectPartsTests : BoardTest
     {
         var text = new SceneObject("score").Add<TextView>();
         var score = text.Object.Add<ScoreCountUp>();
-        score.Score = 12345;
-        score.CountUp();
+        score.CountUpTo(12345);
         Stage.Run(0.75f);
         Assert.InRange(text.Text.Replace(",", "", StringComparison.Ordinal).ToIntOrDefault(0), 5500, 6900);
         Stage.Run(1);

@@ -40,7 +40,7 @@ public sealed class GirlTests : BoardTest
         girl.StartAfraidAnimation();
         Assert.Equal("Af_D1 Af_D2 Af_D2_EB Af_To_US Af_D2", Watch(8));
         girl.StartAfraidAnimation();
-        LevelScreen.Instance!.MovesLeft = 9;
+        LevelScreen.Instance!.LeaveMoves(9);
         Assert.StartsWith("Af_D2 Idle", Watch(2));
     }
 
@@ -48,7 +48,7 @@ public sealed class GirlTests : BoardTest
     public void Against_the_clock_she_has_no_moves_to_worry_about()
     {
         Enter("seconds 60");
-        LevelScreen.Instance!.MovesLeft = -1;
+        LevelScreen.Instance!.LeaveMoves(-1);
         girl.OnObjectiveComplete();
         Assert.DoesNotContain("Af_", Watch(4));
     }

@@ -110,7 +110,7 @@ public sealed class HintTests : BoardTest
         Stage.Run(3.2f);
         Assert.True(IsExcited("1,2"));
 
-        LevelScreen.Instance!.IsHelpOpen = true;
+        LevelScreen.Instance!.BeginHelp();
         HintFinder.Instance.StopHint();
         HintFinder.Instance.StartCycle();
         Stage.Run(5);

@@ -171,7 +171,8 @@ public sealed class RandomPlayTests : StageTest
         for (var i = 0; i < moves; i++)
         {
             // Moves go on being made, and never run out.
-            (LevelScreen.Instance!.MovesLeft, LevelScreen.Instance!.TotalMoves) = (30, 30 + i);
+            LevelScreen.Instance!.BeginWithMoves(30 + i);
+            LevelScreen.Instance.LeaveMoves(30);
             var move = PickMove(random, swaps);
             if (move is not { } swap) return;
             var before = Draw();

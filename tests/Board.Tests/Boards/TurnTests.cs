@@ -87,7 +87,7 @@ public sealed class TurnTests : BoardTest
         board.Set("topIds", (int[])[FromTopId.Frog]);
         board.Set("topCounts", (int[])[9]);
         board.Set("topIntervals", (string[])["99"]);
-        LevelScreen.Instance!.MovesLeft = 0;
+        LevelScreen.Instance!.LeaveMoves(0);
         board.SendSpinMoves(new SceneObject("prize") { Tag = "5" });
         Stage.Run(1.5f);
         board.StartRoutine(board.EndMove(countMove: true));
@@ -341,7 +341,7 @@ public sealed class TurnTests : BoardTest
         board.ColourBag.StageWeights = [[100, 0, 0, 0, 0, 0, 0], [0, 0, 0, 0, 0, 0, 100]];
         foreach (var (movesLeft, isNew) in ((int, bool)[])[(29, false), (28, true)])
         {
-            LevelScreen.Instance!.MovesLeft = movesLeft;
+            LevelScreen.Instance!.LeaveMoves(movesLeft);
             board.StartRoutine(board.EndMove(countMove: false));
             Stage.Run(0.5f);
             Assert.Equal(isNew, board.ColourBag.Colours.SequenceEqual([7]));

@@ -84,7 +84,7 @@ public sealed class FreeBoardTests : StageTest
         ];
         // The boss's colours and health stand on the head.
         List<(string Name, Area Area)> onHead = [];
-        if (screen.IsBossLevel)
+        if (Board.Instance.Boss.IsInLevel)
         {
             onHead.AddRange(screen.BossObjectiveContainer!.Children.Where(row => row.ActiveSelf).Select(row => ("colour", Of(row.Require("img-objective")))));
             onHead.Add(("health", Of(screen.TopPanel!.Require("bossObj"))));

@@ -438,7 +438,7 @@ public sealed class LevelFlowTests : StageTest
     public void A_rescue_by_video_gives_its_moves_once()
     {
         StartAndPlay();
-        Screen.IsRescueDone = false;
+        Screen.BeginRescueOffer();
         Screen.OnGameRescueFinished(true, true, false);
         Screen.OnGameRescueFinished(false, false, false);
         Stage.Run(6);
@@ -450,7 +450,7 @@ public sealed class LevelFlowTests : StageTest
     {
         StartAndPlay();
         Screen.FreePowerButton!.SetActive(true);
-        Screen.MovesLeft = 1;
+        Screen.LeaveMoves(1);
         Screen.ShowMovesLeft();
         Stage.Run(1);
         Assert.False(Screen.FreePowerButton.ActiveSelf);
@@ -540,7 +540,7 @@ public sealed class LevelFlowTests : StageTest
         BoostScreen.OpenLevel([], []);
         Stage.Run(9);
         Win(stars: 1, score: 400);
-        Assert.Equal((3, 5000, 400, false), (Record.LevelStar, Record.LevelScore, LevelController.TotalLevelScore, LevelController.IsHighScore));
+        Assert.Equal((3, 5000, 400, false), (Record.LevelStar, Record.LevelScore, WonWindow.Win!.Score, WonWindow.Win.IsHighScore));
         // The result shows those of this play.
         Stage.Run(3);
         Assert.Single(ScreenStack.Instance.PeekScreen()!.GetAllBelow<ImageView>(), picture => picture is { Object: { Name: "star-active", ActiveInTree: true } });

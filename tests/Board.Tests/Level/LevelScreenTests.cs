@@ -95,8 +95,7 @@ public sealed class LevelScreenTests : StageTest
     public void Offers_of_moves_are_read(string offers, int at, int more)
     {
         FirebaseController.Instance.Config.gameplay_watch_video_moves_condition = offers;
-        var screen = Open();
-        Assert.Equal(more, screen.MoveOfferGains[screen.MovesLeftAtOffer.IndexOf(at)]);
+        Assert.Equal(more, Open().MovesOfferedAt(at));
     }
 
     private static LevelScreen Open() => ScreenStack.Instance.OpenScreen("GamePlay")!.Require<LevelScreen>();

@@ -29,7 +29,6 @@ public sealed class LevelStartTests : BoardTest
 
         Assert.True(InputController.IsInputEnabled);
         Assert.False(Screen.IsHelpOpen || Screen.IsGamePaused || Screen.IsPowerInUse);
-        Assert.True(LevelController.Instance!.AreObjectivesShown);
         Assert.Equal("1", Settings.GetText("lastPlayedLevel"));
         Assert.Equal(30, Screen.MovesLeft);
     }

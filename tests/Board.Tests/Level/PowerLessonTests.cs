@@ -104,7 +104,7 @@ public sealed class PowerLessonTests : StageTest
                 {string.Concat(Enumerable.Repeat("<BlockTag>46,46,46,46,0,46,46</BlockTag>", 7))}</Level>
                 """);
             GameStart.OpenLevel(file);
-            Until(() => Board.Instance != null && LevelController.Instance != null && LevelController.Instance.AreObjectivesShown);
+            Until(() => Board.Instance != null && Board.Instance.Goals.Rows != null);
             Assert.True(Board.Instance!.CurrentLesson is not null);
             Until(() => Screen.TakesTouches && !Screen.IsHelpOpen && !Screen.IsGamePaused);
             Assert.False(Board.Instance!.HasLesson);

@@ -171,7 +171,7 @@ public sealed class PowerTests : StageTest
     public void The_hint_at_a_power_ends_with_the_level()
     {
         Play(10);
-        Screen.MovesLeft = 11;
+        Screen.LeaveMoves(11);
         Screen.ShowMovesLeft();
         Stage.Run(1);
         // A move more, and it is gone again.
@@ -179,7 +179,8 @@ public sealed class PowerTests : StageTest
         Stage.Run(2.5f);
         Assert.Equal(1, Shining());
         // The closing sequence keeps the powers shut.
-        Screen.IsPowerInUse = Board.IsWon = true;
+        Screen.ShutPowers();
+        Board.IsWon = true;
         Stage.Run(4);
         Assert.Equal(0, Shining());
 
@@ -200,7 +201,7 @@ public sealed class PowerTests : StageTest
         Screen.OnPowerComboHelpButtonPressed(Screen.PowerComboHelpContainer!.Require("Content/btn-ok").Require<Button>());
         Stage.Run(1);
         foreach (var id in Screen.BarPowers) Profile.SetPowerCount(id, id == power ? 1 : 0);
-        Screen.MovesLeft = 11;
+        Screen.LeaveMoves(11);
         Screen.ShowMovesLeft();
         Stage.Run(2.5f);
         Assert.True(Shines());
@@ -415,7 +416,7 @@ public sealed class PowerTests : StageTest
 
         static void PassMoves(int left)
         {
-            Screen.MovesLeft = left + 1;
+            Screen.LeaveMoves(left + 1);
             Screen.ShowMovesLeft();
         }
     }

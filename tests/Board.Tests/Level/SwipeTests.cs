@@ -170,7 +170,7 @@ public sealed class SwipeTests : BoardTest
         if (what == "paused") LevelScreen.Instance!.Pauses.For(what);
         if (what == "cloud") CloudGateway.AllowsTouch = false;
         if (what == "window") ScreenStack.Instance.PushScreen(new SceneObject("Settings"));
-        if (what == "power") LevelScreen.Instance!.IsPowerInUse = true;
+        if (what == "power") LevelScreen.Instance!.ShutPowers();
         if (what == "lesson") At("1,2").Tile.Require<HitArea>().Enabled = false;
 
         Drag("1,1", Way, 0);

@@ -50,7 +50,7 @@ public sealed class LaneLightTests : LevelTest
             """));
         Stage.Run(0.5f);
         Assert.Equal(atFirst, Blinking());
-        LevelScreen.Instance!.MovesLeft--;
+        LevelScreen.Instance!.UseMove();
         board.StartRoutine(board.Conveyors.Move());
         Stage.Run(10);
         Assert.Equal(afterOneMove, Blinking());

@@ -39,7 +39,6 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         UserProfile.Instance.GetLevelRecord(level, "")!.LevelRetry = retries;
         Assert.NotNull(reader.LoadDocument());
         Assert.Equal(labels, $"{LevelScreen.Instance!.LevelForm} {LevelScreen.Instance!.LevelName}");
-        Assert.Equal(labels.StartsWith("Server"), LevelScreen.Instance!.IsLevelLoadedFromServer);
     }
 
     [Fact]

@@ -62,18 +62,18 @@ public sealed class DownloadTests : CloudTest
         Gateway.DownloadOwnLevel("41_SPL", "plpayinguserlevelstest");
         Stage.Run(0.2f);
         UserProfile.SetCurrentLevel(40);
-        Assert.True(LevelReader.ChooseSource().IsDownloaded);
+        Assert.NotNull(LevelReader.ChooseSource().Download);
         Constants.LastLevelFileVersion = 13;
-        Assert.Equal(isPlayed, LevelReader.ChooseSource().IsDownloaded);
+        Assert.Equal(isPlayed, LevelReader.ChooseSource().Download is not null);
         // Nobody else knows that it was made for this player.
         UserProfile.SetCurrentLevel(41);
-        Assert.False(LevelReader.ChooseSource().IsDownloaded);
+        Assert.Null(LevelReader.ChooseSource().Download);
         Gateway.DownloadOwnLevel("41_SPL", "plpayinguserlevelstest");
         Stage.Run(0.2f);
-        Assert.True(LevelReader.ChooseSource().IsDownloaded);
+        Assert.NotNull(LevelReader.ChooseSource().Download);
         // Whoever plays here next has the same files.
         PlayerArchive.TakeSettings(null);
-        Assert.True(LevelReader.ChooseSource().IsDownloaded);
+        Assert.NotNull(LevelReader.ChooseSource().Download);
     }
 
     [Theory]

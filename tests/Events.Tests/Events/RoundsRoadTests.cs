@@ -428,12 +428,12 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Lose();
         Tap("btn-watch");
         Stage.Run(6);
-        Assert.True(Screen.HasBeenRescued);
+        Assert.Equal(1, LevelController.Instance!.RescueCount);
         Succeed();
         Await("LevelTournament_5_Boost");
         Assert.Equal(1000, FacebookManager.Instance.FriendScores.Single(one => one.FacebookId == FacebookManager.Instance.MyId && one.LevelNumber == 1).BestScore);
         Begin();
-        Assert.False(Screen.HasBeenRescued);
+        Assert.Equal(0, LevelController.Instance!.RescueCount);
     }
 
     [Theory]

@@ -177,10 +177,10 @@ public sealed class InputGateTests : ScreenTests
         if (moment is "power" or "lesson" or "new level" or "level")
         {
             var level = Push("level").Add<LevelScreen>();
-            level.IsLevelRunning = true;
-            level.IsPowerInUse = moment == "power";
-            level.IsHelpOpen = moment == "lesson";
-            level.HasOpened = moment != "new level";
+            level.OnBoardEnabled();
+            if (moment == "power") level.ShutPowers();
+            if (moment == "lesson") level.BeginHelp();
+            if (moment != "new level") level.EndOpening();
         }
 
         PressBack();
@@ -196,7 +196,7 @@ public sealed class InputGateTests : ScreenTests
         Assert.True(layout.IsOrientationLocked && !layout.IsHardLocked);
         Gate.EnableInput();
         Assert.False(layout.IsOrientationLocked);
-        Push("level").Add<LevelScreen>().IsHelpOpen = true;
+        Push("level").Add<LevelScreen>().BeginHelp();
         Board.Instance = new SceneObject("board") { }.Add<Board>();
         layout.UnlockOrientation(true);
         Gate.DisableInput();

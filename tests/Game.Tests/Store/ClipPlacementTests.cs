@@ -170,9 +170,11 @@ public sealed class ClipPlacementTests : WindowPlayTest
         FirebaseController.Instance.Config.power_combo_available = place == Placement.PowerCombo ? 1 : 0;
         // The first one needs no clip.
         Settings.SetInt("FreePowerCombo", 1);
+        FirebaseController.Instance.Config.gameplay_watch_video_moves_condition = "11-3";
         PrepareClip(isWatched: false);
         StartLevel();
-        Screen.MovesToAdd = 3;
+        Screen.LeaveMoves(12);
+        Screen.ShowMovesLeft();
         Assert.Equal(NoPay, Ask());
         PrepareClip(isWatched: true);
         // That was the last one.

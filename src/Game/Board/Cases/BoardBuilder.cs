@@ -31,8 +31,7 @@ public sealed class BoardBuilder
         screen.MovesText = new SceneObject("txtMoves", root).Add<TextView>();
         screen.ScoreText = new SceneObject("txtScore", root).Add<TextView>();
         screen.LevelRoot = new SceneObject("GamePlayRootPanel", root);
-        screen.IsHelpOpen = false;
-        screen.HasOpened = true;
+        screen.EndOpening();
 
         var panel = screen.LevelRoot;
         var content = Templates.Load("Prefabs/GamePlay/Board")!.Spawn(panel);
@@ -40,11 +39,7 @@ public sealed class BoardBuilder
         level = panel.Add<LevelController>();
         board = panel.Add<Board>();
         reader = panel.Add<LevelReader>();
-        level.BoardRoot = content;
-        level.CellRoot = content.Require("_BlockRoot");
-        level.PieceRoot = content.Require("_CandyRoot");
-        level.PassingRoot = content.Require("_Temp");
-        level.SpareRoot = content.Require("_GarbaseRoot");
+        level.FindBoard();
         board.CellSize = 0.79f;
     }
 
@@ -205,14 +200,14 @@ public sealed class BoardBuilder
 
     private void SetRules(List<CaseLine> setUp)
     {
-        screen.MovesLeft = screen.TotalMoves = DefaultMoves;
+        screen.BeginWithMoves(DefaultMoves);
         foreach (var line in setUp)
         {
             var words = line.Arguments;
             switch (line.Word)
             {
                 case "moves":
-                    screen.MovesLeft = screen.TotalMoves = Number(words[0]);
+                    screen.BeginWithMoves(Number(words[0]));
                     break;
                 case "mode":
                     board.LevelClock.SetMode(words[0]);
@@ -244,7 +239,7 @@ public sealed class BoardBuilder
             board.Goals.Ask(Objective.Score);
         }
 
-        if (!board.LevelClock.CountsMoves) screen.SetGameMode(GameModeType.Time);
+        if (!board.LevelClock.CountsMoves) screen.BeginWithoutMoves();
         board.Jelly.Begin();
         board.Stones.Begin();
     }
@@ -261,7 +256,6 @@ public sealed class BoardBuilder
         foreach (var row in fixedRows) AddRow(row);
         foreach (var order in board.Goals.Orders) AddRow(ObjectiveRow.OfOrder(order));
         board.Goals.ShowOn(screen.ObjectiveRoot);
-        level.AreObjectivesShown = true;
         board.Mines.MineCells = board.Grid.CellsWhere(cell => cell.Piece != null && cell.Piece.IsKind(PieceKind.Mine));
         board.Mines.MineGroups = board.Mines.GetMineGroups();
         board.IsFirstSettling = board.ShouldCheckColumns = false;
@@ -269,7 +263,6 @@ public sealed class BoardBuilder
         // Specials that were made for the board.
         board.Score.Begin(starsBefore: 0);
         board.Score.Reveal();
-        screen.IsLevelRunning = true;
         board.Object.Add<HintFinder>().NoteFittingPatterns();
         EngineObject.Destroy(reader);
         InputController.Instance.EnableInput();

@@ -102,6 +102,9 @@ public sealed class IceCreamPraise : Component
 {
     private const int Streak = 4, HighestScrumptious = 80;
 
+    /// <summary>Words of praise since the game has started: every fourth one is the greater word, whatever is drawn.</summary>
+    private static int praiseCount;
+
     public ImageView? IceCreamImage;
     public TextView? PraiseText;
 
@@ -118,18 +121,10 @@ public sealed class IceCreamPraise : Component
 
     public void PickPraise()
     {
-        var screen = LevelScreen.Instance;
-        if (screen == null) return;
+        if (LevelScreen.Instance == null) return;
         var drawn = Chance.Range(1, 100);
-        if (screen.PraiseCount % Streak == 0)
-        {
-            drawn = HighestScrumptious + 1;
-            screen.PraiseCount = 0;
-        }
-
-        // The greater word begins a streak, so the count moves on from 0 with it.
-        var isScrumptious = drawn <= HighestScrumptious;
-        screen.PraiseCount++;
+        var isScrumptious = drawn <= HighestScrumptious && praiseCount % Streak != 0;
+        praiseCount++;
         var sounds = BoardClips.Instance;
         if (PraiseText != null) PraiseText.SetTextById(isScrumptious ? "txt_scrumptious" : "txt_mouthwatering");
         var board = Board.Instance;

@@ -35,17 +35,12 @@ public partial class Board
         IsWon = true;
         PowerUse.PutArmedBack();
         var screen = LevelScreen.Instance!;
-        screen.IsPowerInUse = true;
+        screen.ShutPowers();
         if (lockOrientation) OrientationDetector.Instance.LockOrientation(true);
         screen.HidePowerPanel();
         screen.HideOffers();
         var panel = SettingsPanel;
-        if (panel != null && panel.IsOpen)
-        {
-            panel.IsOpen = false;
-            panel.Close();
-        }
-
+        if (panel != null && panel.IsOpen) panel.Close();
         screen.HideSettingsPanel();
     }
 

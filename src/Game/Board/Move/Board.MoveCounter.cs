@@ -9,7 +9,7 @@ public partial class Board
     {
         var screen = LevelScreen.Instance!;
         // The move that wins stays on the counter.
-        if (!IsWon || screen.MovesLeft > 1) screen.MovesLeft--;
+        if (!IsWon || screen.MovesLeft > 1) screen.UseMove();
     }
 
     private IEnumerator<Wait> CountMove()

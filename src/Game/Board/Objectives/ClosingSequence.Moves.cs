@@ -18,12 +18,12 @@ public sealed partial class ClosingSequence
         var pieces = Grid.CellsWhere(cell => (cell.IsPlayable || CellCode.IsWired(cell.Code)) && HoldsKind(cell, PieceKind.Sweet));
         if (screen.MovesLeft > pieces.Count)
         {
-            screen.MovesLeft = pieces.Count;
+            screen.LeaveMoves(pieces.Count);
             screen.ShowMovesLeft(screen.MovesLeft - 1);
         }
 
         var shown = ShownMoves(screen);
-        if (shown == 0) screen.MovesLeft = 0;
+        if (shown == 0) screen.LeaveMoves(0);
         if (!ConvertsMoves(screen))
         {
             if (shown > 0) AddPoints(shown * PointsForMove);

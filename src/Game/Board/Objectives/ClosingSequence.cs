@@ -74,7 +74,7 @@ public sealed partial class ClosingSequence : PartOfBoard
         }
 
         using var hold = screen.Pauses.For("closing sequence");
-        screen.IsPowerInUse = true;
+        screen.ShutPowers();
         screen.HidePowerPanel();
         yield return StartRoutine(UnlockNextLevel());
         screen.HideSettingsPanel();

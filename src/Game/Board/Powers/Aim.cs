@@ -35,7 +35,8 @@ public sealed class Aim : PartOfBoard
         var screen = LevelScreen.Instance!;
         screen.HideSettingsPanel();
         HintFinder.PauseHints();
-        screen.IsPowerInUse = Board.IsPowerUnderWay = true;
+        screen.ShutPowers();
+        Board.IsPowerUnderWay = true;
         screen.ShowArmed(mode);
         if (screen.ButtonOf(mode) is { } button) LiftOut(button);
         var strike = Board.PowerUse.ArmedStrike;

@@ -40,7 +40,7 @@ public sealed partial class Boosts
                 }
 
                 boost.FreeCount--;
-                LevelController.Instance!.IsOtherVideoWatched = true;
+                LevelController.Instance!.NoteVideoHelp();
                 yield return StartRoutine(Place(boost.PowerId, isGift: true));
                 seenAt = Clock.Now + TimeToSee;
             }

@@ -124,7 +124,7 @@ public sealed class HiddenObjects : ThingOnBoard
         var hidden = cell.Tile.Get<HiddenObjectCell>();
         if (hidden == null) return false;
         hidden.CoversLeft--;
-        if (LevelScreen.Instance != null && LevelScreen.Instance.IsBossLevel) TearPaperOfBear(hidden);
+        if (Board.Boss.IsInLevel) TearPaperOfBear(hidden);
         else TearPaperOfSweet(hidden);
         if (hidden.FirstCell is { } first && hidden.AllCells.TrueForAll(IsUncovered)) ReadyHiddenObjects.AddOnce(first);
         return true;

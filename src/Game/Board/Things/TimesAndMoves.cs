@@ -178,8 +178,7 @@ public sealed class TimesAndMoves : ThingOnBoard
 
         var screen = LevelScreen.Instance;
         if (screen == null) return;
-        screen.MovesLeft += moves;
-        screen.TotalMoves += moves;
+        screen.AddMoves(moves);
         Board.Boss.NoteNewMoves(moves);
         // A move that is under way is off the number already; the last one has sent the panels away.
         var shown = ClosingSequence.ShownMoves(screen);

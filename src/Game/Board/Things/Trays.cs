@@ -52,6 +52,13 @@ public sealed class Trays : ThingOnBoard
     /// <summary>Full ones whose ice is still there.</summary>
     private readonly List<Cell> fullTrays = [];
 
+    private bool areAsked;
+
+    /// <summary>The level asks for full trays, or has asked for them.</summary>
+    internal bool AreAsked => areAsked;
+
+    internal void Ask() => areAsked = true;
+
     /// <summary>Trays still to fill.</summary>
     public int TraysLeft;
 

@@ -23,7 +23,7 @@ public abstract class TournamentWarning : Component, IWindow
 
     protected override void OnEnable()
     {
-        if (LevelScreen.Instance != null) LevelScreen.Instance.IsRescueDone = false;
+        if (LevelScreen.Instance != null) LevelScreen.Instance.BeginRescueOffer();
         InputController.Instance.DisableInputFor(InputPause);
         if (ScoreText != null) ScoreText.Text = PointsAtStake.ToString(CultureInfo.InvariantCulture);
     }

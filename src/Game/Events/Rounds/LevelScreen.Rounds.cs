@@ -11,12 +11,12 @@ public partial class LevelScreen
         if (isTen && UserProfile.CurrentLevel < progress.CurrentTournament.TotalLevels)
         {
             ScreenStack.Instance.OpenScreen("LevelTournament_10_LevelComplete", requiresLoading: false, WindowLoading);
-            IsPowerInUse = false;
+            OpenPowers();
             Report(UserProfile.CurrentLevel);
             return;
         }
 
-        IsPowerInUse = false;
+        OpenPowers();
         var opensNext = UserProfile.CurrentLevel == UserProfile.LastUnlockedEventLevel && OpenNextEventLevel(progress);
         if (Music != null) Music.Stop();
         Darkness.TakeOver();

@@ -22,7 +22,7 @@ public sealed class LeaderboardScreen : Component, IWindow
         AvatarSelection.OnAvatarChanged += Fill;
         InputController.Instance.DisableInputFor(InputPause);
         OrientationDetector.Instance.UnlockOrientation(false);
-        if (LevelScreen.Instance != null) LevelScreen.Instance.IsPowerInUse = false;
+        if (LevelScreen.Instance != null) LevelScreen.Instance.OpenPowers();
         if (LevelText != null) LevelText.SetFormattedTextById("txt_level", new TextPlaceholder("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));
     }
 
@@ -59,6 +59,6 @@ public sealed class LeaderboardScreen : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        if (WonWindow.Record is not null) ScreenStack.Instance.OpenScreen(ScreenNames.LevelComplete, requiresLoading: false, WindowLoading);
+        if (WonWindow.Win is not null) ScreenStack.Instance.OpenScreen(ScreenNames.LevelComplete, requiresLoading: false, WindowLoading);
     }
 }

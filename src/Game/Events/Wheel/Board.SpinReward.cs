@@ -42,7 +42,7 @@ public partial class Board
         var screen = LevelScreen.Instance!;
         TimesAndMoves.CreditMoves(moves);
         if (LevelClock.IsTimed) return;
-        screen.TotalMoves -= moves;
+        screen.LeaveOutOfTotal(moves);
         movesOfWheel += moves;
     }
 }

@@ -36,11 +36,11 @@ public sealed class LessonDarkness : Component
         else Instance = this;
     }
 
-    protected override void OnEnable() => LevelScreen.Instance!.IsHelpOpen = true;
+    protected override void OnEnable() => LevelScreen.Instance!.BeginHelp();
 
     protected override void OnDisable()
     {
-        if (LevelScreen.Instance != null) LevelScreen.Instance.IsHelpOpen = false;
+        if (LevelScreen.Instance != null) LevelScreen.Instance.EndHelp();
     }
 
     protected override void OnStart()

@@ -178,7 +178,7 @@ public partial class LessonRunner : Component
         if (LessonRoot != null) FadeAway(LessonRoot);
 
         if (Board != null) Board!.TaughtPower = 0;
-        if (LevelScreen.Instance != null) LevelScreen.Instance.IsHelpOpen = false;
+        if (LevelScreen.Instance != null) LevelScreen.Instance.EndHelp();
         OrientationDetector.Instance.UnlockOrientation(true);
     }
 
@@ -229,7 +229,7 @@ public partial class LessonRunner : Component
         if (Board!.Goals.IsOpen(Objective.Score)) RaiseInHead("star-panel", "score", "target");
         // "Time" is as dark as what it stands on, so that has to be lit, too.
         if (LevelScreen.IsTimed) Raise(screen.TopPanel);
-        if (!screen.IsBossLevel) return;
+        if (!Board.Boss.IsInLevel) return;
         Raise(screen.BossObjectiveContainer);
         Raise(screen.BossCharacter);
         Raise(screen.TopPanel == null ? null : screen.TopPanel.Find("bossObj"));

@@ -10,11 +10,11 @@ public sealed class LessonTextBox : Component
 
     public bool EndsHelpWhenHidden = true;
 
-    protected override void OnEnable() => LevelScreen.Instance!.IsHelpOpen = true;
+    protected override void OnEnable() => LevelScreen.Instance!.BeginHelp();
 
     protected override void OnDisable()
     {
-        if (EndsHelpWhenHidden && LevelScreen.Instance != null) LevelScreen.Instance.IsHelpOpen = false;
+        if (EndsHelpWhenHidden && LevelScreen.Instance != null) LevelScreen.Instance.EndHelp();
     }
 
     protected override void OnStart()

@@ -26,8 +26,8 @@ public partial class Board
     {
         var screen = LevelScreen.Instance!;
         PositiveAreas.MarkPositiveAreas();
-        screen.IsHelpOpen = true;
-        screen.IsPowerInUse = false;
+        screen.BeginHelp();
+        screen.OpenPowers();
         ChooseMusic(screen);
         Goals.ShowOn(screen.ObjectiveRoot);
         Boss.Enter(screen.BossCharacter);
@@ -36,7 +36,6 @@ public partial class Board
 
         LandedCells.AddRange(Grid);
         if (Goals.Rows != null) Goals.Rows.SetActive(true);
-        LevelController.Instance!.AreObjectivesShown = true;
         Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
         FromTop.NoteDropsByMatches();
         yield return StartRoutine(LetPiecesFall(true));
@@ -53,7 +52,7 @@ public partial class Board
         if (HasLesson) yield return StartRoutine(StartLesson());
         if (!HasLesson) yield return StartRoutine(Boosts.PlaceChosenBoosts());
         if (!HasLesson) OpenBoard(screen);
-        screen.IsPowerInUse = false;
+        screen.OpenPowers();
         CloudGateway.AllowsTouch = true;
         if (!HasLesson)
         {
@@ -122,7 +121,7 @@ public partial class Board
 
     private void OpenBoard(LevelScreen screen)
     {
-        screen.IsHelpOpen = false;
+        screen.EndHelp();
         // A first board without a move is being shuffled; the shuffle opens it.
         if (!Shuffle.IsShuffling) InputController.Instance.EnableInput();
         IsCascading = false;

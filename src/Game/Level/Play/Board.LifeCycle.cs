@@ -62,7 +62,7 @@ public partial class Board
         MoveCreatorPanel(0);
         AudioManager.OnMusicChanged -= OnMusicChanged;
         // The board of the next level may be there already.
-        if (LevelScreen.Instance != null && (Instance == null || Instance == this)) LevelScreen.Instance.IsLevelRunning = false;
+        if (LevelScreen.Instance != null && (Instance == null || Instance == this)) LevelScreen.Instance.OnBoardDisabled();
         RescueUseCountInLevel = 0;
         EventCounts.Leave();
         // Head and bar are those of the next level, too.
@@ -92,7 +92,7 @@ public partial class Board
     {
         var screen = LevelScreen.Instance;
         if (screen == null) return;
-        screen.IsLevelRunning = true;
+        screen.OnBoardEnabled();
         var bar = Score.StarBar;
         if (bar != null) bar.FillAmount = 0;
         MoveCreatorPanel(-75);

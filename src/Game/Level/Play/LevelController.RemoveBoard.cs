@@ -17,7 +17,7 @@ public partial class LevelController
         var (board, screen) = (Board.Instance, LevelScreen.Instance!);
         // As long as the trays are there: they know how many drops they still need.
         if (board != null) NoteWhatIsLeft(board, screen);
-        foreach (var container in (SceneObject?[])[CellRoot, PieceRoot, PassingRoot, SpareRoot])
+        foreach (var container in (SceneObject?[])[CellRoot, PieceRoot, passingRoot, SpareRoot])
         {
             if (container == null) continue;
             foreach (var child in container.Children) Destroy(child);
@@ -57,7 +57,6 @@ public partial class LevelController
             row.ShowPart(ObjectiveRow.Count, false);
         });
 
-        screen.ShowsPlusOneBadge = false;
         screen.Object.ShowPart("SafeArea/Level-No-Container", false);
         if (screen.BossObjectiveContainer != null)
         {

@@ -76,16 +76,16 @@ public partial class LevelController
         var (level, eventName) = (UserProfile.CurrentLevel, UserProfile.PlayedEventName);
         var record = profile.GetLevelRecord(level, eventName) ?? profile.NewRecord(level, eventName);
         win = new WonLevel(record, eventName, record.LevelScore == 0, record.LevelStar, record.LevelScore, screen.MovesLeft,
-            (int)MathF.Ceiling(board.EventCounts.BlastCount), board.EventCounts.GhostCount);
+            (int)MathF.Ceiling(board.EventCounts.BlastCount), board.EventCounts.GhostCount)
+        {
+            HasBeenRescued = RescueCount > 0,
+        };
         TakeResult(board, win);
 
-        screen.IsSpecialFormLoaded = false;
         Settings.SetInt(ComboLossesKey, 0);
         if (win.IsFirst) FillRecord(record, screen);
         if (RescueCount >= 2) AddTo(MultiRescuesKey);
         Moments.LevelWon(win);
-        RescueCount = 0;
-        IsRescueUsed = false;
         if (LifeController.Instance != null) LifeController.Instance!.AddLives(1);
         profile.UpdateLevelRecord(record, true, eventName);
     }
@@ -102,14 +102,12 @@ public partial class LevelController
         var starsTold = win!.Stars;
         TakeResult(board, win);
         if (win.Stars > starsTold) EventCredits.StarsRose(win, starsTold);
-        TotalLevelScore = win.Score;
-        IsHighScore = win.Score >= win.ScoreBefore;
-        if (IsHighScore) UploadRecord(win.Record);
+        if (win.IsHighScore) UploadRecord(win.Record);
         // Friends are compared by the levels of the road.
         if (win.EventName.Length == 0) FriendsProgress.NoteScore(win.Record);
         // A tournament leads on by itself.
         win.UnlocksLevel = !TournamentManager.Instance.IsInTournament && UserProfile.Instance.GoOnAfter(win.Level, win.EventName);
-        LevelComplete.Win = win;
+        WonWindow.TellOf(win);
 
         board.HandOverWin();
         while (Board.Instance != null && Board.Instance!.ClosingSequence.IsCelebrating) yield return Wait.Frame;
@@ -147,6 +145,22 @@ public partial class LevelController
         record.MaxRescueCount = Math.Max(record.MaxRescueCount, RescueCount);
     }
 
+    // ---- Help from videos ----
+
+    /// <summary>Moves with two strikes of a power have helped in this level.</summary>
+    internal bool IsComboPowerUsed { get; private set; }
+
+    /// <summary>Another video has helped since the last rescue by a video.</summary>
+    private bool isOtherVideoWatched;
+
+    internal void NoteComboPower() => IsComboPowerUsed = true;
+
+    /// <summary>A video has brought moves, a power or a boost.</summary>
+    internal void NoteVideoHelp() => isOtherVideoWatched = true;
+
+    /// <summary>A video has rescued the level. It is no help that counts, nor are those before it.</summary>
+    internal void NoteVideoRescue() => isOtherVideoWatched = false;
+
     /// <summary>Those who win again and again without help get fewer moves; see the level reader. Only the road counts.</summary>
     private void CountWinWithoutHelp()
     {
@@ -158,7 +172,7 @@ public partial class LevelController
             || !int.TryParse(range[1], CultureInfo.InvariantCulture, out var last)) return;
         var level = UserProfile.CurrentLevel;
         if (level < first || level > last) return;
-        if (IsComboPowerUsed || (remote.movesreduce_gameplay_othervideo_consider == 1 && IsOtherVideoWatched)) Settings.SetInt(WinsWithoutVideoKey, 0);
+        if (IsComboPowerUsed || (remote.movesreduce_gameplay_othervideo_consider == 1 && isOtherVideoWatched)) Settings.SetInt(WinsWithoutVideoKey, 0);
         else AddTo(WinsWithoutVideoKey);
     }
 

@@ -8,24 +8,31 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class LevelController : Component
 {
-    public static LevelController? Instance;
+    public static LevelController? Instance { get; private set; }
 
-    // The screens after a level show these; they open when the controller is gone already.
-    public static int TotalLevelScore;
-    public static bool IsHighScore;
+    /// <summary>The level is won, lost or given up, and its result is on the way.</summary>
+    public bool HasEnded { get; private set; }
 
-    public bool HasEnded, IsRescueUsed, IsAlternateLevelLoaded, IsComboPowerUsed, IsOtherVideoWatched;
-    public int RescueCount;
+    /// <summary>How often the player has played on after a loss.</summary>
+    public int RescueCount { get; private set; }
 
-    /// <summary>The objective rows are shown.</summary>
-    public bool AreObjectivesShown;
+    /// <summary>The boosts of the window before the level, chosen or not: the same objects, so that it sees which are left.</summary>
+    public List<PowerChoice> OfferedBoosts { get; } = [];
 
-    /// <summary>Boosts offered before the level, chosen or not, and crown powers to place.</summary>
-    public List<PowerChoice> OfferedBoosts = [], CrownPowers = [];
+    /// <summary>Rewards of the crown, to be placed as the level opens.</summary>
+    public List<PowerChoice> CrownPowers { get; } = [];
 
-    /// <summary>The object "Board" and its containers: cells, pieces, things in passing, spare sweets.</summary>
-    public SceneObject? BoardRoot, CellRoot, PieceRoot, PassingRoot, SpareRoot;
-    public List<Cell> TappedCells = [];
+    /// <summary>Sweets that were tapped for a swap: none or one.</summary>
+    public List<Cell> TappedCells { get; } = [];
+
+    /// <summary>The player has given up. Nothing that looks for the level's end may start another one.</summary>
+    internal void GiveUp() => HasEnded = true;
+
+    internal void GoOnAfterRescue()
+    {
+        RescueCount++;
+        HasEnded = false;
+    }
 
     protected override void OnCreate()
     {

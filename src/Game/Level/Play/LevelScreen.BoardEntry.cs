@@ -12,7 +12,7 @@ public partial class LevelScreen
     private const float SlideDelay = 2.8f, SlideTime = 0.3f, PopTime = 0.3f, DiagonalDelay = 0.05f, Swelling = 1.2f;
 
     /// <summary>The board has slid in: from then on it stands where the layout puts it.</summary>
-    public bool IsBoardIn;
+    public bool IsBoardIn { get; private set; }
 
     /// <summary>What is to pop up, with the size that it has.</summary>
     private readonly List<(SceneObject Part, Vector3 Scale, bool Swells)> waitingParts = [];

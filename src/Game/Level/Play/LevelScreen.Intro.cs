@@ -12,14 +12,11 @@ public partial class LevelScreen
     private const float InputPause = 4, OpenAfter = 1, CloseAfter = 2.75f, DropAfter = 1.76f;
 
     /// <summary>Home of the objective bar.</summary>
-    public Vector3 ObjectiveBarHome;
-
-    public Vector3 OriginalPosition;
+    private Vector3 objectiveBarHome;
 
     public void AnnounceObjectives()
     {
         Object.ShowPart("SafeArea/Top-Panel", true);
-        ShowsPlusOneBadge = Board.Instance != null && Board.Instance!.Goals.Orders.Any(order => order <= OrderId.Sweet7);
         InputController.Instance.DisableInputFor(InputPause);
         var source = Object.GetSoundSource();
         if (source != null && AudioManager.IsSoundOn) source.Play();
@@ -35,7 +32,7 @@ public partial class LevelScreen
         var panel = ScreenStack.Instance.OpenScreen(ScreenNames.ObjectivesPanel);
         if (panel != null && OrientationDetector.IsLandscape)
             panel.AnchoredPosition = default;
-        if (ObjectiveBar != null) ObjectiveBarHome = ObjectiveBar!.LocalPosition;
+        if (ObjectiveBar != null) objectiveBarHome = ObjectiveBar!.LocalPosition;
         if (TopPanel != null) TopPanel!.ShowPart("Main-Panel/Character-Panel", true);
         if (BossCharacter != null && BossCharacter.ActiveInTree)
         {
@@ -67,7 +64,7 @@ public partial class LevelScreen
     /// <summary>The objective bar is where the level's end finds it again.</summary>
     public void ResetObjectiveBar()
     {
-        if (ObjectiveBar != null && ObjectiveBarHome != default) ObjectiveBar!.LocalPosition = ObjectiveBarHome;
+        if (ObjectiveBar != null && objectiveBarHome != default) ObjectiveBar!.LocalPosition = objectiveBarHome;
     }
 
     private SceneObject? ObjectiveBar => ObjectiveRoot == null ? null : ObjectiveRoot!.Parent;
@@ -85,11 +82,7 @@ public partial class LevelScreen
 
     public void ShowBossColours() => Show(BossObjectiveContainer, true);
 
-    public void OnAnimationComplete()
-    {
-        OriginalPosition = Object.Position;
-        CallLater(nameof(PlaceBoard), 0.7f);
-    }
+    public void OnAnimationComplete() => CallLater(nameof(PlaceBoard), 0.7f);
 
     public void PlaceBoard()
     {

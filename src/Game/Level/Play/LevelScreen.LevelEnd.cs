@@ -18,7 +18,6 @@ public partial class LevelScreen
         Show(TopPanel, false);
         var eventName = UserProfile.PlayedEventName;
         ResetLevel();
-        WonWindow.Record = record;
         // At once: the routine that saves again ends when the map hides this screen.
         Save(record, eventName);
         StartRoutine(nameof(SaveRecordAgain), record);
@@ -69,10 +68,8 @@ public partial class LevelScreen
         if (window is not null) ScreenStack.Instance.OpenScreen(window, requiresLoading: false, WindowLoading);
 
         HideCompanions();
-        var level = LevelController.Instance!;
-        if (level.RescueCount >= 2 && !IsThemeLevel) NoteRescues(level.RescueCount);
-        level.RescueCount = 0;
-        level.IsRescueUsed = false;
+        var rescues = LevelController.Instance!.RescueCount;
+        if (rescues >= 2 && !IsThemeLevel) NoteRescues(rescues);
         ResetLevel();
         ResetObjectiveBar();
         InputController.Instance.DisableInputFor(0.5f);

@@ -28,7 +28,7 @@ public partial class LevelScreen
         if (!RunsLevels) return;
         // What the level before has left.
         Pauses.TakeAllBack();
-        HasBeenRescued = IsBoardIn = false;
+        IsBoardIn = false;
         HideSiblings("Facebook-Sync", "Facebook-Sync-Successful");
         BlastTournamentController.OnWindowDue += OnBlastWindowDue;
         StarTournamentController.OnWindowDue += OnStarWindowDue;
@@ -36,16 +36,12 @@ public partial class LevelScreen
         AdMobController.OnAdVideoFailed += OnAdVideoFailed;
         AdMobController.OnClipReady += OnClipReady;
         ForgetPowerOffers();
-        IsBossLevel = IsRingLevel = false;
-        ShouldShowTournamentWarning = true;
-        IsThemeEpisode = IsThemeLevel;
         OrientationDetector.Instance.LockOrientation(false);
         Show(Mask, !IsIntroLevel);
         if (IsIntroLevel) Show(PowerPanelBottom, false);
         InputController.Instance.DisableInput();
         CallLater(nameof(AnnounceObjectives), IntroDelay);
-        IsVideoRecordEnabled = IsRecorded;
-        if (IsVideoRecordEnabled)
+        if (IsRecorded)
         {
             if (PowerPanelBottom != null) PowerPanelBottom.LocalScale = default;
             if (SettingsPanel != null) SettingsPanel.LocalScale = default;
@@ -74,10 +70,8 @@ public partial class LevelScreen
         if (Object.Find(SafeArea) is { } area) Destroy(area.Get<GroupAlpha>());
         IsLevelRunning = HasOpened = false;
         foreach (var row in ShownBossRows) Calm(row);
-        CharacterName = LevelName = LevelForm = "";
-        IsLevelLoadedFromServer = false;
-        if (LevelController.Instance != null) LevelController.Instance!.IsAlternateLevelLoaded = false;
-        if (IsVideoRecordEnabled) ShowCreatorPanel();
+        LevelName = LevelForm = "";
+        ShowCreatorPanel();
         Object.RemovePart("mouth watering animation");
         if (GameUIController.HasInstance) GameUIController.Instance.UICanvas.RemovePart("VictoryAnim");
     }
@@ -85,7 +79,7 @@ public partial class LevelScreen
     /// <summary>From now on the back key, the pause button and the powers answer.</summary>
     public void EnableTouchAfterGameLoads()
     {
-        HasOpened = true;
+        EndOpening();
         StartRoutine(nameof(OfferVideosForPowers));
     }
 
@@ -102,22 +96,18 @@ public partial class LevelScreen
     private void ReadMoveOffers()
     {
         // Read anew for each level: what the server has changed meanwhile counts.
-        MovesLeftAtOffer.Clear();
-        MoveOfferGains.Clear();
+        moveOffers.Clear();
         foreach (var offer in FirebaseController.Instance.Config.gameplay_watch_video_moves_condition.Split(','))
         {
             var parts = offer.Split('-');
-            if (parts.Length < 2) continue;
-            MovesLeftAtOffer.Add(parts[0].ToIntOrDefault(0));
-            MoveOfferGains.Add(parts[1].ToIntOrDefault(0));
+            if (parts.Length >= 2) moveOffers.Add((parts[0].ToIntOrDefault(0), parts[1].ToIntOrDefault(0)));
         }
     }
 
     private void ForgetPowerOffers()
     {
-        HasWatchedFreeMovesVideo = false;
+        hasWatchedFreeMovesVideo = false;
         StopPulse();
-        SelectedPowerId = -1;
         awaitedAd = null;
         StopRoutine(nameof(ExplainComboWhenFree));
         StopRoutine(nameof(OfferVideosForPowers));

@@ -15,7 +15,46 @@ public partial class LevelScreen
     private int movesWritten;
 
     /// <summary>A video for free moves was watched in this level.</summary>
-    public bool HasWatchedFreeMovesVideo;
+    private bool hasWatchedFreeMovesVideo;
+
+    /// <summary>With so many moves left a video is offered that brings so many more.</summary>
+    private readonly List<(int MovesLeft, int Gain)> moveOffers = [];
+
+    /// <summary>What the video brings that is offered now.</summary>
+    private int movesOffered;
+
+    // ---- The number itself ----
+
+    /// <summary>Against the clock, and until a level is read.</summary>
+    private const int NoMoves = -1;
+
+    public int MovesLeft { get; private set; } = NoMoves;
+
+    /// <summary>All that the level has given so far, for reports.</summary>
+    public int TotalMoves { get; private set; } = NoMoves;
+
+    /// <summary>A level begins with so many moves.</summary>
+    public void BeginWithMoves(int moves) => MovesLeft = TotalMoves = moves;
+
+    /// <summary>A level against the clock begins: the moves of the level before must not end this one.</summary>
+    public void BeginWithoutMoves() => MovesLeft = TotalMoves = NoMoves;
+
+    public void UseMove() => MovesLeft--;
+
+    /// <summary>The player has won or bought moves.</summary>
+    internal void AddMoves(int moves)
+    {
+        MovesLeft += moves;
+        TotalMoves += moves;
+    }
+
+    /// <summary>More moves are left, but the level has not given them: they were won at the wheel, after it was lost.</summary>
+    internal void LeaveOutOfTotal(int moves) => TotalMoves -= moves;
+
+    /// <summary>So many moves are left, whatever has become of the others.</summary>
+    public void LeaveMoves(int moves) => MovesLeft = moves;
+
+    // ---- What the player sees ----
 
     /// <summary>Shows one move less than are left: the player sees the move gone before the board has settled.</summary>
     public void ShowMovesLeft()
@@ -47,16 +86,19 @@ public partial class LevelScreen
         if (!AdMobController.Instance.IsAdAvailable()) Show(FreeMovesButton, false);
     }
 
+    /// <summary>What a video would bring with so many moves left; none if there is no offer then.</summary>
+    internal int? MovesOfferedAt(int movesLeft) =>
+        moveOffers.FindIndex(offer => offer.MovesLeft == movesLeft) is >= 0 and var place ? moveOffers[place].Gain : null;
+
     /// <summary>At some counts the player can watch a video for more moves, once a level.</summary>
     private void OfferMoves(int shown)
     {
-        var place = MovesLeftAtOffer.IndexOf(shown);
-        if (place < 0 || place >= MoveOfferGains.Count) return;
-        if (HasWatchedFreeMovesVideo || HasBeenRescued || FreeMovesButton == null
+        if (MovesOfferedAt(shown) is not { } gain) return;
+        if (hasWatchedFreeMovesVideo || HasBeenRescued || FreeMovesButton == null
             || !AdMobController.Instance.IsAdAvailable()) return;
-        MovesToAdd = MoveOfferGains[place];
+        movesOffered = gain;
         var text = FreeMovesButton.Find("Bg/Text");
-        if (text != null) text.Require<TextView>().Text = TextOfMoves(MovesToAdd);
+        if (text != null) text.Require<TextView>().Text = TextOfMoves(movesOffered);
         FreeMovesButton.SetActive(true);
     }
 }

@@ -15,7 +15,7 @@ public partial class LevelScreen
 
     public void ShowPowerPanel()
     {
-        if (!IsIntroLevel && !IsVideoRecordEnabled && PowerSlide != null) PowerSlide.Slide(true);
+        if (!IsIntroLevel && !IsRecorded && PowerSlide != null) PowerSlide.Slide(true);
     }
 
     private PowerPanel? PowerSlide => PowerPanelBottom == null || PowerPanelBottom.Parent is not { } holder ? null : holder.Get<PowerPanel>();
@@ -27,7 +27,7 @@ public partial class LevelScreen
 
     public void ShowSettingsPanel()
     {
-        if (!IsIntroLevel && !IsVideoRecordEnabled) SlidePause(true);
+        if (!IsIntroLevel && !IsRecorded) SlidePause(true);
     }
 
     /// <summary>The panels come when the objectives have gone; in a lesson they wait for its end.</summary>

@@ -39,7 +39,7 @@ public partial class LevelScreen : IBackKeyHandler
     public void OnLevelQuit(float delay, bool closesProgram = false)
     {
         closesAfterLoss = closesProgram;
-        if (LevelController.Instance != null) LevelController.Instance!.HasEnded = true;
+        if (LevelController.Instance != null) LevelController.Instance!.GiveUp();
         CallLater(nameof(OnLevelFail), delay);
         Darkness.StayFor(delay);
     }
@@ -125,7 +125,7 @@ public partial class LevelScreen : IBackKeyHandler
             if (PowerVideoHelp != null && PowerVideoHelp.ActiveSelf) OnWatchVideoGreatButton();
             OnQuitButtonPressed();
             var question = ScreenStack.Instance.FindScreen(QuitWindow!)!;
-            question.Require<QuitLevelWindow>().ClosesProgram = true;
+            question.Require<QuitLevelWindow>().AskToClose();
             // The next click on the window's X is the answer.
             ScreenStack.DrawOnTop(question);
             closeRequestedAt = Clock.Real;
@@ -145,7 +145,7 @@ public partial class LevelScreen : IBackKeyHandler
 
     private bool IsTaughtFirstMove => RunsLevels && MovesLeft == TotalMoves && Board.Instance != null && Board.Instance!.CurrentLesson is not null;
 
-    private bool IsOpening => !LevelController.Instance!.AreObjectivesShown || Pauses.Has(LevelController.Opening);
+    private bool IsOpening => Pauses.Has(LevelController.Opening);
 
     protected override void OnPause(bool paused)
     {

@@ -17,6 +17,15 @@ public partial class LevelScreen
     /// <summary>So long the offer that was taken still hides the middle of the board.</summary>
     private const float WindowClosing = 0.25f;
 
+    /// <summary>The player has played on after a loss: no more clips are offered for moves in this level.</summary>
+    private static bool HasBeenRescued => LevelController.Instance != null && LevelController.Instance.RescueCount > 0;
+
+    /// <summary>The offer has been taken or declined.</summary>
+    internal bool IsRescueDone { get; private set; }
+
+    /// <summary>An offer to play on has opened and waits for the player's answer.</summary>
+    public void BeginRescueOffer() => IsRescueDone = false;
+
     public void OpenRescueScreen()
     {
         Show(FreeMovesButton, false);
@@ -62,14 +71,11 @@ public partial class LevelScreen
     public void GoOnAfterRescue(bool isFromVideo, bool isFromSpin, SceneObject? window)
     {
         var (board, level) = (Board.Instance!, LevelController.Instance!);
-        HasBeenRescued = ShouldShowTournamentWarning = true;
-        level.IsRescueUsed |= isFromSpin;
-        level.RescueCount++;
         Settings.CountUp(LevelController.RescuesKey);
         if (UserProfile.PlayedEventName.Length == 0) UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.TotalSuccessRescue, 1);
         OnGameRescueFinished(true, isFromVideo, isFromSpin);
         board.GoOn();
-        level.HasEnded = false;
+        level.GoOnAfterRescue();
         ScreenStack.Instance.Close(window);
         PlayMusic();
         RestorePanels();

@@ -9,7 +9,6 @@ public partial class LevelScreen
 
     public void ResetLevel()
     {
-        IsTrayLevel = false;
         // First: a lesson gives back what it has lifted as long as it is there.
         if (LevelRoot != null && LevelRoot.Get<LessonRunner>() is { } lesson) lesson.Leave();
         Show(FreeMovesButton, false);

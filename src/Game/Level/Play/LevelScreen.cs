@@ -46,30 +46,27 @@ public partial class LevelScreen : Component
 
     // ---- State ----
 
-    public string LevelName = "", LevelForm = "", CharacterName = "";
+    /// <summary>The name of the level's document, and what the player's records call its form. Empty while no level is read.</summary>
+    public string LevelName { get; private set; } = "";
 
-    /// <summary>Moves of the level, and moves left; -1 until a level is read, and in levels against the clock.</summary>
-    public int TotalMoves = -1, MovesLeft = -1;
+    public string LevelForm { get; private set; } = "";
 
-    public bool IsLevelRunning, IsPowerInUse, HasOpened;
+    /// <summary>A board is on the screen: the back key, the shop and the map ask this.</summary>
+    public bool IsLevelRunning { get; private set; }
+
+    /// <summary>The level has opened, so that the back key, the pause button and the powers answer.</summary>
+    public bool HasOpened { get; private set; }
+
+    /// <summary>The player can use no other power, nor leave by the back key: one is armed or at work, or the level is won.</summary>
+    public bool IsPowerInUse { get; private set; }
+
+    /// <summary>A lesson or a help window has the player's attention.</summary>
+    public bool IsHelpOpen { get; private set; }
 
     /// <summary>Why the level waits, apart from windows over it and its end.</summary>
     public Holds Pauses { get; } = new();
 
     public bool IsGamePaused => Pauses.Any || (LevelController.Instance != null && LevelController.Instance.HasEnded) || IsHeldByWindow;
-
-    /// <summary>A lesson or a help window is open; the board's start clears it.</summary>
-    public bool IsHelpOpen = true;
-
-    public bool IsSpecialFormLoaded, IsLevelLoadedFromServer, IsRescueDone, HasBeenRescued, ShowsPlusOneBadge,
-        IsBossLevel, IsTrayLevel, IsRingLevel, IsThemeEpisode, IsVideoRecordEnabled;
-
-    public bool ShouldShowTournamentWarning = true;
-    public List<int> MovesLeftAtOffer = [], MoveOfferGains = [];
-    public int MovesToAdd;
-
-    /// <summary>Words of praise since the last great one.</summary>
-    public int PraiseCount;
 
     /// <summary>A level that is only a show. The road has none.</summary>
     public static bool IsIntroLevel => UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture) == Constants.IntroductionLevel;
@@ -110,21 +107,28 @@ public partial class LevelScreen : Component
         else Music.Stop();
     }
 
-    /// <summary>Against the clock there are no moves: those of the level before must not end this one.</summary>
-    public void SetGameMode(GameModeType type)
-    {
-        if (type == GameModeType.Time) MovesLeft = TotalMoves = -1;
-    }
+    // ---- What others tell the screen ----
+
+    /// <summary>The level will be read from this document.</summary>
+    internal void NoteSource(LevelSource source) => (LevelName, LevelForm) = (source.Name, source.Form);
+
+    internal void OnBoardEnabled() => IsLevelRunning = true;
+
+    internal void OnBoardDisabled() => IsLevelRunning = false;
+
+    /// <summary>The player has the level from now on.</summary>
+    public void EndOpening() => HasOpened = true;
+
+    public void ShutPowers() => IsPowerInUse = true;
+
+    public void OpenPowers() => IsPowerInUse = false;
+
+    public void BeginHelp() => IsHelpOpen = true;
+
+    public void EndHelp() => IsHelpOpen = false;
 
     private static void Show(SceneObject? part, bool shown)
     {
         if (part != null) part.SetActive(shown);
     }
-}
-
-/// <summary>What a level is played against.</summary>
-public enum GameModeType
-{
-    Moves,
-    Time,
 }

@@ -16,7 +16,7 @@ public partial class LevelSettingsPanel : Component
     /// <summary>Darkens the paused board; a press on it goes on with the level.</summary>
     public SceneObject? Shade;
 
-    public bool IsOpen;
+    public bool IsOpen { get; private set; }
 
     private IDisposable? pause;
 

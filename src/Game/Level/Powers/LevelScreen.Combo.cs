@@ -104,7 +104,7 @@ public partial class LevelScreen
         if (IsFirstCombo) Settings.SetInt(FreeComboKey, UserProfile.CurrentLevel);
         profile.PowerComboCount++;
         profile.IsPowerComboAvailable = false;
-        level.IsComboPowerUsed = true;
+        level.NoteComboPower();
         Analytics.Instance.LogComboPower("common");
         Analytics.Instance.LogComboPower(LevelReader.HasFewerMoves ? "with_move_reduce" : "without_move_reduce");
         Show(PowerComboButton, false);

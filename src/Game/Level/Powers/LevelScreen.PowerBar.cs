@@ -13,10 +13,7 @@ public partial class LevelScreen
     public SceneObject? ArmedPowerCard;
 
     /// <summary>All powers of the bar.</summary>
-    public List<int> BarPowers = [.. Power.All.Where(power => power.IsInBar is not null).Select(power => power.Id)];
-
-    /// <summary>The power that was tapped last, or is being won; -1 for none.</summary>
-    public int SelectedPowerId = -1;
+    public List<int> BarPowers { get; } = [.. Power.All.Where(power => power.IsInBar is not null).Select(power => power.Id)];
 
     /// <summary>The rays of the power that pulses.</summary>
     private SceneObject? pulsingRays;
@@ -25,7 +22,6 @@ public partial class LevelScreen
     private void OfferPowers()
     {
         var board = Board.Instance!;
-        IsTrayLevel = board.Goals.IsOpen(Objective.Tray);
         foreach (var power in Power.All)
         {
             if (power.IsInBar is not { } isInBar) continue;
@@ -113,10 +109,9 @@ public partial class LevelScreen
         var isTaught = id == board.TaughtPower;
         if (!isTaught && (!InputController.IsInputEnabled || !CloudGateway.AllowsTouch || !HasOpened || IsHelpOpen || !board.AcceptsMoves)) return;
         if ((IsPowerInUse && id != board.PowerUse.ArmedPower) || (!isTaught && !IsUnlocked(id))) return;
-        SelectedPowerId = id;
         if (button.Object.Find(VideoBadge) is { ActiveSelf: true })
         {
-            RequestVideoAd(button, AdMobController.AdPlacement.FreePower);
+            RequestVideoAd(button, AdMobController.AdPlacement.FreePower, id);
             return;
         }
 

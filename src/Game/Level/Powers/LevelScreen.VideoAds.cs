@@ -13,6 +13,9 @@ public partial class LevelScreen
     /// <summary>The video that was requested here, until it has been watched or has failed. All listeners hear of every video.</summary>
     private Placement? awaitedAd;
 
+    /// <summary>The power that the requested video will bring; none if it is drawn by chance.</summary>
+    private int? awaitedPower;
+
     /// <summary>One of the two stands beside the board: strikes, or else a power.</summary>
     public void ShowVideoOffer()
     {
@@ -45,13 +48,12 @@ public partial class LevelScreen
 
     public void OnFreePowerButtonPressed(Button button)
     {
-        SelectedPowerId = -1;
         if (OfferedPowers.Count > 0) RequestVideoAd(button, Placement.FreePower);
     }
 
     private bool MayAsk => TakesTouches && !IsPowerInUse && !IsHelpOpen && !Board.Instance!.IsGameOver;
 
-    private void RequestVideoAd(Button button, Placement placement)
+    private void RequestVideoAd(Button button, Placement placement, int? power = null)
     {
         if (!MayAsk || !WindowTaps.TryTap(button)) return;
         if (!AdMobController.Instance.IsAdAvailable())
@@ -67,7 +69,7 @@ public partial class LevelScreen
             return;
         }
 
-        awaitedAd = placement;
+        (awaitedAd, awaitedPower) = (placement, power);
         AdMobController.Instance.ShowRewardedVideo(placement);
     }
 
@@ -83,23 +85,22 @@ public partial class LevelScreen
         if (awaitedAd is not { } clip || AdMobController.Instance.CurrentPlacement != clip || LevelController.Instance == null) return;
         awaitedAd = null;
         CallLater(nameof(HideMovesWithoutVideo), NextAdTime);
-        LevelController.Instance!.IsOtherVideoWatched |= clip != Placement.PowerCombo;
+        if (clip != Placement.PowerCombo) LevelController.Instance.NoteVideoHelp();
         if (clip == Placement.FreePower) GivePower();
         else StartRoutine(clip == Placement.PowerCombo ? RunCombo() : GiveMoves());
     }
 
     private IEnumerator<Wait> GiveMoves()
     {
-        HasWatchedFreeMovesVideo = true;
+        hasWatchedFreeMovesVideo = true;
         Show(FreeMovesButton, false);
-        return CreditExtraMoves(MovesToAdd);
+        return CreditExtraMoves(movesOffered);
     }
 
     /// <summary>It is in the stock before the window that shows it.</summary>
     private void GivePower()
     {
-        var power = OfferedPowers.Contains(SelectedPowerId) ? SelectedPowerId : Chance.Pick(OfferedPowers);
-        SelectedPowerId = -1;
+        var power = awaitedPower is { } wanted && OfferedPowers.Contains(wanted) ? wanted : Chance.Pick(OfferedPowers);
         UserProfile.Instance.SetPowerCount(power, UserProfile.Instance.GetPowerCount(power) + 1);
         Show(FreePowerButton, false);
         Analytics.Instance.LogVideoPopupClaimed(UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture), power.ToString(CultureInfo.InvariantCulture));

@@ -34,7 +34,7 @@ public partial class LevelScreen
         }
 
         videoHelp = Pauses.For("help for clips");
-        IsHelpOpen = true;
+        BeginHelp();
         Show(PowerVideoHelp, true);
         GirlCharacter.SetHidden(true);
         Analytics.Instance.LogVideoPopupShown(UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
@@ -61,7 +61,7 @@ public partial class LevelScreen
         Show(PowerVideoHelp, false);
         GirlCharacter.SetHidden(false);
         videoHelp?.Dispose();
-        IsHelpOpen = false;
+        EndHelp();
         foreach (var id in EmptyPowers) StartRoutine(FlyToPower(id, from, "badge-video"));
         yield return Wait.Seconds(TrailTime);
         foreach (var id in EmptyPowers) ShowPowerCount(id, isFromVideo: true);

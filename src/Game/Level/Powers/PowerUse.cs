@@ -87,7 +87,7 @@ public sealed class PowerUse : PartOfBoard
         ShowCount(id);
         board.StartRoutine(board.Aim.StopAiming());
         HintFinder.ResumeHints();
-        LevelScreen.Instance!.IsPowerInUse = false;
+        LevelScreen.Instance!.OpenPowers();
         board.Score.Multiply(1);
         InputController.Instance.DisableInputFor(TapTime);
         if (isTaught && LessonRunner != null) LessonRunner.AimAgain();
@@ -158,7 +158,7 @@ public sealed class PowerUse : PartOfBoard
 
     private IEnumerator<Wait> Play(Strike power, Cell cell)
     {
-        LevelScreen.Instance!.IsPowerInUse = true;
+        LevelScreen.Instance!.ShutPowers();
         if (power.StrikesInTheDark) Board.Aim.HideArmed();
         else StartRoutine(Board.Aim.StopAiming());
         if (LessonRunner != null) LessonRunner.StopPointing();
@@ -199,7 +199,7 @@ public sealed class PowerUse : PartOfBoard
     /// <summary>Another power may be armed. The closing sequence of a won level keeps them shut.</summary>
     private static void Release(Board board)
     {
-        if (!board.IsWon && LevelScreen.Instance != null) LevelScreen.Instance.IsPowerInUse = false;
+        if (!board.IsWon && LevelScreen.Instance != null) LevelScreen.Instance.OpenPowers();
     }
 
     /// <summary>A tap on the board without a power: some things answer it.</summary>

@@ -8,14 +8,32 @@ public partial class LevelController
     /// <summary>Size of a cell on the board.</summary>
     public const float CellSize = 0.79f;
 
-    /// <summary>Finds the board and its containers below this object; the reader shows the board again.</summary>
+    /// <summary>The object "Board", which holds the containers below.</summary>
+    public SceneObject? BoardRoot { get; private set; }
+
+    internal SceneObject? CellRoot { get; private set; }
+
+    public SceneObject? PieceRoot { get; private set; }
+
+    /// <summary>Sweets that wait until they are needed.</summary>
+    internal SceneObject? SpareRoot { get; private set; }
+
+    /// <summary>What is on the board for a moment only.</summary>
+    private SceneObject? passingRoot;
+
+    /// <summary>Takes the board below this object and hides it, until the reader has filled it.</summary>
     public void TakeBoard()
     {
+        FindBoard();
+        BoardRoot!.SetActive(false);
+    }
+
+    internal void FindBoard()
+    {
         BoardRoot = Object.Require("Board");
-        BoardRoot.SetActive(false);
         CellRoot = BoardRoot.Require("_BlockRoot");
         PieceRoot = BoardRoot.Require("_CandyRoot");
-        PassingRoot = BoardRoot.Require("_Temp");
+        passingRoot = BoardRoot.Require("_Temp");
         SpareRoot = BoardRoot.Require("_GarbaseRoot");
     }
 

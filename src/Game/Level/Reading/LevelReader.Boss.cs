@@ -20,8 +20,6 @@ public partial class LevelReader
             return;
         }
 
-        screen.CharacterName = "Boss";
-        screen.IsBossLevel = true;
         Board.Boss.Read(document);
         ShowBossColours();
         AddBossObject();

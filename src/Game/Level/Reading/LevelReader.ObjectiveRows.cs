@@ -31,9 +31,12 @@ public partial class LevelReader
 
         if (Board.Goals.IsOpen(Objective.Ingredients)) ShowIngredients();
         board.IceBags.ReadExits(document);
-        if (Board.Goals.IsOpen(Objective.Tray)) TakeRow(ObjectiveRow.Trays, "objFlower", document.Int("FlowerObjectiveCount"), rows: TrayRows);
+        if (Board.Goals.IsOpen(Objective.Tray))
+        {
+            board.Trays.Ask();
+            TakeRow(ObjectiveRow.Trays, "objFlower", document.Int("FlowerObjectiveCount"), rows: TrayRows);
+        }
 
-        Screen.IsTrayLevel = Board.Goals.IsOpen(Objective.Tray);
         if (!Board.Goals.IsOpen(Objective.Flowers)) return;
         var flowers = TakeRow(ObjectiveRow.Flowers, "spObj", document.Int("spObjCount"));
         board.Flowers.SetGoal(flowers, board.FromTop.EntryColumns(document, "CookiesEntryCol"));
@@ -46,7 +49,6 @@ public partial class LevelReader
         {
             var order = orders[i];
             if (order == OrderId.CandyBag) Board.CandyBags.SetEntryColumns(Board.FromTop.EntryColumns(document, "CandybagEntryCol"));
-            Screen.IsRingLevel |= order is OrderId.Ring or OrderId.BigBombRing;
             var count = Board.Goals.Asked[i];
             if (TakeRow(ObjectiveRow.OfOrder(order), ref count) is not { } icon) return;
             Board.Goals.SetAsked(i, count);

@@ -33,12 +33,12 @@ public partial class LevelReader
         if (!Board.LevelClock.CountsMoves)
         {
             Screen.ShowMovesLeft(Board.LevelClock.SecondsLeft);
-            Screen.SetGameMode(GameModeType.Time);
+            Screen.BeginWithoutMoves();
             return;
         }
 
         var moves = document.IntWithin("NoOfMoves", 1, MaxMoves);
-        Screen.MovesLeft = Screen.TotalMoves = Math.Max(moves - MovesTaken(moves), 1);
+        Screen.BeginWithMoves(Math.Max(moves - MovesTaken(moves), 1));
         Screen.ShowMovesLeft(Screen.MovesLeft);
     }
 

@@ -48,8 +48,7 @@ public partial class LevelReader
     public XDocument? LoadDocument()
     {
         source = ChooseSource();
-        (Screen.LevelName, Screen.LevelForm) = (source.Name, source.Form);
-        if (source.IsDownloaded) Screen.IsLevelLoadedFromServer = Level.IsAlternateLevelLoaded = true;
+        Screen.NoteSource(source);
         return source.Document;
     }
 
@@ -70,8 +69,7 @@ public partial class LevelReader
     public static LevelSource FindSource(LevelType levelType)
     {
         // A downloaded special form goes before everything else, however often the player has tried.
-        if ((Constants.UsesNewLevelConditions || !Screen.IsSpecialFormLoaded)
-            && ReadDownload(LevelName + SpecialEnding) is { } special)
+        if (ReadDownload(LevelName + SpecialEnding) is { } special)
             return new LevelSource(special, LevelName, "Server_Special", LevelName + SpecialEnding);
 
         string[] forms = levelType switch
@@ -187,7 +185,4 @@ public partial class LevelReader
 
 /// <summary>The document of a level, if there is one, its name, and what the player's records call its form.</summary>
 /// <param name="Download">Its file, if it came from the server after the game.</param>
-public sealed record LevelSource(XDocument? Document, string Name, string Form = nameof(LevelType.Regular), string? Download = null)
-{
-    public bool IsDownloaded => Download is not null;
-}
+public sealed record LevelSource(XDocument? Document, string Name, string Form = nameof(LevelType.Regular), string? Download = null);

@@ -109,7 +109,7 @@ public sealed class LevelScene : Component
         var screen = LevelScreen.Instance!;
         ScreenStack.Instance.PushScreen(screen.Object);
         screen.Object.GetOrAdd<BoardInput>();
-        screen.HasOpened = true;
+        screen.EndOpening();
         Constants.ShowsLessons = HasLesson;
         var board = Board.Instance!;
         board.CancelCalls(nameof(board.SetUp));

@@ -126,7 +126,7 @@ public sealed class IntroductionStars : Component
 
     public void End()
     {
-        if (LevelScreen.Instance != null) LevelScreen.Instance.IsPowerInUse = false;
+        if (LevelScreen.Instance != null) LevelScreen.Instance.OpenPowers();
         GameUIController.Instance.UICanvas.RemovePart("intro");
         OrientationDetector.Instance.UnlockOrientation(true);
         Destroy(Object);

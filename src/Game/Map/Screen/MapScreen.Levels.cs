@@ -101,7 +101,7 @@ public partial class MapScreen
             : "Life-Refill-Zero");
         if (window == null) return;
         window.Name = name;
-        if (window.Get<LifeScreen>() is { } screen) screen.ShouldOpenBoostScreen = openBoostScreen;
+        if (openBoostScreen && window.Get<LifeScreen>() is { } screen) screen.LeadToLevel();
     }
 
     private void TellLivesFull()

@@ -213,7 +213,7 @@ public sealed class LostWindowTests : WindowPlayTest
         Until(() => Top == "BoostVideoReward");
         Tap("btn-ok");
         Until(() => Play is { LessonStepNumber: > 0 });
-        Screen.MovesLeft -= moves;
+        Screen.LeaveMoves(Screen.MovesLeft - moves);
         Assert.Equal((true, true, lives), (LevelScreen.MayClose(), LevelScreen.MayClose(), Lives.LivesCount));
         StartAgain();
         Assert.Equal(lives, Lives.LivesCount);

@@ -62,7 +62,7 @@ public sealed class WindowLookTests : WindowPlayTest
     [InlineData(3)]
     public void The_row_of_stars_ends_with_the_last_one_that_was_won(int won)
     {
-        LevelComplete.Win = new WonLevel(new LevelRecord(), "", true, 0, 0, 0, 0, 0) { Stars = won };
+        WonWindow.TellOf(new WonLevel(new LevelRecord(), "", true, 0, 0, 0, 0, 0) { Stars = won });
         var row = Templates.Load("Effects/star_row")!.Spawn();
         Stage.Run(0.5f);
         Assert.Equal(0, Shown(2));

@@ -18,7 +18,7 @@ public sealed class WonWindowTests : WindowPlayTest
         Assert.Equal("20 coins, 4 lives, 0 stars, 0 tries, boosts 0 0 0 0", Purse);
         Win(stars: 2, score: 1234);
         Assert.Equal("20 coins, 5 lives, 2 stars, 0 tries, boosts 0 0 0 0", Purse);
-        Assert.True(LevelComplete.Win is { IsFirst: true, UnlocksLevel: true });
+        Assert.True(WonWindow.Win is { IsFirst: true, UnlocksLevel: true });
         Tap(button);
         Until(() => Top == expected, 5);
         Stage.Run(3);
@@ -77,7 +77,7 @@ public sealed class WonWindowTests : WindowPlayTest
         Assert.Equal(isBest, Window.Require(Content + "new-best").ActiveSelf);
         Stage.Run(2);
         Assert.Equal(isBest ? "2,000" : "900", Window.Require(Content + "score/value").Require<TextView>().Text);
-        Assert.Equal((12, false), (UserProfile.LastUnlockedLevel, LevelComplete.Win!.UnlocksLevel));
+        Assert.Equal((12, false), (UserProfile.LastUnlockedLevel, WonWindow.Win!.UnlocksLevel));
         Tap("btn-next");
         Until(() => Top == "BoostScreen", 6);
         Assert.Equal(("BoostScreen", 6), (Top, UserProfile.CurrentLevel));

@@ -7,9 +7,6 @@ public sealed class FullLifeScreen : Component
 {
     private const float ButtonTime = 0.5f;
 
-    /// <summary>What was asked for before the player had to log in.</summary>
-    public string PressedButton = "";
-
     protected override void OnEnable() => Analytics.Instance.LogScreen("fulllife_screen");
 
     public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(OnClose), ButtonTime);
@@ -20,13 +17,12 @@ public sealed class FullLifeScreen : Component
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    public void OnAskLives() => Leave("AskLives", "Facebook-Lives");
+    public void OnAskLives() => Leave("Facebook-Lives");
 
-    public void OnSendLives() => Leave("SendLives", "Facebook-SendLives");
+    public void OnSendLives() => Leave("Facebook-SendLives");
 
-    private void Leave(string button, string window)
+    private void Leave(string window)
     {
-        PressedButton = button;
         OnClose();
         LoginGate.Open(window);
     }

@@ -12,10 +12,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
 {
     private const float ButtonTime = 0.5f, ClipTime = 1;
 
-    /// <summary>A clip has been watched for a life.</summary>
-    public static bool HasWatchedVideoAd;
-
-    public int RefillPrice = 12;
+    private const int RefillPrice = 12;
 
     public string LifeAddedSound = "";
 
@@ -27,21 +24,24 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
     public TextView? PriceText, LivesText, RefillTimeText;
 
     /// <summary>The window of the level follows if the player has a life by then.</summary>
-    public bool ShouldOpenBoostScreen;
+    private bool leadsToLevel;
 
-    public bool IsClosedByPlayer;
+    private bool isClosedByPlayer;
 
     /// <summary>Lives when the window opened.</summary>
-    public int LivesWhenOpened;
+    private int livesWhenOpened;
 
     /// <summary>All who listen hear of every clip; this one was asked for here.</summary>
     private bool isVideoAwaited;
+
+    /// <summary>The player needs a life for the level that was chosen.</summary>
+    internal void LeadToLevel() => leadsToLevel = true;
 
     private static LifeController Lives => LifeController.Instance!;
 
     protected override void OnEnable()
     {
-        LivesWhenOpened = Lives.LivesCount;
+        livesWhenOpened = Lives.LivesCount;
         LifeController.OnLifeCountUpdated += OnLifeCountUpdated;
         LifeController.OnLifeTimerUpdated += OnLifeTimerUpdate;
         AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
@@ -68,10 +68,10 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
         AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
         AdMobController.OnClipReady -= OnClipReady;
         var hasLife = LifeController.Instance != null && Lives.LivesCount > 0;
-        if (ShouldOpenBoostScreen && hasLife) LeadOn();
-        ShouldOpenBoostScreen = false;
+        if (leadsToLevel && hasLife) LeadOn();
+        leadsToLevel = false;
         var isOnRoad = MapController.Instance != null && !LevelScreen.IsThemeLevel && UserProfile.PlayedEventName.Length == 0;
-        if (!IsClosedByPlayer || hasLife || !isOnRoad || !GameUIController.Instance.CanShowOtherGames || !Internet.IsReachable) return;
+        if (!isClosedByPlayer || hasLife || !isOnRoad || !GameUIController.Instance.CanShowOtherGames || !Internet.IsReachable) return;
         GameUIController.Instance.CanShowOtherGames = false;
         UserProfile.Instance.QueueOtherGames(nameof(LifeScreen));
     }
@@ -79,7 +79,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
     /// <summary>Whoever comes back may have got a life meanwhile.</summary>
     protected override void OnPause(bool paused)
     {
-        if (paused || Lives.LivesCount < 1 || LivesWhenOpened > 0) return;
+        if (paused || Lives.LivesCount < 1 || livesWhenOpened > 0) return;
         InputController.Instance.DisableInputFor(1);
         CallLater(nameof(OnClose), 1);
     }
@@ -89,7 +89,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
     /// <summary>The level's window opens when this one has gone, but not before the heart of a clip has landed.</summary>
     void IWindow.OnClosed()
     {
-        if (ShouldOpenBoostScreen && Lives.LivesCount > 0 && !MapScreen.IsQueueHeld) Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
+        if (leadsToLevel && Lives.LivesCount > 0 && !MapScreen.IsQueueHeld) Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
 
     // ---- What is shown ----
@@ -104,7 +104,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
         if (LivesText != null) LivesText.Text = livesCount.ToString(CultureInfo.InvariantCulture);
         Show(RefillInstruction, !isFull);
         Show(TimeLeft, !isFull);
-        if (LivesWhenOpened < 1 && livesCount > 0) OnClose();
+        if (livesWhenOpened < 1 && livesCount > 0) OnClose();
     }
 
     // ---- Buttons ----
@@ -112,7 +112,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
     public void OnCloseButtonPressed(Button button)
     {
         if (!InputController.IsInputEnabled) return;
-        IsClosedByPlayer = true;
+        isClosedByPlayer = true;
         this.Tap(button, nameof(OnClose), ButtonTime);
     }
 
@@ -141,7 +141,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
         UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.LifeCoinSpent, RefillPrice);
         Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, VirtualItem.Life, RefillPrice);
         // They are seen to arrive before the window closes.
-        LivesWhenOpened = Lives.MaxLivesCount;
+        livesWhenOpened = Lives.MaxLivesCount;
         Lives.AddLives(Lives.MaxLivesCount);
         Object.PlaySound(LifeAddedSound);
         if (LivesText != null) LivesText.Object.DoPunchScale(new Vector3(0.3f, 0.3f, 0), ButtonTime);
@@ -166,7 +166,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
     /// <summary>A clip is for those who have no life left.</summary>
     private void OnClipReady()
     {
-        if (LivesWhenOpened < 1 && !isVideoAwaited) Show(VideoButton, AdMobController.Instance.IsAdAvailable());
+        if (livesWhenOpened < 1 && !isVideoAwaited) Show(VideoButton, AdMobController.Instance.IsAdAvailable());
     }
 
     private bool IsOwnClip => isVideoAwaited && AdMobController.Instance.CurrentPlacement == AdMobController.AdPlacement.LifeScreen;
@@ -176,7 +176,6 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
         if (!IsOwnClip) return;
         isVideoAwaited = false;
         CloudGateway.Instance.CountClip(ClipResult.Completed);
-        HasWatchedVideoAd = true;
         UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.TotalAdSeen, 1);
         InputController.Instance.DisableInputFor(ClipTime);
         // First: the life closes this window, and the next one must not open over the flying heart.
@@ -209,7 +208,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
     /// <summary>The shop brings this window back when it closes.</summary>
     private void OfferCoins()
     {
-        var leadsOn = ShouldOpenBoostScreen;
+        var leadsOn = leadsToLevel;
         ScreenStack.Instance.StepAside(() =>
         {
             if (MapScreen.Instance != null) MapScreen.Instance.OpenLifeScreen(leadsOn);

@@ -9,7 +9,7 @@ public sealed class LevelFail : LostWindow, IWindow
     private const string Offer = "UIScreeens/OfferScreen-LevelComplete", Friends = "friends";
 
     /// <summary>The offer that is shown on this window, if one is running.</summary>
-    public SceneObject? OfferWindow;
+    public SceneObject? OfferWindow { get; private set; }
 
     protected override void OnEnable()
     {

@@ -11,11 +11,6 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
 
     public TextView? TitleText, RemarkText;
 
-    /// <summary>The level had a boss.</summary>
-    public bool HadBoss;
-
-    public LevelRecord? Record;
-
     private List<SceneObject> rows = [];
 
     public bool OnBackButton() => true;
@@ -32,7 +27,6 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     {
         Return = new MapReturn();
         var screen = LevelScreen.Instance!;
-        screen.HasBeenRescued = false;
         if (screen.Music != null) screen.Music.Stop();
         Object.PlaySound(BoardClips.Instance.LevelFailed);
         if (AudioManager.IsMusicOn && Object.GetSoundSource() is { } music) music.PlayDelayed(2);
@@ -46,7 +40,6 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     {
         foreach (var row in rows) Destroy(row);
         rows.Clear();
-        HadBoss = false;
     }
 
     public void SetTitleText()
@@ -62,10 +55,9 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
         var goals = GoalRows.Remaining().ToList();
         rows = GoalRows.Fill(ObjectiveTemplate, goals);
         var (health, _) = GoalRows.BossHealth;
-        HadBoss = GoalRows.HasBoss;
         if (ObjectiveTemplate.Parent!.Find("img-boss") is { } boss)
         {
-            boss.SetActive(HadBoss);
+            boss.SetActive(GoalRows.HasBoss);
             boss.Require("txt-health").Require<TextView>().Text = health;
         }
 
@@ -78,26 +70,24 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     /// <summary>Counts the lost try, until the level is won for the first time. At once: the player may leave the game now.</summary>
     public void CountLostTry()
     {
-        Record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
-        if (Record is null) return;
-        Record.LevelType = LevelScreen.Instance!.LevelForm;
-        if (Record.LevelScore < 1)
+        if (UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName) is not { } record) return;
+        record.LevelType = LevelScreen.Instance!.LevelForm;
+        if (record.LevelScore < 1)
         {
-            Record.LevelRetry++;
-            Record.CoinBalance = UserProfile.CoinBalance;
+            record.LevelRetry++;
+            record.CoinBalance = UserProfile.CoinBalance;
         }
 
-        SaveRecord();
+        SaveRecord(record);
     }
 
-    public void SaveRecord()
+    private static void SaveRecord(LevelRecord record)
     {
-        if (Record is null) return;
         // This writes the raised number of tries as well; counting it again in the file would count it twice.
-        UserProfile.Instance.UpdateLevelRecord(Record, true, UserProfile.PlayedEventName);
+        UserProfile.Instance.UpdateLevelRecord(record, true, UserProfile.PlayedEventName);
         // The cloud has rows for the levels of the road alone.
         if (!Constants.IsCloudEnabled || !Internet.IsReachable || MapController.Instance == null || UserProfile.PlayedEventName.Length > 0) return;
-        CloudGateway.Instance.UpdateLevel(Record);
+        CloudGateway.Instance.UpdateLevel(record);
         if (UserProfile.GetPurchaseCount() > 0) CloudGateway.Instance.UpdateProfile();
     }
 

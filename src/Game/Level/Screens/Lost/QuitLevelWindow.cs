@@ -9,10 +9,9 @@ public sealed class QuitLevelWindow : Component, IWindow
     private const float CloseDelay = 0.5f;
 
     /// <summary>The player has chosen to go: the panels stay away.</summary>
-    public bool IsQuitting;
+    private bool isQuitting;
 
-    /// <summary>The player wants to close the program, and was asked because of the level: who gives it up has left the game.</summary>
-    public bool ClosesProgram;
+    private bool closesProgram;
 
     /// <summary>Holds "Level-Back", the levels of a tournament.</summary>
     public SceneObject? LevelContainer;
@@ -20,16 +19,19 @@ public sealed class QuitLevelWindow : Component, IWindow
     /// <summary>What is shown usually, and while a crown is at stake.</summary>
     public SceneObject? MainContent, TrophyContent;
 
+    /// <summary>The player wants to close the program, and is asked because of the level: whoever gives it up has left the game.</summary>
+    internal void AskToClose() => closesProgram = true;
+
     bool IWindow.HoldsLevel => true;
 
     void IWindow.OnClosed()
     {
-        if (!IsQuitting) GirlCharacter.SetHidden(false);
+        if (!isQuitting) GirlCharacter.SetHidden(false);
     }
 
     protected override void OnEnable()
     {
-        IsQuitting = false;
+        isQuitting = false;
         var theme = UserProfile.PlayedEventName;
         if (LevelContainer != null && theme.Length > 0 && theme != UserProfile.CurrentTheme
             && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5)) TournamentStrip.Show(LevelContainer.Require("Level-Back"));
@@ -48,7 +50,7 @@ public sealed class QuitLevelWindow : Component, IWindow
 
     protected override void OnDisable()
     {
-        if (LevelScreen.Instance != null && !IsQuitting) LevelScreen.Instance.ShowPowerPanel();
+        if (LevelScreen.Instance != null && !isQuitting) LevelScreen.Instance.ShowPowerPanel();
     }
 
     public void OnKeepPlayingButtonPressed(Button button) =>
@@ -64,7 +66,7 @@ public sealed class QuitLevelWindow : Component, IWindow
 
     public void OnQuit()
     {
-        IsQuitting = true;
+        isQuitting = true;
         OnClose();
         // When the program is closed, the question may lie over other windows. They close with the level.
         var windows = ScreenStack.Instance;
@@ -74,7 +76,7 @@ public sealed class QuitLevelWindow : Component, IWindow
         if (screen != null)
         {
             if (screen.Music != null) screen.Music.Stop();
-            screen.OnLevelQuit(0.1f, ClosesProgram);
+            screen.OnLevelQuit(0.1f, closesProgram);
         }
 
         if (Board.Instance != null) Board.Instance.Lose();

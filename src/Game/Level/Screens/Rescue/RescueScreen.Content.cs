@@ -12,7 +12,8 @@ public sealed partial class RescueScreen
     /// <summary>The block in use.</summary>
     public SceneObject? Content;
 
-    public bool IsWithoutObjectives, IsBossLevel;
+    /// <summary>Which block is in use.</summary>
+    private Kind kind;
 
     private void SetContent()
     {
@@ -45,7 +46,7 @@ public sealed partial class RescueScreen
         }
         else if (GoalRows.HasBoss && BossContainer != null)
         {
-            IsBossLevel = true;
+            kind = Kind.Boss;
             Use(BossContainer.Parent!);
             var (health, _) = GoalRows.BossHealth;
             BossContainer.Require("txt-health").Require<TextView>().Text = health;
@@ -53,7 +54,7 @@ public sealed partial class RescueScreen
         }
         else if (left >= GoalRows.ManyPieces)
         {
-            IsWithoutObjectives = true;
+            kind = Kind.Long;
             Use(MainContent!.Require("Content-withOutObj"));
         }
         else

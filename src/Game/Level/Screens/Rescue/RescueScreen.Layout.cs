@@ -65,7 +65,6 @@ public sealed partial class RescueScreen
         if (ScrollBar != null) ScrollBar.SetActive(HasEvents);
         var orientation = OrientationDetector.Instance.CurrentOrientation;
         if (orientation is not (OrientationDetector.Portrait or OrientationDetector.LandscapeLeft)) return;
-        var kind = IsBossLevel ? Kind.Boss : IsWithoutObjectives ? Kind.Long : Kind.Normal;
         if (!Places.TryGetValue((Object.Tag, HasEvents, orientation == OrientationDetector.LandscapeLeft, kind), out var places)) return;
         Put(Content, places.Content);
         if (Content == null) return;

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>The offer for a clip, and for a turn of the wheel.</summary>
 public sealed partial class RescueScreen
 {
-    public bool IsSpinFree = true;
+    public bool IsSpinFree { get; private set; } = true;
 
     /// <summary>All who listen hear of every clip; this one was asked for here.</summary>
     private bool isVideoAwaited;
@@ -13,7 +13,7 @@ public sealed partial class RescueScreen
     private bool IsOwnClip => isVideoAwaited && AdMobController.Instance.CurrentPlacement == AdMobController.AdPlacement.Rescue;
 
     /// <summary>Nothing else settles the offer any more: a clip that was watched pays a moment after it has closed.</summary>
-    private bool IsTaken => IsBeingSettled || isVideoAwaited;
+    private bool IsTaken => isBeingSettled || isVideoAwaited;
 
     public void OnWatchButtonPress(Button button)
     {
@@ -33,10 +33,10 @@ public sealed partial class RescueScreen
 
     public void OnAdVideoCompleted()
     {
-        if (!IsOwnClip || IsBeingSettled) return;
+        if (!IsOwnClip || isBeingSettled) return;
         isVideoAwaited = false;
-        IsBeingSettled = true;
-        LevelController.Instance!.IsOtherVideoWatched = false;
+        isBeingSettled = true;
+        LevelController.Instance!.NoteVideoRescue();
         CloudGateway.Instance.CountClip(ClipResult.Completed);
         UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.FreeRescue, 1);
         Analytics.Instance.LogVideoPlace(PlaceName);
@@ -89,6 +89,6 @@ public sealed partial class RescueScreen
     /// <summary>Once the wheel is free again the offer says so, unless it is being settled.</summary>
     private void OnSpinTimer(TimeSpan left)
     {
-        if (!IsBeingSettled && !IsSpinFree && left <= TimeSpan.Zero) ShowSpin();
+        if (!isBeingSettled && !IsSpinFree && left <= TimeSpan.Zero) ShowSpin();
     }
 }

@@ -12,16 +12,16 @@ public sealed partial class RescueScreen : Component, IWindow
     private const int FirstPrice = 12, PriceStep = 3;
     private const float PayTime = 2, CompleteDelay = 0.5f, OpeningTime = 0.5f, ShortPause = 0.5f;
 
-    public int Price = FirstPrice;
+    private int price = FirstPrice;
     public TextView? PriceText;
 
     /// <summary>Shown to those who play with their last life.</summary>
     public SceneObject? LifeButton;
 
-    public bool IsMinimized;
+    private bool isMinimized;
 
     /// <summary>The player has chosen, and the offer is being settled: no timer, key or clip may touch it.</summary>
-    public bool IsBeingSettled;
+    private bool isBeingSettled;
 
     private static LevelScreen Screen => LevelScreen.Instance!;
 
@@ -36,7 +36,7 @@ public sealed partial class RescueScreen : Component, IWindow
     /// <summary>An offer that was taken is settled by then.</summary>
     void IWindow.OnClosed()
     {
-        if (!IsMinimized && LevelScreen.Instance != null) Screen.OnGameRescueFinished(isRescued: false, hasWatchedVideo: false, isFromSpin: false);
+        if (!isMinimized && LevelScreen.Instance != null) Screen.OnGameRescueFinished(isRescued: false, hasWatchedVideo: false, isFromSpin: false);
     }
 
     protected override void OnEnable()
@@ -46,7 +46,7 @@ public sealed partial class RescueScreen : Component, IWindow
         AdMobController.OnAdVideoFailed += OnAdVideoFailed;
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         SpinClock.Ticked += OnSpinTimer;
-        Screen.IsRescueDone = false;
+        Screen.BeginRescueOffer();
         InputController.Instance.DisableInputFor(OpeningTime);
         if (LifeButton != null) LifeButton.SetActive(LifeController.Instance != null && LifeController.Instance.LivesCount < 1);
         ShowEvents();
@@ -59,8 +59,8 @@ public sealed partial class RescueScreen : Component, IWindow
 
     protected override void OnStart()
     {
-        if (Board.Instance != null) Price += PriceStep * Board.Instance.RescueUseCountInLevel;
-        if (PriceText != null) PriceText.Text = Price.ToString(CultureInfo.InvariantCulture);
+        if (Board.Instance != null) price += PriceStep * Board.Instance.RescueUseCountInLevel;
+        if (PriceText != null) PriceText.Text = price.ToString(CultureInfo.InvariantCulture);
     }
 
     protected override void OnDisable()
@@ -111,14 +111,14 @@ public sealed partial class RescueScreen : Component, IWindow
 
     public void PayWithCoins()
     {
-        if (UserProfile.CoinBalance < Price)
+        if (UserProfile.CoinBalance < price)
         {
             MakeRoom();
             ScreenStack.Instance.OpenShopScreen(ScreenNames.RescueScreen);
             return;
         }
 
-        IsBeingSettled = true;
+        isBeingSettled = true;
         CallLater(nameof(CompleteRescue), CompleteDelay);
     }
 
@@ -130,18 +130,17 @@ public sealed partial class RescueScreen : Component, IWindow
     /// <summary>The coins go in the frame that gives the moves.</summary>
     public void CompleteRescue()
     {
-        if (!UserProfile.SpendCoins(Price, showsWait: true))
+        if (!UserProfile.SpendCoins(price, showsWait: true))
         {
-            IsBeingSettled = false;
+            isBeingSettled = false;
             return;
         }
 
-        UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.TotalCoinsSpend, Price);
-        Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, PlaceName, Price);
+        UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.TotalCoinsSpend, price);
+        Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, PlaceName, price);
         const string countKey = "RescueUsingGems";
         Settings.CountUp(countKey);
         if (Settings.GetInt(countKey) > 2) Analytics.Instance.SetUserProperty(UserProperty.RescueUser, ">2");
-        LevelController.Instance!.IsRescueUsed = true;
         Screen.GoOnAfterRescue(isFromVideo: false, isFromSpin: false, Object);
     }
 
@@ -150,7 +149,7 @@ public sealed partial class RescueScreen : Component, IWindow
     public void OnCloseButtonPress(Button button)
     {
         if (IsTaken || !WindowTaps.TryTap(button, shutFor: null)) return;
-        IsBeingSettled = true;
+        isBeingSettled = true;
         StartRoutine(GiveUp());
     }
 
@@ -182,7 +181,7 @@ public sealed partial class RescueScreen : Component, IWindow
     public void OnMinimizeButtonPress(Button button)
     {
         if (IsTaken || !WindowTaps.TryTap(button, 1)) return;
-        IsMinimized = IsBeingSettled = true;
+        isMinimized = isBeingSettled = true;
         CallLater(nameof(Minimize), ShortPause);
     }
 

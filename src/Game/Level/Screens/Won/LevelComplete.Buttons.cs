@@ -19,7 +19,7 @@ public sealed partial class LevelComplete
         if (isLast && !IsEvent && !GameEditor.IsMakingLevels) Settings.SetInt(MapScreen.CompleteKey, LastLevel);
         if (IsEvent) Settings.SetInt("IsEventClicked", 1);
         var asksForRating = !isLast && !RatingManager.IsRated && (IsEvent ? ThemeRateButtonLevels : RateButtonLevels).Contains(level)
-            && !(level == FirstRatingLevel && Record is { LevelRetry: > 0 });
+            && !(level == FirstRatingLevel && Win is { Record.LevelRetry: > 0 });
         Object.ShowPart(Panel + "btn-next", !isLast);
         Object.ShowPart(Panel + "btn-done", isLast);
         Object.ShowPart(Panel + "btn-rate", asksForRating);

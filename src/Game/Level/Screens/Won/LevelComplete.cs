@@ -11,11 +11,8 @@ public sealed partial class LevelComplete : WonWindow, IWindow
 {
     private const float PromptDelay = 3;
 
-    /// <summary>What was new about the win.</summary>
-    public static WonLevel? Win;
-
     /// <summary>This win has opened a new level.</summary>
-    public bool HasUnlockedLevel => Win is { UnlocksLevel: true };
+    private static bool HasUnlockedLevel => Win is { UnlocksLevel: true };
 
     private static bool IsEvent => UserProfile.PlayedEventName.Length > 0;
 

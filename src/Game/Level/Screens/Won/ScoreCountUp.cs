@@ -11,7 +11,8 @@ public sealed class ScoreCountUp : Component
 
     public TextView? Text;
     public float CountTime = 1.5f;
-    public int Score;
+
+    private int score;
 
     protected override void OnEnable() => Text = Object.Get<TextView>();
 
@@ -22,15 +23,16 @@ public sealed class ScoreCountUp : Component
         Object.LocalScale = Vector3.One;
     }
 
-    public void CountUp()
+    public void CountUpTo(int value)
     {
+        score = value;
         var source = Object.GetSoundSource();
         if (AudioManager.IsSoundOn && source != null) source.Play();
         Object.DoScale(new Vector3(1.3f, 1.3f, 1), ThrobTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
         Tween.ValueTo(Object, new TweenArgs
         {
             From = 0,
-            To = Score,
+            To = score,
             Time = CountTime,
             Ease = Ease.Linear,
             OnUpdate = nameof(ShowScore),
@@ -38,16 +40,16 @@ public sealed class ScoreCountUp : Component
         CallLater(nameof(EndAnimation), CountTime + 0.1f);
     }
 
-    public void ShowScore(float score)
+    public void ShowScore(float shown)
     {
-        if (Text != null) Text.Text = ((int)score).ToString("##,#", CultureInfo.InvariantCulture);
+        if (Text != null) Text.Text = ((int)shown).ToString("##,#", CultureInfo.InvariantCulture);
     }
 
     public void EndAnimation()
     {
         Tween.Stop(Object);
         Object.DoScale(1, ThrobTime);
-        ShowScore(Score);
+        ShowScore(score);
         var source = Object.GetSoundSource();
         if (source != null) source.Stop();
     }

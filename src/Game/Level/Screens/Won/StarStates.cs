@@ -20,7 +20,7 @@ public sealed class LevelCompleteStarAnimation : AnimatorStates
 
     protected override void OnStateEntered(string state)
     {
-        if (LevelComplete.Win is not { } win) return;
+        if (WonWindow.Win is not { } win) return;
         // The state after the last star has shown its first picture already.
         if (Animator.GetInteger(StarValue) == 0) End(win.Stars);
         else if (Animator.CurrentTag == string.Create(CultureInfo.InvariantCulture, $"star{win.Stars}")) Animator.SetInteger(StarValue, 0);

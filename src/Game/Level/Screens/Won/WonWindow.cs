@@ -13,8 +13,11 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
     private const float TurnDelay = 1, DimmerTime = 0.3f, BeforeStars = 0.5f, BetweenStars = 0.25f, StarTime = 0.3f, TimeToRead = 1.5f;
     private const string ScaleTrigger = "scaleAnim";
 
-    /// <summary>The record of the level just won.</summary>
-    public static LevelRecord? Record;
+    /// <summary>The newest win. The board that brought it is gone when the windows open.</summary>
+    public static WonLevel? Win { get; private set; }
+
+    /// <summary>The windows that follow tell of this win.</summary>
+    public static void TellOf(WonLevel win) => Win = win;
 
     public TextView? TitleText, ScoreTitleText, ScoreText;
 
@@ -30,7 +33,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
     public string ConfettiSound = "", StarSound = "", MusicClip = "";
 
     /// <summary>The show of this display has begun.</summary>
-    public bool HasShowBegun;
+    private bool hasShowBegun;
 
     protected MapReturn Return { get; set; } = new();
 
@@ -54,7 +57,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
 
     protected void ShowResult()
     {
-        HasShowBegun = false;
+        hasShowBegun = false;
         // Turned during the celebration: the window opens in its new shape.
         OrientationDetector.Instance.UnlockOrientation(true);
         OrientationDetector.Instance.CheckOrientation();
@@ -71,10 +74,9 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
     private void CountScore()
     {
         if (ScoreText == null) return;
-        ScoreText.Text = LevelController.TotalLevelScore.ToString("##,0", CultureInfo.InvariantCulture);
-        if (ScoreText.Object.Get<ScoreCountUp>() is not { } counting) return;
-        counting.Score = LevelController.TotalLevelScore;
-        counting.CountUp();
+        var score = Win?.Score ?? 0;
+        ScoreText.Text = score.ToString("##,0", CultureInfo.InvariantCulture);
+        if (ScoreText.Object.Get<ScoreCountUp>() is { } counting) counting.CountUpTo(score);
     }
 
     protected void EndShow()
@@ -84,8 +86,6 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
         if (LevelScreen.Instance != null) LevelScreen.Instance.ShowSettingsPanel();
         if (Confetti != null) Confetti.SetActive(false);
         ResetStars();
-        LevelController.IsHighScore = false;
-        LevelController.TotalLevelScore = 0;
     }
 
     public virtual void SetTitleText()
@@ -93,22 +93,22 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
         if (TitleText != null)
             TitleText.SetFormattedTextById("txt_levelComplete", new TextPlaceholder("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));
         if (ScoreTitleText != null) ScoreTitleText.SetTextById("txt_score");
-        if (NewBest != null) NewBest.SetActive(LevelController.IsHighScore);
+        if (NewBest != null) NewBest.SetActive(Win is { IsHighScore: true });
         StartRoutine(nameof(ShowStars));
     }
 
     /// <summary>Confetti, once a display.</summary>
     public void ShowConfetti()
     {
-        if (HasShowBegun) return;
-        HasShowBegun = true;
+        if (hasShowBegun) return;
+        hasShowBegun = true;
         Object.PlaySound(ConfettiSound);
         if (Confetti != null) Confetti.SetActive(true);
     }
 
     public void UnlockOrientation()
     {
-        if (LevelScreen.Instance != null) LevelScreen.Instance.IsPowerInUse = false;
+        if (LevelScreen.Instance != null) LevelScreen.Instance.OpenPowers();
         OrientationDetector.Instance.UnlockOrientation(true);
     }
 
@@ -134,11 +134,10 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
     /// <summary>After every few ends of a level; not for those who have just watched one for a rescue.</summary>
     protected void ShowAdBetweenLevels()
     {
-        var (clips, screen) = (AdMobInterstitial.Instance, LevelScreen.Instance);
-        var isDue = AdsAttemptCounter.TryTakeTurn() && clips.IsAdAvailable() && (screen == null || !screen.HasBeenRescued);
+        var clips = AdMobInterstitial.Instance;
+        var isDue = AdsAttemptCounter.TryTakeTurn() && clips.IsAdAvailable() && Win is not { HasBeenRescued: true };
         // The game's time stands still below the clip: after it, this window would still be on its way out.
         if ((IsAdFixedHere || isDue) && clips.ShowInterstitial()) Object.Require<WindowTransition>().RemoveScreen();
-        if (screen != null) screen.HasBeenRescued = false;
     }
 
     // ---- Tournaments ----
@@ -170,7 +169,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
         ResetStars();
         yield return Wait.Seconds(BeforeStars);
         SceneObject?[] places = [Star1, Star2, Star3];
-        foreach (var place in places.Take(Math.Clamp(LevelComplete.Win?.Stars ?? 1, 1, places.Length)))
+        foreach (var place in places.Take(Math.Clamp(Win?.Stars ?? 1, 1, places.Length)))
         {
             if (StarOf(place) is not { } star) continue;
             star.FadeIn(0.15f);
