@@ -54,13 +54,10 @@ public sealed partial class GameEditor
     /// <summary>Whether a level of this name has been saved.</summary>
     public static bool FileExists(string name) => PathOf(name) is { } path && File.Exists(path);
 
-    /// <summary>The typed name of the level, with its form; the number where nothing was typed.</summary>
-    private static string CurrentName => UserProfile.LevelName.Length > 0 ? UserProfile.LevelName : Text(UserProfile.CurrentLevel);
-
     /// <summary>Opens the named level. One that can't be had leaves everything as it is.</summary>
     public void LoadLevel()
     {
-        var (name, isBegun) = (CurrentName, false);
+        var (name, isBegun) = (EditedLevel.NameOrNumber, false);
         try
         {
             var (document, file) = ReadDocument(name);
@@ -77,7 +74,7 @@ public sealed partial class GameEditor
             Log.Error($"Level {name} can't be read: {e.Message}");
             if (!isBegun && openName.Length > 0)
             {
-                SetName(openName);
+                EditedLevel.Choose(openName);
                 return;
             }
 
@@ -85,23 +82,9 @@ public sealed partial class GameEditor
             GenerateGrid();
         }
 
-        SetName(openName = name);
+        EditedLevel.Choose(openName = name);
         untouched = Everything();
     }
-
-    /// <summary>The level that was chosen by its name, and the number that it has meanwhile.</summary>
-    private static (string Name, int Number) chosen;
-
-    /// <summary>The number follows the name: other windows go by it. A name without one, such as "draft", stands for the number that was there.</summary>
-    internal static void SetName(string name)
-    {
-        UserProfile.LevelName = name;
-        UserProfile.SetCurrentLevel(Math.Max(name.Split('_')[0].ToIntOrDefault(UserProfile.CurrentLevel), 1));
-        chosen = (name, UserProfile.CurrentLevel);
-    }
-
-    /// <summary>Nobody has chosen another level since.</summary>
-    internal static bool IsNameMeant => UserProfile.LevelName.Length > 0 && chosen == (UserProfile.LevelName, UserProfile.CurrentLevel);
 
     /// <returns>The level, and its file if that is where it would be saved.</returns>
     private static (XDocument Document, (string Path, string Text)? File) ReadDocument(string name)
@@ -121,7 +104,7 @@ public sealed partial class GameEditor
     private static XDocument Built(string name) =>
         XDocument.Parse(Resources.Text(name) ?? throw new LevelException(name, "does not come with the game"));
 
-    public void SaveLevel() => SaveAs(CurrentName, Nothing);
+    public void SaveLevel() => SaveAs(EditedLevel.NameOrNumber, Nothing);
 
     /// <summary>Either all files are written, or none: they are made first, and each takes the place of the old one in one go.</summary>
     /// <param name="name">Name of the level, with its form.</param>
@@ -148,7 +131,7 @@ public sealed partial class GameEditor
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             foreach (var (file, text) in files) File.WriteAllText(file + Fresh, text);
             foreach (var (file, _) in files) File.Move(file + Fresh, file, overwrite: true);
-            SetName(name);
+            EditedLevel.Choose(name);
             // What is on the screen now is this file, wherever it came from.
             (ReadsOwnFolder, openName, known, untouched) = (true, name, files[^1], Everything());
             savedUntil = Clock.Real + SavedTime;

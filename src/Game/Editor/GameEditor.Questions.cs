@@ -48,7 +48,7 @@ public sealed partial class GameEditor
     /// <summary>"Save": at once, unless the level would go to another place than it came from, or over one that nobody has looked at.</summary>
     private void SaveOrAsk()
     {
-        var name = CurrentName;
+        var name = EditedLevel.NameOrNumber;
         if (ReadsOwnFolder && !Covers(name)) SaveAs(name, Nothing);
         else question = new Question($"Save To Local{Warning(name)}", ("Save", () => SaveAs(name, Nothing)), ("Cancel", Nothing));
     }
@@ -62,13 +62,13 @@ public sealed partial class GameEditor
             return;
         }
 
-        var typed = CurrentName;
+        var typed = EditedLevel.NameOrNumber;
         question = new Question($"Level {openName} has changes that are not saved.{Warning(openName)}", ("Save", () => SaveAs(openName, GoOn)), ("Discard", next), ("Cancel", Nothing));
 
         void GoOn()
         {
             // The save has put the old name back.
-            SetName(typed);
+            EditedLevel.Choose(typed);
             next();
         }
     }
@@ -89,7 +89,7 @@ public sealed partial class GameEditor
     /// <summary>The game plays a file: what is on the screen must be in it.</summary>
     private void AskForPlay()
     {
-        var name = CurrentName;
+        var name = EditedLevel.NameOrNumber;
         if (!FileExists(name)) question = new Question($"Level {name} is not saved yet.", ("Save", () => SaveAs(name, Play)), ("Cancel", Nothing));
         else if (Covers(name)) question = new Question($"This is not the level {name} of your folder.{Warning(name)}\n\"Discard\" plays that one.", ("Save", () => SaveAs(name, Play)), ("Discard", Play), ("Cancel", Nothing));
         else Leave(Play);

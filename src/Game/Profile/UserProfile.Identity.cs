@@ -109,7 +109,7 @@ public sealed partial class UserProfile
     /// <summary>The episode of a level; special content is one episode. 0 for a level beyond the last.</summary>
     public int GetEpisodeNumber(int levelNumber, string themeName) => themeName.Length > 0 && !GameEditor.IsMakingLevels
         ? 1
-        : EpisodeTable.Find(e => e._lastLevelNumber >= levelNumber)?._episodeNumber ?? 0;
+        : episodes.Find(e => e._lastLevelNumber >= levelNumber)?._episodeNumber ?? 0;
 
     public void SetLevelLikeStatus(int levelNumber, int levelLikeStatus)
     {

@@ -35,9 +35,6 @@ public sealed partial class UserProfile
     private static int currentLevel = 1;
     private static int totalLevels = 2120;
 
-    /// <summary>Levels unlocked for testers; none in the game.</summary>
-    public int TemporaryLevelCount;
-
     /// <summary>Sorted by level number.</summary>
     public static List<LevelRecord> LevelRecords => levelRecords;
 
@@ -274,11 +271,7 @@ public sealed partial class UserProfile
     }
 
     /// <summary>Testers start with levels unlocked; players do not.</summary>
-    public int UnlockTemporaryLevels()
-    {
-        TemporaryLevelCount = 0;
-        return 0;
-    }
+    public int UnlockTemporaryLevels() => 0;
 
     /// <summary>The record of a level that the player meets now; on the map it notes what they own.</summary>
     public LevelRecord NewRecord(int number, string themeName)

@@ -27,9 +27,6 @@ public sealed partial class UserProfile
         Settings.SetInt("FBLoginScreenValue", 0);
         Settings.SetInt("ClickedWistarelLifeController", 0);
         Settings.SetInt("ClickedSornvaleLifeController", 0);
-        TotalEpisodes = 1;
-        // Counted with the levels the game once shipped with: the episode table is read only further down.
-        UpdateRoadEpisodeCount();
 
         if (Instance != null)
         {
@@ -48,7 +45,6 @@ public sealed partial class UserProfile
         if (PlayerId.Length == 0) CoinLedger.Current.RestoreOwner();
 
         var build = KeyManager.Instance;
-        SharingLink = build.GetText("SharingLink", "");
         AppVersion = build.GetText("Version", "1.8.8");
         Platform = build.GetText("PlatForm", "Google");
         var storeHost = build.GetText("StoreHost", "");
@@ -60,6 +56,20 @@ public sealed partial class UserProfile
         if (currentTheme.Contains("Valentine")) SetTotalEventLevels(30);
     }
 
+    // ---- Episodes ----
+
+    private readonly List<EpisodeLevels> episodes = [];
+
+    /// <summary>The episodes of the road, in their order: those of this build, and those that were added later.</summary>
+    public IReadOnlyList<EpisodeLevels> Episodes => episodes;
+
+    public int EpisodeCount => episodes.Count == 0 ? 0 : episodes[^1]._episodeNumber;
+
+    public int BuiltInEpisodeCount { get; internal set; }
+
+    /// <summary>The level behind the last one of this build is the first that was added later.</summary>
+    internal int BuiltInLevelCount { get; private set; }
+
     private void ReadEpisodeTable()
     {
         var table = GameData.Load<EpisodeLastLevels>("EpisodeLastLevels");
@@ -69,9 +79,15 @@ public sealed partial class UserProfile
             return;
         }
 
-        EpisodeTable = table.EpisodeLevels;
-        EpisodeCount = BuiltInEpisodeCount = table.TotalEpisodes;
-        if (EpisodeTable.Find(e => e._episodeNumber == table.TotalEpisodes) is { } last) SetTotalLevels(last._lastLevelNumber);
+        foreach (var episode in table.EpisodeLevels) AddEpisode(episode);
+        (BuiltInEpisodeCount, BuiltInLevelCount) = (EpisodeCount, totalLevels);
+    }
+
+    /// <summary>The road is that much longer now.</summary>
+    internal void AddEpisode(EpisodeLevels episode)
+    {
+        episodes.Add(episode);
+        SetTotalLevels(episode._lastLevelNumber);
     }
 
     // ---- Data files ----

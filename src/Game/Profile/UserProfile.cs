@@ -18,25 +18,14 @@ public sealed partial class UserProfile : Component
     public static bool IsTestingSpecialMode;
 
     /// <summary>Levels in an episode of the map.</summary>
-    public static int LevelsPerEpisode = 40;
+    public const int LevelsPerEpisode = 40;
 
     /// <summary>Levels in one piece of map content.</summary>
-    public static int LevelsPerMapContent = 400;
+    public const int LevelsPerMapContent = 400;
 
-    public static bool CanUseCoinsDirectly;
-
-    // Which level file is to be read.
-    public static string LevelName = "";
-    public static string EditorLevelType = "";
-    public static string EventType = "5";
-    public static string EventSet = "1";
-    public static string EventTier = "1";
-    public static int EventVersion;
-
-    public static bool IsFromTop;
-    public static int UserPasswordMinLength = 4;
-    public static string PreviousFacebookId = "1";
-    public static int ThemeUnlockLevel = 10;
+    public const int UserPasswordMinLength = 4;
+    public const string PreviousFacebookId = "1";
+    public const int ThemeUnlockLevel = 10;
 
     public XDocument? UserDocument;
     public XDocument? LevelDocument;
@@ -44,24 +33,11 @@ public sealed partial class UserProfile : Component
     public XDocument? PurchaseDocument;
     public XDocument? OtherGamesDocument;
 
-    public List<EpisodeLevels> EpisodeTable = [];
-
-    /// <summary>Episodes of this build and those added later.</summary>
-    public int EpisodeCount;
-
-    public int BuiltInEpisodeCount;
-    public int AddedEpisodeCount;
-    public int RoadEpisodeCount;
-    public int TotalEpisodes;
-    public List<int> HardLevelNumbers = [];
-
     public bool ShouldShowUpdateScreen;
-    public bool ShouldShowUpdateVersion;
 
     public string AppVersion = "";
     public string Platform = "";
     public string RateUsUrl = "";
-    public string SharingLink = "";
     public string DeviceKind = "";
 
     public AvatarSet Avatars = new();
@@ -71,13 +47,12 @@ public sealed partial class UserProfile : Component
     public string OtherInstalledGames = "NA";
     public List<string> HighPriceSkus = [];
     public bool HasPurchasedPowerBundle;
-    public int MaxSeasonPurchases = 5;
+    public const int MaxSeasonPurchases = 5;
     public int MaxShownSales = 2;
     public int ShownSaleCount;
 
-    public int ThemeRewardLevel = 15;
+    public const int ThemeRewardLevel = 15;
     public string ThemeRewards = "hammer_1,PlusOne_1,BombPlus_1,InfiniteLife_2";
-    public int RateUsCountOnLevelComplete;
 
     /// <summary>Which of the three tracks of the board plays next.</summary>
     public int NextBoardTrack = 1;
@@ -91,7 +66,4 @@ public sealed partial class UserProfile : Component
     public void ReleaseMemory() => GiveBackMemory?.Invoke();
 
     public bool IsInternetAvailable() => Internet.IsReachable;
-
-    public void UpdateRoadEpisodeCount() =>
-        RoadEpisodeCount = LevelsPerEpisode == 0 ? 0 : TotalLevels / LevelsPerEpisode;
 }

@@ -7,12 +7,23 @@ namespace Pelloria.Game;
 /// <summary>One attempt at a level.</summary>
 public sealed class LevelAttempt
 {
-    public int LevelNumber = 1;
+    public required int LevelNumber { get; init; }
 
-    /// <summary>The level was won.</summary>
-    public bool IsWon;
+    public bool IsWon { get; init; }
 
-    public int TotalMoves, RemainingMoves, RetryCount, RescueCount, UsedPowerCount, UsedBoostCount, CoinBalance;
+    public int TotalMoves { get; init; }
+
+    public int RemainingMoves { get; init; }
+
+    public int RetryCount { get; init; }
+
+    public int RescueCount { get; init; }
+
+    public int UsedPowerCount { get; init; }
+
+    public int UsedBoostCount { get; init; }
+
+    public int CoinBalance { get; init; }
 }
 
 /// <summary>The history of attempts at new levels. It never leaves this machine, and levels become easier by <see cref="LevelRecord.LevelRetry"/>, not by it.</summary>
@@ -22,14 +33,11 @@ public sealed class AttemptHistory : Singleton<AttemptHistory>
 
     private List<LevelAttempt> attempts = [];
 
-    public LevelAttempt? CurrentAttempt;
-
     public int GetRetryCount(int level) => attempts.Count(attempt => attempt.LevelNumber == level && !attempt.IsWon);
 
-    public void SaveAttempt()
+    public void Add(LevelAttempt attempt)
     {
-        if (CurrentAttempt is null) return;
-        attempts.Add(CurrentAttempt);
+        attempts.Add(attempt);
         PlayerFiles.Current.Save(FileName, () =>
         {
             // After a year it holds thousands: making their text here would be felt at every first win.

@@ -11,17 +11,13 @@ public sealed partial class SessionManager : Singleton<SessionManager>
     private const float FreshTime = 60;
 
     /// <summary>Seconds away after which a return begins a session.</summary>
-    public float SessionDuration = 120;
+    private const float LongestAbsence = 120;
 
-    public int SessionCount = 1;
+    private float leftAt;
+    private bool wasPaused;
 
-    public float PauseStartTime, PauseEndTime;
-
-    public bool WasPaused;
-
-    // Players who go on winning in a row: noted once a session.
-    public bool IsFullStreakLogged;
-    public int FullStreakSession, FullStreakStart, FullStreakWins;
+    /// <summary>The number of this session: 1 in the first one.</summary>
+    public int SessionCount => Math.Max(Settings.GetInt(CountKey), 1);
 
     /// <summary>Those since the profile was last read from the cloud, and before.</summary>
     public int GetNewSessionsCount() => Settings.GetInt(NewCountKey);
@@ -30,8 +26,7 @@ public sealed partial class SessionManager : Singleton<SessionManager>
 
     public void StartSession()
     {
-        SessionCount = Settings.GetInt(CountKey) + 1;
-        Settings.SetInt(CountKey, SessionCount);
+        Settings.SetInt(CountKey, Settings.GetInt(CountKey) + 1);
         Settings.SetInt(NewCountKey, GetNewSessionsCount() + 1);
         Analytics.Instance.UpdateVideoCount(false);
         AdsAttemptCounter.OnSessionUpdate(SessionCount);
@@ -39,8 +34,8 @@ public sealed partial class SessionManager : Singleton<SessionManager>
 
     protected override void OnPause(bool paused)
     {
-        if (WasPaused == paused) return;
-        WasPaused = paused;
+        if (wasPaused == paused) return;
+        wasPaused = paused;
         OnPauseChanged(paused);
     }
 
@@ -49,12 +44,11 @@ public sealed partial class SessionManager : Singleton<SessionManager>
         var now = MathF.Ceiling(Clock.Real);
         if (isPaused)
         {
-            PauseStartTime = now;
+            leftAt = now;
             return;
         }
 
-        PauseEndTime = now;
-        if (now - PauseStartTime > SessionDuration) UpdateSession();
+        if (now - leftAt > LongestAbsence) UpdateSession();
         InitializeAnalytics();
     }
 

@@ -24,7 +24,7 @@ public sealed class IntroShowTests : BoardTest
             level 1
             moves 5
             """);
-        Constants.IntroductionLevel = "1";
+        Constants.IntroductionLevel = 1;
         ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
         board.StartRoutine(board.ClosingSequence.Run());
         Stage.Run(14);

@@ -127,7 +127,7 @@ public sealed class MoveTests : BoardTest
     public void A_swap_leads_through_a_lesson()
     {
         board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4");
-        Constants.ShowsLessons = true;
+        Constants.OfferLessons(true);
         board.CurrentLesson = new Lesson { Step = 2 };
         board.LessonStepNumber = 1;
         Swap("1,2", "0,2", Board.VerticalSwipe);

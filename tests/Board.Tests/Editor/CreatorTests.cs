@@ -29,10 +29,10 @@ public sealed class CreatorTests : WindowPlayTest
     public void The_map_opens_the_level_that_is_tapped(string lastNamed)
     {
         OpenMapOf("3");
-        UserProfile.LevelName = lastNamed;
+        EditedLevel.Rename(lastNamed);
         Stage.FindFirst<MapScreen>()!.OnLevelButtonPressed(3);
         Until(() => Top != ScreenNames.Map);
-        Assert.Equal((ScreenNames.BoostScreen, "3"), (Top, UserProfile.LevelName));
+        Assert.Equal((ScreenNames.BoostScreen, "3"), (Top, EditedLevel.Name));
         Assert.Equal([12, 3], LevelPreview.Read()!.Goals.Select(goal => goal.Count));
     }
 
@@ -65,7 +65,7 @@ public sealed class CreatorTests : WindowPlayTest
         UserProfile.SetCurrentLevel(3);
         Selector("draft").OnPlayButtonPressed();
         Until(() => Top == ScreenNames.Level);
-        Assert.Equal(("draft", 3), (UserProfile.LevelName, UserProfile.CurrentLevel));
+        Assert.Equal(("draft", 3), (EditedLevel.Name, UserProfile.CurrentLevel));
     }
 
     [Theory]
@@ -84,13 +84,13 @@ public sealed class CreatorTests : WindowPlayTest
         Until(() => Top == ScreenNames.LevelFail);
         Tap("btn-replay");
         Until(() => Top == ScreenNames.BoostScreen);
-        Assert.Equal(name, UserProfile.LevelName);
+        Assert.Equal(name, EditedLevel.Name);
         Tap("btn-play");
         Until(IsPlaying);
         Win(1, 100);
         Tap("btn-next");
         Until(() => Top == ScreenNames.BoostScreen);
-        Assert.Equal(("4", 4), (UserProfile.LevelName, UserProfile.CurrentLevel));
+        Assert.Equal(("4", 4), (EditedLevel.Name, UserProfile.CurrentLevel));
     }
 
     [Theory]

@@ -23,7 +23,7 @@ public abstract class EditorTest : StageTest
     {
         GameEditor.LevelsFolder = Folder;
         GameEditor.IsMakingLevels = true;
-        UserProfile.LevelName = name;
+        EditedLevel.Rename(name);
         Stage.View.Resize(960, 640);
         Templates.Load("Scenes/GameEditor")!.Spawn();
         // A second click of the one that has opened it would not count.

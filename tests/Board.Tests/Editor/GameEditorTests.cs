@@ -646,7 +646,7 @@ public sealed class GameEditorTests : EditorTest
         Open(name);
         Editor.SaveLevel();
         Press("Play");
-        Assert.Equal((level, form, version), (UserProfile.LevelName, UserProfile.EditorLevelType, UserProfile.EventVersion));
+        Assert.Equal((level, form, version), (EditedLevel.Name, EditedLevel.Form, EditedLevel.Event.Version));
     }
 
     [Fact]
@@ -698,7 +698,7 @@ public sealed class GameEditorTests : EditorTest
             Stage.Run(0.1f);
         }
 
-        Assert.Equal("2", UserProfile.LevelName);
+        Assert.Equal("2", EditedLevel.Name);
     }
 
     [Fact]

@@ -12,7 +12,7 @@ public sealed class LoopTests : EditorTest
     {
         GameEditor.LevelsFolder = Folder;
         GameEditor.IsMakingLevels = true;
-        UserProfile.LevelName = name;
+        EditedLevel.Rename(name);
         Stage.View.Resize(960, 640);
         GameStart.OpenScene("GameEditor");
         Stage.Run(0.1f);
@@ -76,7 +76,7 @@ public sealed class LoopTests : EditorTest
         Open("12").SaveLevel();
         Paint("2");
         // Whatever is typed meanwhile: the changes belong to the level that was opened.
-        UserProfile.LevelName = typed;
+        EditedLevel.Rename(typed);
         Press(button);
         Press("Cancel");
         Assert.Equal("2", Painted);
@@ -85,7 +85,7 @@ public sealed class LoopTests : EditorTest
         Assert.StartsWith("2,", FirstRow());
         Assert.False(File.Exists(FileOf("13")));
         // The level that was typed is still the wanted one.
-        Assert.Equal(button switch { "Pre" => "11", "Next" => "13", _ => typed }, UserProfile.LevelName);
+        Assert.Equal(button switch { "Pre" => "11", "Next" => "13", _ => typed }, EditedLevel.Name);
         // Now there is nothing to ask.
         if (button != "Play") Assert.DoesNotContain("Cancel", Texts(Editor.Object));
     }
@@ -113,21 +113,21 @@ public sealed class LoopTests : EditorTest
         Press("Ok");
         if (told.StartsWith("Nothing", StringComparison.Ordinal))
         {
-            Assert.Equal("13", UserProfile.LevelName);
+            Assert.Equal("13", EditedLevel.Name);
             return;
         }
 
-        Assert.Equal(("12", editor), (UserProfile.LevelName, Editor));
+        Assert.Equal(("12", editor), (EditedLevel.Name, Editor));
         Press(button);
         Press("Discard");
-        Assert.True(UserProfile.LevelName == "13" || Editor == null);
+        Assert.True(EditedLevel.Name == "13" || Editor == null);
     }
 
     [Fact]
     public void A_level_begun_anew_belongs_to_the_typed_name()
     {
         Open("12").SaveLevel();
-        UserProfile.LevelName = "13";
+        EditedLevel.Rename("13");
         Press("Reset");
         Paint("2");
         Press("Load");
@@ -202,7 +202,7 @@ public sealed class LoopTests : EditorTest
         Press("Level path");
         Press("Resource");
         Press("Menu");
-        UserProfile.LevelName = "5";
+        EditedLevel.Rename("5");
         Press("Load");
         Assert.Equal(XDocument.Load(ContentFolder.At("levels/Level-5.xml")).Root!.Element("Star")!.Value, $"{Editor.Star1Score},{Editor.Star2Score},{Editor.Star3Score}");
         Press("Save");
@@ -223,11 +223,12 @@ public sealed class LoopTests : EditorTest
         Open("12").SaveLevel();
         Paint("2");
         GameEditor.ReadsOwnFolder = false;
-        (GameEditor.SourceName, UserProfile.LevelName) = ("Res", "99999");
+        GameEditor.SourceName = "Res";
+        EditedLevel.Rename("99999");
         Press("Load");
         Press("Discard");
         Press("Ok");
-        Assert.Equal(("12", "2"), (UserProfile.LevelName, Painted));
+        Assert.Equal(("12", "2"), (EditedLevel.Name, Painted));
     }
 
     [Fact]
@@ -235,14 +236,14 @@ public sealed class LoopTests : EditorTest
     {
         Open("12").SaveLevel();
         File.WriteAllText(FileOf("7"), "another");
-        UserProfile.LevelName = "7";
+        EditedLevel.Rename("7");
         AskToSave();
         Press("Cancel");
         Press("Play");
         Press("Cancel");
         Assert.Equal("another", File.ReadAllText(FileOf("7")));
         // Somebody else has saved the same level meanwhile.
-        UserProfile.LevelName = "12";
+        EditedLevel.Rename("12");
         File.WriteAllText(FileOf("12"), "newer");
         AskToSave();
         Press("Cancel");

@@ -34,7 +34,7 @@ public sealed class LessonTests : BoardTest
     {
         var board = Build(Text.Replace(" / refill", "\nrefill"));
         SceneLayers.Arrange();
-        Constants.ShowsLessons = true;
+        Constants.OfferLessons(true);
         Screen.Object.Add<Canvas>();
         Screen.ObjectiveRoot!.SetParent(new SceneObject("Top-Panel", Screen.Object));
         ScreenStack.Instance.PushScreen(Screen.Object);

@@ -45,7 +45,7 @@ public sealed class LevelFlowTests : StageTest
     public void A_hard_level_looks_it_before_the_player_sees_it()
     {
         Start();
-        UserProfile.Instance.HardLevelNumbers.Add(1);
+        HardLevels.AddToRoad(1);
         while (Play.Grid.Count() == 0) Stage.Step();
         Stage.Step();
         var look = Screen.Object.Require<HardLevelHeader>();

@@ -102,7 +102,7 @@ public sealed class LevelStartTests : BoardTest
     public void A_lesson_opens_the_board_itself_and_nothing_is_placed()
     {
         var board = Build(Plain);
-        Constants.ShowsLessons = true;
+        Constants.OfferLessons(true);
         LevelController.Instance!.CrownPowers.Add(new PowerChoice { IsFree = true, FreeCount = 99 });
         Screen.Lessons.ListOfHelpDetails.Add(new Lesson
         {
@@ -124,7 +124,7 @@ public sealed class LevelStartTests : BoardTest
     public void A_lesson_waits_for_a_board_that_still_matches()
     {
         var board = Build("1 1 1 2 / 3 4 2 3 / 4 2 3 4\nrefill 2 2 2 3 3 3 4 4 4 2 2 2 3 3 3 5 6 7");
-        Constants.ShowsLessons = true;
+        Constants.OfferLessons(true);
         Screen.Pauses.For("opening");
         Screen.Lessons.ListOfHelpDetails.Add(new Lesson { LevelNo = 1, Step = 1, _HelpContent = [new LessonStep { WorkBlocks = "2_0,2_1" }] });
         board.ChooseLesson();

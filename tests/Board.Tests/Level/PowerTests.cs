@@ -22,7 +22,7 @@ public sealed class PowerTests : StageTest
         Online.Switches.NoClips = true;
         GameStart.OpenLevel(level.EndsWith(".xml", StringComparison.Ordinal) ? Path.Combine(SampleLevelTests.Folder, level) : level);
         while (LevelScreen.Instance == null || LevelController.Instance == null) Stage.Step();
-        Constants.ShowsLessons = false;
+        Constants.OfferLessons(false);
         LevelController.Instance.OfferedBoosts.AddRange(boosts ?? []);
         LevelController.Instance.CrownPowers.AddRange(crown ?? []);
         Stage.Run(9);

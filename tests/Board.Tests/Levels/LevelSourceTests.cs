@@ -106,7 +106,7 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
         File.WriteAllText(Path.Combine(content, "secret.xml"), "<Level/>");
         var reader = Prepare();
         GameEditor.IsMakingLevels = true;
-        UserProfile.LevelName = name;
+        EditedLevel.Rename(name);
         Assert.Null(reader.LoadDocument());
     }
 

@@ -49,7 +49,7 @@ public sealed class LevelStartTests : LevelTest
     {
         var reader = Prepare(Document($"<NoOfMoves>{moves}</NoOfMoves>"), level);
         UserProfile.Instance.IsPowerComboAvailable = true;
-        if (isHard) UserProfile.Instance.HardLevelNumbers = [level];
+        if (isHard) HardLevels.AddToRoad(level);
         Settings.SetInt("LevelCompletedWithoutRewardedVideo", 4);
         Settings.SetInt("LevelFailedWithComboPower", 2);
         reader.ReadLevel();
@@ -86,7 +86,7 @@ public sealed class LevelStartTests : LevelTest
     {
         var reader = Prepare(Document(""), 10);
         UserProfile.Instance.IsPowerComboAvailable = true;
-        UserProfile.Instance.HardLevelNumbers = [10];
+        HardLevels.AddToRoad(10);
         Settings.SetInt("LevelCompletedWithoutRewardedVideo", 4);
         Settings.SetInt("10_ReducedMoves", 2);
         TournamentManager.Instance.RunningEvents = [TournamentType.Level_10];

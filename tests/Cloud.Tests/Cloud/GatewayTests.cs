@@ -151,7 +151,7 @@ public sealed class GatewayTests : ProfileTest
         ]));
         Stage.Step();
         Online.Switches.PageSize = 10;
-        Constants.IsFacebookAvailable = true;
+        Settings.SetInt(CloudGateway.SocialSwitch, 1);
         Gateway.BeginSession();
         Stage.Run(0.5f);
         Assert.Equal((5, 0, false, true), (OfferController.Instance.MaxOfferPopupShowCount, Profile.MaxShownSales, Constants.IsFacebookAvailable, Profile.ShouldShowUpdateScreen));

@@ -443,7 +443,7 @@ public sealed class TwoDevicesTests : DevicesTest
     public void A_treasure_waits_where_its_land_was_finished()
     {
         Begin("a", 5);
-        var last = Profile.EpisodeTable[0]._lastLevelNumber;
+        var last = Profile.Episodes[0]._lastLevelNumber;
         while (UserProfile.LastUnlockedLevel <= last) Win(300, 3);
         Sync();
         Assert.Equal(0, Taken(1));

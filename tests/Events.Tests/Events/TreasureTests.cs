@@ -226,7 +226,7 @@ public sealed class TreasureTests : WindowPlayTest
     public void The_first_level_with_a_review_begins_with_a_gift_and_goes_on()
     {
         OpenMap(13, coins: 0);
-        Constants.ShowsLessons = true;
+        Constants.OfferLessons(true);
         OpenLevelWindow();
         Tap("btn-play");
         // The lesson of the level comes first.

@@ -82,10 +82,8 @@ public sealed class AddedEpisodeTests : WindowPlayTest
         Assert.Equal((Last + 1, New), (UserProfile.LastUnlockedLevel, UserProfile.Instance.GetEpisodeNumber(Last + 1, "")));
         Assert.Equal(("1;11;12;20", $"{Last + 10} {Last + 20}", "5", 3), (Added.Episodes[0].Treasure.RewardId, string.Join(' ', Added.Episodes[0].ReviewLevels),
             $"{Added.Episodes[0].AlternateRules.alternateEasyLevels.AlternateLoadInterval}", Added.Tips.Find(tip => tip.LevelNo == Last + 2)!.TipId));
-        Assert.Contains(Last + 15, UserProfile.Instance.HardLevelNumbers);
+        Assert.True(HardLevels.IsHardOnRoad(Last + 15));
         Assert.Equal("map_current", MapRoad.Instance!.LevelButtonRoot!.Find($"Level-{Last + 1}")!.Require<ImageView>().Sprite);
-        // Also while the last level that was opened is one of an older land.
-        UserProfile.SetIsInAddedEpisode(false);
         Assert.Equal([new(GameRewardType.BombPower, 2, 0), new(GameRewardType.CookieKid, 4, 0), new(GameRewardType.InfiniteLife, 3, 0)],
             EpisodeRewards.Find(New).Select(one => one.ToReward()));
         var asked = Asked("look for an episode");

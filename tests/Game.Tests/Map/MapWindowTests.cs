@@ -33,7 +33,7 @@ public sealed class MapWindowTests : WindowPlayTest
         texts.ChangeLocale(language);
         Until(() => texts.GetText("share_land").Length > 0);
         ((Dictionary<string, string>)texts.TextsById)["txt_Episode_54"] = text;
-        UserProfile.Instance.BuiltInEpisodeCount = 54;
+        AddedEpisodes.Instance.Episodes.Add(new() { EpisodeNumber = 54 });
         var window = Open<EpisodeUnlock>("EpisodeUnlockPopup");
         window.EpisodeToUnlock = 54;
         Stage.Step();
@@ -80,7 +80,6 @@ public sealed class MapWindowTests : WindowPlayTest
         OpenMap(5);
         if (episode == 999)
         {
-            UserProfile.SetIsInAddedEpisode(true);
             AddedEpisodes.Instance.Episodes.Add(new() { EpisodeNumber = episode, Treasure = new() { RewardId = "7;20", RewardCount = "2;30" } });
         }
 

@@ -440,7 +440,7 @@ public sealed class RoadTests : WindowPlayTest
     public void Without_friends_there_is_no_way_to_them()
     {
         OpenMap(5);
-        Constants.IsFacebookAvailable = false;
+        Settings.SetInt(CloudGateway.SocialSwitch, 0);
         Map.RestartReturn();
         Stage.Run(1);
         Assert.False(MapScreen.Instance!.Object.Require("SafeArea/btn-inbox").ActiveSelf);

@@ -48,8 +48,8 @@ public sealed class IdentityTests : ProfileTest
     public void Episodes_are_found_by_the_last_level()
     {
         Start();
-        Profile.EpisodeTable = [new(1, 40, 40), new(2, 40, 80)];
-        Assert.Equal([1, 2, 0, 1], new[] { (40, ""), (41, ""), (81, ""), (81, "Level_5") }.Select(l => Profile.GetEpisodeNumber(l.Item1, l.Item2)));
+        var beyond = LastEpisode.Level + 1;
+        Assert.Equal([1, 2, 0, 1], new[] { (40, ""), (41, ""), (beyond, ""), (beyond, "Level_5") }.Select(l => Profile.GetEpisodeNumber(l.Item1, l.Item2)));
     }
 
     [Fact]

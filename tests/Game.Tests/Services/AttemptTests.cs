@@ -34,9 +34,5 @@ public sealed class AttemptTests : WindowPlayTest
         Assert.InRange(GC.GetAllocatedBytesForCurrentThread() - before, 0, 50_000);
     }
 
-    private static void Add(int level, bool isWon)
-    {
-        AttemptHistory.Instance.CurrentAttempt = new LevelAttempt { LevelNumber = level, IsWon = isWon };
-        AttemptHistory.Instance.SaveAttempt();
-    }
+    private static void Add(int level, bool isWon) => AttemptHistory.Instance.Add(new LevelAttempt { LevelNumber = level, IsWon = isWon });
 }

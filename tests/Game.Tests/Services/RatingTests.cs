@@ -29,16 +29,16 @@ public sealed class RatingTests : WindowPlayTest
     {
         OpenMap(5);
         var reviews = StoreReviewManager.Instance;
-        SessionManager.Instance.SessionCount = 20;
+        Settings.SetInt(SessionManager.CountKey, 20);
         Assert.False(reviews.PrepareReviewIfDue(12));
         Assert.True(Ask(13));
         Assert.False(Ask(13));
-        SessionManager.Instance.SessionCount = 24;
+        Settings.SetInt(SessionManager.CountKey, 24);
         Assert.False(Ask(50));
-        SessionManager.Instance.SessionCount = 25;
+        Settings.SetInt(SessionManager.CountKey, 25);
         Assert.False(Ask(47));
         Assert.True(Ask(50));
-        SessionManager.Instance.SessionCount = 99;
+        Settings.SetInt(SessionManager.CountKey, 99);
         Assert.False(Ask(99));
 
         bool Ask(int level)
@@ -56,7 +56,7 @@ public sealed class RatingTests : WindowPlayTest
     public void What_is_sent_waits_for_a_star()
     {
         OpenMap(5);
-        SessionManager.Instance.SessionCount = 20;
+        Settings.SetInt(SessionManager.CountKey, 20);
         Assert.True(StoreReviewManager.Instance.PrepareReviewIfDue(13));
         StoreReviewManager.Instance.LaunchReviewFlow();
         Stage.Run(1);

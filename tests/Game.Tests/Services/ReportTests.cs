@@ -38,7 +38,7 @@ public sealed class ReportTests : StageTest
     public void Clips_are_counted_by_session_for_two_weeks()
     {
         Reports.UpdateVideoCount(false);
-        SessionManager.Instance.SessionCount = 2;
+        Settings.SetInt(SessionManager.CountKey, 2);
         Reports.UpdateVideoCount(false);
         Reports.NoteVideoShown();
         Reports.UpdateVideoCount(true);

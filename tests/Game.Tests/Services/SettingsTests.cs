@@ -105,7 +105,7 @@ public sealed class SettingsTests : WindowPlayTest
     {
         OpenMap(5);
         // It is written once, before the rows have found their places.
-        Constants.IsFacebookAvailable = false;
+        Settings.SetInt(CloudGateway.SocialSwitch, 0);
         UserProfile.UserEmail = new string('w', 90) + "@mail.com";
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
@@ -126,7 +126,7 @@ public sealed class SettingsTests : WindowPlayTest
     public void Nobody_is_led_to_friends_that_are_switched_off(bool isOn)
     {
         OpenMap(5);
-        Constants.IsFacebookAvailable = isOn;
+        Settings.SetInt(CloudGateway.SocialSwitch, isOn ? 1 : 0);
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
         Assert.Equal((isOn, isOn), (Window.Require("Window/btn-save").ActiveSelf, Window.Require("Window/doors/btn-friends").ActiveSelf));
@@ -139,7 +139,7 @@ public sealed class SettingsTests : WindowPlayTest
         Online.Switches.LogsInAs = new Person("", "Ann", "neighbour-1");
         FacebookManager.Instance.Login();
         Stage.Run(5);
-        Constants.IsFacebookAvailable = false;
+        Settings.SetInt(CloudGateway.SocialSwitch, 0);
         ScreenStack.Instance.OpenScreen("SettingsScreen");
         Stage.Run(1);
         TapAndWait("btn-friends");

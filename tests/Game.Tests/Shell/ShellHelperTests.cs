@@ -62,12 +62,10 @@ public sealed class ShellHelperTests : StageTest
     [Fact]
     public void Constants_take_the_values_of_the_build()
     {
-        BuildWith(("AWSSync", "false"), ("showHelp", "false"), ("VersionCode", "78"));
+        BuildWith(("AWSSync", "false"), ("showHelp", "false"));
         new SceneObject("Constants").Add<Constants>();
         Assert.False(Constants.IsCloudEnabled);
         Assert.True(Constants.ShowsLessons);
-        Assert.True(Constants.IsAdMobEnabled);
-        Assert.Equal("78", Constants.BundleVersionCode);
         Assert.Equal(9000, Constants.LevelTournamentRepeatDelay);
     }
 

@@ -13,7 +13,7 @@ public sealed class InterstitialTests : StageTest
     private void Start(int newest, int session = 2)
     {
         Online.Switches.ClipEnds = AdEnd.Closed;
-        SessionManager.Instance.SessionCount = session;
+        Settings.SetInt(SessionManager.CountKey, session);
         Stand(newest);
         AdMobController.Instance.Init();
         Stage.Run(2.5f);
@@ -41,7 +41,7 @@ public sealed class InterstitialTests : StageTest
     [InlineData(7, 2, 49, 49, true, true)]
     public void Only_some_levels_have_a_clip_behind_them(int session, int review, int level, int newest, bool isLoaded, bool isShown)
     {
-        SessionManager.Instance.SessionCount = session;
+        Settings.SetInt(SessionManager.CountKey, session);
         Settings.SetInt(StoreReviewManager.LastSession, review);
         Stand(level, newest);
         Assert.Equal((isLoaded, isShown), (Clips.CanLoadInLevel(), Clips.CanShowNow()));
@@ -50,7 +50,7 @@ public sealed class InterstitialTests : StageTest
     [Fact]
     public void The_first_session_can_be_kept_free_of_clips()
     {
-        SessionManager.Instance.SessionCount = 1;
+        Settings.SetInt(SessionManager.CountKey, 1);
         FirebaseController.Instance.Config.show_ad_on_first_session = "false";
         Stand(20);
         Assert.False(Clips.CanShowNow());

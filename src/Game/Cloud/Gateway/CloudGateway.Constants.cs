@@ -93,7 +93,6 @@ public sealed partial class CloudGateway
         {
             case SocialSwitch:
                 Settings.SetInt(SocialSwitch, value.ToIntOrDefault(0));
-                ControllersLoader.ReadSocialSwitch();
                 break;
             case nameof(ConstantRow.ThemeSale_Count):
                 if (UserProfile.Instance != null) UserProfile.Instance.MaxShownSales = value.ToIntOrDefault(0);

@@ -104,7 +104,7 @@ public sealed class EventLevelInputs : Component
 
     protected override void OnEnable()
     {
-        (EventSetInput!.Text, EventTierInput!.Text) = (UserProfile.EventSet, UserProfile.EventTier);
+        (EventSetInput!.Text, EventTierInput!.Text) = (EditedLevel.Event.Set, EditedLevel.Event.Tier);
         OnValueChanged();
     }
 

@@ -6,9 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Chooses a level in any of its forms, and plays or edits it. Stays open over a running level.</summary>
 public sealed class LevelSelector : Component
 {
-    private const string EventLevels = "events", IntroLevel = "50000";
-
-    private static readonly string[] Variants = ["", "_SPL", "_SP", "_MP", "_1", "_H", "_M", EventLevels];
+    private static readonly string[] Variants = ["", "_SPL", "_SP", "_MP", "_1", "_H", "_M", EditedLevel.EventForm];
 
     public InputField? LevelInput { get; set; }
 
@@ -35,27 +33,28 @@ public sealed class LevelSelector : Component
 
     protected override void OnEnable()
     {
-        if (Array.IndexOf(Variants, UserProfile.EditorLevelType) is >= 0 and var variant) FormDropDown!.Value = variant;
+        if (Array.IndexOf(Variants, EditedLevel.Form) is >= 0 and var variant) FormDropDown!.Value = variant;
         ShowEvents();
-        LevelInput!.Text = UserProfile.LevelName.Length > 0 ? UserProfile.LevelName : Text(UserProfile.CurrentLevel);
+        LevelInput!.Text = EditedLevel.NameOrNumber;
     }
 
     private void ShowEvents()
     {
         // "Play" stores what stands in them, for other levels, too.
-        EventFields!.SetActive(UserProfile.EditorLevelType == EventLevels);
-        (FiveLevelsToggle!.IsOn, TenLevelsToggle!.IsOn) = (UserProfile.EventType == "5", UserProfile.EventType != "5");
-        (EventSetInput!.Text, EventTierInput!.Text) = (UserProfile.EventSet, UserProfile.EventTier);
-        VersionDropDown!.Value = UserProfile.EventVersion;
+        var choice = EditedLevel.Event;
+        EventFields!.SetActive(EditedLevel.Form == EditedLevel.EventForm);
+        (FiveLevelsToggle!.IsOn, TenLevelsToggle!.IsOn) = (choice.Size == "5", choice.Size != "5");
+        (EventSetInput!.Text, EventTierInput!.Text) = (choice.Set, choice.Tier);
+        VersionDropDown!.Value = choice.Version;
     }
 
     public void OnDropDownValueChanged(int id)
     {
-        UserProfile.EditorLevelType = Variants[Math.Clamp(id, 0, Variants.Length - 1)];
+        EditedLevel.ChooseForm(Variants[Math.Clamp(id, 0, Variants.Length - 1)]);
         ShowEvents();
     }
 
-    public void OnVersionDropDownValueChanged(int id) => UserProfile.EventVersion = id;
+    public void OnVersionDropDownValueChanged(int id) => EditedLevel.ChooseEvent(EditedLevel.Event with { Version = id });
 
     /// <summary>One of the two.</summary>
     public void OnEventTypeChanged(Toggle toggle) => (toggle == FiveLevelsToggle ? TenLevelsToggle : FiveLevelsToggle)!.IsOn = !toggle.IsOn;
@@ -78,10 +77,10 @@ public sealed class LevelSelector : Component
     /// <summary>To the neighbour; a form that the name had is left.</summary>
     private void Step(int step)
     {
-        var now = (UserProfile.LevelName.Length > 0 ? UserProfile.LevelName : LevelInput!.Text).Split('_')[0].ToIntOrDefault(0);
+        var now = (EditedLevel.Name.Length > 0 ? EditedLevel.Name : LevelInput!.Text).Split('_')[0].ToIntOrDefault(0);
         var next = Math.Clamp(now + step, 1, MaxLevel);
-        UserProfile.SetCurrentLevel(next);
-        LevelInput!.Text = UserProfile.LevelName = Text(next);
+        EditedLevel.Choose(Text(next));
+        LevelInput!.Text = EditedLevel.Name;
     }
 
     private bool TakeTurn()
@@ -116,13 +115,13 @@ public sealed class LevelSelector : Component
         screen.Object.Require<HardLevelHeader>().CallLater(nameof(HardLevelHeader.ApplyPictures), 1);
     }
 
+    private EventLevelChoice ShownEvent => new(FiveLevelsToggle!.IsOn ? "5" : "10", EventSetInput!.Text, EventTierInput!.Text, VersionDropDown!.Value);
+
     public void OnPlayButtonPressed()
     {
-        UserProfile.EventType = FiveLevelsToggle!.IsOn ? "5" : "10";
-        Constants.IntroductionLevel = IntroLevel;
-        (UserProfile.EventSet, UserProfile.EventTier, UserProfile.EventVersion) = (EventSetInput!.Text, EventTierInput!.Text, VersionDropDown!.Value);
+        EditedLevel.ChooseEvent(ShownEvent);
         if (!TakeTurn()) return;
-        GameEditor.SetName(LevelInput!.Text);
+        EditedLevel.Choose(LevelInput!.Text);
         if (IsOnMap)
         {
             ScreenStack.Instance.HideMap();
@@ -139,10 +138,10 @@ public sealed class LevelSelector : Component
 
     public void OnEditButtonPressed()
     {
-        UserProfile.LevelName = LevelInput!.Text;
-        if (UserProfile.EditorLevelType == EventLevels)
-            UserProfile.LevelName += $"_{(FiveLevelsToggle!.IsOn ? "5" : "10")}-p{EventSetInput!.Text}-s{EventTierInput!.Text}{VersionDropDown!.Value switch { 1 => "-upper", 2 => "-alt", _ => "" }}";
-        else UserProfile.LevelName += UserProfile.LevelName.Contains('_') ? "" : UserProfile.EditorLevelType;
+        var name = LevelInput!.Text;
+        if (EditedLevel.Form == EditedLevel.EventForm) name += ShownEvent.Ending;
+        else if (!name.Contains('_')) name += EditedLevel.Form;
+        EditedLevel.Rename(name);
         Scenes.Load("GameEditor");
     }
 

@@ -43,9 +43,9 @@ public sealed class SmallLevelSelector : Component
         if (Gui.Button(new GuiArea(100, 30, 50, 20), "Next")) Choose(level + 1);
         if (Gui.Button(new GuiArea(5, 55, 70, 20), "Edit"))
         {
-            MeanCurrentLevel();
+            EditedLevel.FollowNumber();
             // The form that is being played, too.
-            (UserProfile.LevelName, UserProfile.EditorLevelType) = (LevelReader.EditedName, "");
+            EditedLevel.TakeFormIntoName();
             Scenes.Load("GameEditor");
         }
 
@@ -68,16 +68,9 @@ public sealed class SmallLevelSelector : Component
         UserProfile.SetCurrentLevel(level);
     }
 
-    /// <summary>The editor and the game go by the name. One that was chosen before must not stand for this level.</summary>
-    internal static void MeanCurrentLevel()
-    {
-        if (GameEditor.IsNameMeant || UserProfile.LevelName.Split('_')[0].ToIntOrDefault(-1) == UserProfile.CurrentLevel) return;
-        (UserProfile.LevelName, UserProfile.EditorLevelType) = (UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture), "");
-    }
-
     internal static void StartGame()
     {
-        MeanCurrentLevel();
+        EditedLevel.FollowNumber();
         if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Level)
         {
             LevelSelector.BeginAnew();

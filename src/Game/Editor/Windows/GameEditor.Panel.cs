@@ -5,7 +5,6 @@ namespace Pelloria.Game;
 /// <summary>The panel beside the board, from which all other windows are reached, and the windows about the editor itself.</summary>
 public sealed partial class GameEditor
 {
-    private const string EventLevels = "events";
 
     /// <summary>What the panel's reset leaves as it is.</summary>
     private static readonly HashSet<string> KeptByReset =
@@ -68,10 +67,10 @@ public sealed partial class GameEditor
     /// <summary>Shows the current number if there is no name, but not to someone who has just emptied the field to type another.</summary>
     private void NameField()
     {
-        isNameEmptied &= UserProfile.LevelName.Length == 0 && Object.GetAllBelow<InputField>().Any(field => field.IsFocused);
-        var name = isNameEmptied ? "" : CurrentName;
+        isNameEmptied &= EditedLevel.Name.Length == 0 && Object.GetAllBelow<InputField>().Any(field => field.IsFocused);
+        var name = isNameEmptied ? "" : EditedLevel.NameOrNumber;
         if (!Field(120, 2, 65, ref name, 99)) return;
-        UserProfile.LevelName = name;
+        EditedLevel.Rename(name);
         isNameEmptied = name.Length == 0;
     }
 
@@ -92,9 +91,10 @@ public sealed partial class GameEditor
     /// <summary>To the neighbour of the level, in the same form.</summary>
     private void GoTo(int step)
     {
-        var parts = UserProfile.LevelName.Split('_');
-        if (UserProfile.LevelName.Length > 0) UserProfile.LevelName = Text(Math.Max(parts[0].ToIntOrDefault(UserProfile.CurrentLevel) + step, 0)) + (parts.Length > 1 ? "_" + parts[1] : "");
-        UserProfile.SetCurrentLevel(Math.Max(UserProfile.CurrentLevel + step, UserProfile.LevelName.Length > 0 ? 0 : 1));
+        var isNamed = EditedLevel.Name.Length > 0;
+        var parts = EditedLevel.Name.Split('_');
+        if (isNamed) EditedLevel.Rename(Text(Math.Max(parts[0].ToIntOrDefault(UserProfile.CurrentLevel) + step, 0)) + (parts.Length > 1 ? "_" + parts[1] : ""));
+        UserProfile.SetCurrentLevel(Math.Max(UserProfile.CurrentLevel + step, isNamed ? 0 : 1));
         LoadLevel();
     }
 
@@ -103,7 +103,7 @@ public sealed partial class GameEditor
         Restore(name => !KeptByReset.Contains(name));
         (TargetScore, FirstBossAttackIntervals, SecondBossAttackIntervals, pickedId) = ("1000", "", "", "");
         // A level of that name may be there, and is another one now.
-        (ReadsOwnFolder, loadFault, known, openName) = (true, "", null, CurrentName);
+        (ReadsOwnFolder, loadFault, known, openName) = (true, "", null, EditedLevel.NameOrNumber);
         GenerateGrid();
         untouched = Everything();
     }
@@ -111,18 +111,18 @@ public sealed partial class GameEditor
     /// <summary>Plays the file that was saved last.</summary>
     private void Play()
     {
-        var name = CurrentName;
+        var name = EditedLevel.NameOrNumber;
         var parts = name.Split('_', '-');
-        UserProfile.EditorLevelType = "";
+        EditedLevel.ChooseForm("");
         // "7_10-p2-s5-alt"
         if (name.Contains('-') && parts is [var number, var size, ['p', .. var part], ['s', .. var slot], ..])
         {
-            (UserProfile.EditorLevelType, UserProfile.EventType, UserProfile.EventSet, UserProfile.EventTier) = (EventLevels, size, part, slot);
-            UserProfile.EventVersion = parts.Length < 5 ? 0 : parts[4] == "upper" ? 1 : 2;
+            EditedLevel.ChooseForm(EditedLevel.EventForm);
+            EditedLevel.ChooseEvent(new EventLevelChoice(size, part, slot, parts.Length < 5 ? 0 : parts[4] == "upper" ? 1 : 2));
             name = number;
         }
 
-        SetName(name);
+        EditedLevel.Choose(name);
         GameStart.IsLevelWanted = true;
         Scenes.Load(GameStart.MainScene);
     }

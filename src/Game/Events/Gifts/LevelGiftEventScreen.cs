@@ -89,7 +89,7 @@ public sealed class LevelGiftEventScreenTheme : Component
     public void ShowRewards()
     {
         var profile = UserProfile.Instance;
-        GiftTexts.WriteLevel(LevelText, "txtGiftEventScreen", "###", profile.ThemeRewardLevel.ToString(System.Globalization.CultureInfo.InvariantCulture));
+        GiftTexts.WriteLevel(LevelText, "txtGiftEventScreen", "###", UserProfile.ThemeRewardLevel.ToString(System.Globalization.CultureInfo.InvariantCulture));
         if (Rewards != null) Rewards.Show(RewardStrip.Read(profile.ThemeRewards));
     }
 

@@ -105,7 +105,7 @@ public partial class MapController
     private IEnumerator<Wait> PlaceThemeGiftBoxAfter(float delay, bool shouldAnimate)
     {
         yield return Wait.Seconds(delay);
-        var level = UserProfile.Instance.ThemeRewardLevel;
+        var level = UserProfile.ThemeRewardLevel;
         if (LevelButtonRoot != null && LevelButtonOf(level) is { } button)
         {
             BeginPlacing(false);
@@ -139,7 +139,7 @@ public partial class MapController
     {
         get
         {
-            var before = UserProfile.Instance.EpisodeTable.Find(one => one._episodeNumber + 1 == State.EpisodeNumber);
+            var before = UserProfile.Instance.Episodes.FirstOrDefault(one => one._episodeNumber + 1 == State.EpisodeNumber);
             return UserProfile.LastUnlockedLevel - (before?._lastLevelNumber ?? 0);
         }
     }
@@ -191,7 +191,7 @@ public partial class MapController
     /// <summary>The reward of a theme stands on its level until that level is reached.</summary>
     private void PlaceThemeReward()
     {
-        var level = UserProfile.Instance.ThemeRewardLevel;
+        var level = UserProfile.ThemeRewardLevel;
         if (LevelButtonRoot != null && LevelButtonOf(level) != null) LevelButtonRoot.RemovePart($"{BoxName}{nameof(GiftBoxType.ThemeReward)}-{level}");
         if (UserProfile.LastUnlockedEventLevel < level) PlaceThemeGiftBox(0.5f, shouldAnimate: false);
         else if (UserProfile.LastUnlockedEventLevel == level && Settings.GetInt(LevelGiftEventWinnerTheme.TakenKey) == 0)

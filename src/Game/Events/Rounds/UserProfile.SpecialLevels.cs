@@ -11,21 +11,15 @@ public sealed partial class UserProfile
     private static List<LevelRecord> eventLevelRecords = [];
     private static int lastUnlockedEventLevel;
     private static int totalEventLevels = 25;
-    private static bool isInAddedEpisode;
 
     /// <summary>Seasons are switched off.</summary>
     public static bool IsThemeAvailable => false;
-
-    /// <summary>The level played belongs to an episode added after release.</summary>
-    public static bool IsInAddedEpisode => isInAddedEpisode;
 
     public static List<LevelRecord> EventLevelRecords => eventLevelRecords;
 
     public static int LastUnlockedEventLevel => lastUnlockedEventLevel;
 
     public static int TotalEventLevels => totalEventLevels;
-
-    public static void SetIsInAddedEpisode(bool isInside) => isInAddedEpisode = isInside;
 
     public static void SetLastUnlockedEventLevel(int levelNumber) => lastUnlockedEventLevel = levelNumber;
 

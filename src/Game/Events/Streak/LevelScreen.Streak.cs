@@ -39,10 +39,7 @@ public partial class LevelScreen
         Settings.Delete(TrophyTournamentManager.LevelKey);
         if (levelNumber <= last || levelNumber < UserProfile.LastUnlockedLevel) return;
 
-        var session = SessionManager.Instance;
-        if (session.IsFullStreakLogged && session.FullStreakSession < session.SessionCount)
-            ForgetFullStreak();
-        if (crowns >= MostCrowns && !session.IsFullStreakLogged) CountFullStreak(session);
+        TrophyTournamentManager.Instance.FullStreak.CountWin(crowns >= MostCrowns);
         StoreStreak(Math.Min(crowns + 1, MostCrowns), levelNumber);
     }
 
@@ -60,15 +57,7 @@ public partial class LevelScreen
             Settings.Delete(TrophyTournamentManager.StreakKey);
         }
 
-        var session = SessionManager.Instance;
-        if (!session.IsFullStreakLogged && session.FullStreakStart != 0) session.FullStreakStart = session.FullStreakWins = 0;
-    }
-
-    public void ForgetFullStreak()
-    {
-        var session = SessionManager.Instance;
-        session.IsFullStreakLogged = false;
-        session.FullStreakSession = session.FullStreakStart = session.FullStreakWins = 0;
+        trophies.FullStreak.Lose();
     }
 
     /// <summary>The very last win counts, too, though no new level is left then.</summary>
@@ -76,18 +65,4 @@ public partial class LevelScreen
 
     private static void StoreStreak(int crowns, int level) =>
         Settings.SetText(TrophyTournamentManager.StreakKey, string.Create(CultureInfo.InvariantCulture, $"{crowns}_{level}"));
-
-    /// <summary>Players who go on winning with all crowns are told apart, once a session.</summary>
-    private static void CountFullStreak(SessionManager session)
-    {
-        const string countKey = "trophy_userproperty_count";
-        const int needed = 5;
-        session.FullStreakStart = 1;
-        if (++session.FullStreakWins < needed) return;
-        session.IsFullStreakLogged = true;
-        session.FullStreakSession = session.SessionCount;
-        var count = Settings.GetInt(countKey) + 1;
-        Settings.SetInt(countKey, count);
-        Analytics.Instance.SendUserProperty("trophy", count.ToString(CultureInfo.InvariantCulture));
-    }
 }

@@ -50,6 +50,8 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
     /// <summary>The row of wins has just been lost; the map tells it.</summary>
     public bool IsStreakLost;
 
+    internal FullStreak FullStreak { get; } = new();
+
     /// <summary>Its window opens by itself on the map, not by its button.</summary>
     public bool OpensByItself;
 

@@ -19,8 +19,7 @@ public sealed class DifficultyLookup : Component
     /// <summary>The first list that names the level decides; a level in no list counts as MediumPlus.</summary>
     public LevelDifficulty GetLevelDifficulty(int levelNumber)
     {
-        var episode = UserProfile.IsInAddedEpisode ? UserProfile.Instance.GetEpisodeNumber(levelNumber, "") : 0;
-        return GradeTable.levelDifficultiesData.Concat(AddedTo(episode))
+        return GradeTable.levelDifficultiesData.Concat(AddedEpisodes.Of(levelNumber)?.DifficultyGrades ?? [])
             .FirstOrDefault(grade => grade.Numbers.Contains(levelNumber))?.levelDifficulty ?? LevelDifficulty.MediumPlus;
     }
 
@@ -29,13 +28,9 @@ public sealed class DifficultyLookup : Component
     {
         var size = UserProfile.LevelsPerEpisode;
         var (first, last) = (size * (episode - 1) + 1, size * episode);
-        return [.. GradeTable.levelDifficultiesData.Concat(AddedTo(episode))
+        return [.. GradeTable.levelDifficultiesData.Concat(AddedEpisodes.Find(episode)?.DifficultyGrades ?? [])
             .Where(grade => grade.levelDifficulty is LevelDifficulty.MediumPlus or LevelDifficulty.Hard)
             .SelectMany(grade => grade.Numbers.Where(level => level >= first && level <= last)
                 .Select(level => new DifficultyGrade(level.ToString(CultureInfo.InvariantCulture), grade.levelDifficulty)))];
     }
-
-    private static List<DifficultyGrade> AddedTo(int episode) => UserProfile.IsInAddedEpisode
-        ? AddedEpisodes.Instance.Episodes.Find(added => added.EpisodeNumber == episode)?.DifficultyGrades ?? []
-        : [];
 }

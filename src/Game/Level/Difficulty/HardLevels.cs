@@ -15,7 +15,7 @@ public sealed class HardLevelTable
     public List<EpisodeHardLevels> episodeHardLevelData = [];
 }
 
-/// <summary>Hands the list to the profile, once. Episodes added later bring their own.</summary>
+/// <summary>Reads the hard levels of the road. Episodes added later bring their own.</summary>
 public sealed class HardLevelLoader : Component
 {
     protected override void OnStart()
@@ -23,16 +23,21 @@ public sealed class HardLevelLoader : Component
         // By hand or from the server: one slip must not cost the others.
         foreach (var episode in GameData.Load<HardLevelTable>("HardLevels") is { } list ? list.episodeHardLevelData : [])
             foreach (var level in episode.hardLevel.Split(','))
-                if (int.TryParse(level, CultureInfo.InvariantCulture, out var number)) UserProfile.Instance.HardLevelNumbers.Add(number);
+                if (int.TryParse(level, CultureInfo.InvariantCulture, out var number)) HardLevels.AddToRoad(number);
     }
 }
 
 /// <summary>Whether the level that is played, or about to be, is a hard one.</summary>
 public static class HardLevels
 {
+    private static readonly HashSet<int> RoadLevels = [];
+
+    public static void AddToRoad(int level) => RoadLevels.Add(level);
+
+    public static bool IsHardOnRoad(int level) => RoadLevels.Contains(level);
+
     /// <summary>Never for level makers. The roads of the seasons share the hard levels of the main road; tournaments have none here.</summary>
-    public static bool IsHard => !GameEditor.IsMakingLevels && LevelScreen.IsOrdinaryLevel
-        && UserProfile.Instance != null && UserProfile.Instance.HardLevelNumbers.Contains(UserProfile.CurrentLevel);
+    public static bool IsHard => !GameEditor.IsMakingLevels && LevelScreen.IsOrdinaryLevel && IsHardOnRoad(UserProfile.CurrentLevel);
 
     /// <summary>A tournament has a list of its own.</summary>
     public static bool IsHardHere => IsHard || (!GameEditor.IsMakingLevels && UserProfile.PlayedEventName.Length > 0 && MapController.Instance != null && !LevelScreen.IsThemeLevel

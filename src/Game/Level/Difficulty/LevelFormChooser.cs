@@ -36,9 +36,7 @@ public sealed class LevelFormChooser : Component
     private LevelType Choose(int levelNumber)
     {
         var episode = GetEpisodeFromLevel(levelNumber);
-        var rules = UserProfile.IsInAddedEpisode
-            ? AddedEpisodes.Instance.Episodes.Find(added => added.EpisodeNumber == episode)?.AlternateRules
-            : Rules.alternateLevelData.ElementAtOrDefault(episode - 1);
+        var rules = AddedEpisodes.Find(episode)?.AlternateRules ?? Rules.alternateLevelData.ElementAtOrDefault(episode - 1);
         if (rules is null || !LevelNumbers.In(rules.LevelNos).Contains(levelNumber)) return LevelType.Regular;
 
         var lost = GetRetryCount(levelNumber);

@@ -12,6 +12,8 @@ public partial class Board
     {
         HasLesson = false;
         if (IsThemed || !Constants.ShowsLessons || UserProfile.PlayedEventName.Length > 0) return;
+        // They have the numbers of levels on the road, whose lessons are not theirs.
+        if (GameEditor.IsMakingLevels && EditedLevel.Form == EditedLevel.EventForm) return;
         var lessons = LevelScreen.Instance!.Lessons.ListOfHelpDetails;
         CurrentLesson = (LevelReader.IsForeignLevel ? null : lessons.Find(help => help.LevelNo == UserProfile.CurrentLevel))
             ?? lessons.Find(IsNewHere);

@@ -196,7 +196,7 @@ public partial class LevelController
         if (UserProfile.PlayedEventName.Length > 0 || level < UserProfile.LastUnlockedLevel) return;
         var (history, screen) = (AttemptHistory.Instance, LevelScreen.Instance!);
         var newest = UserProfile.Instance.GetLevelRecord(UserProfile.LastUnlockedLevel, "");
-        history.CurrentAttempt = new LevelAttempt
+        history.Add(new LevelAttempt
         {
             LevelNumber = level,
             TotalMoves = screen.TotalMoves,
@@ -207,8 +207,7 @@ public partial class LevelController
             IsWon = isComplete,
             CoinBalance = UserProfile.CoinBalance,
             RetryCount = history.GetRetryCount(level) + (isComplete ? 0 : 1),
-        };
-        history.SaveAttempt();
+        });
     }
 
     private static void AddTo(string key, int count = 1) => Settings.SetInt(key, Settings.GetInt(key) + count);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -69,7 +68,7 @@ public partial class LevelScreen : Component
     public bool IsGamePaused => Pauses.Any || (LevelController.Instance != null && LevelController.Instance.HasEnded) || IsHeldByWindow;
 
     /// <summary>A level that is only a show. The road has none.</summary>
-    public static bool IsIntroLevel => UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture) == Constants.IntroductionLevel;
+    public static bool IsIntroLevel => UserProfile.CurrentLevel == Constants.IntroductionLevel;
 
     /// <summary>Levels of the map, and those of the seasonal theme that take their place.</summary>
     internal static bool IsOrdinaryLevel => UserProfile.PlayedEventName is var name && (name.Length == 0 || name == UserProfile.CurrentTheme);

@@ -30,7 +30,6 @@ public partial class LevelReader
 
         Board.EventCounts.JoinEvents(record);
         profile.UpdateLevelRecord(record, true, theme);
-        if (!GameEditor.IsMakingLevels) UserProfile.LevelName = "";
         Board.GoodiesId = Board.GoodiesId < GoodiesLooks ? Board.GoodiesId + 1 : 1;
     }
 

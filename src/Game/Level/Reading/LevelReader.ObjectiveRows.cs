@@ -78,7 +78,7 @@ public partial class LevelReader
             if (row == null || row.ActiveSelf) continue;
             rowsTaken++;
             // What a tester typed on the map.
-            if (rowsTaken < Constants.AddedGoalCounts.Count) count += Constants.AddedGoalCounts[rowsTaken];
+            count += TesterChanges.AddedToGoal(rowsTaken);
             row.Name = name;
             row.Require(ObjectiveRow.Count).Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
             row.SetActive(true);

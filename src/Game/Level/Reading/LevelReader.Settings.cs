@@ -20,7 +20,7 @@ public partial class LevelReader
         Board.Grid.SetSize(cellRows.Count, cellRows[0].Value.Split(',').Length);
         if (Math.Max(Board.Grid.RowCount, Board.Grid.ColumnCount) > LongestSide)
             throw new LevelException("BlockTag", $"{Board.Grid.RowCount} rows of {Board.Grid.ColumnCount} cells are no board; {LongestSide} is the most");
-        Board.ColourBag.TotalColours = document.Int("NoOfColors") + Constants.AddedColours;
+        Board.ColourBag.TotalColours = document.Int("NoOfColors") + TesterChanges.AddedColours;
         Board.Score.Read(document);
     }
 
@@ -72,7 +72,7 @@ public partial class LevelReader
         if (Settings.GetInt(LevelController.WinsWithoutVideoKey) < remote.movesreduce_after_nooflevels_withoutvideo) return 0;
         if (moves <= remote.movesreduce_min_moves_required_in_level) return 0;
 
-        var taken = profile.HardLevelNumbers.Contains(level) ? remote.movesreduce_hard_level : remote.movesreduce_level;
+        var taken = HardLevels.IsHardOnRoad(level) ? remote.movesreduce_hard_level : remote.movesreduce_level;
         Settings.SetInt(TakenKey, taken);
         return taken;
     }

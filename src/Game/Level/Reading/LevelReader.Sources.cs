@@ -14,7 +14,6 @@ public partial class LevelReader
     private const string EasyEnding = "_SP";
     private const string AlternateEnding = "_1";
     private const string UpperEnding = "-upper";
-    private const string EventEditor = "events";
     private const int LastEventPart = 2;
 
     /// <summary>What each form is called in the player's records.</summary>
@@ -40,7 +39,7 @@ public partial class LevelReader
     private void OpenDocument()
     {
         var found = LoadDocument();
-        if (found is not { Root: not null }) throw new LevelException(GameEditor.IsMakingLevels ? $"Level-{EditedName}" : LevelName, "there is no document that can be read");
+        if (found is not { Root: not null }) throw new LevelException(GameEditor.IsMakingLevels ? $"Level-{EditedLevel.FullName}" : LevelName, "there is no document that can be read");
         Board.Document = document = new LevelDocument(found);
     }
 
@@ -56,7 +55,7 @@ public partial class LevelReader
     public static LevelSource ChooseSource()
     {
         if (GivenDocument is { } given) return new LevelSource(DocumentStorage.Parse(given.Text), given.Name);
-        if (GameEditor.IsMakingLevels) return new LevelSource(EditedLevel(), LevelName);
+        if (GameEditor.IsMakingLevels) return new LevelSource(ReadEditedLevel(), LevelName);
         if (LevelScreen.IsThemeLevel)
             return new LevelSource(MapContentLoader.Instance.LoadThemeLevel(LevelName + "_THM_1"), LevelName + "_THM");
         var theme = UserProfile.PlayedEventName;
@@ -171,16 +170,11 @@ public partial class LevelReader
     }
 
     /// <summary>The level editor plays the file that it has just written.</summary>
-    private static XDocument? EditedLevel()
+    private static XDocument? ReadEditedLevel()
     {
-        if (UserProfile.LevelName.Length == 0) return null;
-        if (UserProfile.EditorLevelType == EventEditor) Constants.ShowsLessons = false;
-        return GameEditor.PathOf(EditedName) is { } path && File.Exists(path) ? DocumentStorage.LoadAsync(path).GetAwaiter().GetResult() : null;
+        if (EditedLevel.Name.Length == 0) return null;
+        return GameEditor.PathOf(EditedLevel.FullName) is { } path && File.Exists(path) ? DocumentStorage.LoadAsync(path).GetAwaiter().GetResult() : null;
     }
-
-    /// <summary>What makers of levels have chosen to play, with its form: "12_SP", "7_10-p2-s5-alt".</summary>
-    internal static string EditedName => UserProfile.LevelName + (UserProfile.EditorLevelType != EventEditor ? UserProfile.EditorLevelType
-        : $"_{UserProfile.EventType}-p{UserProfile.EventSet}-s{UserProfile.EventTier}{UserProfile.EventVersion switch { 1 => "-upper", 2 => "-alt", _ => "" }}");
 }
 
 /// <summary>The document of a level, if there is one, its name, and what the player's records call its form.</summary>

@@ -110,7 +110,7 @@ public sealed class LevelScene : Component
         ScreenStack.Instance.PushScreen(screen.Object);
         screen.Object.GetOrAdd<BoardInput>();
         screen.EndOpening();
-        Constants.ShowsLessons = HasLesson;
+        Constants.OfferLessons(HasLesson);
         var board = Board.Instance!;
         board.CancelCalls(nameof(board.SetUp));
         board.SetUp();

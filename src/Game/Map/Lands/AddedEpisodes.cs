@@ -32,7 +32,15 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     /// <summary>What has been asked for since the game began: nothing is asked for twice.</summary>
     private readonly HashSet<string> asked = [];
 
+    /// <summary>How many this version may show by now, whether they have been fetched or not.</summary>
+    private int addedCount;
+
     private static UserProfile Profile => UserProfile.Instance;
+
+    /// <summary>The episode of a level on the road, if it came after release and can be played.</summary>
+    internal static AddedEpisode? Of(int level) => Find(Profile.GetEpisodeNumber(level, ""));
+
+    internal static AddedEpisode? Find(int episode) => episode > Profile.BuiltInEpisodeCount ? Instance.Episodes.Find(one => one.EpisodeNumber == episode) : null;
 
     private static string CountKey(string version) => "LevelUpdateForVersion_" + version;
 
@@ -50,7 +58,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     /// <summary>Where the files of a land lie that came after release.</summary>
     internal static string BucketOf(int episode) => "pl-runtime-episode/" + Folder(episode);
 
-    private static EpisodeLevels? Row(int episode) => Profile.EpisodeTable.Find(one => one._episodeNumber == episode);
+    private static EpisodeLevels? Row(int episode) => Profile.Episodes.FirstOrDefault(one => one._episodeNumber == episode);
 
     protected override void OnEnable() => CloudGateway.OnEpisodeFileDownloaded += OnEpisodeFileDownloaded;
 
@@ -97,7 +105,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     {
         // A part of an episode does not count yet.
         if (Row(Profile.BuiltInEpisodeCount) is not { _totalLevelsInEpisode: > 0 } last) return;
-        Profile.AddedEpisodeCount = Math.Max((KnownLevels - last._lastLevelNumber) / last._totalLevelsInEpisode, 0);
+        addedCount = Math.Max((KnownLevels - last._lastLevelNumber) / last._totalLevelsInEpisode, 0);
         LoadEpisodesAfter(Profile.BuiltInEpisodeCount);
     }
 
@@ -107,7 +115,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     public void LoadEpisodesAfter(int lastEpisode)
     {
         var registered = false;
-        for (var episode = lastEpisode + 1; episode <= Profile.BuiltInEpisodeCount + Profile.AddedEpisodeCount; episode++)
+        for (var episode = lastEpisode + 1; episode <= Profile.BuiltInEpisodeCount + addedCount; episode++)
         {
             if (Episodes.Exists(one => one.EpisodeNumber == episode)) continue;
             if (Settings.GetInt(DoneKey(episode)) == 0 || ReadDocument(episode) is not { } document)
@@ -166,13 +174,12 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         if (EpisodeDocument.Read(document, episode, before._totalLevelsInEpisode) is not { } details) return false;
         if (!EnsureLevels(episode, details.TotalLevels)) return false;
         details.IsDone = true;
-        Profile.HardLevelNumbers.AddRange(EpisodeDocument.HardLevels(document));
+        foreach (var level in EpisodeDocument.HardLevels(document)) HardLevels.AddToRoad(level);
         AddTips(details.LoadingTips);
         Episodes.RemoveAll(one => one.EpisodeNumber == episode);
         Episodes.Add(details);
         Settings.SetInt(DoneKey(episode), 1);
         ExtendRoad(episode);
-        Profile.EpisodeCount = Math.Max(Profile.EpisodeCount, episode);
         return true;
     }
 
@@ -197,8 +204,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
             && Episodes.Find(one => one.EpisodeNumber == episode) is { } added)
         {
             var last = before._lastLevelNumber + added.TotalLevels;
-            Profile.EpisodeTable.Add(new EpisodeLevels(episode, added.TotalLevels, last));
-            UserProfile.SetTotalLevels(last);
+            Profile.AddEpisode(new EpisodeLevels(episode, added.TotalLevels, last));
         }
 
         // Whoever had won everything can go on.

@@ -35,7 +35,7 @@ public sealed partial class CloudGateway
     {
         var profile = UserProfile.Instance;
         if (profile == null || WaitsForUser(AskForNewEpisodes)) return;
-        if (profile.EpisodeTable.Find(one => one._episodeNumber == profile.BuiltInEpisodeCount) is not { } last) return;
+        if (profile.Episodes.FirstOrDefault(one => one._episodeNumber == profile.BuiltInEpisodeCount) is not { } last) return;
         if (UserProfile.LastUnlockedLevel <= last._lastLevelNumber - last._totalLevelsInEpisode || NewLevelsState == Asking) return;
         NewLevelsState = Asking;
         FetchLevelCount(profile.AppVersion, profile.Platform);

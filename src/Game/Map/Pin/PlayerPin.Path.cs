@@ -26,8 +26,7 @@ public partial class PlayerPin
     /// <summary>Draws the stars of the level that has been won, goes on, and marks the new one.</summary>
     public IEnumerator<Wait> WalkOn(int newestLevel)
     {
-        var profile = UserProfile.Instance;
-        if (IsOnRoad && profile.HardLevelNumbers.Contains(UserProfile.LastUnlockedLevel)) IsHardLevel = true;
+        if (IsOnRoad && HardLevels.IsHardOnRoad(UserProfile.LastUnlockedLevel)) IsHardLevel = true;
         if (FindButton(Math.Max(newestLevel - 1, 1)) is not { } won) yield break;
         TargetButton = won;
         StandOnCurve(won);
@@ -83,7 +82,7 @@ public partial class PlayerPin
     {
         var level = newestLevel;
         if (IsTheme)
-            level -= UserProfile.Instance.EpisodeTable.Where(one => one._episodeNumber < State.EpisodeNumber).Sum(one => one._totalLevelsInEpisode);
+            level -= UserProfile.Instance.Episodes.Where(one => one._episodeNumber < State.EpisodeNumber).Sum(one => one._totalLevelsInEpisode);
         if (level == 1)
         {
             yield return StartRoutine(StandAtFirstLevel());

@@ -27,10 +27,7 @@ public partial class MapController
         if (ShowsTournament) episode = 1;
         else
         {
-            var profile = UserProfile.Instance;
-            UserProfile.SetIsInAddedEpisode(profile.BuiltInEpisodeCount < episode && episode <= profile.EpisodeCount);
             Listeners.Call(OnThemeChanged, isSpecial);
-            Constants.IntroductionLevel = IntroOver;
             Object.ShowPart("SafeArea/btn-eventExit", UserProfile.PlayedEventName.Length > 0);
             if (isSpecial) PointAtThemeExit();
         }

@@ -17,12 +17,8 @@ public partial class MapController
     {
         if (LevelButtonRoot == null) SetUpGround();
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
-        if (isOnRoad)
-        {
-            if (State.EpisodeNumber == 0) State.ShowEpisode(NewestEpisode);
-            if (UserProfile.LastUnlockedLevel > 1) Constants.IntroductionLevel = IntroOver;
-        }
-        else FillEvent();
+        if (!isOnRoad) FillEvent();
+        else if (State.EpisodeNumber == 0) State.ShowEpisode(NewestEpisode);
 
         if (ShowsTournament && !State.IsTheme) StartRoutine(nameof(ScrollToEventLevel));
         return 0;
@@ -72,7 +68,7 @@ public partial class MapController
     private void ShowOpen(SceneObject button, SceneObject enable, SceneObject number, LevelRecord record)
     {
         var (isCurrent, isTheme) = (record.LevelNo == UserProfile.LastUnlockedEventLevel, State.IsTheme);
-        var isHard = (ShowsTournament ? TournamentManager.Instance.HardLevels : UserProfile.Instance.HardLevelNumbers).Contains(record.LevelNo);
+        var isHard = ShowsTournament ? TournamentManager.Instance.HardLevels.Contains(record.LevelNo) : HardLevels.IsHardOnRoad(record.LevelNo);
         var picture = enable.Require<ImageView>();
         enable.SetActive(record.status == 1);
         if (record.status == 1)

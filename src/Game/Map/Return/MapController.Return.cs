@@ -5,7 +5,6 @@ namespace Pelloria.Game;
 /// <summary>The way back to the map: its ground, its buttons, what the last level owes, and then the queue.</summary>
 public partial class MapController
 {
-    private const string IntroOver = "50000";
 
     /// <summary>Side buttons that the road has and tournaments do not.</summary>
     public List<SceneObject> RoadButtons = [];
@@ -137,7 +136,6 @@ public partial class MapController
         var profile = UserProfile.Instance;
         if (IsTournament)
         {
-            Constants.IntroductionLevel = IntroOver;
             if (UserProfile.EventLevelRecords.Count == 0)
             {
                 profile.LoadEventLevelRecords(UserProfile.PlayedEventName);

@@ -14,7 +14,7 @@ public partial class MapController
         yield return Wait.Frame;
         if (PlayerPin == null) yield break;
         var (isTheme, profile) = (State.IsTheme, UserProfile.Instance);
-        var row = profile.EpisodeTable.Find(one => one._episodeNumber == State.EpisodeNumber);
+        var row = profile.Episodes.FirstOrDefault(one => one._episodeNumber == State.EpisodeNumber);
         var target = isTheme || ShowsTournament
             ? UserProfile.ThemeUnlockLevel >= UserProfile.LastUnlockedLevel ? 0 : UserProfile.LastUnlockedEventLevel
             : UserProfile.LastUnlockedLevel;

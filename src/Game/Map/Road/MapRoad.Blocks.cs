@@ -39,8 +39,6 @@ public sealed partial class MapRoad
 
     public bool IsLastBlock() => Last.EndLevel >= TotalLevels;
 
-    public int GetLastEpisodeNumber() => UserProfile.Instance.RoadEpisodeCount;
-
     /// <summary>Shows a block, counted from 1.</summary>
     public void ShowBlock(int block)
     {
@@ -201,17 +199,15 @@ public sealed partial class MapRoad
         else if (land == First) land.LevelButtons[0].RemovePart(nameof(EpisodeTreasure));
     }
 
-    private static bool IsHard(int level) => UserProfile.Instance.HardLevelNumbers.Contains(level);
-
     private void SetCurrentLook(SceneObject button, int level)
     {
-        if (IsHard(level)) SetLook(button, UnlockedHardLevelPictures[0], HardLevelButtonStroke);
+        if (HardLevels.IsHardOnRoad(level)) SetLook(button, UnlockedHardLevelPictures[0], HardLevelButtonStroke);
         else SetLook(button, CurrentLevelPicture, UnlockedLevelButtonStroke);
     }
 
     private void SetCompletedLook(SceneObject button, int level, int stars)
     {
-        if (IsHard(level)) SetLook(button, UnlockedHardLevelPictures[stars], HardLevelButtonStroke);
+        if (HardLevels.IsHardOnRoad(level)) SetLook(button, UnlockedHardLevelPictures[stars], HardLevelButtonStroke);
         else SetLook(button, UnlockedLevelPictures[stars], CompletedLevelButtonStroke);
     }
 
@@ -246,11 +242,14 @@ public sealed partial class MapRoad
 
     // ---- Levels that came while the game runs ----
 
+    /// <summary>Levels on the road when it was shown anew for levels that had come. Other grounds take its place, and it comes back: it must know then.</summary>
+    private static int knownLevels;
+
     public void AddNewEpisodes()
     {
-        if (TotalLevels / UserProfile.LevelsPerEpisode > GetLastEpisodeNumber())
+        if (TotalLevels > Math.Max(knownLevels, UserProfile.Instance.BuiltInLevelCount))
         {
-            UserProfile.Instance.UpdateRoadEpisodeCount();
+            knownLevels = TotalLevels;
             ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: true, scrollsToPlayer: false);
             if (MapController.Instance != null) MapController.Instance.RestartReturn();
             MarkNewestLevel();

@@ -48,7 +48,7 @@ public partial class MapScreen
         if (levelNumber == 0) return;
         UserProfile.SetCurrentLevel(levelNumber);
         // The map has the level itself, not the form of it that was named last.
-        if (GameEditor.IsMakingLevels) UserProfile.LevelName = "";
+        if (GameEditor.IsMakingLevels) EditedLevel.Rename("");
         if (!MapController.OpensWonTreasureFirst() && !MapController.OpensWonBoxFirst()) OpenLevelWindow(windowPause);
     }
 
@@ -80,7 +80,7 @@ public partial class MapScreen
 
         // The second click of a double-click belongs to the first.
         InputController.Instance.DisableInputFor(pause);
-        if (GameEditor.IsMakingLevels) SmallLevelSelector.MeanCurrentLevel();
+        if (GameEditor.IsMakingLevels) EditedLevel.FollowNumber();
         if (LevelReader.ChooseSource().Document is null) Stack.ShowMessage("txt_moreLevelsSoon", "msg_levelInMaking", true);
         else Stack.OpenScreen(ScreenNames.BoostScreen);
     }

@@ -58,7 +58,6 @@ public sealed class RateUsScreen : RatingWindow
     public void OnRateUsButton()
     {
         HasRated = true;
-        UserProfile.Instance.RateUsCountOnLevelComplete = 0;
         OpenStore();
         CallLater(nameof(CloseWindow), Constants.TapDelay);
     }

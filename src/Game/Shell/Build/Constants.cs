@@ -8,63 +8,49 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Constants : Component
 {
-    public const int FirstLevelWithLives = 1;
-
-    public const int TotalEpisodes = 8;
-
-    public const string DefaultServerUserId = "1111111";
-
-    /// <summary>Off: no request is made to the cloud.</summary>
-    public static bool IsCloudEnabled = true;
-
-    public static bool ShowsLessons;
-    public static bool IsAdMobEnabled = true;
-    public static bool IsFirebaseEnabled = true;
-    public static string BundleVersionCode = "77";
-
-    /// <summary>Seconds after which a finished level tournament may run again.</summary>
-    public static int LevelTournamentRepeatDelay = 9000;
-
-    /// <summary>Seconds kept free before the end of the event when a repeat is planned.</summary>
-    public static int LevelTournamentRepeatReserve = 7200;
+    /// <summary>A finished level tournament may run again.</summary>
+    public const bool CanRepeatLevelTournament = true;
 
     /// <summary>A repeat starts only while more than this many seconds of the event remain.</summary>
-    public static int LevelTournamentRepeatMinimum = 900;
-
-    public static bool CanRepeatLevelTournament = true;
+    public const int LevelTournamentRepeatMinimum = 900;
 
     /// <summary>Longest run of a timed event.</summary>
-    public static int TournamentRuntimeInHours = 96;
+    public const int TournamentRuntimeInHours = 96;
 
-    /// <summary>The last version of mended level files that this build's own levels include. Older downloads are passed over.</summary>
-    public static int LastLevelFileVersion = 12;
-
-    public static string LevelNumber = "1";
-
-    /// <summary>Number of the introductory level. The road has none: no level has this number, nor the one that the map sets later.</summary>
-    public static string IntroductionLevel = "100000";
-
-    public static string DefaultSpecialFormRetriesByLevel = "1-30=3;31-60=5";
-    public static int DefaultSpecialFormRetries = 9;
-    public static bool UsesNewLevelConditions = true;
-    public static bool IsFacebookAvailable;
-    public static bool IsFacebookInviteAvailable;
-    public static bool IsFamilyApp;
+    public const string DefaultSpecialFormRetriesByLevel = "1-30=3;31-60=5";
+    public const int DefaultSpecialFormRetries = 9;
 
     /// <summary>Seconds between a tap and what it does, on several screens.</summary>
-    public static float TapDelay = 0.3f;
+    public const float TapDelay = 0.3f;
 
-    public static string GameName = "Pelloria";
+    public const string GameName = "Pelloria";
 
-    // What testers typed on the map; shown again there.
-    public static int AddedMoves;
-    public static int AddedColours;
-    public static readonly List<int> AddedGoalCounts = [0, 0, 0, 0, 0];
+    /// <summary>Off: no request is made to the cloud.</summary>
+    public static bool IsCloudEnabled { get; internal set; } = true;
 
-    public string CurrentMarketPlace = "";
+    /// <summary>Levels explain what is new in them.</summary>
+    public static bool ShowsLessons { get; private set; }
 
-    public readonly string[] PlatformNames =
-        ["google", "amazon", "samsung", "nook", "ios", "wp8", "winstore", "facebook"];
+    /// <summary>Seconds after which a finished level tournament may run again.</summary>
+    public static int LevelTournamentRepeatDelay { get; private set; } = 9000;
+
+    /// <summary>Seconds kept free before the end of the event when a repeat is planned.</summary>
+    public static int LevelTournamentRepeatReserve { get; private set; } = 7200;
+
+    /// <summary>The last version of mended level files that this build's own levels include. Older downloads are passed over.</summary>
+    public static int LastLevelFileVersion { get; internal set; } = 12;
+
+    /// <summary>Number of a level that is only a show. The road has none: no level has this number.</summary>
+    public static int IntroductionLevel { get; internal set; } = 100000;
+
+    public static bool UsesNewLevelConditions => true;
+
+    /// <summary>The makers can switch friends off, for everybody.</summary>
+    public static bool IsFacebookAvailable => Settings.GetInt(CloudGateway.SocialSwitch, 1) != 0;
+
+    public static bool IsFacebookInviteAvailable => false;
+
+    public static bool IsFamilyApp => false;
 
     protected override void OnCreate() => ReadBuildValues();
 
@@ -75,11 +61,11 @@ public sealed class Constants : Component
         LevelTournamentRepeatReserve = keys.GetInt("LT_EndSecondsbeforEndTime", 7200);
         IsCloudEnabled = keys.GetBool("AWSSync", true);
         // Help is always offered, whatever the build says.
-        ShowsLessons = true;
-        IsFirebaseEnabled = keys.GetBool("FirebaseEnable", true);
-        IsAdMobEnabled = keys.GetBool("isAdMobAvailable", true);
-        BundleVersionCode = keys.GetText("VersionCode", "77");
+        OfferLessons(true);
     }
+
+    /// <summary>Boards that stand alone have lessons only if they ask for them.</summary>
+    public static void OfferLessons(bool areOffered) => ShowsLessons = areOffered;
 
     public static float ToFloat(string text) => GameExtensions.ToFloat(text);
 }

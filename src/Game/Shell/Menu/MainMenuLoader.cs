@@ -16,7 +16,6 @@ public sealed class MainMenuLoader : Component
 
     protected override void OnStart()
     {
-        ControllersLoader.ReadSocialSwitch();
         Menu.EnablePlayButton();
         PlayLogoSound();
         StartRoutine(Begin());

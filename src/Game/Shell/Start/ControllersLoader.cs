@@ -17,11 +17,8 @@ public sealed class ControllersLoader : Component
 
     protected override void OnStart()
     {
-        ReadSocialSwitch();
         StartRoutine(Begin());
     }
-
-    internal static void ReadSocialSwitch() => Constants.IsFacebookAvailable = Settings.GetInt(CloudGateway.SocialSwitch, 1) != 0;
 
     public void RegisterScreens()
     {

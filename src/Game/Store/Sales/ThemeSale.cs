@@ -16,7 +16,7 @@ public abstract class ThemeSale : SaleScreen
     public static bool IsOpen => UserProfile.IsThemeAvailable && !UserProfile.CurrentTheme.Contains("Easter", StringComparison.Ordinal) && HasMore;
 
     /// <summary>The player may still buy in the sale.</summary>
-    public static bool HasMore => Settings.GetInt(CountKey) < UserProfile.Instance.MaxSeasonPurchases;
+    public static bool HasMore => Settings.GetInt(CountKey) < UserProfile.MaxSeasonPurchases;
 
     protected override void OnEnable()
     {

@@ -37,11 +37,10 @@ public sealed class WindowLookTests : WindowPlayTest
     }
 
     [Fact]
-    public void The_list_of_hard_levels_is_read_once()
+    public void The_list_of_hard_levels_is_read()
     {
         OpenMap(1);
-        Assert.Equal([10, 20, 30, 40, 50], UserProfile.Instance.HardLevelNumbers.Take(5));
-        Assert.Distinct(UserProfile.Instance.HardLevelNumbers);
+        Assert.Equal([10, 20, 30, 40, 50], Enumerable.Range(1, 50).Where(HardLevels.IsHardOnRoad));
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class CatalogueTests : ScreenTests
     {
         ConsentController.Consent = new ConsentData { ConsentReceived = true, ads_personalized_status = true };
         Settings.SetInt(ConsentController.PersonalKey, 1);
-        SessionManager.Instance.SessionCount = 3;
+        Settings.SetInt(SessionManager.CountKey, 3);
         Lists.Begin();
         Stage.Run(70);
         Assert.True(Lists.HasAllPictures);

@@ -48,7 +48,7 @@ public sealed class GameListTests : CloudTest
         Settings.SetInt(ConsentController.PersonalKey, mayMeasure ? 1 : 0);
         _ = SessionManager.Instance;
         Stage.Step();
-        SessionManager.Instance.SessionCount = session;
+        Settings.SetInt(SessionManager.CountKey, session);
         Lists.Begin();
     }
 

@@ -27,8 +27,6 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow, IBoostWi
         AdMobController.OnClipReady += ShowVideoButton;
 
         var level = UserProfile.CurrentLevel;
-        var episode = profile.GetEpisodeNumber(level, "");
-        UserProfile.SetIsInAddedEpisode(episode > profile.BuiltInEpisodeCount && episode <= profile.EpisodeCount);
         if (level >= LastLevel && Internet.IsReachable) AdMobInterstitial.Instance.RequestInterstitial();
 
         KeepSelection();

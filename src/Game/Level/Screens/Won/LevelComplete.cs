@@ -68,7 +68,7 @@ public sealed partial class LevelComplete : WonWindow, IWindow
     private static int NewEpisode(int level)
     {
         var profile = UserProfile.Instance;
-        if (!profile.EpisodeTable.Exists(episode => episode._lastLevelNumber == level)) return 0;
+        if (!profile.Episodes.Any(episode => episode._lastLevelNumber == level)) return 0;
         var episode = profile.GetEpisodeNumber(UserProfile.LastUnlockedLevel, "");
         return Settings.GetInt(EpisodeUnlock.ShownKey, 1) < episode ? episode : 0;
     }

@@ -12,19 +12,13 @@ public static class LevelPrompts
     /// <param name="isNewest">It has opened the next one.</param>
     public static (List<int> RatePrompts, List<int> RateButtons, List<int> Logins) After(int level, bool isNewest)
     {
-        var reviews = UserProfile.IsInAddedEpisode ? ReviewsOfEpisode(level) : [];
+        // Episodes that came after release have a list of their own.
+        var reviews = AddedEpisodes.Of(level)?.ReviewLevels ?? [];
         if (level > LastListed && isNewest) return (In(RatePrompt), [.. In(RateButton), .. reviews], In(Login));
         var remote = FirebaseController.Instance.Config;
         return ([.. Read(remote.rate_popup_freq_lc), UserProfile.TotalLevels], [.. Read(remote.rate_btn_freq_lc), .. reviews], Read(remote.fb_popup_freq_lc));
 
         List<int> In(int last) => (level - last) % Step == 0 ? [level] : [];
-    }
-
-    /// <summary>Episodes that came after release have a list of their own.</summary>
-    private static List<int> ReviewsOfEpisode(int level)
-    {
-        var land = UserProfile.Instance.GetEpisodeNumber(level, "");
-        return AddedEpisodes.Instance.Episodes.Find(one => one.EpisodeNumber == land)?.ReviewLevels ?? [];
     }
 
     /// <summary>Numbers between commas. They come from outside: what is none is left out.</summary>

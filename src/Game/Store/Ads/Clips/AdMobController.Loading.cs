@@ -42,8 +42,7 @@ public sealed partial class AdMobController
     /// <summary>Called once the player has accepted the terms.</summary>
     public void Init()
     {
-        Constants.IsAdMobEnabled = !GameEditor.IsMakingLevels;
-        if (Constants.IsAdMobEnabled) StartRoutine(InitializeOnceOnline());
+        if (!GameEditor.IsMakingLevels) StartRoutine(InitializeOnceOnline());
     }
 
     private IEnumerator<Wait> InitializeOnceOnline()

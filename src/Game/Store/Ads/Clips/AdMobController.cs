@@ -59,7 +59,7 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     }
 
     /// <summary>Whether a video button may be pressed. All placements share one clip.</summary>
-    public bool IsAdAvailable() => Constants.IsAdMobEnabled && Internet.IsReachable && isClipLoaded;
+    public bool IsAdAvailable() => !GameEditor.IsMakingLevels && Internet.IsReachable && isClipLoaded;
 
     /// <summary>Shows the clip that is ready. Without one nothing happens, and no event comes.</summary>
     public void ShowRewardedVideo(AdPlacement placement)

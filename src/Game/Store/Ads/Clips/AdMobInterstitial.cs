@@ -58,7 +58,7 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 
     public void RequestInterstitial()
     {
-        if (HasAdBlocker || !Constants.IsAdMobEnabled || !IsInitialized || isRequested || !CanLoadInLevel() || IsAdAvailable()) return;
+        if (HasAdBlocker || GameEditor.IsMakingLevels || !IsInitialized || isRequested || !CanLoadInLevel() || IsAdAvailable()) return;
         (isLoaded, isRequested) = (false, true);
         var isPersonal = AdMobController.Instance.NonPersonalizedFlag == 0;
         Online.Ask("load clip between levels", services => services.Ads.Load(AdKind.BetweenLevels, isPersonal), OnLoaded);
