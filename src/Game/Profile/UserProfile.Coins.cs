@@ -19,12 +19,9 @@ public sealed partial class UserProfile
     public const string PurchasedCoinsSource = "Purchased";
 
     /// <summary>Seconds that the wait overlay stays when a spend asks for it.</summary>
-    public static float ConfirmationTimeout = 10;
+    public const float ConfirmationTimeout = 10;
 
     private static int coinBalance;
-
-    /// <summary>Purchases that wait for their confirmation, and those of them that are settled.</summary>
-    public int AwaitedPurchases, SettledPurchases;
 
     /// <summary>The new balance.</summary>
     public static event Action<int>? OnCoinsChanged;
@@ -95,11 +92,10 @@ public sealed partial class UserProfile
     /// Bought coins that nobody has confirmed in time go back, and the player can write to support. For stores that ask for it;
     /// ours confirms a purchase before it grants anything.
     /// </summary>
-    public IEnumerator<Wait> TakeBackUnconfirmedCoins(CatalogueProduct product)
+    public IEnumerator<Wait> TakeBackUnconfirmedCoins(CatalogueProduct product, Func<bool> isConfirmed)
     {
         yield return Wait.Seconds(ConfirmationTimeout);
-        if (SettledPurchases != AwaitedPurchases) yield break;
-        SettledPurchases++;
+        if (isConfirmed()) yield break;
         CloudGateway.Instance.EndWait(nameof(PurchaseManager.PurchaseProduct), false);
         if (product.Rewards.Find(reward => reward.Kind == PurchaseReward.Coins) is { } coins) SpendCoins(coins.Count, showsWait: true);
         PurchaseSupportScreen.Open(product);

@@ -18,10 +18,12 @@ public sealed partial class UserProfile
     private const int ShortestUniqueId = 15;
 
     /// <summary>Region, ":" and a long id; empty until the cloud has given one.</summary>
-    public static string PlayerId = "";
+    public static string PlayerId { get; private set; } = "";
 
-    public static string UserName = GuestName;
-    public static int AvatarId;
+    /// <summary>The name that was chosen in the game; empty before.</summary>
+    public static string UserName => Settings.GetText(NameKey);
+
+    public static int AvatarId => Settings.GetInt(AvatarKey);
 
     private static DateTime? firstPlayingDay;
 
@@ -51,11 +53,10 @@ public sealed partial class UserProfile
         return !isSocial && (name is "" or GuestName || name == LocaleManager.Instance.GetText("txtYou")) ? GetOwnShortId() : name;
     }
 
+    /// <summary>Takes a name from elsewhere. Whoever calls themselves "You" keeps that.</summary>
     public void SetUserName(string userName)
     {
-        if (UserName == LocaleManager.Instance.GetText("txtYou")) return;
-        UserName = userName;
-        Settings.SetText(NameKey, userName);
+        if (UserName != LocaleManager.Instance.GetText("txtYou")) KeepName(userName);
     }
 
     /// <summary>The address of the account that is logged in by e-mail.</summary>
@@ -67,7 +68,9 @@ public sealed partial class UserProfile
 
     internal static void KeepId(string id) => Settings.SetText(IdKey, PlayerId = id);
 
-    internal static void KeepAvatar(int id) => Settings.SetInt(AvatarKey, AvatarId = id);
+    internal static void KeepAvatar(int id) => Settings.SetInt(AvatarKey, id);
+
+    internal static void KeepName(string name) => Settings.SetText(NameKey, name);
 
     private static string ChosenName(out bool isSocial)
     {

@@ -10,12 +10,6 @@ public sealed partial class UserProfile
 
     private const int SecondsPerHour = 3600;
 
-    /// <summary>How often a set of powers may be offered for a video in this session; counted up by each offer taken.</summary>
-    public int PowerComboCount = 1;
-
-    public int PowerComboMoves;
-    public bool IsPowerComboAvailable;
-
     public List<PowerStock> Powers { get; } = [];
 
     public int GetPowerCount(int powerId) => FindPower(powerId)?.Count ?? 0;
@@ -99,16 +93,6 @@ public sealed partial class UserProfile
 
     /// <summary>Reads texts such as "HammerPower_2".</summary>
     public List<RewardItem> ReadRewards(string[] rewards) => CloudGateway.ReadRewards(rewards);
-
-    /// <summary>May the boost screen offer a set of powers for a video?</summary>
-    public bool CanOfferPowerCombo()
-    {
-        var remote = FirebaseController.Instance.Config;
-        return AdMobController.Instance.IsAdAvailable()
-            && remote.power_combo_available == 1
-            && PowerComboCount <= remote.power_combo_per_session
-            && lastUnlockedLevel >= remote.power_combo_cap_level;
-    }
 
     // ---- What came later ----
 

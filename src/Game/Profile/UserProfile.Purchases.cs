@@ -15,6 +15,17 @@ public sealed partial class UserProfile
     private const float BigPrice = 9.99f;
     private const int ManyBuys = 3;
 
+    /// <summary>Products whose buyers count as big spenders.</summary>
+    private static readonly string[] ExpensiveProducts =
+    [
+        "coins3", "coins4", "coins5", "coins6", "specialthemepaying", "payingsalecoins2", "payingsalecoins3",
+        "payingsalecoins4", "payingsalecoins5", "payingsalebundle2", "payingsalebundle3", "payingsalebundle4",
+        "payingsalebundle5",
+    ];
+
+    /// <summary>What kind of buyer the player is, as reports and rows say it.</summary>
+    public string PayingUserType { get; private set; } = "Normal";
+
     // ---- Counts ----
 
     /// <summary>How often the player has bought something.</summary>
@@ -79,7 +90,7 @@ public sealed partial class UserProfile
         if (PurchaseDocument is null) return;
         var purchases = PurchaseDocument.Descendants(PurchaseElement).ToList();
         var products = purchases.Select(one => one.Attribute("sku")?.Value).OfType<string>().ToList();
-        var isBig = products.Sum(GetBasePrice) > BigPrice || products.Exists(HighPriceSkus.Contains);
+        var isBig = products.Sum(GetBasePrice) > BigPrice || products.Exists(sku => Array.Exists(ExpensiveProducts, name => sku == "com.talmesh.pelloria." + name));
         PayingUserType = (purchases.Count, isBig) switch
         {
             (0, false) => "Normal",

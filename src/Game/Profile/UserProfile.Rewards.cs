@@ -20,7 +20,6 @@ public sealed partial class UserProfile
         Instance.RecordPurchase(product.Sku, product.Price, coins, -1, purchase.Order);
         Settings.SetInt(HasBoughtKey, 1);
         foreach (var reward in product.Rewards) Instance.Grant(reward);
-        Instance.HasPurchasedPowerBundle |= product.IsBundle;
         purchase.Coins = CoinBalance - coins;
         Moments.Bought(purchase);
     }

@@ -14,14 +14,6 @@ public sealed partial class UserProfile
 
     private const string UserDataDefault = "DataFiles/UserData", PurchasesDefault = "DataFiles/PurchaseDetails", SpotAdDefault = "DataFiles/SpotAdData";
 
-    /// <summary>Products whose buyers count as big spenders.</summary>
-    private static readonly string[] ExpensiveProducts =
-    [
-        "coins3", "coins4", "coins5", "coins6", "specialthemepaying", "payingsalecoins2", "payingsalecoins3",
-        "payingsalecoins4", "payingsalecoins5", "payingsalebundle2", "payingsalebundle3", "payingsalebundle4",
-        "payingsalebundle5",
-    ];
-
     protected override void OnCreate()
     {
         Settings.SetInt("FBLoginScreenValue", 0);
@@ -35,8 +27,6 @@ public sealed partial class UserProfile
         }
 
         Instance = this;
-        HighPriceSkus.AddRange(ExpensiveProducts.Select(name => "com.talmesh.pelloria." + name));
-        if (!ThemeSale.HasMore) ShownSaleCount = MaxShownSales;
         ReadEpisodeTable();
         Avatars = GameData.Load<AvatarSet>("UserAvatar") ?? Avatars;
         PlayerId = Settings.GetText(IdKey, PlayerId);
@@ -53,7 +43,7 @@ public sealed partial class UserProfile
         AddedEpisodes.GoOnFrom(Settings.GetText(versionKey));
         Settings.SetText(versionKey, AppVersion);
         Settings.SetInt("ShopScreenType", 0);
-        if (currentTheme.Contains("Valentine")) SetTotalEventLevels(30);
+        if (CurrentTheme.Contains("Valentine")) SetTotalEventLevels(30);
     }
 
     // ---- Episodes ----
@@ -110,7 +100,6 @@ public sealed partial class UserProfile
     internal void TakeIdentity()
     {
         ChooseAvatar();
-        UserName = Settings.GetText(NameKey);
     }
 
     /// <summary>
@@ -138,7 +127,6 @@ public sealed partial class UserProfile
 
     private void ChooseAvatar()
     {
-        AvatarId = Settings.GetInt(AvatarKey);
         if (AvatarId != 0 || Avatars.lst_avatarImages.Count == 0) return;
         KeepAvatar(Chance.Pick(Avatars.lst_avatarImages).avatarId);
     }

@@ -12,10 +12,7 @@ public sealed partial class UserProfile : Component
     public static UserProfile Instance = null!;
 
     /// <summary>Name of the seasonal theme; seasons are switched off.</summary>
-    private static string currentTheme = "Christmas2019";
-
-    /// <summary>Test switch of the board.</summary>
-    public static bool IsTestingSpecialMode;
+    public const string CurrentTheme = "Christmas2019";
 
     /// <summary>Levels in an episode of the map.</summary>
     public const int LevelsPerEpisode = 40;
@@ -25,42 +22,39 @@ public sealed partial class UserProfile : Component
 
     public const int UserPasswordMinLength = 4;
     public const string PreviousFacebookId = "1";
-    public const int ThemeUnlockLevel = 10;
+    public const int ThemeUnlockLevel = 10, ThemeRewardLevel = 15, MaxSeasonPurchases = 5;
 
-    public XDocument? UserDocument;
-    public XDocument? LevelDocument;
-    public XDocument? EventLevelDocument;
-    public XDocument? PurchaseDocument;
-    public XDocument? OtherGamesDocument;
+    public XDocument? UserDocument { get; private set; }
 
-    public bool ShouldShowUpdateScreen;
+    public XDocument? LevelDocument { get; private set; }
 
-    public string AppVersion = "";
-    public string Platform = "";
-    public string RateUsUrl = "";
-    public string DeviceKind = "";
+    public XDocument? EventLevelDocument { get; private set; }
 
-    public AvatarSet Avatars = new();
+    public XDocument? PurchaseDocument { get; private set; }
 
-    // Offers and purchases.
-    public string PayingUserType = "Normal";
-    public string OtherInstalledGames = "NA";
-    public List<string> HighPriceSkus = [];
-    public bool HasPurchasedPowerBundle;
-    public const int MaxSeasonPurchases = 5;
-    public int MaxShownSales = 2;
-    public int ShownSaleCount;
+    public XDocument? OtherGamesDocument { get; private set; }
 
-    public const int ThemeRewardLevel = 15;
-    public string ThemeRewards = "hammer_1,PlusOne_1,BombPlus_1,InfiniteLife_2";
+    public string AppVersion { get; internal set; } = "";
 
-    /// <summary>Which of the three tracks of the board plays next.</summary>
-    public int NextBoardTrack = 1;
+    public string Platform { get; internal set; } = "";
 
-    public static string CurrentTheme => currentTheme;
+    /// <summary>The game's page in the store; empty if it is sold in none.</summary>
+    public string RateUsUrl { get; internal set; } = "";
+
+    public string DeviceKind { get; private set; } = "";
+
+    public AvatarSet Avatars { get; private set; } = new();
+
+    public string ThemeRewards { get; internal set; } = "hammer_1,PlusOne_1,BombPlus_1,InfiniteLife_2";
+
+    private int musicTurn;
+
+    /// <summary>The tracks of the board take turns from level to level.</summary>
+    /// <returns>0 for the first level of this run.</returns>
+    public int TakeMusicTurn() => musicTurn++;
 
     /// <summary>Gives what nothing uses any more back to the system. Everything stands still meanwhile. Set by the program that has a window.</summary>
-    public static Action? GiveBackMemory;
+    public static Action? GiveBackMemory { private get; set; }
 
     /// <summary>To be called where a tenth of a second is not noticed.</summary>
     public void ReleaseMemory() => GiveBackMemory?.Invoke();

@@ -57,7 +57,6 @@ public sealed partial class SessionManager : Singleton<SessionManager>
         StartSession();
         // A player who is still reading the terms has no profile yet, and what follows needs one.
         if (UserProfile.Instance == null) return;
-        UserProfile.Instance.PowerComboCount = 1;
         OfferController.Instance.ResetPopupShowCount();
         AdMobController.Instance.ResetAdsSessionCount();
         StarterPackController.Instance.UpdateAvailability();

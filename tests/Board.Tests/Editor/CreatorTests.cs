@@ -76,7 +76,7 @@ public sealed class CreatorTests : WindowPlayTest
         OpenMapOf(name);
         File.WriteAllText(Path.Combine(levels, "Level-4.xml"), SmallLevel);
         // What players are told stays away.
-        UserProfile.Instance.ShouldShowUpdateScreen = true;
+        GameUpdateScreen.AskFor();
         Selector(name).OnPlayButtonPressed();
         Until(IsPlaying);
         Lose();

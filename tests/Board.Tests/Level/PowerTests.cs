@@ -258,8 +258,8 @@ public sealed class PowerTests : StageTest
     public void Against_the_clock_moves_of_clips_and_boosts_are_seconds()
     {
         Play(21);
-        Assert.Equal(5, Profile.PowerComboMoves);
-        Assert.Equal("+15 s", LevelScreen.TextOfMoves(Profile.PowerComboMoves));
+        Assert.Equal(5, ComboOffer.Moves);
+        Assert.Equal("+15 s", LevelScreen.TextOfMoves(ComboOffer.Moves));
         Assert.True(LevelPreview.Read() is { IsTimed: true });
         UserProfile.SetLastUnlockedLevel(21);
         GetClip();

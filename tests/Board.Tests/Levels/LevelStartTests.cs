@@ -48,14 +48,14 @@ public sealed class LevelStartTests : LevelTest
     public void Those_who_win_without_the_combo_get_fewer_moves(int level, int moves, bool isHard, int expected, int stored)
     {
         var reader = Prepare(Document($"<NoOfMoves>{moves}</NoOfMoves>"), level);
-        UserProfile.Instance.IsPowerComboAvailable = true;
+        LevelController.Instance!.Combo.Open();
         if (isHard) HardLevels.AddToRoad(level);
         Settings.SetInt("LevelCompletedWithoutRewardedVideo", 4);
         Settings.SetInt("LevelFailedWithComboPower", 2);
         reader.ReadLevel();
         Assert.Equal((expected, expected), (LevelScreen.Instance!.MovesLeft, LevelScreen.Instance!.TotalMoves));
         Assert.Equal(stored, Settings.GetInt(level + "_ReducedMoves"));
-        Assert.Equal(7, UserProfile.Instance.PowerComboMoves);
+        Assert.Equal(7, ComboOffer.Moves);
     }
 
     [Theory]
@@ -65,7 +65,7 @@ public sealed class LevelStartTests : LevelTest
     public void Range_from_the_server_that_cannot_be_read_takes_no_moves(string range)
     {
         var reader = Prepare(Document(""), 120);
-        UserProfile.Instance.IsPowerComboAvailable = true;
+        LevelController.Instance!.Combo.Open();
         Settings.SetInt("LevelCompletedWithoutRewardedVideo", 4);
         FirebaseController.Instance.Config.movesreduce_lvlno_start_end = range;
         reader.ReadLevel();
@@ -85,7 +85,7 @@ public sealed class LevelStartTests : LevelTest
     public void The_tenth_level_of_a_tournament_is_not_the_tenth_of_the_road()
     {
         var reader = Prepare(Document(""), 10);
-        UserProfile.Instance.IsPowerComboAvailable = true;
+        LevelController.Instance!.Combo.Open();
         HardLevels.AddToRoad(10);
         Settings.SetInt("LevelCompletedWithoutRewardedVideo", 4);
         Settings.SetInt("10_ReducedMoves", 2);

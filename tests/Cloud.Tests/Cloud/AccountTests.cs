@@ -21,7 +21,7 @@ public sealed class AccountTests : DevicesTest
     private void Share(string device, string account)
     {
         Play(device);
-        UserProfile.PlayerId = account;
+        UserProfile.KeepId(account);
         Settings.SetText("UserUniqueId", account);
         Sync();
     }
@@ -266,7 +266,7 @@ public sealed class AccountTests : DevicesTest
         Win(100);
         Sync();
         Play("b");
-        UserProfile.PlayerId = account;
+        UserProfile.KeepId(account);
         Settings.SetText("UserUniqueId", account);
         Win(400, 1);
         Win(900, 2);

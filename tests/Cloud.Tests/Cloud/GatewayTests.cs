@@ -91,11 +91,11 @@ public sealed class GatewayTests : ProfileTest
         Assert.Equal(id, Settings.GetText("UserUniqueId"));
         Restart();
         Assert.Equal(id, UserProfile.PlayerId);
-        UserProfile.PlayerId = "";
+        UserProfile.KeepId("");
         Gateway.FetchPlayerId(told.Add);
         Stage.Step();
         Assert.Equal(id, UserProfile.PlayerId);
-        UserProfile.PlayerId = "";
+        UserProfile.KeepId("");
         Gateway.ForgetPlayerId();
         Gateway.FetchPlayerId(told.Add);
         Stage.Step();
@@ -154,7 +154,7 @@ public sealed class GatewayTests : ProfileTest
         Settings.SetInt(CloudGateway.SocialSwitch, 1);
         Gateway.BeginSession();
         Stage.Run(0.5f);
-        Assert.Equal((5, 0, false, true), (OfferController.Instance.MaxOfferPopupShowCount, Profile.MaxShownSales, Constants.IsFacebookAvailable, Profile.ShouldShowUpdateScreen));
+        Assert.Equal((5, 0, false, true), (OfferController.Instance.MaxOfferPopupShowCount, ThemeSalePopup.MostShown, Constants.IsFacebookAvailable, GameUpdateScreen.IsDue));
         Assert.Equal((3, 2, 0), (Settings.GetInt("LeaderBoard_Days"), Settings.GetInt("Boost_Video_Count"), Settings.GetInt("boost_video_count")));
         Assert.Equal((5, 7), (Settings.GetInt("LeaderboardRequestTime"), Settings.GetInt("LeaderBoard_UserCount")));
     }

@@ -293,7 +293,7 @@ public sealed class MailAccountTests : DevicesTest
     private void Choose(string name, int face, int buys)
     {
         Profile.SetUserName(name);
-        Settings.SetInt("AvatarID", UserProfile.AvatarId = face);
+        Settings.SetInt("AvatarID", face);
         Settings.SetInt("TotalInAppCount", buys);
         Gateway.UploadAvatar(UserProfile.PlayerId, face);
         Stage.Run(1);

@@ -52,7 +52,7 @@ public sealed class MishapTests : DevicesTest
         foreach (var name in (string[])["Ben", "Benjamin"])
         {
             Profile.SetUserName(name);
-            Settings.SetInt("AvatarID", UserProfile.AvatarId = 7);
+            Settings.SetInt("AvatarID", 7);
             Gateway.UploadAvatar(UserProfile.PlayerId, 7);
             Stage.Run(0.1f);
         }

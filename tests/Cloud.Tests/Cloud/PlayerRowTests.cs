@@ -41,7 +41,7 @@ public sealed class PlayerRowTests : DevicesTest
         Play("a");
         Sync();
         static Row? Paying() => Load("PL_Payinguserdetails", new Row { ["Unique_Id"] = UserProfile.PlayerId });
-        Profile.PayingUserType = "Whale";
+        Profile.RecordPurchase("com.talmesh.pelloria.coins6", "", 0, -1);
         Settings.SetInt("TotalInAppCount", 2);
         Gateway.UpdatePayingPlayer();
         Stage.Run(0.1f);

@@ -122,9 +122,9 @@ public sealed class MapWindowTests : WindowPlayTest
         List<Uri> opened = [];
         (WebPage.Opener, UserProfile.Instance.RateUsUrl) = (opened.Add, "https://store.example/game");
         FirebaseController.Instance.Config.gameupdate_coin = coins;
-        UserProfile.Instance.ShouldShowUpdateScreen = true;
+        GameUpdateScreen.AskFor();
         Map.QueueNews();
-        Assert.Equal(("GameUpdateScreen", false), (Top, UserProfile.Instance.ShouldShowUpdateScreen));
+        Assert.Equal(("GameUpdateScreen", false), (Top, GameUpdateScreen.IsDue));
         var window = Window.Require<GameUpdateScreen>();
         window.IsForced = isForced;
         Stage.Run(1);
@@ -215,7 +215,7 @@ public sealed class MapWindowTests : WindowPlayTest
         bool IsOffered(string version, bool onMap = true)
         {
             CloudGateway.Instance.CheckForGameUpdate(version);
-            if (!onMap) return UserProfile.Instance.ShouldShowUpdateScreen;
+            if (!onMap) return GameUpdateScreen.IsDue;
             Map.QueueNews();
             if (Top != "GameUpdateScreen") return false;
             Stage.Run(1);

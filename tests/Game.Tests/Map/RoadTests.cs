@@ -215,7 +215,7 @@ public sealed class RoadTests : WindowPlayTest
     public void After_a_win_the_marker_walks_and_then_the_news_come()
     {
         WinLevelWithMarker(60);
-        UserProfile.Instance.ShouldShowUpdateScreen = true;
+        GameUpdateScreen.AskFor();
         ScreenStack.Instance.OnBackButtonPressed(true);
         Until(() => Top == ScreenNames.Map);
         var start = Stage.RealTime;

@@ -109,15 +109,15 @@ public sealed class CoinAndPowerTests : ProfileTest
     {
         Start();
         UserProfile.SetLastUnlockedLevel(6);
-        Assert.False(Profile.CanOfferPowerCombo());
+        Assert.False(ComboOffer.IsPossible);
         AdMobController.Instance.Init();
         Stage.Run(4.1f);
-        Assert.True(Profile.CanOfferPowerCombo());
-        Profile.PowerComboCount = 6;
-        Assert.False(Profile.CanOfferPowerCombo());
+        Assert.True(ComboOffer.IsPossible);
+        for (var taken = 0; taken < 5; taken++) new ComboOffer().Take();
+        Assert.False(ComboOffer.IsPossible);
         // The next session has its own.
         SessionManager.Instance.UpdateSession();
-        Assert.True(Profile.CanOfferPowerCombo());
+        Assert.True(ComboOffer.IsPossible);
     }
 
     [Fact]
@@ -126,14 +126,11 @@ public sealed class CoinAndPowerTests : ProfileTest
         Start();
         UserProfile.AddCoins(100, source: UserProfile.PurchasedCoinsSource);
         var product = new CatalogueProduct { Rewards = [new PurchaseReward { Kind = "coin", Count = 100 }] };
-        Profile.AwaitedPurchases = 1;
-        // One that was confirmed meanwhile, and one that never is.
-        foreach (var balance in (int[])[120, 20])
+        foreach (var (isConfirmed, balance) in ((bool, int)[])[(true, 120), (false, 20)])
         {
-            Profile.StartRoutine(Profile.TakeBackUnconfirmedCoins(product));
+            Profile.StartRoutine(Profile.TakeBackUnconfirmedCoins(product, () => isConfirmed));
             Stage.Run(10.1f);
             Assert.Equal(balance, UserProfile.CoinBalance);
-            Profile.SettledPurchases = 1;
         }
     }
 

@@ -13,7 +13,7 @@ public sealed class IdentityTests : ProfileTest
     public void The_short_id_is_the_end_of_the_long_one(string id, string expected)
     {
         Start();
-        UserProfile.PlayerId = id;
+        UserProfile.KeepId(id);
         Assert.Equal(expected, Profile.GetOwnShortId());
     }
 

@@ -83,8 +83,6 @@ public sealed class ShopTests : WindowPlayTest
         Stage.Run(1);
         PurchaseManager.Instance.PurchaseProduct("com.talmesh.pelloria." + product);
         Until(() => Top == "PurchaseSuccess");
-        // Bought on the map, a box counts only where powers are shown.
-        UserProfile.Instance.HasPurchasedPowerBundle |= product.Contains("bundle");
         Tap("btn-ok");
         Until(() => Top == "ShopScreen");
         Tap("btn-close");

@@ -47,7 +47,7 @@ public sealed partial class ClosingSequence
 
     private static bool ConvertsMoves(LevelScreen screen) =>
         (UserProfile.CurrentLevel >= FirstLevelWithConversions && screen.MovesLeft > 0)
-        || UserProfile.PlayedEventName.Length > 0 || UserProfile.IsTestingSpecialMode;
+        || UserProfile.PlayedEventName.Length > 0;
 
     /// <summary>A star flies from the counter to a sweet and makes it a special.</summary>
     private IEnumerator<Wait> SpendMove(SceneObject counter, List<Cell> cells, int i, int special)

@@ -184,7 +184,6 @@ public sealed partial class CloudGateway
         var now = CloudSession.GetUtcNow();
         var advertising = AdvertIdController.Instance.AdvertisingId is { Length: > 0 } known ? known : None;
         var address = CloudSession.Instance.IpAddress;
-        UserProfile.KeepAvatar(UserProfile.AvatarId);
         return new Row
         {
             ["LastUnlockedLevel"] = UserProfile.LastUnlockedLevel + levelsAhead,

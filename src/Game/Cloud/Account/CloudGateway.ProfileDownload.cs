@@ -95,7 +95,7 @@ public sealed partial class CloudGateway
         CountPlayerWithClips();
         AdMobController.Instance.IsAdvertEnabledFromServer = row.Number("IsAdEnabledFromServer") == 1;
         if (AdMobController.Instance.IsAdvertEnabledFromServer) CountPlayerWithAdsEnabled();
-        TakeInstalledGames(row.Text("InstalledGames"));
+        UserProfile.Instance.AddInstalledGames(row.Text("InstalledGames"));
         FetchOwnLevels(row);
         TellCoinsFetched(true);
         SyncLevels(UserProfile.PlayerId);
@@ -141,13 +141,6 @@ public sealed partial class CloudGateway
         ShouldChooseOffer = OfferDate is "" or None
             || (now - (DateTime.TryParse(OfferDate, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var start) ? start : now)).TotalDays
                 > OfferPause;
-    }
-
-    private static void TakeInstalledGames(string names)
-    {
-        var profile = UserProfile.Instance;
-        var known = profile.OtherInstalledGames.Split(',').Concat(names.Split(',')).Where(name => name is not ("" or None)).Distinct().ToArray();
-        if (known.Length > 0) profile.OtherInstalledGames = string.Join(',', known);
     }
 
     /// <summary>The social account to which the player's row belongs; empty without one.</summary>

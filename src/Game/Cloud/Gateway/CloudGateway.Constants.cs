@@ -95,7 +95,7 @@ public sealed partial class CloudGateway
                 Settings.SetInt(SocialSwitch, value.ToIntOrDefault(0));
                 break;
             case nameof(ConstantRow.ThemeSale_Count):
-                if (UserProfile.Instance != null) UserProfile.Instance.MaxShownSales = value.ToIntOrDefault(0);
+                ThemeSalePopup.Limit(value.ToIntOrDefault(0));
                 break;
             case nameof(ConstantRow.OfferPopup_Count):
                 OfferController.Instance.LimitShows(value.ToIntOrDefault(0));
@@ -136,7 +136,7 @@ public sealed partial class CloudGateway
         var profile = UserProfile.Instance;
         if (profile == null || !GameVersion.IsOlder(profile.AppVersion, retrievedVersion)) return;
         updateToOffer = retrievedVersion;
-        if (Settings.GetText(OfferedUpdate) != UpdateOfToday) profile.ShouldShowUpdateScreen = true;
+        if (Settings.GetText(OfferedUpdate) != UpdateOfToday) GameUpdateScreen.AskFor();
     }
 
     /// <summary>The player has seen it. Who leaves before that sees it at the next start.</summary>

@@ -39,8 +39,7 @@ public sealed class PlayerNameWindow : Component, IWindow
 
     private void Send(string name)
     {
-        UserProfile.UserName = name;
-        Settings.SetText(UserProfile.NameKey, name);
+        UserProfile.KeepName(name);
         (LeagueManager.Running ?? BlastTournamentController.Instance).UserName = name;
         CloudGateway.Instance.SendLeagueName(name);
         CallLater(nameof(OnClose), GameUIController.Instance.TapDelay);

@@ -174,7 +174,6 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         if (Stage.Current.RealTime < answerDue || (StoredId == 0 && WaitsForNewLevels)) return;
         UserName = OwnName;
         if (UserName.Length == 0) return;
-        UserProfile.UserName = UserName;
         OnAsking();
         (OwnRank, HasList) = (1, false);
         (TournamentId, SlotNumber, TournamentStartTime) = (StoredId, Settings.GetInt(Key(SlotKey)), Settings.GetText(Key(StartKey)));

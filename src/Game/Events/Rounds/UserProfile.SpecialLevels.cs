@@ -31,7 +31,7 @@ public sealed partial class UserProfile
     /// <summary>What <see cref="PlayedEventName"/> says.</summary>
     public string GetPlayedEventName()
     {
-        if (LevelScreen.IsThemeLevel) return currentTheme;
+        if (LevelScreen.IsThemeLevel) return CurrentTheme;
         var tournaments = TournamentManager.Instance;
         return tournaments.IsInTournament ? tournaments.GetLevelTournamentName() : "";
     }

@@ -91,23 +91,15 @@ public partial class Board
             if (screen.BossCharacter != null && screen.BossCharacter.ActiveInTree) music.Clip = sounds.BossMusic;
             else
             {
-                music.Clip = NextTrack(sounds) ?? music.Clip;
+                string[] tracks = [sounds.LevelMusic, sounds.LevelMusic2, sounds.LevelMusic3];
+                var turn = UserProfile.Instance != null ? UserProfile.Instance.TakeMusicTurn() : 0;
+                music.Clip = tracks[turn % tracks.Length];
                 if (UserProfile.IsThemeAvailable && !UserProfile.CurrentTheme.Contains("Easter"))
                     music.Clip = sounds.HalloweenMusic;
             }
         }
 
         screen.PlayMusic();
-    }
-
-    private static string? NextTrack(BoardClips sounds)
-    {
-        string[] pieces = [sounds.LevelMusic, sounds.LevelMusic2, sounds.LevelMusic3];
-        var profile = UserProfile.Instance;
-        var number = profile != null ? profile.NextBoardTrack : 1;
-        if (number < 1 || number > pieces.Length) return null;
-        if (profile != null) profile.NextBoardTrack = number % pieces.Length + 1;
-        return pieces[number - 1];
     }
 
     /// <summary>Only on a board that rests: a cascade would shut the input behind the lesson, and nobody would open it.</summary>

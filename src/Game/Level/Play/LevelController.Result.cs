@@ -41,7 +41,7 @@ public partial class LevelController
 
     private IEnumerator<Wait> Lose()
     {
-        if (IsComboPowerUsed && LevelReader.HasFewerMoves) AddTo(ComboLossesKey);
+        if (Combo.IsTaken && LevelReader.HasFewerMoves) AddTo(ComboLossesKey);
         Board.Instance!.PowerUse.PutArmedBack();
         var screen = LevelScreen.Instance!;
         // The last move has done so already; the clock runs out without one.
@@ -147,13 +147,8 @@ public partial class LevelController
 
     // ---- Help from videos ----
 
-    /// <summary>Moves with two strikes of a power have helped in this level.</summary>
-    internal bool IsComboPowerUsed { get; private set; }
-
     /// <summary>Another video has helped since the last rescue by a video.</summary>
     private bool isOtherVideoWatched;
-
-    internal void NoteComboPower() => IsComboPowerUsed = true;
 
     /// <summary>A video has brought moves, a power or a boost.</summary>
     internal void NoteVideoHelp() => isOtherVideoWatched = true;
@@ -172,7 +167,7 @@ public partial class LevelController
             || !int.TryParse(range[1], CultureInfo.InvariantCulture, out var last)) return;
         var level = UserProfile.CurrentLevel;
         if (level < first || level > last) return;
-        if (IsComboPowerUsed || (remote.movesreduce_gameplay_othervideo_consider == 1 && isOtherVideoWatched)) Settings.SetInt(WinsWithoutVideoKey, 0);
+        if (Combo.IsTaken || (remote.movesreduce_gameplay_othervideo_consider == 1 && isOtherVideoWatched)) Settings.SetInt(WinsWithoutVideoKey, 0);
         else AddTo(WinsWithoutVideoKey);
     }
 

@@ -23,7 +23,7 @@ public partial class LevelController
     {
         var screen = LevelScreen.Instance;
         if (screen == null || !screen.RunsLevels) return;
-        UserProfile.Instance.IsPowerComboAvailable = UserProfile.Instance.CanOfferPowerCombo();
+        Combo.OpenIfPossible();
         UnlockPowers();
         screen.ShowUnlockedPowers();
         screen.ShowPowerCounts();

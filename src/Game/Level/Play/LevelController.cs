@@ -19,6 +19,8 @@ public partial class LevelController : Component
     /// <summary>The boosts of the window before the level, chosen or not: the same objects, so that it sees which are left.</summary>
     public List<PowerChoice> OfferedBoosts { get; } = [];
 
+    public ComboOffer Combo { get; } = new();
+
     /// <summary>Rewards of the crown, to be placed as the level opens.</summary>
     public List<PowerChoice> CrownPowers { get; } = [];
 

@@ -32,7 +32,7 @@ public partial class LevelScreen
         ShowStrike();
         PowerComboButton.ShowPart("vid", !IsFirstCombo);
         PowerComboButton.ShowPart("txtFree", IsFirstCombo);
-        PowerComboButton.Require("Text").Require<TextView>().Text = TextOfMoves(UserProfile.Instance.PowerComboMoves);
+        PowerComboButton.Require("Text").Require<TextView>().Text = TextOfMoves(ComboOffer.Moves);
         StopRoutine(nameof(ExplainComboWhenFree));
         StartRoutine(nameof(ExplainComboWhenFree), 2f);
     }
@@ -63,7 +63,7 @@ public partial class LevelScreen
         var box = PowerComboHelpContainer!.Require("Content/box");
         foreach (var help in ComboHelps) box.ShowPart(help.Banner, help.Banner == banner);
         box.Require("icon").Require<ImageView>().Sprite = IsTimed ? "clock" : "moves";
-        box.Require("moves").Require<TextView>().Text = TextOfMoves(UserProfile.Instance.PowerComboMoves);
+        box.Require("moves").Require<TextView>().Text = TextOfMoves(ComboOffer.Moves);
         box.Require(banner + "/txt").Require<TextView>().SetTextById(IsTimed ? text + "Seconds" : text);
         ExplainCombo(true);
     }
@@ -100,16 +100,14 @@ public partial class LevelScreen
     /// <summary>Moves, and then the strikes. The player's swaps wait until they are done.</summary>
     private IEnumerator<Wait> RunCombo()
     {
-        var (board, level, profile) = (Board.Instance!, LevelController.Instance!, UserProfile.Instance);
+        var (board, level) = (Board.Instance!, LevelController.Instance!);
         if (IsFirstCombo) Settings.SetInt(FreeComboKey, UserProfile.CurrentLevel);
-        profile.PowerComboCount++;
-        profile.IsPowerComboAvailable = false;
-        level.NoteComboPower();
+        level.Combo.Take();
         Analytics.Instance.LogComboPower("common");
         Analytics.Instance.LogComboPower(LevelReader.HasFewerMoves ? "with_move_reduce" : "without_move_reduce");
         Show(PowerComboButton, false);
         using var hold = board.Busy.For("moves and strikes");
-        yield return StartRoutine(CreditExtraMoves(profile.PowerComboMoves));
+        yield return StartRoutine(CreditExtraMoves(ComboOffer.Moves));
         Cell? tray = null;
         for (var strike = 0; strike < FirebaseController.Instance.Config.power_combo_power_count; strike++)
         {

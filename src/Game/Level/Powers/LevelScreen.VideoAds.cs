@@ -22,8 +22,9 @@ public partial class LevelScreen
         // A won or lost level has no use for them.
         if (Board.Instance == null || Board.Instance.IsWon || Board.Instance.IsGameOver || Board.Instance.IsWinSettled || !RunsLevels) return;
         // The video may have been loaded since the level was opened.
-        if (!LevelController.Instance!.IsComboPowerUsed) UserProfile.Instance.IsPowerComboAvailable |= UserProfile.Instance.CanOfferPowerCombo();
-        var hasCombo = UserProfile.Instance.IsPowerComboAvailable;
+        var combo = LevelController.Instance!.Combo;
+        combo.OpenIfPossible();
+        var hasCombo = combo.IsOpen;
         Show(PowerComboButton, hasCombo);
         Show(FreePowerButton, !hasCombo && OfferedPowers.Count > 0 && AdMobController.Instance.IsAdAvailable());
         if (hasCombo) ShowCombo();

@@ -27,7 +27,6 @@ public partial class LevelReader
     private void ReadMode()
     {
         Board.LevelClock.Read(document);
-        UserProfile.Instance.PowerComboMoves = MovesOfCombo();
         if (Screen.MovesCaption != null) Screen.MovesCaption.SetTextById(Board.LevelClock.IsTimed ? "txt_time" : "txt_moves");
         if (Screen.Object.Get<HardLevelHeader>() is var look && look != null) look.ApplyPictures();
         if (!Board.LevelClock.CountsMoves)
@@ -42,13 +41,6 @@ public partial class LevelReader
         Screen.ShowMovesLeft(Screen.MovesLeft);
     }
 
-    /// <summary>The moves of the power combo: more for those who have lost with it. Against the clock they are seconds.</summary>
-    private static int MovesOfCombo()
-    {
-        var remote = FirebaseController.Instance.Config;
-        return remote.power_combo_move_count + (Settings.GetInt(LevelController.ComboLossesKey) >= 2 ? remote.movesreduce_combopower_extramoves : 0);
-    }
-
     /// <summary>The setting for the moves that have been taken from the current level.</summary>
     private static string TakenKey => string.Create(CultureInfo.InvariantCulture, $"{UserProfile.CurrentLevel}_ReducedMoves");
 
@@ -58,14 +50,13 @@ public partial class LevelReader
     /// Who wins level after level without the power combo gets a few moves less. A level keeps what was once taken from it.
     /// Those of events lose none: what is stored under their numbers belongs to the road.
     /// </summary>
-    private static int MovesTaken(int moves)
+    private int MovesTaken(int moves)
     {
         if (UserProfile.PlayedEventName.Length > 0) return 0;
         var remote = FirebaseController.Instance.Config;
-        var profile = UserProfile.Instance;
         var level = UserProfile.CurrentLevel;
         if (Settings.GetInt(TakenKey) is var stored and not 0) return stored;
-        if (remote.movesreduce_gameplay_enable != 1 || !profile.IsPowerComboAvailable) return 0;
+        if (remote.movesreduce_gameplay_enable != 1 || !Level.Combo.IsOpen) return 0;
         // From the server: what makes no sense there must not keep a level from starting.
         var range = remote.movesreduce_lvlno_start_end.Split(',').Select(text => text.ToIntOrDefault(Unreadable)).ToList();
         if (range.Count < 2 || range.Contains(Unreadable) || level < range[0] || level > range[1]) return 0;

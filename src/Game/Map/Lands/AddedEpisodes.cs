@@ -38,7 +38,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     private static UserProfile Profile => UserProfile.Instance;
 
     /// <summary>The episode of a level on the road, if it came after release and can be played.</summary>
-    internal static AddedEpisode? Of(int level) => Find(Profile.GetEpisodeNumber(level, ""));
+    internal static AddedEpisode? Of(int level) => Profile == null ? null : Find(Profile.GetEpisodeNumber(level, ""));
 
     internal static AddedEpisode? Find(int episode) => episode > Profile.BuiltInEpisodeCount ? Instance.Episodes.Find(one => one.EpisodeNumber == episode) : null;
 

@@ -21,7 +21,7 @@ public partial class MapController
     })
     { OnEveryMap = true };
 
-    private static News NewerGame => new(_ => UserProfile.Instance.ShouldShowUpdateScreen, _ => Queue("GameUpdateScreen", PopupPriority.GameUpdate)) { OnEveryMap = true };
+    private static News NewerGame => new(_ => GameUpdateScreen.IsDue, _ => Queue("GameUpdateScreen", PopupPriority.GameUpdate)) { OnEveryMap = true };
 
     private static News NextLevel => new(map => map.State.OpensBoostScreen, map =>
     {

@@ -12,6 +12,12 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
 
     private const float PressPause = 0.5f, TextDelay = 0.1f;
 
+    /// <summary>There is a newer game, and the player has not been told.</summary>
+    public static bool IsDue { get; private set; }
+
+    /// <summary>The map opens it as soon as it is free.</summary>
+    public static void AskFor() => IsDue = true;
+
     public bool IsForced;
 
     /// <summary>A girl says what stands in the window: an arrow leads to her.</summary>
@@ -24,7 +30,7 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreen("game_update");
-        if (UserProfile.Instance != null) UserProfile.Instance.ShouldShowUpdateScreen = false;
+        IsDue = false;
         if (!IsForced && CloudGateway.Instance != null) CloudGateway.Instance.NoteOfferedUpdate();
         if (IsForced && CloseButton != null) CloseButton.SetActive(false);
         base.OnEnable();

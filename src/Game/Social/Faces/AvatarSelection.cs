@@ -106,9 +106,7 @@ public sealed class AvatarSelection : Component
         if (NameField != null && NameField.Text != NameBefore && People.CleanName(NameField.Text) is { } name)
         {
             if (isSocial) Settings.SetInt(UserProfile.OwnNameKey, 1);
-            // Whoever calls themselves "You" can still change that.
-            UserProfile.UserName = name;
-            UserProfile.Instance.SetUserName(name);
+            UserProfile.KeepName(name);
             isChanged = true;
         }
 

@@ -53,7 +53,7 @@ public sealed class OfferScreen : SaleScreen
     /// <summary>Only now is it known where the window was opened from.</summary>
     protected override void OnStart()
     {
-        UserProfile.Instance.ShownSaleCount++;
+        ThemeSalePopup.CountShown();
         UserProfile.Instance.CountShopVisit();
         if (Place == CloudGateway.OfferPlace.OfferPopup) Offer.CountShow();
     }

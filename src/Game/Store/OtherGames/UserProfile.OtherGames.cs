@@ -27,6 +27,11 @@ public sealed partial class UserProfile
     /// <summary>The setting that is 1 once the player has clicked on a game's picture, and 2 once that has been reported.</summary>
     internal static string ClickedKey(string game) => "Clicked" + game;
 
+    private const string NoGames = "NA";
+
+    /// <summary>Their codes between commas, as the player's row has them.</summary>
+    public string OtherInstalledGames { get; private set; } = NoGames;
+
     /// <param name="updateStatus">The cloud may hear of games that were installed after a click on their picture.</param>
     public void NoteInstalledGames(bool updateStatus)
     {
@@ -44,6 +49,13 @@ public sealed partial class UserProfile
     {
         if (OtherInstalledGames.Contains(gameName, StringComparison.Ordinal)) return;
         OtherInstalledGames = OtherInstalledGames.Length < 2 ? gameName : $"{OtherInstalledGames},{gameName}";
+    }
+
+    /// <param name="names">What the player's row says, from other devices, too.</param>
+    internal void AddInstalledGames(string names)
+    {
+        var known = OtherInstalledGames.Split(',').Concat(names.Split(',')).Where(name => name is not ("" or NoGames)).Distinct().ToArray();
+        if (known.Length > 0) OtherInstalledGames = string.Join(',', known);
     }
 
     // ---- Those that are shown ----

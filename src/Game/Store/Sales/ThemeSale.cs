@@ -79,8 +79,17 @@ public sealed class ThemeSalePopup : TieredSale
 
     protected override bool IsPopup => true;
 
-    /// <summary>A few times in a run.</summary>
-    public static bool IsDue => IsOpen && UserProfile.Instance.ShownSaleCount < UserProfile.Instance.MaxShownSales;
+    private static int shownSales;
+
+    /// <summary>How many sales may open by themselves until the game is closed; the makers can change it.</summary>
+    public static int MostShown { get; private set; } = 2;
+
+    public static bool IsDue => IsOpen && shownSales < MostShown;
+
+    public static void Limit(int mostShown) => MostShown = mostShown;
+
+    /// <summary>Other offers count, too.</summary>
+    public static void CountShown() => shownSales++;
 
     public static void OpenOver(string place)
     {
@@ -92,7 +101,7 @@ public sealed class ThemeSalePopup : TieredSale
     protected override void OnEnable()
     {
         base.OnEnable();
-        UserProfile.Instance.ShownSaleCount++;
+        CountShown();
         isBundle = PayingPlayers.PicksBundle();
         Show(Products.Find(one => one.IsBundle == isBundle));
     }

@@ -63,10 +63,12 @@ public class ShopScreen : SellingScreen, IWindow
     /// <summary>Makes room for the shop. The window that sells a power for coins is back after it, unless a box of powers was bought meanwhile.</summary>
     public static void OpenForPower(int id, Action<int> back)
     {
-        UserProfile.Instance.HasPurchasedPowerBundle = false;
-        ScreenStack.Instance.StepAside(() => back(id), () => UserProfile.Instance.HasPurchasedPowerBundle);
+        var boxes = CountBoxes();
+        ScreenStack.Instance.StepAside(() => back(id), () => CountBoxes() > boxes);
         ScreenStack.Instance.OpenShopScreen(PowerPlace + id.ToString(CultureInfo.InvariantCulture));
     }
+
+    private static int CountBoxes() => UserProfile.Instance.BoughtSkus.Count(CatalogueProduct.IsBundleSku);
 
     protected override void OnEnable()
     {

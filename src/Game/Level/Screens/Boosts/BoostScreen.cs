@@ -19,8 +19,6 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow, IBoostWi
 
     protected override void OnEnable()
     {
-        var profile = UserProfile.Instance;
-        profile.IsPowerComboAvailable = profile.CanOfferPowerCombo();
         Analytics.Instance.LogScreen(ReportedName);
         AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed += OnAdVideoFailed;
