@@ -26,5 +26,9 @@ public sealed class LevelConditionRow
 /// <summary>The advertisement that brought a player.</summary>
 public sealed class CampaignRow
 {
-    public string Ref = "", TargetUrl = "", Url = "";
+    public string Ref { get; init; } = "";
+
+    public string TargetUrl { get; init; } = "";
+
+    public string Url { get; init; } = "";
 }

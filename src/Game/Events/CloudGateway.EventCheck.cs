@@ -135,14 +135,20 @@ public sealed partial class CloudGateway
     }
 
     /// <summary>Reads which events of a kind run.</summary>
-    private void ReadEvents(string table, Action<Row> fill, Action after) => ReadTable(table, RunningNow(), fill, IfSamePlayer<int>(_ => after()), _ => missesEvents = true);
+    /// <param name="table">Where they stand.</param>
+    /// <param name="gather">Adds a row to those that count.</param>
+    /// <param name="begin">Takes these, once all are there.</param>
+    private void ReadEvents<T>(string table, Action<List<T>, Row> gather, Action<List<T>> begin)
+    {
+        List<T> running = [];
+        ReadTable(table, RunningNow(), row => gather(running, row), IfSamePlayer<int>(_ => begin(running)), _ => missesEvents = true);
+    }
 
-    /// <summary>Reads a row that runs now into the list, if it is for this version. Two looks at a time may bring it twice.</summary>
+    /// <summary>Reads a row that runs now into the list, if it is for this version.</summary>
     private static void Gather<T>(List<T> events, Row row) where T : NumberedEventRow, new()
     {
         if (IsExcluded(row)) return;
         var one = RowMapper.FromRow<T>(row);
-        if (events.Exists(known => known.Id == one.Id)) return;
         // Whoever begins an event keeps its rewards as they are then. A row without any may begin.
         if (row.Text("Rewards") is { Length: > 0 } rewards && !Array.TrueForAll(rewards.Split(';'), RewardStrip.CanBeRead))
         {

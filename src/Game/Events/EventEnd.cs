@@ -51,5 +51,5 @@ public static class EventEnd
     private static TimeSpan StoredLeft(string trustedKey, string deviceEnd) =>
         UserProfile.Instance.GetEventCompletionTime(deviceEnd, trustedKey) - UserProfile.Instance.GetCurrentTime();
 
-    private static bool IsTooLong(TimeSpan left, TimeSpan longest) => left > longest && CloudSession.Instance.UsesTrustedClock;
+    private static bool IsTooLong(TimeSpan left, TimeSpan longest) => left > longest && CloudSession.UsesTrustedClock;
 }

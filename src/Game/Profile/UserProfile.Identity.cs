@@ -124,10 +124,10 @@ public sealed partial class UserProfile
     // ---- Clocks of the timed events ----
 
     public DateTime GetCurrentTime() =>
-        CloudSession.Instance.UsesTrustedClock ? Clock.TrustedUtc : CloudSession.GetUtcNow();
+        CloudSession.UsesTrustedClock ? Clock.TrustedUtc : CloudSession.GetUtcNow();
 
     public DateTime GetEventCompletionTime(string serverTime, string storedTimeKey) =>
-        DateText.Read(CloudSession.Instance.UsesTrustedClock
+        DateText.Read(CloudSession.UsesTrustedClock
             ? Settings.GetText(storedTimeKey, DateText.Write(CloudSession.GetUtcNow()))
             : serverTime);
 
@@ -156,7 +156,7 @@ public sealed partial class UserProfile
 
     public void SubmitComment(string comment, int purchaseStatus)
     {
-        if (!CloudSession.Instance.IsTrialCloud && !string.IsNullOrWhiteSpace(comment)) StartRoutine(SendComment(comment));
+        if (!CloudSession.IsTrialCloud && !string.IsNullOrWhiteSpace(comment)) StartRoutine(SendComment(comment));
     }
 
     private IEnumerator<Wait> SendComment(string comment)

@@ -89,11 +89,10 @@ public sealed partial class CloudGateway
             UpdateRow("installed", BannerTable, new Row(PlayerKey) { ["GameTitle"] = gameTitle }, [Change.Set("DownloadStatus", 1)], () => Settings.SetInt(UserProfile.ClickedKey(gameTitle), 2));
     }
 
-    /// <summary>The advertisement that brought the player.</summary>
-    public void ReportCampaign()
+    /// <summary>The advertisement that brought the player. A desktop is never told of one.</summary>
+    public void ReportCampaign(CampaignRow campaign)
     {
-        if (!MayReport || FacebookManager.Instance.Campaign is not { } campaign) return;
-        Report("PL_FacebookCampaignData", new Row(RowMapper.ToRow(campaign)) { ["UniqueId"] = UserProfile.PlayerId });
+        if (MayReport) Report("PL_FacebookCampaignData", new Row(RowMapper.ToRow(campaign)) { ["UniqueId"] = UserProfile.PlayerId });
     }
 
     private static void Report(string table, Row row) => Online.Ask($"report to {table}", services => services.Tables.Save(table, row), answer =>

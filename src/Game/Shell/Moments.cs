@@ -33,8 +33,7 @@ public static class Moments
 
     /// <summary>A level can be played that was closed before. Told once, with its new record.</summary>
     public static void LevelUnlocked(LevelRecord record) => Tell(record,
-        CloudReports.LevelUnlocked,
-        FriendsProgress.LevelUnlocked);
+        CloudReports.LevelUnlocked);
 
     /// <summary>The player has received or spent coins.</summary>
     public static void CoinsChanged(CoinChange change) => Tell(change,

@@ -4,18 +4,11 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>A profile row of a friend.</summary>
-public sealed class FriendProfile
-{
-    public string FacebookId = "", PlayerId = "";
-    public int LastUnlockedLevel, Gold;
-}
+public sealed record FriendProfile(string FacebookId, string PlayerId, int LastUnlockedLevel, int Gold);
 
 /// <summary>How far friends have come, and their scores.</summary>
 public sealed partial class CloudGateway
 {
-    /// <summary>Friends who have answered the present request.</summary>
-    public int FetchedFriendCount, FetchedScoreCount;
-
     private static bool HasFriends => FacebookManager.Instance.IsLoggedIn() && FacebookManager.Instance.PlayingFriends.Count > 1;
 
     /// <summary>Looks where all friends stand. Nobody is told if one of them could not be looked up.</summary>
@@ -23,9 +16,9 @@ public sealed partial class CloudGateway
     {
         if (!Internet.IsReachable || WaitsForUser(FetchFriendLevels) || !HasFriends) return;
         var social = FacebookManager.Instance;
-        FetchedFriendCount = 0;
-        social.LacksFriends = false;
+        social.NoteProgressAsked();
         var friends = social.PlayingFriends.Where(one => one.Id != social.MyId).Select(one => one.Id).ToArray();
+        var known = 0;
         foreach (var friend in friends)
         {
             List<FriendProfile> rows = [];
@@ -35,24 +28,18 @@ public sealed partial class CloudGateway
             }, _ =>
             {
                 TakeBest(rows);
-                if (++FetchedFriendCount == friends.Length) TellFriendsLevels();
-            }, _ => social.LacksFriends = true);
+                if (++known == friends.Length) TellFriendsLevels();
+            }, _ => social.NoteProgressMissing());
         }
     }
 
-    public static FriendProfile ReadFriend(Row row) => new()
-    {
-        FacebookId = row.Text("FB_Id"),
-        PlayerId = row.Text("Unique_Id"),
-        LastUnlockedLevel = row.Number("LastUnlockedLevel"),
-        Gold = row.Number("Gold"),
-    };
+    public static FriendProfile ReadFriend(Row row) => new(row.Text("FB_Id"), row.Text("Unique_Id"), row.Number("LastUnlockedLevel"), row.Number("Gold"));
 
     /// <summary>Somebody may have played on several devices.</summary>
     private static void TakeBest(List<FriendProfile> rows)
     {
         if (rows.OrderByDescending(one => one.LastUnlockedLevel).ThenByDescending(one => one.Gold).FirstOrDefault() is not { } best) return;
-        if (FacebookManager.Instance.PlayingFriends.Find(one => one.Id == best.FacebookId) is { } friend) (friend.LastUnlockedLevel, friend.PlayerId) = (best.LastUnlockedLevel, best.PlayerId);
+        FacebookManager.Instance.Find(best.FacebookId)?.TakeProgress(best.PlayerId, best.LastUnlockedLevel);
     }
 
     /// <summary>Fetches the scores of all friends who have reached a level.</summary>
@@ -60,7 +47,6 @@ public sealed partial class CloudGateway
     {
         if (!Internet.IsReachable || WaitsForUser(() => FetchFriendScores(levelNumber))) return;
         var social = FacebookManager.Instance;
-        FetchedScoreCount = 0;
         var friends = HasFriends
             ? social.PlayingFriends.Where(one => one.LastUnlockedLevel >= levelNumber && one.PlayerId.Length > 0 && one.Id != social.MyId).Select(one => one.PlayerId).ToArray()
             : [];
@@ -70,12 +56,13 @@ public sealed partial class CloudGateway
             return;
         }
 
+        var known = 0;
         foreach (var friend in friends)
             ReadRows(LevelTable, null, new Row { ["Unique_Id"] = friend, ["LevelNo"] = levelNumber }, TakeFriendScore, _ =>
             {
-                if (++FetchedScoreCount != friends.Length) return;
+                if (++known != friends.Length) return;
                 TellFriendsScores(true);
-                social.LevelsWithScores.Add(levelNumber);
+                social.FriendScores.NoteComplete(levelNumber);
             });
     }
 
@@ -85,8 +72,7 @@ public sealed partial class CloudGateway
         var (id, level, score) = (row.Text("Unique_Id"), row.Number("LevelNo"), row.Number("LevelScore"));
         if (score < 1) return;
         var social = FacebookManager.Instance;
-        if (social.FriendScores.Find(one => one.PlayerId == id && one.LevelNumber == level) is { } known) known.BestScore = Math.Max(known.BestScore, score);
-        else if (social.PlayingFriends.Find(one => one.PlayerId == id) is { } friend) social.FriendScores.Add(new FriendScore(friend.Id, level, score, id));
+        if (social.PlayingFriends.FirstOrDefault(one => one.PlayerId == id) is { } friend) social.FriendScores.Take(friend.Id, level, score);
     }
 
     // ---- Faces ----

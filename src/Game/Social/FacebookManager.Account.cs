@@ -19,7 +19,7 @@ public sealed partial class FacebookManager
     private const string IdKey = "FacebookId", NameKey = "FacebookName", BeforeKey = "FacebookIdBefore";
 
     /// <summary>Friends may be asked for: somebody has logged in.</summary>
-    public bool MayFetchFriends;
+    public bool MayFetchFriends { get; private set; }
 
     /// <summary>Who is logging in.</summary>
     private Person? newcomer;
@@ -31,12 +31,17 @@ public sealed partial class FacebookManager
     internal static string LastName => Settings.GetText(NameKey);
 
     /// <summary>Who is logging in has been asked, and is not the one who plays here.</summary>
-    internal bool IsSomebodyElse { get; set; }
+    internal bool IsSomebodyElse { get; private set; }
+
+    /// <summary>The player has said who logs in.</summary>
+    internal void NoteWhoLogsIn(bool isSomebodyElse) => IsSomebodyElse = isSomebodyElse;
+
+    /// <summary>The player's row names this account. Only the next login writes it down.</summary>
+    internal void TakeAccountOfRow(string account) => MyId = account;
 
     protected override void OnCreate()
     {
         base.OnCreate();
-        IsInitialized = true;
         MyId = Settings.GetText(IdKey, DefaultId);
         if (Settings.Has(BeforeKey)) ForgetHalfLogin(Settings.GetText(BeforeKey));
         MyName = People.CleanName(Friends.Me?.Name ?? "", LongestName) ?? "";
@@ -155,7 +160,7 @@ public sealed partial class FacebookManager
         MayFetchFriends = isDone;
         if (isDone)
         {
-            if (Me is null) PlayingFriends.Insert(0, new PlayingFriend(MyId, MyName, UserProfile.LastUnlockedLevel));
+            if (Me is null) playingFriends.Insert(0, new PlayingFriend(MyId, MyName));
             FetchPictures();
         }
 

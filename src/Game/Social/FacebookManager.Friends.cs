@@ -15,13 +15,19 @@ public sealed partial class FacebookManager
     internal bool IsFetchingFriends { get; private set; }
 
     /// <summary>Who they are, or how far one of them is, could not be had: that is asked for again.</summary>
-    internal bool LacksFriends { get; set; }
+    internal bool LacksFriends { get; private set; }
+
+    /// <summary>Each friend's progress is being looked up.</summary>
+    internal void NoteProgressAsked() => LacksFriends = false;
+
+    /// <summary>That of one could not be had.</summary>
+    internal void NoteProgressMissing() => LacksFriends = true;
 
     /// <summary>The player's own line; none before the first login.</summary>
     public PlayingFriend? Me => Find(MyId);
 
     /// <summary>The player or a friend.</summary>
-    public PlayingFriend? Find(string id) => PlayingFriends.Find(one => one.Id == id);
+    public PlayingFriend? Find(string id) => playingFriends.Find(one => one.Id == id);
 
     /// <summary>Asks for the friends; told at once if they are known.</summary>
     public void FetchPlayingFriends()
@@ -59,12 +65,12 @@ public sealed partial class FacebookManager
     /// <summary>Nobody can be invited, and that is known at once.</summary>
     public void FetchInvitableFriends() => Listeners.Call(OnInvitableFriendsReceived, InvitableFriends);
 
-    private void TakeFriends(IReadOnlyList<Person> friends)
+    internal void TakeFriends(IReadOnlyList<Person> friends)
     {
         var known = PlayingFriends.Select(one => one.Id).ToHashSet();
         foreach (var friend in friends)
             if (friend.Id.Length > 0 && People.CleanName(friend.Name, LongestName) is { } name && known.Add(friend.Id))
-                PlayingFriends.Add(new PlayingFriend(friend.Id, name));
+                playingFriends.Add(new PlayingFriend(friend.Id, name));
         FetchPictures();
         if (Constants.IsCloudEnabled) CloudGateway.Instance.FetchFriendLevels();
         Listeners.Call(OnPlayingFriendsReceived, PlayingFriends);
@@ -93,7 +99,7 @@ public sealed partial class FacebookManager
             picturesToFetch.Remove(id);
             if (answer.Value is { } picture && PictureCatalog.Exists(picture) && Find(id) is { } friend)
             {
-                (friend.Sprite, friend.HasPicture) = (picture, true);
+                friend.TakePicture(picture);
                 Listeners.Call(OnImageDownloadCompleted, id);
             }
 

@@ -15,22 +15,22 @@ public sealed partial class FacebookManager
     private const string AcceptedKey = "AcceptedFriendRequests";
 
     /// <summary>They are being asked for.</summary>
-    public bool IsFetchingRequests;
+    private bool isFetchingRequests;
 
     /// <summary>Asks for what friends have sent.</summary>
     public void FetchAppRequests()
     {
-        if (!IsLoggedIn() || IsFetchingRequests)
+        if (!IsLoggedIn() || isFetchingRequests)
         {
             Listeners.Call(OnAppRequestsReceived, AppRequests);
             return;
         }
 
-        IsFetchingRequests = true;
+        isFetchingRequests = true;
         var me = MyId;
         Online.Ask("what friends have sent", services => services.Friends.Requests(), answer =>
         {
-            IsFetchingRequests = false;
+            isFetchingRequests = false;
             if (this == null) return;
             ForgetOldGifts();
             if (me == MyId && IsLoggedIn() && answer.Value is { } requests) TakeRequests(requests);
@@ -45,7 +45,7 @@ public sealed partial class FacebookManager
     public void Accept(AppRequest request)
     {
         Accepted = [.. Accepted.Append(request.Id).Distinct()];
-        AppRequests.Remove(request);
+        appRequests.Remove(request);
         DeleteAppRequest(request.Id);
     }
 
@@ -100,13 +100,13 @@ public sealed partial class FacebookManager
     {
         var accepted = Accepted;
         // Answered on another device: a life that was taken there must not come a second time.
-        AppRequests.RemoveAll(one => !requests.Any(request => request.Id == one.Id));
+        appRequests.RemoveAll(one => !requests.Any(request => request.Id == one.Id));
         foreach (var request in requests)
         {
             if (request.Id.Length == 0 || request.From is not { Id.Length: > 0 } from) continue;
-            var twin = AppRequests.Find(one => one.SenderId == from.Id && one.Data == request.Data);
+            var twin = appRequests.Find(one => one.SenderId == from.Id && one.Data == request.Data);
             if (request.Data.Contains(Invite, StringComparison.Ordinal) || accepted.Contains(request.Id) || (twin is not null && twin.Id != request.Id)) DeleteAppRequest(request.Id);
-            else if (twin is null && request.Data is SendLife or AskLife) AppRequests.Add(new AppRequest(request.Id, from.Id, request.Data, People.CleanName(from.Name, LongestName) ?? ""));
+            else if (twin is null && request.Data is SendLife or AskLife) appRequests.Add(new AppRequest(request.Id, from.Id, request.Data, People.CleanName(from.Name, LongestName) ?? ""));
         }
 
         // What the network has forgotten need not be remembered here.

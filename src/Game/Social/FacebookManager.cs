@@ -8,43 +8,30 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class FacebookManager : QuietService<FacebookManager>
 {
+    private readonly List<PlayingFriend> playingFriends = [];
+    private readonly List<AppRequest> appRequests = [];
+
     /// <summary>Nobody.</summary>
     public const string DefaultId = "11111111";
 
     /// <summary>The player, also after a logout: the next login may be another one.</summary>
-    public string MyId = DefaultId;
+    public string MyId { get; private set; } = DefaultId;
 
     /// <summary>As friends see it; empty for nobody.</summary>
-    public string MyName = "";
+    public string MyName { get; private set; } = "";
 
     /// <summary>The player and the friends who play too.</summary>
-    public List<PlayingFriend> PlayingFriends = [];
+    public IReadOnlyList<PlayingFriend> PlayingFriends => playingFriends;
 
     /// <summary>Nobody can be invited: the world has no people who don't play.</summary>
-    public List<InvitableFriend> InvitableFriends = [];
+    public List<InvitableFriend> InvitableFriends { get; } = [];
 
-    public bool CanInviteFriends;
+    public bool CanInviteFriends => InvitableFriends.Count > 0;
 
     /// <summary>What friends have sent and the player has not answered.</summary>
-    public List<AppRequest> AppRequests = [];
+    public IReadOnlyList<AppRequest> AppRequests => appRequests;
 
-    /// <summary>Best scores of the player and friends.</summary>
-    public List<FriendScore> FriendScores = [];
-
-    /// <summary>Levels for which all friends' scores are there.</summary>
-    public List<int> LevelsWithScores = [];
-
-    /// <summary>The advertisement that brought the player; a desktop is never told of one.</summary>
-    public CampaignRow? Campaign;
-
-    /// <summary>Another account than before plays on this device; until the first synchronisation has ended.</summary>
-    public bool HasUserChanged;
-
-    /// <summary>The network answers.</summary>
-    public bool IsInitialized;
-
-    /// <summary>Where pictures to share lie; those of the game lie in the game.</summary>
-    public string BannerPath = "";
+    public FriendScores FriendScores { get; } = new();
 
     /// <summary>It is known at the start whether somebody is logged in.</summary>
     public static event Action<bool>? OnInitCompleted;
@@ -54,12 +41,12 @@ public sealed partial class FacebookManager : QuietService<FacebookManager>
 
     public static event Action<bool>? OnLogoutCompleted;
 
-    public static event Action<List<PlayingFriend>>? OnPlayingFriendsReceived;
+    public static event Action<IReadOnlyList<PlayingFriend>>? OnPlayingFriendsReceived;
 
     public static event Action<List<InvitableFriend>>? OnInvitableFriendsReceived;
 
     /// <summary>Also told if there is no answer: then the list is what was known before.</summary>
-    public static event Action<List<AppRequest>>? OnAppRequestsReceived;
+    public static event Action<IReadOnlyList<AppRequest>>? OnAppRequestsReceived;
 
     /// <summary>Somebody's picture is there.</summary>
     public static event Action<string>? OnImageDownloadCompleted;
@@ -83,13 +70,12 @@ public sealed partial class FacebookManager : QuietService<FacebookManager>
         Online.Ask("share", services => services.Friends.Share(card), answer => completed(answer.Value), RequestTimeout.Player);
     }
 
-    private void ForgetFriends()
+    internal void ForgetFriends()
     {
-        PlayingFriends.Clear();
+        playingFriends.Clear();
         InvitableFriends.Clear();
-        AppRequests.Clear();
+        appRequests.Clear();
         FriendScores.Clear();
-        LevelsWithScores.Clear();
         picturesToFetch.Clear();
     }
 }

@@ -72,7 +72,7 @@ public sealed class FacebookPanel : Component
     private void AskForScores()
     {
         var level = UserProfile.CurrentLevel;
-        if (Constants.IsCloudEnabled && IsOffered && !Social.LevelsWithScores.Contains(level)) CloudGateway.Instance.FetchFriendScores(level);
+        if (Constants.IsCloudEnabled && IsOffered && !Social.FriendScores.IsComplete(level)) CloudGateway.Instance.FetchFriendScores(level);
     }
 
     public void FillScores()
@@ -81,11 +81,10 @@ public sealed class FacebookPanel : Component
         foreach (var row in FriendRows.Children.ToArray())
             if (row != FriendRowTemplate) Destroy(row);
         var level = UserProfile.CurrentLevel;
-        List<(string Id, int Score)> scores = [.. Social.FriendScores
-            .Where(one => one.LevelNumber == level && (one.FacebookId == Social.MyId || Social.Find(one.FacebookId) is not null))
-            .Select(one => (one.FacebookId, one.BestScore))];
-        if (!scores.Exists(one => one.Id == Social.MyId)) scores.Add((Social.MyId, UserProfile.Instance.GetLevelRecord(level, "")?.LevelScore ?? 0));
-        scores = [.. scores.OrderByDescending(one => one.Score).DistinctBy(one => one.Id)];
+        List<(string Id, int Score)> scores = [(Social.MyId, UserProfile.Instance.GetLevelRecord(level, "")?.LevelScore ?? 0)];
+        foreach (var friend in Social.PlayingFriends)
+            if (friend.Id != Social.MyId && Social.FriendScores.Of(friend.Id, level) is { } score) scores.Add((friend.Id, score));
+        scores = [.. scores.OrderByDescending(one => one.Score)];
         for (var place = 0; place < scores.Count; place++) AddRow(scores[place].Id, scores[place].Score, place + 1, scores.Count > 1);
         if (scores.Count == 1 && Social.CanInviteFriends) Social.InvitableFriends.ForEach(AddInvitation);
         ownPlace = scores.Count < 2 ? 0 : (scores.FindIndex(one => one.Id == Social.MyId) + 0.5f) / scores.Count;
@@ -190,7 +189,7 @@ public sealed class FacebookPanel : Component
         if (isSuccess) UpdatePanel();
     }
 
-    public void OnPlayingFriendsReceived(List<PlayingFriend> friends) => UpdatePanel();
+    public void OnPlayingFriendsReceived(IReadOnlyList<PlayingFriend> friends) => UpdatePanel();
 
     public void OnConnectButtonPressed(Button button) => this.Tap(button, nameof(OnConnectButton));
 

@@ -55,7 +55,7 @@ public sealed class FriendPassedWindow : Component
         Faces.WriteName(PlayerPanel!.Require(Name).Require<TextView>(), UserProfile.Instance.GetUserName(true).Split(' ')[0]);
         FriendPanel!.SetActive(!IsAheadOfAll);
         if (IsAheadOfAll) MessageText!.SetTextById("txt_aheadAll");
-        else if (Social.PlayingFriends.Find(one => one.LastUnlockedLevel == LevelNumber && one.Id != Social.MyId) is { } friend) ShowFriend(friend);
+        else if (Social.PlayingFriends.FirstOrDefault(one => one.LastUnlockedLevel == LevelNumber && one.Id != Social.MyId) is { } friend) ShowFriend(friend);
     }
 
     private void ShowFriend(PlayingFriend friend)
@@ -87,7 +87,7 @@ public sealed class FriendPassedWindow : Component
         if (!Social.IsLoggedIn()) return;
         var (title, message, picture) = ShareCard();
         CloudGateway.Instance.BeginWait(nameof(FriendPassedWindow), true, UserProfile.ConfirmationTimeout);
-        Social.ShareMessage(title, message, Social.StoreLink, Social.BannerPath + picture, OnShareCompleted);
+        Social.ShareMessage(title, message, Social.StoreLink, picture, OnShareCompleted);
     }
 
     /// <summary>The popup stays if nothing was shared.</summary>

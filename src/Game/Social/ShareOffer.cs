@@ -83,7 +83,7 @@ public sealed class ShareOffer : Component
         if (Card is null || step == Step.Done || !social.IsLoggedIn()) return;
         step = Step.Opened;
         var (title, message, picture) = Card();
-        social.ShareMessage(title, message, social.StoreLink, social.BannerPath + picture, OnShareCompleted);
+        social.ShareMessage(title, message, social.StoreLink, picture, OnShareCompleted);
     }
 
     public void OnShareCompleted(bool isDone)

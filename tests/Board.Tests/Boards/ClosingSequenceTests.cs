@@ -175,7 +175,6 @@ public sealed class ClosingSequenceTests : BoardTest
             Assert.NotNull(UserProfile.Instance.GetLevelRecord(13, ""));
         }
 
-        Assert.Single(FacebookManager.Instance.FriendScores, known => known.LevelNumber == 13);
         Assert.Single(CloudGateway.Instance.Calls, call => call == "UpdateLevel 13");
     }
 

@@ -168,7 +168,7 @@ public sealed class SwipeTests : BoardTest
         var dragged = At("1,1").Piece;
         if (what == "closed") InputController.Instance.DisableInput();
         if (what == "paused") LevelScreen.Instance!.Pauses.For(what);
-        if (what == "cloud") CloudGateway.AllowsTouch = false;
+        if (what == "cloud") CloudGateway.Instance.DisableTouch();
         if (what == "window") ScreenStack.Instance.PushScreen(new SceneObject("Settings"));
         if (what == "power") LevelScreen.Instance!.ShutPowers();
         if (what == "lesson") At("1,2").Tile.Require<HitArea>().Enabled = false;

@@ -201,7 +201,9 @@ public sealed class AccountTests : DevicesTest
         Sync();
         Change(UserProfile.PlayerId, Platform.Change.Set("FirstEntryDate", "2020-01-01"), Platform.Change.Set("ConsentReceived", 1), Platform.Change.Set("UserName", "Guest User"));
         Profile.SetUserName("Ann");
-        (Gateway.UserOfferId, CloudSession.Instance.IpAddress) = (5, new string('1', 21));
+        Gateway.OwnOffer.Take(5, "2026-01-04");
+        Gateway.OwnOffer.StopAwaiting();
+        CloudSession.Instance.IpAddress = new string('1', 21);
         List<CloudGateway.RequestStatus> told = [];
         Gateway.UpdateProfile(callback: told.Add, opensNextLevel: true);
         Stage.Run(0.1f);

@@ -33,7 +33,7 @@ public sealed class CounterTests : CloudTest
         Start();
         LearnId();
         Profile.Platform = "Google";
-        Gateway.OfferDate = Day;
+        Gateway.OwnOffer.Take(0, Day);
         var key = new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = Day };
         var row = new Row(key) { ["TotalSalePurchases"] = 0, ["PopupViewed"] = 0, ["PopupClicked"] = 0 };
         foreach (var way in (string[])["Shop", "LFBanner", "Popup"]) (row[$"CoinsPurchasedFrom{way}"], row[$"BundlesPurchasedFrom{way}"]) = (0, 0);

@@ -59,7 +59,7 @@ public sealed class DownloadTests : CloudTest
         Start();
         Publish($"pllevels/Version-{version}/Level-40.xml", "plpayinguserlevelstest/Level-41_SPL.xml");
         Look();
-        Gateway.DownloadOwnLevel("41_SPL", "plpayinguserlevelstest");
+        Gateway.DownloadOwnLevels(["41_SPL"], "plpayinguserlevelstest");
         Stage.Run(0.2f);
         UserProfile.SetCurrentLevel(40);
         Assert.NotNull(LevelReader.ChooseSource().Download);
@@ -68,7 +68,7 @@ public sealed class DownloadTests : CloudTest
         // Nobody else knows that it was made for this player.
         UserProfile.SetCurrentLevel(41);
         Assert.Null(LevelReader.ChooseSource().Download);
-        Gateway.DownloadOwnLevel("41_SPL", "plpayinguserlevelstest");
+        Gateway.DownloadOwnLevels(["41_SPL"], "plpayinguserlevelstest");
         Stage.Run(0.2f);
         Assert.NotNull(LevelReader.ChooseSource().Download);
         // Whoever plays here next has the same files.
@@ -102,10 +102,9 @@ public sealed class DownloadTests : CloudTest
         UserProfile.SetLastUnlockedLevel(20);
         for (var turn = 0; turn < 2; turn++)
         {
-            Gateway.LevelsToDownload = 4;
-            foreach (var entry in (string[])["12_SPL", "40_SPL", "41_SPL", "../../40"]) Gateway.DownloadOwnLevel(entry, bucket);
+            Gateway.DownloadOwnLevels(["12_SPL", "40_SPL", "41_SPL", "../../40"], bucket);
             Stage.Run(0.2f);
-            Assert.Equal(1, Gateway.LevelsToDownload);
+            Assert.Equal(1, Gateway.OwnLevelsToCome);
         }
 
         Assert.True(Profile.HasStoredLevel("Level-40_SPL", false) && !Profile.HasStoredLevel("Level-12_SPL", false));

@@ -36,7 +36,7 @@ public sealed class GatewayTests : ProfileTest
         Gateway.BeginWait("coins", false, 0);
         Stage.Run(20);
         Assert.False(CloudGateway.AllowsTouch);
-        Gateway.RequestCounter = 1;
+        Gateway.IncreaseRequestCounter();
         Gateway.EndWait("coins", false);
         Assert.True(Sign("CommonSync").ActiveSelf);
         Gateway.EndWait("coins", true);
@@ -205,9 +205,6 @@ public sealed class GatewayTests : ProfileTest
         Gateway.LoadPlayer("home:0123456789abcdef", 20);
         Stage.Step();
         Assert.Equal((20, 1, "home:0123456789abcdef"), (UserProfile.CoinBalance, UserProfile.LastUnlockedLevel, Settings.GetText("UserUniqueId")));
-        Gateway.PrepareLocalLevels();
-        Gateway.PrepareLocalLevels();
-        Assert.Single(FacebookManager.Instance.FriendScores, one => one.LevelNumber == 1);
     }
 
     private static Row Constant(string name, string value) => new() { ["ConstantName"] = name, ["Value"] = value };

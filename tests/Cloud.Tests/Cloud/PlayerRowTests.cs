@@ -66,17 +66,16 @@ public sealed class PlayerRowTests : DevicesTest
         foreach (var (row, level, gold) in new[] { ("low", 40, 900), ("poor", 55, 100), ("rich", 55, 300) })
             Save("PL_UserProfile", new Row { ["Unique_Id"] = mia + row, ["FB_Id"] = mia, ["LastUnlockedLevel"] = level, ["Gold"] = gold });
         Save("PL_LevelData", new Row { ["Unique_Id"] = mia + "rich", ["LevelNo"] = 20, ["LevelScore"] = 700 });
-        social.PlayingFriends = [new(social.MyId, "Ann", 1), new(mia, "Mia", 0)];
         var (levels, scores) = (0, 0);
         CloudGateway.OnFriendLevelsFetched += () => levels++;
         CloudGateway.OnFriendScoresFetched += _ => scores++;
-        Gateway.FetchFriendLevels();
+        social.TakeFriends([new Person(mia, "Mia", "neighbour-2")]);
         Stage.Run(0.2f);
-        Assert.Equal((1, 55, mia + "rich"), (levels, social.PlayingFriends[1].LastUnlockedLevel, social.PlayingFriends[1].PlayerId));
+        Assert.Equal((1, 55, mia + "rich"), (levels, social.Find(mia)!.LastUnlockedLevel, social.Find(mia)!.PlayerId));
         Gateway.FetchFriendScores(20);
         Stage.Run(0.2f);
-        Assert.Equal((1, 700), (scores, social.FriendScores.Single(one => one.FacebookId == mia).BestScore));
-        Assert.Equal([20], social.LevelsWithScores);
+        Assert.Equal((1, 700), (scores, social.FriendScores.Of(mia, 20)));
+        Assert.True(social.FriendScores.IsComplete(20));
         // Nobody has come so far: that is known at once.
         Gateway.FetchFriendScores(60);
         Assert.Equal(2, scores);

@@ -383,7 +383,6 @@ public sealed class GiftBoxTests : WindowPlayTest
         OpenMap(10);
         Begin();
         Settings.SetText("GiftEventCompleteUnbiased", DateText.Write(Clock.TrustedUtc.AddHours(1000)));
-        CloudSession.Instance.UsesTrustedClock = true;
         Gifts.ResumeEvent();
         Assert.Equal(96, LevelGiftEventClock.Instance.RemainingTime / 3600, 1);
     }

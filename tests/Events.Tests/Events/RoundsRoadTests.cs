@@ -419,7 +419,6 @@ public sealed class RoundsRoadTests : WindowPlayTest
     public void A_won_level_changes_neither_the_next_one_nor_the_road()
     {
         Announce(5);
-        FriendsProgress.NoteScore(UserProfile.Instance.GetLevelRecord(1, "")!);
         PrepareClip(isWatched: true);
         Enter(5);
         TapOnMap("Level-1");
@@ -431,7 +430,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Assert.Equal(1, LevelController.Instance!.RescueCount);
         Succeed();
         Await("LevelTournament_5_Boost");
-        Assert.Equal(1000, FacebookManager.Instance.FriendScores.Single(one => one.FacebookId == FacebookManager.Instance.MyId && one.LevelNumber == 1).BestScore);
+        Assert.Equal(1000, UserProfile.Instance.GetLevelRecord(1, "")!.LevelScore);
         Begin();
         Assert.Equal(0, LevelController.Instance!.RescueCount);
     }

@@ -393,8 +393,7 @@ public sealed class RoadTests : WindowPlayTest
         StartAgain();
         ToMap();
         Assert.Equal(Look(9), Look(8));
-        CloudGateway.Instance.CloudLevels = [new LevelRecord { LevelNo = 8, LevelStar = 3, LevelScore = 9000 }];
-        CloudGateway.Instance.CompareLevels();
+        CloudGateway.Instance.CompareLevels([new LevelRecord { LevelNo = 8, LevelStar = 3, LevelScore = 9000 }]);
         Stage.Run(1);
         Assert.NotEqual(Look(9), Look(8));
         Assert.True(IsSeen(20));
@@ -408,8 +407,7 @@ public sealed class RoadTests : WindowPlayTest
         OpenMap(20);
         StartAgain();
         ToMap();
-        CloudGateway.Instance.CloudLevels = [new LevelRecord { LevelNo = reached, LevelStar = 3, LevelScore = 9000 }];
-        CloudGateway.Instance.CompareLevels();
+        CloudGateway.Instance.CompareLevels([new LevelRecord { LevelNo = reached, LevelStar = 3, LevelScore = 9000 }]);
         Assert.Equal(isLoading, TryWait(() => Stage.FindFirst<PlainLoadingScreen>() != null, 1));
         Stage.Run(2);
         Assert.Null(Stage.FindFirst<PlainLoadingScreen>());
@@ -457,7 +455,7 @@ public sealed class RoadTests : WindowPlayTest
         Until(() => Top == window);
         Assert.False(InputController.IsInputEnabled);
         Until(() => InputController.IsInputEnabled, 3);
-        Assert.True(CloudGateway.Instance.WaitSign == null || !CloudGateway.Instance.WaitSign.ActiveInTree);
+        Assert.NotEqual(true, GameUIController.Instance.UICanvas!.Find("CommonSync")?.ActiveInTree);
     }
 
     [Fact]

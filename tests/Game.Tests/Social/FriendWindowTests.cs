@@ -280,7 +280,7 @@ public sealed class FriendWindowTests : WindowPlayTest
         Meet(4);
         var last = LastEpisode.Level;
         UserProfile.SetTotalLevels(last + 10);
-        foreach (var (friend, level) in Social.PlayingFriends.Where(one => one.Id != Social.MyId).Zip([57, 12, 57, last + 5])) friend.LastUnlockedLevel = level;
+        foreach (var (friend, level) in Social.PlayingFriends.Where(one => one.Id != Social.MyId).Zip([57, 12, 57, last + 5])) friend.TakeProgress("", level);
         Tap("btn-mapList");
         Until(() => Top == "MapProgress");
         Stage.Run(1);
@@ -300,7 +300,7 @@ public sealed class FriendWindowTests : WindowPlayTest
     public void Frames_follow_when_the_buttons_stand_for_other_levels()
     {
         Meet(3);
-        foreach (var (friend, level) in Social.PlayingFriends.Where(one => one.Id != Social.MyId).Zip([45, 45, 441])) friend.LastUnlockedLevel = level;
+        foreach (var (friend, level) in Social.PlayingFriends.Where(one => one.Id != Social.MyId).Zip([45, 45, 441])) friend.TakeProgress("", level);
         var road = MapRoad.Instance!;
         MapScreen.Instance!.Object.Require<FriendsOnMap>().ShowFriends();
         Stage.Step();

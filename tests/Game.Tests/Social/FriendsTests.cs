@@ -50,7 +50,7 @@ public sealed class FriendsTests : ProfileTest
         LogIn();
         Stage.Run(0.1f);
         Online.Switches.Delay = 1;
-        Social.PlayingFriends.RemoveAll(one => one.Id != "100");
+        Social.ForgetFriends();
         Social.FetchPlayingFriends();
         Social.FetchAppRequests();
         Social.Logout();

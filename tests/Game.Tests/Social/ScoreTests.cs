@@ -51,11 +51,12 @@ public sealed class ScoreTests : WindowPlayTest
         Assert.Equal(3, Rows.Count());
         Assert.Equal(asked, Online.Current.History.Count(line => line.Contains("PL_LevelData", StringComparison.Ordinal)));
         // One friend's answer that never comes holds back nobody's score that is known.
-        Social.LevelsWithScores.Clear();
         (Online.Switches.FailNext, Online.Switches.FailSilently) = (99, true);
         ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
         OpenLevelWindow(4);
+        CloudGateway.Instance.FetchFriendScores(4);
+        Stage.Run(1);
         Assert.Equal(3, Rows.Count());
     }
 
@@ -86,7 +87,6 @@ public sealed class ScoreTests : WindowPlayTest
     {
         OpenMap(5);
         LogIn();
-        Social.CanInviteFriends = true;
         Social.InvitableFriends.Add(new InvitableFriend("900", "Kim Short"));
         List<string> sent = [];
         network.Asked = to => sent.AddRange(to);
@@ -128,9 +128,9 @@ public sealed class ScoreTests : WindowPlayTest
         // Last of thirteen in one level, in the middle of seven in the next, fourth of thirteen in a third one.
         foreach (var (friend, i) in Social.PlayingFriends.Where(friend => friend.Id != Social.MyId).Select((friend, i) => (friend, i)))
         {
-            Social.FriendScores.Add(new FriendScore(friend.Id, 3, 5000, friend.PlayerId));
-            Social.FriendScores.Add(new FriendScore(friend.Id, 2, i < 3 ? 5000 : 500, friend.PlayerId));
-            if (i < 6) Social.FriendScores.Add(new FriendScore(friend.Id, 4, i % 2 == 0 ? 5000 : 500, friend.PlayerId));
+            Social.FriendScores.Take(friend.Id, 3, 5000);
+            Social.FriendScores.Take(friend.Id, 2, i < 3 ? 5000 : 500);
+            if (i < 6) Social.FriendScores.Take(friend.Id, 4, i % 2 == 0 ? 5000 : 500);
         }
 
         // Five rows are seen, so eight of thirteen are hidden.
@@ -151,7 +151,7 @@ public sealed class ScoreTests : WindowPlayTest
         OpenMap(5);
         for (var i = 0; i < 100; i++) network.All.Add(new Person($"{2000 + i}", $"Friend {i}", "neighbour-2"));
         LogIn();
-        foreach (var friend in Social.PlayingFriends) Social.FriendScores.Add(new FriendScore(friend.Id, 4, 500, friend.PlayerId));
+        foreach (var friend in Social.PlayingFriends) Social.FriendScores.Take(friend.Id, 4, 500);
         var best = TimeSpan.MaxValue;
         for (var i = 0; i < 4; i++)
         {

@@ -29,7 +29,8 @@ public sealed class ShareTests : WindowPlayTest
         Stage.Run(2);
         // Nobody is told of whom they had passed before they logged in.
         Settings.SetInt("BragLevel", 4);
-        (Social.Find("200")!.LastUnlockedLevel, Social.Find("201")!.LastUnlockedLevel) = (ben, 9);
+        Social.Find("200")!.TakeProgress("", ben);
+        Social.Find("201")!.TakeProgress("", 9);
         StartLevel();
         if (wins) Win(2, 500);
     }

@@ -230,7 +230,7 @@ public sealed class PersonalOfferTests : DevicesTest
         Stage.Run(0.2f);
         PlayOffers(after: 3 * Hour);
         Told();
-        FacebookManager.Instance.HasUserChanged = true;
+        Gateway.LoadPlayer(UserProfile.PlayerId, 0);
         Sync();
         Assert.Equal(("over due sold", true, 14), (Told(), Offer.IsOfferAvailable, OwnRow.Number("UserOfferId")));
     }
@@ -242,7 +242,7 @@ public sealed class PersonalOfferTests : DevicesTest
         (Online.Switches.FailNext, Online.Switches.FailOnly) = (1, "the time");
         Gateway.GiveOffer(14);
         Stage.Run(0.5f);
-        Assert.Equal(("", true), (Told(), Gateway.IsFetchingOffer));
+        Assert.Equal(("", true), (Told(), Gateway.OwnOffer.IsAwaited));
         Gateway.UpdateProfile();
         Stage.Run(0.1f);
         PlayOffers();
@@ -280,7 +280,7 @@ public sealed class PersonalOfferTests : DevicesTest
         const string table = "PL_ConditionalOffersData";
         // The row's own date counts: its place is that of the day on which the offer is given.
         if (daysSince > 0) Put(table, new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = DayBefore(daysSince) });
-        Gateway.OfferDate = daysSince > 0 ? DayBefore(daysSince) : "NA";
+        Gateway.OwnOffer.Take(0, daysSince > 0 ? DayBefore(daysSince) : "NA");
         Gateway.ReportOfferChoice(OfferChoice.From([1.99f])!);
         Stage.Run(0.3f);
         var today = RowsOf(table).SingleOrDefault(row => row.Text("OfferDate") == DayBefore(0));

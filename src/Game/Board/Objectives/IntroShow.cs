@@ -195,7 +195,6 @@ public sealed class IntroShow : PartOfBoard
         record.RemainingMoves = Math.Max(record.RemainingMoves, screen.MovesLeft);
         if (win.IsFirst) record.CompTime = DateText.Write(Clock.Utc);
         Moments.LevelWon(win);
-        FriendsProgress.NoteScore(record);
         profile.UpdateLevelRecord(record, true, theme);
     }
 }

@@ -156,10 +156,11 @@ public sealed partial class CloudGateway
 
     // ---- The end of a synchronisation ----
 
-    public void FinishSync()
+    /// <param name="lastBefore">The last level that had a record on this device before.</param>
+    private void FinishSync(int lastBefore)
     {
-        var (profile, social) = (UserProfile.Instance, FacebookManager.Instance);
-        social.HasUserChanged = false;
+        var profile = UserProfile.Instance;
+        hasPlayerChanged = false;
         // One row joins with each synchronisation.
         IsSyncPending = KnownRows.Current.Joining.Count > 0;
         ShowSyncSuccess();
@@ -169,9 +170,8 @@ public sealed partial class CloudGateway
         NoteEndOfGame(profile);
         if (UserProfile.GetPurchaseCount() > 0) FetchPurchases();
         StarterPackController.Instance.UpdateAvailability();
-        if (LevelsToDownload < 1 || HasGrantedCoins || LastUnlockedBeforeSync < UserProfile.LastUnlockedLevel) UpdateProfile();
+        if (OwnLevelsToCome < 1 || hasGrantedCoins || lastBefore < UserProfile.LastUnlockedLevel) UpdateProfile();
         else profile.UpdatePayingUserType(true);
-        IsFirstSyncAwaited = false;
         LookForEvents();
         profile.NoteInstalledGames(true);
     }
@@ -199,8 +199,5 @@ public sealed partial class CloudGateway
             (record.Unique_Id, record.FB_Id) = (UserProfile.PlayerId, fbId);
             UserProfile.Instance.StoreRecord(record, false, "");
         }
-
-        foreach (var score in FacebookManager.Instance.FriendScores)
-            if (score.FacebookId == FacebookManager.DefaultId) score.FacebookId = fbId;
     }
 }

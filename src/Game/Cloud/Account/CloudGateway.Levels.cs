@@ -12,10 +12,7 @@ public sealed partial class CloudGateway
     /// <summary>Units of work: what fits into a frame, and what storing or inventing a record takes. Comparing a level is 1.</summary>
     private const int WorkOfFrame = 1200, WorkOfStoring = 20, WorkOfInventing = 60;
 
-    /// <summary>The last level that had a record before the latest comparison.</summary>
-    public int LastUnlockedBeforeSync = 1;
-
-    public bool HasComparedLevels;
+    public bool HasComparedLevels { get; private set; }
 
     private Routine? comparing;
 
@@ -33,8 +30,7 @@ public sealed partial class CloudGateway
         FetchLevels(playerId, levels =>
         {
             if (player != UserProfile.PlayerId) return;
-            CloudLevels = levels;
-            TakeFetchedLevels();
+            TakeFetchedLevels(levels);
         });
     }
 
@@ -99,29 +95,30 @@ public sealed partial class CloudGateway
         }
     }
 
-    public void TakeFetchedLevels()
+    private void TakeFetchedLevels(List<LevelRecord> account)
     {
         if (UserProfile.LastUnlockedLevel > 0)
         {
-            CompareLevels();
+            CompareLevels(account);
             return;
         }
 
         ShowSyncSuccess();
-        IsFirstSyncAwaited = IsSyncPending = false;
+        IsSyncPending = false;
     }
 
     /// <summary>Both sides get what they lack; then all that depends on the last open level follows.</summary>
-    public void CompareLevels()
+    /// <param name="account">All levels of the player's row.</param>
+    public void CompareLevels(List<LevelRecord> account)
     {
         HasComparedLevels = true;
         // All that the account lacks is found here.
         unsentLevels.Clear();
         var player = UserProfile.PlayerId;
-        if (UserProfile.LevelRecords.Count > 0) LastUnlockedBeforeSync = UserProfile.LevelRecords[^1].LevelNo;
+        var lastBefore = UserProfile.LevelRecords is [.., var last] ? last.LevelNo : 1;
         var open = FirstOpenLand;
         var merge = new LevelMerge(UserProfile.LevelRecords, UserProfile.LastUnlockedLevel, UserProfile.TotalLevels, InventResult);
-        RunInFrames(Take(merge, CloudLevels), () =>
+        RunInFrames(Take(merge, account), () =>
         {
             // Another account has come in between.
             if (player != UserProfile.PlayerId) return;
@@ -130,9 +127,9 @@ public sealed partial class CloudGateway
             if (upload.Count > 0) UploadLevels(upload, UserProfile.LevelRecords);
             MarkLands(open, FirstOpenLand);
             // What was won here meanwhile is no news.
-            FollowLastLevel(isOpened || merge.Changed.Exists(one => one.LevelNo > LastUnlockedBeforeSync), merge.Changed.Count > 0);
+            FollowLastLevel(isOpened || merge.Changed.Exists(one => one.LevelNo > lastBefore), merge.Changed.Count > 0);
             AskForNewEpisodes();
-            FinishSync();
+            FinishSync(lastBefore);
         });
     }
 
@@ -196,18 +193,14 @@ public sealed partial class CloudGateway
     /// <param name="hasNews">Levels were won or played better elsewhere.</param>
     private void FollowLastLevel(bool isFurther, bool hasNews)
     {
-        var (profile, social) = (UserProfile.Instance, FacebookManager.Instance);
         // A level may have been opened while all others were compared.
         var last = Math.Min(Math.Max(UserProfile.LastUnlockedLevel, UserProfile.LevelRecords.Count == 0 ? 1 : UserProfile.LevelRecords[^1].LevelNo), UserProfile.TotalLevels);
         UserProfile.SetLastUnlockedLevel(last);
-        var episode = profile.GetEpisodeNumber(last, "");
+        var episode = UserProfile.Instance.GetEpisodeNumber(last, "");
         Settings.SetInt(EpisodeUnlock.ShownKey, episode);
-        if (social.HasUserChanged || isFurther) RefreshMap();
+        if (hasPlayerChanged || isFurther) RefreshMap();
         else if (hasNews) DrawRoad(false);
-        if (social.PlayingFriends.Find(one => one.Id == social.MyId) is { } me) me.LastUnlockedLevel = last;
         if (last > 1) Settings.SetInt("StoryStep1Completed", 1);
-        LocalLevels = UserProfile.LevelRecords;
-        NoteOwnScores();
         Settings.SetInt(LevelComplete.LeadKey, 1);
     }
 
@@ -246,14 +239,5 @@ public sealed partial class CloudGateway
 
         map.StartRoutine(nameof(MapController.RunReturn));
         map.UpdateSaleButton();
-    }
-
-    private static void NoteOwnScores()
-    {
-        var social = FacebookManager.Instance;
-        var known = social.FriendScores.Where(one => one.FacebookId == social.MyId).DistinctBy(one => one.LevelNumber).ToDictionary(one => one.LevelNumber);
-        foreach (var record in UserProfile.LevelRecords)
-            if (known.TryGetValue(record.LevelNo, out var own)) (own.BestScore, own.PlayerId) = (record.LevelScore, UserProfile.PlayerId);
-            else FriendsProgress.AddScore(record);
     }
 }

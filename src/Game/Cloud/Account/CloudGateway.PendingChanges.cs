@@ -110,7 +110,7 @@ public sealed partial class CloudGateway
             {
                 // It is told again once they are one.
                 KnownRows.Join(other);
-                IsSyncPending = true;
+                RequireSync();
                 return;
             }
 

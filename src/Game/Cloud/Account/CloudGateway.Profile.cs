@@ -8,27 +8,17 @@ namespace Pelloria.Game;
 public sealed partial class CloudGateway
 {
     internal const string None = "NA";
-    private const int ShortestProxy = 21, RunningOffers = 100;
+    private const int ShortestProxy = 21;
 
     /// <summary>The makers have granted coins that the last writing of the profile did not know of yet.</summary>
-    public bool HasGrantedCoins;
-
-    /// <summary>The player's personal offer: 1 to 99 while it runs, 100 more when it has ended.</summary>
-    public int UserOfferId;
-
-    public bool IsFetchingOffer;
-
-    /// <summary>Level files that were made for this player.</summary>
-    public string[] OwnLevelFiles = [];
-
-    public int LevelsToDownload;
+    private bool hasGrantedCoins;
 
     /// <summary>Makes the player's row.</summary>
     public void InsertProfile(bool endsWait = false, Action<RequestStatus>? callback = null)
     {
         // Once a player's data is to be erased, a new row would outlive it.
         if (ErasureRequest.IsDue || !MayTell || WaitsForUser(() => InsertProfile(endsWait, callback))) return;
-        OfferDate = None;
+        OwnOffer.BeginWithout();
         var report = Report() with { First = FirstProfileRow(), Write = UpdatesOf(0) };
         SyncProfile("make profile", report, answer =>
         {
@@ -71,7 +61,7 @@ public sealed partial class CloudGateway
 
             if (answer.Value is { } account)
             {
-                HasGrantedCoins = false;
+                hasGrantedCoins = false;
                 FetchOwnLevels(account.Row);
                 UpdatePayingPlayer();
                 // The row that goes on knows more than its coins.
@@ -132,7 +122,7 @@ public sealed partial class CloudGateway
 
         if (account.Joined is { } joined) KnownRows.NoteEnded(joined.Text("Unique_Id"));
         if (account.Gift == 0) return;
-        HasGrantedCoins = true;
+        hasGrantedCoins = true;
         if (account.Gift < 0) return;
         UserProfile.Instance.CountPurchase();
     }
@@ -161,10 +151,10 @@ public sealed partial class CloudGateway
     private Func<Row, Row> UpdatesOf(int levelsAhead)
     {
         var offers = OfferController.Instance;
-        if (UserOfferId is > 0 and < RunningOffers && !offers.IsOfferAvailable && !offers.IsOfferAnnounced && !IsFetchingOffer) UserOfferId += RunningOffers;
+        if (!offers.IsOfferAvailable && !offers.IsOfferAnnounced) OwnOffer.EndUnlessAwaited();
         var values = new Row(CommonValues(levelsAhead));
         // Until it has been read, the row knows more about the player's offer than this device.
-        if (OfferDate.Length > 0) (values["UserOfferId"], values["UserOfferStartDate"]) = (UserOfferId, OfferDate);
+        if (OwnOffer.Date.Length > 0) (values["UserOfferId"], values["UserOfferStartDate"]) = (OwnOffer.Id, OwnOffer.Date);
         var (name, version, today, social) = (UserProfile.Instance.GetUserName(false), UserProfile.Instance.AppVersion, Today, SocialId);
         return stored =>
         {
@@ -222,11 +212,8 @@ public sealed partial class CloudGateway
     private void FetchOwnLevels(Row row)
     {
         if (row.Text("XmlName") is "" or None) return;
-        OwnLevelFiles = row.Text("XmlName").Trim().Split(',', StringSplitOptions.RemoveEmptyEntries);
-        if (OwnLevelFiles.Length == 0) return;
-        LevelsToDownload = OwnLevelFiles.Length;
-        var bucket = CloudSession.Instance.IsTrialCloud ? "plpayinguserlevels" : "plpayinguserlevelstest";
-        foreach (var level in OwnLevelFiles) DownloadOwnLevel(level, bucket);
+        var levels = row.Text("XmlName").Trim().Split(',', StringSplitOptions.RemoveEmptyEntries);
+        if (levels.Length > 0) DownloadOwnLevels(levels, CloudSession.IsTrialCloud ? "plpayinguserlevels" : "plpayinguserlevelstest");
     }
 
     /// <summary>Fills a record from names and values as texts; what is no number counts as 0.</summary>

@@ -10,15 +10,12 @@ public sealed partial class CloudGateway
     /// <summary>Days between two offers.</summary>
     private static int OfferPause => Settings.GetInt(nameof(ConstantRow.LimitedOfferCapLimit), 14);
 
-    /// <summary>It is time to choose an offer for the player.</summary>
-    public bool ShouldChooseOffer;
-
     /// <summary>Begins a synchronisation.</summary>
     /// <param name="playerId">The player's own row, or another one that belongs to them too.</param>
     public void BeginSync(string playerId)
     {
         // Without a network it is still due.
-        IsSyncPending = true;
+        RequireSync();
         if (!MayTell || WaitsForUser(() => BeginSync(playerId))) return;
         if (playerId.Length > 0)
         {
@@ -40,7 +37,7 @@ public sealed partial class CloudGateway
 
     public void FetchProfile(string playerId)
     {
-        var isOther = FacebookManager.Instance.HasUserChanged;
+        var isOther = hasPlayerChanged;
         var report = Report() with { TakesRow = isOther && !hasReturned, HasReturned = hasReturned, SocialId = SocialId, Inherited = KnownRows.Current.Inherited };
         if (playerId == UserProfile.PlayerId)
         {
@@ -104,7 +101,7 @@ public sealed partial class CloudGateway
     /// <summary>The player has come further elsewhere.</summary>
     private static void Adopt(Row row, bool isOther)
     {
-        if (row.Text("FB_Id") is { Length: > 0 } social && social != FacebookManager.DefaultId && !isOther) FacebookManager.Instance.MyId = social;
+        if (row.Text("FB_Id") is { Length: > 0 } social && social != FacebookManager.DefaultId && !isOther) FacebookManager.Instance.TakeAccountOfRow(social);
         // A guest's row may have come further than that of the player whom it has joined.
         if (isOther || row.Text("UserName") != UserProfile.GuestName) UserProfile.Instance.SetUserName(row.Text("UserName"));
         // A face that was chosen on this device stays.
@@ -128,19 +125,17 @@ public sealed partial class CloudGateway
 
     private void TakeOffer(Row row)
     {
-        UserOfferId = row.Number("UserOfferId");
-        OfferDate = row.Text("UserOfferStartDate");
-        if (UserOfferId is > 0 and < RunningOffers)
+        OwnOffer.Take(row.Number("UserOfferId"), row.Text("UserOfferStartDate"));
+        if (OwnOffer.IsRunning)
         {
-            IsFetchingOffer = true;
             ContinueOffer();
             return;
         }
 
         var now = CloudSession.GetUtcNow();
-        ShouldChooseOffer = OfferDate is "" or None
-            || (now - (DateTime.TryParse(OfferDate, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var start) ? start : now)).TotalDays
-                > OfferPause;
+        OwnOffer.ChooseNext(!OwnOffer.HasDate
+            || (now - (DateTime.TryParse(OwnOffer.Date, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var start) ? start : now)).TotalDays
+                > OfferPause);
     }
 
     /// <summary>The social account to which the player's row belongs; empty without one.</summary>

@@ -91,7 +91,7 @@ public sealed partial class Online
         api.LevelsDiffer += () => Call(() =>
         {
             var gateway = CloudGateway.Instance;
-            if (gateway != null && !gateway.HasComparedLevels) gateway.CompareLevels();
+            if (gateway != null && !gateway.HasComparedLevels) gateway.CompareLevels([]);
         });
         made.Tables = new CheckedTables(api);
         made.Identity = api;

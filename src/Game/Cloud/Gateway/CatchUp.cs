@@ -31,7 +31,8 @@ internal sealed class CatchUp
     /// <summary>The game was started, or the player has come back to it.</summary>
     internal void BeginSession()
     {
-        CloudGateway.Instance.IsSyncPending = hasBegun = true;
+        hasBegun = true;
+        Cloud.RequireSync();
         Sessions++;
         (pause, steady) = (0, 0);
     }

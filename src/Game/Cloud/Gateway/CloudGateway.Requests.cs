@@ -120,6 +120,6 @@ public sealed partial class CloudGateway
     /// <summary>Lines of the cloud's own log; only while it is switched on, and without ids.</summary>
     public static void WriteLog(string functionName, string message)
     {
-        if (CloudSession.Instance.IsTrialCloud) Log.Info($"PL {functionName}{message}");
+        if (CloudSession.IsTrialCloud) Log.Info($"PL {functionName}{message}");
     }
 }

@@ -10,10 +10,8 @@ public sealed partial class CloudGateway
     /// <summary>Set in the main scene: a session begins as soon as the gateway is there.</summary>
     public bool StartsSession;
 
-    /// <summary>The profile's own list.</summary>
-    public List<LevelRecord> LocalLevels = [];
-
-    public List<LevelRecord> CloudLevels = [];
+    /// <summary>Another account than before plays on this device; until the first synchronisation has ended.</summary>
+    private bool hasPlayerChanged;
 
     /// <summary>Whoever has taken over this device has been here before, and goes on with what they left.</summary>
     private bool hasReturned;
@@ -38,7 +36,6 @@ public sealed partial class CloudGateway
         if (WaitsForUser(BeginSession)) yield break;
         FirebaseController.Instance.Config.Fetch();
         FetchConstants();
-        LevelFilesVersion = Settings.GetInt("UserLevelVersion", Constants.LastLevelFileVersion);
         CallLater(nameof(AskForNewEpisodes), EpisodeDelay);
         LookForMendedLevels();
     }
@@ -46,18 +43,12 @@ public sealed partial class CloudGateway
     /// <summary>Everything that is compared carries the player's ids.</summary>
     public void PrepareLocalLevels()
     {
-        LocalLevels = UserProfile.LevelRecords;
         var social = FacebookManager.Instance;
-        var known = social.FriendScores.Where(one => one.FacebookId == social.MyId).Select(one => one.LevelNumber).ToHashSet();
-        foreach (var record in LocalLevels)
+        foreach (var record in UserProfile.LevelRecords)
         {
-            if (record.Unique_Id != UserProfile.PlayerId || record.FB_Id != social.MyId)
-            {
-                (record.Unique_Id, record.FB_Id) = (UserProfile.PlayerId, social.MyId);
-                UserProfile.Instance.StoreRecord(record, false, "");
-            }
-
-            if (known.Add(record.LevelNo)) FriendsProgress.AddScore(record);
+            if (record.Unique_Id == UserProfile.PlayerId && record.FB_Id == social.MyId) continue;
+            (record.Unique_Id, record.FB_Id) = (UserProfile.PlayerId, social.MyId);
+            UserProfile.Instance.StoreRecord(record, false, "");
         }
     }
 
@@ -68,16 +59,15 @@ public sealed partial class CloudGateway
     public void LoadPlayer(string playerId, int gold)
     {
         playerSwitches++;
+        hasPlayerChanged = true;
         StopRoutine(comparing);
         EndEvents();
         MapController.ForgetEntries(static _ => true);
         if (MapController.Instance != null) MapController.Instance.State.ForgetLastLevel();
-        LocalLevels = [];
-        CloudLevels.Clear();
         unsentLevels.Clear();
         isProfileUnsent = false;
-        (Purchases, PurchasedKinds) = ([], []);
-        OfferDate = "";
+        PurchasedKinds = [];
+        OwnOffer.ForgetDate();
         var kept = PlayerArchive.Find(playerId);
         hasReturned = kept is not null;
         PlayerArchive.TakeSettings(kept?.Settings);

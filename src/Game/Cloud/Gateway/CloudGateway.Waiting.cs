@@ -8,7 +8,7 @@ public sealed partial class CloudGateway
     private const float TouchDelay = 1, ProgressTime = 30, ResultTime = 2;
 
     /// <summary>Whether the board takes touches; off while the player waits for the cloud.</summary>
-    public static bool AllowsTouch = true;
+    public static bool AllowsTouch { get; private set; } = true;
 
     /// <summary>A login, and the synchronisation after it.</summary>
     private const string LoginWait = "login";
@@ -17,13 +17,13 @@ public sealed partial class CloudGateway
     private readonly Dictionary<string, (IDisposable Cover, Routine? End)> waits = [];
 
     /// <summary>Open requests that keep the sign up.</summary>
-    public int RequestCounter;
+    private int openRequests;
 
-    public SceneObject? WaitSign, SyncSign, SyncSuccessSign, SyncFailureSign;
+    private SceneObject? waitSign, syncSign, syncSuccessSign, syncFailureSign;
 
-    public void IncreaseRequestCounter() => RequestCounter++;
+    public void IncreaseRequestCounter() => openRequests++;
 
-    public void DecreaseRequestCounter() => RequestCounter--;
+    public void DecreaseRequestCounter() => openRequests--;
 
     // ---- The sign over everything ----
 
@@ -37,17 +37,17 @@ public sealed partial class CloudGateway
         DisableTouch();
         InputController.Instance.DisableInput();
         FindSigns();
-        Raise(WaitSign);
+        Raise(waitSign);
     }
 
     /// <summary>Gives the input back, if nothing else is waited for. Not while requests keep the sign up, unless forced.</summary>
     public void EndWait(string what, bool isForced)
     {
-        if ((RequestCounter >= 1 && !isForced) || !Forget(what) || waits.Count > 0) return;
+        if ((openRequests >= 1 && !isForced) || !Forget(what) || waits.Count > 0) return;
         CancelCalls(nameof(EnableTouch));
         CallLater(nameof(EnableTouch), TouchDelay);
         InputController.Instance.EnableInput();
-        Hide(WaitSign);
+        Hide(waitSign);
     }
 
     public IEnumerator<Wait> EndWaitAfterDelay(string what, float delay)
@@ -76,26 +76,19 @@ public sealed partial class CloudGateway
 
     public void ShowSyncSign()
     {
-        CancelCalls(nameof(GiveUpSync));
-        CallLater(nameof(GiveUpSync), ProgressTime);
+        CancelCalls(nameof(ShowSyncFailure));
+        CallLater(nameof(ShowSyncFailure), ProgressTime);
         FindSigns();
-        if (WaitSign == null || !WaitSign.ActiveInTree) Raise(SyncSign);
+        if (waitSign == null || !waitSign.ActiveInTree) Raise(syncSign);
     }
 
     public void ShowSyncSuccess()
     {
-        CancelCalls(nameof(GiveUpSync));
-        ShowResult(SyncSuccessSign, SyncFailureSign);
+        CancelCalls(nameof(ShowSyncFailure));
+        ShowResult(syncSuccessSign, syncFailureSign);
     }
 
-    public void ShowSyncFailure() => ShowResult(SyncFailureSign, SyncSuccessSign);
-
-    /// <summary>It has taken too long.</summary>
-    public void GiveUpSync()
-    {
-        ShowSyncFailure();
-        IsFirstSyncAwaited = false;
-    }
+    public void ShowSyncFailure() => ShowResult(syncFailureSign, syncSuccessSign);
 
     public IEnumerator<Wait> HideSignAfterDelay(SceneObject sign)
     {
@@ -109,7 +102,7 @@ public sealed partial class CloudGateway
     private void ShowResult(SceneObject? result, SceneObject? other)
     {
         FindSigns();
-        Hide(SyncSign);
+        Hide(syncSign);
         Hide(other);
         if (IsMapCovered) return;
         Raise(result);
@@ -122,10 +115,10 @@ public sealed partial class CloudGateway
     {
         var canvas = GameUIController.HasInstance ? GameUIController.Instance.UICanvas : null;
         if (canvas == null) return;
-        if (WaitSign == null) WaitSign = canvas.Find("CommonSync");
-        if (SyncSign == null) SyncSign = canvas.Find("Facebook-Sync");
-        if (SyncSuccessSign == null) SyncSuccessSign = canvas.Find("Facebook-Sync-Successful");
-        if (SyncFailureSign == null) SyncFailureSign = canvas.Find("Facebook-Sync-Unsuccessful");
+        if (waitSign == null) waitSign = canvas.Find("CommonSync");
+        if (syncSign == null) syncSign = canvas.Find("Facebook-Sync");
+        if (syncSuccessSign == null) syncSuccessSign = canvas.Find("Facebook-Sync-Successful");
+        if (syncFailureSign == null) syncFailureSign = canvas.Find("Facebook-Sync-Unsuccessful");
     }
 
     private static void Raise(SceneObject? sign)

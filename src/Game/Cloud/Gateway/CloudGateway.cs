@@ -18,19 +18,13 @@ public sealed partial class CloudGateway : QuietService<CloudGateway>
     }
 
     /// <summary>The first whole synchronisation of this session is over.</summary>
-    public bool IsFirstSyncDone;
-
-    /// <summary>Until the first synchronisation has ended or taken too long.</summary>
-    public bool IsFirstSyncAwaited = true;
+    public bool IsFirstSyncDone { get; private set; }
 
     /// <summary>The player's progress is still to be compared with the cloud's, or that is on its way.</summary>
-    public bool IsSyncPending;
+    public bool IsSyncPending { get; private set; }
 
     /// <summary>Looks after what the network has not brought.</summary>
     internal CatchUp CatchUp { get; } = new();
-
-    /// <summary>The version of level files that this player has.</summary>
-    public int LevelFilesVersion;
 
     /// <summary>The cloud's id of this player. Only for use inside a request.</summary>
     public static IPlayerIdentity Credentials => Online.Current.Services.Identity;
@@ -52,12 +46,14 @@ public sealed partial class CloudGateway : QuietService<CloudGateway>
     protected override void OnStart()
     {
         IsFirstSyncDone = false;
-        IsFirstSyncAwaited = true;
         FindSigns();
         if (StartsSession) FacebookManager.Instance.StartUp();
     }
 
     protected override void OnFrame() => CatchUp.OnFrame();
+
+    /// <summary>The player may have come further on another device. <see cref="CatchUp"/> synchronises as soon as it can.</summary>
+    internal void RequireSync() => IsSyncPending = true;
 
     private void OnUserKnown() => BeginSessionIfUserKnown();
 }

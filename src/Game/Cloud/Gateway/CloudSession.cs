@@ -13,13 +13,13 @@ public sealed class CloudSession : Singleton<CloudSession>
     }
 
     /// <summary>The ends of events go by the trusted clock.</summary>
-    public bool UsesTrustedClock = true;
+    public static bool UsesTrustedClock => true;
 
-    /// <summary>Test switch: the cloud's log is written, other buckets are read, and players' comments are not sent.</summary>
-    public bool IsTrialCloud;
+    /// <summary>For a cloud that is only tried out: its log is written, other buckets are read, and players' comments are not sent.</summary>
+    public static bool IsTrialCloud => false;
 
     /// <summary>Requests wait until this is known.</summary>
-    public CloudUserKind UserKind;
+    public CloudUserKind UserKind { get; private set; }
 
     /// <summary>Written into the player's row; nothing ever fills it.</summary>
     public string IpAddress = "";
@@ -32,16 +32,11 @@ public sealed class CloudSession : Singleton<CloudSession>
 
     internal static void TellUserKnown() => Listeners.Call(OnUserKnown);
 
-    protected override void OnEnable()
-    {
-        IsTrialCloud = false;
-        StartRoutine(SettleUserKind(null));
-    }
+    protected override void OnEnable() => StartRoutine(SettleUserKind(null));
 
     /// <summary>Settles the state at once and tells it a frame later.</summary>
     public IEnumerator<Wait> SettleUserKind(Action<CloudUserKind>? callback)
     {
-        IsTrialCloud = false;
         UserKind = CloudUserKind.Live;
         yield return Wait.Frame;
         callback?.Invoke(UserKind);

@@ -44,7 +44,7 @@ public sealed class AccountSection : DeveloperSection
         }
 
         yield return new DeveloperLine($"{purchases.Count} purchases");
-        yield return new DeveloperLine("A device of testers?", Cloud.TestDeviceState switch { -1 => "ask", 0 => "no", _ => "yes" }, () => Cloud.IsTestDevice());
+        yield return new DeveloperLine("A device of testers?", CloudGateway.TestDeviceState switch { -1 => "ask", 0 => "no", _ => "yes" }, () => Cloud.IsTestDevice());
         yield return new DeveloperLine("What the row of somebody who pays would say", "save", Cloud.SavePayingPlayer);
     }
 

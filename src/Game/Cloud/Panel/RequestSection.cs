@@ -26,11 +26,7 @@ public sealed class RequestSection : DeveloperSection
         yield return new DeveloperLine("Look for new episodes", "look", Gateway.AskForNewEpisodes);
         yield return new DeveloperLine("Make the row that counts clips", "make", Gateway.EnsureClipCountRow);
         yield return new DeveloperLine("Click a banner of another game", "click", () => Gateway.ReportBannerClick("PL2", 1, "LifeScreen", 1));
-        yield return new DeveloperLine("Report the advertisement that brought the player", "report", () =>
-        {
-            FacebookManager.Instance.Campaign ??= new CampaignRow { Ref = "test" };
-            Gateway.ReportCampaign();
-        });
+        yield return new DeveloperLine("Report the advertisement that brought the player", "report", () => Gateway.ReportCampaign(new CampaignRow { Ref = "test" }));
         yield return new DeveloperLine($"The list of clips of other games: {clips}", "fetch", () => AwsRest.Instance.GetS3Object("spotadlive", "VideoWSA.csv", true, "us-west-2", (isDone, _, text) =>
         {
             clips = isDone ? text : "there is none";

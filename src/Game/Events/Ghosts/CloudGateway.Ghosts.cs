@@ -10,26 +10,28 @@ public sealed partial class CloudGateway
 
     private const string GhostSlotTable = "PL_SeasontournamentSlots", GhostSlotIndex = "SlotNo-StartTime-index";
 
-    public List<GhostTournamentRow> GhostTournaments = [];
+    /// <summary>The one that runs; none until it has been looked for.</summary>
+    private GhostTournamentRow? ghostTournament;
 
     public void LookForGhostTournaments()
     {
         if (!MayLookForEvents()) return;
-        GhostTournaments = [];
-        ReadEvents(GhostTable, AddGhostTournament, BeginGhostTournament);
+        ghostTournament = null;
+        ReadEvents<GhostTournamentRow>(GhostTable, AddGhostTournament, BeginGhostTournament);
     }
 
-    public void AddGhostTournament(Row row)
+    private static void AddGhostTournament(List<GhostTournamentRow> running, Row row)
     {
         var one = RowMapper.FromRow<GhostTournamentRow>(row);
         if (row.Number("Tournament_Id") == 0) Log.Warn($"{GhostTable}: {one.Tournament_Id} does not begin. {WhatIdsAre}");
-        else if (!GhostTournaments.Exists(known => known.Tournament_Id == one.Tournament_Id)) GhostTournaments.Add(one);
+        else running.Add(one);
     }
 
     /// <summary>Several may run; the first one counts.</summary>
-    public void BeginGhostTournament()
+    private void BeginGhostTournament(List<GhostTournamentRow> running)
     {
-        if (GhostTournaments is not [var row, ..] || row.UserCount >= row.UserLimit || TimeOf(row.EndDate) - Now <= ShortestEvent) return;
+        ghostTournament = running.FirstOrDefault();
+        if (ghostTournament is not { } row || row.UserCount >= row.UserLimit || TimeOf(row.EndDate) - Now <= ShortestEvent) return;
         Settings.SetText(GhostTournamentController.RewardsKey, string.Join(';', row.Reward_1, row.Reward_2, row.Reward_3, row.Reward_4, row.Reward_5));
         GhostTournamentController.Instance.JoinOrResume();
     }
@@ -51,7 +53,7 @@ public sealed partial class CloudGateway
         if (WaitsForUser(() => JoinOrResumeGhostTournament(playerId, tournamentId, callback))) return;
         if (playerId.Length == 0 && WaitsForId(() => JoinOrResumeGhostTournament(UserProfile.PlayerId, tournamentId, callback))) return;
         if (tournamentId != "0") ReadGhostPlace(playerId, tournamentId, callback);
-        else if (GhostTournaments is [var tournament, ..]) JoinGhostTournament(tournament, callback);
+        else if (ghostTournament is { } tournament) JoinGhostTournament(tournament, callback);
         else callback(RequestStatus.Failure);
     }
 

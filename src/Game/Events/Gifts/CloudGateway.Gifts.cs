@@ -12,13 +12,10 @@ public sealed partial class CloudGateway
     /// <summary>No event is longer. A later end was stored while the clock stood wrong, and must not keep all others away.</summary>
     internal static readonly TimeSpan LongestEvent = TimeSpan.FromHours(96);
 
-    public List<LevelGiftEventRow> GiftEvents = [];
-
     /// <summary>Goes on with the boxes that are placed, or looks for new ones once the time of the last ones has passed.</summary>
     public void LookForGiftEvents()
     {
         if (!MayLookForEvents()) return;
-        GiftEvents = [];
         if (LevelGiftEventController.HasBoxes)
         {
             LevelGiftEventController.Instance.ResumeEvent();
@@ -27,14 +24,12 @@ public sealed partial class CloudGateway
 
         var left = TimeOf(Settings.GetText(LevelGiftEventController.EndKey)) - Now;
         if (left > TimeSpan.Zero && left <= LongestEvent) return;
-        ReadEvents(GiftTable, AddGiftEvent, BeginGiftEvent);
+        ReadEvents<LevelGiftEventRow>(GiftTable, Gather, BeginGiftEvent);
     }
 
-    public void AddGiftEvent(Row row) => Gather(GiftEvents, row);
-
-    public void BeginGiftEvent()
+    private static void BeginGiftEvent(List<LevelGiftEventRow> running)
     {
-        if (GiftEvents is not [var row]) return;
+        if (running is not [var row]) return;
         var left = TimeOf(row.EndDate) - Now;
         // Its boxes are won already: it only lasts longer than others do.
         if (left < ShortestEvent || row.EndDate == Settings.GetText(LevelGiftEventController.EndKey)) return;

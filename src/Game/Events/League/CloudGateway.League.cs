@@ -20,10 +20,12 @@ public sealed partial class CloudGateway
     ];
 
     /// <summary>The row read last; the league goes by it until the next look.</summary>
-    public LeagueTournamentRow LeagueRow = new();
+    public LeagueTournamentRow LeagueRow { get; private set; } = new();
 
     /// <summary>The tournament that the player's place belongs to.</summary>
-    public string LeagueTournamentId = "", LeagueTournamentName = "";
+    public string LeagueTournamentId { get; private set; } = "";
+
+    public string LeagueTournamentName { get; private set; } = "";
 
     public void LookForLeagueTournaments()
     {

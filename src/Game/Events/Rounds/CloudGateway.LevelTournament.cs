@@ -14,32 +14,29 @@ public sealed partial class CloudGateway
     /// <summary>The id of the tournament that the player has finished. While its row runs on, it does not begin again.</summary>
     public const string FinishedLevelTournamentKey = "LevelTournamentFinishedId";
 
-    public List<LevelTournamentRow> LevelTournaments = [];
-
     /// <summary>Clears a tournament that has ended and looks for the next.</summary>
     public void LookForLevelTournaments()
     {
         var tournaments = TournamentManager.Instance;
         if (!MayLookForEvents() || tournaments.RunningEvents.Exists(one => one is TournamentType.Level_5 or TournamentType.Level_10)) return;
-        LevelTournaments = [];
         var left = TimeOf(Settings.GetText(LevelTournamentManager.StatusKey)) - Now;
         if (left > TimeSpan.Zero && left <= LongestEvent) return;
         UserProfile.Instance.DeleteTournamentProgress();
         UserProfile.Instance.EndRepeatTournamentEvent();
         LevelTournamentManager.Instance.CurrentTournament = new LevelTournament();
-        ReadEvents(LevelTournamentTable, AddLevelTournament, BeginLevelTournament);
+        ReadEvents<LevelTournamentRow>(LevelTournamentTable, AddLevelTournament, BeginLevelTournament);
     }
 
-    public void AddLevelTournament(Row row)
+    private static void AddLevelTournament(List<LevelTournamentRow> running, Row row)
     {
         var id = row.Number("Id");
         if (id == 0) Log.Warn($"{LevelTournamentTable}: {row.GetValueOrDefault("Id")} does not begin. {WhatIdsAre}");
-        else if (id != Settings.GetInt(FinishedLevelTournamentKey, -1)) Gather(LevelTournaments, row);
+        else if (id != Settings.GetInt(FinishedLevelTournamentKey, -1)) Gather(running, row);
     }
 
-    public void BeginLevelTournament()
+    private static void BeginLevelTournament(List<LevelTournamentRow> running)
     {
-        if (LevelTournaments is not [var row]) return;
+        if (running is not [var row]) return;
         LevelTournamentManager.StoredId = row.Id.ToString(CultureInfo.InvariantCulture);
         LevelTournamentManager.Instance.StartLevelTournament(row);
     }

@@ -9,20 +9,14 @@ public sealed partial class CloudGateway
 {
     internal const string TrophyTournamentTable = "PL_TrophyTournament";
 
-    public List<TrophyTournamentRow> TrophyTournaments = [];
-
     public void LookForTrophyTournaments()
     {
-        if (!MayLookForEvents()) return;
-        TrophyTournaments = [];
-        ReadEvents(TrophyTournamentTable, AddTrophyTournament, BeginTrophyTournament);
+        if (MayLookForEvents()) ReadEvents<TrophyTournamentRow>(TrophyTournamentTable, Gather, BeginTrophyTournament);
     }
 
-    public void AddTrophyTournament(Row row) => Gather(TrophyTournaments, row);
-
-    public void BeginTrophyTournament()
+    private static void BeginTrophyTournament(List<TrophyTournamentRow> running)
     {
-        if (TrophyTournaments is not [var row]) return;
+        if (running is not [var row]) return;
         if ((row.UptoLevels != 0 && row.UptoLevels < UserProfile.LastUnlockedLevel) || TimeOf(row.EndDate) - Now < ShortestEvent) return;
         Settings.SetText(TrophyTournamentManager.IdKey, row.Id.ToString(CultureInfo.InvariantCulture));
         TrophyTournamentManager.Instance.StartTrophyTournament(row);

@@ -55,7 +55,7 @@ public partial class Board
         if (!HasLesson) yield return StartRoutine(Boosts.PlaceChosenBoosts());
         if (!HasLesson) OpenBoard(screen);
         screen.OpenPowers();
-        CloudGateway.AllowsTouch = true;
+        CloudGateway.Instance.EnableTouch();
         if (!HasLesson)
         {
             LevelClock.StartTimer();

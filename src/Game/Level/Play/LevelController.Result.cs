@@ -103,8 +103,6 @@ public partial class LevelController
         TakeResult(board, win);
         if (win.Stars > starsTold) EventCredits.StarsRose(win, starsTold);
         if (win.IsHighScore) UploadRecord(win.Record);
-        // Friends are compared by the levels of the road.
-        if (win.EventName.Length == 0) FriendsProgress.NoteScore(win.Record);
         // A tournament leads on by itself.
         win.UnlocksLevel = !TournamentManager.Instance.IsInTournament && UserProfile.Instance.GoOnAfter(win.Level, win.EventName);
         WonWindow.TellOf(win);

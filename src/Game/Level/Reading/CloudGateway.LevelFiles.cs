@@ -18,7 +18,9 @@ public sealed partial class CloudGateway
     private const string VersionFolder = "Version-";
 
     /// <summary>Files still to be fetched or passed over. The known version only rises once there are none.</summary>
-    public List<LevelFileVersion> PendingLevelFiles = [];
+    private readonly List<LevelFileVersion> pendingLevelFiles = [];
+
+    internal IReadOnlyList<LevelFileVersion> PendingLevelFiles => pendingLevelFiles;
 
     /// <summary>Looks for versions that this device does not know.</summary>
     public void LookForMendedLevels()
@@ -32,7 +34,7 @@ public sealed partial class CloudGateway
             var known = Math.Max(Settings.GetInt(KnownVersion), Constants.LastLevelFileVersion);
             foreach (var name in names.Where(name => name.Contains("Level", StringComparison.Ordinal)))
                 if (name.Split('/') is [var folder, var file, ..] && folder.Replace(VersionFolder, "", StringComparison.Ordinal).ToIntOrDefault(0) is var version && version > known)
-                    PendingLevelFiles.Add(new LevelFileVersion(version, file));
+                    pendingLevelFiles.Add(new LevelFileVersion(version, file));
             if (PendingLevelFiles.Count == 0) return;
             // The newest folder holds all that has been mended so far.
             var newest = PendingLevelFiles.Max(one => one.FolderNumber);
@@ -44,7 +46,7 @@ public sealed partial class CloudGateway
     {
         if (LevelOf(fileName) < UserProfile.LastUnlockedLevel)
         {
-            Settle(LevelFilesVersion);
+            Settle(Settings.GetInt("UserLevelVersion", Constants.LastLevelFileVersion));
             return;
         }
 
@@ -57,7 +59,7 @@ public sealed partial class CloudGateway
 
         void Settle(int known)
         {
-            if (PendingLevelFiles.Find(one => one.Name == fileName) is { } found) PendingLevelFiles.Remove(found);
+            if (pendingLevelFiles.Find(one => one.Name == fileName) is { } found) pendingLevelFiles.Remove(found);
             if (PendingLevelFiles.Count == 0) Settings.SetInt(KnownVersion, known);
         }
     }
@@ -75,7 +77,7 @@ public sealed partial class CloudGateway
     private const string LevelRoot = "Level";
 
     /// <summary>Those who make levels try them in a bucket of their own first.</summary>
-    private static string Bucket(string live, string trial) => CloudSession.Instance.IsTrialCloud ? trial : live;
+    private static string Bucket(string live, string trial) => CloudSession.IsTrialCloud ? trial : live;
 
     /// <summary>40 for "Level-40_SPL.xml"; 0 for what is no level.</summary>
     private static int LevelOf(string file) =>

@@ -7,15 +7,15 @@ namespace Pelloria.Game;
 /// <summary>Episodes that were made after the release: how many levels there are by now, and the files of the new ones.</summary>
 public sealed partial class CloudGateway
 {
-    private const string EpisodeBucket = "pl-runtime-episode", Asking = "waiting", Answered = "GotResponse";
+    private const string EpisodeBucket = "pl-runtime-episode";
 
-    public string NewLevelsState = "";
+    private bool isAskingForLevelCount;
 
     /// <summary>Levels added after release have been looked for.</summary>
-    public bool HasLookedForNewLevels;
+    public bool HasLookedForNewLevels { get; private set; }
 
     /// <summary>Files on their way.</summary>
-    public int AwaitedEpisodeFiles;
+    private int awaitedEpisodeFiles;
 
     /// <summary>The player runs out of levels. Without a network the question waits for it: there may be no further win to ask after.</summary>
     internal void LookForNewLevels()
@@ -36,8 +36,8 @@ public sealed partial class CloudGateway
         var profile = UserProfile.Instance;
         if (profile == null || WaitsForUser(AskForNewEpisodes)) return;
         if (profile.Episodes.FirstOrDefault(one => one._episodeNumber == profile.BuiltInEpisodeCount) is not { } last) return;
-        if (UserProfile.LastUnlockedLevel <= last._lastLevelNumber - last._totalLevelsInEpisode || NewLevelsState == Asking) return;
-        NewLevelsState = Asking;
+        if (UserProfile.LastUnlockedLevel <= last._lastLevelNumber - last._totalLevelsInEpisode || isAskingForLevelCount) return;
+        isAskingForLevelCount = true;
         FetchLevelCount(profile.AppVersion, profile.Platform);
     }
 
@@ -48,7 +48,7 @@ public sealed partial class CloudGateway
         Online.Ask("how many levels there are", services => services.Tables.Load("PL_EpisodeUpdate", key), answer =>
         {
             if (this == null) return;
-            NewLevelsState = Answered;
+            isAskingForLevelCount = false;
             // After a request that has failed the next win asks again.
             HasLookedForNewLevels |= answer.IsDone;
             if (answer.Value is { } row) AddedEpisodes.Instance.TakeLevelCount(row.Number("TotalLevels"));
@@ -63,13 +63,13 @@ public sealed partial class CloudGateway
         Online.Ask("look for an episode", services => services.ObjectStore.List(bucket, folder + "/"), answer =>
         {
             if (this == null) return;
-            var before = AwaitedEpisodeFiles;
+            var before = awaitedEpisodeFiles;
             var files = (answer.Value ?? []).Select(name => name.Split('/')).Where(parts => parts.Length > 1 && parts[0] == folder && parts[1].Length > 0).ToList();
             if (answer.IsDone && !files.Exists(file => file[1].StartsWith(AddedEpisodes.EpisodeFilePrefix, StringComparison.Ordinal)))
                 Log.Warn($"{bucket} has no {AddedEpisodes.EpisodeFilePrefix}*.xml in a folder {folder}");
             foreach (var file in files) DownloadEpisodeFile($"{bucket}/{folder}", file[1]);
             // An answer is owed also when there is nothing to fetch.
-            if (AwaitedEpisodeFiles == 0 && before == 0) TellEpisodeFile($"{bucket}/{folder}", "");
+            if (awaitedEpisodeFiles == 0 && before == 0) TellEpisodeFile($"{bucket}/{folder}", "");
         });
     }
 
@@ -77,11 +77,11 @@ public sealed partial class CloudGateway
     public void DownloadEpisodeFile(string folder, string fileName)
     {
         if (string.IsNullOrEmpty(fileName)) return;
-        AwaitedEpisodeFiles++;
+        awaitedEpisodeFiles++;
         AskForDocument(folder, fileName, document =>
         {
             if (document is not null) SaveEpisodeFile(DataEncryptor.GetStoredName(fileName), document);
-            if (--AwaitedEpisodeFiles == 0) TellEpisodeFile(folder, fileName);
+            if (--awaitedEpisodeFiles == 0) TellEpisodeFile(folder, fileName);
         });
     }
 

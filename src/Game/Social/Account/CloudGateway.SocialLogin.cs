@@ -205,7 +205,6 @@ public sealed partial class CloudGateway
         }
 
         note();
-        FacebookManager.Instance.HasUserChanged = true;
         LoadPlayer(found.Player, coins);
         // The cloud may take its time, or not answer at all.
         DrawRoad(true);

@@ -218,7 +218,7 @@ public sealed class LogInWindow : ServiceWindow
         // Only what was answered is seen to go.
         if (Object.Require("join").ActiveSelf || Object.Require("anew").ActiveSelf) Object.ShowPart("Window", false);
         Leave();
-        if (tellPerson is not null) FacebookManager.Instance.IsSomebodyElse = isSame == false;
+        if (tellPerson is not null) FacebookManager.Instance.NoteWhoLogsIn(isSomebodyElse: isSame == false);
         tellPerson?.Invoke(person);
         tellAnswer?.Invoke(isSame);
     }

@@ -48,7 +48,7 @@ public sealed class FacebookInbox : Component
 
     public void FetchFriendRequests() => Social.FetchAppRequests();
 
-    private void OnAppRequestsReceived(List<AppRequest> requests) => ShowMessages();
+    private void OnAppRequestsReceived(IReadOnlyList<AppRequest> requests) => ShowMessages();
 
     private void ShowMessages()
     {

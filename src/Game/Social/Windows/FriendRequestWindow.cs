@@ -64,7 +64,7 @@ public abstract class FriendRequestWindow : Component
 
     // ---- The list ----
 
-    private void OnPlayingFriendsReceived(List<PlayingFriend> friends) => ShowFriends();
+    private void OnPlayingFriendsReceived(IReadOnlyList<PlayingFriend> friends) => ShowFriends();
 
     private void OnInvitableFriendsReceived(List<InvitableFriend> friends) => ShowFriends();
 

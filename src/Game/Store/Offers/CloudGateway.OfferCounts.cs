@@ -8,9 +8,6 @@ public sealed partial class CloudGateway
 {
     private const string OfferTable = "PL_DynamicOffersAllData", OwnOfferTable = "PL_DynamicOffersIndividualsData";
 
-    /// <summary>The day of the player's offer, which names their row.</summary>
-    public string OfferDate = "";
-
     /// <summary>Where an offer was seen.</summary>
     public enum OfferPlace
     {
@@ -50,7 +47,7 @@ public sealed partial class CloudGateway
 
     private void CountOwnOffer(List<Change> changes)
     {
-        if (!Internet.IsReachable || changes.Count == 0 || UserProfile.PlayerId.Length == 0 || OfferDate.Length == 0) return;
+        if (!Internet.IsReachable || changes.Count == 0 || UserProfile.PlayerId.Length == 0 || OwnOffer.Date.Length == 0) return;
         UpdateRow("own offer", OwnOfferTable, OwnOfferKey, [.. changes]);
     }
 

@@ -35,7 +35,7 @@ public sealed partial class CloudGateway
     public void ReportOfferChoice(OfferChoice choice)
     {
         if (!MayReport) return;
-        if (OfferDate is "" or None) OfferDate = Today;
+        OwnOffer.DateFrom(Today);
         var key = OwnOfferKey;
         Online.Ask("load the choice of an offer", services => services.Tables.Load(ChoiceTable, key), answer =>
         {

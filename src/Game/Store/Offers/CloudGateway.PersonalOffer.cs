@@ -12,29 +12,28 @@ public sealed partial class CloudGateway
     private const string AllOffers = "PL_DynamicOffers", TimePath = "/vovavazu/talapi/GetServerTime.php";
     private const float PauseBeforeOffer = 0.5f;
 
+    internal OwnOffer OwnOffer { get; } = new();
+
     /// <summary>By this name the offer is counted over all players.</summary>
-    public string OfferCondition => $"Offer_{UserOfferId}_{Offers.OfferCloudName}";
+    public string OfferCondition => $"Offer_{OwnOffer.Id}_{Offers.OfferCloudName}";
 
     private static OfferController Offers => OfferController.Instance;
 
-    private Row OwnOfferKey => new() { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = OfferDate };
+    private Row OwnOfferKey => new() { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = OwnOffer.Date };
 
     /// <summary>The player gets an offer. Below 1 is none.</summary>
     public void GiveOffer(int offerId)
     {
-        UserOfferId = offerId;
-        if (offerId < 1) return;
-        IsFetchingOffer = true;
-        OfferDate = Today;
-        ContinueOffer();
+        OwnOffer.Give(offerId, Today);
+        if (offerId > 0) ContinueOffer();
     }
 
     /// <summary>Finds out what the offer is and how far it has come, and goes on with it.</summary>
     public void ContinueOffer()
     {
         if (!IsCloudAvailable) return;
-        if (OfferDate is "" or None) OfferDate = Today;
-        var (id, key) = (UserOfferId, OwnOfferKey);
+        OwnOffer.DateFrom(Today);
+        var (id, key) = (OwnOffer.Id, OwnOfferKey);
         Online.Ask("load the offer", async services =>
         {
             var offer = await services.Tables.Load(AllOffers, new Row { ["OfferId"] = id }).ConfigureAwait(false);
@@ -42,7 +41,7 @@ public sealed partial class CloudGateway
         }, answer =>
         {
             // Another offer may have been given meanwhile.
-            if (this == null || id != UserOfferId || !answer.IsDone) return;
+            if (this == null || id != OwnOffer.Id || !answer.IsDone) return;
             var offer = answer.Value.Offer is { } found ? RowMapper.FromRow<OfferRow>(found) : null;
             // One that is being sold goes on as it was taken.
             if (!Offers.IsOfferAvailable && offer?.FindFault() is { } fault)
@@ -54,7 +53,7 @@ public sealed partial class CloudGateway
             if (offer is null)
             {
                 // The makers have withdrawn it, or mistyped it. The next one may come.
-                IsFetchingOffer = false;
+                OwnOffer.StopAwaiting();
                 return;
             }
 
@@ -63,7 +62,7 @@ public sealed partial class CloudGateway
             var own = RowMapper.FromRow<OwnOfferRow>(answer.Value.Own ?? []);
             AskOfferTime(now =>
             {
-                if (id != UserOfferId) return;
+                if (id != OwnOffer.Id) return;
                 Offers.TakePurchaseCount(own.TotalSalePurchases);
                 if (own.OfferStartDate is "" or "0") Announce(offer, answer.Value.Own is null, now);
                 else Resume(own, now);
@@ -87,7 +86,7 @@ public sealed partial class CloudGateway
         var row = new Row(OwnOfferKey) { ["OfferStartDate"] = WorldTime.Write(start) };
         if (isNew)
         {
-            row["OfferId"] = UserOfferId;
+            row["OfferId"] = OwnOffer.Id;
             row["OfferByModule"] = 1;
             // Counters are only raised where there are some.
             Zeros(row, OwnOfferRow.Counters);
@@ -143,7 +142,7 @@ public sealed partial class CloudGateway
         }
 
         Offers.EndOffer();
-        IsFetchingOffer = false;
+        OwnOffer.StopAwaiting();
     }
 
     /// <summary>Ends the offer of whoever played here before. If it was only announced, it is not sold afterwards.</summary>
@@ -151,7 +150,7 @@ public sealed partial class CloudGateway
     {
         EndOfferPhase();
         StopRoutine(nameof(BeginOfferAfterPause));
-        UserOfferId = 0;
+        OwnOffer.ForgetId();
     }
 
     public IEnumerator<Wait> BeginOfferAfterPause()

@@ -35,7 +35,7 @@ public sealed class OfferSection : DeveloperSection
         foreach (var price in Prices) yield return new DeveloperLine($"   has bought something for ${price}", "add", () => Add(price));
         yield return new DeveloperLine("Choose an offer by them", "choose", () => Begin(UserProfile.Instance.MakeOffer));
         var phase = Offer.IsOfferAvailable ? "is sold" : Offer.IsOfferAnnounced ? "is announced" : "is over";
-        if (Cloud.UserOfferId > 0)
+        if (Cloud.OwnOffer.Id > 0)
             yield return new DeveloperLine($"{Offer.OfferTitle} {phase}, {Countdown.Write(TimeSpan.FromSeconds(OfferClock.Instance.RemainingTime))} left, bought {Offer.CurrentPurchaseCount} times", "end", Cloud.EndOfferPhase);
         foreach (var row in offers) yield return new DeveloperLine($"   {row.Text("Title")}, ${row["Price"].Text}, {row.Text("Type")}", "begin", () => Begin(() => Cloud.GiveOffer(row.Number("OfferId"))));
     }

@@ -26,7 +26,7 @@ public sealed partial class OtherGamesController
     /// <summary>Every shown game has its wide banner here.</summary>
     public bool HasWideIcons { get; private set; }
 
-    private static string Bucket => CloudSession.Instance.IsTrialCloud ? "spotaddata" : "spotadlive";
+    private static string Bucket => CloudSession.IsTrialCloud ? "spotaddata" : "spotadlive";
 
     private static string WideName(string icon) => icon.Replace(".png", ".jpg", StringComparison.Ordinal);
 

@@ -8,8 +8,8 @@ public sealed partial class CloudGateway
 {
     private const string PayingTable = "PL_Payinguserdetails", NormalPlayer = "Normal", TestDeviceKey = "isLocalTestDevice";
 
-    /// <summary>-1 until it is known.</summary>
-    public int TestDeviceState = -1;
+    /// <summary>1 for a device of testers, 0 for any other, -1 until that is known.</summary>
+    public static int TestDeviceState => Settings.GetInt(TestDeviceKey, -1);
 
     private static bool IsPayingReported => IsCloudAvailable && ConsentController.AllowsAnalytics && UserProfile.Instance.PayingUserType != NormalPlayer;
 
@@ -72,7 +72,6 @@ public sealed partial class CloudGateway
     /// <summary>As far as it is known by now; asks when it is not.</summary>
     public bool IsTestDevice()
     {
-        if (TestDeviceState == -1) TestDeviceState = Settings.GetInt(TestDeviceKey, -1);
         if (TestDeviceState != -1) return TestDeviceState == 1;
         switch (CloudSession.Instance.UserKind)
         {
@@ -94,5 +93,5 @@ public sealed partial class CloudGateway
         ReadRows("DevicesInfo", null, new Row { ["AdvertiseId"] = advertisingId }, _ => found = true, _ => KeepTestDevice(found));
     }
 
-    private void KeepTestDevice(bool isOne) => Settings.SetInt(TestDeviceKey, TestDeviceState = isOne ? 1 : 0);
+    private static void KeepTestDevice(bool isOne) => Settings.SetInt(TestDeviceKey, isOne ? 1 : 0);
 }

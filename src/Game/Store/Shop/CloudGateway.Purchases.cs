@@ -9,10 +9,8 @@ public sealed partial class CloudGateway
 {
     private const string PurchaseTable = "PL_PurchaseDetails", PurchaseIndex = "Unique_Id-index", OrderColumn = "Order_Id";
 
-    /// <summary>The player's purchases, oldest first, and the kinds of products among them.</summary>
-    public List<PurchaseRow> Purchases = [];
-
-    public List<string> PurchasedKinds = [];
+    /// <summary>What kinds of products the player has bought, the oldest purchase first.</summary>
+    public IReadOnlyList<string> PurchasedKinds { get; private set; } = [];
 
     /// <param name="purchase">Has just been granted.</param>
     /// <param name="callback">Told once.</param>
@@ -100,13 +98,10 @@ public sealed partial class CloudGateway
             _ =>
             {
                 if (player != UserProfile.PlayerId) return;
-                Purchases = [.. found.OrderBy(one => DateText.Read(one.PurchaseDate))];
-                PurchasedKinds = Purchases.ConvertAll(one => one.InAppType ?? "");
-                if (!AdRemoval.IsOwned && PurchasedKinds.Exists(kind => PurchaseManager.Instance.FindByDescription(kind) is { } product && AdRemoval.IsIn(product))) AdRemoval.Grant();
+                PurchasedKinds = [.. found.OrderBy(one => DateText.Read(one.PurchaseDate)).Select(one => one.InAppType ?? "")];
+                if (!AdRemoval.IsOwned && PurchasedKinds.Any(kind => PurchaseManager.Instance.FindByDescription(kind) is { } product && AdRemoval.IsIn(product))) AdRemoval.Grant();
                 PayingPlayers.Instance.UpdateHighestPaidPrice();
-                if (!ShouldChooseOffer) return;
-                ShouldChooseOffer = false;
-                UserProfile.Instance.MakeOffer();
+                if (OwnOffer.TakeChoice()) UserProfile.Instance.MakeOffer();
             });
     }
 }

@@ -22,11 +22,10 @@ public sealed partial class LevelComplete
     public override void TellOfPassedFriend()
     {
         var (social, level) = (FacebookManager.Instance, wonLevel);
-        var me = social.PlayingFriends.Find(one => one.Id == social.MyId);
         // Levels of events are numbered for themselves.
-        if (IsLeaving || me is null || IsEvent || !Internet.IsReachable || !social.IsLoggedIn()) return;
-        if (Settings.GetInt(BragLevelKey) >= level || level == UserProfile.TotalLevels || level < me.LastUnlockedLevel - 1) return;
-        var friends = social.PlayingFriends.FindAll(one => one != me);
+        if (IsLeaving || IsEvent || !Internet.IsReachable || !social.IsLoggedIn()) return;
+        if (Settings.GetInt(BragLevelKey) >= level || level == UserProfile.TotalLevels || level < UserProfile.LastUnlockedLevel - 1) return;
+        var friends = social.PlayingFriends.Where(one => one.Id != social.MyId).ToList();
         if (friends.Count == 0 || friends.Exists(one => one.LastUnlockedLevel >= level))
         {
             Settings.SetInt(LeadKey, 0);

@@ -37,7 +37,7 @@ public sealed partial class LevelComplete
         && !RatingManager.IsRated && Internet.IsReachable;
 
     private bool IsLoginDue => Constants.IsFacebookAvailable && LoginPromptLevels.Contains(wonLevel) && Internet.IsReachable
-        && FacebookManager.Instance.IsInitialized && !FacebookManager.Instance.IsLoggedIn();
+        && !FacebookManager.Instance.IsLoggedIn();
 
     // ---- Reviews ----
 

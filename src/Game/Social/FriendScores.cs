@@ -1,0 +1,24 @@
+namespace Pelloria.Game;
+
+/// <summary>Friends' best scores on the levels that the player has looked at since they logged in.</summary>
+public sealed class FriendScores
+{
+    private readonly Dictionary<(string Friend, int Level), int> best = [];
+    private readonly HashSet<int> completeLevels = [];
+
+    /// <summary>None if the friend has not won the level, or nobody has asked yet.</summary>
+    public int? Of(string friend, int level) => best.TryGetValue((friend, level), out var score) ? score : null;
+
+    /// <summary>The scores of all friends are there.</summary>
+    public bool IsComplete(int level) => completeLevels.Contains(level);
+
+    internal void Take(string friend, int level, int score) => best[(friend, level)] = Math.Max(score, Of(friend, level) ?? 0);
+
+    internal void NoteComplete(int level) => completeLevels.Add(level);
+
+    internal void Clear()
+    {
+        best.Clear();
+        completeLevels.Clear();
+    }
+}
