@@ -152,7 +152,7 @@ public abstract class WindowPlayTest : StageTest
 
     protected void Lose()
     {
-        Play.IsGameOver = true;
+        Play.Outcome.Lose();
         Until(() => Top.StartsWith("RescueScreen", StringComparison.Ordinal));
         Stage.Run(1);
     }
@@ -162,7 +162,7 @@ public abstract class WindowPlayTest : StageTest
         Play.Set("starsInLevel", stars);
         Play.Set("levelScore", score);
         Play.Set("hasClosingEnded", true);
-        Play.IsWinSettled = true;
+        Play.Outcome.SettleWin();
         Until(() => Top == "LevelComplete");
         Stage.Run(1);
     }

@@ -253,7 +253,6 @@ public sealed class LevelPlay
 
     private void Move((Cell From, Cell To) move)
     {
-        board.SwipeAxis = move.From.Column == move.To.Column ? Board.VerticalSwipe : Board.HorizontalSwipe;
         BoardInput.Instance!.AttemptSwap(move.From, move.To);
         if (InputController.IsInputEnabled) throw new InvalidOperationException($"the swap of {move.From} and {move.To} is refused: {Draw()}");
     }
@@ -263,9 +262,9 @@ public sealed class LevelPlay
     {
         for (var end = stage.Time + Timeout; !InputController.IsInputEnabled && !board.IsWinSettled; stage.Step(options.Frame))
         {
-            longestCascade = Math.Max(longestCascade, board.RefillSteps);
+            longestCascade = Math.Max(longestCascade, board.Turn.RefillSteps);
             wasShuffled |= board.Shuffle.IsShuffling;
-            if (board.RefillSteps > EndlessCascade) throw new InvalidOperationException($"an endless cascade {when}: {Draw()}");
+            if (board.Turn.RefillSteps > EndlessCascade) throw new InvalidOperationException($"an endless cascade {when}: {Draw()}");
             if (stage.Time > end) throw new InvalidOperationException($"the input stays shut {when}: {Draw()}");
         }
     }

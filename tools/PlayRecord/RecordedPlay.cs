@@ -85,7 +85,7 @@ internal sealed class RecordedPlay
     {
         LevelScreen.Instance!.LeaveMoves(4);
         LevelScreen.Instance.ShowMovesLeft();
-        board.IsWon = true;
+        board.Outcome.Win();
         board.StartRoutine(board.EndMove(countMove: true));
     }
 

@@ -23,6 +23,14 @@ public partial class Board
 
     public MatchResolver MatchResolver => field ??= Create<MatchResolver>();
 
+    public Turn Turn => field ??= Create<Turn>();
+
+    public Unsettled Unsettled => field ??= Create<Unsettled>();
+
+    public StepHits StepHits => field ??= Create<StepHits>();
+
+    public Collectors Collectors => field ??= Create<Collectors>();
+
     public Gravity Gravity => field ??= Create<Gravity>();
 
     public Teleports Teleports => field ??= Create<Teleports>();

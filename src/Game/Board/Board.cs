@@ -16,11 +16,8 @@ public partial class Board : Component
 
     public bool HasBoardEntered;
 
-    /// <summary>Size of a cell. The level controller sets 0.79 before a level is read.</summary>
-    public float CellSize = 0.7917f;
-
-    /// <summary>Scale of board places in collection flights.</summary>
-    public float FlightScale = 1;
+    /// <summary>Height and width of a cell.</summary>
+    public const float CellSize = 0.79f;
 
     private readonly ResettableFields<PerStepAttribute> ofStep = new();
     private readonly ResettableFields<PerMoveAttribute> ofMove = new();

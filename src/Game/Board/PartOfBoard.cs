@@ -52,11 +52,11 @@ public partial class Board
 
         // ---- What is destroyed, and what falls ----
 
-        /// <summary>Columns that fall next.</summary>
-        protected List<int> FallingColumns => Board.FallingColumns;
+        /// <summary>The cell's column falls next.</summary>
+        protected void NoteToFall(Cell cell) => Board.Unsettled.AddToFall(cell.Column);
 
-        /// <summary>Cells around which matches are looked for next.</summary>
-        protected List<Cell> CellsToMatch => Board.CellsToMatch;
+        /// <summary>Matches are looked for around the cell next.</summary>
+        protected void NoteToMatch(Cell cell) => Board.Unsettled.AddToMatch(cell);
 
         /// <summary>Cells that are hit next, as if they had been matched.</summary>
         protected void HitAndQueue(List<Cell> cells) => Board.HitAndQueue(cells);

@@ -42,7 +42,7 @@ public sealed class BoardSoundTests : BoardTest
         Stage.Run(6);
         Assert.Equal(["MatchClip", "MatchClip2"], heard.Where(clip => clip.StartsWith("MatchClip", StringComparison.Ordinal)));
         board.BeginMove();
-        Assert.Equal(0, board.ClearedSteps);
+        Assert.Equal(0, board.Turn.ClearedSteps);
     }
 
     [Theory]

@@ -51,7 +51,7 @@ public sealed class BossTests : StageTest
         // What a hit frees shows its neighbours' edges.
         for (var i = 0; i < 4; i++)
         {
-            board.HitCells.Clear();
+            board.StepHits.ForgetCells();
             board.HitCell(board.Grid[row, 3]);
         }
 

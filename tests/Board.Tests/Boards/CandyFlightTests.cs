@@ -11,7 +11,7 @@ public sealed class CandyFlightTests : BoardTest
         var board = Build("3 2\n3 4\norders 2=10");
         var text = board.Sweets.Sweet3Text!;
         text.Text = "10";
-        board.CellsToClear = [At("0,0")];
+        board.Unsettled.AddToClear(At("0,0"));
         board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.7f);
         Assert.Equal((1, "10"), (board.Sweets.Sweet3Count, text.Text));
@@ -27,7 +27,7 @@ public sealed class CandyFlightTests : BoardTest
     public void Wanted_sweets_leave_as_a_rocket_passes()
     {
         var board = Build("5:2 3 4 3 4 3 4 3 4\n1 2 1 2 1 2 1 2 1\norders 2=10 3=10");
-        board.CellsToClear = [At("0,0")];
+        board.Unsettled.AddToClear(At("0,0"));
         board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.22f);
         Assert.True(At("0,8").Piece!.ActiveSelf);

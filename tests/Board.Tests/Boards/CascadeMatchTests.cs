@@ -17,7 +17,7 @@ public sealed class CascadeMatchTests : BoardTest
     {
         var board = Build(rows + "\ncolours 7\nrefill 6 7 5");
         board.BeginMove();
-        board.FallingColumns = [0, 1, 2, 3];
+        board.Unsettled.AddAllToFall();
         board.StartRoutine(board.LetPiecesFall(true));
         Stage.Run(5);
 
@@ -33,8 +33,8 @@ public sealed class CascadeMatchTests : BoardTest
         var board = Build("3 3 3 2\n1 2 4 1");
         var late = At("0,2").Piece!;
         late.LocalPosition += Vector3.UnitY;
-        board.MovePiece(late, At("0,2"), board.MoveTime);
-        board.LandedCells = [At("0,0")];
+        board.MovePiece(late, At("0,2"), Board.MoveTime);
+        board.Unsettled.AddLanded(At("0,0"));
         board.StartRoutine(board.ResolveCascadeStep(false));
         Stage.Run(0.15f);
         Assert.Equal(late, At("0,2").Piece);

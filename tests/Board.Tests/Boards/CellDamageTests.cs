@@ -61,7 +61,7 @@ public sealed class CellDamageTests : BoardTest
             cell.Code = code;
             var former = new SceneObject("FormerBlockType", cell.Tile);
             former.Add<TextView>().Text = "42";
-            Board.Instance!.HitCells.Clear();
+            Board.Instance!.StepHits.ForgetCells();
             Hit(cell);
             Assert.Equal(42, cell.Code);
             Assert.True(former == null);
@@ -75,7 +75,7 @@ public sealed class CellDamageTests : BoardTest
         foreach (var beside in new[] { "0,1", "1,0", "1,2", "1,1", "1,1" }) Hit(At(beside), beside: true);
         Assert.Equal(CellCode.Jelly, At("1,1").Code);
 
-        board.HitCells.Clear();
+        board.StepHits.ForgetCells();
         Hit(At("1,1"));
         Assert.Equal(CellCode.Plain, At("1,1").Code);
     }
@@ -206,9 +206,9 @@ public sealed class CellDamageTests : BoardTest
     private static void NextStep()
     {
         var board = Board.Instance!;
-        board.HitCells.Clear();
+        board.StepHits.ForgetCells();
         board.Set("hitSticks", "");
-        board.HitPieces.Clear();
+        board.Set("hitPieces", "");
         BoardBuilder.SetField(board, "hitBigBombs", "");
     }
 

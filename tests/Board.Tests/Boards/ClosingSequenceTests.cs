@@ -23,7 +23,7 @@ public sealed class ClosingSequenceTests : BoardTest
         ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
         board.Set("isRevealed", true);
         LevelScreen.Instance.ShowMovesLeft();
-        board.IsWon = true;
+        board.Outcome.Win();
         board.StartRoutine(board.EndMove(countMove: true));
     }
 

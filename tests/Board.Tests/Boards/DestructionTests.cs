@@ -47,17 +47,17 @@ public sealed class DestructionTests : BoardTest
         Clear("0,2", "0,0", "1,0", "0,0", "0,2");
         Cell.Emptied -= Note;
         Assert.Equal(["0,2", "0,0", "1,0"], order);
-        Assert.Equal([2, 0], board.FallingColumns);
+        Assert.Equal([2, 0], board.Unsettled.FallingColumns);
         Assert.Equal(45, board.Score.Points);
         Assert.Equal([CellCode.VacantStrongJelly, CellCode.Jelly], [At("0,0").Code, At("0,1").Code]);
-        Assert.Empty(board.CellsToClear);
+        Assert.Empty(board.Unsettled.CellsToClear);
     }
 
     [Fact]
     public void A_step_waits_for_the_one_before_even_when_that_was_stopped()
     {
         var board = Build("1 2\n3 4");
-        board.CellsToClear = [At("0,0"), At("0,1")];
+        foreach (var place in (string[])["0,0", "0,1"]) board.Unsettled.AddToClear(At(place));
         board.StartRoutine(board.ClearQueuedCells(mode: 13));
         Stage.Run(0.1f);
         Assert.True(At("0,0").Piece != null);
@@ -71,14 +71,14 @@ public sealed class DestructionTests : BoardTest
     public void Ordered_candies_give_no_points_and_leave_a_little_later_until_the_level_is_won()
     {
         var board = Build("3 2\n3 4\norders 2=10");
-        board.CellsToClear = [At("0,0")];
+        board.Unsettled.AddToClear(At("0,0"));
         board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.05f);
         Assert.True(At("0,0").Piece != null);
         Stage.Run(0.1f);
         Assert.Equal((true, 0), (At("0,0").Piece == null, board.Score.Points));
 
-        board.IsWon = true;
+        board.Outcome.Win();
         Clear("1,0");
         Assert.Equal(15, board.Score.Points);
     }
@@ -88,7 +88,7 @@ public sealed class DestructionTests : BoardTest
     {
         var board = Build("1:8 2\n3 4\ntext 0,0 layer 2");
         board.HitCell(At("0,1"), hitsNeighbours: true, fromMatch: true);
-        board.HitCells.Clear();
+        board.StepHits.ForgetCells();
         board.HitCell(At("1,0"), hitsNeighbours: true, fromMatch: true);
         Assert.Equal((250, 1), (board.Score.Points, At("0,0").Piece!.CountOf("layer")));
 
@@ -113,7 +113,7 @@ public sealed class DestructionTests : BoardTest
     public void A_key_opens_the_lock_of_its_colour_that_needs_the_fewest()
     {
         var board = Build("1:14 1:15 2:15 1:15\n3 4 1 2\ntext 0,1 hide 2\ntext 0,2 hide 1\ntext 0,3 hide 1\ntext 0,3 main 1");
-        board.CellsToClear = [At("0,0")];
+        board.Unsettled.AddToClear(At("0,0"));
         board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.1f);
         Assert.Equal([2, 1, 0], board.KeysAndLocks.LocksOnBoard.Select(piece => piece.CountOf("hide")!.Value));
@@ -133,7 +133,7 @@ public sealed class DestructionTests : BoardTest
     public void Extra_moves_fly_to_their_text_and_count(string limit, bool isLost, int moves, int seconds)
     {
         var board = Build($"1:7 2\n3 4\n{limit}\ntext 0,0 counter +5");
-        board.IsGameOver = isLost;
+        if (isLost) board.Outcome.Lose();
         Clear("0,0");
         Stage.Run(1);
         Assert.Equal((moves, seconds), (LevelScreen.Instance!.MovesLeft, board.LevelClock.SecondsLeft));
@@ -195,14 +195,14 @@ public sealed class DestructionTests : BoardTest
     private void Clear(params string[] places)
     {
         var board = Board.Instance!;
-        board.CellsToClear = [.. places.Select(At)];
+        foreach (var place in places) board.Unsettled.AddToClear(At(place));
         board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.6f);
     }
 
     private static void NextStep()
     {
-        Board.Instance!.HitCells.Clear();
-        Board.Instance.HitPieces.Clear();
+        Board.Instance!.StepHits.ForgetCells();
+        Board.Instance.Set("hitPieces", "");
     }
 }

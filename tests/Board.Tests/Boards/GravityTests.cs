@@ -93,7 +93,7 @@ public sealed class GravityTests : BoardTest
         while (!board.Shuffle.IsShuffling) Stage.Step();
         // The next hint then comes half a second later.
         BoardBuilder.SetField(board, "hasIceBagMoved", "true");
-        while (board.IsCascading || !InputController.IsInputEnabled) Stage.Step();
+        while (board.Turn.IsCascading || !InputController.IsInputEnabled) Stage.Step();
         Assert.True(board.AcceptsMoves);
         board.BeginMove();
         Stage.Run(1);
@@ -142,7 +142,7 @@ public sealed class GravityTests : BoardTest
         board.Cones.ConeCells.Add([At("2,0")]);
         board.Gravity.LetColumnFall(0);
         Assert.Equal([1, 2], new[] { At("3,0"), At("1,0") }.Select(cell =>
-            (cell.Piece!.Position.Y - At("0,0").Tile.Position.Y) / board.CellSize).Select(steps => MathF.Round(steps, 3)));
+            (cell.Piece!.Position.Y - At("0,0").Tile.Position.Y) / Board.CellSize).Select(steps => MathF.Round(steps, 3)));
         Assert.True(At("2,0").Piece == null);
     }
 
@@ -212,7 +212,7 @@ public sealed class GravityTests : BoardTest
         Assert.Equal([0], free);
         board.Gravity.FillGaps([0], [free], 0, 0);
         Assert.Equal([7, 2, 1, 3], board.Grid.Rows[0].Select(cell => cell.Piece!.Colour()));
-        Assert.Equal([0, 1, 2, 3], board.FallingColumns.Order());
+        Assert.Equal([0, 1, 2, 3], board.Unsettled.FallingColumns.Order());
     }
 
     [Fact]
@@ -242,11 +242,11 @@ public sealed class GravityTests : BoardTest
         var board = Build("1 2 / - 3");
         InputController.Instance.DisableInput();
         board.Set("isSkipped", true);
-        board.FallingColumns.Add(0);
+        board.Unsettled.AddToFall(0);
         board.StartRoutine(board.LetPiecesFall(true));
         Stage.Run(0.35f);
         Assert.True(board.ClosingSequence.IsOver && InputController.IsInputEnabled);
-        Assert.NotEmpty(board.LandedCells);
+        Assert.NotEmpty(board.Unsettled.LandedCells);
     }
 
     [Fact]
@@ -283,7 +283,7 @@ public sealed class GravityTests : BoardTest
         var travelling = At("1,0").Piece!;
         var (entry, exit) = (Teleports.MouthOf(At("1,0")), Teleports.MouthOf(At("2,1")));
         board.Gravity.LetColumnFall(100 + board.Teleports.ChainPaths.FindIndex(path => path.Contains(At("1,0"))));
-        for (var end = Stage.Time + board.MoveTime; Stage.Time < end;)
+        for (var end = Stage.Time + Board.MoveTime; Stage.Time < end;)
         {
             Stage.Step();
             var (lowest, highest) = SeenOf(travelling);
@@ -301,8 +301,8 @@ public sealed class GravityTests : BoardTest
         var board = Build("x 1 / - 2 / 3 4");
         var cell = At("1,0");
         board.Gravity.FillAfterSlide(cell);
-        for (var end = Stage.Time + board.MoveTime; Stage.Time < end; Stage.Step())
-            Assert.True(SeenOf(cell.Piece!).Highest < cell.Tile.Position.Y + LevelController.CellSize / 2 + 0.001f);
+        for (var end = Stage.Time + Board.MoveTime; Stage.Time < end; Stage.Step())
+            Assert.True(SeenOf(cell.Piece!).Highest < cell.Tile.Position.Y + Board.CellSize / 2 + 0.001f);
     }
 
     [Theory]
@@ -325,7 +325,7 @@ public sealed class GravityTests : BoardTest
         else
         {
             sweet.Require<EdgeClip>().PassRings(above: null, low.Tile.LocalPosition.Y);
-            board.MovePiece(sweet, high, board.MoveTime);
+            board.MovePiece(sweet, high, Board.MoveTime);
         }
 
         Stage.Run(0.4f);
@@ -334,7 +334,7 @@ public sealed class GravityTests : BoardTest
 
     private static (float Lowest, float Highest) SeenOf(SceneObject sweet)
     {
-        const float half = LevelController.CellSize / 2;
+        const float half = Board.CellSize / 2;
         var picture = sweet.Require<SpriteView>();
         return (sweet.Position.Y + Math.Max(picture.CutBelow, -half), sweet.Position.Y + Math.Min(picture.CutAbove, half));
     }

@@ -41,7 +41,7 @@ public sealed class MatchSearchTests : BoardTest
     {
         var board = Build("1 1 1 / codes / 46 39 46");
         board.HitAndQueue([At("0,0"), At("0,1"), At("0,0"), At("0,2")], hitsNeighbours: true, 1);
-        Assert.Equal("0,0 0,2", Write([board.CellsToClear]));
+        Assert.Equal("0,0 0,2", Write([board.Unsettled.CellsToClear]));
     }
 
     [Theory]

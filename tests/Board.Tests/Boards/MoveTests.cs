@@ -8,11 +8,7 @@ public sealed class MoveTests : BoardTest
 {
     private Board board = null!;
 
-    private void Swap(string from, string to, int axis = Board.HorizontalSwipe)
-    {
-        board.SwipeAxis = axis;
-        board.StartRoutine(board.SwapPieces(At(from), At(to)));
-    }
+    private void Swap(string from, string to) => board.StartRoutine(board.SwapPieces(At(from), At(to)));
 
     private double UntilOpen()
     {
@@ -35,7 +31,7 @@ public sealed class MoveTests : BoardTest
     public void The_moves_text_falls_before_the_board_has_settled()
     {
         board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4\nmoves 10");
-        Swap("1,2", "0,2", Board.VerticalSwipe);
+        Swap("1,2", "0,2");
         Stage.Run(0.4f);
         Assert.Equal(("9", 10), (LevelScreen.Instance!.MovesText!.Text, LevelScreen.Instance.MovesLeft));
     }
@@ -105,7 +101,7 @@ public sealed class MoveTests : BoardTest
         board = Build($"1 2 4 5 / 3 3 1 4 / 5 1 3 2 / 4 5 2 1\nset areaSpecials {powers}\nset areaSpecialChances {weights}");
         board.PositiveAreas.Add([At("1,0"), At("1,1")]);
         board.PositiveAreas.Add([At("1,2")]);
-        Swap("2,2", "1,2", Board.VerticalSwipe);
+        Swap("2,2", "1,2");
         Stage.Run(0.6f);
         Assert.Equal(kind, At("1,2").Piece!.Kind());
         Assert.Equal(15 + 300 + 200 + 250 + 30, board.Score.Points);
@@ -116,7 +112,7 @@ public sealed class MoveTests : BoardTest
     {
         board = Build("1 2 3 5 / 3 3 1 3 / 5 1 3 2 / 4 5 2 1\ncodes\n46 46 46 46 / 46 41 46 46 / 46 46 46 46 / 46 46 46 46");
         var wired = At("1,1").Piece!;
-        Swap("2,2", "1,2", Board.VerticalSwipe);
+        Swap("2,2", "1,2");
         UntilOpen();
         Assert.Same(wired, At("1,1").Piece);
         Assert.Equal(CellCode.Plain, At("1,1").Code);
@@ -130,7 +126,7 @@ public sealed class MoveTests : BoardTest
         Constants.OfferLessons(true);
         board.CurrentLesson = new Lesson { Step = 2 };
         board.LessonStepNumber = 1;
-        Swap("1,2", "0,2", Board.VerticalSwipe);
+        Swap("1,2", "0,2");
         Assert.Equal(2, board.LessonStepNumber);
         UntilOpen();
         Swap("0,0", "0,1");

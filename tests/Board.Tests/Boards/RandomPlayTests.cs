@@ -176,8 +176,6 @@ public sealed class RandomPlayTests : StageTest
             var move = PickMove(random, swaps);
             if (move is not { } swap) return;
             var before = Draw();
-            board.SwipeAxis =
-                swap.From.Column == swap.To.Column ? Board.VerticalSwipe : Board.HorizontalSwipe;
             board.StartRoutine(board.SwapPieces(swap.From, swap.To));
             for (var end = Stage.Time + Timeout; !InputController.IsInputEnabled; Stage.Step())
             {

@@ -66,10 +66,10 @@ public sealed class RocketTests : BoardTest
         board.StartRoutine(board.Rockets.FireVolley(At("1,1"), 0, targets, 0));
         Assert.Empty(targets);
         Assert.Equal(150, board.Score.Points);
-        Assert.Empty(board.CellsToClear);
+        Assert.Empty(board.Unsettled.CellsToClear);
 
         Stage.Run(1.1f);
 
-        Assert.Equal("0,1 0,2 0,3", Write([board.CellsToClear]));
+        Assert.Equal("0,1 0,2 0,3", Write([board.Unsettled.CellsToClear]));
     }
 }

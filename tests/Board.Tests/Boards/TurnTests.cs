@@ -13,13 +13,14 @@ public sealed class TurnTests : BoardTest
     public void The_end_of_a_move_leaves_nothing_to_do_in_the_next_one()
     {
         var board = Build(Rows);
-        board.IsCascading = board.PlusCells.HasMadeWrapperPlus = true;
+        board.Turn.BeginCascade();
+        board.PlusCells.HasMadeWrapperPlus = true;
         BoardBuilder.SetField(board, "hasIceBagMoved", "true");
         At("1,1").Piece!.LocalPosition += new System.Numerics.Vector3(0.1f, 0, 0);
         InputController.Instance.DisableInput();
         board.StartRoutine(board.EndMove(countMove: false));
         Assert.True(InputController.IsInputEnabled);
-        Assert.False(board.IsCascading || board.PlusCells.HasMadeWrapperPlus);
+        Assert.False(board.Turn.IsCascading || board.PlusCells.HasMadeWrapperPlus);
         Assert.Equal(At("1,1").Tile.LocalPosition.X, At("1,1").Piece!.LocalPosition.X, 3);
     }
 
@@ -41,7 +42,7 @@ public sealed class TurnTests : BoardTest
     public void A_power_that_ends_in_a_pause_leaves_the_next_move_its_price()
     {
         var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5");
-        board.IsPowerUnderWay = true;
+        board.Turn.BeginPower();
         ScreenStack.Instance.PushScreen(LevelScreen.Instance!.Object);
         using (LevelScreen.Instance.Pauses.For("menu")) board.StartRoutine(board.EndMove(countMove: false));
         board.StartRoutine(board.SwapPieces(At("1,2"), At("0,2")));
@@ -266,7 +267,7 @@ public sealed class TurnTests : BoardTest
         var screen = LevelScreen.Instance!;
         screen.StartRoutine(screen.AddMoves(false, true, 5));
         Assert.Equal(15, board.LevelClock.SecondsLeft);
-        board.IsGameOver = false;
+        board.Outcome.GoOn();
         // It waits until they have been seen to arrive.
         Stage.Run(1.4f);
         Assert.Equal((15, false), (board.LevelClock.SecondsLeft, screen.TakesTouches));
@@ -300,11 +301,12 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build(Rows + "set topIds 3\nset topCounts 2");
         board.Set("topIntervals", interval);
-        (board.IsFirstSettling, board.IsMoveFinished) = (true, false);
+        board.Set("isFirstSettling", true);
+        board.Set("isFinished", false);
         board.StartRoutine(board.ResolveCascadeStep(true));
         Assert.Equal(falls ? "0" : "", board.Read("rulesToFall"));
         Assert.Equal(left, board.Read("topIntervals"));
-        Assert.False(board.IsFirstSettling);
+        Assert.Equal("False", board.Read("isFirstSettling"));
         Assert.Equal(30, LevelScreen.Instance!.MovesLeft);
     }
 
@@ -313,10 +315,10 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build(Rows + "set topIds 62\nset topCounts 9\nset topCounterIds 62\nset MatchesUntilDrop 2");
         board.Set("topCounters", (string[])["3"]);
-        board.RefillSteps = 0;
+        board.Turn.CountRefillsAnew();
         for (var match = 1; match <= 3; match++)
         {
-            board.FallingColumns.Add(0);
+            board.Unsettled.AddToFall(0);
             board.StartRoutine(board.ResolveCascadeStep(false));
             Assert.Equal(match < 2 ? "" : "0,0,0", board.Read("rulesToFall"));
             Stage.Run(2);

@@ -42,7 +42,7 @@ public sealed class WaysOfThingsTests : BoardTest
         (At("2,2").Piece, At("3,2").Piece) = (null, null);
         board.BeginMove();
         board.IceBags.ShowCount(bag.Require("counter").Require<TextView>(), 0);
-        board.FallingColumns.Add(2);
+        board.Unsettled.AddToFall(2);
         board.StartRoutine(board.PowerEffects.EndPower());
         Settle();
         Stage.Run(0.3f);
@@ -128,7 +128,7 @@ public sealed class WaysOfThingsTests : BoardTest
         new SceneObject("bomb", board.Object).Add<WonSpecialFlight>().StartAnimation(default, At("0,2").Piece!.Position, At("0,2"), SpecialType.Wrapper, 1, false);
         Stage.Run(1.1f);
         Assert.Equal(PieceKind.Wrapper, At("0,2").Piece!.Kind());
-        board.FallingColumns.Add(2);
+        board.Unsettled.AddToFall(2);
         board.StartRoutine(board.PowerEffects.EndPower());
         Settle();
         Assert.DoesNotContain(board.Grid, cell => board.MatchFinder.FindMatches(cell).Count > 0);

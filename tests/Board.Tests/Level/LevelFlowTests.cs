@@ -187,7 +187,7 @@ public sealed class LevelFlowTests : StageTest
     public void The_back_key_does_not_pause_a_level_that_is_being_lost()
     {
         StartAndPlay();
-        Play.IsGameOver = true;
+        Play.Outcome.Lose();
         Stage.Run(1.5f);
         ScreenStack.Instance.OnBackButtonPressed(true);
         while (Top != "RescueScreen") Stage.Step();
@@ -393,7 +393,7 @@ public sealed class LevelFlowTests : StageTest
         StartAndPlay();
         var star = Score.StarFigure(Screen.TopPanel!, Score.PlainStar)!;
         star.SetActive(true);
-        Play.IsGameOver = true;
+        Play.Outcome.Lose();
         Stage.Run(1);
         Assert.False(IsTold());
         star.SetActive(false);
@@ -468,7 +468,7 @@ public sealed class LevelFlowTests : StageTest
     public void Without_a_move_left_to_make_there_is_no_rescue()
     {
         StartAndPlay();
-        Play.IsLostWithMovesLeft = true;
+        Play.Outcome.Lose("txt_lostNoMove");
         Lose();
         Stage.Run(1);
         Assert.Equal("LevelFail", Top);
@@ -496,7 +496,7 @@ public sealed class LevelFlowTests : StageTest
     {
         StartAndPlay();
         Play.Set("levelScore", 150);
-        Play.IsWinSettled = true;
+        Play.Outcome.SettleWin();
         Play.StartRoutine(Play.ClosingSequence.Run());
         Assert.False(Play.ClosingSequence.IsOver);
         // Not a single match was needed, but the moves that are left count for the stars.
@@ -515,7 +515,7 @@ public sealed class LevelFlowTests : StageTest
     {
         Start(SmallLevel.Replace("100,200,300", "100,200,12000"));
         Stage.Run(9);
-        Play.IsWinSettled = true;
+        Play.Outcome.SettleWin();
         Play.StartRoutine(Play.ClosingSequence.Run());
         var last = 0.0;
         while (!Play.ClosingSequence.IsCelebrating)
@@ -590,7 +590,7 @@ public sealed class LevelFlowTests : StageTest
 
     private void Lose()
     {
-        Play.IsGameOver = true;
+        Play.Outcome.Lose();
         Stage.Run(4.5f);
     }
 
@@ -599,7 +599,7 @@ public sealed class LevelFlowTests : StageTest
         Play.Set("starsInLevel", stars);
         Play.Set("levelScore", score);
         Play.Set("hasClosingEnded", true);
-        Play.IsWinSettled = true;
+        Play.Outcome.SettleWin();
         Stage.Run(0.2f);
         Assert.Equal("LevelComplete", Top);
     }

@@ -13,7 +13,8 @@ public sealed class LevelStartTests : BoardTest
 
     private void Start(Board board)
     {
-        board.IsFirstSettling = board.ShouldCheckColumns = true;
+        board.Set("isFirstSettling", true);
+        board.Unsettled.ExpectGaps();
         LevelController.Instance!.StartRoutine(board.StartPlay());
     }
 
@@ -135,10 +136,10 @@ public sealed class LevelStartTests : BoardTest
             Stage.Step();
         }
 
-        var matches = board.RefillSteps;
+        var matches = board.Turn.RefillSteps;
         Assert.True(matches > 1);
         Stage.Run(5);
-        Assert.Equal(matches, board.RefillSteps);
+        Assert.Equal(matches, board.Turn.RefillSteps);
         Assert.True(InputController.IsInputEnabled && board.Object.Get<LessonRunner>() != null);
     }
 

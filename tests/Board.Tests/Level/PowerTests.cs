@@ -180,7 +180,7 @@ public sealed class PowerTests : StageTest
         Assert.Equal(1, Shining());
         // The closing sequence keeps the powers shut.
         Screen.ShutPowers();
-        Board.IsWon = true;
+        Board.Outcome.Win();
         Stage.Run(4);
         Assert.Equal(0, Shining());
 
@@ -297,7 +297,7 @@ public sealed class PowerTests : StageTest
         Profile.SetPowerCount(PowerIds.Hammer, 0);
         Tap(PowerIds.Hammer);
         Stage.Run(1);
-        Board.IsGameOver = true;
+        Board.Outcome.Lose();
         Stage.Run(5);
         Assert.Equal(LevelPowerPurchase.ScreenName, ScreenStack.Instance.PeekScreenName());
         ScreenStack.Instance.PeekScreen()!.Require<LevelPowerPurchase>().OnClose();

@@ -23,7 +23,7 @@ public abstract class LevelTest : StageTest
         if (LevelScreen.Instance == null) Templates.Load("Scenes/LevelView")!.Spawn();
         var panel = LevelScreen.Instance!.LevelRoot!;
         panel.Add<LevelController>().TakeBoard();
-        panel.Add<Board>().CellSize = LevelController.CellSize;
+        panel.Add<Board>();
         return panel.Add<LevelReader>();
     }
 

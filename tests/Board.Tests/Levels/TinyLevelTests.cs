@@ -41,7 +41,6 @@ public sealed partial class TinyLevelTests : StageTest
             "left" => from.Left,
             _ => from.Right,
         };
-        board.SwipeAxis = from.Column == to!.Column ? Board.VerticalSwipe : Board.HorizontalSwipe;
         BoardInput.Instance!.AttemptSwap(from, to);
         Assert.False(InputController.IsInputEnabled, "the swap is refused");
         Settle();

@@ -23,7 +23,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         Assert.True(Screen.LeagueProgressContainer!.ActiveSelf);
         Play.EventCounts.BlastCount = 30;
         Play.Set("levelScore", 5000);
-        Play.IsWon = true;
+        Play.Outcome.Win();
         Play.StartRoutine(Play.EndMove(countMove: true));
         Until(() => Top == "LevelComplete");
         Assert.True(BlastTournamentController.Instance.IsRunning);

@@ -65,7 +65,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         Play.Set("starsInLevel", 3);
         Play.Set("levelScore", 4200);
         Play.Set("hasClosingEnded", true);
-        Play.IsWinSettled = true;
+        Play.Outcome.SettleWin();
     }
 
     private void WinLevel()

@@ -108,7 +108,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         Play.Set("starsInLevel", 3);
         Play.Set("levelScore", 4200);
         Play.Set("hasClosingEnded", true);
-        Play.IsWinSettled = true;
+        Play.Outcome.SettleWin();
         Until(() => Top == "LevelTournament_10_LevelComplete");
         Stage.Run(3);
         Assert.Equal("4,200", Window.Require("LevelComplete-Content/MainContent/score/value").Require<TextView>().Text);

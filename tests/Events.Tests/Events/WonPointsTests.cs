@@ -257,7 +257,7 @@ public sealed class WonPointsTests : LeaguePlayTest
         Play.Set("starsInLevel", 3);
         Play.Set("levelScore", 4200);
         Play.Set("hasClosingEnded", true);
-        Play.IsWinSettled = true;
+        Play.Outcome.SettleWin();
         Until(() => Top != "GamePlay");
     }
 }

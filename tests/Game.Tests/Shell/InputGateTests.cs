@@ -104,7 +104,7 @@ public sealed class InputGateTests : ScreenTests
         void Listen(LogLevel level, string text) => errors.Add(text);
         Gate.DisableInput();
         if (reason == "a window is open") Push("question");
-        if (reason == "a level is being won") (Board.Instance = new SceneObject("board").Add<Board>()).IsWon = true;
+        if (reason == "a level is being won") (Board.Instance = new SceneObject("board").Add<Board>()).Outcome.Win();
         if (reason == "the board is held")
         {
             Board.Instance = new SceneObject("board").Add<Board>();

@@ -52,7 +52,7 @@ public sealed class ShareTests : WindowPlayTest
         var next = ScreenStack.Instance.PreloadedScreens[5]!.Screen!.Require("LevelComplete-Content/MainContent/Bottom-Panel/btn-next").Position;
         var player = new SimplePlayer(Stage, Stage.Random);
         Play.Set("levelScore", 300);
-        Play.IsWon = true;
+        Play.Outcome.Win();
         Play.StartRoutine(Play.EndMove(countMove: true));
         if (seesAll) Until(() => Play.ClosingSequence.IsCelebrating);
         Stage.Run(first);

@@ -91,7 +91,7 @@ public sealed partial class Boss
     {
         if (!CanHitBoss) yield break;
         // A boss that falls here wins the level by the end of this power.
-        Board.IsPowerUnderWay = true;
+        Board.Turn.BeginPower();
         // A worm that healed him in the last move no longer counts.
         isHealed = false;
         damageInMove += RocketDamage;

@@ -134,7 +134,7 @@ public sealed partial class Boss
         AddPoints(BossPoints);
         yield return Wait.Frame;
         // A move that is still running ends with the win by itself. After a late sweet or a power, the end of a move is run here.
-        if (!Board.IsEndOfMoveRunning && !Board.IsWinSettled && (Board.IsMoveFinished || Board.IsPowerUnderWay)) yield return StartRoutine(Board.EndMove(countMove: false));
+        if (!Board.IsEndOfMoveRunning && !Board.IsWinSettled && !Board.Turn.Counts) yield return StartRoutine(Board.EndMove(countMove: false));
     }
 
     /// <summary>He stands where the confectioner stands in other levels; without him there is nobody to move.</summary>

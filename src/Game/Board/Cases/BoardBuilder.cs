@@ -40,7 +40,6 @@ public sealed class BoardBuilder
         board = panel.Add<Board>();
         reader = panel.Add<LevelReader>();
         level.FindBoard();
-        board.CellSize = 0.79f;
     }
 
     /// <summary>The words that belong to the set-up; "set" and "text" only do so before the first action.</summary>
@@ -97,15 +96,14 @@ public sealed class BoardBuilder
 
     public static void SetField(Board board, string name, string value)
     {
-        var (owner, field) = FieldOf(board, name);
+        var (owner, field) = FieldOf(board, name) ?? throw new FormatException($"the board has no field {name}");
         field.SetValue(owner, ParseValue(field.FieldType, value));
     }
 
     /// <summary>The value of a field as it is written in a case.</summary>
     public static string ReadField(Board board, string name)
     {
-        var (owner, field) = FieldOf(board, name);
-        return field.GetValue(owner) switch
+        return ValueOf(board, name) switch
         {
             System.Collections.IEnumerable list and not string => string.Join(',', list.Cast<object>().Select(Write)),
             var value => Write(value),
@@ -114,12 +112,21 @@ public sealed class BoardBuilder
 
     private static string Write(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture)!;
 
+    /// <summary>A field by this name, or else what everybody can ask.</summary>
+    private static object? ValueOf(Board board, string name)
+    {
+        if (FieldOf(board, name) is var (keeper, field)) return field.GetValue(keeper);
+        foreach (var owner in (IEnumerable<object>)[board, .. board.Parts])
+            if (owner.GetType().GetProperty(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly) is { } asked) return asked.GetValue(owner);
+        throw new FormatException($"the board has no field {name}");
+    }
+
     /// <summary>A field of the board or of one of its things.</summary>
-    private static (object Owner, FieldInfo Field) FieldOf(Board board, string name)
+    private static (object Owner, FieldInfo Field)? FieldOf(Board board, string name)
     {
         foreach (var owner in (IEnumerable<object>)[board, .. board.Parts])
             if (owner.GetType().GetField(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) is { } field) return (owner, field);
-        throw new FormatException($"the board has no field {name}");
+        return null;
     }
 
     private static object ParseValue(Type type, string text)
@@ -258,8 +265,10 @@ public sealed class BoardBuilder
         board.Goals.ShowOn(screen.ObjectiveRoot);
         board.Mines.MineCells = board.Grid.CellsWhere(cell => cell.Piece != null && cell.Piece.IsKind(PieceKind.Mine));
         board.Mines.MineGroups = board.Mines.GetMineGroups();
-        board.IsFirstSettling = board.ShouldCheckColumns = false;
-        board.IsMoveFinished = true;
+        // It stays as it is written until the first move.
+        board.Turn.EndFirstSettling();
+        board.Turn.Finish();
+        board.Unsettled.ExpectNoGaps();
         // Specials that were made for the board.
         board.Score.Begin(starsBefore: 0);
         board.Score.Reveal();

@@ -54,7 +54,7 @@ public sealed class BoardScene : Component
         var first = board.Grid[0, 0].Tile.Position;
         for (var i = 0; i < parts.Length; i++)
         {
-            parts[i].Position = first + new Vector3(i * 1.3f, 0.75f, 0) * board.CellSize;
+            parts[i].Position = first + new Vector3(i * 1.3f, 0.75f, 0) * Board.CellSize;
             foreach (var text in parts[i].GetAllBelow<TextView>()) text.FontSize = HeadSize;
         }
 
@@ -66,7 +66,7 @@ public sealed class BoardScene : Component
     private void Fit()
     {
         var view = Stage.Current.View;
-        var (width, height) = (board.Grid.ColumnCount * board.CellSize, board.Grid.RowCount * board.CellSize);
+        var (width, height) = (board.Grid.ColumnCount * Board.CellSize, board.Grid.RowCount * Board.CellSize);
         view.HalfHeight = MathF.Max(height / 2 + Margin, (width / 2 + Margin) / view.Aspect);
         canvas.LocalScale = new Vector3(view.HalfHeight * 2 / CanvasHeight);
     }

@@ -23,7 +23,7 @@ public static class CaseActions
                 UsePower(board, words);
                 break;
             case "fall":
-                board.FallingColumns = [.. Enumerable.Range(0, board.Grid.ColumnCount)];
+                board.Unsettled.AddAllToFall();
                 board.StartRoutine(board.PowerEffects.EndPower());
                 break;
             default:
@@ -42,7 +42,6 @@ public static class CaseActions
             _ => throw new FormatException($"no direction {direction}"),
         };
         if (to is null) throw new FormatException("the swipe leaves the board");
-        board.SwipeAxis = direction is "up" or "down" ? Board.VerticalSwipe : Board.HorizontalSwipe;
         board.StartRoutine(board.SwapPieces(from, to));
     }
 

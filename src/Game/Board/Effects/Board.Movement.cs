@@ -10,10 +10,10 @@ namespace Pelloria.Game;
 public partial class Board
 {
     /// <summary>Every fall and every swap takes this long.</summary>
-    public float MoveTime = 0.2f;
+    internal const float MoveTime = 0.2f;
 
     [PerStep]
-    public bool IsLandingHeard;
+    private bool isLandingHeard;
 
     /// <summary>How much a sweet is pressed together as it lands.</summary>
     private static readonly Vector3 LandingSquash = new(0.15f, -0.22f, 0);
@@ -101,8 +101,8 @@ public partial class Board
     /// <summary>The first to land in a cascade step is heard.</summary>
     public void PlayLandingSound()
     {
-        if (IsLandingHeard) return;
-        IsLandingHeard = true;
+        if (isLandingHeard) return;
+        isLandingHeard = true;
         StartClip(BoardClips.Instance.Landing);
     }
 

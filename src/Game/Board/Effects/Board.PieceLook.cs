@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 public partial class Board
 {
     /// <summary>The colour whose sweets have themed pictures in a themed level.</summary>
-    public string ThemedColour = "2";
+    public string ThemedColour { get; private set; } = "2";
 
     /// <summary>
     /// Gives an object another colour and drops the markers of its name. A spare sweet of that colour takes the old one,

@@ -6,9 +6,6 @@ namespace Pelloria.Game;
 /// <summary>A word of praise for many matches in one move.</summary>
 public partial class Board
 {
-    [PerStep, UntilNextMove]
-    public bool ShouldShowPraise = true;
-
     private const float PraiseTime = 1, PraiseFade = 0.2f;
 
     private static readonly string[] PraiseWords = ["sweet", "yummy", "delicious"];

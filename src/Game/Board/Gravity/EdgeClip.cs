@@ -46,7 +46,7 @@ public sealed class EdgeClip : Component
 
     public void Clip()
     {
-        const float half = LevelController.CellSize / 2 - 0.001f;
+        const float half = Board.CellSize / 2 - 0.001f;
         var place = Object.LocalPosition.Y;
         var (below, above) = (Math.Min(edge, upperRing) - place, place - lowerRing);
         var isInside = below > half && above > half;

@@ -107,7 +107,7 @@ public sealed partial class FromTop
     {
         foreach (var id in DropsByMatches)
         {
-            if (Board.RefillSteps <= 0 || DropOf(id).After(Board) != Board.RefillSteps || !topIds.Contains(id)) continue;
+            if (Board.Turn.RefillSteps <= 0 || DropOf(id).After(Board) != Board.Turn.RefillSteps || !topIds.Contains(id)) continue;
             DropOf(id).IsDue(Board) = true;
             for (var rule = 0; rule < topCounts.Count; rule++)
                 if (topIds[rule] == id && !rulesToFall.Contains(rule)) QueueFromTop(rule, CountOfFromTop(id));

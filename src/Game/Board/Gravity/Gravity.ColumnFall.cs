@@ -50,7 +50,7 @@ public sealed partial class Gravity
     {
         if (passage == Passage.Falls)
         {
-            Board.LandedCells.AddOnce(gaps[0]);
+            Board.Unsettled.AddLanded(gaps[0]);
             gaps.RemoveAt(0);
         }
 

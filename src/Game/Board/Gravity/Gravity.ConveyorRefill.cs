@@ -20,7 +20,7 @@ public sealed partial class Gravity
         var isRow = rowOrColumn == 0;
         var line = lines[i];
         var cell = isRow ? Grid[line, place] : Grid[place, line];
-        if (isRow) FallingColumns.Add(place);
+        if (isRow) Board.Unsettled.AddToFall(place);
         if (!cell.IsPlayable) return;
 
         var isHeld = Board.Birds.HaveCell(cell, true) || IsUnder(cell, LargeThings.Rings | LargeThings.Cone);
@@ -47,7 +47,7 @@ public sealed partial class Gravity
         foreach (var place in freePlaces[i])
         {
             var cell = rowOrColumn == 0 ? Grid[line, place] : Grid[place, line];
-            Board.LandedCells.AddOnce(cell);
+            Board.Unsettled.AddLanded(cell);
             if (cell.Piece != null || IsClosedToSideFill(cell)) continue;
             var piece = NewSweetAt(cell.Tile.LocalPosition with { Z = 0 });
             SendToCell(piece, cell.Row, cell.Column, cameFromTop: false, Board.MoveTime);

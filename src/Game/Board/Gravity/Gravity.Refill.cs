@@ -22,7 +22,7 @@ public sealed partial class Gravity
             var isBelowStart = chain < 0 || cell.Column == Board.Teleports.ChainPaths[chain][0].Column;
             if (isBelowStart) SendToCell(piece, cell.Row, cell.Column, cameFromTop: true, Board.MoveTime);
             else SendToCell(piece, cell.Row, cell.Column, cameFromTop: true, Board.MoveTime, chain, from);
-            Board.LandedCells.AddOnce(cell);
+            Board.Unsettled.AddLanded(cell);
             cell.Code = CellCode.Filled(cell.Code);
         }
     }
@@ -54,7 +54,7 @@ public sealed partial class Gravity
         if (exits.Count > 0)
         {
             Board.Teleports.EnterThrough(piece, end, chain, exits, time);
-            Board.LandedCells.AddOnce(end);
+            Board.Unsettled.AddLanded(end);
             if (cameFromTop) ChooseFromTop(piece, row, column, chain);
             return;
         }
@@ -66,7 +66,7 @@ public sealed partial class Gravity
             if (piece.Kind() is PieceKind.Sweet or PieceKind.WaterDrop) ShowPicture(piece);
         }
 
-        Board.LandedCells.AddOnce(end);
+        Board.Unsettled.AddLanded(end);
         if (cameFromTop) ChooseFromTop(piece, row, column, -1);
     }
 

@@ -11,7 +11,7 @@ public sealed partial class Gravity : PartOfBoard
     internal bool NoteColumnsToFall()
     {
         var any = false;
-        foreach (var column in FallingColumns)
+        foreach (var column in Board.Unsettled.FallingColumns)
         {
             if (!HasGaps(column)) continue;
             ColumnsWithGaps.Add(column);

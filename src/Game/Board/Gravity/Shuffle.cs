@@ -27,7 +27,7 @@ public sealed class Shuffle : PartOfBoard
         IsShuffling = true;
         using var hold = Board.Busy.For(Shuffling);
         HintFinder.PauseHints();
-        while (!InputController.IsInputEnabled || Board.IsCascading || !CloudGateway.AllowsTouch || Board.Busy.AnyBut(Shuffling)) yield return Wait.Frame;
+        while (!InputController.IsInputEnabled || Board.Turn.IsCascading || !CloudGateway.AllowsTouch || Board.Busy.AnyBut(Shuffling)) yield return Wait.Frame;
         if (IsWon || LevelScreen.Instance == null || !LevelScreen.Instance!.IsLevelRunning)
         {
             IsShuffling = false;
@@ -37,7 +37,7 @@ public sealed class Shuffle : PartOfBoard
         InputController.Instance.DisableInput();
         var notice = byPower ? null : ShowShuffleNotice();
         yield return Wait.Seconds(0.5f);
-        while (Board.IsCascading) yield return Wait.Frame;
+        while (Board.Turn.IsCascading) yield return Wait.Frame;
         StartClip(BoardClips.Instance.ShuffleBegins);
 
         var (cells, pieces) = FindShuffled();
@@ -56,7 +56,7 @@ public sealed class Shuffle : PartOfBoard
         if (sureMove is var (moveCells, movedPieces)) yield return StartRoutine(LayAnew(moveCells, movedPieces, cells, pieces, notice));
         else if (!IsWon)
         {
-            Board.Lose("txt_lostNoMove");
+            Board.Outcome.Lose("txt_lostNoMove");
             // The result waits for it.
             InputController.Instance.EnableInput();
         }
@@ -172,7 +172,7 @@ public sealed class Shuffle : PartOfBoard
     {
         Board.MovePiece(piece, cell, Board.MoveTime);
         cell.Piece = piece;
-        CellsToMatch.AddOnce(cell);
+        NoteToMatch(cell);
     }
 
     /// <summary>Says that no move is left: in English with a drawn word, in other languages with a written one.</summary>

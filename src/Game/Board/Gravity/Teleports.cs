@@ -111,8 +111,8 @@ public sealed partial class Teleports : PartOfBoard
         second.DoMove((Vector2)new(entry.Tile.Position.X, entry.Tile.Position.Y), 0.5f).OnStep(secondEdge.Clip).OnComplete(secondEdge.LeaveRings);
         (entry.Piece, exit.Piece) = (second, first);
         exit.Code = CellCode.Filled(exit.Code);
-        CellsToMatch.AddOnce(entry);
-        CellsToMatch.AddOnce(exit);
+        NoteToMatch(entry);
+        NoteToMatch(exit);
         yield return Wait.Seconds(0.5f);
     }
 

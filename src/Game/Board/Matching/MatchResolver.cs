@@ -33,12 +33,7 @@ public sealed partial class MatchResolver : PartOfBoard
         Special,
     }
 
-    internal MatchSearch BeginMatchSearch()
-    {
-        foreach (var cell in CellsToMatch) Board.LandedCells.AddOnce(cell);
-        CellsToMatch.Clear();
-        return new MatchSearch([.. Board.LandedCells], []);
-    }
+    internal MatchSearch BeginMatchSearch() => new(Board.Unsettled.TakeCellsToMatch(), []);
 
     internal IEnumerator<Wait> MatchFallen(MatchSearch search, MatchPass pass)
     {

@@ -8,9 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
-    /// <summary>A power ends like a move, but takes none.</summary>
-    public bool IsPowerUnderWay;
-
     internal const string EndOfMove = "end of move", Shuffling = "shuffle";
 
     /// <summary>What keeps the board from the player, though the input may be open.</summary>
@@ -27,7 +24,7 @@ public partial class Board
     {
         if (IsEndOfMoveRunning) yield break;
         // What settles from here on, a shuffle too, is no move of the player's.
-        IsMoveFinished = true;
+        Turn.Finish();
         bool isHandedBack;
         using (Busy.For(EndOfMove))
         {
@@ -54,7 +51,7 @@ public partial class Board
             isHandedBack = !isWon && !LevelScreen.Instance!.IsGamePaused;
             if (isWon) StartClosingSequence();
             if (isHandedBack) yield return StartRoutine(Boosts.PlacePendingBoosts());
-            IsPowerUnderWay = false;
+            Turn.EndPower();
             // A window that has opened over the board has to be answered; the board takes no touches meanwhile.
             if (isHandedBack || (!IsWinSettled && ScreenStack.Instance.PeekScreenName() != ScreenNames.Level)) ReturnControl();
         }
@@ -67,7 +64,7 @@ public partial class Board
     /// <summary>What follows a move that counts. The order is that in which creatures act.</summary>
     private IEnumerator<Wait> TakeTurn(bool hasBossHealed)
     {
-        ShouldCheckColumns = true;
+        Unsettled.ExpectGaps();
         NoteWin();
         if (!IsWon)
         {
@@ -93,7 +90,7 @@ public partial class Board
 
         yield return StartRoutine(Spiders.LetIn());
         yield return StartRoutine(JellyMonsters.LetIn());
-        if (CellsToMatch.Count > 0)
+        if (Unsettled.CellsToMatch.Count > 0)
         {
             yield return StartRoutine(ClearQueuedCells());
             yield return StartRoutine(LetPiecesFall(true));
@@ -119,8 +116,7 @@ public partial class Board
 
     private void StartClosingSequence()
     {
-        IsGameOver = false;
-        IsWinSettled = true;
+        Outcome.SettleWin();
         InputController.Instance.DisableInput();
         LevelClock.StopTimer();
         StartRoutine(ClosingSequence.Run());
@@ -141,11 +137,11 @@ public partial class Board
     private void PrepareNextMove()
     {
         StartRoutine(Boss.UpdateRedBar());
-        if (!IsGameOver) IsCascading = false;
+        if (!IsGameOver) Turn.EndCascade();
         if (SettingsPanel != null && SettingsPanel.IsOpen)
         {
             InputController.Instance.DisableInputFor(1);
-            IsCascading = false;
+            Turn.EndCascade();
         }
 
         Blasts.Forget();
@@ -157,13 +153,13 @@ public partial class Board
 
     private void Praise()
     {
-        if (!IsGameOver && !LevelClock.IsTimeUp && ShouldShowPraise && !Shuffle.IsShuffling && !Notices.Any(notice => Object.Find(notice) != null))
+        if (!IsGameOver && !LevelClock.IsTimeUp && !Shuffle.IsShuffling && !Notices.Any(notice => Object.Find(notice) != null))
         {
-            var praise = RefillSteps switch { > 7 => 3, > 5 => 2, > 3 => 1, _ => 0 };
+            var praise = Turn.RefillSteps switch { > 7 => 3, > 5 => 2, > 3 => 1, _ => 0 };
             if (praise > 0) StartRoutine(ShowPraise(praise));
         }
 
-        RefillSteps = 0;
+        Turn.CountRefillsAnew();
     }
 
     /// <summary>Texts that praise must not cover.</summary>

@@ -8,9 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
-    /// <summary>Matches are being resolved that no swap made.</summary>
-    public bool IsCascading;
-
     /// <param name="finishMove">This step may end the move.</param>
     public IEnumerator<Wait> ResolveCascadeStep(bool finishMove)
     {
@@ -45,9 +42,9 @@ public partial class Board
 
     private void BeginCascadeStep()
     {
-        if (!IsMoveFinished)
+        if (!Turn.IsFinished)
         {
-            IsCascading = true;
+            Turn.BeginCascade();
             InputController.Instance.DisableInput();
         }
 

@@ -9,9 +9,6 @@ public partial class Board
     /// <summary>How cells are hit: by a match of the player's swap, or by a combination.</summary>
     internal const int ByMatch = 1, ByCombination = 2;
 
-    [PerStep]
-    public List<Cell> HitCells = [];
-
     /// <summary>Where a hit came from.</summary>
     /// <param name="FromMatch">A match, by a swap or not; blasts and the hammer are none.</param>
     /// <param name="BySwipe">The player's own swap made the match.</param>
@@ -27,7 +24,7 @@ public partial class Board
         bool byHammer = false)
     {
         // Listed first, so that the neighbours' hits cannot come back.
-        if (!HitCells.AddOnce(target)) return;
+        if (!StepHits.Note(target)) return;
         var hit = new CellHit(target, fromMatch, bySwipe, byHammer);
         var kind = target.IsPlayable && target.Piece != null ? target.Piece.Kind() : PieceKind.None;
         var isShielded = Trait.Shields.Has(kind) && !byHammer;
@@ -61,7 +58,7 @@ public partial class Board
 
     private void NoteChanged(Cell cell)
     {
-        CellsToMatch.AddOnce(cell);
-        FallingColumns.AddOnce(cell.Column);
+        Unsettled.AddToMatch(cell);
+        Unsettled.AddToFall(cell.Column);
     }
 }

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
@@ -12,19 +11,6 @@ public partial class Board
 {
     internal const string Need = "hide";
     internal const float FlightDepth = -7.5f;
-
-    [PerStep]
-    public float CollectorDelay;
-
-    [PerStep]
-    public List<SceneObject> SplashedCollectors = [];
-
-    [PerStep]
-    public bool HasSplashed;
-
-    /// <summary>What collectors have taken; it needs no flight to its goal.</summary>
-    [PerStep]
-    public List<SceneObject> TakenByCollectors = [];
 
     /// <summary>Serves collectors as long as there are units; each gets what it needs.</summary>
     /// <param name="all">With what each of them needs; who needs nothing is left out.</param>
@@ -47,26 +33,5 @@ public partial class Board
     {
         copy.DoScale(scale, time).SetDelay(delay).SetEase(Ease.Linear);
         copy.DoMove(place, time).SetDelay(delay).SetEase(Ease.Linear).OnComplete(land);
-    }
-
-    internal bool IsFirstSplash(SceneObject target)
-    {
-        HasSplashed = true;
-        return SplashedCollectors.AddOnce(target);
-    }
-
-    /// <summary>The last number stays until the jar goes off.</summary>
-    internal void CountArrival(TextView? number, int units)
-    {
-        if (number == null) return;
-        var left = number.Text.ToIntOrDefault(0) - Math.Max(units, 1);
-        if (left >= 1)
-        {
-            number.Text = left.ToString(CultureInfo.InvariantCulture);
-            return;
-        }
-
-        HasSplashed = false;
-        SplashedCollectors.Clear();
     }
 }

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The destroy step: clears the cells of <see cref="CellsToClear"/>, one after the other. Blasts add to the list while
+/// The destroy step: clears the cells that wait in <see cref="Unsettled"/>, one after the other. Blasts add to the list while
 /// it is walked. Whoever starts it waits for its end and then lets the board fall.
 /// </summary>
 public partial class Board
@@ -11,51 +11,49 @@ public partial class Board
     /// <summary>The closing sequence clears the specials that are left one by one.</summary>
     private const int OneByOne = 13;
 
-    /// <summary>Cells that the next destroy step clears.</summary>
-    public List<Cell> CellsToClear = [];
-
     [PerStep]
-    public bool HasMatch, IsStepCounted;
+    private bool hasMatch, isStepCounted;
 
-    public bool IsClearing;
+    private bool isClearing;
 
     /// <param name="isMatch">All of it has met: what waits for a special among them does not stay behind on the screen.</param>
     public IEnumerator<Wait> ClearQueuedCells(int specialCase = 0, int mode = 0, bool isMatch = false)
     {
-        while (IsClearing) yield return Wait.Frame;
-        IsClearing = true;
+        while (isClearing) yield return Wait.Frame;
+        isClearing = true;
         try
         {
-            if (CellsToClear.Count > 0)
+            var cells = Unsettled.CellsToClear;
+            if (cells.Count > 0)
             {
                 PrepareMatched();
                 if (CollectionBefore() is { } collection) yield return StartRoutine(collection);
             }
 
-            for (var i = 0; i < CellsToClear.Count; i++)
+            for (var i = 0; i < cells.Count; i++)
             {
-                var cell = CellsToClear[i];
+                var cell = cells[i];
                 if (ClosingSequence.EndIfSkipped()) continue;
 
                 if (cell.Piece == null) continue;
                 if (mode == OneByOne) yield return Wait.Seconds(0.2f);
                 if (isMatch && KindOn(cell) is var kind && (Trait.Special.Has(kind) || kind is PieceKind.Cross or PieceKind.Mystery))
-                    foreach (var later in CellsToClear[(i + 1)..]) SleepingSweets.PutToSleep(later);
+                    foreach (var later in cells.Skip(i + 1).ToList()) SleepingSweets.PutToSleep(later);
                 yield return StartRoutine(HitPiece(cell, specialCase));
-                FallingColumns.AddOnce(cell.Column);
+                Unsettled.AddToFall(cell.Column);
             }
         }
         finally
         {
             // Also when the walk was stopped: nobody else would ever get a turn.
-            CellsToClear.Clear();
-            IsClearing = false;
+            Unsettled.ForgetCleared();
+            isClearing = false;
         }
     }
 
     private void PrepareMatched()
     {
-        HasMatch = true;
+        hasMatch = true;
         if (!Score.IsRevealed)
         {
             Score.Reveal();
@@ -63,9 +61,8 @@ public partial class Board
             if (Score.Points > 0) AddPoints(0);
         }
 
-        CellsToClear = [.. CellsToClear.Distinct()];
         var isHeard = false;
-        foreach (var cell in CellsToClear)
+        foreach (var cell in Unsettled.CellsToClear)
         {
             if (cell.Piece == null) continue;
             if (cell.Piece.IsKind(PieceKind.Pretzel)) AddPoints(250);
@@ -75,11 +72,11 @@ public partial class Board
         }
 
         // Ordered sweets make their own sounds, as they set out and when they arrive. The first match of a step decides for all.
-        if (IsStepCounted) return;
+        if (isStepCounted) return;
         BoardSounds.BeginStep();
-        if (isHeard) BoardSounds.PlayMatchClip(ClearedSteps);
-        ClearedSteps++;
-        IsStepCounted = true;
+        if (isHeard) BoardSounds.PlayMatchClip(Turn.ClearedSteps);
+        Turn.CountCleared();
+        isStepCounted = true;
     }
 
     private bool IsHalloweenSweet(SceneObject piece) =>
@@ -88,7 +85,7 @@ public partial class Board
     /// <summary>Drops fly to their tray, or counters burst, before the cells are cleared: whichever stands first in the list.</summary>
     private IEnumerator<Wait>? CollectionBefore()
     {
-        foreach (var cell in CellsToClear)
+        foreach (var cell in Unsettled.CellsToClear)
         {
             if (cell.Piece == null) continue;
             if (cell.Piece.IsKind(PieceKind.WaterDrop)) return Trays.PourMatchedDrops();
@@ -105,11 +102,11 @@ public partial class Board
         var bySwipe = cause >= 1;
         foreach (var cell in cells)
         {
-            if (CellsToClear.Contains(cell)) continue;
+            if (Unsettled.CellsToClear.Contains(cell)) continue;
             // Only its exit takes an ingredient off the board, and a slicer a pineapple: one that is gone could never be collected.
             var isSpared = HoldsKind(cell, PieceKind.Ingredient) || HoldsKind(cell, PieceKind.Pineapple);
             // Flowers have answered the rocket already.
-            if (cell.IsPlayable && !isSpared && !(byRocket && Flowers.IsOn(cell))) CellsToClear.Add(cell);
+            if (cell.IsPlayable && !isSpared && !(byRocket && Flowers.IsOn(cell))) Unsettled.AddToClear(cell);
             if (byRocket && cell.IsPlayable && !isSpared && TakesRocketItself(cell)) continue;
             HitCell(cell, hitsNeighbours, fromMatch: true, bySwipe, byHammer && !bySwipe);
         }

@@ -8,9 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
-    [PerStep]
-    public List<SceneObject> HitPieces = [];
-
     /// <summary>Destroys or hits the object on a cell, once in a cascade step.</summary>
     public IEnumerator<Wait> HitPiece(Cell? cell, int specialCase = 0, bool fromBlast = false,
         bool byPower = false)
@@ -19,8 +16,8 @@ public partial class Board
         var piece = cell.Piece;
         var kind = piece.Kind();
         // Every one of their hits counts.
-        if (kind is PieceKind.PowerBreaker or PieceKind.JamSlice) HitPieces.Remove(piece);
-        if (!HitPieces.AddOnce(piece)) yield break;
+        if (kind is PieceKind.PowerBreaker or PieceKind.JamSlice) StepHits.Forget(piece);
+        if (!StepHits.Note(piece)) yield break;
         if (Trait.Special.Has(kind) && kind != PieceKind.RocketSquare && PositiveAreas.HasCell(cell)) AddPoints(PositiveAreas.AreaBonus);
         Sweets.CountCleared(cell, true);
         var hit = new PieceHit(cell, piece) { SpecialCase = specialCase, FromBlast = fromBlast, ByPower = byPower };
@@ -33,7 +30,7 @@ public partial class Board
     {
         Gravity.VacateCell(cell);
         StartRoutine(SpareSweets.RecyclePiece(piece, shrinks));
-        FallingColumns.AddOnce(cell.Column);
+        Unsettled.AddToFall(cell.Column);
     }
 
     // ---- Plain sweets ----
@@ -50,7 +47,7 @@ public partial class Board
             if (isSeen) ShowSplash(hit.Piece);
         }
 
-        if (!isBurst && !TakenByCollectors.Contains(hit.Piece)) return CollectThenClear(hit);
+        if (!isBurst && !Collectors.HaveTaken(hit.Piece)) return CollectThenClear(hit);
         ClearCell(hit.Cell, hit.Piece);
         return null;
     }

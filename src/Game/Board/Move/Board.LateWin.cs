@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>The last objective can be met between two moves: by the clock, or by something that lands after its move.</summary>
 public partial class Board
 {
-    public bool IsClosedForWin;
+    private bool isClosedForWin;
 
     /// <summary>What is still flying may decide a level that has run out of moves or time.</summary>
     public PendingFlights PendingFlights { get; } = new();
@@ -24,15 +24,15 @@ public partial class Board
 
     private void CloseBoardIfWon()
     {
-        if (!Goals.AreObjectivesMet() || (IsClosedForWin && !(LevelClock.IsTimed && LevelClock.SecondsLeft == 0))) return;
-        IsClosedForWin = true;
+        if (!Goals.AreObjectivesMet() || (isClosedForWin && !(LevelClock.IsTimed && LevelClock.SecondsLeft == 0))) return;
+        isClosedForWin = true;
         CloseBoardForWin(lockOrientation: true);
     }
 
     /// <summary>The level is won: nothing may be played, bought or changed any more.</summary>
     internal void CloseBoardForWin(bool lockOrientation)
     {
-        IsWon = true;
+        Outcome.Win();
         PowerUse.PutArmedBack();
         var screen = LevelScreen.Instance!;
         screen.ShutPowers();

@@ -24,7 +24,7 @@ public partial class Board
         if (Goals.IsOpen(Objective.BossHealth)) yield return Wait.Seconds(2);
         yield return StartRoutine(PendingFlights.WaitUntilLanded());
         if (Goals.AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
-        else if (screen.MovesLeft < 1) Lose();
+        else if (screen.MovesLeft < 1) Outcome.Lose();
     }
 
     /// <summary>Whether something that comes every so many moves comes now. An interval of 0 is due only at 0.</summary>

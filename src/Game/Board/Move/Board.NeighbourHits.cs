@@ -10,7 +10,7 @@ public partial class Board
     public IEnumerator<Wait> HitBesideMatch(Cell? cell, bool fromMatch, string matchColour,
         bool byHammer)
     {
-        if (cell is null || cell.Piece == null || !HitPieces.AddOnce(cell.Piece)) yield break;
+        if (cell is null || cell.Piece == null || !StepHits.Note(cell.Piece)) yield break;
         var piece = cell.Piece;
         Sweets.CountCleared(cell, true);
         var hit = new PieceHit(cell, piece) { FromMatch = fromMatch, MatchColour = matchColour, ByPower = byHammer };
@@ -19,7 +19,7 @@ public partial class Board
 
     internal IEnumerator<Wait> HitAsMatched(PieceHit hit)
     {
-        HitPieces.Remove(hit.Piece);
+        StepHits.Forget(hit.Piece);
         return HitPiece(hit.Cell);
     }
 
@@ -28,7 +28,7 @@ public partial class Board
     {
         foreach (var cell in hit.Cell.Neighbours)
         {
-            if (HitCells.Contains(cell)) continue;
+            if (StepHits.Has(cell)) continue;
             var kind = cell.Piece == null ? PieceKind.None : cell.Piece.Kind();
             var isApart = HintFinder.IsStickBetween(hit.Cell, cell);
             if (!IsReached(cell.Code, kind, isApart)) continue;

@@ -8,18 +8,10 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
-    /// <summary>Gravity's first look at all columns is still to come.</summary>
-    public bool ShouldCheckColumns = true;
-
     public IEnumerator<Wait> EndSettling(bool finishMove)
     {
         yield return StartRoutine(Gravity.FillFromSides());
-        if (ShouldCheckColumns)
-        {
-            ShouldCheckColumns = false;
-            FallingColumns.AddRange(Enumerable.Range(0, Grid.ColumnCount));
-        }
-
+        Unsettled.AddExpectedGaps();
         Painters.Paint();
         if (KeysAndLocks.AreReady) yield return StartRoutine(KeysAndLocks.OpenLocks());
         yield return StartRoutine(ResolveCascadeStep(finishMove));

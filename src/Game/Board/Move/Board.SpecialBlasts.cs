@@ -65,8 +65,7 @@ public partial class Board
         ];
         Blasts.PlayWrapperSound(hit.Piece);
         var place = cell.Tile.Position;
-        ParticleSpawner.ParticlePool.Spawn("soda_blast_boost",
-            position: new Vector3(place.X * FlightScale, place.Y * FlightScale, place.Z - 2.57f));
+        ParticleSpawner.ParticlePool.Spawn("soda_blast_boost", position: place with { Z = place.Z - 2.57f });
         HitAndQueue(cells);
         hit.Piece.LocalScale = Vector3.One;
         ClearCell(cell, hit.Piece);
@@ -83,9 +82,9 @@ public partial class Board
     {
         foreach (var cell in cells)
         {
-            if (origin.Piece != null) HitPieces.Remove(origin.Piece);
+            if (origin.Piece != null) StepHits.Forget(origin.Piece);
             yield return StartRoutine(HitPiece(cell, specialCase, fromBlast: true));
-            FallingColumns.AddOnce(cell.Column);
+            Unsettled.AddToFall(cell.Column);
         }
     }
 
@@ -111,12 +110,12 @@ public partial class Board
             Blasts.HitAll(hitCells);
         }
 
-        HitPieces.Remove(hit.Piece);
+        StepHits.Forget(hit.Piece);
         foreach (var target in targets)
         {
             if (target == bomb) continue;
             yield return StartRoutine(HitPiece(target, fromBlast: true));
-            FallingColumns.AddOnce(target.Column);
+            Unsettled.AddToFall(target.Column);
         }
 
         // A target's blast may have taken the bomb already.

@@ -18,8 +18,8 @@ public partial class Board
         if (MayMatchPlainly(swap)) yield return StartRoutine(MatchResolver.MatchSwappedCells(swap));
 
         // A combination that has let the board settle itself has ended the move with it.
-        if (IsMoveFinished) yield break;
-        if (FallingColumns.Count > 0) yield return StartRoutine(SettleAfterSwap());
+        if (Turn.IsFinished) yield break;
+        if (Unsettled.FallingColumns.Count > 0) yield return StartRoutine(SettleAfterSwap());
         else if (swap.CanBeUndone) yield return StartRoutine(SwapBack(swap));
         else StartRoutine(EndMove(countMove: false));
     }
@@ -27,8 +27,7 @@ public partial class Board
     private void ForgetLastSwap()
     {
         MatchFinder.ExpectSquare();
-        HasSplashed = false;
-        SplashedCollectors.Clear();
+        Collectors.ForgetSplashes();
     }
 
     private static bool MayMatchPlainly(Swap swap) =>

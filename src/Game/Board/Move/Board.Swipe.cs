@@ -12,8 +12,10 @@ public partial class Board
     public const int VerticalSwipe = 1;
     public const int HorizontalSwipe = 2;
 
-    /// <summary>Axis of the last swipe.</summary>
-    public int SwipeAxis;
+    private int swipeAxis;
+
+    /// <summary>Axis of the last swap.</summary>
+    public int SwipeAxis => swipeAxis;
 
     /// <summary>Swaps two neighbours and hands the move on once they have crossed; without a check, it ends the move.</summary>
     public IEnumerator<Wait> SwapPieces(Cell start, Cell end, bool looksForMatches = true,
@@ -21,6 +23,7 @@ public partial class Board
     {
         AdvanceLesson();
         BeginMove();
+        swipeAxis = start.Column == end.Column ? VerticalSwipe : HorizontalSwipe;
         ShowCrossing(start, end);
         // The grid is final from here on; the movement only shows it.
         (start.Piece, end.Piece) = (end.Piece, start.Piece);
@@ -55,6 +58,6 @@ public partial class Board
     {
         InputController.Instance.DisableInput();
         ofLastMove.Restore();
-        RefillSteps = 0;
+        Turn.CountRefillsAnew();
     }
 }

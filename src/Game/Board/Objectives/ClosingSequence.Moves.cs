@@ -100,7 +100,7 @@ public sealed partial class ClosingSequence
             // Something keeps them from going off; trying again would never end.
             if (found.SequenceEqual(before)) break;
             before = found;
-            foreach (var cell in cells) FallingColumns.AddOnce(cell.Column);
+            foreach (var cell in cells) NoteToFall(cell);
             Board.HitAndQueue(cells);
             yield return StartRoutine(Board.ClearQueuedCells(mode: 13));
             yield return StartRoutine(LetPiecesFall(true));

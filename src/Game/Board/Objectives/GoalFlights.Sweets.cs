@@ -46,7 +46,7 @@ public sealed partial class GoalFlights
         var target = Board.Goals.IconOf(colour - 1);
         var copy = target == null ? null : FlyingCopy(piece, PieceNames.SweetName(colour));
         if (copy == null) return;
-        if (!Board.BoardSounds.IsStepHeard) Board.BoardSounds.PlayMatchClip(Board.ClearedSteps - 1);
+        if (!Board.BoardSounds.IsStepHeard) Board.BoardSounds.PlayMatchClip(Board.Turn.ClearedSteps - 1);
         var time = TimeOfSweet();
         SendToGoal(copy, target!, PathTo(copy.Position, PlaceOnIcon(target!)), time, Ease.OutSine, CollectPiece, cell);
         GrowInFlight(copy, 0.55f);

@@ -103,8 +103,7 @@ public sealed partial class GoalFlights : PartOfBoard
     internal SceneObject? Fly(PieceHit hit, string pictureEnding)
     {
         var place = hit.Piece.Position;
-        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1",
-            position: new Vector3(place.X * Board.FlightScale, place.Y * Board.FlightScale, -7.5f));
+        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: place with { Z = -7.5f });
         if (copy == null) return null;
         SetPicture(copy, PieceNames.NamePrefix + hit.ColourText + pictureEnding);
         copy.SetLayer(FlightLayer, withChildren: true);

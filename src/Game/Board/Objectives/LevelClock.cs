@@ -86,7 +86,7 @@ public sealed class LevelClock : PartOfBoard
     {
         if (!Board.Goals.AreObjectivesMet())
         {
-            Board.Lose();
+            Board.Outcome.Lose();
             yield break;
         }
 

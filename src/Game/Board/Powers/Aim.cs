@@ -36,7 +36,7 @@ public sealed class Aim : PartOfBoard
         screen.HideSettingsPanel();
         HintFinder.PauseHints();
         screen.ShutPowers();
-        Board.IsPowerUnderWay = true;
+        Board.Turn.BeginPower();
         screen.ShowArmed(mode);
         if (screen.ButtonOf(mode) is { } button) LiftOut(button);
         var strike = Board.PowerUse.ArmedStrike;
@@ -97,7 +97,7 @@ public sealed class Aim : PartOfBoard
         }
 
         // Another one may have been armed meanwhile.
-        if (DarkSheet == null) Board.IsPowerUnderWay = false;
+        if (DarkSheet == null) Board.Turn.EndPower();
     }
 
     internal void LowerLit()

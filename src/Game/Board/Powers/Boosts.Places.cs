@@ -110,7 +110,7 @@ public sealed partial class Boosts
             ParticleSpawner.ParticlePool.Spawn("boost_generate_bomb", position: cell.Tile.Position - new Vector3(0, 0, 6));
             yield return Wait.Seconds(0.2f);
             yield return StartRoutine(MakeBoost(cell, special, shape));
-            Board.LandedCells.AddOnce(cell);
+            Board.Unsettled.AddLanded(cell);
         }
 
         Board.Spotlight.LightUp();

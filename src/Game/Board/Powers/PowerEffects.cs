@@ -50,7 +50,7 @@ public sealed partial class PowerEffects : PartOfBoard
         foreach (var cell in Board.Blasts.GetLines(target, BlastLine.RowAndColumn, byPower: true).OrderByDescending(cell => cell.Row).ToList())
         {
             yield return StartRoutine(Board.HitPiece(cell, byPower: true));
-            FallingColumns.AddOnce(cell.Column);
+            NoteToFall(cell);
         }
     }
 
@@ -114,7 +114,7 @@ public sealed partial class PowerEffects : PartOfBoard
     internal IEnumerator<Wait> EndPower()
     {
         // The cascade must not end a move of its own.
-        Board.IsMoveFinished = true;
+        Board.Turn.Finish();
         yield return StartRoutine(Board.ClearQueuedCells());
         yield return StartRoutine(LetPiecesFall(false));
         yield return StartRoutine(Board.EndMove(countMove: false));

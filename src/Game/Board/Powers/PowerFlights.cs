@@ -21,7 +21,7 @@ public abstract class SpecialFlight(float lowest, float highest) : CurvedFlight(
         if (board != null)
         {
             // Its new colour may stand in a line.
-            if (target is not null) board.CellsToMatch.AddOnce(target);
+            if (target is not null) board.Unsettled.AddToMatch(target);
             // On the board: this object goes back to its pool now.
             board.StartRoutine(board.Specials.TurnIntoSpecial(target, special, byMove: true, colour: colour));
         }

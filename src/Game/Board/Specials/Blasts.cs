@@ -235,7 +235,7 @@ public sealed class Blasts : PartOfBoard
         if (kind != PieceKind.WaterDrop)
         {
             var isTaken = Trait.TakenByBlasts.Has(kind) || (takesCandyBags && kind == PieceKind.CandyBag);
-            var isListed = taken.Contains(cell) || Board.CellsToClear.Contains(cell);
+            var isListed = taken.Contains(cell) || Board.Unsettled.CellsToClear.Contains(cell);
             if (BlastedCells.Count > 0 && !(isTaken && isListed)) BlastedCells.AddOnce(cell);
             if (isTaken && !isListed) taken.Add(cell);
         }
@@ -260,7 +260,7 @@ public sealed class Blasts : PartOfBoard
     {
         foreach (var cell in cells)
         {
-            if (!Board.CellsToClear.AddOnce(cell)) continue;
+            if (!Board.Unsettled.AddToClear(cell)) continue;
             if (HoldsKind(cell, PieceKind.Ghost) && !LevelScreen.Instance!.IsPowerInUse) Board.GhostSweets.ShowCollectedCount(cell.Tile.Position, 1);
         }
     }
@@ -288,7 +288,7 @@ public sealed class Blasts : PartOfBoard
     {
         const float depth = -7.55f, ringDelay = 0.05f;
         var place = centre.Tile.Position;
-        var scaled = new Vector3(place.X * Board.FlightScale, place.Y * Board.FlightScale, depth);
+        var scaled = place with { Z = depth };
         if (centre.Piece != null && size == 5)
             ParticleSpawner.ParticlePool.Spawn("bomb+bomb-final", position: place with { Z = -1 });
         else if (centre.Piece != null && !isPower)

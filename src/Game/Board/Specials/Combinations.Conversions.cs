@@ -92,8 +92,8 @@ public sealed partial class Combinations
         var bomb = cell.Piece!;
         Board.Goals.Count(OrderId.ColourBomb);
         Defuse(bomb);
-        Board.LandedCells.Add(partner);
-        Board.LandedCells.Add(cell);
+        Board.Unsettled.AddLanded(partner);
+        Board.Unsettled.AddLanded(cell);
         bomb.Position = bomb.Position with { Z = TrailDepth };
         SwellUp(bomb, 0.2f);
         yield return Wait.Seconds(0.6f);

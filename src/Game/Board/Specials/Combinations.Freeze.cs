@@ -41,7 +41,7 @@ public sealed partial class Combinations
         foreach (var swapped in swap.Cells)
         {
             Defuse(swapped.Piece!);
-            Board.LandedCells.Add(swapped);
+            Board.Unsettled.AddLanded(swapped);
         }
 
         StartRoutine(Board.Spotlight.DimForColourBomb());

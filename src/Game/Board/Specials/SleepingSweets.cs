@@ -27,10 +27,10 @@ public sealed class SleepingSweets : PartOfBoard
     internal void PutToSleep(Cell cell)
     {
         // A cell that is not listed any more may hold the same sweet anew.
-        if (!HoldsKind(cell, PieceKind.Sweet) || IsAsleep(cell.Piece!) || !Board.CellsToClear.Contains(cell)) return;
+        if (!HoldsKind(cell, PieceKind.Sweet) || IsAsleep(cell.Piece!) || !Board.Unsettled.CellsToClear.Contains(cell)) return;
         var sweet = cell.Piece!;
         // A special that goes off is a plain sweet by now, and so is a burst jar. What was gathered in a special is not seen here.
-        if (Board.HitPieces.Contains(sweet) || Board.TakenByCollectors.Contains(sweet) || Board.MatchResolver.GatheredCells.Contains(cell)) return;
+        if (Board.StepHits.Has(sweet) || Board.Collectors.HaveTaken(sweet) || Board.MatchResolver.GatheredCells.Contains(cell)) return;
         if (Board.IsAskedFor(sweet.Colour())) Board.GoalFlights.SendSweet(cell);
         // It flies into its jar as it is counted, and must not have burst before.
         else if (Board.Sweets.HasCollector(sweet.Colour())) return;
@@ -43,7 +43,7 @@ public sealed class SleepingSweets : PartOfBoard
     /// <summary>Those of a colour that nobody has counted yet, though they may have landed in their row.</summary>
     internal int Uncounted(int colour) => Grid
         .Where(cell => HoldsKind(cell, PieceKind.Sweet)).Select(cell => cell.Piece!)
-        .Where(sweet => IsAsleep(sweet) && sweet.Colour() == colour && !Board.HitPieces.Contains(sweet)).Sum(Sweets.UnitsOf);
+        .Where(sweet => IsAsleep(sweet) && sweet.Colour() == colour && !Board.StepHits.Has(sweet)).Sum(Sweets.UnitsOf);
 
     private static int Distance(Cell from, Cell to) =>
         Math.Max(Math.Abs(to.Row - from.Row), Math.Abs(to.Column - from.Column));

@@ -39,7 +39,7 @@ public sealed class Butterflies : ThingOnBoard
 
     private void Hit(PieceHit hit)
     {
-        Board.HitPieces.Remove(hit.Piece);
+        Board.StepHits.Forget(hit.Piece);
         StartRoutine(Free(hit.Cell, hit.Piece));
     }
 

@@ -132,7 +132,7 @@ public sealed class CandyBags : ThingOnBoard
         }
 
         StartRoutine(RecyclePiece(piece));
-        FallingColumns.AddOnce(ownCell.Column);
+        NoteToFall(ownCell);
         if (shock != null)
         {
             shock.Position = place with { Z = -5 };

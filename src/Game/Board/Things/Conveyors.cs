@@ -231,7 +231,7 @@ public sealed partial class Conveyors : ThingOnBoard
         List<List<Cell>> lanes = [.. ids.Zip(directions, (id, direction) => FromTheEnd(CellsOf(id, isRow), direction))];
         foreach (var cell in lanes.SelectMany(cells => cells))
         {
-            CellsToMatch.AddOnce(cell);
+            NoteToMatch(cell);
             if (cell.IsPlayable) ShowAir(cell, isRow ? 1 : 0);
         }
 

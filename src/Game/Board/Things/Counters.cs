@@ -93,7 +93,7 @@ public sealed class Counters : ThingOnBoard
     /// <summary>The burst of the counter objects among the matched cells, before they are cleared.</summary>
     internal IEnumerator<Wait> BurstMatched()
     {
-        List<SceneObject> counters = [.. Board.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.Counter)).Select(cell => cell.Piece!)];
+        List<SceneObject> counters = [.. Board.Unsettled.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.Counter)).Select(cell => cell.Piece!)];
         foreach (var counter in counters)
         {
             counter.RemovePart(Number);
@@ -143,7 +143,7 @@ public sealed class Counters : ThingOnBoard
         foreach (var counter in burst) Burst(counter);
         yield return Wait.Seconds(0.85f);
         yield return StartRoutine(LetPiecesFall(false));
-        Board.IsCascading = false;
+        Board.Turn.EndCascade();
     }
 
     private void Tick(SceneObject counter, int left)
@@ -178,7 +178,7 @@ public sealed class Counters : ThingOnBoard
         isCounterBurstHeard = true;
         counter.RemovePart(Look);
         ClearCell(cell, counter, shrinks: false);
-        CellsToMatch.AddOnce(cell);
+        NoteToMatch(cell);
         if (IsWon) return;
         StartRoutine(isBig ? LeaveStones(cell, colour) : LeaveSurprise(cell));
     }

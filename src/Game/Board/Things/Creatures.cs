@@ -216,7 +216,7 @@ public sealed partial class Creatures : ThingOnBoard
         if (Board.CurrentLesson is { LevelNo: Surprises.GoodBugLevel } && LessonTarget(source) is { } shown) end = shown;
 
         var displaced = end.Piece;
-        if (displaced != null) FallingColumns.AddOnce(end.Column);
+        if (displaced != null) NoteToFall(end);
         source.Piece = null;
         end.Piece = creature;
         if (behaviour.Crouch(Board, creature) is > 0 and var crouching)
@@ -234,8 +234,8 @@ public sealed partial class Creatures : ThingOnBoard
         AddPoints(behaviour.JumpPoints);
 
         yield return Wait.Seconds(0.5f);
-        CellsToMatch.AddOnce(source);
-        CellsToMatch.AddOnce(end);
+        NoteToMatch(source);
+        NoteToMatch(end);
         yield return Wait.Seconds(0.3f);
         if (displaced != null) StartRoutine(RecyclePiece(displaced));
         if (!IsAt(end)) yield break;

@@ -67,8 +67,8 @@ public sealed class Doughnuts : ThingOnBoard
 
         ResetPieceScale(piece);
         piece.SetKind(PieceKind.Doughnut);
-        Board.LandedCells.AddOnce(cell);
-        CellsToMatch.AddOnce(cell);
+        Board.Unsettled.AddLanded(cell);
+        NoteToMatch(cell);
     }
 
     /// <summary>The colour of a doughnut that leaves its box.</summary>
@@ -79,7 +79,7 @@ public sealed class Doughnuts : ThingOnBoard
     {
         if (!Board.MatchResolver.GatheredCells.Contains(hit.Cell))
             ParticleSpawner.ParticlePool.Spawn("Doughnut_Destory_" + hit.ColourText, position: hit.Piece.Position with { Z = hit.Piece.Position.Z - 1 });
-        if (!Board.TakenByCollectors.Contains(hit.Piece))
+        if (!Board.Collectors.HaveTaken(hit.Piece))
         {
             yield return Wait.Seconds(0.1f);
             if (hit.Cell.Piece != null && hit.Cell.Piece.Get<Visual>() != null) Board.GoalFlights.SendSweet(hit.Cell);

@@ -109,7 +109,7 @@ public sealed partial class Flowers : ThingOnBoard
         SetPicture(piece, DollPicture);
         // A sweet that flew into the flower was switched off.
         ShowPicture(piece);
-        Board.LandedCells.Add(cell);
+        Board.Unsettled.AddLanded(cell);
         Board.HitCell(cell, hitsNeighbours: true, fromMatch: true);
     }
 

@@ -121,15 +121,15 @@ public sealed class Frogs : ThingOnBoard
 
         var displaced = end.Piece;
         Board.MovePiece(frog, end, 1);
-        FallingColumns.AddOnce(end.Column);
-        FallingColumns.AddOnce(start.Column);
+        NoteToFall(end);
+        NoteToFall(start);
         end.Piece = frog;
         Gravity.VacateCell(start);
         if (displaced != null) Swallow(displaced);
         RefillBehind(start, end, way);
         // The board looks for matches before the frog has landed.
-        CellsToMatch.AddOnce(start);
-        CellsToMatch.AddOnce(end);
+        NoteToMatch(start);
+        NoteToMatch(end);
 
         yield return Wait.Seconds(0.5f);
         if (frog != null && frog.IsKind(PieceKind.Frog)) frog.DoScale(1, 0.9f).SetEase(Ease.OutBounce);

@@ -116,7 +116,7 @@ public sealed class HoneyJars : ThingOnBoard
 
     internal void Feed(SceneObject piece)
     {
-        if (HoneyJarsOnBoard.Count == 0 || Board.TakenByCollectors.Contains(piece)) return;
+        if (HoneyJarsOnBoard.Count == 0 || Board.Collectors.HaveTaken(piece)) return;
         Serve(Needing(HoneyJarsOnBoard, jar => jar.Colour() == piece.Colour() && StandsInReach(jar)), Sweets.UnitsOf(piece), (jar, left, needs) =>
         {
             SendIntoJar(piece, jar, left);
@@ -137,7 +137,7 @@ public sealed class HoneyJars : ThingOnBoard
         if (number == null || SmallCopy(piece, FlightDepth, themed: true) is not { } copy) return;
         copy.GetOrAdd<JarFlight>().StartAnimation(copy.Position, jar.Position + new Vector3(0, 0.13f, -0.2f),
             new FlightArrival(copy, jar, null, units));
-        Board.CollectorDelay += 0.5f;
+        Board.Collectors.DelayNext(0.5f);
         var lid = jar.Find(LookOf(jar) + Lid);
         if (lid == null) return;
         if (lid.Get<StateAnimator>() is var animator && animator != null) animator.SetBool("Honey_Jar_Up", true);
@@ -153,8 +153,8 @@ public sealed class HoneyJars : ThingOnBoard
         if (jar != null)
         {
             var colour = arrival.FlyingCopy == null ? 0 : BoardColourOf(arrival.FlyingCopy.Require<SpriteView>().Sprite);
-            if (jar.Find($"{PieceNames.SweetName(colour)}_Blast") != null && Board.IsFirstSplash(jar)) StartRoutine(SplashHoney(jar));
-            Board.CountArrival(jar.TextOf(Number), arrival.Count);
+            if (jar.Find($"{PieceNames.SweetName(colour)}_Blast") != null && Board.Collectors.NoteSplash(jar)) StartRoutine(SplashHoney(jar));
+            Board.Collectors.CountArrival(jar.TextOf(Number), arrival.Count);
         }
 
         ParticleSpawner.ParticlePool.Despawn(arrival.FlyingCopy);
@@ -209,7 +209,7 @@ public sealed class HoneyJars : ThingOnBoard
         {
             HoneyJarsOnBoard.Remove(jar);
             if (jar == null || !jar.IsKind(PieceKind.CollectorJar) || FindCell(jar) is not { } cell) continue;
-            Board.TakenByCollectors.Add(jar);
+            Board.Collectors.NoteTaken(jar);
             HoneyJarCount++;
             AddPoints(250);
             yield return Wait.Seconds(0.5f);
@@ -227,7 +227,7 @@ public sealed class HoneyJars : ThingOnBoard
 
         HitAndQueue(blasted);
         yield return StartRoutine(ClearQueuedCells());
-        Board.HitCells.Clear();
+        Board.StepHits.ForgetCells();
         FullHoneyJars.Clear();
     }
 

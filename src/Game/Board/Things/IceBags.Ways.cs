@@ -279,8 +279,8 @@ public sealed partial class IceBags
     /// <summary>Fills what was emptied outside a move: a running move does it, otherwise the board once it rests.</summary>
     private IEnumerator<Wait> SettleAfterMove()
     {
-        while (!InputController.IsInputEnabled && FallingColumns.Count > 0 && IsUndecided) yield return Wait.Frame;
-        if (FallingColumns.Count == 0 || !IsUndecided) yield break;
+        while (!InputController.IsInputEnabled && Board.Unsettled.FallingColumns.Count > 0 && IsUndecided) yield return Wait.Frame;
+        if (Board.Unsettled.FallingColumns.Count == 0 || !IsUndecided) yield break;
         Board.BeginMove();
         yield return StartRoutine(Board.PowerEffects.EndPower());
     }

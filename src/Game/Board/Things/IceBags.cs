@@ -180,12 +180,7 @@ public sealed partial class IceBags : ThingOnBoard
     /// <summary>A sweet has reached its bag. With the last one of a run the bag goes on, or at an exit it leaves the board.</summary>
     private void LandInBag(FlightArrival arrival)
     {
-        if (!Board.HasSplashed)
-        {
-            Board.HasSplashed = true;
-            StartClip(BoardClips.Instance.CollectorSplash);
-        }
-
+        if (Board.Collectors.NoteSplash()) StartClip(BoardClips.Instance.CollectorSplash);
         var number = arrival.Target == null ? null : arrival.Target.Get<TextView>();
         if (number != null) ShowCount(number, number.Text.ToIntOrDefault(0) - Math.Max(arrival.Count, 1));
         if (arrival.FlyingCopy == null) return;

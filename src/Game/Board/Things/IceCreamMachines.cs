@@ -189,9 +189,9 @@ public sealed class IceCreamMachines : ThingOnBoard
         if (!HoldsKind(target, PieceKind.Sweet)) yield break;
         AddPoints(500);
         MakeCup(target.Piece!, colour);
-        CellsToMatch.AddOnce(target);
+        NoteToMatch(target);
         foreach (var beside in target.Neighbours)
-            if (beside.Piece != null) CellsToMatch.AddOnce(beside);
+            if (beside.Piece != null) NoteToMatch(beside);
     }
 
     private void EndCupFlight(SceneObject cup)

@@ -138,7 +138,7 @@ public sealed class JamSlices : ThingOnBoard
         foreach (var cell in jamPlate.Cells)
         {
             freed.Add(cell);
-            FallingColumns.AddOnce(cell.Column);
+            NoteToFall(cell);
             if (cell.Piece == null) continue;
             var piece = cell.Piece;
             piece.SetKind(PieceKind.Sweet);

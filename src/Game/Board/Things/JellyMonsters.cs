@@ -132,7 +132,7 @@ public sealed class JellyMonsters : ThingOnBoard
         yield return StartRoutine(FlyOff(cell));
         yield return Wait.Seconds(0.5f);
         yield return StartRoutine(Settle());
-        Board.Lose("txt_lostMonster");
+        Board.Outcome.Lose("txt_lostMonster");
         LevelScreen.Instance!.HideSettingsPanel();
         LevelScreen.Instance!.HidePowerPanel();
     }
@@ -263,8 +263,8 @@ public sealed class JellyMonsters : ThingOnBoard
             (cell.Piece, next.Piece) = (other, monster);
             StartRoutine(PlaceOnCell(cell));
             StartRoutine(PlaceOnCell(next));
-            CellsToMatch.AddOnce(cell);
-            CellsToMatch.AddOnce(next);
+            NoteToMatch(cell);
+            NoteToMatch(next);
             if (next.Tile.Find(Saucer) is not { } saucer) continue;
             LightSaucer(saucer, true);
             StartClip(BoardClips.Instance.JellyMonsterRocketLights, 0.1f);
@@ -282,7 +282,7 @@ public sealed class JellyMonsters : ThingOnBoard
         foreach (var monster in laughing) TriggerMonster(monster, "laugh");
         if (laughing.Count > 0) StartClip(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
         // What matches now would be taken before it has arrived.
-        if (CellsToMatch.Exists(cell => MatchFinder.Peek(cell).Count > 0)) yield return Wait.Seconds(0.3f);
+        if (Board.Unsettled.CellsToMatch.Any(cell => MatchFinder.Peek(cell).Count > 0)) yield return Wait.Seconds(0.3f);
         yield return StartRoutine(Settle());
     }
 
@@ -435,7 +435,7 @@ public sealed class JellyMonsters : ThingOnBoard
         yield return Wait.Seconds(0.5f);
         if (!HoldsKind(cell, PieceKind.Sweet)) yield break;
         Make(cell.Piece!, colour, true, fliesUp);
-        CellsToMatch.AddOnce(cell);
+        NoteToMatch(cell);
     }
 
     private IEnumerator<Wait> FlyIn(Cell cell, int colour, bool fromBelow)

@@ -173,8 +173,8 @@ public sealed class KeysAndLocks : ThingOnBoard
             StartClip(GetSound("Lock-KeySounds", "bag_break"));
             yield return StartRoutine(Board.HitPiece(cell));
             if (!cell.IsPlayable) continue;
-            CellsToMatch.AddOnce(cell);
-            FallingColumns.AddOnce(cell.Column);
+            NoteToMatch(cell);
+            NoteToFall(cell);
         }
 
         LocksToOpen.Clear();

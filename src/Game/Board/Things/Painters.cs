@@ -75,7 +75,7 @@ public sealed class Painters : ThingOnBoard
             {
                 if (cell.Piece == null || !cell.Piece.IsKind(PieceKind.Sweet)) continue;
                 ExchangeColour(cell.Piece, colour, false);
-                CellsToMatch.AddOnce(cell);
+                NoteToMatch(cell);
             }
         }
 

@@ -134,7 +134,7 @@ public sealed class PartyPacks : ThingOnBoard
                 _ => special,
             }));
             yield return Wait.Seconds(0.2f);
-            CellsToMatch.AddOnce(cell);
+            NoteToMatch(cell);
         }
 
         PartyPacksToOpen.Clear();

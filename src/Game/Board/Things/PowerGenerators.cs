@@ -74,7 +74,7 @@ public sealed class PowerGenerators : ThingOnBoard
         LeaveBurst(piece, look + "/jar_break", 1.5f);
         piece.RemovePart(look);
         BecomeSweet(piece);
-        CellsToMatch.AddOnce(cell);
+        NoteToMatch(cell);
         return BecomeSpecial(cell, special, piece.Colour(), byMove: true);
     }
 }

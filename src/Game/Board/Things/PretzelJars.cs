@@ -108,7 +108,7 @@ public sealed class PretzelJars : ThingOnBoard
             jar.SetCount(Need, needs);
             if (needs > 0) return;
             // As the last pretzel lands.
-            Destroy(jar.Find(Glass + "/" + Number), Board.CollectorDelay + 0.45f);
+            Destroy(jar.Find(Glass + "/" + Number), Board.Collectors.Delay + 0.45f);
             FullPretzelJars.AddOnce(jar);
         });
     }
@@ -127,9 +127,9 @@ public sealed class PretzelJars : ThingOnBoard
             StartClip(BoardClips.Instance.PretzelDestroy);
         }
 
-        SendInto(pretzel, jar.Position with { Z = FlightDepth }, 0.7f, Board.CollectorDelay + 0.5f, 0,
+        SendInto(pretzel, jar.Position with { Z = FlightDepth }, 0.7f, Board.Collectors.Delay + 0.5f, 0,
             () => LandInJar(new FlightArrival(pretzel, jar, null, units)));
-        Board.CollectorDelay += 0.05f;
+        Board.Collectors.DelayNext(0.05f);
     }
 
     private void LandInJar(FlightArrival arrival)
@@ -138,7 +138,7 @@ public sealed class PretzelJars : ThingOnBoard
         StartClip(BoardClips.Instance.PretzelIntoJar);
         var jar = arrival.Target == null ? null : arrival.Target.Find(Glass);
         if (jar == null) return;
-        if (Board.IsFirstSplash(arrival.Target!))
+        if (Board.Collectors.NoteSplash(arrival.Target!))
         {
             var (glass, full) = (jar.Get<BoardSprite>(), jar.Find("jarFill"));
             if (glass != null && full != null && glass.Sprite == "jar-2") glass.Sprite = full.Require<SpriteView>().Sprite;
@@ -146,7 +146,7 @@ public sealed class PretzelJars : ThingOnBoard
         }
 
         Trigger(arrival.Target, Glass, "HoneyJumpIn");
-        Board.CountArrival(jar.TextOf(Number), arrival.Count);
+        Board.Collectors.CountArrival(jar.TextOf(Number), arrival.Count);
     }
 
     internal void FindReady() => NoteReady(PretzelJarsOnBoard, FullPretzelJars, IsFull);

@@ -100,7 +100,7 @@ public sealed class RocketBoxes : ThingOnBoard
         readyRocketBoxes.Clear();
         StartClip(BoardClips.Instance.RocketColourChange);
         yield return Wait.Seconds(1.3f);
-        foreach (var cell in painted) Board.LandedCells.AddOnce(cell);
+        foreach (var cell in painted) Board.Unsettled.AddLanded(cell);
         yield return StartRoutine(LetPiecesFall(true));
     }
 

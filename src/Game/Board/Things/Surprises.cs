@@ -252,7 +252,7 @@ public sealed class Surprises : ThingOnBoard
         if (piece == null) return;
         cell.Piece = null;
         StartRoutine(RecyclePiece(piece));
-        FallingColumns.AddOnce(cell.Column);
+        NoteToFall(cell);
     }
 
     private void TakeJelly(Cell cell)

@@ -99,7 +99,7 @@ public sealed class TimesAndMoves : ThingOnBoard
             text.Text = Digits(left);
             if (left != 0) continue;
             if (Board.Goals.AreObjectivesMet()) Board.CloseBoardForWin(lockOrientation: true);
-            else Board.Lose();
+            else Board.Outcome.Lose();
         }
     }
 

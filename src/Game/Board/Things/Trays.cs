@@ -108,7 +108,7 @@ public sealed class Trays : ThingOnBoard
     /// <summary>Water drops among the matched cells are poured into the trays, first into the one that needs the fewest.</summary>
     internal IEnumerator<Wait> PourMatchedDrops()
     {
-        List<Cell> drops = [.. Board.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.WaterDrop))];
+        List<Cell> drops = [.. Board.Unsettled.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.WaterDrop))];
         HoldBackDrops(drops);
         var units = drops.Sum(drop => Sweets.UnitsOf(drop.Piece!));
         while (units > 0 && Next() is { } tray)
@@ -132,7 +132,7 @@ public sealed class Trays : ThingOnBoard
             if (over <= 0) return;
             over -= Sweets.UnitsOf(drop.Piece!);
             drops.Remove(drop);
-            Board.CellsToClear.Remove(drop);
+            Board.Unsettled.Spare(drop);
         }
     }
 
@@ -242,7 +242,7 @@ public sealed class Trays : ThingOnBoard
         // Jelly below it still has to be cleared.
         RestoreFormerCode(cell);
         AddPoints(5000);
-        FallingColumns.AddOnce(cell.Column);
+        NoteToFall(cell);
         TraysToFill.Remove(cell.Tile);
         using var hold = TraysToFill.Count == 0 ? Board.Busy.For("last tray") : null;
         yield return Wait.Seconds(0.5f);
@@ -274,7 +274,7 @@ public sealed class Trays : ThingOnBoard
         var goal = IconOf(ObjectiveRow.Trays);
         if (goal == null) goal = LevelScreen.Instance!.ObjectiveRoot;
         var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1",
-            position: new Vector3(cell.Tile.Position.X * Board.FlightScale, cell.Tile.Position.Y * Board.FlightScale, -7.5f));
+            position: cell.Tile.Position with { Z = -7.5f });
         if (copy == null || goal == null) return;
         GoalFlights.ResetCopy(copy);
         SetPicture(copy, "ice-tray");

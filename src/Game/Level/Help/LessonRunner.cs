@@ -64,7 +64,7 @@ public partial class LessonRunner : Component
     {
         if (isOver || Board == null) return;
         InputController.Instance.DisableInputFor(0.1f);
-        Board!.IsCascading = false;
+        Board!.Turn.EndCascade();
         var step = CurrentLesson?._HelpContent.ElementAtOrDefault(Board.LessonStepNumber - 1);
         if (step is null || !CanBeDone(step))
         {

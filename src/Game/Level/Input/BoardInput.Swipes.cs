@@ -83,7 +83,7 @@ public partial class BoardInput
     public void CalculateMinimumSwipe()
     {
         var view = Stage.Current.View;
-        var most = SwipeStartObject == null ? int.MaxValue : (int)(LevelController.CellSize * SwipeStartObject.WorldScale.X * view.PixelsPerUnit / 3);
+        var most = SwipeStartObject == null ? int.MaxValue : (int)(Board.CellSize * SwipeStartObject.WorldScale.X * view.PixelsPerUnit / 3);
         MinimumSwipeX = view.IsPortrait ? LeastWay : Math.Min((int)view.Pixels.X * LeastWay / 320, most);
         MinimumSwipeY = view.IsPortrait ? Math.Min((int)view.Pixels.Y * LeastWay / 480, most) : LeastWay;
     }
@@ -94,20 +94,10 @@ public partial class BoardInput
     public Cell? GetSwipeTarget(Vector2 way, Cell? start)
     {
         if (start is null) return null;
-        var board = Board.Instance!;
         var (row, column) = (start.Row, start.Column);
-        if (MathF.Abs(way.Y) > MathF.Abs(way.X))
-        {
-            board.SwipeAxis = Board.VerticalSwipe;
-            row += way.Y > 0 ? 1 : -1;
-        }
-        else
-        {
-            board.SwipeAxis = Board.HorizontalSwipe;
-            column += way.X > 0 ? -1 : 1;
-        }
-
-        return board.Grid.CellAt(row, column);
+        if (MathF.Abs(way.Y) > MathF.Abs(way.X)) row += way.Y > 0 ? 1 : -1;
+        else column += way.X > 0 ? -1 : 1;
+        return Board.Instance!.Grid.CellAt(row, column);
     }
 
     /// <summary>Starts a swap, or shows why there is none.</summary>

@@ -36,7 +36,7 @@ public partial class Board
         InputController.Instance.DisableInput();
         yield return StartRoutine(ClearQueuedCells());
 
-        LandedCells.AddRange(Grid);
+        foreach (var cell in Grid) Unsettled.AddLanded(cell);
         if (Goals.Rows != null) Goals.Rows.SetActive(true);
         Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
         FromTop.NoteDropsByMatches();
@@ -118,7 +118,7 @@ public partial class Board
         screen.EndHelp();
         // A first board without a move is being shuffled; the shuffle opens it.
         if (!Shuffle.IsShuffling) InputController.Instance.EnableInput();
-        IsCascading = false;
+        Turn.EndCascade();
         HintFinder.ResumeHintsLater();
     }
 }

@@ -107,7 +107,7 @@ public partial class LevelController
         win.UnlocksLevel = !TournamentManager.Instance.IsInTournament && UserProfile.Instance.GoOnAfter(win.Level, win.EventName);
         WonWindow.TellOf(win);
 
-        board.HandOverWin();
+        board.Outcome.HandOverWin();
         while (Board.Instance != null && Board.Instance!.ClosingSequence.IsCelebrating) yield return Wait.Frame;
         screen.OnLevelComplete(win.Record);
     }

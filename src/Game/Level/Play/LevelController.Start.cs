@@ -77,7 +77,6 @@ public partial class LevelController
     private IEnumerator<Wait> Begin()
     {
         yield return Wait.Seconds(0.01f);
-        Board.Instance!.CellSize = CellSize;
         TakeBoard();
         StartRoutine(StartLevel());
     }

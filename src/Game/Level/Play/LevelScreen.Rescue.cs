@@ -57,7 +57,7 @@ public partial class LevelScreen
         if (board != null)
         {
             board.RescueUseCountInLevel = Math.Min(board.RescueUseCountInLevel + 1, MostCountedRescues);
-            board.IsCascading = false;
+            board.Turn.EndCascade();
         }
 
         // The wheel grants its own prize.

@@ -161,5 +161,5 @@ public partial class LevelSettingsPanel : Component
 
     private static bool MayPause(LevelScreen screen) =>
         InputController.IsInputEnabled && CloudGateway.AllowsTouch && screen.HasOpened
-        && (Board.Instance == null || !(Board.Instance.IsCascading || Board.Instance.Busy.Any));
+        && (Board.Instance == null || !(Board.Instance.Turn.IsCascading || Board.Instance.Busy.Any));
 }

@@ -216,7 +216,7 @@ public sealed class PowerUse : PartOfBoard
         InputController.Instance.DisableInput();
         board.BeginMove();
         yield return Wait.Frame;
-        board.FallingColumns.AddOnce(cell.Column);
+        board.Unsettled.AddToFall(cell.Column);
         board.HitAndQueue([cell]);
         yield return board.StartRoutine(board.ClearQueuedCells());
         board.RemoveCountBadges();

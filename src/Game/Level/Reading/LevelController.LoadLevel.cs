@@ -5,9 +5,6 @@ namespace Pelloria.Game;
 /// <summary>Has the level read, and sends the player back to the map when that is not possible.</summary>
 public partial class LevelController
 {
-    /// <summary>Size of a cell on the board.</summary>
-    public const float CellSize = 0.79f;
-
     /// <summary>The object "Board", which holds the containers below.</summary>
     public SceneObject? BoardRoot { get; private set; }
 

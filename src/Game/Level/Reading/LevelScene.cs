@@ -77,7 +77,7 @@ public sealed class LevelScene : Component
         if (UserProfile.Instance == null) new SceneObject(nameof(UserProfile)).Add<UserProfile>();
         var panel = LevelScreen.Instance!.LevelRoot!;
         panel.Add<LevelController>().TakeBoard();
-        panel.Add<Board>().CellSize = LevelController.CellSize;
+        panel.Add<Board>();
         try
         {
             panel.Add<HintFinder>();

@@ -34,7 +34,7 @@ public sealed class DarknessTests : WindowPlayTest
         OpenMap(12, coins: 3);
         StartLevel();
         StarterPackController.Instance.Withdraw();
-        Play.IsGameOver = true;
+        Play.Outcome.Lose();
         Until(() => Light < Dark);
         ScreenStack.Instance.StartRoutine(Watch());
         Until(() => Top == "RescueScreen");

@@ -88,7 +88,7 @@ public sealed class HeardTests : WindowPlayTest
     {
         OpenMap(12);
         StartLevel();
-        Play.IsGameOver = true;
+        Play.Outcome.Lose();
         Until(() => Top == "RescueScreen");
         ScreenStack.Instance.OnBackButtonPressed(true);
         Until(() => Top == "LevelFail");

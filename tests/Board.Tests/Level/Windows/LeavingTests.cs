@@ -86,7 +86,7 @@ public sealed class LeavingTests : WindowPlayTest
         Assert.False(LevelScreen.MayClose());
         Stage.Run(1);
         Assert.False(HasEnded());
-        Play.IsWon = true;
+        Play.Outcome.Win();
         Play.StartRoutine(Play.EndMove(countMove: true));
         Until(HasEnded, 10);
         StartAgain();

@@ -98,7 +98,7 @@ public sealed class WideBoardTests : WindowPlayTest
         Stands(Stage.Find("MovesAddAnimation")!);
         Until(() => !Screen.IsShowingMoves);
 
-        Play.IsGameOver = true;
+        Play.Outcome.Lose();
         Until(() => Stage.Find("GamePlay-Failed(Clone)") != null);
         Stage.Run(1);
         Stands(Stage.Find("GamePlay-Failed(Clone)")!.Require("banner"));

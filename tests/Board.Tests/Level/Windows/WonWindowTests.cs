@@ -56,7 +56,7 @@ public sealed class WonWindowTests : WindowPlayTest
         OpenMap(12);
         StartLevel(SmallLevel.Replace("100,200,300", "9000,12000,15000", StringComparison.Ordinal));
         Stage.Random = new Random(1);
-        Play.IsWon = true;
+        Play.Outcome.Win();
         Play.StartRoutine(Play.EndMove(countMove: true));
         end();
         StartAgain();
@@ -104,7 +104,7 @@ public sealed class WonWindowTests : WindowPlayTest
         Play.Set("starsInLevel", 2);
         Play.Set("levelScore", 500);
         Play.Set("hasClosingEnded", true);
-        Play.IsWinSettled = true;
+        Play.Outcome.SettleWin();
         Until(() => Top == "LevelComplete");
         List<int> seen = [0];
         for (var i = 0; i < 150; i++)

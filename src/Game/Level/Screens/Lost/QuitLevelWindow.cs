@@ -79,7 +79,7 @@ public sealed class QuitLevelWindow : Component, IWindow
             screen.OnLevelQuit(0.1f, closesProgram);
         }
 
-        if (Board.Instance != null) Board.Instance.Lose();
+        if (Board.Instance != null) Board.Instance.Outcome.Lose();
     }
 
     /// <summary>Only a new level ends a row of wins.</summary>

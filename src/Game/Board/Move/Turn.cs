@@ -1,0 +1,65 @@
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What is known of the running move: whether it counts, whether its end has begun, and how long its cascade is. A power is a
+/// move that is not counted, and so is the first settling of a new board.
+/// </summary>
+public sealed class Turn : PartOfBoard
+{
+    [UntilNextMove]
+    private bool isFinished;
+
+    private bool isPower, isCascading;
+
+    private bool isFirstSettling = true;
+
+    /// <summary>-1 on a new board, which settles once before the first move.</summary>
+    private int refillSteps = -1;
+
+    [UntilNextMove]
+    private int clearedSteps;
+
+    /// <summary>The move has been handed to <see cref="Board.EndMove"/>. What still settles on the board is no move of the player's.</summary>
+    public bool IsFinished => isFinished;
+
+    /// <summary>A power ends like a move, but takes none.</summary>
+    public bool IsPower => isPower;
+
+    public bool Counts => !isFinished && !isPower;
+
+    /// <summary>Matches are being resolved that no swap made.</summary>
+    public bool IsCascading => isCascading;
+
+    /// <summary>Cascade steps of this move that left columns to refill.</summary>
+    public int RefillSteps => refillSteps;
+
+    /// <summary>Cascade steps of this move that cleared something.</summary>
+    public int ClearedSteps => clearedSteps;
+
+    internal void BeginPower() => isPower = true;
+
+    internal void EndPower() => isPower = false;
+
+    internal void Finish() => isFinished = true;
+
+    /// <returns>Whether a new board has settled just now; a written board never does.</returns>
+    internal bool EndFirstSettling()
+    {
+        var wasFirst = isFirstSettling;
+        isFirstSettling = false;
+        return wasFirst;
+    }
+
+    internal void BeginCascade() => isCascading = true;
+
+    /// <summary>The player has the board again, or a lesson or a rescue speaks to him.</summary>
+    internal void EndCascade() => isCascading = false;
+
+    internal void CountRefill() => refillSteps++;
+
+    internal void CountRefillsAnew() => refillSteps = 0;
+
+    internal void CountCleared() => clearedSteps++;
+}

@@ -1,0 +1,76 @@
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// What the board has to do before it rests: clear cells, let columns fall, look for matches. Whoever changes the board notes it
+/// here, and then lets the board settle.
+/// </summary>
+public sealed class Unsettled : PartOfBoard
+{
+    private readonly List<Cell> cellsToClear = [], landedCells = [], cellsToMatch = [];
+
+    private readonly List<int> fallingColumns = [];
+
+    private bool areAllColumnsDue = true;
+
+    // ---- Clear ----
+
+    /// <summary>Cells that the next <see cref="Board.ClearQueuedCells"/> clears, in this order.</summary>
+    public IReadOnlyList<Cell> CellsToClear => cellsToClear;
+
+    /// <returns>False if the cell waits already.</returns>
+    internal bool AddToClear(Cell cell) => cellsToClear.AddOnce(cell);
+
+    internal void Spare(Cell cell) => cellsToClear.Remove(cell);
+
+    internal void ForgetCleared() => cellsToClear.Clear();
+
+    // ---- Fall ----
+
+    /// <summary>Columns whose cells were cleared, and those that gravity is filling.</summary>
+    public IReadOnlyList<int> FallingColumns => fallingColumns;
+
+    internal void AddToFall(int column) => fallingColumns.AddOnce(column);
+
+    internal void AddAllToFall()
+    {
+        for (var column = 0; column < Grid.ColumnCount; column++) AddToFall(column);
+    }
+
+    internal void ForgetFallen() => fallingColumns.Clear();
+
+    /// <summary>Gaps may lie where nobody has noted them: on a new board, and after creatures have moved. All columns fall once more.</summary>
+    internal void ExpectGaps() => areAllColumnsDue = true;
+
+    /// <summary>A written board stays as it is.</summary>
+    internal void ExpectNoGaps() => areAllColumnsDue = false;
+
+    internal void AddExpectedGaps()
+    {
+        if (areAllColumnsDue) AddAllToFall();
+        areAllColumnsDue = false;
+    }
+
+    // ---- Match ----
+
+    /// <summary>Cells on which something has landed since the board was still, in the order of landing.</summary>
+    public IReadOnlyList<Cell> LandedCells => landedCells;
+
+    /// <summary>Cells on which something else has changed.</summary>
+    public IReadOnlyList<Cell> CellsToMatch => cellsToMatch;
+
+    internal void AddLanded(Cell cell) => landedCells.AddOnce(cell);
+
+    internal void AddToMatch(Cell cell) => cellsToMatch.AddOnce(cell);
+
+    /// <summary>The cells around which matches are looked for now. What has changed comes after what has landed.</summary>
+    internal List<Cell> TakeCellsToMatch()
+    {
+        foreach (var cell in cellsToMatch) AddLanded(cell);
+        cellsToMatch.Clear();
+        return [.. landedCells];
+    }
+
+    internal void ForgetLanded() => landedCells.Clear();
+}
