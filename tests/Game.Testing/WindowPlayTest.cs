@@ -36,7 +36,7 @@ public abstract class WindowPlayTest : StageTest
 
     protected static Board Play => Board.Instance!;
 
-    protected static BoostScreen Boosts => ScreenStack.Instance.PreloadedScreens[2]!.Screen!.Require<BoostScreen>();
+    protected static BoostScreen Boosts => ScreenStack.Instance.FindReady(ScreenNames.BoostScreen)!.Screen!.Require<BoostScreen>();
 
     protected static LevelRecord Record => UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "")!;
 

@@ -42,7 +42,7 @@ static void Dump(string folder)
         stage.Step();
         Console.WriteLine($"Player  {UserProfile.UserName}, first day {UserProfile.FirstPlayingDay:yyyy-MM-dd}");
         Console.WriteLine($"Coins   {UserProfile.CoinBalance} (free {UserProfile.GetFreeCoins()}, bought {UserProfile.GetPurchasedCoins()}, spent {UserProfile.GetSpentCoins()})");
-        Console.WriteLine($"Lives   {lives.LivesCount} of {lives.MaxLivesCount}, next in {lives.SecondsToNextLife} s");
+        Console.WriteLine($"Lives   {lives.LivesCount} of {LifeController.MaxLivesCount}, next in {lives.SecondsToNextLife} s");
         Console.WriteLine($"Powers  {string.Join(", ", profile.Powers.Select(p => $"{p.Id} {p.Label}: {p.Count}"))}");
         Console.WriteLine($"Levels  {UserProfile.LastUnlockedLevel} of {UserProfile.TotalLevels} unlocked");
         foreach (var level in UserProfile.LevelRecords)

@@ -110,11 +110,14 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         input.Listen();
         Clipboard.Output = SystemWindow.Copy;
         Clipboard.Input = SystemWindow.Paste;
-        DeviceScreen.SetFullScreen = FillScreen;
-        DeviceScreen.SetWide = Widen;
-        DeviceScreen.Close = Exit;
+        DeviceScreen.Window = new ProgramWindow
+        {
+            FillScreen = FillScreen,
+            Widen = Widen,
+            SetCursor = picture => arrow = Task.Run(() => renderer.DrawAlone(picture, ArrowWidth())),
+            Close = Exit,
+        };
         UserProfile.GiveBackMemory = SystemMemory.GiveBackGarbage;
-        DeviceScreen.SetCursor = picture => arrow = Task.Run(() => renderer.DrawAlone(picture, ArrowWidth()));
         if (options.Size is null && DeviceScreen.IsFullScreen) FillScreen(true);
         Activated += (_, _) => Focus(true);
         Deactivated += (_, _) => Focus(false);
@@ -238,7 +241,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// </summary>
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
-        args.Cancel = options.LeaveAfter is null && !StartsAgain && (DeviceScreen.MayClose?.Invoke() == false || !SavingWatch.MayClose() || !LevelScreen.MayClose());
+        args.Cancel = options.LeaveAfter is null && !StartsAgain && (!GameEditor.MayClose() || !SavingWatch.MayClose() || !LevelScreen.MayClose());
         // It may be closed from outside, while another window has the focus: nothing moves then, and the question would not be seen.
         if (args.Cancel) SystemWindow.ComeForward(Window.Handle);
         else base.OnExiting(sender, args);

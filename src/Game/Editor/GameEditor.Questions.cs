@@ -73,15 +73,24 @@ public sealed partial class GameEditor
         }
     }
 
-    /// <summary>The window is to be closed.</summary>
-    private bool MayClose()
+    /// <summary>The question about unsaved work has been answered, and the window closes.</summary>
+    private bool isClosing;
+
+    /// <summary>Asked before the window closes. If the answer is no, a question is open now, which closes the window itself.</summary>
+    public static bool MayClose()
+    {
+        var editor = Stage.Current.FindFirst<GameEditor>();
+        return editor == null || editor.isClosing || editor.IsSavedOrAsks();
+    }
+
+    private bool IsSavedOrAsks()
     {
         TakeIceBags();
         if (!IsChanged) return true;
         Leave(() =>
         {
-            DeviceScreen.MayClose = null;
-            DeviceScreen.Close?.Invoke();
+            isClosing = true;
+            DeviceScreen.Window.Close();
         });
         return false;
     }

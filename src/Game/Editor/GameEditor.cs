@@ -82,8 +82,7 @@ public sealed partial class GameEditor : EditorLevel
     protected override void OnCreate()
     {
         isTapToFireOn = Settings.GetInt(PowerUse.TapToFireKey) != 0;
-        DeviceScreen.SetWide?.Invoke(true);
-        DeviceScreen.MayClose = MayClose;
+        DeviceScreen.Window.Widen(true);
         SetUpBoard();
         LoadLevel();
         Shut();
@@ -96,8 +95,7 @@ public sealed partial class GameEditor : EditorLevel
     protected override void OnDestroy()
     {
         Stage.Current.View.HalfHeight = usualHalfHeight;
-        DeviceScreen.MayClose = null;
-        DeviceScreen.SetWide?.Invoke(false);
+        DeviceScreen.Window.Widen(false);
     }
 
     /// <summary>Called by the layer beside this component.</summary>

@@ -15,21 +15,21 @@ public sealed class LifeController : Component
 
     private static LifeController? registered;
 
-    public int LivesCount = 5;
-    public int MaxLivesCount = 5;
-    public int RefillDurationSeconds = 1800;
+    public const int MaxLivesCount = 5, RefillDurationSeconds = 1800;
 
-    /// <summary>Seconds until the next life.</summary>
-    public int SecondsToNextLife = 1800;
+    public int LivesCount
+    {
+        get => Settings.GetInt(CountKey, MaxLivesCount);
+        private set => Settings.SetInt(CountKey, value);
+    }
+
+    public int SecondsToNextLife { get; private set; } = RefillDurationSeconds;
 
     /// <summary>Pauses count only after the first two seconds.</summary>
-    public bool HasGameStarted;
-
-    /// <summary>The map asks: the next update reads the count from the store.</summary>
-    public bool ShouldReadStoredCount;
+    private bool hasGameStarted;
 
     /// <summary>A pause was handled and its end is awaited.</summary>
-    public bool WasPaused;
+    private bool wasPaused;
 
     /// <summary>Countdown text, minutes and seconds.</summary>
     public static event Action<string>? OnLifeTimerUpdated;
@@ -62,7 +62,6 @@ public sealed class LifeController : Component
         }
 
         registered = this;
-        SecondsToNextLife = RefillDurationSeconds;
         Object.OutlivesScenes = true;
     }
 
@@ -75,10 +74,9 @@ public sealed class LifeController : Component
     /// <summary>Goes on with what is stored of whoever plays.</summary>
     internal void ReadStored()
     {
-        LivesCount = StoredCount;
         if (LivesCount == MaxLivesCount)
         {
-            StoreCountAndStamp();
+            StoreFull();
         }
         else
         {
@@ -89,12 +87,12 @@ public sealed class LifeController : Component
         NotifyLifeCount();
     }
 
-    private void MarkGameStarted() => HasGameStarted = true;
+    private void MarkGameStarted() => hasGameStarted = true;
 
     protected override void OnPause(bool paused)
     {
-        if (!HasGameStarted || WasPaused == paused) return;
-        WasPaused = paused;
+        if (!hasGameStarted || wasPaused == paused) return;
+        wasPaused = paused;
         OnPauseChanged(paused);
     }
 
@@ -104,7 +102,6 @@ public sealed class LifeController : Component
         {
             if (Settings.GetText(InfiniteLives.StateKey) == InfiniteLives.Started)
                 UnixTime.Store(InfiniteLives.LastSeenKey, GetCurrentTimestamp() - InfiniteLives.Tolerance);
-            StoreCount();
             return;
         }
 
@@ -128,14 +125,13 @@ public sealed class LifeController : Component
         {
             // Endless lives fill up without ending the countdown that was running.
             SecondsToNextLife = RefillDurationSeconds;
-            StoreCountAndStamp();
+            StoreFull();
         }
 
         HasCostLife = GetInfiniteLivesTimeLeft() <= 0;
         if (HasCostLife) LivesCount--;
         RunTimer();
         NotifyLifeCount();
-        StoreCount();
         return true;
     }
 
@@ -151,30 +147,17 @@ public sealed class LifeController : Component
         var filled = LivesCount + count >= MaxLivesCount;
         if (!IsFull) LivesCount = Math.Min(LivesCount + count, MaxLivesCount);
         if (filled) SecondsToNextLife = RefillDurationSeconds;
-
         NotifyLifeCount();
-        StoreCount();
     }
 
     public void RefillForInfiniteLives()
     {
         LivesCount = MaxLivesCount;
         HasCostLife = false;
-        Listeners.Call(OnLifeCountUpdated, LivesCount, true);
-        StoreCount();
+        NotifyLifeCount();
     }
 
-    public void NotifyLifeCount()
-    {
-        if (OnLifeCountUpdated is null) return;
-        if (ShouldReadStoredCount)
-        {
-            ShouldReadStoredCount = false;
-            LivesCount = Settings.GetInt(CountKey, LivesCount);
-        }
-
-        Listeners.Call(OnLifeCountUpdated, LivesCount, IsFull);
-    }
+    public void NotifyLifeCount() => Listeners.Call(OnLifeCountUpdated, LivesCount, IsFull);
 
     /// <summary>Seconds of endless lives left; -1 if they are not.</summary>
     public float GetInfiniteLivesTimeLeft()
@@ -229,14 +212,13 @@ public sealed class LifeController : Component
     /// <summary>Gives the lives that have come back since the stamp, and sets the countdown to what is left.</summary>
     private void AddRefilledLives()
     {
-        var stored = StoredCount;
+        var stored = LivesCount;
         var stamp = ReadStamp();
         var periods = (int)Math.Min((Clock.Utc - stamp).TotalSeconds / RefillDurationSeconds, MaxLivesCount);
         if (periods >= MaxLivesCount - stored)
         {
-            LivesCount = MaxLivesCount;
             SecondsToNextLife = RefillDurationSeconds;
-            StoreCountAndStamp();
+            StoreFull();
             NotifyLifeCount();
             return;
         }
@@ -245,20 +227,15 @@ public sealed class LifeController : Component
         // The stamp moves on by what was given, or the next look would give the same lives again.
         if (periods > 0) StoreStamp(stamp.AddSeconds((double)periods * RefillDurationSeconds));
         SecondsToNextLife = (int)Math.Ceiling(UntilNextLife.TotalSeconds);
-        if (periods == 0) return;
-        NotifyLifeCount();
-        StoreCount();
+        if (periods > 0) NotifyLifeCount();
     }
 
     // ---- The store ----
 
-    private int StoredCount => Settings.GetInt(CountKey, MaxLivesCount);
-
-    private void StoreCount() => Settings.SetInt(CountKey, LivesCount);
-
-    private void StoreCountAndStamp()
+    /// <summary>The next life that is taken comes back a whole period from now.</summary>
+    private void StoreFull()
     {
-        StoreCount();
+        LivesCount = MaxLivesCount;
         StoreStamp(Clock.Utc);
     }
 

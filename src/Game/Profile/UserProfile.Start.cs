@@ -43,7 +43,6 @@ public sealed partial class UserProfile
         AddedEpisodes.GoOnFrom(Settings.GetText(versionKey));
         Settings.SetText(versionKey, AppVersion);
         Settings.SetInt("ShopScreenType", 0);
-        if (CurrentTheme.Contains("Valentine")) SetTotalEventLevels(30);
     }
 
     // ---- Episodes ----

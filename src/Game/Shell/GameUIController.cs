@@ -47,15 +47,18 @@ public partial class GameUIController : Singleton<GameUIController>
     public SceneObject? ButtonParticleContainer;
 
     /// <summary>The pool of the board's effects. What is still seen of them goes with the board.</summary>
-    public SceneObject? ParticlePool;
+    public SceneObject? ParticlePool { get; private set; }
 
     /// <summary>Shown together with the banner.</summary>
     public SceneObject? BannerStrip;
 
-    public bool IsSidePanelOpen;
-
     /// <summary>Seconds between a tap and what it does.</summary>
-    public float TapDelay = 0.2f;
+    public const float TapDelay = 0.2f;
+
+    /// <summary>The panel at the right of a wide window holds windows that otherwise open by themselves.</summary>
+    public bool IsSidePanelOpen { get; private set; }
+
+    internal void NoteSidePanel(bool isOpen) => IsSidePanelOpen = isOpen;
 
     protected override void OnCreate()
     {
@@ -215,11 +218,14 @@ public partial class GameUIController : Singleton<GameUIController>
     private const float FirstMoments = 10;
 
     /// <summary>Seconds away after which the game's own offers may be shown again.</summary>
-    public int OtherGamesTimeout = 120;
+    private const int OtherGamesTimeout = 120;
 
-    public bool CanShowOtherGames = true;
+    private bool wasPaused;
 
-    public bool WasPaused;
+    /// <summary>The player has not seen the maker's other games since coming back.</summary>
+    public bool CanShowOtherGames { get; private set; } = true;
+
+    public void NoteOtherGamesShown() => CanShowOtherGames = false;
 
     public int GetCurrentTimeStamp() => (int)UnixTime.Now;
 
@@ -242,14 +248,14 @@ public partial class GameUIController : Singleton<GameUIController>
 
     protected override void OnPause(bool paused)
     {
-        if (Clock.Real < FirstMoments || paused == WasPaused) return;
-        WasPaused = paused;
+        if (Clock.Real < FirstMoments || paused == wasPaused) return;
+        wasPaused = paused;
         OnPauseChanged(paused);
     }
 
     public void QuitGame(float delay) => CallLater(nameof(CloseProgram), delay);
 
-    public void CloseProgram() => DeviceScreen.Close?.Invoke();
+    public void CloseProgram() => DeviceScreen.Window.Close();
 
     public void SpawnLanguageButtonForDebugBuild()
     {

@@ -278,7 +278,7 @@ public sealed class GameEditorTests : EditorTest
         Assert.Null(Saved().Element("PosBugSurprise"));
         Stage.Step();
         Press("Ok");
-        Assert.False(DeviceScreen.MayClose!());
+        Assert.False(GameEditor.MayClose());
         editor.GoodBugSurpriseChances[8] = "40";
         Assert.Equal(("1,8", "60,40"), (Value(Saved(), "PosBugSurprise"), Value(Saved(), "PosBugSurpriseProb")));
     }
@@ -568,7 +568,7 @@ public sealed class GameEditorTests : EditorTest
     {
         Open("1");
         DoubleClick("Sticks", new(1.5f, -0.2f));
-        Assert.Equal((EditorScreen.Sticks, true), (Editor.Screen, DeviceScreen.MayClose!()));
+        Assert.Equal((EditorScreen.Sticks, true), (Editor.Screen, GameEditor.MayClose()));
         Press("Menu");
         Pick("2");
         Tap(Cell(0, 0));
@@ -659,7 +659,7 @@ public sealed class GameEditorTests : EditorTest
         Press(update, "Update Levels");
         Tap(Cell(5, 4));
         Assert.Equal("46", Editor.CellContainer.Require("Block_5_4").Tag);
-        Assert.False(DeviceScreen.MayClose!());
+        Assert.False(GameEditor.MayClose());
         Stage.Step();
         Assert.Empty(Texts(update));
         Press("Cancel");

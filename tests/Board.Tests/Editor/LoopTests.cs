@@ -144,15 +144,15 @@ public sealed class LoopTests : EditorTest
         Editor.IceBagExitColumns = "0";
         Editor.SaveLevel();
         Press("Ice bags");
-        Assert.True(DeviceScreen.MayClose!());
+        Assert.True(GameEditor.MayClose());
         TypeAt(30, 282, "\b2");
         TypeAt(70, 282, "5");
         TypeAt(117, 282, "7");
-        Assert.False(DeviceScreen.MayClose!());
+        Assert.False(GameEditor.MayClose());
         Stage.Step();
         Press("Cancel");
         TypeAt(117, 282, "\b8");
-        Assert.False(DeviceScreen.MayClose!());
+        Assert.False(GameEditor.MayClose());
         Stage.Step();
         Press("Save");
         Assert.Equal("5@8", XDocument.Load(FileOf("12")).Root!.Element("ColorDiamond")!.Value);
@@ -170,7 +170,7 @@ public sealed class LoopTests : EditorTest
         Stage.Step();
         Press("Ok");
         Press("Ice bags");
-        Assert.True(DeviceScreen.MayClose!());
+        Assert.True(GameEditor.MayClose());
         TypeAt(70, 35, "\b7");
         Press("Menu");
         Editor.SaveLevel();
@@ -278,7 +278,7 @@ public sealed class LoopTests : EditorTest
             Editor.Open(screen);
             Stage.Run(0.35f);
             for (var presses = 0; presses < 5 && Editor.Screen != EditorScreen.Panel; presses++) Press(Texts(Editor.Object).Contains("Menu") ? "Menu" : "Back");
-            Assert.True(DeviceScreen.MayClose!(), $"{screen} has changed something");
+            Assert.True(GameEditor.MayClose(), $"{screen} has changed something");
         }
     }
 

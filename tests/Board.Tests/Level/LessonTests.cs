@@ -55,7 +55,7 @@ public sealed class LessonTests : BoardTest
     {
         Assert.True(Screen.Object.Find("lesson") == null);
         Assert.False(Screen.IsHelpOpen);
-        Assert.False(InputController.Instance.IsBackKeyBlocked);
+        Assert.False(InputController.Instance.BackKeyBlocks.Any);
         Assert.False(OrientationDetector.Instance.IsHardLocked || OrientationDetector.Instance.IsOrientationLocked);
         Assert.Equal(0, Screen.ObjectiveRoot!.Layer);
         if (board == null) return;
@@ -201,7 +201,7 @@ public sealed class LessonTests : BoardTest
         Screen.ShowSettingsPanel();
         Stage.Step();
         Assert.Equal(Vector3.One, Screen.SettingsPanel.LocalScale);
-        Assert.False(InputController.Instance.IsBackKeyBlocked);
+        Assert.False(InputController.Instance.BackKeyBlocks.Any);
         Assert.Equal(1, Board.Instance!.Grid.Count(cell => Board.HoldsKind(cell, PieceKind.ColourBomb)));
     }
 

@@ -153,7 +153,7 @@ public sealed class LevelFlowTests : StageTest
         Assert.Equal(["EpisodeScreen", "CommonPopup"], ScreenStack.Instance.OpenScreens.Select(screen => screen.Name));
         Assert.True(InputController.IsInputEnabled);
         Assert.Equal(5, LifeController.Instance!.LivesCount);
-        Assert.False(ScreenStack.Instance.PreloadedScreens[3]!.Screen!.ActiveSelf);
+        Assert.False(ScreenStack.Instance.FindReady(ScreenNames.Level)!.Screen!.ActiveSelf);
         Stage.Run(6);
         Assert.Equal("CommonPopup", Top);
     }

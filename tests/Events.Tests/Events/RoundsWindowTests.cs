@@ -17,10 +17,9 @@ public sealed class RoundsWindowTests : WindowPlayTest
         TournamentManager.Instance.IsInTournament = true;
         Tournament.CurrentTournament = new LevelTournament { TotalLevels = kind == TournamentType.Level_5 ? 5 : 10, TournamentType = kind };
         LevelTournamentClock.Instance.RemainingTime = 36000;
-        UserProfile.SetTotalEventLevels(Tournament.CurrentTournament.TotalLevels);
         for (var level = 1; level <= reached; level++)
             UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelStar = 2, LevelScore = level < reached ? 100 : 0, Theme = name }, true, name);
-        UserProfile.Instance.LoadEventLevelRecords(name);
+        UserProfile.Instance.BeginEvent(name, Tournament.CurrentTournament.TotalLevels);
         Tournament.ReachedLevel = reached;
         UserProfile.SetCurrentLevel(reached);
         LevelReader.GivenDocument = ("test", SmallLevel);

@@ -20,10 +20,9 @@ public sealed class EventMapTests : WindowPlayTest
         LevelTournamentManager.Instance.CurrentTournament = new LevelTournament { TotalLevels = levels, TournamentType = type, LevelSetId = "1_1" };
         if (isWon) LevelTournamentManager.Instance.NoteLevel(levels, true);
         LevelTournamentClock.Instance.RemainingTime = timeLeft;
-        UserProfile.SetTotalEventLevels(levels);
         for (var level = 1; level <= reached; level++)
             UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelStar = 2, LevelScore = level < reached || isWon ? 100 : 0, Theme = name }, true, name);
-        UserProfile.Instance.LoadEventLevelRecords(name);
+        UserProfile.Instance.BeginEvent(name, levels);
     }
 
     private void Return(string window)

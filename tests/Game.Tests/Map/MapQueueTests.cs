@@ -21,11 +21,11 @@ public sealed class MapQueueTests : WindowPlayTest
     private static void Prepare(string window)
     {
         var stack = ScreenStack.Instance;
-        if (Array.Exists(stack.PreloadedScreens, ready => ready?.Name == window)) return;
+        if (stack.FindReady(window) is not null) return;
         var empty = new SceneObject(window, GameUIController.Instance.UICanvas);
         empty.AddRect();
         empty.SetActive(false);
-        stack.PreloadedScreens = [.. stack.PreloadedScreens, new PreloadedScreen(empty, isScreen: false)];
+        stack.AddReady(new PreloadedScreen(empty, isScreen: false));
     }
 
     private static void AddAction(string method, Type type, params object[] arguments) => MapController.Enqueue(
@@ -250,8 +250,7 @@ public sealed class MapQueueTests : WindowPlayTest
         TournamentManager.Instance.RunningEvents = [TournamentType.Level_5];
         TournamentManager.Instance.IsInTournament = true;
         LevelTournamentClock.Instance.RemainingTime = 3600;
-        UserProfile.SetTotalEventLevels(5);
-        UserProfile.Instance.LoadEventLevelRecords(nameof(TournamentType.Level_5));
+        UserProfile.Instance.BeginEvent(nameof(TournamentType.Level_5), 5);
         Map.RestartReturn();
         Stage.Run(6);
         CloseAll();

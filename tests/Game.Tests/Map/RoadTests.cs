@@ -423,8 +423,7 @@ public sealed class RoadTests : WindowPlayTest
         TournamentManager.Instance.RunningEvents = [TournamentType.Level_5];
         TournamentManager.Instance.IsInTournament = true;
         LevelTournamentClock.Instance.RemainingTime = 3600;
-        UserProfile.SetTotalEventLevels(5);
-        UserProfile.Instance.LoadEventLevelRecords(nameof(TournamentType.Level_5));
+        UserProfile.Instance.BeginEvent(nameof(TournamentType.Level_5), 5);
         Map.RestartReturn();
         Stage.Run(5);
         Assert.Equal("EpisodeContainer-1-Level_5", Map.Ground!.Name);

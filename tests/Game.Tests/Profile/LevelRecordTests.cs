@@ -115,8 +115,7 @@ public sealed class LevelRecordTests : ProfileTest
         Profile.LoadEventLevelRecords("Level_5");
         Assert.Equal((1, 1), (UserProfile.LastUnlockedEventLevel, Profile.GetLastEventLevel("Level_5")));
         for (var level = 2; level <= 7; level++) Profile.UpdateLevelRecord(new LevelRecord { LevelNo = level, Theme = "Level_5" }, true, "Level_5");
-        UserProfile.SetTotalEventLevels(5);
-        Profile.LoadEventLevelRecords("Level_5");
+        Profile.BeginEvent("Level_5", 5);
         Assert.Equal((5, 7), (UserProfile.LastUnlockedEventLevel, Profile.GetLastEventLevel("Level_5")));
         Profile.CountLostTry(7, "Level_5");
         Assert.Equal("1", LevelRow(7, "Theme_LevelData.xml").Attribute("LevelRetry")!.Value);

@@ -23,7 +23,7 @@ public sealed class OldPlayerTests : ProfileTest
         Assert.Equal((32, 32, 3, 31000), (UserProfile.LastUnlockedLevel, UserProfile.LevelRecords.Count, Profile.GetLevelRecord(29, "")!.LevelStar, Profile.GetLevelRecord(31, "")!.LevelScore));
         Assert.Equal((425, 505, 100, 7), (UserProfile.CoinBalance, UserProfile.GetFreeCoins(), UserProfile.GetSpentCoins(), Profile.GetPowerCount(PowerIds.Hammer)));
         Assert.Equal((1, 2, true, 4.99f), (UserProfile.GetPurchaseCount(), UserProfile.GetShopVisits(), AdRemoval.IsOwned, PayingPlayers.Instance.HighestPaidPrice));
-        Assert.Equal((3, false, true), (lives.LivesCount, AudioManager.IsSoundEnabled, AudioManager.IsMusicEnabled));
+        Assert.Equal((3, false, true), (lives.LivesCount, AudioManager.IsSoundOn, AudioManager.IsMusicOn));
 
         var (rounds, streak, gifts, stars) = (LevelTournamentManager.Instance, TrophyTournamentManager.Instance, LevelGiftEventController.Instance, StarTournamentController.Instance);
         Assert.Equal((TournamentType.Level_10, 25, 60), (rounds.CurrentTournament.TournamentType, rounds.CurrentTournament.Rewards[0].Value, HoursOf(LevelTournamentClock.Instance.RemainingTime)));

@@ -72,12 +72,12 @@ public sealed class SettingsTests : WindowPlayTest
     {
         List<bool> filled = [];
         OpenSettings();
-        DeviceScreen.SetFullScreen = filled.Add;
+        DeviceScreen.Window = new ProgramWindow { FillScreen = filled.Add };
         TapAndWait("row-fullscreen");
         StartAgain();
         Assert.True(DeviceScreen.IsFullScreen);
         OpenSettings();
-        DeviceScreen.SetFullScreen = filled.Add;
+        DeviceScreen.Window = new ProgramWindow { FillScreen = filled.Add };
         TapAndWait("row-smallscreen");
         Assert.Equal([true, false], filled);
         Assert.False(DeviceScreen.IsFullScreen);

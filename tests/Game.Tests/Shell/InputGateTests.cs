@@ -166,10 +166,10 @@ public sealed class InputGateTests : ScreenTests
     {
         var heard = 0;
         InputController.OnBackButtonPressed += _ => heard++;
-        Gate.IsBackKeyBlocked = moment == "help";
+        if (moment == "help") Gate.BackKeyBlocks.For(moment);
         if (moment == "gate") Gate.DisableInput();
         if (moment == "loading") Gate.Overlays.For(moment);
-        GameUIController.Instance.IsSidePanelOpen = moment.StartsWith("side panel");
+        GameUIController.Instance.NoteSidePanel(moment.StartsWith("side panel"));
         if (moment == "side panel Shop") Push("Shop");
         if (moment == "side panel Settings") Push("Settings", rules => rules.BackKey = WindowRules.BackKeyUse.NothingInSidePanel);
         if (moment == "question") Push(moment, rules => rules.BackKey = WindowRules.BackKeyUse.Nothing);

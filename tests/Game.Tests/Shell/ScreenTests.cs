@@ -12,15 +12,15 @@ public abstract class ScreenTests : StageTest
         // What the map does by itself is no matter here.
         EngineObject.Destroy(MapController.Instance!);
         Stage.Run(0.1f);
-        foreach (var (name, slot, isScreen) in new[] { ("BoostScreen", 2, false), ("GamePlay", 3, true), ("LevelFail", 4, false), ("LevelComplete", 5, false) })
+        foreach (var (name, isScreen) in new[] { ("BoostScreen", false), ("GamePlay", true), ("LevelFail", false), ("LevelComplete", false) })
         {
-            if (Stack.PreloadedScreens[slot] is { Screen: { } real }) EngineObject.Destroy(real);
+            if (Stack.FindReady(name) is { Screen: { } real }) EngineObject.Destroy(real);
             var screen = new SceneObject(name, Canvas);
             screen.AddRect();
             screen.Add<WindowRules>().GoesWithLevel = name == "BoostScreen";
             screen.Require<WindowRules>().EndsLevel = name.StartsWith("LevelF") || name.StartsWith("LevelC");
             screen.SetActive(false);
-            Stack.PreloadedScreens[slot] = new PreloadedScreen(screen, isScreen);
+            Stack.AddReady(new PreloadedScreen(screen, isScreen));
         }
 
         ScreenStack.OnScreenChanged += (opened, name) => Told.Add((opened ? "+" : "-") + name);

@@ -40,7 +40,7 @@ public sealed class TapAndSoundTests : ScreenTests
     public void Offers_come_back_after_two_minutes_away(int away, bool isNew)
     {
         Stage.Run(11);
-        Shell.CanShowOtherGames = false;
+        Shell.NoteOtherGamesShown();
         Stage.SetFocus(false);
         Stage.Run(away);
         Stage.SetFocus(true);
@@ -50,7 +50,7 @@ public sealed class TapAndSoundTests : ScreenTests
     [Fact]
     public void Switches_are_kept_inverted_and_a_video_only_borrows_them()
     {
-        Assert.True(AudioManager.IsSoundEnabled && AudioManager.IsMusicEnabled);
+        Assert.True(AudioManager.IsSoundOn && AudioManager.IsMusicOn);
         var told = new List<string>();
         AudioManager.OnMusicChanged += on => told.Add($"music {on}");
         AudioManager.OnSoundChanged += on => told.Add($"sound {on}");

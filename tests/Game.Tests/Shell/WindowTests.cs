@@ -9,7 +9,7 @@ public sealed class WindowTests : ScreenTests
     [Fact]
     public void A_ready_window_opened_again_while_it_closes_stays()
     {
-        var boost = Stack.PreloadedScreens[2]!.Screen!;
+        var boost = Stack.FindReady(ScreenNames.BoostScreen)!.Screen!;
         var transition = boost.Add<WindowTransition>();
         transition.IsRemovedOnClose = false;
         // Also when it opens without any movement.
@@ -104,7 +104,7 @@ public sealed class WindowTests : ScreenTests
     public void Quitting_ends_the_game_once_the_window_has_closed()
     {
         var away = 0;
-        DeviceScreen.Close = () => away++;
+        DeviceScreen.Window = new ProgramWindow { Close = () => away++ };
         PressBack();
         Stage.Run(0.6f);
         Tap("btn-keep-playing");

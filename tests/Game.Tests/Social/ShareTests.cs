@@ -49,7 +49,7 @@ public sealed class ShareTests : WindowPlayTest
     public void Hasty_clicks_at_the_end_of_a_level_cost_nothing(bool seesAll, float first)
     {
         WinBeside(ben: 5, wins: false);
-        var next = ScreenStack.Instance.PreloadedScreens[5]!.Screen!.Require("LevelComplete-Content/MainContent/Bottom-Panel/btn-next").Position;
+        var next = ScreenStack.Instance.FindReady(ScreenNames.LevelComplete)!.Screen!.Require("LevelComplete-Content/MainContent/Bottom-Panel/btn-next").Position;
         var player = new SimplePlayer(Stage, Stage.Random);
         Play.Set("levelScore", 300);
         Play.Outcome.Win();

@@ -151,7 +151,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
         PrepareClip(isWatched: true);
         Online.Switches.ClipEnds = null;
         OpenLevelWindow();
-        var stamp = Stage.DeviceClock.UtcNow.AddSeconds(10 - Lives.RefillDurationSeconds);
+        var stamp = Stage.DeviceClock.UtcNow.AddSeconds(10 - LifeController.RefillDurationSeconds);
         Settings.SetText("lastLifeRefilledTime", stamp.ToLocalTime().ToBinary().ToString(CultureInfo.InvariantCulture));
         Tap("btn-video");
         Until(() => Lives.LivesCount == 1);

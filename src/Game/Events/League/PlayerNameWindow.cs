@@ -42,7 +42,7 @@ public sealed class PlayerNameWindow : Component, IWindow
         UserProfile.KeepName(name);
         (LeagueManager.Running ?? BlastTournamentController.Instance).UserName = name;
         CloudGateway.Instance.SendLeagueName(name);
-        CallLater(nameof(OnClose), GameUIController.Instance.TapDelay);
+        CallLater(nameof(OnClose), GameUIController.TapDelay);
     }
 
     public void OnClosePressed(Button button) => this.Tap(button, nameof(OnClose));

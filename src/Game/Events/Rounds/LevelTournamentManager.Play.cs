@@ -55,8 +55,7 @@ public sealed partial class LevelTournamentManager
     {
         var (profile, name) = (UserProfile.Instance, Events.GetLevelTournamentName());
         Events.IsInTournament = true;
-        UserProfile.SetTotalEventLevels(CurrentTournament.TotalLevels);
-        profile.LoadEventLevelRecords(name);
+        profile.BeginEvent(name, CurrentTournament.TotalLevels);
         var reached = profile.GetLastEventLevel(name);
         // The record of the next level is made as it begins.
         if (reached < CurrentTournament.TotalLevels && profile.GetLevelRecord(reached, name) is { LevelScore: > 0 }) reached++;

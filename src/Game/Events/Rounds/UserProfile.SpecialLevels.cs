@@ -10,7 +10,7 @@ public sealed partial class UserProfile
 {
     private static List<LevelRecord> eventLevelRecords = [];
     private static int lastUnlockedEventLevel;
-    private static int totalEventLevels = 25;
+    private static int totalEventLevels = LevelsOfSeason(CurrentTheme);
 
     /// <summary>Seasons are switched off.</summary>
     public static bool IsThemeAvailable => false;
@@ -23,8 +23,6 @@ public sealed partial class UserProfile
 
     public static void SetLastUnlockedEventLevel(int levelNumber) => lastUnlockedEventLevel = levelNumber;
 
-    public static void SetTotalEventLevels(int count) => totalEventLevels = count;
-
     /// <summary>Name of the special content being played; empty for the levels of the map, and while there is no player.</summary>
     public static string PlayedEventName => Instance == null ? "" : Instance.GetPlayedEventName();
 
@@ -34,6 +32,22 @@ public sealed partial class UserProfile
         if (LevelScreen.IsThemeLevel) return CurrentTheme;
         var tournaments = TournamentManager.Instance;
         return tournaments.IsInTournament ? tournaments.GetLevelTournamentName() : "";
+    }
+
+    private static int LevelsOfSeason(string season) => season.Contains("Valentine", StringComparison.Ordinal) ? 30 : 25;
+
+    /// <summary>The map shows the levels of a season from now on.</summary>
+    internal void BeginSeason(string season)
+    {
+        BeginEvent(season, LevelsOfSeason(season));
+        lastUnlockedEventLevel = GetLastEventLevel(season);
+    }
+
+    /// <summary>From now on the levels of events are those of this one.</summary>
+    public void BeginEvent(string name, int levelCount)
+    {
+        totalEventLevels = levelCount;
+        LoadEventLevelRecords(name);
     }
 
     /// <summary>Replaces the list by the records of this content. There is always one for level 1.</summary>

@@ -87,7 +87,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         }
 
         Take(FindRewards());
-        CallLater(nameof(Leave), GameUIController.Instance.TapDelay);
+        CallLater(nameof(Leave), GameUIController.TapDelay);
     }
 
     public void Leave()

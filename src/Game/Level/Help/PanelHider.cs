@@ -8,6 +8,7 @@ public sealed class PanelHider : Component
     public bool IsSpecialMode;
 
     private Board? board;
+    private IDisposable? backKeyBlock;
 
     protected override void OnEnable()
     {
@@ -15,14 +16,14 @@ public sealed class PanelHider : Component
         var screen = LevelScreen.Instance!;
         screen.HidePowerPanel();
         screen.HideSettingsPanel();
-        InputController.Instance.IsBackKeyBlocked = true;
+        backKeyBlock = InputController.Instance.BackKeyBlocks.For("lesson");
         // Like any timed opening, it is called off if a move begins before then.
         InputController.Instance.StartRoutine(nameof(InputController.EnableInputAfterDelay), 1f);
     }
 
     protected override void OnDisable()
     {
-        InputController.Instance.IsBackKeyBlocked = false;
+        backKeyBlock?.Dispose();
         var screen = LevelScreen.Instance;
         // The next level may have begun in its place, and shows the panels when its goals have been told.
         if (screen == null || board == null) return;

@@ -74,7 +74,7 @@ public partial class LevelScreen
         ResetObjectiveBar();
         InputController.Instance.DisableInputFor(0.5f);
         // By now all is written that the loss changes.
-        if (closesAfterLoss) DeviceScreen.Close?.Invoke();
+        if (closesAfterLoss) DeviceScreen.Window.Close();
         closesAfterLoss = false;
     }
 

@@ -114,7 +114,7 @@ public partial class LevelScreen : IBackKeyHandler
             // It was won or lost meanwhile, or begins with a lesson.
             if (!IsAtStake)
             {
-                DeviceScreen.Close?.Invoke();
+                DeviceScreen.Window.Close();
                 yield break;
             }
 

@@ -11,9 +11,7 @@ public partial class LevelScreen : IWindow
     void IWindow.OnOpening(float? loadTime)
     {
         if (loadTime is not { } seconds) return;
-        var stack = ScreenStack.Instance;
-        if (stack.IsAfterConsent) stack.IsAfterConsent = false;
-        else GameUIController.Instance.ShowLoadingHintScreen(seconds, false);
+        GameUIController.Instance.ShowLoadingHintScreen(seconds, false);
         if (UserProfile.Instance != null) UserProfile.Instance.ReleaseMemory();
     }
 

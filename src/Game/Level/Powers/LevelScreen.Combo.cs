@@ -79,7 +79,7 @@ public partial class LevelScreen
         RequestVideoAd(button, AdMobController.AdPlacement.PowerCombo);
     }
 
-    private IDisposable? comboHelp;
+    private IDisposable? comboHelp, comboBackKeyBlock;
 
     /// <summary>The button stands above the darkness, and the level waits.</summary>
     private void ExplainCombo(bool shown)
@@ -89,7 +89,8 @@ public partial class LevelScreen
         PowerComboButton.ShowPart("hand_anim", shown);
         PowerComboButton.GetOrAdd<SortingGroup>().SortingOrder = shown ? RaisedOrder : 0;
         GirlCharacter.SetHidden(shown);
-        InputController.Instance.IsBackKeyBlocked = shown;
+        comboBackKeyBlock?.Dispose();
+        comboBackKeyBlock = shown ? InputController.Instance.BackKeyBlocks.For("help for moves and strikes") : null;
         comboHelp?.Dispose();
         comboHelp = shown ? Pauses.For("help for moves and strikes") : null;
     }

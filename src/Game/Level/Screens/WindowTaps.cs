@@ -10,7 +10,7 @@ internal static class WindowTaps
     /// <summary>Answers a tap on a button of a window and calls the window's method a moment later.</summary>
     public static void Tap(this Component window, Button button, string method, float? delay = null)
     {
-        if (TryTap(button)) window.CallLater(method, delay ?? GameUIController.Instance.TapDelay);
+        if (TryTap(button)) window.CallLater(method, delay ?? GameUIController.TapDelay);
     }
 
     /// <summary>Shuts the input, for a moment or until somebody opens it.</summary>

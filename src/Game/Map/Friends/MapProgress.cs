@@ -185,7 +185,7 @@ public sealed class MapProgress : Component
         if (!WindowTaps.TryTap(map, PiecePause)) return;
         chosen = MapRoad.NumberOf(map.Object.Parent!);
         if (Object.GetAbove<RightSidePanel>() is { } panel) panel.OnChangeMap(chosen);
-        else CallLater(nameof(GoToEpisode), GameUIController.Instance.TapDelay);
+        else CallLater(nameof(GoToEpisode), GameUIController.TapDelay);
     }
 
     public void GoToEpisode()

@@ -61,7 +61,7 @@ public sealed class LifePanel : Component
     public void OnLocaleChanged(Locale? locale)
     {
         var lives = LifeController.Instance;
-        if (lives != null && !IsInfinite && HeartsInFlight == 0 && lives.LivesCount >= lives.MaxLivesCount) ShowNormal(true);
+        if (lives != null && !IsInfinite && HeartsInFlight == 0 && lives.LivesCount >= LifeController.MaxLivesCount) ShowNormal(true);
     }
 
     private void ShowNormal(bool isFull)

@@ -165,10 +165,7 @@ public partial class MapController
     public void ShowTheme(string theme)
     {
         State.ShowTheme();
-        UserProfile.Instance.LoadEventLevelRecords(theme);
-        UserProfile.SetTotalEventLevels(theme.Contains("Valentine") ? 30 : 25);
-        UserProfile.Instance.LoadEventLevelRecords(theme);
-        UserProfile.SetLastUnlockedEventLevel(UserProfile.Instance.GetLastEventLevel(theme));
+        UserProfile.Instance.BeginSeason(theme);
         RestartReturn();
     }
 }

@@ -208,7 +208,7 @@ public sealed partial class MapRoad : Component
         if (!InputController.IsInputEnabled) return;
         GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
         InputController.Instance.DisableInputFor(0.5f);
-        CallLater(nameof(GoToPlayer), GameUIController.Instance.TapDelay);
+        CallLater(nameof(GoToPlayer), GameUIController.TapDelay);
     }
 
     public void GoToPlayer()

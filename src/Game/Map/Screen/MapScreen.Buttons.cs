@@ -10,7 +10,7 @@ public partial class MapScreen
     /// <summary>Read and cleared by the window of the tournament for wins in a row.</summary>
     public bool IsTrophyButtonPressed;
 
-    private static float ClickDelay => GameUIController.Instance.TapDelay;
+    private static float ClickDelay => GameUIController.TapDelay;
 
     /// <summary>Answers a tap and shuts the input for a moment.</summary>
     /// <returns>Whether the tap counts.</returns>

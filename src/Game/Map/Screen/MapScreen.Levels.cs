@@ -90,7 +90,7 @@ public partial class MapScreen
         const string name = "Life-Refill";
         var lives = LifeController.Instance;
         if (lives == null) return;
-        if (lives.LivesCount == lives.MaxLivesCount)
+        if (lives.LivesCount == LifeController.MaxLivesCount)
         {
             TellLivesFull();
             return;

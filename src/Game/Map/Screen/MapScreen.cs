@@ -80,12 +80,7 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
         RestartOpening();
         CallLater(nameof(StartAgain), 1);
         UserProfile.ShowCoinBalance();
-        if (LifeController.Instance != null)
-        {
-            LifeController.Instance.ShouldReadStoredCount = true;
-            LifeController.Instance.NotifyLifeCount();
-        }
-
+        if (LifeController.Instance != null) LifeController.Instance.NotifyLifeCount();
         if (Map != null)
         {
             Map.UpdateSaleButton();

@@ -36,7 +36,7 @@ public sealed class RightSidePanel : Component
     private static bool IsOpen
     {
         get => GameUIController.Instance.IsSidePanelOpen;
-        set => GameUIController.Instance.IsSidePanelOpen = value;
+        set => GameUIController.Instance.NoteSidePanel(value);
     }
 
     public static int IndexOfTab(string tab) => Math.Max(Array.IndexOf(Tabs, tab), 0);
@@ -176,7 +176,7 @@ public sealed class RightSidePanel : Component
         foreach (var hosted in new[] { SettingContent, MapContent, MessageContent })
         {
             if (hosted == null) continue;
-            Stack.OpenScreens.Remove(hosted);
+            Stack.Forget(hosted);
             Destroy(hosted);
         }
 

@@ -82,9 +82,9 @@ public sealed partial class SettingsScreen : Component
         Settings.Save();
     });
 
-    public void EnterFullScreen() => Switch(() => DeviceScreen.IsFullScreen = true);
+    public void EnterFullScreen() => Switch(() => DeviceScreen.ChooseFullScreen(true));
 
-    public void LeaveFullScreen() => Switch(() => DeviceScreen.IsFullScreen = false);
+    public void LeaveFullScreen() => Switch(() => DeviceScreen.ChooseFullScreen(false));
 
     /// <summary>Other windows change the same switches.</summary>
     public void ShowSwitches()

@@ -102,7 +102,7 @@ public sealed class AnimatedLogoLoader : Component
             SpawnedLevel = levelTemplate.Spawn(Object.Parent, active: false);
             SpawnedLevel.Name = ScreenNames.Level;
             SpawnedLevel.SiblingIndex = BoardIndex;
-            ScreenStack.Instance.PreloadedScreens[BoardSlot] = new PreloadedScreen(SpawnedLevel);
+            ScreenStack.Instance.AddReady(new PreloadedScreen(SpawnedLevel));
         }
 
         if (MainMenuLoading != null) MainMenuLoading.SetActive(false);

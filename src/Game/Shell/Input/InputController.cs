@@ -10,15 +10,15 @@ namespace Pelloria.Game;
 public partial class InputController : Singleton<InputController>
 {
     /// <summary>The gate itself; see <see cref="Overlays"/>, too.</summary>
-    public static bool IsGateOpen = true;
+    public static bool IsGateOpen { get; private set; } = true;
 
     /// <summary>What lies over everything: loading screens, the sign of the cloud, windows of services. Closed, whatever the gate says.</summary>
     public Holds Overlays { get; } = new();
 
     public static bool IsLoading => HasInstance && Instance.Overlays.Any;
 
-    /// <summary>A lesson or a help is up: the back key does nothing.</summary>
-    public bool IsBackKeyBlocked;
+    /// <summary>Lessons and helps, while they are up: the back key does nothing.</summary>
+    public Holds BackKeyBlocks { get; } = new();
 
     /// <summary>The back key, when it may act. Always false: the stack tests the gate itself.</summary>
     public static event Action<bool>? OnBackButtonPressed;
@@ -101,6 +101,6 @@ public partial class InputController : Singleton<InputController>
     private void OnBackKey()
     {
         // A second press is still meant for the window that fades, not for the one below it.
-        if (IsInputEnabled && !IsBackKeyBlocked && !ServiceWindow.IsOneLeaving && ScreenStack.Instance.AllowsBackKey()) Listeners.Call(OnBackButtonPressed, false);
+        if (IsInputEnabled && !BackKeyBlocks.Any && !ServiceWindow.IsOneLeaving && ScreenStack.Instance.AllowsBackKey()) Listeners.Call(OnBackButtonPressed, false);
     }
 }

@@ -13,7 +13,7 @@ public sealed class KeyboardNavigationController : Component
 
     protected override void OnCreate() => SetDefaultCursor();
 
-    public void SetDefaultCursor() => DeviceScreen.SetCursor?.Invoke(DefaultCursor);
+    public void SetDefaultCursor() => DeviceScreen.Window.SetCursor(DefaultCursor);
 
-    public void SetClickCursor() => DeviceScreen.SetCursor?.Invoke(ClickCursor);
+    public void SetClickCursor() => DeviceScreen.Window.SetCursor(ClickCursor);
 }

@@ -53,14 +53,13 @@ public sealed partial class MainMenu
 
     protected override void OnPause(bool paused)
     {
-        if (WasPaused && !paused) UpdateConnectButton();
-        WasPaused = paused;
+        if (wasPaused && !paused) UpdateConnectButton();
+        wasPaused = paused;
     }
 
     /// <summary>The buttons move up when there is one more below them.</summary>
     public void UpdateConnectButton()
     {
-        IsPlayButtonEnabled = true;
         if (!Constants.IsFacebookAvailable)
         {
             ShowConnect(false);
@@ -100,7 +99,7 @@ public sealed partial class MainMenu
     public void OnDailyBonusDue(bool isActive)
     {
         if (isActive && IsOnTop) CallLater(nameof(OpenDailyBonus), BonusDelay);
-        else if (!IsPlayButtonPressed) InputController.Instance.EnableInput();
+        else if (!isPlayButtonPressed) InputController.Instance.EnableInput();
     }
 
     public void OpenDailyBonus() => OpenIfWaiting("DailyRewards");
@@ -109,7 +108,7 @@ public sealed partial class MainMenu
 
     private void OpenIfWaiting(string window)
     {
-        if (IsOnTop && !IsLeaving) Stack.OpenScreen(window);
+        if (IsOnTop && !isLeaving) Stack.OpenScreen(window);
         InputController.Instance.EnableInput();
     }
 
@@ -143,7 +142,7 @@ public sealed partial class MainMenu
     public IEnumerator<Wait> AskForLanguage(string code)
     {
         yield return Wait.Seconds(0.3f);
-        if (IsOnTop && !IsLeaving) OfferLanguage(code);
+        if (IsOnTop && !isLeaving) OfferLanguage(code);
     }
 
     internal static void OfferLanguage(string code)

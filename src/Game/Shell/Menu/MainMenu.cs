@@ -13,19 +13,19 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
     private const float GameTimeout = 7, ForcedAfter = 10;
 
     /// <summary>The game's controllers are awake.</summary>
-    public static bool IsGameLoaded;
+    public static bool IsGameLoaded { get; private set; }
 
-    public static bool IsPlayButtonPressed;
+    private static bool isPlayButtonPressed;
 
     public SceneObject? FacebookConnectButton, PlayButton, LoadingScreen;
 
     [Names(NameOf.Sound)]
     public string PlayButtonTapSound = "", LogoSound = "";
 
-    public bool IsLogoAnimationDone, IsLeaving, IsOnline = true, IsPlayButtonEnabled, WasPaused;
+    private bool hasStarted, isLeaving, wasPaused;
 
-    /// <summary>How often the menu has come.</summary>
-    public int EnableCount;
+    /// <summary>The menu has been there before.</summary>
+    private bool comesAgain;
 
     private static ScreenStack Stack => ScreenStack.Instance;
 
@@ -35,7 +35,7 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
     {
         Object.ShowPart("SoundReplace", GameEditor.IsMakingLevels);
         if (GameEditor.IsMakingLevels) return;
-        IsLeaving = false;
+        isLeaving = false;
         StartRoutine(nameof(PrepareMenu));
     }
 
@@ -53,7 +53,6 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
         {
             Object.ShowPart(Consent, true);
             Settings.SetInt(MapScreen.HasConsentKey, 0);
-            IsOnline = false;
         }
 
         if (OrientationDetector.IsLandscape) Place(new Vector2(0, -630));
@@ -63,8 +62,8 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
 
     public void StartListening()
     {
-        EnableCount++;
-        if (EnableCount > 1 && IsLogoAnimationDone && Object.Get<StateAnimator>() is { } animator) animator.SetTrigger("idle");
+        if (comesAgain && hasStarted && Object.Get<StateAnimator>() is { } animator) animator.SetTrigger("idle");
+        comesAgain = true;
         FacebookManager.OnInitCompleted += OnSocialChanged;
         FacebookManager.OnLoginCompleted += OnSocialChanged;
         MegaBonusManager.OnDailyCardDue += OnDailyBonusDue;
@@ -79,7 +78,7 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
         while (!IsGameLoaded) yield return Wait.Frame;
         if (UserProfile.IsThemeAvailable && !UserProfile.CurrentTheme.Contains("Halloween") && !UserProfile.CurrentTheme.Contains("Easter"))
             CallLater(nameof(EnableParticles), 3);
-        IsLogoAnimationDone = true;
+        hasStarted = true;
         CallLater(nameof(PushOnStack), 0.05f);
     }
 
@@ -118,14 +117,14 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
 
     public void OnPlayButtonPressed()
     {
-        if (!InputController.IsInputEnabled || IsLeaving) return;
+        if (!InputController.IsInputEnabled || isLeaving) return;
         InputController.Instance.DisableInputFor(2);
         StartRoutine(nameof(LeaveMenu));
     }
 
     public IEnumerator<Wait> LeaveMenu()
     {
-        IsPlayButtonPressed = true;
+        isPlayButtonPressed = true;
         if (!IsGameLoaded)
         {
             if (LoadingScreen != null) LoadingScreen.SetActive(true);
@@ -133,7 +132,7 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
             for (var end = Clock.Real + GameTimeout; !IsGameLoaded && Clock.Real < end;) yield return Wait.Frame;
         }
 
-        IsLeaving = true;
+        isLeaving = true;
         InputController.Instance.DisableInputFor(GameTimeout);
         yield return Wait.Seconds(0.5f);
         if (LoadingScreen != null) LoadingScreen.SetActive(false);
@@ -159,13 +158,14 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
         Stack.OpenScreen(ScreenNames.Map, requiresLoading: true, 2);
     }
 
+    /// <summary>The game's controllers are awake, or have taken too long.</summary>
     public void StopWaitingForGame() => IsGameLoaded = true;
 
     /// <summary>Straight into the level, with the map and its window below.</summary>
     public void PlayFirstLaunch()
     {
         foreach (var name in (string[])[ScreenNames.Map, ScreenNames.BoostScreen])
-            if (Array.Find(Stack.PreloadedScreens, ready => ready?.Name == name) is { Screen: { } screen }) Stack.PushScreen(screen);
+            if (Stack.FindReady(name) is { Screen: { } screen }) Stack.PushScreen(screen);
         BoostScreen.OpenLevel([], []);
         Object.SetActive(false);
     }

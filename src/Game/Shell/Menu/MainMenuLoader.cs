@@ -28,7 +28,7 @@ public sealed class MainMenuLoader : Component
         if (!HasConsent) yield break;
         StartRoutine(EnableControllers());
         yield return Wait.Seconds(LoadTime);
-        MainMenu.IsGameLoaded = true;
+        Menu.StopWaitingForGame();
         GameUIController.Instance.ActivateParticleSpawner();
     }
 
@@ -36,7 +36,7 @@ public sealed class MainMenuLoader : Component
     public IEnumerator<Wait> BeginAfterConsent()
     {
         StartRoutine(EnableControllers());
-        MainMenu.IsGameLoaded = true;
+        Menu.StopWaitingForGame();
         yield return Wait.Seconds(LoadTime);
         GameUIController.Instance.ActivateParticleSpawner();
         // The menu has shut the input while it came in.
@@ -65,7 +65,7 @@ public sealed class MainMenuLoader : Component
         yield return Wait.Seconds(WakeDelay);
         if (ControllersRoot != null) ControllersRoot.SetActive(true);
         // The map asks for it when it is shown; it sleeps until then.
-        if (ScreenStack.Instance.PreloadedScreens[1]?.Screen is { } map) map.Require<MapScreen>().IsGameLoaded = true;
+        if (ScreenStack.Instance.FindReady(ScreenNames.Map)?.Screen is { } map) map.Require<MapScreen>().IsGameLoaded = true;
         yield return Wait.Seconds(WakeDelay);
         AdvertIdController.Instance.FetchAdvertisingId();
         ScreenStack.Instance.PushScreen(Object);

@@ -16,10 +16,6 @@ public static class AudioManager
 
     public static bool IsMusicOn { get; private set; } = true;
 
-    public static bool IsSoundEnabled => IsSoundOn;
-
-    public static bool IsMusicEnabled => IsMusicOn;
-
     public static void RestoreSwitches()
     {
         SetSound(Settings.GetInt(SoundKey, 0) == 0);

@@ -22,7 +22,7 @@ public sealed class ControllersLoader : Component
 
     public void RegisterScreens()
     {
-        if (PlacedScreens.TableOf(StackController) is { } table && (table[1] is not { } map || map.Screen == null)) table[1] = new PreloadedScreen(Object);
+        if (PlacedScreens.StackOf(StackController) is { } stack && stack.FindReady(ScreenNames.Map) is null) stack.AddReady(new PreloadedScreen(Object));
         PlacedScreens.Register(RootCanvas, StackController, Object, false);
         if (RootCanvas != null) Destroy(RootCanvas);
     }
@@ -49,9 +49,8 @@ public sealed class ControllersLoader : Component
     public void StartLevel()
     {
         ScreenStack.Instance.HideMap();
-        ScreenStack.Instance.IsAfterConsent = true;
         GameUIController.Instance.ShowLoadingScreen(LevelLoading, false);
-        BoostScreen.OpenLevel([], []);
+        BoostScreen.OpenLevelWithoutTip();
     }
 
     private IEnumerator<Wait> Begin()

@@ -5,20 +5,20 @@ namespace Pelloria.Game;
 /// <summary>Tells the stack which screens stand ready in the scene, and puts them in their order on the canvas.</summary>
 internal static class PlacedScreens
 {
-    /// <summary>Place in the stack's table, whether the screen hides what is below it, and its place on the canvas.</summary>
-    private static readonly (string Name, int Slot, bool IsScreen, int Index)[] Known =
+    /// <summary>Whether the screen hides what is below it, and its place on the canvas.</summary>
+    private static readonly (string Name, bool IsScreen, int Index)[] Known =
     [
-        (ScreenNames.Map, 1, true, 3),
-        (ScreenNames.BoostScreen, 2, false, 4),
-        (ScreenNames.Level, 3, true, 5),
-        (ScreenNames.LevelComplete, 5, false, 6),
-        (ScreenNames.LevelFail, 4, false, 7),
+        (ScreenNames.Map, true, 3),
+        (ScreenNames.BoostScreen, false, 4),
+        (ScreenNames.Level, true, 5),
+        (ScreenNames.LevelComplete, false, 6),
+        (ScreenNames.LevelFail, false, 7),
     ];
 
     /// <summary>The stack outlives its scene: one that is opened again brings a double, which removes itself.</summary>
     /// <param name="own">The object with the scene's own stack, which may still sleep.</param>
-    public static PreloadedScreen?[]? TableOf(SceneObject? own) =>
-        ScreenStack.HasInstance ? ScreenStack.Instance.PreloadedScreens : own != null ? own.Require<ScreenStack>().PreloadedScreens : null;
+    public static ScreenStack? StackOf(SceneObject? own) =>
+        ScreenStack.HasInstance ? ScreenStack.Instance : own != null ? own.Require<ScreenStack>() : null;
 
     /// <param name="container">Holds the screens when the scene loads; those it lacks are left out.</param>
     /// <param name="stack">The object with the screen stack, which may still sleep.</param>
@@ -26,11 +26,11 @@ internal static class PlacedScreens
     /// <param name="withMap">Off when the loader itself is the map, which has its place already.</param>
     public static void Register(SceneObject? container, SceneObject? stack, SceneObject loader, bool withMap)
     {
-        if (container == null || TableOf(stack) is not { } table) return;
-        foreach (var (name, slot, isScreen, index) in Known)
+        if (container == null || StackOf(stack) is not { } screens) return;
+        foreach (var (name, isScreen, index) in Known)
         {
-            if (container.Find(name) is not { } screen || (slot == 1 && !withMap)) continue;
-            table[slot] = new PreloadedScreen(screen, isScreen);
+            if (container.Find(name) is not { } screen || (name == ScreenNames.Map && !withMap)) continue;
+            screens.AddReady(new PreloadedScreen(screen, isScreen));
             screen.SetParent(loader.Parent, false);
             screen.SiblingIndex = index;
         }

@@ -29,7 +29,7 @@ public partial class ScreenStack
 
     private bool EveryScreen(Func<IWindow, SceneObject, bool> agrees)
     {
-        foreach (var screen in OpenScreens.ToArray())
+        foreach (var screen in open.ToArray())
             if (screen != null && !Rules(screen).All(window => agrees(window, screen))) return false;
         return true;
     }

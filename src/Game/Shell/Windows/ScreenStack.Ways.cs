@@ -14,7 +14,7 @@ public partial class ScreenStack
     /// </summary>
     public void Close(SceneObject? window)
     {
-        if (window == null || !OpenScreens.Contains(window)) return;
+        if (window == null || !open.Contains(window)) return;
         // The result of a level leaves it, with whatever has opened over the result meanwhile.
         while (Rule(window, one => one.EndsLevel) && PeekScreen() is { } top && top != window) LeaveWindow(top);
         if (PeekScreen() == window)
@@ -31,7 +31,7 @@ public partial class ScreenStack
 
     private void TakeOut(SceneObject window)
     {
-        OpenScreens.Remove(window);
+        open.Remove(window);
         TellStatus(false, window);
         Tell(window, one => one.OnClosed());
         Remove(window);
@@ -44,7 +44,7 @@ public partial class ScreenStack
     public void CloseAllBut(string kept)
     {
         // One may open another as it closes.
-        for (var most = MostWindows; most > 0 && OpenScreens.FindLast(one => one != null && one.Name != kept && FindReady(one) is not { IsFullScreen: true }) is { } window; most--) TakeOut(window);
+        for (var most = MostWindows; most > 0 && open.FindLast(one => one != null && one.Name != kept && FindReady(one) is not { IsFullScreen: true }) is { } window; most--) TakeOut(window);
         if (IsScreenOpen(ScreenNames.Level)) LevelScreen.Instance!.Abandon();
     }
 
@@ -67,7 +67,7 @@ public partial class ScreenStack
         for (var rest = 0f; rest < ReturnDelay; rest += Clock.Step)
         {
             yield return Wait.Frame;
-            if (below == null || !OpenScreens.Contains(below) || isSettled?.Invoke() == true) yield break;
+            if (below == null || !open.Contains(below) || isSettled?.Invoke() == true) yield break;
             if (PeekScreen() != below) rest = 0;
             else Darkness.StayFor(ReturnDelay - rest);
         }

@@ -13,23 +13,27 @@ public partial class ScreenStack : Singleton<ScreenStack>
     /// <summary>Opened (true) or closed, and the name of the screen.</summary>
     public static event Action<bool, string>? OnScreenChanged;
 
-    public List<SceneObject> OpenScreens = [];
+    private readonly List<SceneObject> open = [];
 
-    /// <summary>The screens that stand ready; the start-up fills entries 1 to 5.</summary>
-    public PreloadedScreen?[] PreloadedScreens = new PreloadedScreen?[6];
+    private readonly List<PreloadedScreen> ready = [];
 
-    /// <summary>The first level starts right after the player's consent: its opening shows no tips.</summary>
-    public bool IsAfterConsent;
+    /// <summary>The highest one is the last.</summary>
+    public IReadOnlyList<SceneObject> OpenScreens => open;
 
-    public bool ShouldCheckTournamentEnd;
+    /// <summary>Tells of a screen that stands ready in the scene. It takes the place of one that had its name.</summary>
+    public void AddReady(PreloadedScreen screen)
+    {
+        ready.RemoveAll(one => one.Screen == null || one.Name == screen.Name);
+        ready.Add(screen);
+    }
 
     // ---- The stack ----
 
     public SceneObject? PeekScreen()
     {
         // Some screens end without telling: the main menu, for one, removes itself.
-        while (OpenScreens.Count > 0 && OpenScreens[^1] == null) OpenScreens.RemoveAt(OpenScreens.Count - 1);
-        return OpenScreens.Count > 0 ? OpenScreens[^1] : null;
+        while (open.Count > 0 && open[^1] == null) open.RemoveAt(open.Count - 1);
+        return open.Count > 0 ? open[^1] : null;
     }
 
     public string PeekScreenName()
@@ -42,13 +46,16 @@ public partial class ScreenStack : Singleton<ScreenStack>
     public SceneObject? PopScreen()
     {
         var top = PeekScreen();
-        if (top != null) OpenScreens.RemoveAt(OpenScreens.Count - 1);
+        if (top != null) open.RemoveAt(open.Count - 1);
         return top;
     }
 
+    /// <summary>Takes a screen off the stack, wherever it lies, and leaves it as it is.</summary>
+    internal void Forget(SceneObject screen) => open.Remove(screen);
+
     public void PushScreen(SceneObject screen)
     {
-        if (!OpenScreens.Contains(screen)) OpenScreens.Add(screen);
+        if (!open.Contains(screen)) open.Add(screen);
         Tell(screen, window => window.OnStacked());
     }
 
@@ -57,12 +64,12 @@ public partial class ScreenStack : Singleton<ScreenStack>
 
     /// <summary>All that lies over a screen, the highest first.</summary>
     public IEnumerable<SceneObject> WindowsOver(string screen) =>
-        OpenScreens.AsEnumerable().Reverse().Where(one => one != null).TakeWhile(one => one.Name != screen);
+        open.AsEnumerable().Reverse().Where(one => one != null).TakeWhile(one => one.Name != screen);
 
     public bool IsScreenOpen(string screenName) => FindScreen(screenName) != null;
 
     /// <summary>An open screen, also below others.</summary>
-    internal SceneObject? FindScreen(string name) => OpenScreens.Find(screen => screen != null && screen.Name == name);
+    internal SceneObject? FindScreen(string name) => open.Find(screen => screen != null && screen.Name == name);
 
     // ---- Opening ----
 
@@ -109,11 +116,10 @@ public partial class ScreenStack : Singleton<ScreenStack>
 
     protected override void OnDisable() => InputController.OnBackButtonPressed -= OnBackButtonPressed;
 
-    private PreloadedScreen? FindReady(string name) =>
-        Array.Find(PreloadedScreens, screen => screen is { } known && known.Screen != null && known.Name == name);
+    /// <summary>A screen that stands ready, open or not.</summary>
+    internal PreloadedScreen? FindReady(string name) => ready.Find(known => known.Screen != null && known.Name == name);
 
-    private PreloadedScreen? FindReady(SceneObject? screen) =>
-        screen == null ? null : Array.Find(PreloadedScreens, known => known is not null && known.Screen == screen);
+    private PreloadedScreen? FindReady(SceneObject? screen) => screen == null ? null : ready.Find(known => known.Screen == screen);
 
     private SceneObject OpenReady(PreloadedScreen ready, bool requiresLoading, float loadTime)
     {
@@ -125,7 +131,7 @@ public partial class ScreenStack : Singleton<ScreenStack>
         Tell(screen, window => window.OnOpened());
         screen.PlayOpening();
         var below = PeekScreen();
-        if (ready.IsFullScreen && below != null && !OpenScreens.Contains(screen)) below.SetActive(false);
+        if (ready.IsFullScreen && below != null && !open.Contains(screen)) below.SetActive(false);
         PushScreen(screen);
         TellOpened(screen);
         if (!ready.IsFullScreen) InputController.Instance.IgnoreStrayTaps();

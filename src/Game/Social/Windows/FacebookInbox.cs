@@ -90,7 +90,7 @@ public sealed class FacebookInbox : Component
     {
         if (gifts.Length == 0) return;
         var lives = LifeController.Instance!;
-        var taken = gifts.Take(lives.MaxLivesCount - lives.LivesCount).ToArray();
+        var taken = gifts.Take(LifeController.MaxLivesCount - lives.LivesCount).ToArray();
         foreach (var gift in taken)
         {
             SendHeart(gift);

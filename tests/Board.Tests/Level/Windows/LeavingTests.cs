@@ -13,7 +13,7 @@ public sealed class LeavingTests : WindowPlayTest
     private void Begin(int level = 18)
     {
         OpenMap(level);
-        DeviceScreen.Close = () => isWished = true;
+        DeviceScreen.Window = new ProgramWindow { Close = () => isWished = true };
     }
 
     /// <summary>Whether the game has ended by itself. The window asks once more, when the step is over.</summary>

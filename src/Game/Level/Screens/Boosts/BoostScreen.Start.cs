@@ -46,8 +46,21 @@ public partial class BoostScreen
     /// <summary>Opens the screen of the current level and puts on it what runs a level. The order counts: each finds those before it.</summary>
     public static void OpenLevel(IEnumerable<PowerChoice> boosts, IEnumerable<PowerChoice> crownPowers)
     {
-        // The very first level is shown without a tip, which would need its time.
-        ScreenStack.Instance.OpenScreen(ScreenNames.Level, requiresLoading: true, ScreenStack.Instance.IsAfterConsent ? FirstLoading : Loading);
+        ScreenStack.Instance.OpenScreen(ScreenNames.Level, requiresLoading: true, Loading);
+        BeginOnScreen(boosts, crownPowers);
+    }
+
+    /// <summary>Opens the current level below a loading picture that is shown already. The tip of other levels would need its time.</summary>
+    public static void OpenLevelWithoutTip()
+    {
+        InputController.Instance.DisableInputFor(FirstLoading);
+        UserProfile.Instance.ReleaseMemory();
+        ScreenStack.Instance.OpenScreen(ScreenNames.Level);
+        BeginOnScreen([], []);
+    }
+
+    private static void BeginOnScreen(IEnumerable<PowerChoice> boosts, IEnumerable<PowerChoice> crownPowers)
+    {
         if (AdMobBanner.Instance.IsLoaded)
             OrientationDetector.Instance.LockOrientationToPortrait(true, OrientationDetector.IsLandscape);
         Settings.SetInt(GameStart.PlayedKey, 2);

@@ -53,7 +53,7 @@ public partial class BoostScreen
     {
         if (!WindowTaps.TryTap(button, AskTime)) return;
         if (VideoHelp != null) VideoHelp.SetActive(false);
-        CallLater(nameof(ShowVideoAd), GameUIController.Instance.TapDelay);
+        CallLater(nameof(ShowVideoAd), GameUIController.TapDelay);
     }
 
     public void ShowVideoAd()

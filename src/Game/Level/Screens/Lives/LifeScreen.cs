@@ -56,7 +56,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
         if (PriceText != null) PriceText.Text = RefillPrice.ToString(CultureInfo.InvariantCulture);
         Show(RefillButton, true);
         Show(AskFriendsButton, Constants.IsFacebookAvailable);
-        OnLifeCountUpdated(Lives.LivesCount, Lives.LivesCount >= Lives.MaxLivesCount);
+        OnLifeCountUpdated(Lives.LivesCount, Lives.LivesCount >= LifeController.MaxLivesCount);
         OnLifeTimerUpdate(LifeController.Written(Lives.SecondsToNextLife));
     }
 
@@ -72,7 +72,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
         leadsToLevel = false;
         var isOnRoad = MapController.Instance != null && !LevelScreen.IsThemeLevel && UserProfile.PlayedEventName.Length == 0;
         if (!isClosedByPlayer || hasLife || !isOnRoad || !GameUIController.Instance.CanShowOtherGames || !Internet.IsReachable) return;
-        GameUIController.Instance.CanShowOtherGames = false;
+        GameUIController.Instance.NoteOtherGamesShown();
         UserProfile.Instance.QueueOtherGames(nameof(LifeScreen));
     }
 
@@ -126,7 +126,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
     /// <summary>Coins and lives change in one call, so they are on disk together.</summary>
     public void OnRefill()
     {
-        if (Lives.LivesCount >= Lives.MaxLivesCount)
+        if (Lives.LivesCount >= LifeController.MaxLivesCount)
         {
             OnClose();
             return;
@@ -141,8 +141,8 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
         UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.LifeCoinSpent, RefillPrice);
         Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, VirtualItem.Life, RefillPrice);
         // They are seen to arrive before the window closes.
-        livesWhenOpened = Lives.MaxLivesCount;
-        Lives.AddLives(Lives.MaxLivesCount);
+        livesWhenOpened = LifeController.MaxLivesCount;
+        Lives.AddLives(LifeController.MaxLivesCount);
         Object.PlaySound(LifeAddedSound);
         if (LivesText != null) LivesText.Object.DoPunchScale(new Vector3(0.3f, 0.3f, 0), ButtonTime);
         CallLater(nameof(OnClose), ButtonTime);
