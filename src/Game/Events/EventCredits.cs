@@ -126,11 +126,8 @@ public static class EventCredits
     {
         if (Settings.GetInt(LevelGiftEventController.OfflineKey) != 0) return;
         Settings.SetInt(LevelGiftEventController.OfflineKey, 1);
-        LevelGiftEventController.StoredId = "0";
-        var gifts = LevelGiftEventController.Instance;
-        gifts.GiftEventRewards = "Rainbow_1,InfiniteLife_2;Rainbow_1,PlusThreeMoves_1,InfiniteLife_4;Rainbow_1,Rocket_1,BombPower_1,HammerPower_1,InfiniteLife_8";
-        gifts.GiftEventCompletionTime = CloudSession.GetUtcNow().AddHours(Constants.TournamentRuntimeInHours)
-            .ToString("yyyy-MM-dd HH':'mm':'ss", CultureInfo.InvariantCulture);
-        gifts.PlaceBoxes("1_2", "7_10", "15_18", 0, Constants.TournamentRuntimeInHours, true);
+        const string rewards = "Rainbow_1,InfiniteLife_2;Rainbow_1,PlusThreeMoves_1,InfiniteLife_4;Rainbow_1,Rocket_1,BombPower_1,HammerPower_1,InfiniteLife_8";
+        var end = CloudSession.GetUtcNow().AddHours(Constants.TournamentRuntimeInHours).ToString("yyyy-MM-dd HH':'mm':'ss", CultureInfo.InvariantCulture);
+        LevelGiftEventController.Instance.PlaceBoxes(["1_2", "7_10", "15_18"], rewards, end, eventId: 0, Constants.TournamentRuntimeInHours, ignoresMinimumLevel: true);
     }
 }

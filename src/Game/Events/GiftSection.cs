@@ -15,9 +15,9 @@ public sealed class GiftSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        yield return new DeveloperLine($"Boxes on levels {Gifts.GiftEventLevels}", "new ones", BeginGifts);
+        yield return new DeveloperLine($"Boxes on levels {LevelGiftEventController.GiftEventLevels}", "new ones", BeginGifts);
         yield return new DeveloperLine("The next box is won", "open", WinBox);
-        yield return new DeveloperLine("The boxes' time", "is over", () => Gifts.ShouldShowCloseScreen = Open("LevelGiftEventClose") == null);
+        yield return new DeveloperLine("The boxes' time", "is over", () => Open("LevelGiftEventClose"));
         yield return new DeveloperLine("The gift of a theme", "look", () => Open("LevelGiftEventScreenTheme"));
         yield return new DeveloperLine("The gift of a theme", "open", () => Again(LevelGiftEventWinnerTheme.TakenKey, "LevelGiftEventWinnerTheme"));
         yield return new DeveloperLine("The card of the day", "show", () => Open("DailyRewards"));

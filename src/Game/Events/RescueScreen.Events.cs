@@ -35,7 +35,7 @@ public sealed partial class RescueScreen
                 ShowRow("Star", EventCredits.PointsOfStar * stars + KeptFor(LeagueManager.BankKey(LeagueTournamentType.Star)));
             if (BlastTournamentClock.Instance.RemainingTime > 0 && board.EventCounts.BlastCount > 0)
                 ShowRow("Blast", (int)MathF.Ceiling(board.EventCounts.BlastCount) + KeptFor(LeagueManager.BankKey(LeagueTournamentType.Blast)));
-            if (LevelGiftEventClock.Instance.RemainingTime > 0 && LevelGiftEventController.Instance.GiftBoxes.Find(gift => gift.Level == level) is { GiftType: not GiftBoxType.None } gift)
+            if (LevelGiftEventClock.Instance.RemainingTime > 0 && LevelGiftEventController.Instance.BoxOf(level) is { GiftType: not GiftBoxType.None } gift)
                 ShowOne(ShowRow("Gift"), "bg/GiftBoxes", gift.GiftType is GiftBoxType.Silver or GiftBoxType.Gold ? gift.GiftType.ToString() : "Wood");
             if (theme.Length > 0 && running.Contains(TournamentType.Level_5) && level != 1 && ShowRow("5_Level") is { } five)
                 five.Require("bg/Text").Require<TextView>().SetFormattedTextById("txt_level", new TextPlaceholder("###", Number(level - 1) + "/5"));

@@ -63,7 +63,7 @@ public sealed class EventCheckTests : CloudTest
         var running = TournamentManager.Instance.RunningEvents;
         Assert.Equal(begins, table switch
         {
-            Gifts => LevelGiftEventController.Instance.GiftEventLevels.Length > 0 && Settings.GetText("GiftEventId") == "7",
+            Gifts => LevelGiftEventController.HasBoxes && Settings.GetText("GiftEventId") == "7",
             Levels => running.Contains(TournamentType.Level_5),
             _ => running.Contains(TournamentType.TrophyTournament),
         });

@@ -7,7 +7,7 @@ namespace Pelloria.Game.Tests.Cloud;
 /// <summary>What a game that stays open finds by itself, and how often it asks.</summary>
 public sealed class OpenGameTests : LeaguePlayTest
 {
-    private static (bool Crowns, bool Gifts, bool League, bool Levels) Found => (TrophyTournamentManager.Instance.IsRunning, LevelGiftEventController.Instance.GiftEventLevels.Length > 0,
+    private static (bool Crowns, bool Gifts, bool League, bool Levels) Found => (TrophyTournamentManager.Instance.IsRunning, LevelGiftEventController.HasBoxes,
         LeagueManager.Running is { IsOver: false }, TournamentManager.Instance.IsLevelTournamentRunning());
 
     /// <param name="delay">Seconds until an answer comes.</param>

@@ -10,11 +10,8 @@ public sealed class GiftBoxTests : WindowPlayTest
 
     private static string Powers => string.Join(' ', Enumerable.Range(1, 10).Select(UserProfile.Instance.GetPowerCount));
 
-    private static void Begin(double hours = 96, string rewards = "Rainbow_1,InfiniteLife_2;Rainbow_1;Rocket_1,Coin_5,Swap_3", string gold = "15_18")
-    {
-        (Gifts.GiftEventRewards, Gifts.GiftEventCompletionTime) = (rewards, DateText.Write(CloudSession.GetUtcNow().AddHours(hours)));
-        Gifts.PlaceBoxes("1_2", "7_10", gold, 0, hours, true);
-    }
+    private static void Begin(double hours = 96, string rewards = "Rainbow_1,InfiniteLife_2;Rainbow_1;Rocket_1,Coin_5,Swap_3", string gold = "15_18") =>
+        Gifts.PlaceBoxes(["1_2", "7_10", gold], rewards, DateText.Write(CloudSession.GetUtcNow().AddHours(hours)), 0, hours, true);
 
     private void OpenWithoutPowers(int level)
     {
@@ -44,7 +41,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         OpenWithoutPowers(10);
         StartLevel();
         Win(3, 1000);
-        Assert.StartsWith("11,", Gifts.GiftEventLevels);
+        Assert.StartsWith("11,", LevelGiftEventController.GiftEventLevels);
         LeaveFor(nameof(LevelGiftEventStart));
         Assert.Equal("Level 12", Window.Require<LevelGiftEventStart>().WoodLevelText!.Text);
         Tap("btn-ok");
@@ -195,7 +192,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Until(() => Top == nameof(LevelGiftEventClose), 15);
         Assert.Equal(nameof(LevelGiftEventClose), Top);
         ToMap();
-        Assert.Equal(("", 0), (Gifts.GiftEventLevels, Stage.FindAll<LevelGiftButton>().Count));
+        Assert.Equal(("", 0), (LevelGiftEventController.GiftEventLevels, Stage.FindAll<LevelGiftButton>().Count));
     }
 
     [Fact]
@@ -258,8 +255,7 @@ public sealed class GiftBoxTests : WindowPlayTest
     {
         OpenMap(10);
         Begin(hours, gold: gold);
-        Assert.Equal(levels.Length > 0, Gifts.GiftEventLevels.Length > 0);
-        Assert.Equal(Gifts.GiftEventLevels, Settings.GetText("GiftEventLevels"));
+        Assert.Equal(levels.Length > 0, LevelGiftEventController.GiftEventLevels.Length > 0);
         Assert.Equal(levels.Length > 0 ? 3 : 0, Gifts.GiftBoxes.Count);
     }
 
@@ -268,7 +264,7 @@ public sealed class GiftBoxTests : WindowPlayTest
     {
         OpenWithoutPowers(10);
         Begin(rewards: "Rainbow_1");
-        Assert.Equal("", Gifts.GiftEventLevels);
+        Assert.Equal("", LevelGiftEventController.GiftEventLevels);
         Begin();
         Assert.Equal("Rocket Coin", string.Join(' ', Gifts.GiftBoxes[2].Rewards.Select(one => one.Kind)));
         var gold = Gifts.GiftBoxes[2].Level;
@@ -334,7 +330,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Stage.Run(1);
         new SimplePlayer(Stage, Stage.Random).Tap(MapController.Instance!.GiftEventContainer!.Position);
         Until(() => Top == nameof(LevelGiftEventScreen), 3);
-        Assert.Equal($"{Gifts.GiftBoxes[0].Level}", Window.Require<LevelGiftEventScreen>().LevelNumber);
+        Assert.Equal($"{Gifts.GiftBoxes[0].Level}", Window.Require<LevelGiftEventScreen>().TappedLevel);
     }
 
     [Fact]
@@ -344,7 +340,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Begin(rewards: "Rainbow_1;Rainbow_1;Rainbow_1,Rocket_1,BombPower_1,HammerPower_1,InfiniteLife_8,Coin_5");
         Tap("btn-ok");
         Until(() => Top == "EpisodeScreen" && InputController.IsInputEnabled);
-        ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventScreen))!.Require<LevelGiftEventScreen>().LevelNumber = $"{Gifts.GiftBoxes[2].Level}";
+        LevelGiftEventScreen.Open($"{Gifts.GiftBoxes[2].Level}");
         Stage.Run(2);
         var row = Window.Require("Window/rewards");
         var icons = row.Children.Where(icon => icon.ActiveSelf).ToList();
@@ -364,7 +360,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Until(() => Top == nameof(LevelGiftEventClose));
         Tap("btn-ok");
         Stage.Run(4);
-        Assert.Equal(("EpisodeScreen", "", 0), (Top, Gifts.GiftEventLevels, Stage.FindAll<LevelGiftButton>().Count));
+        Assert.Equal(("EpisodeScreen", "", 0), (Top, LevelGiftEventController.GiftEventLevels, Stage.FindAll<LevelGiftButton>().Count));
 
         Begin(3);
         Tap("btn-ok");

@@ -27,8 +27,8 @@ public sealed class ImpatientGiftTests : WindowPlayTest
             ((SteppedClock)Stage.DeviceClock).Advance(random.Next(3) * 86400);
             Prepare();
             if (name == nameof(LevelGiftEventWinner)) Gifts.NoteWonLevel(Gifts.GiftBoxes[0].Level);
-            var window = ScreenStack.Instance.OpenScreen(name)!;
-            if (window.Get<LevelGiftEventScreen>() is { } screen) screen.LevelNumber = $"{Gifts.GiftBoxes[1].Level}";
+            if (name == nameof(LevelGiftEventScreen)) LevelGiftEventScreen.Open($"{Gifts.GiftBoxes[1].Level}");
+            else ScreenStack.Instance.OpenScreen(name);
             Mash(random, name, "EpisodeScreen");
             Assert.Equal(["EpisodeScreen"], ScreenStack.Instance.OpenScreens.Select(one => one.Name));
         }
@@ -63,8 +63,7 @@ public sealed class ImpatientGiftTests : WindowPlayTest
     {
         foreach (var key in (string[])["EpisdoeCompleteReward_1", "isFirstRewardClaimed", "isSecondRewardClaimed"]) Settings.Delete(key);
         Gifts.ForgetEvent();
-        (Gifts.GiftEventRewards, Gifts.GiftEventCompletionTime) = ("Rainbow_1;Rocket_1;Coin_5", DateText.Write(CloudSession.GetUtcNow().AddHours(96)));
-        Gifts.PlaceBoxes("1_2", "7_10", "15_18", 0, 96, true);
+        Gifts.PlaceBoxes(["1_2", "7_10", "15_18"], "Rainbow_1;Rocket_1;Coin_5", DateText.Write(CloudSession.GetUtcNow().AddHours(96)), 0, 96, true);
     }
 
     /// <summary>Until one of the screens has been on top for a while, with the input open.</summary>

@@ -83,9 +83,8 @@ public sealed class TreasureTests : WindowPlayTest
         if (also == "gift box")
         {
             var gifts = LevelGiftEventController.Instance;
-            (gifts.GiftEventRewards, gifts.GiftEventCompletionTime) = ("Rainbow_1;Rainbow_1;Rainbow_1", DateText.WriteForTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(50)));
-            gifts.PlaceBoxes("0_0", "7_10", "15_18", 0, 50, true);
-            gifts.ShouldShowStartScreen = false;
+            gifts.PlaceBoxes(["0_0", "7_10", "15_18"], "Rainbow_1;Rainbow_1;Rainbow_1", DateText.WriteForTables(((SteppedClock)Stage.DeviceClock).UtcNow.AddHours(50)), 0, 50, true);
+            gifts.NoteTold();
             Stage.Run(2);
             ToMap();
         }

@@ -205,9 +205,7 @@ public sealed class MapQueueTests : WindowPlayTest
         string At(double hours) => DateText.WriteForTables(now.AddHours(hours));
         TrophyTournamentManager.Instance.StartTrophyTournament(new() { Id = 3, StartDate = At(-1), EndDate = At(50), Rewards = "Stripe_1;Bomb_1;Rainbow_1" });
         LevelTournamentManager.Instance.StartLevelTournament(new() { Id = 7, EventType = "Level_10", StartDate = At(-1), EndDate = At(50), Rewards = "Coin_25" });
-        var gifts = LevelGiftEventController.Instance;
-        (gifts.GiftEventRewards, gifts.GiftEventCompletionTime) = ("Rainbow_1;Rainbow_1;Rainbow_1", At(50));
-        gifts.PlaceBoxes("1_2", "7_10", "15_18", 0, 50, true);
+        LevelGiftEventController.Instance.PlaceBoxes(["1_2", "7_10", "15_18"], "Rainbow_1;Rainbow_1;Rainbow_1", At(50), 0, 50, true);
         Settings.SetInt(LeagueManager.IntroKey, 2);
         LeagueManager.Instance.StartBlastEntry(new() { Id = "9", TournamentName = "Blast", MinimumScore = 20, StartDate = At(-1), EndDate = At(50) });
         Assert.Equal(["League_Entry_Blast", "TrophyTournament", nameof(LevelGiftEventStart), "LevelTournament_10_Start"], MapController.Entries.Select(one => one.Name));

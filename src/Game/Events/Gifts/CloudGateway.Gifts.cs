@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 using Pelloria.Platform;
 
@@ -33,10 +32,8 @@ public sealed partial class CloudGateway
         var left = TimeOf(row.EndDate) - Now;
         // Its boxes are won already: it only lasts longer than others do.
         if (left < ShortestEvent || row.EndDate == Settings.GetText(LevelGiftEventController.EndKey)) return;
-        LevelGiftEventController.StoredId = row.Id.ToString(CultureInfo.InvariantCulture);
-        var gifts = LevelGiftEventController.Instance;
-        (gifts.GiftEventRewards, gifts.GiftEventCompletionTime) = (row.Rewards, row.EndDate);
-        gifts.PlaceBoxes(row.Level_CapLimit_1, row.Level_CapLimit_2, row.Level_CapLimit_3, row.Id, left.TotalHours, false);
+        LevelGiftEventController.Instance.PlaceBoxes([row.Level_CapLimit_1, row.Level_CapLimit_2, row.Level_CapLimit_3], row.Rewards, row.EndDate, row.Id,
+            left.TotalHours, ignoresMinimumLevel: false);
     }
 
     public void CountGiftEventPlayer(int eventId)
@@ -52,7 +49,7 @@ public sealed partial class CloudGateway
 
     public void OnOpenedGiftsReported(bool shouldLookForNext)
     {
-        LevelGiftEventController.UnreportedCount = 0;
+        LevelGiftEventController.NoteReported();
         if (shouldLookForNext) LookForGiftEvents();
     }
 }

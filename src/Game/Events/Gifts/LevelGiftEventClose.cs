@@ -13,11 +13,11 @@ public sealed class LevelGiftEventClose : Component, IWindow
     protected override void OnEnable()
     {
         var gifts = LevelGiftEventController.Instance;
-        gifts.ShouldShowCloseScreen = false;
+        gifts.NoteEndShown();
         Analytics.Instance.LogScreen("gift_tournament_closed");
-        isEmpty = gifts.GiftEventLevels.Length == 0;
+        isEmpty = !LevelGiftEventController.HasBoxes;
         if (isEmpty) return;
-        var levels = gifts.GiftEventLevels.Split(',');
+        var levels = LevelGiftEventController.GiftEventLevels.Split(',');
         foreach (var (box, level) in new[] { WoodBox, SilverBox, GoldBox }.Zip(levels))
         {
             if (box == null) continue;

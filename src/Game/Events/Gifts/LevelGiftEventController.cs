@@ -15,13 +15,11 @@ public enum GiftBoxType
 /// <summary>A box that the first win of its level earns. It stands on the button of the next level, and all texts name that one.</summary>
 public sealed class LevelGiftBox(int level, GiftBoxType type, List<RewardItem> rewards)
 {
-    public int Level = level;
-    public GiftBoxType GiftType = type;
-    public List<RewardItem> Rewards = rewards;
+    public int Level { get; } = level;
 
-    public LevelGiftBox() : this(0, GiftBoxType.Wood, [])
-    {
-    }
+    public GiftBoxType GiftType { get; } = type;
+
+    public List<RewardItem> Rewards { get; } = rewards;
 }
 
 /// <summary>
@@ -38,13 +36,26 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
 
     private static readonly GiftBoxType[] Boxes = [GiftBoxType.Wood, GiftBoxType.Silver, GiftBoxType.Gold];
 
-    public string GiftEventLevels = "", GiftEventRewards = "", GiftEventCompletionTime = "";
+    private List<LevelGiftBox> boxes = [];
 
     /// <summary>The boxes still to be won or opened, in the order of their levels.</summary>
-    public List<LevelGiftBox> GiftBoxes = [];
+    public IReadOnlyList<LevelGiftBox> GiftBoxes => boxes;
 
-    /// <summary>What the map still has to show.</summary>
-    public bool ShouldShowStartScreen, ShouldShowRewardScreen, ShouldShowCloseScreen;
+    /// <summary>The levels of the three boxes as they are stored, divided by ","; empty without an event.</summary>
+    public static string GiftEventLevels
+    {
+        get => Settings.GetText(LevelsKey);
+        private set => Settings.SetText(LevelsKey, value);
+    }
+
+    /// <summary>The boxes have been placed, and the map still has to announce them.</summary>
+    public bool ShouldShowStartScreen { get; private set; }
+
+    /// <summary>A box has been won, and the map still has to open it.</summary>
+    public bool ShouldShowRewardScreen { get; private set; }
+
+    /// <summary>The time is over, and the map still has to say so.</summary>
+    public bool ShouldShowCloseScreen { get; private set; }
 
     /// <summary>The level of the box that has been won and waits to be opened.</summary>
     private string wonLevel = Gone;
@@ -57,58 +68,59 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     /// <summary>Wins earn boxes only as long as there is time.</summary>
     private static bool IsRunning => LevelGiftEventClock.Instance.RemainingTime > 0;
 
-    protected override void OnEnable() => ReadStored();
-
     /// <summary>The number of the event's row; "0" for the first one, which needs none.</summary>
     internal static string StoredId
     {
         get => Settings.GetText(IdKey, Gone);
-        set => Settings.SetText(IdKey, value);
+        private set => Settings.SetText(IdKey, value);
     }
 
     /// <summary>Boxes are placed.</summary>
-    internal static bool HasBoxes => Settings.GetText(LevelsKey).Length > 0;
+    internal static bool HasBoxes => GiftEventLevels.Length > 0;
 
     /// <summary>Boxes that have been opened and not been reported.</summary>
     internal static int UnreportedCount
     {
         get => Settings.GetInt(CollectedKey);
-        set => Settings.SetInt(CollectedKey, value);
+        private set => Settings.SetInt(CollectedKey, value);
     }
 
-    private void ReadStored() => (GiftEventLevels, GiftEventRewards, GiftEventCompletionTime) =
-        (Settings.GetText(LevelsKey), Settings.GetText(RewardsKey), Settings.GetText(EndKey));
+    /// <summary>The cloud has counted the opened boxes.</summary>
+    internal static void NoteReported() => UnreportedCount = 0;
 
     // ---- Start ----
 
-    /// <summary>Puts the three boxes on levels drawn from the ranges ("least_most"). Rewards and end have been set before.</summary>
-    public void PlaceBoxes(string woodRange, string silverRange, string goldRange,
-        int eventId, double duration, bool ignoresMinimumLevel)
+    /// <summary>Puts the three boxes on levels drawn from their ranges.</summary>
+    /// <param name="ranges">How far ahead the box of wood, silver and gold may stand: "least_most" levels.</param>
+    /// <param name="rewardLists">What the three boxes hold, divided by ";".</param>
+    /// <param name="end">In UTC, as the cloud's tables write it.</param>
+    /// <param name="eventId">The number of the event's row; 0 for the first event, which has none.</param>
+    /// <param name="duration">Hours.</param>
+    public void PlaceBoxes(string[] ranges, string rewardLists, string end, int eventId, double duration, bool ignoresMinimumLevel)
     {
         var newest = UserProfile.LastUnlockedLevel;
-        if (GiftEventLevels.Length > 0 || !(ignoresMinimumLevel || newest > FirebaseController.Instance.Config.gift_tournament_min_level)) return;
-        string[] ranges = [woodRange, silverRange, goldRange];
-        var rewards = GiftEventRewards.Split(';');
+        if (HasBoxes || !(ignoresMinimumLevel || newest > FirebaseController.Instance.Config.gift_tournament_min_level)) return;
+        var rewards = rewardLists.Split(';');
         if (rewards.Length != Boxes.Length || !Array.TrueForAll(ranges, range => range.Contains('_')))
         {
-            Log.Warn($"Gifts {eventId} need three ranges and three lists of rewards: \"{string.Join("\", \"", ranges)}\" and \"{GiftEventRewards}\"");
+            Log.Warn($"Gifts {eventId} need three ranges and three lists of rewards: \"{string.Join("\", \"", ranges)}\" and \"{rewardLists}\"");
             return;
         }
 
         var levels = Array.ConvertAll(ranges, range => newest + Draw(range));
         if (!HasLevelForBox(levels[^1])) return;
-        var left = DateText.Read(GiftEventCompletionTime) - CloudSession.GetUtcNow();
+        var left = DateText.Read(end) - CloudSession.GetUtcNow();
         if (left < CloudGateway.ShortestEvent)
         {
             if (!ShouldShowRewardScreen) ForgetEvent();
             return;
         }
 
-        GiftBoxes = [.. Boxes.Select((box, i) => new LevelGiftBox(levels[i], box, RewardStrip.Read(rewards[i])))];
+        boxes = [.. Boxes.Select((box, i) => new LevelGiftBox(levels[i], box, RewardStrip.Read(rewards[i])))];
+        StoredId = Write(eventId);
         GiftEventLevels = string.Join(',', levels.Select(Write));
-        Settings.SetText(LevelsKey, GiftEventLevels);
-        Settings.SetText(EndKey, GiftEventCompletionTime);
-        Settings.SetText(RewardsKey, GiftEventRewards);
+        Settings.SetText(EndKey, end);
+        Settings.SetText(RewardsKey, rewardLists);
         EventEnd.Store(TrustedEndKey, TimeSpan.FromHours(duration));
         Run(left);
         if (eventId >= 1)
@@ -141,16 +153,25 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     internal void NoteTold()
     {
         ShouldShowStartScreen = false;
-        Settings.SetText(ToldKey, GiftEventCompletionTime);
+        Settings.SetText(ToldKey, Settings.GetText(EndKey));
     }
+
+    /// <summary>The won box opens before the player's eyes.</summary>
+    internal void NoteRewardShown()
+    {
+        ShouldShowRewardScreen = false;
+        NoteTold();
+    }
+
+    /// <summary>The player has heard that the time is over.</summary>
+    internal void NoteEndShown() => ShouldShowCloseScreen = false;
 
     // ---- Going on after a new start of the game, or with progress from another device ----
 
     public void ResumeEvent()
     {
-        ReadStored();
-        if (GiftEventLevels.Length == 0) return;
-        var (levels, rewards) = (GiftEventLevels.Split(','), GiftEventRewards.Split(';'));
+        if (!HasBoxes) return;
+        var (levels, rewards, end) = (GiftEventLevels.Split(','), Settings.GetText(RewardsKey).Split(';'), Settings.GetText(EndKey));
         if (levels.Length != Boxes.Length || rewards.Length != Boxes.Length)
         {
             ForgetEvent();
@@ -158,19 +179,18 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
         }
 
         FindBoxes(levels, rewards);
-        if (GiftBoxes.Count == 0)
+        if (boxes.Count == 0)
         {
             if (!ShouldShowRewardScreen) ForgetEvent();
             return;
         }
 
         GiftEventLevels = string.Join(',', levels);
-        Settings.SetText(LevelsKey, GiftEventLevels);
-        var left = EventEnd.TimeLeft(TrustedEndKey, GiftEventCompletionTime);
+        var left = EventEnd.TimeLeft(TrustedEndKey, end);
         if (left > TimeSpan.Zero)
         {
             // The game was closed before it could be told of.
-            ShouldShowStartScreen = !ShouldShowRewardScreen && Settings.GetText(ToldKey) != GiftEventCompletionTime;
+            ShouldShowStartScreen = !ShouldShowRewardScreen && Settings.GetText(ToldKey) != end;
             Run(left);
         }
         else ShouldShowCloseScreen = true;
@@ -180,21 +200,21 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     private void FindBoxes(string[] levels, string[] rewards)
     {
         var isWon = false;
-        GiftBoxes = [];
+        boxes = [];
         for (var i = 0; i < Boxes.Length; i++)
         {
             var level = levels[i].ToIntOrDefault(0);
             if (level <= 0) continue;
             if (level < UserProfile.LastUnlockedLevel)
             {
-                if (isWon) GiftBoxes.Clear();
+                if (isWon) boxes.Clear();
                 // The box of wood shows as opened; one of silver that gold has overtaken shows as closed.
                 if (isWon && Boxes[i] == GiftBoxType.Silver) levels[0] = Gone;
                 isWon = ShouldShowRewardScreen = true;
                 wonLevel = levels[i];
             }
 
-            GiftBoxes.Add(new LevelGiftBox(level, Boxes[i], RewardStrip.Read(rewards[i])));
+            boxes.Add(new LevelGiftBox(level, Boxes[i], RewardStrip.Read(rewards[i])));
         }
     }
 
@@ -216,7 +236,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     public LevelGiftBox? GetWonBox(string levelNumber) =>
         BoxOf((levelNumber.Length == 0 ? wonLevel : levelNumber).ToIntOrDefault(0));
 
-    private LevelGiftBox? BoxOf(int level) => GiftBoxes.Find(box => box.Level == level);
+    internal LevelGiftBox? BoxOf(int level) => boxes.Find(box => box.Level == level);
 
     /// <summary>Pays what the box holds and takes it out of the event, both or neither.</summary>
     public void ClaimLevelGift()
@@ -224,16 +244,9 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
         if (GetWonBox("") is not { } box) return;
         RewardStrip.Pay(box.Rewards);
         UnreportedCount++;
-        GiftBoxes.Remove(box);
-        if (GiftBoxes.Count == 0)
-        {
-            ForgetEvent();
-        }
-        else
-        {
-            GiftEventLevels = string.Join(',', GiftEventLevels.Split(',').Select(level => level == wonLevel ? Gone : level));
-            Settings.SetText(LevelsKey, GiftEventLevels);
-        }
+        boxes.Remove(box);
+        if (boxes.Count == 0) ForgetEvent();
+        else GiftEventLevels = string.Join(',', GiftEventLevels.Split(',').Select(level => level == wonLevel ? Gone : level));
 
         Listeners.Call(OnLevelGiftCollected, wonLevel);
     }
@@ -245,20 +258,26 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
     {
         MapController.ForgetEntries(static one => one.Name == nameof(LevelGiftEventStart));
         ShouldShowStartScreen = false;
-        ShouldShowCloseScreen |= GiftBoxes.Count > 0;
+        ShouldShowCloseScreen |= boxes.Count > 0;
         Listeners.Call(OnLevelGiftTimerStopped);
-        if (GiftBoxes.Count > 0) Listeners.Call(OnLevelGiftEventEnded);
+        if (boxes.Count > 0) Listeners.Call(OnLevelGiftEventEnded);
     }
 
     /// <summary>Forgets the event. Its stored end stays: no new one begins before it.</summary>
     public void ForgetEvent()
     {
-        Settings.SetText(LevelsKey, "");
+        GiftEventLevels = "";
         Settings.SetText(RewardsKey, "");
-        GiftBoxes = [];
-        GiftEventCompletionTime = GiftEventLevels = GiftEventRewards = "";
+        boxes = [];
         ShouldShowRewardScreen = ShouldShowCloseScreen = ShouldShowStartScreen = false;
         if (UnreportedCount > 0) CloudGateway.Instance.ReportOpenedGifts(StoredId, false);
+    }
+
+    /// <summary>For the developer panel: one box of gold on a level, without an event.</summary>
+    internal void ShowSample(int level)
+    {
+        boxes = [new LevelGiftBox(level, GiftBoxType.Gold, [])];
+        ShouldShowStartScreen = false;
     }
 
     private static string Write(int level) => level.ToString(CultureInfo.InvariantCulture);

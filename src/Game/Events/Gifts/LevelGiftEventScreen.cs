@@ -9,17 +9,17 @@ public sealed class LevelGiftEventScreen : Component
     public RewardStrip? Rewards;
     public TextView? LevelText;
 
-    /// <summary>The level of the tapped box; its opener sets it.</summary>
-    public string LevelNumber = "";
+    /// <summary>The level whose win opens the tapped box.</summary>
+    internal string TappedLevel { get; private set; } = "";
 
     private int currentGiftIndex = -1;
 
-    private static List<LevelGiftBox> Boxes => LevelGiftEventController.Instance.GiftBoxes;
+    private static IReadOnlyList<LevelGiftBox> Boxes => LevelGiftEventController.Instance.GiftBoxes;
 
     /// <param name="level">The level whose win opens the box.</param>
     internal static void Open(string level)
     {
-        if (MapController.IsMapOnTop && ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventScreen)) is { } window) window.Require<LevelGiftEventScreen>().LevelNumber = level;
+        if (MapController.IsMapOnTop && ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventScreen)) is { } window) window.Require<LevelGiftEventScreen>().TappedLevel = level;
     }
 
     protected override void OnEnable()
@@ -33,8 +33,8 @@ public sealed class LevelGiftEventScreen : Component
     protected override void OnStart()
     {
         CloudGateway.Instance.CountGiftButtonTap(LevelGiftEventController.StoredId);
-        var level = LevelNumber.ToIntOrDefault(0);
-        currentGiftIndex = Boxes.FindIndex(box => box.Level == level);
+        var level = TappedLevel.ToIntOrDefault(0);
+        currentGiftIndex = Boxes.ToList().FindIndex(box => box.Level == level);
         if (currentGiftIndex < 0) OnClose();
         else ShowCurrentBox();
     }

@@ -21,11 +21,10 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
     protected override void OnEnable()
     {
         var gifts = LevelGiftEventController.Instance;
-        gifts.ShouldShowRewardScreen = false;
-        gifts.NoteTold();
+        gifts.NoteRewardShown();
         wonBox = gifts.GetWonBox("");
         if (wonBox is not { } won) return;
-        boxesToShow = gifts.GiftBoxes.FindAll(box => box.Level >= won.Level);
+        boxesToShow = [.. gifts.GiftBoxes.Where(box => box.Level >= won.Level)];
         var number = (int)won.GiftType + 1;
         if (won.GiftType == GiftBoxType.Gold)
         {

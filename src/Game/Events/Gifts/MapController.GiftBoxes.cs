@@ -25,7 +25,7 @@ public partial class MapController
         get
         {
             var won = Gifts.GetWonBox("");
-            return Gifts.ShouldShowStartScreen || LevelGiftEventClock.Instance.RemainingTime <= 0 ? null : Gifts.GiftBoxes.Find(box => box != won);
+            return Gifts.ShouldShowStartScreen || LevelGiftEventClock.Instance.RemainingTime <= 0 ? null : Gifts.GiftBoxes.FirstOrDefault(box => box != won);
         }
     }
 

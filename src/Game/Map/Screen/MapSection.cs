@@ -67,8 +67,7 @@ public sealed class MapSection : DeveloperSection
 
     private static void LetGiftFall()
     {
-        LevelGiftEventController.Instance.GiftBoxes = [new() { Level = UserProfile.LastUnlockedLevel + 1, GiftType = GiftBoxType.Gold }];
-        LevelGiftEventController.Instance.ShouldShowStartScreen = false;
+        LevelGiftEventController.Instance.ShowSample(UserProfile.LastUnlockedLevel + 1);
         Map.PlaceGiftBoxes(0, shouldAnimate: true);
     }
 }

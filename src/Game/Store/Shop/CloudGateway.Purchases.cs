@@ -63,7 +63,7 @@ public sealed partial class CloudGateway
     private static string EventAtPurchase()
     {
         if (UserProfile.PlayedEventName is { Length: > 0 } running) return running;
-        if (LevelGiftEventClock.Instance.RemainingTime > 0 && LevelGiftEventController.Instance.GiftBoxes.Exists(one => one.Level == UserProfile.LastUnlockedLevel)) return "Gift";
+        if (LevelGiftEventClock.Instance.RemainingTime > 0 && LevelGiftEventController.Instance.IsGiftLevel(UserProfile.LastUnlockedLevel)) return "Gift";
         if (TrophyTournamentManager.Instance.ShownWins >= 1) return "Trophy";
         if (StarTournamentClock.Instance.RemainingTime > 0) return "Star";
         return BlastTournamentClock.Instance.RemainingTime > 0 ? "Blast" : "Regular";

@@ -206,7 +206,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         OpenMap(12);
         StartLevel();
         GhostTournamentClock.Instance.RemainingTime = StarTournamentClock.Instance.RemainingTime = 1000;
-        LevelGiftEventController.Instance.GiftBoxes.Add(new LevelGiftBox { Level = 12, GiftType = GiftBoxType.Gold });
+        LevelGiftEventController.Instance.ShowSample(12);
         LevelGiftEventClock.Instance.RemainingTime = giftTime;
         Play.EventCounts.GhostCount = 7;
         Play.Set("starsInLevel", 2);
