@@ -176,8 +176,7 @@ public sealed class History : Devices
         {
             var reached = leagues.League + 1;
             Told.Add($"rises to {reached}");
-            leagues.League = reached;
-            Settings.SetInt("CurrentLeagueStatus", (int)reached);
+            leagues.MoveTo(reached);
             gateway.SendLeague(reached, callback: _ => expected.RoseTo(reached));
             return;
         }

@@ -82,8 +82,8 @@ public sealed partial class CloudGateway
     {
         const string doneKey = "LeaguePrefsResetManually";
         if (Settings.GetInt(doneKey) != 0) return;
-        StarTournamentController.Instance.StoredId = BlastTournamentController.Instance.StoredId = 0;
-        LeagueManager.Instance.IsEntryOpen = false;
+        StarTournamentController.Instance.ForgetPlace();
+        BlastTournamentController.Instance.ForgetPlace();
         LeagueManager.Instance.ResetCurrentTournament();
         Settings.SetInt(doneKey, 1);
     }
@@ -91,7 +91,7 @@ public sealed partial class CloudGateway
     private void UpdateLeagueTournament()
     {
         // Whoever is too late hears of it, too: what follows is the same as after a start.
-        if (LeagueManager.Instance.IsEntryDecided || LeagueEntryClock.Instance.SecondsToGetIn <= 0) LeagueManager.Instance.IsEntryOpen = false;
+        if (LeagueManager.Instance.IsEntryDecided || LeagueEntryClock.Instance.SecondsToGetIn <= 0) LeagueManager.Instance.EndEntry();
         if (StarTournamentController.Instance.TakeUpPlace() is not 0 and var star)
         {
             Resume(LeagueTournamentType.Star, star);

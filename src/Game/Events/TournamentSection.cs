@@ -24,9 +24,9 @@ public sealed class TournamentSection : DeveloperSection
             yield return new DeveloperLine($"{kind}, from level {FirebaseController.Instance.Config.level_tournament_min_level + 1}", "start", () => Start(kind));
         // Tier and set of the levels that are loaded; the next tournament sets them again.
         var tiers = TournamentManager.Instance.LevelTable.lstAllSlots;
-        yield return new DeveloperLine($"Its levels are of tier {Levels.CurrentTier}", "next", () => Levels.CurrentTier = Next(Levels.CurrentTier, tiers.Select(tier => tier.seqId)));
-        yield return new DeveloperLine($"and of set {Levels.CurrentSet}", "next", () => Levels.CurrentSet = Next(Levels.CurrentSet,
-            tiers.Where(tier => tier.seqId == Levels.CurrentTier).SelectMany(tier => tier.lstSlotDetails).Select(set => set.slotId)));
+        yield return new DeveloperLine($"Its levels are of tier {Levels.CurrentTier}", "next", () => Levels.PlayLevelsOf(Next(Levels.CurrentTier, tiers.Select(tier => tier.seqId)), Levels.CurrentSet));
+        yield return new DeveloperLine($"and of set {Levels.CurrentSet}", "next", () => Levels.PlayLevelsOf(Levels.CurrentTier, Next(Levels.CurrentSet,
+            tiers.Where(tier => tier.seqId == Levels.CurrentTier).SelectMany(tier => tier.lstSlotDetails).Select(set => set.slotId))));
         yield return new DeveloperLine("Its last level", "is won", WinLast);
         yield return new DeveloperLine("The wait for harder levels", "is over", () => RepeatTournamentClock.Instance.RemainingTime = 1);
         yield return new DeveloperLine($"Wins in a row, from level {FirebaseController.Instance.Config.trophy_tournament_min_level + 1}", "start", StartTrophies);

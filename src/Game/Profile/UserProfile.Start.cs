@@ -187,8 +187,7 @@ public sealed partial class UserProfile
         SessionManager.Instance.StartSession();
         MegaBonusManager.Instance.AnnounceDueCard();
         OneTimeOfferManager.Instance.ReadStored();
-        // A prize that waits is shown to them, whatever the one before has seen.
-        GhostTournamentController.Instance.CanShowResult = true;
+        GhostTournamentController.Instance.ShowResultAgain();
         ResumeEvents();
         ErasureRequest.Instance.Watch();
         StoreConnection.Instance.ReloadForPlayer();

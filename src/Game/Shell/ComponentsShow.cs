@@ -53,7 +53,7 @@ public sealed class ComponentsShow : Component
     private static void BeginTournament()
     {
         LeagueManager.Instance.SetCurrentTournament(LeagueTournamentType.Blast);
-        BlastTournamentController.Instance.OwnScore = 1250;
+        BlastTournamentController.Instance.RunSample(1250);
         foreach (var timer in (ISlotClock[])[BlastTournamentClock.Instance, StarTournamentClock.Instance])
         {
             timer.RemainingTime = 3600;

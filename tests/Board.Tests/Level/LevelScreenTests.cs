@@ -79,7 +79,7 @@ public sealed class LevelScreenTests : StageTest
     {
         var screen = Open();
         TrophyClock.Instance.RemainingTime = 100;
-        TrophyTournamentManager.Instance.ShownWins = 3;
+        TrophyTournamentManager.Instance.NoteShown(3);
         UserProfile.SetLastUnlockedLevel(newest);
         Settings.SetText("TrophyStatus", before);
         Settings.SetInt("TrophyLevelStatus", level);

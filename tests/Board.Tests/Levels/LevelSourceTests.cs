@@ -74,12 +74,12 @@ public sealed class LevelSourceTests : LevelTest, IDisposable
     {
         var reader = PrepareFrom(files, 23);
         var tournaments = TournamentManager.Instance;
-        tournaments.IsInTournament = tournaments.IsRepeat = true;
-        tournaments.RunningEvents.Add(TournamentType.Level_5);
+        tournaments.Enter();
+        tournaments.GrantRepeat();
+        tournaments.Activate(TournamentType.Level_5);
         tournaments.LevelOrder[23] = 57;
-        (LevelTournamentManager.Instance.CurrentSet, LevelTournamentManager.Instance.CurrentTier) = (4, 2);
+        LevelTournamentManager.Instance.PlayLevelsOf(tier: 2, set: 4);
         Assert.NotNull(reader.LoadDocument());
-        Assert.Equal(2, LevelTournamentManager.Instance.CurrentSet);
     }
 
     [Theory]

@@ -89,11 +89,11 @@ public sealed class LevelStartTests : LevelTest
         HardLevels.AddToRoad(10);
         Settings.SetInt("LevelCompletedWithoutRewardedVideo", 4);
         Settings.SetInt("10_ReducedMoves", 2);
-        TournamentManager.Instance.RunningEvents = [TournamentType.Level_10];
-        TournamentManager.Instance.IsInTournament = true;
+        TournamentManager.Instance.Activate(TournamentType.Level_10);
+        TournamentManager.Instance.Enter();
         reader.ReadLevel();
         Assert.Equal((20, false, false), (LevelScreen.Instance!.MovesLeft, LevelReader.HasFewerMoves, HardLevels.IsHard));
-        TournamentManager.Instance.IsInTournament = false;
+        TournamentManager.Instance.Leave();
         Assert.True(LevelReader.HasFewerMoves && HardLevels.IsHard);
     }
 

@@ -153,7 +153,7 @@ public sealed class EventCheckTests : CloudTest
     public void New_gifts_come_when_the_last_ones_are_over_even_if_the_clock_stood_wrong(int endsIn, bool isTaken)
     {
         Start();
-        Run(Gifts, 9, new Row { ["Id"] = 5 });
+        Run(Gifts, 9, new Row { ["Id"] = 5, ["Rewards"] = "Rainbow_1;Rocket_1;Coin_5", ["Level_CapLimit_1"] = "1_2", ["Level_CapLimit_2"] = "7_10", ["Level_CapLimit_3"] = "15_18" });
         Settings.SetText("GiftEventCompleteTime", WorldTime.Write(Time.UtcNow.AddHours(endsIn)));
         Check();
         Assert.Equal(isTaken ? "5" : "", Settings.GetText("GiftEventId"));

@@ -243,7 +243,6 @@ public sealed class GhostTests : CloudTest
         Win(7, "Level_5");
         Win(5, "Level_5");
         Assert.Equal("runs 0", State);
-        LevelTournamentManager.Instance.CurrentTournament.TournamentType = TournamentType.Level_5;
         Sweets.HandOverBankedScore();
         Sweets.HandOverBankedScore();
         Assert.Equal(("runs 12", false), (State, Settings.Has("GhostTournamentScore")));

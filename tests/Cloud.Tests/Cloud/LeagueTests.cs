@@ -175,7 +175,7 @@ public sealed class LeagueTests : CloudTest
         Win(30, eventName: "Level_5");
         Win(12, eventName: "Level_5");
         Assert.Equal(("runs 30", 42), (State, Settings.GetInt("BlastTournamentScore")));
-        LevelTournamentManager.Instance.CurrentTournament.TournamentType = TournamentType.Level_5;
+        LevelTournamentManager.Instance.Run(new LevelTournament { TournamentType = TournamentType.Level_5 }, TimeSpan.FromHours(1));
         League.HandOverBankedScore();
         League.HandOverBankedScore();
         Assert.Equal(("runs 42", false), (State, Settings.Has("BlastTournamentScore")));
@@ -435,16 +435,15 @@ public sealed class LeagueTests : CloudTest
     [InlineData(LeagueType.Gold, "Gold_5", "", 16, 1, 8)]
     public void How_many_rise_and_fall(LeagueType league, string up, string down, int players, int lastUp, int firstDown)
     {
-        League.League = league;
+        League.MoveTo(league);
         League.SetLeagueChangePercents(up, down);
-        League.TakeSmallSlotRules();
         Assert.Equal((lastUp, firstDown), (League.GetLastPromotedRank(players), League.GetFirstDemotedRank(players)));
     }
 
     [Fact]
     public void Equal_scores_share_a_place()
     {
-        var players = Standings.Sort(new[] { 70, 50, 90, 70 }.Select(score => new TournamentPlayer { Score = score }));
+        var players = Standings.Sort(new[] { 70, 50, 90, 70 }.Select(score => new TournamentPlayer("", "", score)));
         Assert.Equal([1, 2, 2, 4], Standings.Of(players).Select(one => one.Rank));
         Assert.Equal("Ann color=red Lee", Standings.Readable("Ann\n<color=red> Lee"));
         Assert.Equal(24, Standings.Readable(new string('x', 500)).Length);

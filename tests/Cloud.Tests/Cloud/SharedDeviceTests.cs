@@ -54,8 +54,7 @@ public sealed class SharedDeviceTests : DevicesTest
         Play(device);
         LogIn(Ann);
         while (UserProfile.LastUnlockedLevel < Level) Win(300, 3);
-        Settings.SetInt("CurrentLeagueStatus", (int)LeagueType.Silver);
-        LeagueManager.Instance.League = LeagueType.Silver;
+        LeagueManager.Instance.MoveTo(LeagueType.Silver);
         Gateway.SendLeague(LeagueType.Silver);
         Sync();
         EventCredits.LevelWon(new WonLevel(new LevelRecord { LevelNo = Level }, "", true, 0, 0, 0, 30, 0));

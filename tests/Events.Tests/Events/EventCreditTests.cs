@@ -8,7 +8,7 @@ public sealed class EventCreditTests : StageTest
     [Fact]
     public void Stars_of_the_celebration_are_added_without_paying_the_moves_twice()
     {
-        StarTournamentController.Instance.IsRunning = true;
+        StarTournamentController.Instance.RunSample(0);
         var win = new WonLevel(new LevelRecord { LevelNo = 3 }, "Level_5", true, 0, 0, 7, 0, 0) { Stars = 2 };
         EventCredits.LevelWon(win);
         Assert.Equal(2 + 10, Settings.GetInt("StarTournamentScore"));

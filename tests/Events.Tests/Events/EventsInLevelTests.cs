@@ -24,10 +24,10 @@ public sealed class EventsInLevelTests : StageTest
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         screen.UpdateLeagueBox();
         Assert.Equal((true, false), (box.ActiveSelf, rank.ActiveSelf));
-        BlastTournamentController.Instance.IsRunning = true;
+        BlastTournamentController.Instance.RunSample(0);
         screen.UpdateLeagueBox();
         Assert.False(rank.ActiveSelf);
-        BlastTournamentController.Instance.AddRow(new TournamentPlayer());
+        BlastTournamentController.Instance.AddRow(new TournamentPlayer("", "", 0));
         BlastTournamentController.Instance.FinishList();
         Assert.True(rank.ActiveSelf);
         UserProfile.SetCurrentLevel(0);

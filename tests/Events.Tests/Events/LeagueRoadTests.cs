@@ -349,8 +349,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     private void Join(int points, bool isStar = false)
     {
         OfferEntry(isStar ? StarDay : 0, LeagueManager.IntroKey, LeagueManager.WelcomeKey, LeagueManager.EntryRewardKey);
-        Settings.SetInt("CurrentLeagueStatus", (int)LeagueType.Silver);
-        LeagueManager.Instance.League = LeagueType.Silver;
+        LeagueManager.Instance.MoveTo(LeagueType.Silver);
         CloudGateway.Instance.SendLeague(LeagueType.Silver);
         UserProfile.Instance.SetUserName("Ann");
         LeagueManager.Instance.AddEntryScore(points);

@@ -118,7 +118,7 @@ public sealed class LevelTournamentTests : ProfileTest
         Levels.NoteLevel(started, false);
         Reopen(1);
         Levels.EnterTournament();
-        Assert.Equal((next, next), (Levels.ReachedLevel, UserProfile.LastUnlockedEventLevel));
+        Assert.Equal(next, UserProfile.LastUnlockedEventLevel);
     }
 
     [Fact]

@@ -13,14 +13,11 @@ public sealed class RoundsWindowTests : WindowPlayTest
     {
         OpenMap(40, coins);
         var name = kind.ToString();
-        TournamentManager.Instance.RunningEvents = [kind];
-        TournamentManager.Instance.IsInTournament = true;
-        Tournament.CurrentTournament = new LevelTournament { TotalLevels = kind == TournamentType.Level_5 ? 5 : 10, TournamentType = kind };
-        LevelTournamentClock.Instance.RemainingTime = 36000;
+        TournamentManager.Instance.Enter();
+        Tournament.Run(new LevelTournament { TotalLevels = kind == TournamentType.Level_5 ? 5 : 10, TournamentType = kind }, TimeSpan.FromHours(10));
         for (var level = 1; level <= reached; level++)
             UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelStar = 2, LevelScore = level < reached ? 100 : 0, Theme = name }, true, name);
         UserProfile.Instance.BeginEvent(name, Tournament.CurrentTournament.TotalLevels);
-        Tournament.ReachedLevel = reached;
         UserProfile.SetCurrentLevel(reached);
         LevelReader.GivenDocument = ("test", SmallLevel);
         MapController.Instance!.RestartReturn();
@@ -91,7 +88,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         LevelScreen.Instance!.OnLevelFail();
         Until(() => Top == window);
         Stage.Run(2);
-        Assert.Equal((next, next, next), (UserProfile.CurrentLevel, Tournament.ReachedLevel, UserProfile.LastUnlockedEventLevel));
+        Assert.Equal((next, next), (UserProfile.CurrentLevel, UserProfile.LastUnlockedEventLevel));
         Assert.Equal((0, "mine"), (ofTheRoad.LevelRetry, ofTheRoad.LevelType));
         Assert.Equal(next == 3 ? 1 : 0, UserProfile.Instance.GetLevelRecord(next, kind.ToString())!.LevelRetry);
         Tap("btn-replay");
@@ -111,7 +108,7 @@ public sealed class RoundsWindowTests : WindowPlayTest
         Until(() => Top == "LevelTournament_10_LevelComplete");
         Stage.Run(3);
         Assert.Equal("4,200", Window.Require("LevelComplete-Content/MainContent/score/value").Require<TextView>().Text);
-        Assert.Equal((3, 3), (Tournament.ReachedLevel, UserProfile.LastUnlockedEventLevel));
+        Assert.Equal(3, UserProfile.LastUnlockedEventLevel);
         Tap("btn-next");
         Until(() => Top == "LevelTournament_10_Boost");
         Assert.Equal((3, 5), (UserProfile.CurrentLevel, Lives.LivesCount));

@@ -14,9 +14,8 @@ public sealed class StandingsTests : WindowPlayTest
     /// <summary>Others have these points, the player the last ones.</summary>
     private void Show(string window, LeagueType league, ISlotTournament tournament, params int[] scores)
     {
-        LeagueManager.Instance.League = league;
+        LeagueManager.Instance.MoveTo(league);
         LeagueManager.Instance.SetLeagueChangePercents("", "");
-        LeagueManager.Instance.TakeSmallSlotRules();
         tournament.EndClock.RemainingTime = 5000;
         Fill(tournament, scores);
         if (Top != window) ScreenStack.Instance.OpenScreen(window);
@@ -28,7 +27,7 @@ public sealed class StandingsTests : WindowPlayTest
     {
         tournament.Players.Clear();
         tournament.Players.AddRange(scores.Select((score, i) =>
-            new TournamentPlayer { PlayerId = i == scores.Length - 1 ? UserProfile.PlayerId : $"other-{i}", Name = $"Player {i}", Score = score }).OrderByDescending(one => one.Score));
+            new TournamentPlayer(i == scores.Length - 1 ? UserProfile.PlayerId : $"other-{i}", $"Player {i}", score)).OrderByDescending(one => one.Score));
     }
 
     /// <summary>Place, arrow, league and gift of each row, from the first place on.</summary>

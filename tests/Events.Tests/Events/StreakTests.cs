@@ -90,7 +90,7 @@ public sealed class StreakTests : WindowPlayTest
         Until(() => Top == EventWindow);
         CloseWindows([]);
         Settings.SetText("TrophyStatus", $"{shown + 1}_19");
-        Trophies.ShownWins = shown;
+        Trophies.NoteShown(shown);
         ScreenStack.Instance.OpenScreen(EventWindow);
         Stage.Step();
         Assert.StartsWith(text, Window.Require("Window/txt-content").Require<TextView>().Text);
@@ -108,7 +108,7 @@ public sealed class StreakTests : WindowPlayTest
         Until(() => Top == EventWindow);
         CloseWindows([]);
         Settings.SetText("TrophyStatus", $"{won}_19");
-        Trophies.ShownWins = shown;
+        Trophies.NoteShown(shown);
         var buttons = ScreenStack.Instance.OpenScreen(EventWindow)!.GetAllBelow<Button>();
         Stage.Run(1);
         Assert.All(buttons, button => Assert.Equal((shown == won, shown == won ? 1 : 0.6f), (button.Interactable, button.Object.Get<GroupAlpha>()?.Alpha ?? 1)));
@@ -154,7 +154,7 @@ public sealed class StreakTests : WindowPlayTest
         Until(() => Top == EventWindow);
         CloseWindows([]);
         if (shown > 0) Settings.SetText("TrophyStatus", $"{shown}_19");
-        Trophies.ShownWins = shown;
+        Trophies.NoteShown(shown);
         WinAndHurryOn();
         Assert.Equal((shown, (int)gift), (Trophies.ShownWins, LevelController.Instance!.CrownPowers[0].PowerId));
         Play.StartRoutine(Play.Crown.PlaceCrownPowers());
@@ -184,7 +184,7 @@ public sealed class StreakTests : WindowPlayTest
         var pin = MapController.Instance!.PlayerPin!;
         foreach (var (told, won, crown) in new[] { (0, 1, "1"), (0, 3, "2"), (3, 5, "3") })
         {
-            Trophies.ShownWins = told;
+            Trophies.NoteShown(told);
             Settings.SetText("TrophyStatus", $"{won}_{19 + won}");
             pin.UpdateCrown();
             Stage.Run(1);
@@ -202,7 +202,7 @@ public sealed class StreakTests : WindowPlayTest
         Until(() => Top == EventWindow);
         CloseWindows([]);
         Settings.SetText("TrophyStatus", "3_39");
-        Trophies.ShownWins = 3;
+        Trophies.NoteShown(3);
         BeginFiveLevels(20);
         Until(() => Top == "LevelTournament_5_Start");
         Stage.Run(1);
@@ -229,7 +229,7 @@ public sealed class StreakTests : WindowPlayTest
         Until(() => Top == EventWindow);
         CloseWindows([]);
         Settings.SetText("TrophyStatus", "2_19");
-        Trophies.ShownWins = 2;
+        Trophies.NoteShown(2);
         UserProfile.SetTotalLevels(20);
         StartLevel();
         Assert.True(Trophies.IsStreakAtStake);
@@ -294,7 +294,8 @@ public sealed class StreakTests : WindowPlayTest
         Begin();
         Until(() => Top == EventWindow);
         TapThrough();
-        (Trophies.ShownWins, var key) = (3, "TrophyStatus");
+        Trophies.NoteShown(3);
+        const string key = "TrophyStatus";
         Settings.SetText(key, "3_19");
         UserProfile.SetCurrentLevel(level);
         StartLevel();
@@ -333,7 +334,8 @@ public sealed class StreakTests : WindowPlayTest
         Begin();
         Until(() => Top == EventWindow);
         TapThrough();
-        (Trophies.ShownWins, Trophies.IsStreakLost) = (3, true);
+        Trophies.NoteShown(3);
+        Trophies.LoseStreak();
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
         Win(stars: 1, score: 100);

@@ -153,7 +153,7 @@ public sealed class TreasureTests : WindowPlayTest
         OpenMap(40);
         WinAndPress("btn-close");
         BeginFiveLevels(90);
-        TournamentManager.Instance.IsInTournament = true;
+        TournamentManager.Instance.Enter();
         MapController.ForgetEntries();
         MapController.Instance!.RestartReturn();
         Assert.DoesNotContain("coinCollectAnimation", GoOn());

@@ -15,9 +15,8 @@ public sealed class EventMapTests : WindowPlayTest
         var type = levels == 5 ? TournamentType.Level_5 : TournamentType.Level_10;
         var name = type.ToString();
         OpenMap(15);
-        TournamentManager.Instance.RunningEvents = [type];
-        TournamentManager.Instance.IsInTournament = true;
-        LevelTournamentManager.Instance.CurrentTournament = new LevelTournament { TotalLevels = levels, TournamentType = type, LevelSetId = "1_1" };
+        TournamentManager.Instance.Enter();
+        LevelTournamentManager.Instance.Run(new LevelTournament { TotalLevels = levels, TournamentType = type, LevelSetId = "1_1" }, TimeSpan.FromHours(1));
         if (isWon) LevelTournamentManager.Instance.NoteLevel(levels, true);
         LevelTournamentClock.Instance.RemainingTime = timeLeft;
         for (var level = 1; level <= reached; level++)

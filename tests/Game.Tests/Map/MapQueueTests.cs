@@ -245,8 +245,8 @@ public sealed class MapQueueTests : WindowPlayTest
 
     private void ShowEvent()
     {
-        TournamentManager.Instance.RunningEvents = [TournamentType.Level_5];
-        TournamentManager.Instance.IsInTournament = true;
+        TournamentManager.Instance.Activate(TournamentType.Level_5);
+        TournamentManager.Instance.Enter();
         LevelTournamentClock.Instance.RemainingTime = 3600;
         UserProfile.Instance.BeginEvent(nameof(TournamentType.Level_5), 5);
         Map.RestartReturn();

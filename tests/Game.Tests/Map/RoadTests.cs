@@ -420,8 +420,8 @@ public sealed class RoadTests : WindowPlayTest
     {
         OpenMap(5);
         var road = Map.Ground;
-        TournamentManager.Instance.RunningEvents = [TournamentType.Level_5];
-        TournamentManager.Instance.IsInTournament = true;
+        TournamentManager.Instance.Activate(TournamentType.Level_5);
+        TournamentManager.Instance.Enter();
         LevelTournamentClock.Instance.RemainingTime = 3600;
         UserProfile.Instance.BeginEvent(nameof(TournamentType.Level_5), 5);
         Map.RestartReturn();

@@ -76,8 +76,8 @@ public sealed class LevelRecordTests : ProfileTest
         Assert.Equal((1, 1, 1, 1, 12), (record.TotalUsedInGamePower, record.TotalUsedBoostPower, record.FreeRescue, record.TotalAdSeen, record.TotalCoinsSpend));
         Assert.Equal(20, record.CoinBalance);
         Assert.Equal("12", LevelRow(2).Attribute("TotalCoinsSpend")!.Value);
-        TournamentManager.Instance.IsInTournament = true;
-        TournamentManager.Instance.RunningEvents.Add(TournamentType.Level_5);
+        TournamentManager.Instance.Enter();
+        TournamentManager.Instance.Activate(TournamentType.Level_5);
         Profile.AddToCounter(Field.TotalCoinsSpend, 12);
         Assert.Equal(12, record.TotalCoinsSpend);
     }
@@ -133,8 +133,9 @@ public sealed class LevelRecordTests : ProfileTest
     public void Only_one_of_two_level_tournaments_ends_its_repeat()
     {
         Start();
-        TournamentManager.Instance.RunningEvents.AddRange([TournamentType.Level_10, TournamentType.Level_5]);
-        Profile.EndRepeatTournamentEvent();
+        TournamentManager.Instance.Activate(TournamentType.Level_10);
+        TournamentManager.Instance.Activate(TournamentType.Level_5);
+        TournamentManager.Instance.EndRepeats();
         Assert.Equal([TournamentType.Level_10], TournamentManager.Instance.RunningEvents);
     }
 }

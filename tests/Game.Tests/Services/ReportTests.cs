@@ -55,7 +55,7 @@ public sealed class ReportTests : StageTest
     {
         var controller = FirebaseController.Instance;
         Assert.Equal(("rescue", "rescue_level10"), (controller.AppendRunningEvents("rescue"), controller.AppendRunningLevelEvent("rescue")));
-        TournamentManager.Instance.RunningEvents = [TournamentType.Level_5];
+        TournamentManager.Instance.Activate(TournamentType.Level_5);
         StarTournamentClock.Instance.RemainingTime = LevelGiftEventClock.Instance.RemainingTime = 5;
         Assert.Equal(("rescue_star_gift", "rescue_level5_star"), (controller.AppendRunningEvents("rescue"), controller.AppendRunningLevelEvent("rescue")));
     }

@@ -117,8 +117,8 @@ public sealed class StackTests : ScreenTests
     {
         new SceneObject("profile").Add<UserProfile>();
         Stage.Run(0.5f);
-        TournamentManager.Instance.IsInTournament = true;
-        TournamentManager.Instance.RunningEvents.Add(TournamentType.Level_5);
+        TournamentManager.Instance.Enter();
+        TournamentManager.Instance.Activate(TournamentType.Level_5);
         Assert.NotEqual("", UserProfile.Instance!.GetPlayedEventName());
         Stack.OnBackButtonPressed(true);
         Assert.False(TournamentManager.Instance.IsInTournament);

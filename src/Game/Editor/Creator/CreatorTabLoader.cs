@@ -108,9 +108,6 @@ public sealed class EventLevelInputs : Component
         OnValueChanged();
     }
 
-    public void OnValueChanged()
-    {
-        var events = LevelTournamentManager.Instance;
-        (events.CurrentSet, events.CurrentTier) = (EventSetInput!.Text.ToIntOrDefault(0), EventTierInput!.Text.ToIntOrDefault(0));
-    }
+    public void OnValueChanged() =>
+        LevelTournamentManager.Instance.PlayLevelsOf(tier: EventTierInput!.Text.ToIntOrDefault(0), set: EventSetInput!.Text.ToIntOrDefault(0));
 }

@@ -119,7 +119,7 @@ public sealed partial class CloudGateway
         ReadRows(GhostSlotTable, GhostSlotIndex, new Row { ["SlotNo"] = slotNumber, ["StartTime"] = startDate },
             IfSamePlayer<Row>(AddGhostPlayer), IfSamePlayer<int>(_ => GhostTournamentController.Instance.FinishList()));
 
-    public void AddGhostPlayer(Row row) => GhostTournamentController.Instance.AddRow(PlayerOf(row, ""));
+    public void AddGhostPlayer(Row row) => GhostTournamentController.Instance.AddRow(PlayerOf(row));
 
     public void SendGhostScore(int score, string tournamentId)
     {

@@ -28,11 +28,16 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
         Win = 2,
     }
 
-    /// <summary>What the map still has to show.</summary>
-    public bool ShouldShowLeaderboardAfterLevel = true, HasPlayedLevel, ShouldShowLeaderboardOnMap;
+    /// <summary>The map has shown the result, and does not open it again by itself in this session.</summary>
+    private bool isResultShown;
 
-    /// <summary>The map may show the result once more in this session.</summary>
-    public bool CanShowResult = true;
+    /// <summary>The player has won a prize, and the map still has to lead to it.</summary>
+    internal bool IsPrizeDue => ShouldShowRewardScreen && !isResultShown;
+
+    internal void NoteResultShown() => isResultShown = true;
+
+    /// <summary>Somebody else plays: a prize that waits is shown to them, too.</summary>
+    internal void ShowResultAgain() => isResultShown = false;
 
     /// <summary>The place in the next list counts as seen: no climb to it is shown.</summary>
     private bool shouldSaveRank;
@@ -86,7 +91,7 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
     protected override void OnPlaceTaken()
     {
         Settings.SetInt(SilentKey, 0);
-        ShouldShowLeaderboardAfterLevel = ShouldShowLeaderboardOnMap = shouldSaveRank = true;
+        shouldSaveRank = true;
     }
 
     protected override void OnBegun(bool isNew)

@@ -18,7 +18,6 @@ public sealed class GhostTournamentLeaderboard : StandingsWindow
     protected override void OnEnable()
     {
         foreach (var key in GhostTournamentController.BadgeKeys) Settings.SetInt(key, 1);
-        Ghosts.ShouldShowLeaderboardOnMap = false;
         base.OnEnable();
     }
 

@@ -5,9 +5,9 @@ public partial class MapController
 {
     private static GhostTournamentController Ghosts => GhostTournamentController.Instance;
 
-    private static News GhostsPrize => new(_ => Ghosts.ShouldShowRewardScreen && Ghosts.CanShowResult, _ =>
+    private static News GhostsPrize => new(_ => Ghosts.IsPrizeDue, _ =>
     {
-        Ghosts.CanShowResult = false;
+        Ghosts.NoteResultShown();
         Queue(Ghosts.Windows.List, PopupPriority.Ghost);
     })
     { OnEveryMap = true };
@@ -15,13 +15,6 @@ public partial class MapController
     private static News GhostsStart => new(_ => Ghosts.ShouldShowStartScreen, map => map.QueueGhostStart()) { OnEveryMap = true };
 
     private static News GhostsEnd => new(_ => Ghosts.ShouldShowCloseScreen, map => map.QueueGhostEnd()) { OnEveryMap = true };
-
-    private static News GhostsList => new(_ => Ghosts.ShouldShowLeaderboardAfterLevel && Ghosts.HasPlayedLevel, _ =>
-    {
-        Ghosts.ShouldShowLeaderboardAfterLevel = false;
-        Queue(Ghosts.Windows.List, PopupPriority.Ghost);
-    })
-    { OnEveryMap = true };
 
     private void ListenToGhosts(bool listens)
     {
@@ -50,13 +43,13 @@ public partial class MapController
 
     public void QueueGhostEnd()
     {
-        Ghosts.CanShowResult = false;
+        Ghosts.NoteResultShown();
         Queue(Ghosts.Windows.End, PopupPriority.Ghost);
     }
 
     public void QueueGhostPrize()
     {
-        Ghosts.CanShowResult = false;
+        Ghosts.NoteResultShown();
         Queue(Ghosts.Windows.Prize, PopupPriority.Ghost);
     }
 }

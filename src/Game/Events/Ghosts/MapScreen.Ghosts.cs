@@ -23,8 +23,6 @@ public partial class MapScreen
     public void OpenGhostTournament()
     {
         if (!HasInternet()) return;
-        var ghosts = GhostTournamentController.Instance;
-        ghosts.ShouldShowLeaderboardOnMap = false;
-        Open(ghosts.Windows.List);
+        Open(GhostTournamentController.Instance.Windows.List);
     }
 }

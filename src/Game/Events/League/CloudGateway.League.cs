@@ -78,7 +78,7 @@ public sealed partial class CloudGateway
             return;
         }
 
-        LeagueManager.IsPrizeTaken = false;
+        LeagueManager.NoteNewTournament();
         (LeagueTournamentId, LeagueTournamentName) = (LeagueRow.Id, LeagueRow.TournamentName);
         if (known != "0" && known != LeagueRow.Id) LeagueManager.Of(kind)!.ResetTournament();
         // Neither the points nor the news of the other kind count for this one.

@@ -88,7 +88,7 @@ public sealed partial class CloudGateway
 
             if (outcome == Outcome.Done)
             {
-                league.IsEntryOpen = false;
+                league.EndEntry();
                 Confirm(kind, tournament, place);
             }
 
@@ -154,7 +154,7 @@ public sealed partial class CloudGateway
 
             var place = RowMapper.FromRow<LeaguePlaceRow>(row);
             // One that is settled says nothing of where the player stands by now.
-            if (place.isClaim == 0) TakeLeagueOf(place);
+            if (place.isClaim == 0 && LeagueManager.ParseLeague(place.League) is not 0 and var league) LeagueManager.Instance.CompeteIn(league);
             if (Settings.GetInt(RepairedKey) == 0)
             {
                 if (place.SlotTime.Trim() == place.StartTime) RepairSlotTime(tournamentId, place.StartTime, place.SlotNo);
@@ -186,14 +186,6 @@ public sealed partial class CloudGateway
     }
 
     /// <summary>As long as the place lasts. The player may have got into another league since, on another device.</summary>
-    private static void TakeLeagueOf(LeaguePlaceRow place)
-    {
-        var league = LeagueManager.Instance;
-        if (LeagueManager.ParseLeague(place.League) is not (not 0 and var own) || own == league.League) return;
-        league.League = own;
-        if (MapScreen.Instance != null) MapLeagueShield.RefreshOnMap();
-    }
-
     private static void Confirm(string kind, LeagueTournamentRow tournament, LeaguePlaceRow place)
     {
         if (ControllerOf(kind) is not { } controller) return;
@@ -222,18 +214,10 @@ public sealed partial class CloudGateway
     /// <summary>Tournaments of both kinds may have begun at the same time.</summary>
     public void AddLeaguePlayer(Row row)
     {
-        if (row.Text("TournamentName") == LeagueTournamentName) ControllerOf(LeagueTournamentName)?.AddRow(PlayerOf(row, LeagueTournamentName));
+        if (row.Text("TournamentName") == LeagueTournamentName) ControllerOf(LeagueTournamentName)?.AddRow(PlayerOf(row));
     }
 
-    private static TournamentPlayer PlayerOf(Row row, string kind) => new()
-    {
-        PlayerId = row.Text("Unique_Id"),
-        TournamentId = row.Text("Tournament_Id").ToIntOrDefault(0),
-        SlotNumber = row.Number("SlotNo"),
-        Score = row.Number("Score"),
-        Name = row.Text("UserName"),
-        TournamentName = kind,
-    };
+    private static TournamentPlayer PlayerOf(Row row) => new(row.Text("Unique_Id"), row.Text("UserName"), row.Number("Score"), row.Number("SlotNo"));
 
     public void FinishLeagueList() => ControllerOf(LeagueTournamentName)?.FinishList();
 

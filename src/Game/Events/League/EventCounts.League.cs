@@ -59,9 +59,7 @@ public sealed partial class EventCounts
         star.Position = middle with { Z = middle.Z - 0.2f };
         star.LocalScale = Vector3.One;
         star.SetActive(true);
-        var flight = star.Require<LeagueStarFlight>();
-        flight.Target = box.Require("img-bg/img-star");
-        flight.StartAnimation(() => CountInLeague(stars));
+        star.Require<LeagueStarFlight>().StartAnimation(box.Require("img-bg/img-star"), () => CountInLeague(stars));
     }
 
     private static void CountInLeague(int stars)

@@ -83,7 +83,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
     /// <summary>The list that was put off opens now; whoever is new may choose a name first.</summary>
     void IWindow.OnClosed()
     {
-        if (Leagues.ShouldShowLeaderboard) Leagues.QueueWaitingList();
+        if (Leagues.ListNews.IsDueAtOnce) Leagues.QueueWaitingList();
         else if (isWelcome && StarTournamentClock.Instance.RemainingTime > 0 && !LeagueManager.HasOwnName)
             Leagues.QueueNameEntry();
     }

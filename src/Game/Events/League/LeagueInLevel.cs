@@ -32,15 +32,11 @@ public sealed class LeagueStarFlight : Component
 {
     private const float FlightTime = 0.8f;
 
-    /// <summary>Where it flies to.</summary>
-    public SceneObject? Target;
-
-    public void StartAnimation(Action onLanded)
+    public void StartAnimation(SceneObject target, Action onLanded)
     {
-        if (Target == null) return;
         // It may still carry the star before, which the next one counts with it.
         Tween.Stop(Object);
-        var (from, to) = (Object.Position, Target.Position);
+        var (from, to) = (Object.Position, target.Position);
         Object.DoScale(0.45f, FlightTime).SetEase(Ease.InQuad).SetUpdate(ignoreTimeScale: true);
         Object.DoPath([from + new Vector3(0.2f, -0.9f, 0), from + new Vector3(0.6f, 1.6f, 0), to with { Z = from.Z }], FlightTime).SetUpdate(ignoreTimeScale: true).OnComplete(() =>
         {

@@ -19,19 +19,26 @@ public sealed partial class LeagueManager
     ];
 
     /// <summary>Points of won levels count for getting in.</summary>
-    public bool IsEntryOpen;
+    public bool IsEntryOpen { get; private set; }
+
+    /// <summary>The player's place is asked for or there, or it is too late to get one: points no longer count for it.</summary>
+    internal void EndEntry() => IsEntryOpen = false;
+
+    /// <summary>The cloud had no place for the player. Unless another tournament has come meanwhile, points go on counting.</summary>
+    /// <param name="kind">The tournament that was asked.</param>
+    internal void ResumeEntry(LeagueTournamentType kind) => IsEntryOpen = CurrentTournament == kind;
 
     /// <summary>They go on counting while the place that they have earned is on its way.</summary>
     internal bool IsGettingIn => IsEntryOpen || (Running is { TournamentId: 0 } && HasEarnedPlace(MinimumEntryScore));
 
     /// <summary>Points that get a player in.</summary>
-    public int MinimumEntryScore = 20;
+    public int MinimumEntryScore { get; private set; } = 20;
 
     /// <summary>Points that the player has won for that. They are forgotten with the tournament.</summary>
     public int EntryScore
     {
         get => Settings.GetInt(EntryScoreKey);
-        set => Settings.SetInt(EntryScoreKey, value);
+        private set => Settings.SetInt(EntryScoreKey, value);
     }
 
     /// <summary>The time to get in begins, has been used, is over.</summary>

@@ -8,10 +8,9 @@ public sealed partial class LeagueManager
     private const float InputPause = 1;
 
     /// <summary>The time to get in is over, and the player is to hear of it. It holds until the window opens: the queue may be emptied before.</summary>
-    public bool ShouldShowEntryCloseScreen;
+    public bool ShouldShowEntryCloseScreen { get; private set; }
 
-    /// <summary>The list is to open by itself: as soon as it comes, or after a level, once one has been played.</summary>
-    public bool ShouldShowLeaderboard, ShouldShowLeaderboardAfterLevel, HasPlayedLevel;
+    public LeagueListNews ListNews { get; } = new();
 
     /// <summary>A tournament can be entered, and the player has not been told.</summary>
     public bool ShouldShowEntryScreen => IsEntryOpen && !Settings.Has(SeenKey) && !HasEarnedPlace(MinimumEntryScore) && !IsTooLate;
@@ -53,7 +52,7 @@ public sealed partial class LeagueManager
     public void QueueWaitingList()
     {
         var map = MapController.Instance;
-        if (!ShouldShowLeaderboard || map == null) return;
+        if (!ListNews.IsDueAtOnce || map == null) return;
         if (Running is { ShouldShowStartScreen: true }) map.QueueLeagueStart();
         else map.QueueLeagueList(false);
     }
@@ -85,8 +84,7 @@ public sealed partial class LeagueManager
     public void ShowIntroduction(bool hidesTimer)
     {
         InputController.Instance.DisableInputFor(InputPause);
-        var window = ScreenStack.Instance.OpenScreen("League_Intro");
-        if (window != null && window.Get<LeagueIntro>() is { } introduction) introduction.HidesTimer = hidesTimer;
+        LeagueIntro.Open(hidesTimer);
     }
 
     /// <summary>The player chooses a name, before the list that may wait already shows them without one.</summary>

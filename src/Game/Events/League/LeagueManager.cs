@@ -30,12 +30,11 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
         SeenKey, "League_DefaultScoreUpdated", GreetedKey, BadgeKey,
     ];
 
-    public LeagueType League = LeagueType.Bronze;
+    /// <summary>The league in which the player's place is; without a place it is the player's own.</summary>
+    public LeagueType League { get; private set; } = LeagueType.Bronze;
 
     /// <summary>Percent of a slot that rise and fall.</summary>
-    public int PromotionPercent = UsualUpgrade, DemotionPercent = UsualDegrade;
-
-    public int SmallSlotLastPromotedRank = 5, SmallSlotFirstDemotedRank = 5;
+    private int promotionPercent = UsualUpgrade, demotionPercent = UsualDegrade;
 
     public static LeagueTournamentType CurrentTournament { get; private set; } = LeagueTournamentType.None;
 
@@ -51,6 +50,17 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
         StoredLeague = league;
         if (Running is not { TournamentId: not 0 }) League = league;
     }
+
+    /// <summary>The cloud says in which league the player's place is. It decides who competes with them, until the tournament is over.</summary>
+    internal void CompeteIn(LeagueType league)
+    {
+        if (league == League) return;
+        League = league;
+        if (MapScreen.Instance != null) MapLeagueShield.RefreshOnMap();
+    }
+
+    /// <summary>The player belongs to this league, whatever tournament runs.</summary>
+    internal void MoveTo(LeagueType league) => League = StoredLeague = league;
 
     public static ISlotTournament? Of(LeagueTournamentType kind) => kind switch
     {
@@ -76,7 +86,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     {
         League = StoredLeague;
         MinimumEntryScore = Settings.GetInt(TargetKey, MinimumEntryScore);
-        (PromotionPercent, DemotionPercent) = (Settings.GetInt(UpgradeKey, UsualUpgrade), Settings.GetInt(DegradeKey, UsualDegrade));
+        (promotionPercent, demotionPercent) = (Settings.GetInt(UpgradeKey, UsualUpgrade), Settings.GetInt(DegradeKey, UsualDegrade));
     }
 
     // ---- What is stored ----
@@ -85,15 +95,18 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     internal static LeagueType StoredLeague
     {
         get => (LeagueType)Math.Clamp(Settings.GetInt(LeagueKey, (int)LeagueType.Bronze), (int)LeagueType.Bronze, (int)LeagueType.Ruby);
-        set => Settings.SetInt(LeagueKey, (int)value);
+        private set => Settings.SetInt(LeagueKey, (int)value);
     }
 
     /// <summary>The player has taken the prize of the last tournament, or seen its end.</summary>
     internal static bool IsPrizeTaken
     {
         get => Settings.GetInt(PrizeTakenKey) != 0;
-        set => Settings.SetInt(PrizeTakenKey, value ? 1 : 0);
+        private set => Settings.SetInt(PrizeTakenKey, value ? 1 : 0);
     }
+
+    /// <summary>The cloud has another tournament for the player, with a prize of its own.</summary>
+    internal static void NoteNewTournament() => IsPrizeTaken = false;
 
     /// <summary>The setting that names the tournament of a kind that the player is getting into.</summary>
     internal static string EntryKey(string kind) => $"League_{kind}TournamentID";
@@ -124,26 +137,23 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     /// <summary>Takes the percents of the player's league from texts such as "Bronze_20;Silver_15".</summary>
     public void SetLeagueChangePercents(string promotionText, string demotionText)
     {
-        (PromotionPercent, DemotionPercent) = (PercentOf(promotionText, UsualUpgrade), PercentOf(demotionText, UsualDegrade));
-        Settings.SetInt(UpgradeKey, PromotionPercent);
-        Settings.SetInt(DegradeKey, DemotionPercent);
+        (promotionPercent, demotionPercent) = (PercentOf(promotionText, UsualUpgrade), PercentOf(demotionText, UsualDegrade));
+        Settings.SetInt(UpgradeKey, promotionPercent);
+        Settings.SetInt(DegradeKey, demotionPercent);
     }
 
     private int PercentOf(string text, int usual) =>
         text.Split(';').LastOrDefault(entry => entry.Contains(League.ToString(), StringComparison.Ordinal))?.Split('_') is [_, var number, ..] ? number.ToIntOrDefault(usual) : usual;
 
-    public void TakeSmallSlotRules()
-    {
-        if (Enum.IsDefined(League)) (SmallSlotLastPromotedRank, SmallSlotFirstDemotedRank) = SmallSlots[(int)League - 1];
-    }
+    private (int Up, int Down) SmallSlot => SmallSlots[(int)League - 1];
 
     /// <summary>The last place that rises.</summary>
     public int GetLastPromotedRank(int players) =>
-        players < MinimumUsersForDegrade ? SmallSlotLastPromotedRank : Math.Max(players * PromotionPercent / Percent, 1);
+        players < MinimumUsersForDegrade ? SmallSlot.Up : Math.Max(players * promotionPercent / Percent, 1);
 
     /// <summary>The first place that falls.</summary>
     public int GetFirstDemotedRank(int players) =>
-        players < MinimumUsersForDegrade ? SmallSlotFirstDemotedRank : Math.Max(players * (Percent - DemotionPercent) / Percent, 2);
+        players < MinimumUsersForDegrade ? SmallSlot.Down : Math.Max(players * (Percent - demotionPercent) / Percent, 2);
 
     /// <summary>1 for a place that rises, -1 for one that falls.</summary>
     public int ChangeFor(int rank, int players) => rank <= GetLastPromotedRank(players) ? 1 : rank >= GetFirstDemotedRank(players) ? -1 : 0;
@@ -222,7 +232,8 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
     /// <summary>No tournament runs that the player could join.</summary>
     public void ResetCurrentTournament()
     {
-        ShouldShowEntryCloseScreen = ShouldShowLeaderboard = ShouldShowLeaderboardAfterLevel = IsEntryOpen = false;
+        ShouldShowEntryCloseScreen = IsEntryOpen = false;
+        ListNews.Forget();
         SetCurrentTournament(LeagueTournamentType.None);
         // A waiting result changes the league when its news is told.
         if (!Settings.Has(ChangeKey)) League = StoredLeague;

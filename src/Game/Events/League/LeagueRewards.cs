@@ -20,11 +20,11 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
 
     protected override void OnEnable()
     {
-        var (league, kind) = (LeagueManager.Instance, LeagueManager.CurrentTournament);
+        var kind = LeagueManager.CurrentTournament;
         Pay();
         Settings.SetInt(LeagueManager.SeenKey, 1);
-        league.ShouldShowLeaderboard = true;
-        if (LeagueManager.Running is { IsRunning: true } tournament) tournament.ShouldShowStartScreen = true;
+        LeagueManager.Instance.ListNews.ShowAtOnce();
+        if (LeagueManager.Running is { IsRunning: true } tournament) tournament.AnnounceStart();
         if (MapScreen.Instance != null) MapScreen.Instance.ShowRunningLeague();
         Analytics.Instance.LogScreen(kind == LeagueTournamentType.Blast ? "blast_tournament_entryrewards" : "star_tournament_entryrewards");
         Open(Box, [Hammer], 1);
@@ -56,8 +56,7 @@ public sealed class LeagueWinnerRewards : TournamentPrize, IWindow
 
     protected override void OnEnable()
     {
-        var league = LeagueManager.Instance;
-        league.ShouldShowLeaderboard = league.ShouldShowLeaderboardAfterLevel = false;
+        LeagueManager.Instance.ListNews.Forget();
         base.OnEnable();
     }
 

@@ -22,7 +22,7 @@ public sealed class LeagueSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        yield return new DeveloperLine($"{Leagues.League} league", "next", () => Move(Leagues.League == LeagueType.Ruby ? LeagueType.Bronze : Leagues.League + 1));
+        yield return new DeveloperLine($"{Leagues.League} league", "next", () => Leagues.MoveTo(Leagues.League == LeagueType.Ruby ? LeagueType.Bronze : Leagues.League + 1));
         yield return new DeveloperLine(Tell(), "look for one", CloudGateway.Instance.LookForEvents);
         yield return new DeveloperLine($"{Points} points", "win", Win);
         if (LeagueManager.Running is { } running)
@@ -42,11 +42,5 @@ public sealed class LeagueSection : DeveloperSection
     {
         Leagues.AddEntryScore(Points);
         LeagueManager.Running?.AddScore(Points);
-    }
-
-    private static void Move(LeagueType league)
-    {
-        Leagues.League = league;
-        LeagueManager.StoredLeague = league;
     }
 }

@@ -15,9 +15,9 @@ public abstract class LeagueStandings : StandingsWindow
 
     protected override void OnEnable()
     {
-        AllowsOtherWindows |= Leagues.ShouldShowLeaderboard;
-        Leagues.ShouldShowLeaderboard = false;
-        if (Tournament.EndClock.RemainingTime <= 0) Leagues.ShouldShowLeaderboardAfterLevel = false;
+        AllowsOtherWindows |= Leagues.ListNews.IsDueAtOnce;
+        Leagues.ListNews.NoteOpened();
+        if (Tournament.EndClock.RemainingTime <= 0) Leagues.ListNews.ForgetLevel();
         if (LeagueImage != null) LeagueImage.Sprite = LeagueBadges.PictureOf(LeagueBadges.Mine);
         if (LeagueText != null) LeagueText.SetFormattedTextById("txt_leagueNamed", new TextPlaceholder("###", LeagueBadges.NameOf(LeagueBadges.Mine)));
         base.OnEnable();

@@ -29,22 +29,18 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
 
     protected override void SendClaim(Action<CloudGateway.RequestStatus> answer) => Cloud.ClaimLeaguePrize(IdText, answer);
 
-    protected override void OnAsking()
-    {
-        Leagues.TakeSmallSlotRules();
-        Leagues.IsEntryOpen = false;
-    }
+    protected override void OnAsking() => Leagues.EndEntry();
 
     /// <summary>The player goes on getting in; the next look for events, or the next level won, tries again.</summary>
     protected override void OnRefused()
     {
-        if (TournamentId == 0) Leagues.IsEntryOpen = LeagueManager.CurrentTournament == Kind;
+        if (TournamentId == 0) Leagues.ResumeEntry(Kind);
     }
 
     public override void SetEnd(string end)
     {
         base.SetEnd(end);
-        if (EndClock.RemainingTime > 0 && !Settings.Has(LeagueManager.GreetedKey)) ShouldShowStartScreen = true;
+        if (EndClock.RemainingTime > 0 && !Settings.Has(LeagueManager.GreetedKey)) AnnounceStart();
     }
 
     /// <summary>The gift for getting in is given also if its window comes too late.</summary>
@@ -58,8 +54,8 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
         Leagues.SetCurrentTournament(Kind);
         Settings.SetInt(SilentKey, 0);
         if (LevelScreen.Instance != null) LevelScreen.Instance.ShowLeagueBox(true);
-        Leagues.ShouldShowLeaderboardAfterLevel = true;
-        if (!isNew) Leagues.ShouldShowLeaderboard = true;
+        Leagues.ListNews.ShowAfterLevel();
+        if (!isNew) Leagues.ListNews.ShowAtOnce();
         else
         {
             Analytics.Instance.LogLeague(Leagues.League.ToString());
@@ -75,14 +71,14 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
     protected override void OnTimeOver()
     {
         LeagueManager.DeleteBankedScores();
-        ShouldShowStartScreen = false;
+        NoteStartTold();
         MapController.ForgetEntries(one => one.Name == Windows.Start);
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, Kind.ToString());
     }
 
     protected override void OnRanked(int rank, int score)
     {
-        Leagues.ShouldShowLeaderboard = Leagues.ShouldShowLeaderboardAfterLevel = false;
+        Leagues.ListNews.Forget();
         Leagues.KeepResult(Kind, rank, score, Players.Count);
     }
 

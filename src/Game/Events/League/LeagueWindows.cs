@@ -8,10 +8,16 @@ public sealed class LeagueIntro : Component, IWindow
 {
     public SceneObject? TimerContainer;
 
-    /// <summary>Without the time that is left; the opener sets it.</summary>
-    public bool HidesTimer;
+    /// <summary>Without the time that is left.</summary>
+    private bool hidesTimer;
 
     private bool leadsToEntry;
+
+    internal static void Open(bool hidesTimer)
+    {
+        var window = ScreenStack.Instance.OpenScreen("League_Intro");
+        if (window != null && window.Get<LeagueIntro>() is { } introduction) introduction.hidesTimer = hidesTimer;
+    }
 
     protected override void OnEnable() => Analytics.Instance.LogScreen("league_info");
 
@@ -21,10 +27,10 @@ public sealed class LeagueIntro : Component, IWindow
         {
             Settings.SetInt(LeagueManager.IntroKey, 2);
             // Whoever has won their way in meanwhile is not asked to any more.
-            if (LeagueManager.Instance.IsEntryOpen) HidesTimer = leadsToEntry = true;
+            if (LeagueManager.Instance.IsEntryOpen) hidesTimer = leadsToEntry = true;
         }
 
-        if (TimerContainer != null) TimerContainer.SetActive(!HidesTimer && LeagueManager.Running is { IsRunning: true } or { IsOver: true });
+        if (TimerContainer != null) TimerContainer.SetActive(!hidesTimer && LeagueManager.Running is { IsRunning: true } or { IsOver: true });
     }
 
     public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose));

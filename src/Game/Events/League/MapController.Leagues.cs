@@ -34,7 +34,7 @@ public partial class MapController
     private static News LeagueResult => new(_ => RunningLeague is { ShouldShowCloseScreen: true } || (RunningLeague is { ShouldShowRewardScreen: true } && !Leagues.IsPrizeOpen),
         map => map.QueueLeagueResult());
 
-    private static News LeagueList => new(_ => Leagues.ShouldShowLeaderboardAfterLevel && Leagues.HasPlayedLevel, map => map.QueueLeagueList(true));
+    private static News LeagueList => new(_ => Leagues.ListNews.IsDueOnMap, map => map.QueueLeagueList(true));
 
     private void ListenToLeagues(bool listens)
     {
@@ -131,7 +131,7 @@ public partial class MapController
         if (!Internet.IsReachable) return;
         if (RunningLeague is { } tournament)
             Enqueue(new MapQueueEntry(tournament.Windows.List, true, PopupPriority.League, typeof(StandingsWindow), [new(nameof(StandingsWindow.AllowsOtherWindows), isFromLevel)]));
-        if (isFromLevel) Leagues.ShouldShowLeaderboardAfterLevel = Leagues.HasPlayedLevel = false;
+        if (isFromLevel) Leagues.ListNews.NoteQueuedAfterLevel();
     }
 
     private static void QueueLeague(string? window)

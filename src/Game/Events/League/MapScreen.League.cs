@@ -97,7 +97,7 @@ public partial class MapScreen
         if (!HasInternet() || Leagues.TellIfTooLate()) return;
         if (!Leagues.IsEntryOpen)
         {
-            Leagues.ShouldShowLeaderboard = false;
+            Leagues.ListNews.NoteOpened();
             if (LeagueManager.Running is { } tournament) Open(tournament.Windows.List);
             return;
         }

@@ -40,7 +40,6 @@ public sealed class PlayerNameWindow : Component, IWindow
     private void Send(string name)
     {
         UserProfile.KeepName(name);
-        (LeagueManager.Running ?? BlastTournamentController.Instance).UserName = name;
         CloudGateway.Instance.SendLeagueName(name);
         CallLater(nameof(OnClose), GameUIController.TapDelay);
     }
@@ -50,5 +49,9 @@ public sealed class PlayerNameWindow : Component, IWindow
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
     /// <summary>The start has been told, whichever tournament it was.</summary>
-    void IWindow.OnClosed() => BlastTournamentController.Instance.ShouldShowStartScreen = StarTournamentController.Instance.ShouldShowStartScreen = false;
+    void IWindow.OnClosed()
+    {
+        BlastTournamentController.Instance.NoteStartTold();
+        StarTournamentController.Instance.NoteStartTold();
+    }
 }

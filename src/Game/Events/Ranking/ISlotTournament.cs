@@ -24,9 +24,6 @@ public interface ISlotTournament
 
     int OwnRank { get; }
 
-    /// <summary>The player's name in the list.</summary>
-    string UserName { get; set; }
-
     /// <summary>Sorted, once the list has come.</summary>
     List<TournamentPlayer> Players { get; }
 
@@ -41,11 +38,17 @@ public interface ISlotTournament
     bool IsLongOver { get; }
 
     /// <summary>What the map still has to show: the beginning, the prize, or the end without one.</summary>
-    bool ShouldShowStartScreen { get; set; }
+    bool ShouldShowStartScreen { get; }
 
     bool ShouldShowRewardScreen { get; }
 
     bool ShouldShowCloseScreen { get; }
+
+    /// <summary>The player has got in: the map greets them.</summary>
+    void AnnounceStart();
+
+    /// <summary>The player has been greeted.</summary>
+    void NoteStartTold();
 
     /// <summary>How it has ended can't be said yet: the map keeps quiet about it.</summary>
     void HoldResult();

@@ -200,9 +200,10 @@ public abstract partial class SlotTournament<T>
         foreach (var key in (string[])[IdKey, SlotKey, ClaimStatusKey, ScoreKey]) Settings.SetInt(Key(key), 0);
         Settings.SetText(Key(StartKey), "");
         Settings.Delete(Key(EndKey), Key(UnsentKey), PrizeKey);
-        TournamentId = SlotNumber = TournamentRewardClaimStatus = OwnScore = prizeRank = rankWithoutPrize = 0;
+        TournamentId = SlotNumber = claimStatus = OwnScore = prizeRank = rankWithoutPrize = 0;
         TournamentStartTime = "";
         Players = [];
+        ownBefore = null;
         answerDue = EndClock.RemainingTime = 0;
         IsRunning = IsOver = isResultKnown = HasList = ShouldShowStartScreen = false;
         hasWon = null;

@@ -12,7 +12,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     /// <summary>Seconds after which a request for a place counts as lost.</summary>
     private const double LongestAnswer = 30;
 
-    private const string IdKey = "TournamentId", SlotKey = "TournamentSlotId", StartKey = "TournamentStartTime", ClaimStatusKey = "TournamentRewardClaimStatus",
+    private const string IdKey = "TournamentId", SlotKey = "TournamentSlotId", StartKey = "TournamentStartTime", ClaimStatusKey = "claimStatus",
         ScoreKey = "TournamentTotalScore", EndKey = "TournamentEndTime", UnsentKey = "TournamentUntoldScore", AsideKey = "TournamentsAhead";
 
     private static readonly string[] PointKeys = [ScoreKey, UnsentKey];
@@ -47,43 +47,48 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         remove => OnLevelScoreChanged -= value;
     }
 
-    public int TournamentId { get; set; }
+    public int TournamentId { get; private set; }
 
     /// <summary>Of the place that the player has, also before the cloud has answered; 0 without one.</summary>
     internal int StoredId
     {
         get => Settings.GetInt(Key(IdKey));
-        set => Settings.SetInt(Key(IdKey), value);
+        private set => Settings.SetInt(Key(IdKey), value);
     }
 
     /// <summary>The setting that is 1 once the player wants no more warnings before a level is given up.</summary>
     internal string SilentKey => Key("TournamentShowRescue");
 
-    public int SlotNumber { get; set; }
+    public int SlotNumber { get; private set; }
 
     /// <summary>1 once the cloud knows that the player has taken the prize.</summary>
-    public int TournamentRewardClaimStatus { get; set; }
+    private int claimStatus;
 
-    public string TournamentStartTime { get; set; } = "";
+    public string TournamentStartTime { get; private set; } = "";
 
-    public int OwnScore { get; set; }
+    public int OwnScore { get; private set; }
 
-    public int OwnRank { get; set; } = 1;
+    public int OwnRank { get; private set; } = 1;
 
-    public string UserName { get; set; } = "";
+    /// <summary>This session has asked for the player's place. A place that is found before is only announced, and taken anew in a moment.</summary>
+    private bool hasAskedForPlace;
 
     public List<TournamentPlayer> Players { get; private set; } = [];
 
     public bool HasList { get; private set; }
 
-    public bool IsRunning { get; set; }
+    public bool IsRunning { get; private set; }
 
-    public bool IsOver { get; set; }
+    public bool IsOver { get; private set; }
 
     /// <summary>What the player wins now counts: it runs, or it will have run once the cloud can be asked about the player's place.</summary>
     public bool Counts => IsRunning || (StoredId != 0 && !IsOver && DateText.Read(Settings.GetText(Key(EndKey))) > Clock.Utc);
 
-    public bool ShouldShowStartScreen { get; set; }
+    public bool ShouldShowStartScreen { get; private set; }
+
+    public void AnnounceStart() => ShouldShowStartScreen = true;
+
+    public void NoteStartTold() => ShouldShowStartScreen = false;
 
     /// <summary>How it has ended, while the map still has to tell it.</summary>
     private bool? hasWon;
@@ -172,12 +177,12 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         }
 
         if (Stage.Current.RealTime < answerDue || (StoredId == 0 && WaitsForNewLevels)) return;
-        UserName = OwnName;
-        if (UserName.Length == 0) return;
+        if (OwnName.Length == 0) return;
+        hasAskedForPlace = true;
         OnAsking();
         (OwnRank, HasList) = (1, false);
         (TournamentId, SlotNumber, TournamentStartTime) = (StoredId, Settings.GetInt(Key(SlotKey)), Settings.GetText(Key(StartKey)));
-        (TournamentRewardClaimStatus, OwnScore) = (Settings.GetInt(Key(ClaimStatusKey)), Settings.GetInt(Key(ScoreKey)));
+        (claimStatus, OwnScore) = (Settings.GetInt(Key(ClaimStatusKey)), Settings.GetInt(Key(ScoreKey)));
         if (HasNotBegun)
         {
             PutAside();
@@ -198,6 +203,9 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         ? name
         : UserProfile.Instance.GetOwnShortId();
 
+    /// <summary>The player's stored place counts no more.</summary>
+    internal void ForgetPlace() => StoredId = 0;
+
     public void NotePlace(int id, int score)
     {
         if (id == StoredId) score = Math.Max(score, Settings.GetInt(Key(ScoreKey)));
@@ -214,14 +222,13 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         if (id == StoredId) score = Math.Max(score, Settings.GetInt(Key(ScoreKey))) + Settings.GetInt(Key(UnsentKey));
         Settings.Delete(Key(UnsentKey));
         SetEnd(end);
-        (TournamentId, SlotNumber, TournamentStartTime, OwnScore, TournamentRewardClaimStatus) = (id, slot, start, score, claimed);
+        (TournamentId, SlotNumber, TournamentStartTime, OwnScore, claimStatus) = (id, slot, start, score, claimed);
         StoredId = id;
         Settings.SetInt(Key(SlotKey), slot);
         Settings.SetText(Key(StartKey), start);
         Settings.SetText(Key(EndKey), end);
         Settings.SetInt(Key(ScoreKey), score);
-        // Without a name it is only announced, and taken anew in a moment.
-        if (score > told && claimed == 0 && UserName.Length > 0) ReportScore();
+        if (score > told && claimed == 0 && hasAskedForPlace) ReportScore();
     }
 
     public virtual void SetEnd(string end) => EndClock.RemainingTime = (DateText.Read(end) - Clock.Utc).TotalSeconds;
@@ -231,7 +238,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         answerDue = 0;
         if (IsRunning) return;
         if (status != CloudGateway.RequestStatus.Success) OnRefused();
-        else if (TournamentRewardClaimStatus != 0 || IsSettled) PayOrForget();
+        else if (claimStatus != 0 || IsSettled) PayOrForget();
         else if (HasNotBegun) PutAside();
         else
         {
@@ -304,7 +311,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         Settings.SetInt(Key(ScoreKey), OwnScore);
         if (OwnRow is { } row)
         {
-            row.Score = OwnScore;
+            SetOwnRow(row with { Score = OwnScore });
             UpdateOwnRank();
         }
 
@@ -316,6 +323,9 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         if (Internet.IsReachable) SendScore();
     }
 
+    /// <summary>For the developer panel and tests: it runs with these points, without a place in the cloud.</summary>
+    internal void RunSample(int score) => (IsRunning, OwnScore) = (true, score);
+
     protected static void TellLevelScore(int score) => Listeners.Call(OnLevelScoreChanged, score);
 
     // ---- The list ----
@@ -324,10 +334,16 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
 
     private void PutOwnRow()
     {
-        var row = OwnRow;
-        if (row is null) Players.Add(row = new TournamentPlayer { PlayerId = UserProfile.PlayerId });
-        (row.TournamentId, row.SlotNumber, row.Score, row.Name) = (TournamentId, SlotNumber, OwnScore, UserName);
+        SetOwnRow(new TournamentPlayer(UserProfile.PlayerId, OwnName, OwnScore, SlotNumber));
         Players = Standings.Sort(Players);
+    }
+
+    /// <summary>In place of the one that the list has, if there is one.</summary>
+    private void SetOwnRow(TournamentPlayer row)
+    {
+        var place = Players.FindIndex(one => one.IsMe);
+        if (place < 0) Players.Add(row);
+        else Players[place] = row;
     }
 
     public void FetchPlayers()
@@ -339,18 +355,19 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     public void AddRow(TournamentPlayer row)
     {
         if (row.SlotNumber != SlotNumber) return;
-        row.Name = Standings.Readable(row.Name);
-        if (Players.Find(one => one.PlayerId == row.PlayerId) is not { } known) Players.Add(row);
-        else if (known.IsMe) TakeOwnRow(known, row);
-        else (known.SlotNumber, known.Name, known.Score) = (row.SlotNumber, row.Name, row.Score);
+        row = row with { Name = Standings.Readable(row.Name) };
+        var place = Players.FindIndex(one => one.PlayerId == row.PlayerId);
+        if (place < 0) Players.Add(row);
+        else if (row.IsMe) TakeOwnRow(row);
+        else Players[place] = row;
     }
 
     /// <summary>Another device may have won more; otherwise what this one has counted is newer, and is told again, as the others see the cloud's row.</summary>
-    private void TakeOwnRow(TournamentPlayer known, TournamentPlayer row)
+    private void TakeOwnRow(TournamentPlayer row)
     {
         if (row.Score > OwnScore) Settings.SetInt(Key(ScoreKey), OwnScore = row.Score);
         else if (IsOutdated(row)) ReportScore();
-        (known.SlotNumber, known.Name, known.Score) = (row.SlotNumber, OwnName, OwnScore);
+        SetOwnRow(row with { Name = OwnName, Score = OwnScore });
     }
 
     /// <summary>The player's row in the last list.</summary>
@@ -360,7 +377,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
     public void FinishList()
     {
         // A login has given them another id since, and with it another row.
-        if (ownBefore is { IsMe: false }) Players.Remove(ownBefore);
+        if (ownBefore is { IsMe: false } former) Players.RemoveAll(one => one.PlayerId == former.PlayerId);
         ownBefore = OwnRow;
         HasList = true;
         Players = Standings.Sort(Players);

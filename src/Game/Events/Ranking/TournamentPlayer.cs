@@ -3,15 +3,9 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>A player in the list of a tournament.</summary>
-public sealed class TournamentPlayer
+/// <param name="SlotNumber">Of the group that competes with each other; 0 for a list that has no groups.</param>
+public sealed record TournamentPlayer(string PlayerId, string Name, int Score, int SlotNumber = 0)
 {
-    public string PlayerId = "";
-    public int TournamentId, SlotNumber, Score;
-    public string Name = "";
-
-    /// <summary>The kind of tournament, for kinds that share a table.</summary>
-    public string TournamentName = "";
-
     public bool IsMe => PlayerId == UserProfile.PlayerId;
 }
 

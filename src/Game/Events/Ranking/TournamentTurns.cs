@@ -24,7 +24,7 @@ public abstract class TournamentStart : Component
 
     protected override void OnStart()
     {
-        Tournament.ShouldShowStartScreen = false;
+        Tournament.NoteStartTold();
         InputController.Instance.DisableInputFor(InputPause);
     }
 

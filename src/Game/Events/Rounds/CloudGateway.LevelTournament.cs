@@ -1,4 +1,3 @@
-using System.Globalization;
 using Pelloria.Engine;
 using Pelloria.Platform;
 
@@ -17,13 +16,10 @@ public sealed partial class CloudGateway
     /// <summary>Clears a tournament that has ended and looks for the next.</summary>
     public void LookForLevelTournaments()
     {
-        var tournaments = TournamentManager.Instance;
-        if (!MayLookForEvents() || tournaments.RunningEvents.Exists(one => one is TournamentType.Level_5 or TournamentType.Level_10)) return;
+        if (!MayLookForEvents() || TournamentManager.Instance.IsLevelTournamentRunning()) return;
         var left = TimeOf(Settings.GetText(LevelTournamentManager.StatusKey)) - Now;
         if (left > TimeSpan.Zero && left <= LongestEvent) return;
-        UserProfile.Instance.DeleteTournamentProgress();
-        UserProfile.Instance.EndRepeatTournamentEvent();
-        LevelTournamentManager.Instance.CurrentTournament = new LevelTournament();
+        LevelTournamentManager.Instance.ClearLast();
         ReadEvents<LevelTournamentRow>(LevelTournamentTable, AddLevelTournament, BeginLevelTournament);
     }
 
@@ -37,7 +33,6 @@ public sealed partial class CloudGateway
     private static void BeginLevelTournament(List<LevelTournamentRow> running)
     {
         if (running is not [var row]) return;
-        LevelTournamentManager.StoredId = row.Id.ToString(CultureInfo.InvariantCulture);
         LevelTournamentManager.Instance.StartLevelTournament(row);
     }
 
@@ -51,7 +46,7 @@ public sealed partial class CloudGateway
     public void ReportWonLevelTournament(string eventId, bool shouldLookForNext) =>
         CountInEvent(LevelTournamentTable, eventId.ToIntOrDefault(0), "Total_Completed", () =>
         {
-            LevelTournamentManager.IsWinUnreported = false;
+            LevelTournamentManager.NoteWinReported();
             SendRetries();
             AddToTotalRetries();
             if (shouldLookForNext) LookForLevelTournaments();

@@ -17,7 +17,7 @@ public partial class LevelScreen
         }
 
         OpenPowers();
-        var opensNext = UserProfile.CurrentLevel == UserProfile.LastUnlockedEventLevel && OpenNextEventLevel(progress);
+        var opensNext = UserProfile.CurrentLevel == UserProfile.LastUnlockedEventLevel && OpenNextEventLevel(progress.CurrentTournament);
         if (Music != null) Music.Stop();
         Darkness.TakeOver();
         ScreenStack.Instance.LeaveLevel(new MapReturn { UnlocksLevel = opensNext, OpensLevelWindow = opensNext, WalksOn = opensNext });
@@ -32,12 +32,12 @@ public partial class LevelScreen
     }
 
     /// <returns>False after the last one.</returns>
-    private static bool OpenNextEventLevel(LevelTournamentManager progress)
+    private static bool OpenNextEventLevel(LevelTournament tournament)
     {
-        if (progress.ReachedLevel >= progress.CurrentTournament.TotalLevels) return false;
-        progress.ReachedLevel++;
-        UserProfile.SetCurrentLevel(progress.ReachedLevel);
-        UserProfile.SetLastUnlockedEventLevel(progress.ReachedLevel);
+        var next = UserProfile.LastUnlockedEventLevel + 1;
+        if (next > tournament.TotalLevels) return false;
+        UserProfile.SetCurrentLevel(next);
+        UserProfile.SetLastUnlockedEventLevel(next);
         return true;
     }
 }

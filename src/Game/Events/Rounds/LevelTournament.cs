@@ -3,25 +3,22 @@ using System.Globalization;
 namespace Pelloria.Game;
 
 /// <summary>The running tournament over levels of its own.</summary>
-public sealed class LevelTournament
+public sealed record LevelTournament
 {
     private const char Divider = ':';
 
-    public TournamentType TournamentType = TournamentType.Level_5;
-    public int TotalLevels = 5;
+    public TournamentType TournamentType { get; init; } = TournamentType.Level_5;
+
+    public int TotalLevels { get; init; } = 5;
 
     /// <summary>Which levels are played: "tier_set". Empty while none runs.</summary>
-    public string LevelSetId = "";
+    public string LevelSetId { get; init; } = "";
 
-    public string StartTime = "", EndTime = "";
-    public List<RewardItem> Rewards = [];
+    public string StartTime { get; init; } = "";
 
-    public LevelTournament()
-    {
-    }
+    public string EndTime { get; init; } = "";
 
-    public LevelTournament(TournamentType tournamentType, int totalLevels, string levelSetId, string startTime, List<RewardItem> rewards, string endTime) =>
-        (TournamentType, TotalLevels, LevelSetId, StartTime, Rewards, EndTime) = (tournamentType, totalLevels, levelSetId, startTime, rewards, endTime);
+    public List<RewardItem> Rewards { get; init; } = [];
 
     public bool IsRunning => LevelSetId.Length > 0;
 
@@ -32,7 +29,15 @@ public sealed class LevelTournament
     public static LevelTournament Read(string text, string rewards)
     {
         // Each of the two times has two dividers of its own.
-        if (text.Split(Divider) is not [var kind, var levels, var slot, _, _, _, _, _, _] parts || !Enum.TryParse(kind, out TournamentType type)) return new LevelTournament();
-        return new LevelTournament(type, levels.ToIntOrDefault(0), slot, string.Join(Divider, parts[3..6]), RewardStrip.Read(rewards), string.Join(Divider, parts[6..]));
+        if (text.Split(Divider) is not [var kind, var levels, var set, _, _, _, _, _, _] parts || !Enum.TryParse(kind, out TournamentType type)) return new LevelTournament();
+        return new LevelTournament
+        {
+            TournamentType = type,
+            TotalLevels = levels.ToIntOrDefault(0),
+            LevelSetId = set,
+            StartTime = string.Join(Divider, parts[3..6]),
+            EndTime = string.Join(Divider, parts[6..]),
+            Rewards = RewardStrip.Read(rewards),
+        };
     }
 }

@@ -54,12 +54,11 @@ public sealed partial class LevelTournamentManager
     public void EnterTournament()
     {
         var (profile, name) = (UserProfile.Instance, Events.GetLevelTournamentName());
-        Events.IsInTournament = true;
+        Events.Enter();
         profile.BeginEvent(name, CurrentTournament.TotalLevels);
         var reached = profile.GetLastEventLevel(name);
         // The record of the next level is made as it begins.
         if (reached < CurrentTournament.TotalLevels && profile.GetLevelRecord(reached, name) is { LevelScore: > 0 }) reached++;
-        ReachedLevel = reached;
         UserProfile.SetLastUnlockedEventLevel(reached);
         EndAbandonedStreak();
     }

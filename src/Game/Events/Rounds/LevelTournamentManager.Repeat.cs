@@ -73,8 +73,7 @@ public sealed partial class LevelTournamentManager
 
         Settings.Delete(PopupKey);
         Settings.Delete(BadgeKeys);
-        Events.IsRepeat = true;
-        again.StartTime = Settings.GetText(RepeatStartKey, again.StartTime);
+        again = again with { StartTime = Settings.GetText(RepeatStartKey, again.StartTime) };
         var (kind, rewards) = (again.TournamentType, Settings.GetText(RepeatRewardsKey));
         Settings.Delete(RepeatDetailsKey);
         Settings.Delete(RepeatRewardsKey);

@@ -15,8 +15,11 @@ public sealed partial class LevelTournamentManager
     internal static bool IsWinUnreported
     {
         get => Settings.GetInt(UnreportedKey) == 1;
-        set => Settings.SetInt(UnreportedKey, value ? 1 : 0);
+        private set => Settings.SetInt(UnreportedKey, value ? 1 : 0);
     }
+
+    /// <summary>The cloud has counted the win.</summary>
+    internal static void NoteWinReported() => IsWinUnreported = false;
 
     /// <summary>
     /// Opens it, once. What it holds, and whether the tournament ends or returns, belong together: nothing here may wait.

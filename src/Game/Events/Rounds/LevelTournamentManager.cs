@@ -1,3 +1,4 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -17,15 +18,16 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// <summary>Settings keys: the player has looked at its map.</summary>
     internal static readonly string[] BadgeKeys = ["badge_level_5", "badge_level_10"];
 
-    /// <summary>The level that the player has reached.</summary>
-    public int ReachedLevel = 1;
+    public LevelTournament CurrentTournament { get; private set; } = new();
 
-    public LevelTournament CurrentTournament = new();
+    /// <summary>Its levels can be played. While the player waits for harder ones, they can't.</summary>
+    public bool IsTournamentActivated { get; private set; }
 
-    public bool IsTournamentActivated;
+    /// <summary>The tier of its levels; it is in the names of their files.</summary>
+    public int CurrentTier { get; private set; } = 1;
 
-    /// <summary>Tier and set of its levels; they are in the names of their files.</summary>
-    public int CurrentTier = 1, CurrentSet = 1;
+    /// <summary>The set of its levels within the tier; it is in the names of their files, too.</summary>
+    public int CurrentSet { get; private set; } = 1;
 
     /// <summary>One has begun or goes on (true), or its time is over.</summary>
     public static event Action<TournamentType, bool>? OnRunningChanged;
@@ -44,7 +46,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     internal static string StoredId
     {
         get => Settings.GetText(IdKey, "0");
-        set => Settings.SetText(IdKey, value);
+        private set => Settings.SetText(IdKey, value);
     }
 
     /// <summary>The player has seen that it runs.</summary>
@@ -65,6 +67,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// <summary>A tournament runs, and the player may join it.</summary>
     public void StartLevelTournament(LevelTournamentRow row)
     {
+        StoredId = row.Id.ToString(CultureInfo.InvariantCulture);
         if (!IsUnlocked) return;
         UserProfile.Instance.DeleteTournamentProgress();
         Forget();
@@ -74,11 +77,19 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
             return;
         }
 
-        var slot = Events.ChooseLevels(kind);
+        var levels = Events.ChooseLevels(kind);
         var left = DateText.Read(row.EndDate) - CloudSession.GetUtcNow();
         if (left < CloudGateway.ShortestEvent) return;
-        Events.IsRepeat = Events.RepeatCount > 0;
-        Begin(new LevelTournament(kind, LevelsOf(kind), slot, row.StartDate, RewardStrip.Read(row.Rewards), row.EndDate), row.Rewards, left, row.Id);
+        var tournament = new LevelTournament
+        {
+            TournamentType = kind,
+            TotalLevels = LevelsOf(kind),
+            LevelSetId = levels,
+            StartTime = row.StartDate,
+            EndTime = row.EndDate,
+            Rewards = RewardStrip.Read(row.Rewards),
+        };
+        Begin(tournament, row.Rewards, left, row.Id);
         Settings.SetText(ReportedKey(kind), row.EndDate);
         ReportStart();
     }
@@ -107,23 +118,25 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         AnnounceStart(tournament.TournamentType);
     }
 
-    private void Run(LevelTournament tournament, TimeSpan left)
+    /// <summary>Lets it run. What is stored of it stays as it is.</summary>
+    internal void Run(LevelTournament tournament, TimeSpan left)
     {
         CurrentTournament = tournament;
-        if (tournament.LevelSetId.Split('_') is [var tier, var set]) (CurrentTier, CurrentSet) = (tier.ToIntOrDefault(0), set.ToIntOrDefault(0));
+        if (tournament.LevelSetId.Split('_') is [var tier, var set]) PlayLevelsOf(tier.ToIntOrDefault(0), set.ToIntOrDefault(0));
         Events.FindHardLevels(tournament.LevelSetId, tournament.TournamentType);
-        Events.RunningTournamentName = tournament.TournamentType.ToString();
         Events.Activate(tournament.TournamentType);
         LevelTournamentClock.Instance.RemainingTime = left.TotalSeconds;
         LevelTournamentClock.Instance.StartTimer();
     }
+
+    /// <summary>Who makes or tries levels may choose others than those of the running tournament.</summary>
+    internal void PlayLevelsOf(int tier, int set) => (CurrentTier, CurrentSet) = (tier, set);
 
     // ---- Going on after a new start of the game ----
 
     public void ResumeTournament()
     {
         if (!IsUnlocked) return;
-        Events.RepeatCount = Events.GetRepeatCount();
         if (WaitsForRepeat)
         {
             ResumeRepeat();
@@ -140,7 +153,6 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         }
 
         Events.ReadOrder();
-        Events.IsRepeat = Events.RepeatCount > 0;
         Run(stored, left);
         IsTournamentActivated = true;
         if (Settings.GetText(ReportedKey(stored.TournamentType)) != stored.EndTime) ReportStart();
@@ -163,17 +175,25 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
     private void Forget()
     {
-        (CurrentTournament, ReachedLevel, IsTournamentActivated) = (new LevelTournament(), 0, false);
-        (Events.IsInTournament, Events.RunningTournamentName) = (false, "");
+        (CurrentTournament, IsTournamentActivated) = (new LevelTournament(), false);
+        Events.Leave();
+    }
+
+    /// <summary>The last one is over, and nobody plays it any more: the next one may begin.</summary>
+    internal void ClearLast()
+    {
+        UserProfile.Instance.DeleteTournamentProgress();
+        Events.EndRepeats();
+        CurrentTournament = new LevelTournament();
     }
 
     /// <summary>It will not be played again.</summary>
     public void EndForGood()
     {
         // Whoever has won it is done with it while its row runs on, also if the clock is set back.
-        if (IsRewardOwed || Events.GetRepeatCount() > 0) Settings.SetInt(CloudGateway.FinishedLevelTournamentKey, StoredId.ToIntOrDefault(0));
+        if (IsRewardOwed || Events.IsRepeat) Settings.SetInt(CloudGateway.FinishedLevelTournamentKey, StoredId.ToIntOrDefault(0));
         RepeatTournamentClock.Instance.StopTimer();
-        UserProfile.Instance.EndRepeatTournamentEvent();
+        Events.EndRepeats();
         CloudGateway.Instance.LookForNextEvents();
     }
 

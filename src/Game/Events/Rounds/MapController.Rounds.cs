@@ -5,7 +5,7 @@ public partial class MapController
 {
     private const float LeastTournamentTime = 10;
 
-    private static List<TournamentType> RunningEvents => TournamentManager.Instance.RunningEvents;
+    private static IReadOnlyList<TournamentType> RunningEvents => TournamentManager.Instance.RunningEvents;
 
     private static bool IsLevelTournamentNew => !LevelTournamentManager.IsTold
         && TournamentManager.Instance.GetLevelTournamentName().Length > 0 && LevelTournamentClock.Instance.RemainingTime > LeastTournamentTime;

@@ -70,7 +70,6 @@ public sealed partial class UserProfile
         LevelTournamentManager.DeleteProgress();
         if (!shouldReload) return;
         lastUnlockedEventLevel = 1;
-        LevelTournamentManager.Instance.ReachedLevel = 1;
         LoadEventLevelRecords(GetPlayedEventName());
     }
 
@@ -83,28 +82,6 @@ public sealed partial class UserProfile
         if (map == null || map.State.IsTheme) return;
         map.ShowLevelTournamentButtons(five: false, ten: false);
         lastUnlockedEventLevel = 1;
-    }
-
-    public void EndRepeatTournamentEvent()
-    {
-        var tournaments = TournamentManager.Instance;
-        tournaments.IsRepeat = false;
-        tournaments.RepeatCount = 0;
-        LevelTournamentManager.DeleteRepeat();
-        // At most one of the two ends.
-        if (!tournaments.RunningEvents.Remove(TournamentType.Level_5))
-            tournaments.RunningEvents.Remove(TournamentType.Level_10);
-    }
-
-    public void EndTrophyTournamentEvent()
-    {
-        Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Trophy");
-        var trophy = TrophyTournamentManager.Instance;
-        trophy.IsRunning = trophy.IsStreakLost = false;
-        trophy.ShownWins = 0;
-        TrophyClock.Instance.StopTimer();
-        TrophyTournamentManager.DeleteStored();
-        TournamentManager.Instance.RunningEvents.Remove(TournamentType.TrophyTournament);
     }
 
     private void RemoveThemeRows(params string[] themes)

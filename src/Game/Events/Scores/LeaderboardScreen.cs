@@ -42,7 +42,7 @@ public sealed class LeaderboardScreen : Component, IWindow
     {
         if (PlayerList == null) return;
         PlayerList.Fill([.. Scores.Where(one => one.Score > 0).DistinctBy(one => one.PlayerId).Take(LevelScoreboard.Instance.RowLimit)
-            .Select(one => new TournamentPlayer { PlayerId = one.PlayerId, Name = one.UserName, Score = one.Score })]);
+            .Select(one => new TournamentPlayer(one.PlayerId, one.UserName, one.Score))]);
     }
 
     /// <summary>Whoever has no face of their own yet may choose one by their row.</summary>

@@ -48,14 +48,9 @@ public partial class LevelScreen
     {
         var trophies = TrophyTournamentManager.Instance;
         if (!IsStreakCounted || !Settings.Has(TrophyTournamentManager.StreakKey)) return;
-        var last = trophies.GetLastCountedLevel();
+        var last = trophies.LastCountedLevel;
         Settings.Delete(TrophyTournamentManager.LevelKey);
-        if (levelNumber > last && levelNumber >= UserProfile.LastUnlockedLevel)
-        {
-            // A crown that the map has not shown yet is not missed.
-            trophies.IsStreakLost = trophies.ShownWins > 0;
-            Settings.Delete(TrophyTournamentManager.StreakKey);
-        }
+        if (levelNumber > last && levelNumber >= UserProfile.LastUnlockedLevel) trophies.LoseStreak();
 
         trophies.FullStreak.Lose();
     }

@@ -15,14 +15,12 @@ public partial class MapController
     private static News StreakChange => new(_ => TrophyTournamentManager.CanWinCrowns && (Trophies.ShownWins < Trophies.GetWins() || Trophies.IsStreakLost), map =>
     {
         map.hasToldStreak = true;
-        Trophies.IsStreakLost = false;
-        Trophies.OpensByItself = true;
+        Trophies.NoteLossTold();
         Queue("TrophyTournament", PopupPriority.RuntimeCondition);
     });
 
     private static News StreakAtStake => new(map => !map.hasToldStreak && Settings.GetInt(TrophyTournamentManager.StakeToldKey) == 0 && TrophyTournamentManager.CanWinCrowns && Trophies.ShownWins == GoldWins, _ =>
     {
-        Trophies.OpensByItself = true;
         Settings.SetInt(TrophyTournamentManager.StakeToldKey, 0);
         Queue("Trophy_Loss", PopupPriority.RuntimeCondition);
     });
@@ -48,5 +46,5 @@ public partial class MapController
     }
 
     private static bool OwesCrown => UserProfile.PlayedEventName.Length == 0 && TrophyTournamentManager.CanWinCrowns && Trophies.GetWins() > 0
-        && UserProfile.LastUnlockedLevel > Trophies.GetLastCountedLevel();
+        && UserProfile.LastUnlockedLevel > Trophies.LastCountedLevel;
 }

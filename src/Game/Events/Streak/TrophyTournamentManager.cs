@@ -2,19 +2,6 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The running event for wins in a row, with what each of the three crowns brings.</summary>
-public sealed class TrophyTournament
-{
-    public string StartTime = "", EndTime = "";
-    public List<List<RewardItem>> Rewards = [];
-
-    public TrophyTournament()
-    {
-    }
-
-    public TrophyTournament(string startTime, string endTime, List<List<RewardItem>> rewards) => (StartTime, EndTime, Rewards) = (startTime, endTime, rewards);
-}
-
 /// <summary>
 /// The event for wins in a row: crowns for one, three and five wins on new levels put powers on the next one. A lost level takes all.
 /// The stored row of wins counts. The one that the map shows lags behind until the event's window has shown the change.
@@ -37,23 +24,18 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
         GameRewardType.OneMove, GameRewardType.ThreeMove, GameRewardType.FiveMove,
     ];
 
-    public TrophyTournament CurrentTournament = new();
+    /// <summary>What each of the three crowns brings.</summary>
+    private List<List<RewardItem>> crownRewards = [];
 
-    public bool IsRunning;
+    public bool IsRunning { get; private set; }
 
     /// <summary>The row of wins that the map has shown last.</summary>
-    public int ShownWins;
-
-    /// <summary>The last level that has counted.</summary>
-    public int LastCountedLevel;
+    public int ShownWins { get; private set; }
 
     /// <summary>The row of wins has just been lost; the map tells it.</summary>
-    public bool IsStreakLost;
+    public bool IsStreakLost { get; private set; }
 
     internal FullStreak FullStreak { get; } = new();
-
-    /// <summary>Its window opens by itself on the map, not by its button.</summary>
-    public bool OpensByItself;
 
     /// <summary>It has begun (true) or ended.</summary>
     public static event Action<bool>? OnRunningChanged;
@@ -74,7 +56,7 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
     public List<RewardItem> CurrentRewards => RewardsOf(GetCrown(true));
 
     /// <param name="crown">1 to 3.</param>
-    public List<RewardItem> RewardsOf(int crown) => CurrentTournament.Rewards.ElementAtOrDefault(crown - 1) ?? [];
+    public List<RewardItem> RewardsOf(int crown) => crownRewards.ElementAtOrDefault(crown - 1) ?? [];
 
     /// <summary>The level being played can end the player's row of wins.</summary>
     public bool IsStreakAtStake => CanWinCrowns && GetWins() > 0 && UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
@@ -95,15 +77,27 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
     public int GetWins()
     {
         var parts = Settings.GetText(StreakKey).Split('_');
-        if (parts.Length < 2) return 0;
-        LastCountedLevel = parts[1].ToIntOrDefault(0);
-        return parts[0].ToIntOrDefault(0);
+        return parts.Length < 2 ? 0 : parts[0].ToIntOrDefault(0);
     }
 
-    public int GetLastCountedLevel() => Settings.GetText(StreakKey).Split('_') is [_, var level, ..] ? level.ToIntOrDefault(0) : 0;
+    /// <summary>The last level that has counted; 0 without a row of wins.</summary>
+    public int LastCountedLevel => Settings.GetText(StreakKey).Split('_') is [_, var level, ..] ? level.ToIntOrDefault(0) : 0;
 
     /// <summary>A level's record says how many wins the player had in a row.</summary>
     internal void NoteIn(LevelRecord record) => (record.TrophyEnabled, record.TrophyStatus) = TrophyClock.Instance.RemainingTime > 0 ? (1, GetWins()) : (0, 0);
+
+    /// <summary>The map shows so many wins from now on.</summary>
+    internal void NoteShown(int wins) => ShownWins = wins;
+
+    /// <summary>A lost level has taken the row of wins. A crown that the map has not shown yet is not missed.</summary>
+    internal void LoseStreak()
+    {
+        IsStreakLost = ShownWins > 0;
+        Settings.Delete(StreakKey);
+    }
+
+    /// <summary>The map tells of the loss.</summary>
+    internal void NoteLossTold() => IsStreakLost = false;
 
     /// <summary>A new level that was interrupted by closing the game counts as lost. The map tells it, as after any other loss.</summary>
     private void EndAbandonedStreak()
@@ -124,7 +118,7 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
     public void StartTrophyTournament(TrophyTournamentRow row)
     {
         if (!IsUnlocked) return;
-        UserProfile.Instance.EndTrophyTournamentEvent();
+        Forget();
         var end = DateText.Read(row.EndDate);
         var left = end - CloudSession.GetUtcNow();
         if (left <= TimeSpan.Zero) return;
@@ -148,11 +142,16 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
         else End();
     }
 
-    /// <summary>Nothing stays stored of the event.</summary>
-    internal static void DeleteStored()
+    /// <summary>The player takes no part any more, and nothing stays stored of the event.</summary>
+    internal void Forget()
     {
+        Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Trophy");
+        IsRunning = IsStreakLost = false;
+        ShownWins = 0;
+        TrophyClock.Instance.StopTimer();
         Settings.SetInt(StartedKey, 0);
         Settings.Delete(StartKey, EndKey, TrustedEndKey, RewardKey, ToldKey, StreakKey, BadgeKey);
+        TournamentManager.Instance.Deactivate(TournamentType.TrophyTournament);
     }
 
     private static List<RewardItem> ReadCrown(string rewards) =>
@@ -160,7 +159,7 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 
     private void Run(TimeSpan left)
     {
-        CurrentTournament = new TrophyTournament(Settings.GetText(StartKey), Settings.GetText(EndKey), [.. Settings.GetText(RewardKey).Split(';').Select(ReadCrown)]);
+        crownRewards = [.. Settings.GetText(RewardKey).Split(';').Select(ReadCrown)];
         IsRunning = true;
         TournamentManager.Instance.Activate(TournamentType.TrophyTournament);
         TrophyClock.Instance.RemainingTime = left.TotalSeconds;
@@ -173,7 +172,7 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
         MapController.ForgetEntries(static one => one.Name.StartsWith("Trophy", StringComparison.Ordinal));
         var stack = ScreenStack.Instance;
         if (stack != null && stack.PeekScreenName() == "TrophyTournament") stack.OnBackButtonPressed(true);
-        UserProfile.Instance.EndTrophyTournamentEvent();
+        Forget();
         AnnounceEnd();
     }
 

@@ -73,8 +73,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     {
         if (IsLossScreen) return;
         // However it was closed, the change has been told.
-        if (Trophies.IsRunning) Trophies.ShownWins = Trophies.GetWins();
-        Trophies.OpensByItself = false;
+        if (Trophies.IsRunning) Trophies.NoteShown(Trophies.GetWins());
         if (MapScreen.Instance == null) return;
         MapScreen.Instance.IsTrophyButtonPressed = false;
         MapScreen.Instance.ShowCrownOnPlayButton(true);
@@ -109,7 +108,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         InputController.Instance.DisableInputFor(StartDelay + FillTime);
         yield return Wait.Seconds(StartDelay);
         var from = FillOf(Trophies.ShownWins);
-        Trophies.ShownWins = wins;
+        Trophies.NoteShown(wins);
         Object.PlaySound(BarFillSound);
         yield return Move(from, FillOf(wins), FillTime);
         ShowCrowns(wins);
@@ -138,7 +137,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     {
         var from = FillOf(Trophies.ShownWins);
         InputController.Instance.DisableInputFor(EmptyDelay + EmptyTime);
-        Trophies.ShownWins = wins;
+        Trophies.NoteShown(wins);
         if (Title != null) Title.SetTextById("txt_sory");
         if (MapScreen.Instance != null) MapScreen.Instance.ShowCrownOnPlayButton(false);
         yield return Wait.Seconds(EmptyDelay);

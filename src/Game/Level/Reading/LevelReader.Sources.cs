@@ -162,9 +162,9 @@ public partial class LevelReader
         var tournaments = TournamentManager.Instance;
         var events = LevelTournamentManager.Instance;
         var number = tournaments.LevelOrder.GetValueOrDefault(UserProfile.CurrentLevel, UserProfile.CurrentLevel);
-        events.CurrentSet = Math.Min(events.CurrentSet, LastEventPart);
+        var set = Math.Min(events.CurrentSet, LastEventPart);
         var size = theme[(theme.IndexOf('_') + 1)..];
-        var name = string.Create(CultureInfo.InvariantCulture, $"Level-{number}_{size}-p{events.CurrentSet}-s{events.CurrentTier}");
+        var name = string.Create(CultureInfo.InvariantCulture, $"Level-{number}_{size}-p{set}-s{events.CurrentTier}");
         var (wanted, other) = tournaments.IsRepeat ? (name + UpperEnding, name) : (name, name + UpperEnding);
         return MapContentLoader.Instance.LoadEventLevel(wanted) ?? MapContentLoader.Instance.LoadEventLevel(other);
     }

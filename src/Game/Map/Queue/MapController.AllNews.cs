@@ -9,7 +9,7 @@ public partial class MapController
     /// <summary>In the order in which they are looked at.</summary>
     internal static News[] AllNews =>
     [
-        LeaguesAhead, Erasure, DailyCard, GameWon, GhostsPrize, GhostsStart, GhostsEnd, GhostsList, StreakChange, StreakAtStake,
+        LeaguesAhead, Erasure, DailyCard, GameWon, GhostsPrize, GhostsStart, GhostsEnd, StreakChange, StreakAtStake,
         LeagueChange, LeagueEntry, LeagueEntryGift, LeagueEntryOver, LeagueStart, LeagueResult, LeagueList,
         EpisodeWon, GiftBoxNews, OtherGames, RoundsTreasure, RoundsStart, StreakStart, NewerGame, StarterPack, ThemeSaleNews, Offer, NextLevel,
     ];

@@ -24,7 +24,7 @@ public partial class MapController
         walksOn |= back.WalksOn && IsTournament;
         if (back.StartsOverFrom > 0) StartOverFrom(back.StartsOverFrom);
         NotePoints(back.Win);
-        Leagues.HasPlayedLevel |= back.ShowsLeagueList;
+        if (back.ShowsLeagueList) Leagues.ListNews.NoteLevelPlayed();
         NoteWonEpisode(back);
         NoteForOffers(back);
     }

@@ -25,7 +25,7 @@ public partial class MapScreen : IWindow
 
     internal static void LeaveEvent()
     {
-        TournamentManager.Instance.IsInTournament = false;
+        TournamentManager.Instance.Leave();
         GameUIController.Instance.ShowLoadingScreen(LeaveEventLoading, false);
         if (Map == null) return;
         // The way back to its first level, or the window of the next one, may have been under way.

@@ -42,7 +42,7 @@ public partial class MapScreen
     {
         if (!InputController.IsInputEnabled) return;
         var isTheme = Map != null && Map.State.IsTheme;
-        if (IsEvent && !isTheme && levelNumber != LevelTournamentManager.Instance.ReachedLevel) return;
+        if (IsEvent && !isTheme && levelNumber != UserProfile.LastUnlockedEventLevel) return;
         InputController.Instance.DisableInputFor(PressPause);
         GameUIController.Instance.ActivateParticleSpawner();
         if (levelNumber == 0) return;
@@ -138,7 +138,7 @@ public partial class MapScreen
         if (IsCrownOnItsWay || PlayButton == null || PlayButton.Find(TrophyPart) is not { } trophy) return;
         var trophies = TrophyTournamentManager.Instance;
         var status = isUpdated ? trophies.GetWins() : trophies.ShownWins;
-        var isShown = !IsEvent && status > 0 && TrophyTournamentManager.CanWinCrowns && UserProfile.LastUnlockedLevel > trophies.GetLastCountedLevel();
+        var isShown = !IsEvent && status > 0 && TrophyTournamentManager.CanWinCrowns && UserProfile.LastUnlockedLevel > trophies.LastCountedLevel;
         trophy.SetActive(isShown);
         if (!isShown) return;
         var crown = Math.Min((status + 1) / 2, 3);

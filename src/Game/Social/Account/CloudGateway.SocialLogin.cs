@@ -221,7 +221,7 @@ public sealed partial class CloudGateway
         StarTournamentController.Instance.ResetTournament();
         GhostTournamentController.Instance.ResetTournament();
         LevelTournamentManager.Instance.End();
-        UserProfile.Instance.EndTrophyTournamentEvent();
+        TrophyTournamentManager.Instance.Forget();
     }
 
     /// <summary>All that the cloud does not know of the player who leaves. Whether it arrives or not, their files stay here.</summary>

@@ -22,19 +22,17 @@ public sealed class LevelTournamentWonWindow : WonWindow
     /// <summary>The newest level has been won: the next one is open.</summary>
     public void OpenNextLevel()
     {
-        var (level, progress) = (UserProfile.CurrentLevel, LevelTournamentManager.Instance);
-        var opensNext = level == UserProfile.LastUnlockedEventLevel && level < progress.CurrentTournament.TotalLevels;
+        var level = UserProfile.CurrentLevel;
+        var opensNext = level == UserProfile.LastUnlockedEventLevel && level < LevelTournamentManager.Instance.CurrentTournament.TotalLevels;
         Return = new MapReturn { UnlocksLevel = opensNext, WalksOn = true };
-        if (!opensNext) return;
-        progress.ReachedLevel = level + 1;
-        UserProfile.SetLastUnlockedEventLevel(level + 1);
+        if (opensNext) UserProfile.SetLastUnlockedEventLevel(level + 1);
     }
 
     public void OnNextButtonPressed(Button button)
     {
         if (!InputController.IsInputEnabled) return;
         Return = Return with { OpensLevelWindow = true };
-        UserProfile.SetCurrentLevel(LevelTournamentManager.Instance.ReachedLevel);
+        UserProfile.SetCurrentLevel(UserProfile.LastUnlockedEventLevel);
         this.Tap(button, nameof(OnClose));
     }
 

@@ -16,8 +16,7 @@ public sealed class LevelFail : LostWindow, IWindow
         AdsAttemptCounter.IncreaseAttemptCount();
         Analytics.Instance.LogScreen("level_failed");
         ShowResult();
-        var league = LeagueManager.Instance;
-        Return = Return with { ShowsLeagueList = league.ShouldShowLeaderboardAfterLevel && league.ShouldShowLeaderboard };
+        Return = Return with { ShowsLeagueList = LeagueManager.Instance.ListNews is { IsDueAfterLevel: true, IsDueAtOnce: true } };
         CountLostTry();
         ShowOffer();
     }

@@ -58,7 +58,7 @@ public sealed partial class LevelComplete : WonWindow, IWindow
             Win = Win,
             UnlocksLevel = HasUnlockedLevel,
             Episode = HasUnlockedLevel && !IsEvent ? NewEpisode(level) : 0,
-            ShowsLeagueList = LeagueManager.Instance.ShouldShowLeaderboardAfterLevel,
+            ShowsLeagueList = LeagueManager.Instance.ListNews.IsDueAfterLevel,
             IsGameWon = !IsEvent && level >= LastLevel,
         };
         if (!IsEvent && level == LastLevel) NoteEnd(LastLevel);

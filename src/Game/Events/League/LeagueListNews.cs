@@ -1,0 +1,36 @@
+namespace Pelloria.Game;
+
+/// <summary>Whether the list of the leagues' tournament still has to open by itself, and when.</summary>
+public sealed class LeagueListNews
+{
+    private bool isLevelPlayed;
+
+    /// <summary>It opens as soon as the cloud has sent it.</summary>
+    public bool IsDueAtOnce { get; private set; }
+
+    /// <summary>It opens on the map once a level has been played.</summary>
+    public bool IsDueAfterLevel { get; private set; }
+
+    /// <summary>That level has been played: the map opens the list now.</summary>
+    public bool IsDueOnMap => IsDueAfterLevel && isLevelPlayed;
+
+    /// <summary>The player's place is there.</summary>
+    public void ShowAfterLevel() => IsDueAfterLevel = true;
+
+    /// <summary>The player has a place that they have not seen in this session.</summary>
+    public void ShowAtOnce() => IsDueAtOnce = true;
+
+    public void NoteLevelPlayed() => isLevelPlayed = true;
+
+    /// <summary>The list is open.</summary>
+    public void NoteOpened() => IsDueAtOnce = false;
+
+    /// <summary>The map has the list in its queue, because a level was played.</summary>
+    public void NoteQueuedAfterLevel() => IsDueAfterLevel = isLevelPlayed = false;
+
+    /// <summary>The tournament is over: no level changes its list any more.</summary>
+    public void ForgetLevel() => IsDueAfterLevel = false;
+
+    /// <summary>The tournament is over, and its result is told instead; or there is none any more.</summary>
+    public void Forget() => IsDueAtOnce = IsDueAfterLevel = false;
+}
