@@ -14,13 +14,12 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build(Rows);
         board.Turn.BeginCascade();
-        board.PlusCells.HasMadeWrapperPlus = true;
         BoardBuilder.SetField(board, "hasIceBagMoved", "true");
         At("1,1").Piece!.LocalPosition += new System.Numerics.Vector3(0.1f, 0, 0);
         InputController.Instance.DisableInput();
         board.StartRoutine(board.EndMove(countMove: false));
         Assert.True(InputController.IsInputEnabled);
-        Assert.False(board.Turn.IsCascading || board.PlusCells.HasMadeWrapperPlus);
+        Assert.False(board.Turn.IsCascading);
         Assert.Equal(At("1,1").Tile.LocalPosition.X, At("1,1").Piece!.LocalPosition.X, 3);
     }
 

@@ -96,7 +96,6 @@ public sealed class LevelStartTests : BoardTest
         Start(board);
         Stage.Run(3);
         Assert.Equal(waits, board.Boosts.AreBoostsPending);
-        Assert.True(board.Boosts.IsRocketBoostChosen);
     }
 
     [Fact]
@@ -173,13 +172,12 @@ public sealed class LevelStartTests : BoardTest
     }
 
     [Fact]
-    public void A_boss_loses_a_whole_number_of_health()
+    public void A_boss_has_health_even_if_the_level_gives_him_none()
     {
         var board = Build(Plain);
-        board.Set("HealthSteps", 3);
         board.Set("bossCount", 1);
         Stage.Run(4);
-        Assert.Equal(("35", "1"), (board.Read("healthStepWidth"), board.Read("bossHealthCount")));
+        Assert.Equal("1", board.Read("bossHealthCount"));
     }
 
     [Fact]

@@ -49,7 +49,7 @@ public sealed partial class Boss
         }
 
         LightHealthBar(true);
-        var left = Math.Min(bar.Size.X - fullBarWidth * damage / 100, fullBarWidth);
+        var left = Math.Min(bar.Size.X - FullBarWidth * damage / 100, FullBarWidth);
         SetBar(healthBar, left);
         SetBar(healthBarYellow, left);
         ShowHealthText(left);
@@ -96,7 +96,7 @@ public sealed partial class Boss
         // The last hit of this move may have landed meanwhile.
         if (healthBar == null || healthBarYellow == null) yield break;
         LightHealthBar(true);
-        var width = Math.Min(wanted.Size.X + fullBarWidth * health / 100, fullBarWidth);
+        var width = Math.Min(wanted.Size.X + FullBarWidth * health / 100, FullBarWidth);
         SetBar(healthBarYellow, width);
         SetBar(healthBar, width);
         ShowHealthText(width);
@@ -171,7 +171,7 @@ public sealed partial class Boss
     {
         var text = HealthLabel;
         if (text == null) return;
-        var percent = width * 100 / fullBarWidth;
+        var percent = width * 100 / FullBarWidth;
         // He is not beaten while the bar shows anything.
         var shown = percent is > 0 and < 1 ? 1 : Math.Clamp(MathF.Round(percent), 0, 100);
         text.Text = shown.ToString(CultureInfo.InvariantCulture) + " %";

@@ -7,8 +7,7 @@ namespace Pelloria.Game;
 /// <summary>The boss beside the board: his health, the colours that hurt him, and his throws.</summary>
 public sealed partial class Boss : PartOfBoard
 {
-    /// <summary>Width of the full health bar, and of one step of health.</summary>
-    private float fullBarWidth = 104, healthStepWidth;
+    private const float FullBarWidth = 104;
 
     /// <summary>Health taken and given back in this move.</summary>
     [UntilNextMove]
@@ -24,9 +23,6 @@ public sealed partial class Boss : PartOfBoard
 
     /// <summary>Bosses; above 0 the boss has a health bar.</summary>
     private int bossCount;
-
-    /// <summary>Steps of the boss's health.</summary>
-    internal int HealthSteps;
 
     private int bossHealthCount, smallRocketDamage, largeRocketDamage;
     private List<int> attackSchedule = [], attackModes = [], bossColourChances = [];
@@ -76,7 +72,6 @@ public sealed partial class Boss : PartOfBoard
     /// <summary>The level opens: he laughs, and his health can be read.</summary>
     internal void Prepare()
     {
-        if (HealthSteps > 0) healthStepWidth = MathF.Ceiling(fullBarWidth / HealthSteps);
         if (IsInLevel) ShowBoss();
     }
 
@@ -144,7 +139,7 @@ public sealed partial class Boss : PartOfBoard
             healthBar = boss.Find("HealthBar");
             healthBarRed = boss.Find("HealthBarRed");
             healthBarYellow = boss.Find("HealthBarYellow");
-            ShowHealthText(fullBarWidth);
+            ShowHealthText(FullBarWidth);
         }
 
         var figure = BossAnimations.Instance;

@@ -144,11 +144,7 @@ public sealed class BoardBuilder
     private void SetColours(CaseLine? colours, List<string[]> rows)
     {
         var highest = rows.SelectMany(row => row).Where(word => char.IsAsciiDigit(word[0])).Max(word => word[0] - '0');
-        board.ColourBag.TotalColours = colours is null ? Math.Max(highest, DefaultColours) : Number(colours.Arguments[0]);
-        board.ColourBag.Colours = [.. Enumerable.Range(1, board.ColourBag.TotalColours)];
-        board.ColourBag.ColourWeights =
-            [.. Enumerable.Range(1, 7).Select(colour => colour <= board.ColourBag.TotalColours ? 100f / board.ColourBag.TotalColours : 0)];
-        board.ColourBag.FillColourBag(new ColourMix(0, 15, board.ColourBag.ColourWeights, 10));
+        board.ColourBag.OfferFirst(colours is null ? Math.Max(highest, DefaultColours) : Number(colours.Arguments[0]));
     }
 
     private void BuildGrid(List<string[]> rows, List<string[]>? codes, CaseLargeThings large)
@@ -223,7 +219,7 @@ public sealed class BoardBuilder
                     board.LevelClock.CountFrom(Number(words[0]));
                     break;
                 case "refill":
-                    board.ColourBag.FixedColours = [.. words.Select(Number)];
+                    board.ColourBag.DrawInOrder(words.Select(Number));
                     break;
                 case "target":
                     board.Score.SetTarget(Number(words[0]));
@@ -263,8 +259,8 @@ public sealed class BoardBuilder
         foreach (var row in fixedRows) AddRow(row);
         foreach (var order in board.Goals.Orders) AddRow(ObjectiveRow.OfOrder(order));
         board.Goals.ShowOn(screen.ObjectiveRoot);
-        board.Mines.MineCells = board.Grid.CellsWhere(cell => cell.Piece != null && cell.Piece.IsKind(PieceKind.Mine));
-        board.Mines.MineGroups = board.Mines.GetMineGroups();
+        foreach (var mine in board.Grid.CellsWhere(cell => Board.HoldsKind(cell, PieceKind.Mine))) board.Mines.Add(mine);
+        board.Mines.Group();
         // It stays as it is written until the first move.
         board.Turn.EndFirstSettling();
         board.Turn.Finish();

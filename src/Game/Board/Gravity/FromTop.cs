@@ -164,7 +164,7 @@ public sealed partial class FromTop : PartOfBoard
     internal void ReadAll(LevelDocument document)
     {
         Read(document);
-        if (document.ElementOrNull("FromTop")?.Has("Counter") == true) Board.CandyBags.HasCandyBags = Ids.Any(CandyBags.IsId);
+        if (document.ElementOrNull("FromTop")?.Has("Counter") == true && Ids.Any(CandyBags.IsId)) Board.CandyBags.ExpectBags();
     }
 
     /// <summary>Columns where something enters; without any in the document, all of them.</summary>

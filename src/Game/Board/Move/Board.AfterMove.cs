@@ -146,7 +146,6 @@ public partial class Board
 
         Blasts.Forget();
         AlignPieces();
-        PlusCells.PrepareNextMove();
         ColourGenerators.PrepareNextMove();
         ColourBag.NextStage();
     }

@@ -35,7 +35,6 @@ public partial class Board
         AddPoints(250);
         CountBlast(hit.Cell);
         Blasts.PlayBlastSound(isStripe: false, 0);
-        Specials.Forget(hit.Piece);
         return HitBlasted(hit.Cell, Blasts.GetSquare(hit.Cell, 3, showsBlast: true, takesMiddle: true), hit.SpecialCase);
     }
 

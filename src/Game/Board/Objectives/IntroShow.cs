@@ -13,7 +13,6 @@ public sealed class IntroShow : PartOfBoard
     /// <summary>Of a star that hovers, in units of the window.</summary>
     internal const float IntroStarWidth = 113.6f;
 
-    internal float ScaleTime = 2, AnimationTime = 0.5f;
     private List<Cell> burstCells = [];
 
     /// <summary>Row and column of the sweets, in the order in which they burst.</summary>
@@ -34,7 +33,6 @@ public sealed class IntroShow : PartOfBoard
         var centre = Grid.CellAt(Grid.RowCount / 2, Grid.ColumnCount / 2);
         if (centre is not null && centre.Piece != null)
         {
-            ScaleTime = AnimationTime = 0.5f;
             yield return Wait.Seconds(2);
             yield return StartRoutine(BurstAndGather(centre));
             yield return StartRoutine(OpenPortal(screen));

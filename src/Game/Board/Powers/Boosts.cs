@@ -9,12 +9,8 @@ public sealed partial class Boosts : PartOfBoard
     /// <summary>Boosts are put off while the board has fewer plain sweets.</summary>
     private const int SweetsForBoosts = 5;
 
-    private const int RocketBoost = 9;
-
     /// <summary>Boosts or crown powers wait for more plain sweets.</summary>
     internal bool AreBoostsPending;
-
-    internal bool IsRocketBoostChosen;
 
     /// <summary>A lesson is over, and what it held back can be placed.</summary>
     internal void PlaceHeldBackBoosts() => Board.StartRoutine(PlaceOnceInputOpens());
@@ -47,7 +43,6 @@ public sealed partial class Boosts : PartOfBoard
         var level = LevelController.Instance!;
         yield return StartRoutine(Board.Crown.PlacePendingCrown());
         var chosen = level.OfferedBoosts.FindAll(power => power.IsChosen || power.IsFree);
-        IsRocketBoostChosen |= chosen.Exists(power => power.PowerId == RocketBoost);
         if (chosen.Count == 0) yield break;
         if (Grid.CountPlainSweets() < SweetsForBoosts) AreBoostsPending = true;
         else yield return StartRoutine(PlaceBoosts());

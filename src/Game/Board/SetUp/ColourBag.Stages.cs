@@ -101,6 +101,15 @@ public sealed partial class ColourBag
         if (!NeededColours.Contains(colour)) NeededColours.Add(colour);
     }
 
+    /// <summary>A written board has the first colours. All come equally often.</summary>
+    internal void OfferFirst(int count)
+    {
+        TotalColours = count;
+        Colours = [.. Enumerable.Range(1, count)];
+        ColourWeights = [.. Enumerable.Range(1, ColourCount).Select(colour => colour <= count ? 100f / count : 0)];
+        FillColourBag(new ColourMix(0, MovesOfFixedBag, ColourWeights, SweetsPerMove));
+    }
+
     /// <summary>All colours of the level come equally often.</summary>
     public void SetFixedColours()
     {

@@ -15,41 +15,45 @@ public sealed partial class ColourBag : PartOfBoard
     public List<float> ColourWeights = [];
 
     /// <summary>The bag that new sweets are drawn from, and what it is filled with again.</summary>
-    public List<int> BagContents = [], BagRefill = [];
+    private List<int> bagContents = [], bagRefill = [];
+
+    public IReadOnlyList<int> BagContents => bagContents;
 
     /// <summary>Colours that come in this order, over and over, instead of those from the bag.</summary>
-    public List<int> FixedColours = [];
+    private List<int> fixedColours = [];
 
     private int nextFixedColour;
 
     private List<int> boardColours = [];
 
+    internal void DrawInOrder(IEnumerable<int> colours) => fixedColours = [.. colours];
+
     public void FillColourBag(ColourMix mix)
     {
-        BagContents.Clear();
-        BagRefill.Clear();
+        bagContents.Clear();
+        bagRefill.Clear();
         float sweets = mix.SweetsPerMove * (mix.ToMove - mix.FromMove);
         for (var i = 0; i < mix.Percentages.Count; i++)
-            Add(BagContents, i + 1, mix.Percentages[i] * sweets / 100);
-        Chance.Shuffle(BagContents);
-        BagRefill.AddRange(BagContents);
-        Chance.Shuffle(BagRefill);
+            Add(bagContents, i + 1, mix.Percentages[i] * sweets / 100);
+        Chance.Shuffle(bagContents);
+        bagRefill.AddRange(bagContents);
+        Chance.Shuffle(bagRefill);
     }
 
     public int DrawColour()
     {
-        if (FixedColours.Count > 0) return FixedColours[nextFixedColour++ % FixedColours.Count];
-        if (BagContents.Count == 0)
+        if (fixedColours.Count > 0) return fixedColours[nextFixedColour++ % fixedColours.Count];
+        if (bagContents.Count == 0)
         {
-            BagContents.AddRange(BagRefill);
-            Chance.Shuffle(BagContents);
+            bagContents.AddRange(bagRefill);
+            Chance.Shuffle(bagContents);
         }
 
         // Percentages that leave nothing in the bag must not stop the board in the middle of a cascade.
-        if (BagContents.Count == 0) return Colours.Count > 0 ? Chance.Pick(Colours) : Chance.Range(1, 8);
-        var at = Chance.Range(0, BagContents.Count);
-        var colour = BagContents[at];
-        BagContents.RemoveAt(at);
+        if (bagContents.Count == 0) return Colours.Count > 0 ? Chance.Pick(Colours) : Chance.Range(1, 8);
+        var at = Chance.Range(0, bagContents.Count);
+        var colour = bagContents[at];
+        bagContents.RemoveAt(at);
         return colour;
     }
 

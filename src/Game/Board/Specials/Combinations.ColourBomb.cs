@@ -59,7 +59,7 @@ public sealed partial class Combinations
     {
         Board.Goals.Count(OrderId.ColourBombWithColourBomb);
         BeginCombination(swap, 15000);
-        IsBombWithBomb = true;
+        isBombWithBomb = true;
         Board.Goals.Count(OrderId.ColourBomb, 2);
         foreach (var cell in swap.Cells)
         {

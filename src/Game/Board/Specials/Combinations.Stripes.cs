@@ -35,7 +35,6 @@ public sealed partial class Combinations
         yield return Wait.Seconds(0.5f);
 
         Board.Blasts.PlayWrapperSound(second);
-        Board.Specials.Forget(first);
         List<Cell> cells = [swap.Start, .. Board.Blasts.GetSquare(swap.Target, Blasts.LargeSquare, showsBlast: true, takesMiddle: false)];
         cells.Remove(swap.Target);
         var name = Protect(second);
@@ -47,7 +46,6 @@ public sealed partial class Combinations
         yield return Wait.Seconds(0.8f);
 
         Board.Blasts.PlayWrapperSound(second);
-        Board.Specials.Forget(second);
         yield return StartRoutine(
             Blast(Board.Blasts.GetSquare(Grid.FindCellOrFirst(second)!, Blasts.SmallSquare, showsBlast: true, takesMiddle: false), ByCombination));
         Board.RemoveCountBadges();

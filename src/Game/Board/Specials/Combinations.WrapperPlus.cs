@@ -48,11 +48,7 @@ public sealed partial class Combinations
         LevelScreen.Instance!.ShowMovesLeft();
         yield return StartRoutine(ShowEnlarged(swap.CellOf(PieceKind.Wrapper).Piece!));
 
-        if (swap.Target.Piece != null)
-        {
-            Board.Specials.Forget(swap.Target.Piece);
-            Board.Blasts.PlayWrapperSound(swap.Target.Piece);
-        }
+        if (swap.Target.Piece != null) Board.Blasts.PlayWrapperSound(swap.Target.Piece);
 
         List<Cell> cells =
         [

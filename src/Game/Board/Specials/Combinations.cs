@@ -48,7 +48,9 @@ public sealed partial class Combinations : PartOfBoard
     }
 
     [PerStep]
-    internal bool IsBombWithBomb;
+    private bool isBombWithBomb;
+
+    internal bool IsBombWithBomb => isBombWithBomb;
 
     /// <summary>The level's character cheers, the points count, and the swap is never undone.</summary>
     private void BeginCombination(Swap swap, int score)

@@ -16,10 +16,7 @@ public sealed partial class Specials
 
     private const string UprightLook = "_V_Rocket", LyingLook = "_H_Rocket", WrapperLook = "_Bomb", RocketLook = "MoveFish";
 
-    private List<SceneObject> wrappers = [], colourBombs = [];
-
-    /// <summary>A wrapped sweet has gone off.</summary>
-    internal void Forget(SceneObject? wrapper) => wrappers.Remove(wrapper!);
+    private List<SceneObject> colourBombs = [];
 
     internal void RefreshColourBombs()
     {
@@ -58,7 +55,6 @@ public sealed partial class Specials
 
     private void DressWrapper(SpecialInMaking made)
     {
-        wrappers.AddOnce(made.Piece);
         if (made.IsGhost)
         {
             Board.GhostSweets.Count();

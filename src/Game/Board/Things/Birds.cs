@@ -27,7 +27,6 @@ public sealed class Birds : ThingOnBoard
     /// <summary>Still behind glass.</summary>
     public int BirdsLeft;
 
-    private int birdsAtStart;
     private TextView? birdText;
 
     private List<int> birdRows = [], birdColumns = [];
@@ -75,7 +74,7 @@ public sealed class Birds : ThingOnBoard
     {
         BirdCells.Add([.. cells]);
         BirdCellsToHit.Add([.. cells]);
-        birdsAtStart = BirdsLeft = BirdCells.Count;
+        BirdsLeft = BirdCells.Count;
         LoadSoundSet("BirdSounds");
 
         var drawing = new BirdDrawing([.. cells.Select(cell => (cell.Row - corner.Row, cell.Column - corner.Column))], shape);

@@ -58,7 +58,7 @@ public sealed class CandyBags : ThingOnBoard
     private TextView? candyBagText;
 
     /// <summary>Candy bags may appear, so the columns need their exits.</summary>
-    internal bool HasCandyBags;
+    private bool hasCandyBags;
 
     internal void Read(LevelDocument level) => level.ReadChances("CandyBagPowerList", ref candyBagSpecials, ref candyBagSpecialChances, "CandyBagPowerProb");
 
@@ -339,9 +339,12 @@ public sealed class CandyBags : ThingOnBoard
         bagColoursToQueue.Clear();
     }
 
+    /// <summary>The level has candy bags, or lets them in.</summary>
+    internal void ExpectBags() => hasCandyBags = true;
+
     internal void MarkExits()
     {
-        if (!HasCandyBags && !HaveSpecials) return;
+        if (!hasCandyBags && !HaveSpecials) return;
         foreach (var cell in Grid.LowestCells())
             if (!Board.Teleports.IsTeleportEntry(cell)) CellMaker.AddMark("Prefabs/GamePlay/Teleport", cell, "candyBagTeleport", new Vector3(0, -0.45f, 0.11f));
 

@@ -43,10 +43,6 @@ public sealed partial class Creatures : ThingOnBoard
     /// <summary>Hit for the first time in this move. All others recover at its end.</summary>
     private readonly List<SceneObject> newlyHurtCreatures = [];
 
-    /// <summary>Hit in this move, eggs too.</summary>
-    [PerMove]
-    private readonly List<SceneObject> creaturesHitInMove = [];
-
     internal void Read(LevelDocument level)
     {
         goodBugInterval = level.Int("posBugMove", 2);
@@ -124,7 +120,6 @@ public sealed partial class Creatures : ThingOnBoard
         var (type, behaviour, damage) = (piece.CountOf(CreatureType) ?? BadBug, BehaviourOf(piece), (piece.CountOf(Damage) ?? 0) + 1);
         piece.SetCount(Damage, damage);
         StartClip(BoardClips.Instance.GoodBugHit, limit: true);
-        NoteHit(piece);
         if (damage > 1)
         {
             StartRoutine(SendOff(cell, type));
@@ -138,8 +133,6 @@ public sealed partial class Creatures : ThingOnBoard
         behaviour.Hurt(Board, piece, cell);
     }
 
-    /// <summary>Eggs are hit like what is in them.</summary>
-    internal void NoteHit(SceneObject creature) => creaturesHitInMove.AddOnce(creature);
 
     private IEnumerator<Wait> SendOff(Cell cell, int type)
     {

@@ -11,7 +11,7 @@ public sealed class Eggs : ThingOnBoard
     internal static ThingRules Row => new(HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | TakenByBlasts | HitOnItsCell
         | HitAcrossStick | RocketObstacle | KeepsFrogsOff | KeepsStonesOff)
     {
-        HitAnywhere = AtOnce((board, hit) => board.Eggs.Hit(hit.Cell, hit.Piece)),
+        HitAnywhere = AtOnce((board, hit) => board.Eggs.Hit(hit.Piece)),
         Forms =
         [
             new(LevelId.GoodEgg, "positive-egg", at => at.Board.Eggs.Make(at.Piece, Creatures.GoodBug))
@@ -21,8 +21,6 @@ public sealed class Eggs : ThingOnBoard
             new(LevelId.BadEgg, "negative-egg", at => at.Board.Eggs.Make(at.Piece, Creatures.BadBug)) { Written = Creatures.BadBug },
         ],
     };
-
-    private readonly List<SceneObject> eggsOnBoard = [];
 
     /// <param name="type">0 a bad bug's egg, else a good one's.</param>
     private void Make(SceneObject piece, int type)
@@ -35,28 +33,23 @@ public sealed class Eggs : ThingOnBoard
         AddPart(piece, "Popups/" + look, look, Vector3.Zero);
         piece.Name += isGood ? ",eggP" : ",eggN";
         piece.SetKind(PieceKind.Egg);
-        eggsOnBoard.Add(piece);
     }
 
-    /// <summary>The second hit lets a bug out.</summary>
-    private void Hit(Cell cell, SceneObject piece)
+    private void Hit(SceneObject piece)
     {
-        var (type, damage) = (piece.CountOf(Creatures.CreatureType) ?? Creatures.BadBug, (piece.CountOf(Creatures.Damage) ?? 0) + 1);
-        piece.SetCount(Creatures.Damage, damage);
-        Board.Creatures.NoteHit(piece);
-        var sounds = BoardClips.Instance;
-        if (damage > 1)
-        {
-            if (type == Creatures.GoodBug) StartClip(sounds.GoodEggFullRemove, limit: true);
-            piece.Name = piece.PlainName();
-            foreach (var part in piece.Children) Destroy(part);
-            Board.Creatures.Make(piece, type, true);
-            return;
-        }
+        var hits = (piece.CountOf(Creatures.Damage) ?? 0) + 1;
+        piece.SetCount(Creatures.Damage, hits);
+        if (hits == 1) Crack(piece);
+        else Hatch(piece);
+    }
 
-        eggsOnBoard.Remove(piece);
-        if (type != Creatures.GoodBug || piece.Find("Angle") is not { } egg) return;
-        StartClip(sounds.GoodEggTopRemove, limit: true);
+    private static int BugIn(SceneObject egg) => egg.CountOf(Creatures.CreatureType) ?? Creatures.BadBug;
+
+    /// <summary>The shell of a good bug's egg loses its upper half.</summary>
+    private void Crack(SceneObject piece)
+    {
+        if (BugIn(piece) != Creatures.GoodBug || piece.Find("Angle") is not { } egg) return;
+        StartClip(BoardClips.Instance.GoodEggTopRemove, limit: true);
         egg.ShowPart("eggFull", false);
         egg.ShowPart("eggHalf", true);
         if (egg.Find("positive-egg shell") is not { } shell) return;
@@ -65,5 +58,14 @@ public sealed class Eggs : ThingOnBoard
         shell.DoMove(shell.Position + new Vector3(0.4f, 0.8f, 0), 0.5f);
         shell.DoScale(0, 0.5f).SetEase(Ease.InSine);
         Destroy(shell, 0.6f);
+    }
+
+    private void Hatch(SceneObject piece)
+    {
+        var bug = BugIn(piece);
+        if (bug == Creatures.GoodBug) StartClip(BoardClips.Instance.GoodEggFullRemove, limit: true);
+        piece.Name = piece.PlainName();
+        foreach (var part in piece.Children) Destroy(part);
+        Board.Creatures.Make(piece, bug, true);
     }
 }

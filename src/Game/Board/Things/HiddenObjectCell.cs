@@ -2,12 +2,6 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-public enum HiddenObjectType
-{
-    Horizontal,
-    Vertical,
-}
-
 /// <summary>On a cell under whose covers a part of a hidden object lies.</summary>
 public sealed class HiddenObjectCell : Component
 {
@@ -17,12 +11,8 @@ public sealed class HiddenObjectCell : Component
     /// <summary>The first cell of the object, which carries its picture.</summary>
     public Cell? FirstCell;
 
-    public HiddenObjectType HiddenObjectType;
-
-    /// <summary>This cell's place in the object, and the cell.</summary>
+    /// <summary>This cell's place in the object.</summary>
     public int Index;
-
-    public Cell? Cell;
 
     /// <summary>All cells of the object; they share the list.</summary>
     public List<Cell> AllCells = [];

@@ -51,7 +51,7 @@ public sealed class HiddenObjects : ThingOnBoard
     /// <summary>Lays a hidden sweet over three cells.</summary>
     public void Place(List<Cell> cells, bool isStanding)
     {
-        var picture = Hide("HiddenObj", cells, isStanding, isTurned: false);
+        var picture = Hide("HiddenObj", cells, isTurned: false);
         if (picture != null && !isStanding) picture.LocalAngle = 90;
     }
 
@@ -59,7 +59,7 @@ public sealed class HiddenObjects : ThingOnBoard
     /// <param name="isTurned">It lies the other way round.</param>
     internal void PlaceBear(List<Cell> cells, BearShape shape, bool isTurned)
     {
-        var picture = Hide(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1", cells, shape.IsStanding, isTurned);
+        var picture = Hide(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1", cells, isTurned);
         if (picture == null) return;
         var (place, angle) = isTurned ? shape.Turned : shape.Straight;
         picture.LocalPosition = new Vector3(place, 0);
@@ -67,7 +67,7 @@ public sealed class HiddenObjects : ThingOnBoard
         picture.LocalAngle = angle;
     }
 
-    private SceneObject? Hide(string template, List<Cell> cells, bool isStanding, bool isTurned)
+    private SceneObject? Hide(string template, List<Cell> cells, bool isTurned)
     {
         LoadSoundSet(Sounds);
         for (var i = 0; i < cells.Count; i++)
@@ -75,8 +75,7 @@ public sealed class HiddenObjects : ThingOnBoard
             var cell = cells[i];
             cell.Code = CellCode.StrongJelly;
             var hidden = cell.Tile.Add<HiddenObjectCell>();
-            (hidden.FirstCell, hidden.Cell, hidden.AllCells) = (cells[0], cell, cells);
-            hidden.HiddenObjectType = isStanding ? HiddenObjectType.Vertical : HiddenObjectType.Horizontal;
+            (hidden.FirstCell, hidden.AllCells) = (cells[0], cells);
             hidden.Index = isTurned ? cells.Count - 1 - i : i;
         }
 

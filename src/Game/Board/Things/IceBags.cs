@@ -51,9 +51,6 @@ public sealed partial class IceBags : ThingOnBoard
 
     public readonly List<SceneObject> IceBagsOnBoard = [];
 
-    /// <summary>Colours of all that were made, and of those that are on the board.</summary>
-    private readonly List<int> iceBagColoursMade = [];
-
     internal readonly List<int> IceBagColoursOnBoard = [];
 
     /// <summary>By their codes: cells below which a sinking bag looks no further.</summary>
@@ -116,7 +113,6 @@ public sealed partial class IceBags : ThingOnBoard
     {
         Recolour(piece, colour);
         var plain = piece.PlainName();
-        iceBagColoursMade.AddOnce(piece.Colour());
         IceBagColoursOnBoard.AddOnce(piece.Colour());
         var (shown, left, all) = RunsOf(fromTop ? FromTopId.IceBags + piece.Colour() - 1 : null, counter);
         var number = Goals.ShowRemaining(piece, shown, -0.01f).Object;

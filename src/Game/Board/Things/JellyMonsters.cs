@@ -54,7 +54,7 @@ public sealed class JellyMonsters : ThingOnBoard
     private TextView? jellyMonsterText;
 
     /// <summary>Jelly monsters may appear, so the board needs their saucers.</summary>
-    internal bool HasJellyMonsters;
+    private bool hasJellyMonsters;
 
     internal bool ComeFromOutside => topMonsterIds.Count + bottomMonsterIds.Count > 0;
 
@@ -465,9 +465,11 @@ public sealed class JellyMonsters : ThingOnBoard
         Destroy(monster);
     }
 
+    internal void ExpectMonsters() => hasJellyMonsters = true;
+
     internal void PlaceSaucers(LevelDocument document)
     {
-        if (!HasJellyMonsters && !ComeFromOutside) return;
+        if (!hasJellyMonsters && !ComeFromOutside) return;
         AddSaucers(document, "movingObjBottomExitCol", false, BottomSaucerCells, "Prefabs/GamePlay/rocket_animation_bottom", new Vector3(0, -0.45f, -2.5f));
         AddSaucers(document, "movingObjTopExitCol", true, TopSaucerCells, "Prefabs/GamePlay/rocket_animation_top", new Vector3(0, 0.5f, -2.5f));
         StartLaughing();

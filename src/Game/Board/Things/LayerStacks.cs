@@ -19,7 +19,7 @@ public sealed class LayerStacks : ThingOnBoard
         ],
     };
 
-    /// <summary>By the number of the hit: points, effect and sound. The layers are children "BalloonTop1" to "BalloonTop6".</summary>
+    /// <summary>By the number of the hit: points, effect and sound. The top of six layers is the child "BalloonTop1", that of the last one "BalloonTop6".</summary>
     private static readonly (int Points, string Effect, string? Sound)[] Hits =
     [
         (100, "sixLayer", null), (100, "fiveLayer", null), (100, "fourLayer", "4-Layer"), (100, "threeLayer", "3-Layer"),
@@ -46,37 +46,33 @@ public sealed class LayerStacks : ThingOnBoard
             return;
         }
 
-        // The cover's tag counts the hits.
-        var cover = cell.Cover;
-        var hits = (cover == null ? 0 : cover.Object.TagNumber()) + 1;
-        ShowHit(cell, hits);
-        if (cell.Code == CellCode.FirstLayerStack)
+        var layers = Array.FindIndex(Stacks, stack => stack.Code == cell.Code) + 1;
+        ShowHit(cell, layers);
+        if (layers > 1)
         {
-            if (cover != null) cover.Object.Tag = SceneObject.NoTag;
-            HideCover(cell);
-            layerStackCount++;
-            RestoreFormerCode(cell);
+            cell.Code = Stacks[layers - 2].Code;
             return;
         }
 
-        cell.Code = cell.Code == CellCode.FirstVacantLayerStack ? CellCode.LastLayerStack : cell.Code - 1;
-        if (cover != null) cover.Object.Tag = Digits(hits);
+        HideCover(cell);
+        layerStackCount++;
+        RestoreFormerCode(cell);
     }
 
-    private void ShowHit(Cell cell, int hitCount)
+    /// <param name="layers">Those that the stack has had until now.</param>
+    private void ShowHit(Cell cell, int layers)
     {
-        if (hitCount < 1 || hitCount > Hits.Length) return;
-        var (points, effect, sound) = Hits[hitCount - 1];
+        var (points, effect, sound) = Hits[^layers];
         AddPoints(points);
         EffectAt(cell, effect);
         if (sound is not null) StartClip(GetSound("4LayerSounds", sound));
         var cover = cell.Cover;
         var stack = cover == null ? null : cover.Object.Find("sixLayerObj");
         if (cover == null || stack == null) return;
-        if (hitCount < Hits.Length)
+        if (layers > 1)
         {
-            stack.ShowPart($"BalloonTop{hitCount}", false);
-            stack.ShowPart($"BalloonTop{hitCount + 1}", true);
+            stack.ShowPart(Top(layers), false);
+            stack.ShowPart(Top(layers - 1), true);
             return;
         }
 
@@ -85,13 +81,14 @@ public sealed class LayerStacks : ThingOnBoard
         Destroy(stack);
     }
 
-    /// <summary>The tag tells how many of six layers are gone.</summary>
+    private static string Top(int layers) => "BalloonTop" + Digits(Stacks.Length + 1 - layers);
+
+    /// <param name="place">In <see cref="Stacks"/>.</param>
     internal static void AddStack(Cell cell, int place)
     {
         var holder = CellMaker.UseCoverAsHolder(cell);
-        holder.Tag = Digits(5 - place);
         var stack = CellMaker.AddObject(CellMaker.CellTemplates + Stacks[place].Template, holder, "sixLayerObj", new Vector3(0, 0, -0.01f));
-        var top = stack == null ? null : stack.Find("BalloonTop" + Digits(6 - place));
+        var top = stack == null ? null : stack.Find(Top(place + 1));
         if (top != null) top.SetActive(true);
     }
 }

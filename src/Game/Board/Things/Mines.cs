@@ -46,9 +46,12 @@ public sealed class Mines : ThingOnBoard
     private int mineCount;
     private TextView? mineText;
 
-    public List<List<Cell>> MineGroups = [];
+    private List<Cell> mineCells = [];
 
-    public List<Cell> MineCells = [];
+    /// <summary>Mines that lie side by side when the level begins.</summary>
+    private List<List<Cell>> mineGroups = [];
+
+    public IReadOnlyList<List<Cell>> MineGroups => mineGroups;
 
     private void Make(SceneObject piece)
     {
@@ -93,7 +96,7 @@ public sealed class Mines : ThingOnBoard
         {
             // Its group has gone off with another one.
             if (first.Neighbours.Exists(explodedMines.Contains)) continue;
-            var group = MineGroups.Find(group => group.Contains(first));
+            var group = mineGroups.Find(group => group.Contains(first));
             if (group is null) continue;
             foreach (var mine in group.OrderBy(mine => Vector3.Distance(mine.Tile.Position, first.Tile.Position)).ToList())
                 if (HoldsKind(mine, PieceKind.Mine) && explodedMines.AddOnce(mine)) yield return StartRoutine(Blast(mine, [.. group, .. setOff]));
@@ -114,12 +117,13 @@ public sealed class Mines : ThingOnBoard
         yield return Wait.Seconds(0.01f);
     }
 
-    public List<List<Cell>> GetMineGroups()
+    internal void Add(Cell mine) => mineCells.Add(mine);
+
+    /// <summary>All mines lie on the board.</summary>
+    internal void Group()
     {
-        List<List<Cell>> groups = [];
-        foreach (var mine in MineCells)
-            if (!groups.Exists(group => group.Contains(mine))) groups.Add(GetMineGroup(mine));
-        return groups;
+        foreach (var mine in mineCells)
+            if (!mineGroups.Exists(group => group.Contains(mine))) mineGroups.Add(GetMineGroup(mine));
     }
 
     private List<Cell> GetMineGroup(Cell mine) => [mine, .. GetConnectedMines(mine)];
@@ -137,7 +141,7 @@ public sealed class Mines : ThingOnBoard
     {
         foreach (var next in mine.Neighbours)
         {
-            if (!MineCells.Contains(next) || found.Contains(next)) continue;
+            if (!mineCells.Contains(next) || found.Contains(next)) continue;
             found.Add(next);
             AddConnectedMines(next, found);
         }

@@ -14,10 +14,6 @@ public sealed class PlusCells : ThingOnBoard
     [UntilNextMove]
     private List<Cell> usedArrowCells = [];
 
-    internal bool HasMadeWrapperPlus;
-
-    internal void PrepareNextMove() => HasMadeWrapperPlus = false;
-
     private static readonly (string Name, Vector3 Place, float Angle)[] ArrowEffects =
     [
         ("glow-for-power", new(-0.01f, 0.66f, -0.01f), 0),
@@ -75,7 +71,6 @@ public sealed class PlusCells : ThingOnBoard
         StartClip(arrows.Tile.Require(LowerArrowBlast).Require<HideParticlesAfterDelay>().BlastClip);
         ShowOwnPicture(piece, true);
         piece.Name = PieceNames.SweetName(piece.Colour());
-        HasMadeWrapperPlus = true;
         yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, SpecialType.WrapperPlus));
     }
 

@@ -15,7 +15,6 @@ public sealed class Stars : ThingOnBoard
     };
 
     private Cell? starExit;
-    private readonly List<SceneObject> starsOnBoard = [];
 
     private int starCount;
     private TextView? starText;
@@ -27,6 +26,5 @@ public sealed class Stars : ThingOnBoard
         Dress(piece, "GamePlay/starObj", "starObj", Vector3.Zero);
         piece.Name += ",Star";
         piece.SetKind(PieceKind.Star);
-        starsOnBoard.Add(piece);
     }
 }

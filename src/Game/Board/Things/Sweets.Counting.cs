@@ -10,7 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Sweets
 {
-    internal int SweetsCollected, Sweet1Count, Sweet2Count, Sweet3Count, Sweet4Count, Sweet5Count,
+    internal int Sweet1Count, Sweet2Count, Sweet3Count, Sweet4Count, Sweet5Count,
         Sweet6Count, Sweet7Count, CherryCount;
     internal TextView? Sweet1Text, Sweet2Text, Sweet3Text, Sweet4Text, Sweet5Text, Sweet6Text, Sweet7Text, CherryText;
 
@@ -92,7 +92,6 @@ public sealed partial class Sweets
         var badge = piece.Find(CountBadge);
         if (badge == null) return;
         var own = piece.IsKind(PieceKind.Sweet) ? 1 : 0;
-        if (increase) SweetsCollected++;
         if (increase && piece.Find(piece.Name + CherryMark) != null) CherryCount++;
         if (piece.Colour() is not (> 0 and var colour)) return;
         ref var counter = ref Order.All[colour - 1].Counter(Board);

@@ -49,9 +49,6 @@ public sealed class Trays : ThingOnBoard
     /// <summary>The trays on the board that are not full.</summary>
     public readonly List<SceneObject> TraysToFill = [];
 
-    /// <summary>Full ones whose ice is still there.</summary>
-    private readonly List<Cell> fullTrays = [];
-
     private bool areAsked;
 
     /// <summary>The level asks for full trays, or has asked for them.</summary>
@@ -219,7 +216,6 @@ public sealed class Trays : ThingOnBoard
         }
 
         if (full < 4 || !isNew || Grid.FirstCell(cell => cell.Tile == trayTile) is not { } tray) yield break;
-        fullTrays.Add(tray);
         trayTile.RemovePart(Need);
         yield return StartRoutine(MakeIceCubes(tray));
     }
@@ -265,7 +261,6 @@ public sealed class Trays : ThingOnBoard
         HideCover(cell);
         foreach (var cube in ice) Destroy(cube);
         SendIce(cell);
-        fullTrays.Remove(cell);
     }
 
     /// <summary>The ice cube of a full tray.</summary>

@@ -16,10 +16,7 @@ public sealed class Worms : ThingOnBoard
     /// <summary>By their place in these lists: those that are free.</summary>
     private readonly List<int> freedWorms = [];
 
-    /// <summary>Still to free, and those of the level.</summary>
-    public int WormsLeft;
-
-    private int wormsAtStart;
+    public int WormsLeft => WormCells.Count(cells => cells.Count > 0);
 
     private List<int> wormRows = [], wormColumns = [];
 
@@ -34,7 +31,6 @@ public sealed class Worms : ThingOnBoard
     {
         WormCells.Add([.. cells]);
         WormCellsToHit.Add([.. cells]);
-        wormsAtStart = WormsLeft = WormCells.Count;
         for (var i = 0; i < cells.Count; i++)
         {
             var tube = cells[i].Jelly!;
@@ -120,8 +116,6 @@ public sealed class Worms : ThingOnBoard
             NoteCleared();
             yield return StartRoutine(Board.Boss.Heal(health));
         }
-
-        WormsLeft = WormCells.Count(cells => cells.Count > 0);
     }
 
     private static bool IsFreeOfGlass(Cell cell) => cell.Code is CellCode.Plain or CellCode.VacantPlain;

@@ -58,7 +58,7 @@ public partial class LevelController
     {
         Board.Instance!.CellMaker.LinkCells();
         Board.Instance!.Birds.AddGlassSplinters();
-        Board.Instance!.Mines.MineGroups = Board.Instance!.Mines.GetMineGroups();
+        Board.Instance!.Mines.Group();
         LevelReader.Instance!.EnsureMove();
     }
 

@@ -20,10 +20,10 @@ public partial class LevelReader
                 var cell = CellAt("CandyTag", row, column);
                 if (Form.Of(ids[column]) is not { Make: { } make } form) WarnOfUnknown(ids[column], row, column);
                 else if (cell.Piece != null) make(new SpawnContext(Board, cell.Piece!, form.ColourOf(ids[column])) { Cell = cell });
-                if (ids[column] == LevelId.Mine && cell.Piece != null) Board.Mines.MineCells.Add(cell);
+                if (ids[column] == LevelId.Mine && cell.Piece != null) Board.Mines.Add(cell);
                 if (CellCode.IsWired(cell.Code)) AddHighlight(cell);
-                Board.CandyBags.HasCandyBags |= IsOf(LevelId.CandyBags, ids[column]);
-                Board.JellyMonsters.HasJellyMonsters |= IsOf(LevelId.JellyMonsters, ids[column]);
+                if (IsOf(LevelId.CandyBags, ids[column])) Board.CandyBags.ExpectBags();
+                if (IsOf(LevelId.JellyMonsters, ids[column])) Board.JellyMonsters.ExpectMonsters();
             }
         }
     }
