@@ -44,7 +44,7 @@ public abstract class OpeningBox : Component
     {
         icons = Rewards == null ? [] : Rewards.Show(rewards);
         foreach (var icon in icons) icon.LocalScale = Vector3.Zero;
-        if (ShareOffer != null) ShareOffer.Card = ShareCard;
+        if (ShareOffer != null) ShareOffer.Prepare(ShareCard);
         if (box != null) StartRoutine(LetRewardsOut(box, levelGift));
     }
 

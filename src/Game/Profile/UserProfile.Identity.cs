@@ -149,7 +149,7 @@ public sealed partial class UserProfile
 
         void NoteRating()
         {
-            RatingManager.IsRated = true;
+            RatingManager.NoteRated();
             rated?.Invoke();
         }
     }

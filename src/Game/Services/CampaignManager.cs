@@ -3,7 +3,9 @@ namespace Pelloria.Game;
 /// <summary>Which advertisement has brought the player; phone stores report it, and reports of purchases pass it on.</summary>
 public sealed class CampaignManager : Singleton<CampaignManager>
 {
-    public string CampaignSource = "Google", CampaignName = "Organic";
+    public string CampaignSource { get; private set; } = "Google";
+
+    public string CampaignName { get; private set; } = "Organic";
 
     /// <param name="referrer">As the store gives it: "utm_source=SA&amp;utm_campaign=SWEETS". Other parts are passed over.</param>
     public void ReadReferrer(string referrer)

@@ -42,7 +42,7 @@ public sealed partial class RemoteConfig
     public void Take(IReadOnlyDictionary<string, string> values)
     {
         IsServiceReady = true;
-        (active, FetchedKeys) = (values, [.. values.Keys]);
+        active = values;
         kept = new(kept);
         foreach (var (name, value) in Set(values)) kept[name] = value;
         PlayerFiles.Current.Save(CacheName, () =>

@@ -9,7 +9,7 @@ public sealed partial class RemoteConfig
     private IReadOnlyDictionary<string, string> active = new Dictionary<string, string>();
 
     /// <summary>The names that have come from outside.</summary>
-    public List<string> FetchedKeys = [];
+    public IEnumerable<string> FetchedKeys => active.Keys;
 
     public string GetStringValue(string key, string otherwise) => active.GetValueOrDefault(key, otherwise);
 

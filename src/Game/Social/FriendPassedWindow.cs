@@ -11,13 +11,13 @@ public sealed class FriendPassedWindow : Component
     private const string Content = "MainContent", Picture = "Image-Profilepic", Name = "Text-Name", BothFaces = "ahead_single";
     private const int Banners = 4;
 
-    public bool IsAheadOfAll;
+    private bool isAheadOfAll;
 
     /// <summary>The level just won.</summary>
-    public int LevelNumber;
+    private int levelNumber;
 
     /// <summary>Who has been passed; empty if it is nobody that the game knows.</summary>
-    public string FriendName = "", FriendId = "";
+    private string friendName = "", friendId = "";
 
     /// <summary>The player, and who has been passed: each has a picture and a name.</summary>
     public SceneObject? PlayerPanel, FriendPanel;
@@ -50,20 +50,20 @@ public sealed class FriendPassedWindow : Component
     public IEnumerator<Wait> FillAfterDelay(int level, bool isAheadOfAll)
     {
         yield return Wait.Seconds(FillDelay);
-        (IsAheadOfAll, LevelNumber) = (isAheadOfAll, level);
+        (this.isAheadOfAll, levelNumber) = (isAheadOfAll, level);
         if (Social.Me is not null) PlayerPanel!.Require(Picture).GetOrAdd<PlayerImage>();
         Faces.WriteName(PlayerPanel!.Require(Name).Require<TextView>(), UserProfile.Instance.GetUserName(true).Split(' ')[0]);
-        FriendPanel!.SetActive(!IsAheadOfAll);
-        if (IsAheadOfAll) MessageText!.SetTextById("txt_aheadAll");
-        else if (Social.PlayingFriends.FirstOrDefault(one => one.LastUnlockedLevel == LevelNumber && one.Id != Social.MyId) is { } friend) ShowFriend(friend);
+        FriendPanel!.SetActive(!isAheadOfAll);
+        if (isAheadOfAll) MessageText!.SetTextById("txt_aheadAll");
+        else if (Social.PlayingFriends.FirstOrDefault(one => one.LastUnlockedLevel == levelNumber && one.Id != Social.MyId) is { } friend) ShowFriend(friend);
     }
 
     private void ShowFriend(PlayingFriend friend)
     {
-        (FriendName, FriendId) = (friend.FirstName, friend.Id);
-        FriendImage.Show(FriendPanel!.Require(Picture).Require<ImageView>(), FriendId);
-        Faces.WriteName(FriendPanel!.Require(Name).Require<TextView>(), FriendName);
-        MessageText!.Text = LocaleManager.Instance.GetFormattedText("txt_aheadText", new TextPlaceholder("###", FriendName));
+        (friendName, friendId) = (friend.FirstName, friend.Id);
+        FriendImage.Show(FriendPanel!.Require(Picture).Require<ImageView>(), friendId);
+        Faces.WriteName(FriendPanel!.Require(Name).Require<TextView>(), friendName);
+        MessageText!.Text = LocaleManager.Instance.GetFormattedText("txt_aheadText", new TextPlaceholder("###", friendName));
     }
 
     // ---- Sharing it ----
@@ -100,11 +100,11 @@ public sealed class FriendPassedWindow : Component
     private (string Title, string Message, string Picture) ShareCard()
     {
         var texts = LocaleManager.Instance;
-        var (level, banner) = (new TextPlaceholder("###", LevelNumber.ToString(CultureInfo.InvariantCulture)), $"level_completed_banner_{Chance.Range(1, Banners + 1)}.jpg");
-        if (IsAheadOfAll) return (texts.GetText("share_aheadAllTitle"), texts.GetFormattedText("share_aheadAll", level), banner);
-        if (FriendId.Length == 0) return (texts.GetFormattedText("share_levelTitle", level), texts.GetFormattedText("share_level", level), banner);
-        var friend = Social.Find(FriendId) is { HasPicture: true } known ? known.Sprite : Faces.Unknown;
-        return (texts.GetFormattedText("share_aheadTitle", new TextPlaceholder("###", FriendName)), texts.GetFormattedText("share_ahead", level),
+        var (level, banner) = (new TextPlaceholder("###", levelNumber.ToString(CultureInfo.InvariantCulture)), $"level_completed_banner_{Chance.Range(1, Banners + 1)}.jpg");
+        if (isAheadOfAll) return (texts.GetText("share_aheadAllTitle"), texts.GetFormattedText("share_aheadAll", level), banner);
+        if (friendId.Length == 0) return (texts.GetFormattedText("share_levelTitle", level), texts.GetFormattedText("share_level", level), banner);
+        var friend = Social.Find(friendId) is { HasPicture: true } known ? known.Sprite : Faces.Unknown;
+        return (texts.GetFormattedText("share_aheadTitle", new TextPlaceholder("###", friendName)), texts.GetFormattedText("share_ahead", level),
             $"{BothFaces}|{Faces.Own}|{friend}.png");
     }
 

@@ -16,6 +16,6 @@ public static class LoginGate
     /// <param name="next">The window that the player wanted: it follows the login.</param>
     public static void AskToLogIn(string next = "")
     {
-        if (ScreenStack.Instance.OpenScreen(Connection) is { } window) window.Require<FacebookLoginWindow>().Next = next;
+        if (ScreenStack.Instance.OpenScreen(Connection) is { } window) window.Require<FacebookLoginWindow>().LeadTo(next);
     }
 }

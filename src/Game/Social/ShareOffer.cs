@@ -23,15 +23,18 @@ public sealed class ShareOffer : Component
 
     public SceneObject? ShareButton;
 
-    /// <summary>Title, message and picture of what is shared, asked for when it is.</summary>
-    public Func<(string Title, string Message, string Picture)>? Card;
-
-    public Action? Shared;
-
+    private Func<(string Title, string Message, string Picture)>? makeCard;
+    private Action? onShared;
     private Step step;
     private bool isLoginAwaited;
 
     public bool IsOffered => Constants.IsFacebookAvailable && step != Step.Done;
+
+    /// <param name="card">Makes title, message and picture of what is shared, at the moment when it is.</param>
+    public void Prepare(Func<(string Title, string Message, string Picture)> card) => makeCard = card;
+
+    /// <summary>The window does this once the player has shared.</summary>
+    public void OnceShared(Action action) => onShared = action;
 
     public void Show(bool isShown)
     {
@@ -80,9 +83,9 @@ public sealed class ShareOffer : Component
     public void OpenShareDialog()
     {
         var social = FacebookManager.Instance;
-        if (Card is null || step == Step.Done || !social.IsLoggedIn()) return;
+        if (makeCard is null || step == Step.Done || !social.IsLoggedIn()) return;
         step = Step.Opened;
-        var (title, message, picture) = Card();
+        var (title, message, picture) = makeCard();
         social.ShareMessage(title, message, social.StoreLink, picture, OnShareCompleted);
     }
 
@@ -92,7 +95,7 @@ public sealed class ShareOffer : Component
         step = Step.Done;
         Report(true);
         Show(false);
-        Shared?.Invoke();
+        onShared?.Invoke();
     }
 
     /// <summary>It only measures, so it needs the player's consent.</summary>

@@ -38,7 +38,7 @@ public sealed class MapWindowTests : WindowPlayTest
         window.EpisodeToUnlock = 54;
         Stage.Step();
         Assert.Equal((text, name), (Text("MainContent/Top-Panel/Image-Header/Text"), Text("MainContent/Banner_6/text")));
-        var card = window.ShareOffer!.Card!();
+        var card = window.ShareCard();
         Assert.Equal((texts.GetFormattedText("share_land", new TextPlaceholder("###", name)), "unlock_episode_banner_6.jpg"), (card.Message, card.Picture));
     }
 

@@ -147,12 +147,7 @@ public sealed partial class Online : StageService
         {
             var request = open[i];
             if (request.Timeout != RequestTimeout.Player || request.Frame >= Stage.Frame) continue;
-            if (!request.IsOpened)
-            {
-                request.IsOpened = true;
-                request.OpenWindow(Services);
-            }
-
+            if (!request.IsWindowOpened) request.OpenWindow(Services);
             if (request.IsWindowClosed && !answers.Contains(request)) answers.Add(request);
         }
     }

@@ -28,7 +28,7 @@ internal abstract class Request(string what, RequestTimeout timeout)
     /// <summary>The code is wrong, not the cloud or this machine.</summary>
     internal bool IsFault => Outcome == Outcome.Refused && Failure is not (null or NotDoneException or UnauthorizedAccessException);
 
-    internal bool IsOpened { get; set; }
+    internal abstract bool IsWindowOpened { get; }
 
     /// <summary>Does the work beside the game; never throws.</summary>
     internal abstract Task Run(Services services);
@@ -91,6 +91,8 @@ internal sealed class Request<T>(string what, RequestTimeout timeout, Func<Servi
             window = Task.FromException<T>(e);
         }
     }
+
+    internal override bool IsWindowOpened => window is not null;
 
     internal override bool IsWindowClosed
     {

@@ -29,10 +29,10 @@ public sealed class DeveloperPanel : Component
         var template = Object.Require("tabs/template");
         foreach (var section in sections)
         {
-            section.Changed = () =>
+            section.OnChange(() =>
             {
                 if (this != null && section == shown) Fill();
-            };
+            });
             var tab = template.Copy(template.Parent!);
             tab.Name = section.Title;
             tab.Require("label").Require<TextView>().Text = section.Title;

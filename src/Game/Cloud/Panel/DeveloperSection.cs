@@ -14,8 +14,12 @@ public abstract class DeveloperSection
     /// <summary>Chapters stand in this order.</summary>
     public virtual int Place => 100;
 
-    /// <summary>Set by the panel.</summary>
-    public Action Changed { get; set; } = static () => { };
+    private Action? onChange;
+
+    /// <summary>The panel shows the lines anew.</summary>
+    internal void OnChange(Action show) => onChange = show;
+
+    protected void Changed() => onChange?.Invoke();
 
     /// <summary>Whether it can be shown: a section about the player needs one.</summary>
     public virtual bool IsReady => true;

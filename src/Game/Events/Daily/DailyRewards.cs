@@ -49,7 +49,7 @@ public sealed class DailyRewards : Component
         // The calendar leads here, too, while the map still has the same card to tell of.
         MapController.ForgetEntries(entry => entry.Name == nameof(DailyRewards));
         if (TomorrowText != null) TomorrowText.SetTextById(Chance.Range(1, 3) == 1 ? "txrDRTomorrow1" : "txrDRTomorrow2");
-        if (ShareOffer != null) ShareOffer.Card = ShareCard;
+        if (ShareOffer != null) ShareOffer.Prepare(ShareCard);
         AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed += OnAdVideoFailed;
     }

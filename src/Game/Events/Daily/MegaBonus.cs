@@ -44,7 +44,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         Bonus.AnnounceDueCard();
         due = Bonus.DueBonusDay;
         isSettled = due == 0;
-        if (ShareOffer != null) ShareOffer.Card = ShareCard;
+        if (ShareOffer != null) ShareOffer.Prepare(ShareCard);
         var hasNext = Bonus.SecondsToNextBonus() > 0;
         if (Box != null)
         {

@@ -167,7 +167,7 @@ public partial class MapScreen
     {
         if (!HasInternet()) return;
         UserProfile.Instance.OpenApplicationReviewPage();
-        RatingManager.IsRated = true;
+        RatingManager.NoteRated();
         Show(RateButton, false);
     }
 

@@ -60,7 +60,8 @@ public sealed class EpisodeUnlock : Component
         if (MapController.Instance != null) MapController.Instance.Object.PlaySound(EpisodeUnlockSound);
         CallLater(nameof(RestoreMusic), SoundLibrary.LengthOf(EpisodeUnlockSound));
         if (ShareOffer == null) return;
-        (ShareOffer.Card, ShareOffer.Shared) = (ShareCard, OnClose);
+        ShareOffer.Prepare(ShareCard);
+        ShareOffer.OnceShared(OnClose);
         ShareOffer.Show(true);
     }
 
@@ -97,7 +98,7 @@ public sealed class EpisodeUnlock : Component
         banner.SetActive(true);
     }
 
-    private (string Title, string Message, string Picture) ShareCard()
+    internal (string Title, string Message, string Picture) ShareCard()
     {
         var picture = Math.Max(EpisodeToUnlock > Names.Length ? EpisodeToUnlock % Names.Length : EpisodeToUnlock, 2);
         var texts = LocaleManager.Instance;

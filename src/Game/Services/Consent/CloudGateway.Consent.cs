@@ -48,7 +48,7 @@ public sealed partial class CloudGateway
         Online.Ask("look for a wish for erasure", services => services.Tables.Load(AccountRows.Table, new Row { ["Unique_Id"] = playerId }), answer =>
         {
             if (answer.Value is not { } row || row.Number(ErasureRequest.StatusKey) != 1) return;
-            (ConsentController.IsErasureRequested, ConsentController.ErasureDate) = (true, row.Text(ErasureRequest.DeadlineKey));
+            ConsentController.NoteErasureRequest(row.Text(ErasureRequest.DeadlineKey));
         });
     }
 }

@@ -23,8 +23,6 @@ public sealed class ConsentData
     public bool ads_personalized_modified;
 
     public string ads_personalized_timeStamp = "";
-    public bool delete_request_status;
-    public string delete_request_timestamp = "NULL";
 }
 
 /// <summary>Keeps the player's consent, and tells when the questions about it are over.</summary>
@@ -38,27 +36,27 @@ public static class ConsentController
     public static ConsentData Consent = new();
 
     /// <summary>Where the law asks whether advertising may be chosen by the player's data.</summary>
-    public static bool IsInEurope;
+    public static bool IsInEurope => Consent.GDPR_user;
 
     /// <summary>What the player's system pays with; it decides until the store has answered.</summary>
     public static string DeviceCurrency = SystemRegion.Currency;
 
     private static readonly string[] EuropeCurrencies = ["EUR", "BGN", "CZK", "DKK", "HRK", "HUF", "PLN", "RON", "SEK", "GBP"];
 
-    /// <summary>The player has asked for their data to be deleted.</summary>
-    public static bool IsErasureRequested;
+    /// <summary>Another device has asked for the player's data to be deleted.</summary>
+    public static bool IsErasureRequested => ErasureDate is not null;
 
-    /// <summary>When that will be, in Unix seconds.</summary>
-    public static string ErasureDate = "";
+    /// <summary>When that will be, in Unix seconds; none unless it was asked for.</summary>
+    public static string? ErasureDate { get; private set; }
+
+    internal static void NoteErasureRequest(string date) => ErasureDate = date;
 
     /// <summary>The questions are over.</summary>
     public static event Action? OnConsentCompleted;
 
-    public static bool AreTermsAccepted
-    {
-        get => Settings.GetInt(TermsKey) == 1;
-        set => Settings.SetInt(TermsKey, value ? 1 : 0);
-    }
+    public static bool AreTermsAccepted => Settings.GetInt(TermsKey) == 1;
+
+    internal static void AcceptTerms() => Settings.SetInt(TermsKey, 1);
 
     /// <summary>
     /// Until this is true, no report on how the game is played or found may leave the device, and clips are not chosen by the player's data. Agreeing to the terms
@@ -72,7 +70,7 @@ public static class ConsentController
     /// <summary>The currency of the store tells where the player lives.</summary>
     public static void SetRegionByCurrency(string currency)
     {
-        Consent.GDPR_user = IsInEurope = EuropeCurrencies.Contains(currency);
+        Consent.GDPR_user = EuropeCurrencies.Contains(currency);
         Settings.SetInt(nameof(ConsentData.GDPR_user), IsInEurope ? 1 : 0);
     }
 
@@ -82,6 +80,9 @@ public static class ConsentController
         Consent.ConsentReceived = true;
         Consent.ConsentTimeStamp = GetCurrentTimestamp();
     }
+
+    /// <summary>The player has only turned a switch, and is still asked whether they mean it.</summary>
+    internal static void TryPersonalized(bool isOn) => Consent.ads_personalized_status = isOn;
 
     /// <summary>In memory only; <see cref="SaveConsent"/> keeps it.</summary>
     /// <param name="isOn">The player's data may be used to measure and to choose advertising.</param>

@@ -69,7 +69,7 @@ public partial class MapScreen
     {
         ConsentController.SaveConsent();
         Settings.SetInt(ConsentController.PersonalKey, isToAll ? 1 : 0);
-        ConsentController.AreTermsAccepted = true;
+        ConsentController.AcceptTerms();
         Online.FollowConsent();
         FirebaseController.Instance.InitializeIfAllowed();
     }

@@ -24,12 +24,7 @@ public sealed class PersonalDataSwitchWindow : ConsentWindow
         OnClose();
     }
 
-    public void SwitchOff()
-    {
-        if (ScreenStack.Instance.OpenScreen("GDPR_PersonalizedConformation") is not { } window) return;
-        var question = window.Require<PersonalDataRefusalWindow>();
-        (question.Opener, question.IsFirstAnswer) = (Object, false);
-    }
+    public void SwitchOff() => PersonalDataRefusalWindow.Ask(Object, isFirstAnswer: false);
 }
 
 /// <summary>What the player may read and ask for at any time.</summary>

@@ -23,21 +23,23 @@ public sealed class PersonalDataWindow : ConsentWindow
         OnClose();
     }
 
-    public void OnNoThanks()
-    {
-        if (ScreenStack.Instance.OpenScreen("GDPR_PersonalizedConformation") is { } window)
-            window.Require<PersonalDataRefusalWindow>().Opener = Object;
-    }
+    public void OnNoThanks() => PersonalDataRefusalWindow.Ask(Object, isFirstAnswer: true);
 }
 
 /// <summary>Makes sure that the player wants their data left alone.</summary>
 public sealed class PersonalDataRefusalWindow : ConsentWindow
 {
-    /// <summary>The window that asked; it goes with this one.</summary>
-    public SceneObject? Opener;
+    private SceneObject? opener;
+    private bool isFirstAnswer = true;
 
-    /// <summary>The first questions end with it; later it changes an answer.</summary>
-    public bool IsFirstAnswer = true;
+    /// <param name="opener">The window that asked; it goes with a yes to this one.</param>
+    /// <param name="isFirstAnswer">The first questions end with it; later it changes an answer.</param>
+    internal static void Ask(SceneObject opener, bool isFirstAnswer)
+    {
+        if (ScreenStack.Instance.OpenScreen("GDPR_PersonalizedConformation") is not { } window) return;
+        var question = window.Require<PersonalDataRefusalWindow>();
+        (question.opener, question.isFirstAnswer) = (opener, isFirstAnswer);
+    }
 
     public void OnYesButtonPressed() => Press(nameof(OnYes));
 
@@ -45,7 +47,7 @@ public sealed class PersonalDataRefusalWindow : ConsentWindow
 
     public void OnYes()
     {
-        if (IsFirstAnswer)
+        if (isFirstAnswer)
         {
             ConsentController.ChoosePersonalized(isOn: false, isAnswer: true);
             ConsentController.TellConsentCompleted();
@@ -57,6 +59,6 @@ public sealed class PersonalDataRefusalWindow : ConsentWindow
         }
 
         OnClose();
-        if (Opener != null) ScreenStack.Instance.Close(Opener);
+        if (opener != null) ScreenStack.Instance.Close(opener);
     }
 }

@@ -8,17 +8,17 @@ public sealed class TermsWindow : ConsentWindow
     public Toggle? YesToggle, NoToggle;
 
     /// <summary>The toggles show the record: a change of theirs is the player's.</summary>
-    public bool AreTogglesSet;
+    private bool areTogglesSet;
 
     protected override void OnStart() => SetToggles();
 
     public void SetToggles()
     {
-        AreTogglesSet = false;
+        areTogglesSet = false;
         var isOn = ConsentController.Consent.ads_personalized_status;
         if (YesToggle != null) YesToggle.IsOn = isOn;
         if (NoToggle != null) NoToggle.IsOn = !isOn;
-        AreTogglesSet = true;
+        areTogglesSet = true;
     }
 
     public void OnYesToggled(bool isOn)
@@ -31,9 +31,8 @@ public sealed class TermsWindow : ConsentWindow
     {
         if (Hears(isOn))
         {
-            ConsentController.Consent.ads_personalized_status = false;
-            if (ScreenStack.Instance.OpenScreen("GDPR_TermsPrivacyConformation") is { } window)
-                window.Require<TermsRefusalWindow>().Opener = Object;
+            ConsentController.TryPersonalized(isOn: false);
+            TermsRefusalWindow.Ask(Object);
         }
 
         SetSoon();
@@ -41,22 +40,28 @@ public sealed class TermsWindow : ConsentWindow
 
     private bool Hears(bool isOn)
     {
-        if (AreTogglesSet) GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
-        return AreTogglesSet && isOn;
+        if (areTogglesSet) GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
+        return areTogglesSet && isOn;
     }
 
     /// <summary>One of the two is always on, also after a tap on that one.</summary>
     private void SetSoon()
     {
-        if (AreTogglesSet) CallLater(nameof(SetToggles), 0.05f);
+        if (areTogglesSet) CallLater(nameof(SetToggles), 0.05f);
     }
 }
 
 /// <summary>Makes sure of a no on the window of the terms; closed in any other way it stays a yes.</summary>
 public sealed class TermsRefusalWindow : ConsentWindow
 {
-    public SceneObject? Opener;
-    public bool IsConfirmed;
+    private SceneObject? opener;
+    private bool isConfirmed;
+
+    /// <param name="terms">The window with the switch; it goes with a yes to this one.</param>
+    internal static void Ask(SceneObject terms)
+    {
+        if (ScreenStack.Instance.OpenScreen("GDPR_TermsPrivacyConformation") is { } window) window.Require<TermsRefusalWindow>().opener = terms;
+    }
 
     public void OnYesButtonPressed() => Press(nameof(OnYes));
 
@@ -64,16 +69,16 @@ public sealed class TermsRefusalWindow : ConsentWindow
 
     public void OnYes()
     {
-        IsConfirmed = true;
+        isConfirmed = true;
         ConsentController.ChoosePersonalized(isOn: false, isAnswer: true);
         OnClose();
-        if (Opener != null) ScreenStack.Instance.Close(Opener);
+        if (opener != null) ScreenStack.Instance.Close(opener);
     }
 
     protected override void OnDisable()
     {
-        if (IsConfirmed || Opener == null) return;
-        ConsentController.Consent.ads_personalized_status = true;
-        Opener.Require<TermsWindow>().SetToggles();
+        if (isConfirmed || opener == null) return;
+        ConsentController.TryPersonalized(isOn: true);
+        opener.Require<TermsWindow>().SetToggles();
     }
 }

@@ -33,13 +33,9 @@ public sealed class StatusBarWatcher : Component
 {
     private const float VeryLong = 2.05f, Period = 0.5f;
 
-    public bool ShouldObserveStatusBar;
-
     protected override void OnStart()
     {
-        if (OrientationDetector.Instance.ScreenAspectRatio <= VeryLong) return;
-        ShouldObserveStatusBar = true;
-        CallRepeating(nameof(ObserveStatusBar), Period, Period);
+        if (OrientationDetector.Instance.ScreenAspectRatio > VeryLong) CallRepeating(nameof(ObserveStatusBar), Period, Period);
     }
 
     /// <summary>Nothing covers a window.</summary>
@@ -56,14 +52,12 @@ public sealed class DeviceController : Component
     /// <summary>Numbers of their devices.</summary>
     public List<string> TestDevices = [];
 
-    public bool IsTestDevice;
-
     protected override void OnCreate()
     {
         if (Instance == null) Instance = this;
     }
 
-    protected override void OnEnable() => IsTestDevice = TestDevices.Contains(DeviceScreen.DeviceId);
+    public bool IsTestDevice => TestDevices.Contains(DeviceScreen.DeviceId);
 }
 
 /// <summary>Another way to log in takes room on the start screen: while it is shown, the buttons there move up.</summary>

@@ -28,7 +28,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
     public static string ShownDeadline => Show(Deadline);
 
     /// <summary>The same for a wish that another device has told the cloud.</summary>
-    public static string ShownCloudDeadline => Show(Read(ConsentController.ErasureDate));
+    public static string ShownCloudDeadline => Show(Read(ConsentController.ErasureDate ?? ""));
 
     private static DateTime? Read(string text) =>
         long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var seconds) && seconds < uint.MaxValue ? DateTime.UnixEpoch.AddSeconds(seconds) : null;

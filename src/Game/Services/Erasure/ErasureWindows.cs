@@ -9,14 +9,14 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
     public TextView? DeadlineText;
 
     /// <summary>The wish was taken back here.</summary>
-    public bool IsWithdrawn;
+    private bool isWithdrawn;
 
     protected override void OnStart() => Show();
 
     /// <summary>Whoever has asked lands on the map, where the reminder waits. In a level it comes once the map is shown.</summary>
     void IWindow.OnClosed()
     {
-        if (IsWithdrawn || PendingContent is not { ActiveSelf: true }) return;
+        if (isWithdrawn || PendingContent is not { ActiveSelf: true }) return;
         if (SettingsScreen.Instance != null) ScreenStack.Instance.Close(SettingsScreen.Instance.Object);
         if (MapScreen.Instance == null || !MapScreen.Instance.Object.ActiveInTree) return;
         InputController.Instance.DisableInputFor(1.5f);
@@ -38,7 +38,7 @@ public sealed class ErasureRequestWindow : ConsentWindow, IWindow
     public void Withdraw() => ErasureRequest.Instance.Withdraw(isDone =>
     {
         if (this == null || !isDone) return;
-        IsWithdrawn = true;
+        isWithdrawn = true;
         OnClose();
     });
 

@@ -12,7 +12,7 @@ public sealed class LanguageSelection : Component
     public SceneObject? LanguagePanel, LanguageButtonTemplate;
 
     /// <summary>The switch of the language that is marked.</summary>
-    public Toggle? SelectedToggle;
+    private Toggle? selectedToggle;
 
     protected override void OnStart() => CreateLanguageList();
 
@@ -47,10 +47,10 @@ public sealed class LanguageSelection : Component
     /// <summary>The mark moves once the texts are there.</summary>
     public void OnLocaleChanged(Locale locale)
     {
-        if (SelectedToggle != null) SelectedToggle.IsOn = false;
+        if (selectedToggle != null) selectedToggle.IsOn = false;
         if (LanguagePanel == null || LanguagePanel.Find(locale.languageName) is not { } button) return;
-        SelectedToggle = button.Require("Toggle").Require<Toggle>();
-        SelectedToggle.IsOn = true;
+        selectedToggle = button.Require("Toggle").Require<Toggle>();
+        selectedToggle.IsOn = true;
     }
 
     public void OnLanguageSelected(Button languageButton)

@@ -43,8 +43,6 @@ public static class LocaleExtensions
     private static void Remember(TextView view, string id, TextPlaceholder? placeholder)
     {
         var label = view.Object.Get<LocaleLabel>();
-        if (label == null) return;
-        label.TextId = id;
-        label.LastPlaceholder = placeholder;
+        if (label != null) label.Remember(id, placeholder);
     }
 }

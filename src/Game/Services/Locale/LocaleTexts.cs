@@ -27,7 +27,10 @@ public abstract class LocaleText : LocalePart
     public TextView? Label;
 
     /// <summary>What was filled in last; belongs to the present id.</summary>
-    internal TextPlaceholder? LastPlaceholder { get; set; }
+    private TextPlaceholder? lastPlaceholder;
+
+    /// <summary>This is shown now, and again in each new language.</summary>
+    internal void Remember(string textId, TextPlaceholder? placeholder) => (TextId, lastPlaceholder) = (textId, placeholder);
 
     protected override void OnEnable()
     {
@@ -39,7 +42,7 @@ public abstract class LocaleText : LocalePart
     protected override void Apply()
     {
         if (TextId.Length == 0 || Label == null) return;
-        if (LastPlaceholder is { } formation) Label.SetFormattedTextById(TextId, formation);
+        if (lastPlaceholder is { } formation) Label.SetFormattedTextById(TextId, formation);
         else Label.SetTextById(TextId);
     }
 }

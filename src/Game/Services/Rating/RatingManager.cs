@@ -14,18 +14,18 @@ public sealed class RatingManager : Singleton<RatingManager>
     /// <summary>Settings key: 1 for players who like the game. They are asked to rate it, and not to log in.</summary>
     internal const string AsksToRateKey = "DoAskForRateUsOnInterval";
 
-    public bool HasAskedInSession, HasPressedAskLater;
+    public bool HasPressedAskLater;
+
+    private bool hasAskedInSession;
 
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
     private static int Session => Settings.GetInt(SessionManager.CountKey);
 
     /// <summary>The player has been to the page where the game is rated.</summary>
-    internal static bool IsRated
-    {
-        get => Settings.GetInt(Done) != 0;
-        set => Settings.SetInt(Done, value ? 1 : 0);
-    }
+    internal static bool IsRated => Settings.GetInt(Done) != 0;
+
+    internal static void NoteRated() => Settings.SetInt(Done, 1);
 
     public bool IsTimeToAsk()
     {
@@ -33,7 +33,7 @@ public sealed class RatingManager : Singleton<RatingManager>
         var (dislikes, laters, refusals) = (Settings.GetInt(Dislikes), Settings.GetInt(Laters), Settings.GetInt(Refusals));
         // Two kinds of no are enough.
         if (new[] { dislikes, laters, refusals }.Count(answers => answers > 0) >= 2) return false;
-        if (!IsRated && dislikes < Remote.rateus_disable_forever_after_dislike && refusals < Remote.rateus_disable_forever_after_notnow && !HasAskedInSession)
+        if (!IsRated && dislikes < Remote.rateus_disable_forever_after_dislike && refusals < Remote.rateus_disable_forever_after_notnow && !hasAskedInSession)
         {
             if (laters >= 1) return HasRested(LaterSession, Remote.rateus_disable_session_after_asklater);
             return dislikes < 1 || HasRested(DislikeSession, Remote.rateus_disable_session_after_dislike);
@@ -56,7 +56,7 @@ public sealed class RatingManager : Singleton<RatingManager>
     {
         if (!Internet.IsReachable) return;
         Settings.SetInt(Due, 0);
-        HasAskedInSession = true;
+        hasAskedInSession = true;
         Open("RateusScreen");
     }
 
@@ -83,7 +83,7 @@ public sealed class RatingManager : Singleton<RatingManager>
 
     public void OnRateUsResult(bool isRated)
     {
-        if (isRated) IsRated = true;
+        if (isRated) NoteRated();
     }
 
     public void ShowFeedbackPopup() => Open("FeedbackScreen");

@@ -34,30 +34,30 @@ public abstract class RatingWindow : Component, IWindow
 /// <summary>Do you like the game?</summary>
 public sealed class LoveOurGame : RatingWindow
 {
-    public bool LikesGame;
+    private bool likesGame;
 
     public void OnLikeButtonPressed(Button button) => Answer(button, true);
 
     public void OnDislikeButtonPressed(Button button) => Answer(button, false);
 
-    public override void OnClosed() => RatingManager.Instance.OnLoveOurGamePopupResult(LikesGame);
+    public override void OnClosed() => RatingManager.Instance.OnLoveOurGamePopupResult(likesGame);
 
     private void Answer(Button button, bool isLiked)
     {
-        if (Press(button, nameof(CloseWindow), Constants.TapDelay)) LikesGame = isLiked;
+        if (Press(button, nameof(CloseWindow), Constants.TapDelay)) likesGame = isLiked;
     }
 }
 
 /// <summary>Would you rate it?</summary>
 public sealed class RateUsScreen : RatingWindow
 {
-    public bool HasRated;
+    private bool hasRated;
 
     public void OnRateUsButtonPressed(Button button) => Press(button, nameof(OnRateUsButton), Constants.TapDelay);
 
     public void OnRateUsButton()
     {
-        HasRated = true;
+        hasRated = true;
         OpenStore();
         CallLater(nameof(CloseWindow), Constants.TapDelay);
     }
@@ -67,7 +67,7 @@ public sealed class RateUsScreen : RatingWindow
         if (Press(button, nameof(CloseWindow), Constants.TapDelay)) Settings.CountUp(RatingManager.Refusals);
     }
 
-    public override void OnClosed() => RatingManager.Instance.OnRateUsResult(HasRated);
+    public override void OnClosed() => RatingManager.Instance.OnRateUsResult(hasRated);
 }
 
 /// <summary>Rate the game, or not.</summary>

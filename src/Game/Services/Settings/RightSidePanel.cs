@@ -28,8 +28,10 @@ public sealed class RightSidePanel : Component
     [Names(NameOf.Picture)]
     public string ActiveTabSprite = "", NormalTabSprite = "";
 
-    public int CurrentTab, MapNumber = 1;
-    public bool IsClosing, ClosesAtOnce;
+    private int mapNumber = 1;
+    private bool isClosing, closesAtOnce;
+
+    public int CurrentTab { get; private set; }
 
     private static ScreenStack Stack => ScreenStack.Instance;
 
@@ -97,7 +99,7 @@ public sealed class RightSidePanel : Component
     {
         CancelCalls(nameof(DeactivatePanel));
         if (CurrentTab > 0) DeactivatePanel();
-        (IsOpen, CurrentTab, IsClosing) = (true, panel, false);
+        (IsOpen, CurrentTab, isClosing) = (true, panel, false);
         ShowTabs();
         var screen = Stack.OpenScreen(ScreenOf(panel), requiresLoading: false, Loading);
         if (screen != null) Host(screen, panel);
@@ -146,12 +148,12 @@ public sealed class RightSidePanel : Component
     /// <param name="isLoginCalled">Other screens have opened above the one that it holds.</param>
     public void ClosePanel(bool isLoginCalled)
     {
-        if (IsClosing) return;
-        IsClosing = true;
+        if (isClosing) return;
+        isClosing = true;
         InputController.Instance.DisableInputFor(1);
-        if (ClosesAtOnce && !isLoginCalled) DeactivatePanel();
+        if (closesAtOnce && !isLoginCalled) DeactivatePanel();
         else SlideOut(Closing);
-        ClosesAtOnce = false;
+        closesAtOnce = false;
     }
 
     public void CloseAtOnce()
@@ -220,26 +222,26 @@ public sealed class RightSidePanel : Component
     public void ExitEpisode()
     {
         InputController.Instance.DisableInputFor(0.5f);
-        IsClosing = true;
+        isClosing = true;
         Stack.OnBackButtonPressed(true);
     }
 
     public void OnHomeButtonPressed()
     {
         CloseAtOnce();
-        IsClosing = true;
+        isClosing = true;
         Stack.OnBackButtonPressed(true);
     }
 
     public void OnChangeMap(int episode)
     {
-        (MapNumber, IsClosing) = (episode, true);
+        (mapNumber, isClosing) = (episode, true);
         CallLater(nameof(ChangeMap), 0.2f);
     }
 
     public void ChangeMap()
     {
-        if (MapScreen.Instance != null) MapScreen.Instance.GoToEpisode(MapNumber);
+        if (MapScreen.Instance != null) MapScreen.Instance.GoToEpisode(mapNumber);
         CloseAtOnce();
     }
 

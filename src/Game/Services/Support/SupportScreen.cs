@@ -18,10 +18,10 @@ public sealed class SupportScreen : Component
     /// <summary>Stand beside what is wrong.</summary>
     public SceneObject? EmailFailed, DropDownFailed, ContentFailed;
 
-    public List<string> DropDownOptions = [];
+    private List<string> dropDownOptions = [];
 
     /// <summary>The first option only asks for a choice.</summary>
-    public int DropDownIndex;
+    private int dropDownIndex;
 
     private string Email => EmailText!.Text.Trim();
 
@@ -29,8 +29,8 @@ public sealed class SupportScreen : Component
 
     protected override void OnEnable()
     {
-        DropDownOptions = [.. Enumerable.Range(1, Kinds).Select(kind => LocaleExtensions.GetText($"txt_support_type{kind}"))];
-        DropDown!.Options = DropDownOptions;
+        dropDownOptions = [.. Enumerable.Range(1, Kinds).Select(kind => LocaleExtensions.GetText($"txt_support_type{kind}"))];
+        DropDown!.Options = dropDownOptions;
         ColourCaption();
         SendButton!.SetUsable(false);
         EmailText!.Focus();
@@ -42,7 +42,7 @@ public sealed class SupportScreen : Component
 
     public void OnDropDownChanged(int index)
     {
-        DropDownIndex = index;
+        dropDownIndex = index;
         ColourCaption();
         SendButton!.SetUsable(MailAccountScreen.IsEmail(Email) && Message.Length > 0 && index != 0);
     }
@@ -52,11 +52,11 @@ public sealed class SupportScreen : Component
     {
         if (MailAccountScreen.IsEmail(Email)) EmailFailed!.SetActive(false);
         if (Message.Length > 0) ContentFailed!.SetActive(false);
-        if (DropDownIndex != 0) DropDownFailed!.SetActive(false);
-        SendButton!.SetUsable(DropDownIndex != 0);
+        if (dropDownIndex != 0) DropDownFailed!.SetActive(false);
+        SendButton!.SetUsable(dropDownIndex != 0);
     }
 
-    private void ColourCaption() => DropDownText!.Color = DropDownIndex == 0 ? Unchosen : Chosen;
+    private void ColourCaption() => DropDownText!.Color = dropDownIndex == 0 ? Unchosen : Chosen;
 
     // ---- Sending ----
 
@@ -78,10 +78,10 @@ public sealed class SupportScreen : Component
         var (email, message) = (Email, Message);
         EmailFailed!.SetActive(!MailAccountScreen.IsEmail(email));
         ContentFailed!.SetActive(message.Length == 0);
-        DropDownFailed!.SetActive(DropDownIndex == 0);
+        DropDownFailed!.SetActive(dropDownIndex == 0);
         if (EmailFailed.ActiveSelf || ContentFailed.ActiveSelf || DropDownFailed.ActiveSelf) return;
         CloudGateway.Instance.BeginWait(nameof(SupportScreen), true, Timeout);
-        UserProfile.Instance.SubmitUserQuery(email, DropDownOptions[DropDownIndex], message, OnAnswer);
+        UserProfile.Instance.SubmitUserQuery(email, dropDownOptions[dropDownIndex], message, OnAnswer);
     }
 
     /// <summary>What was not sent stays in the form.</summary>

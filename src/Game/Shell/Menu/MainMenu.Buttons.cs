@@ -17,7 +17,7 @@ public sealed partial class MainMenu
 
     public void OnConsentAgreeButtonPressed(Button clickedButton)
     {
-        if (InputController.IsInputEnabled) ConsentController.AreTermsAccepted = true;
+        if (InputController.IsInputEnabled) ConsentController.AcceptTerms();
         Press(clickedButton, nameof(AgreeToTerms));
     }
 

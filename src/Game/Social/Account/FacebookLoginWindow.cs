@@ -21,8 +21,10 @@ public sealed class FacebookLoginWindow : Component, IWindow
     /// <summary>The login begins by itself. Off, the window only says that there is no connection.</summary>
     public bool LogsInAtOnce = true;
 
-    /// <summary>The window that the login is for.</summary>
-    internal string Next { get; set; } = "";
+    /// <summary>The window that the login is for; empty without one.</summary>
+    private string next = "";
+
+    internal void LeadTo(string window) => next = window;
 
     protected override void OnEnable()
     {
@@ -69,7 +71,7 @@ public sealed class FacebookLoginWindow : Component, IWindow
     }
 
     /// <summary>It was for whoever has left.</summary>
-    private void OnUserChanged(bool changed) => Next = "";
+    private void OnUserChanged(bool changed) => next = "";
 
     public void OnFacebookConnectionDone()
     {
@@ -128,6 +130,6 @@ public sealed class FacebookLoginWindow : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        if (Next.Length > 0 && ConnectionSuccess!.ActiveSelf) LoginGate.Open(Next);
+        if (next.Length > 0 && ConnectionSuccess!.ActiveSelf) LoginGate.Open(next);
     }
 }

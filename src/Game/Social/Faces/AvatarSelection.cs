@@ -20,9 +20,9 @@ public sealed class AvatarSelection : Component
     public ImageView? SelectedAvatarImage;
 
     /// <summary>The face that is marked.</summary>
-    public int SelectedAvatarId;
+    private int selectedAvatarId;
 
-    public string NameBefore = "";
+    private string nameBefore = "";
 
     /// <summary>The player may have another face or name.</summary>
     public static event Action? OnAvatarChanged;
@@ -36,7 +36,7 @@ public sealed class AvatarSelection : Component
         if (NameField == null) return;
         // Before the cloud has ever answered there is no id that could stand for a name.
         NameField.Text = UserProfile.Instance.GetNameOrShortId() is { Length: > 0 } name ? name : UserProfile.Instance.GetUserName(true);
-        NameBefore = NameField.Text;
+        nameBefore = NameField.Text;
     }
 
     public void CreateFrames()
@@ -53,9 +53,9 @@ public sealed class AvatarSelection : Component
         }
 
         // One that only a later version offers stays, too, until another is chosen.
-        SelectedAvatarId = UserProfile.AvatarId;
-        if (SelectedAvatarImage != null) SelectedAvatarImage.Sprite = Faces.Of(SelectedAvatarId, UserProfile.PlayerId);
-        Choose(SelectedAvatarId);
+        selectedAvatarId = UserProfile.AvatarId;
+        if (SelectedAvatarImage != null) SelectedAvatarImage.Sprite = Faces.Of(selectedAvatarId, UserProfile.PlayerId);
+        Choose(selectedAvatarId);
     }
 
     public void OnAvatarPressed(Button frame)
@@ -68,9 +68,9 @@ public sealed class AvatarSelection : Component
     private void Choose(int id)
     {
         if (Avatars.Find(one => one.avatarId == id) is not { } avatar || ScrollContent == null) return;
-        ScrollContent.ShowPart($"{Frame}{SelectedAvatarId}/{Badge}", false);
+        ScrollContent.ShowPart($"{Frame}{selectedAvatarId}/{Badge}", false);
         ScrollContent.ShowPart($"{Frame}{id}/{Badge}", true);
-        SelectedAvatarId = id;
+        selectedAvatarId = id;
         if (SelectedAvatarImage != null) SelectedAvatarImage.Sprite = avatar.sprite;
     }
 
@@ -96,14 +96,14 @@ public sealed class AvatarSelection : Component
     public void Save()
     {
         var isSocial = FacebookManager.Instance.IsLoggedIn();
-        var isChanged = SelectedAvatarId != UserProfile.AvatarId || isSocial;
+        var isChanged = selectedAvatarId != UserProfile.AvatarId || isSocial;
         if (isChanged)
         {
-            UserProfile.KeepAvatar(SelectedAvatarId);
+            UserProfile.KeepAvatar(selectedAvatarId);
             if (isSocial) Settings.SetInt(Faces.OverwriteKey, 1);
         }
 
-        if (NameField != null && NameField.Text != NameBefore && People.CleanName(NameField.Text) is { } name)
+        if (NameField != null && NameField.Text != nameBefore && People.CleanName(NameField.Text) is { } name)
         {
             if (isSocial) Settings.SetInt(UserProfile.OwnNameKey, 1);
             UserProfile.KeepName(name);

@@ -191,10 +191,4 @@ public sealed class FacebookInviteFriends : FriendRequestWindow
     protected override string Message => InviteMessage;
 
     protected override bool IsForPlayers => false;
-
-    protected override void OnDisable()
-    {
-        base.OnDisable();
-        if (InvitationTiming.HasInstance) InvitationTiming.Instance.EnableInvite();
-    }
 }

@@ -62,7 +62,7 @@ public sealed class LevelTournamentWindow : OpeningBox, IWindow
         Show(Coins, GameRewardType.Coin);
         Show(Lives, GameRewardType.InfiniteLife);
         Object.PlaySound(TournamentCompleteSound);
-        if (ShareOffer != null) ShareOffer.Shared = OnClose;
+        if (ShareOffer != null) ShareOffer.OnceShared(OnClose);
         Open(Chest, rewards, 1);
     }
 

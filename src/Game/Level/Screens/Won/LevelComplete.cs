@@ -24,7 +24,7 @@ public sealed partial class LevelComplete : WonWindow, IWindow
         wonLevel = UserProfile.CurrentLevel;
         Analytics.Instance.LogScreen("level_complete");
         ReadPrompts();
-        if (Object.Get<ShareOffer>() is { } share) share.Card = ShareCard;
+        if (Object.Get<ShareOffer>() is { } share) share.Prepare(ShareCard);
         PlanReturn();
         ShowResult();
         PlanReview();
