@@ -58,7 +58,6 @@ public sealed partial class SessionManager : Singleton<SessionManager>
         // A player who is still reading the terms has no profile yet, and what follows needs one.
         if (UserProfile.Instance == null) return;
         OfferController.Instance.ResetPopupShowCount();
-        AdMobController.Instance.ResetAdsSessionCount();
         StarterPackController.Instance.UpdateAvailability();
         if (Clock.Real < FreshTime || !Constants.IsCloudEnabled) return;
         CloudGateway.Instance.BeginSession();

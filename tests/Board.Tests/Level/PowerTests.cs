@@ -588,7 +588,7 @@ public sealed class PowerTests : StageTest
         // Who has come as far as this level is offered a combo first.
         FirebaseController.Instance.Config.power_combo_available = 0;
         var stock = Total();
-        AdMobController.Instance.CurrentPlacement = AdMobController.AdPlacement.FreePower;
+        AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.FreePower);
         AdMobController.Instance.ReportCompleted();
         Assert.Equal(stock, Total());
         Screen.OnFreePowerButtonPressed(Screen.FreePowerButton!.Require<Button>());

@@ -164,7 +164,7 @@ public sealed class MapWindowTests : WindowPlayTest
     public void A_double_press_of_the_back_key_closes_the_till_and_not_the_shop_below()
     {
         OpenMap(12);
-        ScreenStack.Instance.OpenShopScreen(ScreenNames.Map);
+        ShopScreen.Open(ScreenNames.Map);
         Stage.Run(1);
         Online.Current.Services.Purchases.Buy("com.talmesh.pelloria.coins1");
         Stage.Run(1);

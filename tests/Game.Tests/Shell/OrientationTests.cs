@@ -119,7 +119,7 @@ public sealed class OrientationTests : StageTest
     {
         Turn(1136, 640);
         Assert.Equal(Wide, Layout.CurrentOrientation);
-        AdMobBanner.Instance.IsLoaded = true;
+        AdMobBanner.Instance.NoteLoaded();
         Layout.UnlockOrientation(true);
         Layout.LockOrientation(false);
         Assert.Equal([Upright], told);

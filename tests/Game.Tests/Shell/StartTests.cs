@@ -13,13 +13,12 @@ public sealed class StartTests : WindowPlayTest
     {
         OpenMap(5);
         Assert.Equal((1, 1), Counted);
-        AdMobController.Instance.LifeAdShownCount = 3;
-        foreach (var (seconds, session, clips) in ((double, int, int)[])[(120, 1, 3), (122, 2, 0)])
+        foreach (var (seconds, session) in ((double, int)[])[(120, 1), (122, 2)])
         {
             Stage.SetFocus(false);
             Stage.PassRealTime(seconds);
             Stage.SetFocus(true);
-            Assert.Equal(((session, session), session, clips), (Counted, SessionManager.Instance.SessionCount, AdMobController.Instance.LifeAdShownCount));
+            Assert.Equal(((session, session), session), (Counted, SessionManager.Instance.SessionCount));
         }
 
         Assert.Equal(1, Settings.GetInt("GameLaunchCount"));

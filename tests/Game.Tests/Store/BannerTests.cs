@@ -29,7 +29,7 @@ public sealed class BannerTests : WindowPlayTest
         Stage.Run(1);
         Assert.Equal((true, true, true), State);
         Assert.Equal(OrientationDetector.Portrait, OrientationDetector.Instance.CurrentOrientation);
-        ScreenStack.Instance.OpenShopScreen(ScreenNames.Map);
+        ShopScreen.Open(ScreenNames.Map);
         Stage.Run(1);
         Assert.Equal((false, false, false), State);
         ScreenStack.Instance.OnBackButtonPressed(true);
@@ -68,9 +68,8 @@ public sealed class BannerTests : WindowPlayTest
     public void A_banner_that_arrives_while_there_is_no_room_waits()
     {
         Open();
-        ScreenStack.Instance.OpenShopScreen(ScreenNames.Map);
+        ShopScreen.Open(ScreenNames.Map);
         Stage.Run(1);
-        Banner.IsLoaded = false;
         Banner.RequestBanner();
         Stage.Run(1);
         Assert.Equal((true, (false, false, false)), (Banner.IsLoaded, State));
@@ -112,7 +111,8 @@ public sealed class BannerLayoutTests : StageTest
 {
     private static void Load(bool isLoaded)
     {
-        BannerAdController.IsBannerShown = isLoaded;
+        if (isLoaded) BannerAdController.LeaveRoom();
+        else BannerAdController.HideWithLevel();
         // Layouts look again when they are told that the window has been turned, as when the banner comes.
         OrientationDetector.Instance.NotifyOrientationChanged();
     }
@@ -175,7 +175,9 @@ public sealed class BannerLayoutTests : StageTest
         Load(true);
         part.UpdatePosition(true);
         Assert.Equal(0, part.Object.AnchoredPosition.Y);
-        AdMobBanner.Instance.IsShown = true;
+        AdMobBanner.Instance.NoteLoaded();
+        AdMobBanner.Instance.ShowBanner();
+        Stage.Step();
         part.UpdatePosition(true);
         Assert.Equal(72, part.Object.AnchoredPosition.Y);
     }
@@ -185,9 +187,8 @@ public sealed class BannerLayoutTests : StageTest
     {
         var part = Make<BannerAwareSize>("bar", part => (part.PortraitSizeWithBanner, part.PortraitSizeWithoutBanner, part.LandscapeSizeWithoutBanner)
             = (new(10, 20), new(10, 40), new(70, 10))).Object;
-        AdMobBanner.Instance.AddedHeight = 3;
         Load(true);
-        Assert.Equal(new Vector2(10, 23), part.Rect!.SizeDelta);
+        Assert.Equal(new Vector2(10, 20), part.Rect!.SizeDelta);
         Load(false);
         Assert.Equal(new Vector2(10, 40), part.Rect!.SizeDelta);
         OrientationDetector.Instance.CurrentOrientation = OrientationDetector.LandscapeLeft;

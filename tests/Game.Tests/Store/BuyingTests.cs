@@ -62,7 +62,7 @@ public sealed class BuyingTests : WindowPlayTest
         Open();
         PrepareClip(isWatched: true);
         StarterPackController.Instance.Withdraw();
-        ScreenStack.Instance.OpenShopScreen(ScreenNames.Map);
+        ShopScreen.Open(ScreenNames.Map);
         Stage.Run(1);
         if (product == "a clip") Tap("btn-video");
         else Buy(product, PurchaseEnd.Bought, 0.1f);
@@ -242,7 +242,7 @@ public sealed class BuyingTests : WindowPlayTest
     public void A_game_free_of_advertising_is_so_at_once_and_stays_so()
     {
         Open();
-        BannerAdController.IsBannerShown = true;
+        BannerAdController.LeaveRoom();
         Assert.True(MapScreen.Instance!.OtherGamesContainer!.ActiveSelf);
         Buy(AdRemoval.Product, PurchaseEnd.Bought);
         Assert.False(MapScreen.Instance.OtherGamesContainer.ActiveSelf);

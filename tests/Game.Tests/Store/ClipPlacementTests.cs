@@ -75,7 +75,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
             if (isWatched == false) Assert.Equal(window, Top);
             var paid = Worth(place) - before;
             // Somebody else's clip pays nothing here.
-            AdMobController.Instance.CurrentPlacement = Placement.Other;
+            AdMobController.Instance.ShowRewardedVideo(Placement.Other);
             AdMobController.Instance.ReportCompleted();
             Stage.Run(1);
             Assert.Equal(paid, Worth(place) - before);
@@ -99,7 +99,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
                 OpenLevelWindow();
                 break;
             case Placement.FreeCoins:
-                ScreenStack.Instance.OpenShopScreen(ScreenNames.Map);
+                ShopScreen.Open(ScreenNames.Map);
                 break;
             case Placement.InAppFailCoins:
                 ScreenStack.Instance.OpenScreen(nameof(InAppFailVideo));

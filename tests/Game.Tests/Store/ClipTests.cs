@@ -188,7 +188,7 @@ public sealed class ClipTests : StageTest
         var page = new SceneObject("page").Add<IronsourceAdsController>();
         page.WebViewScriptNotify("READY");
         page.WebViewScriptNotify(told);
-        Ads.CurrentPlacement = AdMobController.AdPlacement.Rescue;
+        Ads.ShowRewardedVideo(AdMobController.AdPlacement.Rescue);
         Ads.TakeIronsourceOutcome();
         Ads.TakeIronsourceOutcome();
         Assert.Equal((isReady, heard), (page.IsReady, string.Join(' ', this.told)));

@@ -190,7 +190,7 @@ public sealed class HouseVideoTests : StageTest
     {
         const string list = "3,9\n1,Good , go od,com.a.b,icon\r\n2,Up,../../up,com.a.c,icon\n3,Icon,ok,com.a.c,..\\x\n4,Shop,ok,com.a&x=1,icon\n5,Own,ok,com.own,icon\nx,y\n\n6,short,a\nseven,a,b,c,d\n";
         var video = Assert.Single(HouseVideo.Read(list, "com.own"));
-        Assert.Equal((1, "Good", "good.mp4", "icon.png"), (video.Id, video.GameName, video.VideoFile, video.ImageFile));
+        Assert.Equal(("Good", "good.mp4", "icon.png"), (video.GameName, video.VideoFile, video.ImageFile));
     }
 
     [Fact]

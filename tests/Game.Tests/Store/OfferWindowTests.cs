@@ -164,7 +164,7 @@ public sealed class OfferWindowTests : WindowPlayTest
     public void The_shop_has_it_and_closes_with_it()
     {
         Sell();
-        ScreenStack.Instance.OpenShopScreen(ScreenNames.Map);
+        ShopScreen.Open(ScreenNames.Map);
         Stage.Run(1);
         var shop = Window;
         Assert.Equal((false, true, true), (shop.Require("Window/Content-Single").ActiveSelf, shop.Require("Window/Content-Bundle").ActiveSelf, shop.Require("Window/Content-Coin").ActiveSelf));
@@ -178,7 +178,7 @@ public sealed class OfferWindowTests : WindowPlayTest
         Assert.Equal("CoinsPurchasedFromShop 1, PopupViewed 1, ShopVisit 1, TotalSalePurchases 1", Counts);
         ScreenStack.Instance.OnBackButtonPressed(true);
         Until(() => Top == ScreenNames.Map);
-        ScreenStack.Instance.OpenShopScreen(ScreenNames.Map);
+        ShopScreen.Open(ScreenNames.Map);
         Assert.Null(Window.Get<OfferShopScreen>());
     }
 

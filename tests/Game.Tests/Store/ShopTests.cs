@@ -127,7 +127,7 @@ public sealed class ShopTests : WindowPlayTest
     {
         Open();
         StarterPackController.Instance.Begin(session: 1);
-        ScreenStack.Instance.OpenShopScreen(ScreenNames.Map);
+        ShopScreen.Open(ScreenNames.Map);
         Stage.Run(0.1f);
         Choose("shelf/Coin-1");
         Until(() => Top != "ShopScreen");

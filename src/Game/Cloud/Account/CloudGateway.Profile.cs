@@ -131,14 +131,13 @@ public sealed partial class CloudGateway
 
     private static Row FirstProfileRow()
     {
-        var ads = AdMobController.Instance;
         return new Row(CommonValues(0).Concat(ConsentAnswers()).Concat(ErasureRequest.IsPending ? WishForErasure() : []))
         {
             ["FB_Id"] = SocialId.Length > 0 ? SocialId : FacebookManager.DefaultId,
             ["UserName"] = UserProfile.UserName.Length > 0 ? UserProfile.UserName : UserProfile.GuestName,
             ["XmlName"] = None,
             ["GoldsToAdd"] = 0,
-            ["IsAdEnabledFromServer"] = ads.IsAdvertEnabledFromServer ? 1 : 0,
+            ["IsAdEnabledFromServer"] = 1,
             ["UserOfferId"] = 0,
             ["UserOfferStartDate"] = None,
             ["InstalledVersion"] = UserProfile.Instance.AppVersion,

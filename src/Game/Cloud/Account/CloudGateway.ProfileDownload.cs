@@ -90,8 +90,7 @@ public sealed partial class CloudGateway
         TakeOffer(row);
         UserProfile.Instance.SaveDocuments(UserProfile.DocumentsToSave.User);
         CountPlayerWithClips();
-        AdMobController.Instance.IsAdvertEnabledFromServer = row.Number("IsAdEnabledFromServer") == 1;
-        if (AdMobController.Instance.IsAdvertEnabledFromServer) CountPlayerWithAdsEnabled();
+        if (row.Number("IsAdEnabledFromServer") == 1) CountPlayerWithAdsEnabled();
         UserProfile.Instance.AddInstalledGames(row.Text("InstalledGames"));
         FetchOwnLevels(row);
         TellCoinsFetched(true);

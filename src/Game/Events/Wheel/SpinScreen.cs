@@ -169,7 +169,7 @@ public sealed class SpinScreen : Component, IWindow
     {
         var stack = ScreenStack.Instance;
         Object.SetActive(false);
-        stack.OpenShopScreen(nameof(SpinScreen));
+        ShopScreen.Open(nameof(SpinScreen));
         stack.StartRoutine(ComeBack(Object));
     }
 

@@ -16,7 +16,7 @@ public partial class BoardInput
         HadBannerAtStart = banner.IsBannerAvailable();
         if (HadBannerAtStart)
         {
-            if (Stage.Current.View.Aspect < WideRatio && LevelScreen.BuiltBoard != null) BannerAdController.IsBannerShown = true;
+            if (Stage.Current.View.Aspect < WideRatio && LevelScreen.BuiltBoard != null) BannerAdController.LeaveRoom();
             BannerAdController.ShowBanner();
         }
         else BannerAdController.HideBanner();
@@ -51,9 +51,5 @@ public partial class BoardInput
         LevelScreen.Instance!.ShowSettingsPanel();
     }
 
-    public void UnloadBanner()
-    {
-        BannerAdController.IsBannerShown = false;
-        AdMobBanner.Instance.HideBanner();
-    }
+    public void UnloadBanner() => BannerAdController.HideWithLevel();
 }

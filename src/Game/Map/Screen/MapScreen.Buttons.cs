@@ -50,7 +50,7 @@ public partial class MapScreen
 
     public void OpenCoinsShop()
     {
-        if (IsOnTop) Stack.OpenShopScreen(ScreenNames.Map);
+        if (IsOnTop) ShopScreen.Open(ScreenNames.Map);
     }
 
     // ---- Windows that wait for the cloud ----

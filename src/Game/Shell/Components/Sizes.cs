@@ -116,7 +116,7 @@ public sealed class BannerAwareSize : BannerFollower
                 Object.AddRect().SizeDelta = HasBanner ? LandscapeSizeWithBanner : LandscapeSizeWithoutBanner;
                 break;
             case OrientationDetector.Portrait:
-                Object.AddRect().SizeDelta = HasBanner ? PortraitSizeWithBanner + new Vector2(0, AdMobBanner.Instance.AddedHeight) : PortraitSizeWithoutBanner;
+                Object.AddRect().SizeDelta = HasBanner ? PortraitSizeWithBanner : PortraitSizeWithoutBanner;
                 break;
         }
     }

@@ -46,7 +46,7 @@ public partial class MapController
 
     public void NoteOtherGamesShown()
     {
-        if (LocalGamesManager.Instance.HasPictures && GamePictureManager.Instance.HasAllPictures()) GameUIController.Instance.NoteOtherGamesShown();
+        if (GamePictureManager.Instance.HasPictures && GamePictureManager.Instance.HasAllPictures()) GameUIController.Instance.NoteOtherGamesShown();
     }
 
     public void OnPicturesReady()

@@ -124,7 +124,7 @@ public sealed class WideGameBanner : Component
     public IEnumerator<Wait> AskToLeave(string gameId)
     {
         yield return Wait.Seconds(TapDelay);
-        if (Internet.IsReachable) OtherGameTaps.AskToLeave(OtherGameTaps.OverLevel, gameId);
+        if (Internet.IsReachable) RedirectToStorePopup.Open(OtherGameTaps.OverLevel, gameId);
         else OtherGameTaps.TellOffline();
     }
 }

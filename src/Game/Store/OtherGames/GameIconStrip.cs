@@ -69,7 +69,7 @@ public abstract class GameIconStrip : Component
     public IEnumerator<Wait> AskToLeave(string gameId)
     {
         yield return Wait.Seconds(TapDelay);
-        if (Internet.IsReachable) OtherGameTaps.AskToLeave(Question, gameId);
+        if (Internet.IsReachable) RedirectToStorePopup.Open(Question, gameId);
         else TellOffline();
     }
 

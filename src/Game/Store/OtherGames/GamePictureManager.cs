@@ -32,7 +32,10 @@ public sealed partial class GamePictureManager : Singleton<GamePictureManager>
     public List<GamePictures> AllPictures { get; private set; } = [];
 
     /// <summary>All pictures of the listed games.</summary>
-    public int ListedPictureCount;
+    public int ListedPictureCount => UserProfile.LocalGames.Sum(game => game.Pictures.Count());
+
+    /// <summary>Pictures can be shown.</summary>
+    public bool HasPictures { get; private set; }
 
     public int LoadedPictureCount => AllPictures.Sum(entry => entry.Pictures.Count);
 
@@ -97,7 +100,7 @@ public sealed partial class GamePictureManager : Singleton<GamePictureManager>
 
     public void TellPicturesReady()
     {
-        LocalGamesManager.Instance.HasPictures = true;
+        HasPictures = true;
         Listeners.Call(OnPicturesReady);
     }
 

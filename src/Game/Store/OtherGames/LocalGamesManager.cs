@@ -8,7 +8,7 @@ public sealed class LocalGamesManager : Singleton<LocalGamesManager>
     private const string NextKey = "SpotAdButtonIndex";
 
     /// <summary>One of them as it is shown. The list has the order of <see cref="UserProfile.LocalGames"/>.</summary>
-    public sealed record LocalGame(string GameName, string PackageName, string IosAppId, string ButtonText)
+    public sealed record LocalGame(string GameName, string PackageName, string ButtonText)
     {
         public bool IsInstalled { get; init; }
 
@@ -20,21 +20,18 @@ public sealed class LocalGamesManager : Singleton<LocalGamesManager>
 
     public List<LocalGame> Games { get; private set; } = [];
 
-    /// <summary>Pictures can be shown.</summary>
-    public bool HasPictures { get; internal set; }
-
     public static event Action? OnGameChanged;
 
     protected override void OnStart()
     {
-        if (HasPictures) FillGames();
+        if (GamePictureManager.Instance.HasPictures) FillGames();
     }
 
     public void FillGames()
     {
         Games =
         [
-            .. UserProfile.LocalGames.Select(game => new LocalGame(game.GameName, game.PackageName, game.IosAppId, game.ButtonText)
+            .. UserProfile.LocalGames.Select(game => new LocalGame(game.GameName, game.PackageName, game.ButtonText)
             {
                 IsInstalled = UserProfile.Instance.IsAppInstalled(game.PackageName),
             }),

@@ -10,7 +10,7 @@ public sealed class OtherGame
     private static readonly SearchValues<char> OfFileNames = SearchValues.Create("abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-_. ()+");
     private static readonly SearchValues<char> OfPackages = SearchValues.Create("abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_.");
 
-    public string GameId = "", GameName = "", IconName = "", BannerName = "", IosAppId = "", WindowsAppId = "", PackageName = "";
+    public string GameId = "", GameName = "", IconName = "", BannerName = "", WindowsAppId = "", PackageName = "";
 
     /// <summary>Only in the row of this game: ids of the games to show, in their order, with semicolons between them.</summary>
     public string ShownGameIds = "", KidsGameIds = "";
@@ -60,7 +60,6 @@ public sealed class OtherGame
                 GameName = fields[1],
                 IconName = fields[2],
                 BannerName = fields[3],
-                IosAppId = fields[4].Trim(),
                 WindowsAppId = fields[5].Trim(),
                 PackageName = fields[6].Trim(),
             };

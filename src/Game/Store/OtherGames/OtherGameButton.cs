@@ -60,7 +60,7 @@ public sealed class OtherGameButton : Component
     /// <summary>Shows the pale picture of the next game.</summary>
     public void ShowPalePicture()
     {
-        if (!LocalGamesManager.Instance.HasPictures) return;
+        if (!GamePictureManager.Instance.HasPictures) return;
         GameIndex = LocalGamesManager.Instance.GameIndex;
         if (GameIndex < 0)
         {

@@ -16,11 +16,5 @@ internal static class OtherGameTaps
         return true;
     }
 
-    /// <summary>Asks whether the player wants to leave for the store.</summary>
-    internal static void AskToLeave(string window, string gameId)
-    {
-        if (ScreenStack.Instance.OpenScreen(window) is { } opened && opened != null) opened.Require<RedirectToStorePopup>().GameId = gameId;
-    }
-
     internal static void TellOffline() => ScreenStack.Instance.OpenScreen(NoConnection);
 }

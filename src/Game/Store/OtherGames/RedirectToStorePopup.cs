@@ -10,8 +10,13 @@ public sealed class RedirectToStorePopup : Component
     public ImageView? BannerImage;
     public TextView? QuestionText;
 
-    /// <summary>Set by who opens it.</summary>
-    public string GameId = "";
+    public string GameId { get; private set; } = "";
+
+    /// <param name="window">There are two, for different places.</param>
+    internal static void Open(string window, string gameId)
+    {
+        if (ScreenStack.Instance.OpenScreen(window) is { } opened && opened != null) opened.Require<RedirectToStorePopup>().GameId = gameId;
+    }
 
     protected override void OnEnable()
     {
@@ -48,13 +53,19 @@ public sealed class RedirectionWarningScreen : Component
     public TextView? QuestionText;
     public ImageView? BannerImage;
 
-    /// <summary>Set by who opens it: a picture, and the game's package.</summary>
-    public string Banner = "", PackageName = "";
+    private string banner = "", packageName = "";
+
+    internal static void Open(GameIcon game)
+    {
+        if (ScreenStack.Instance.OpenScreen(nameof(RedirectionWarningScreen)) is not { } window || window == null) return;
+        var question = window.Require<RedirectionWarningScreen>();
+        (question.banner, question.packageName) = (game.Banner, game.PackageName);
+    }
 
     protected override void OnStart()
     {
         if (QuestionText != null) QuestionText.Text = LocaleManager.Instance.GetText("txtVisitStoreDesc");
-        if (BannerImage != null) BannerImage.Sprite = Banner;
+        if (BannerImage != null) BannerImage.Sprite = banner;
     }
 
     public void OnYesButtonPressed() => Tap(nameof(OnYesButton));
@@ -69,7 +80,7 @@ public sealed class RedirectionWarningScreen : Component
             return;
         }
 
-        StorePage.Open(PackageName);
+        StorePage.Open(packageName);
         OnLaterButton();
     }
 

@@ -18,7 +18,7 @@ public sealed partial class UserProfile
     {
         if (AdRemoval.IsOwned) return;
         var others = GamePictureManager.Instance;
-        if (LocalGamesManager.Instance.HasPictures && others.HasAllPictures() && IsInternetAvailable())
+        if (others.HasPictures && others.HasAllPictures() && IsInternetAvailable())
             MapController.Enqueue(new MapQueueEntry("MoreGames", true, PopupPriority.DailyRewards));
     }
 
@@ -60,11 +60,9 @@ public sealed partial class UserProfile
 
     // ---- Those that are shown ----
 
-    /// <summary>Reads the list, with the number of pictures that belong to it.</summary>
     public void ReadLocalGames()
     {
         LocalGames = [.. (OtherGamesDocument?.Descendants(GameElement) ?? []).Select(LocalGameEntry.Read).OfType<LocalGameEntry>()];
-        GamePictureManager.Instance.ListedPictureCount = LocalGames.Sum(game => game.Pictures.Count());
         GamePictureManager.Instance.ChooseBanners();
         LocalGamesManager.Instance.FillGames();
     }

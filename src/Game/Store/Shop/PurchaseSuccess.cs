@@ -9,8 +9,8 @@ public sealed class PurchaseSuccess : Component, IWindow
     private const float FirstPause = 0.8f, NextThing = 0.1f, FlightTime = 0.8f;
     private const int Coins = 7;
 
-    /// <summary>What was bought. Whoever opens it sets this.</summary>
-    public string ProductId = "";
+    /// <summary>What was bought; empty for a clip.</summary>
+    private string productId = "";
 
     /// <summary>Where the coins land.</summary>
     public SceneObject? Purse;
@@ -27,11 +27,19 @@ public sealed class PurchaseSuccess : Component, IWindow
 
     int IWindow.Order => 6;
 
+    internal static void Open(string productId = "")
+    {
+        var window = ScreenStack.Instance.OpenScreen(ScreenNames.PurchaseSuccess);
+        if (window == null) return;
+        window.GetOrAdd<PurchaseSuccess>().productId = productId;
+        window.AnchoredPosition3 = new Vector3(0, 0, -3000);
+    }
+
     protected override void OnStart()
     {
         Analytics.Instance.LogScreen("purchase_success");
-        var product = PurchaseManager.Instance.FindProduct(ProductId);
-        var isAdRemoval = ProductId == AdRemoval.Product;
+        var product = PurchaseManager.Instance.FindProduct(productId);
+        var isAdRemoval = productId == AdRemoval.Product;
         var coins = CoinLabel.CoinsInFlight;
         if (HeaderText != null) HeaderText.SetTextById(product is null ? "txt_congratulations" : "txt_thank_you");
         if (ButtonText != null) ButtonText.SetTextById(product is null ? "txt_great" : "ok");

@@ -16,9 +16,6 @@ public class ShopScreen : SellingScreen, IWindow
     /// <summary>Buyers see the larger packs first.</summary>
     private static readonly int[] OrderForNew = [0, 1, 2, 3, 4, 5], OrderForBuyers = [4, 3, 1, 0, 2, 5];
 
-    /// <summary>Where the shop was opened from. Set before it opens.</summary>
-    public static string LastScreen = "";
-
     /// <summary>Holds a card for each pack of coins, in their places.</summary>
     public SceneObject? Shelf;
 
@@ -33,6 +30,8 @@ public class ShopScreen : SellingScreen, IWindow
 
     private bool isClipAwaited;
 
+    public string OpenedFrom { get; private set; } = "";
+
     bool IWindow.HoldsLevel => true;
 
     BannerChange IWindow.BannerWhenOpened => BannerChange.Hide;
@@ -44,28 +43,38 @@ public class ShopScreen : SellingScreen, IWindow
     private static int CoinsForClip => FirebaseController.Instance.Config.watch_video_free_coins;
 
     /// <summary>Why the player buys, by a number that reports have for it.</summary>
-    private static int PurchaseReasonId => LastScreen switch
+    private int PurchaseReasonId => OpenedFrom switch
     {
         ScreenNames.RescueScreen => 1,
         nameof(LifeScreen) => 9,
         ScreenNames.BoostScreen => 10,
-        _ => PowerOf(LastScreen) is > 0 and < 7 and var power ? power + 1 : UsualPlace,
+        _ => PowerOf(OpenedFrom) is > 0 and < 7 and var power ? power + 1 : UsualPlace,
     };
 
-    private static string PlaceName => LastScreen switch
+    private string PlaceName => OpenedFrom switch
     {
         ScreenNames.Map => "Episode",
         nameof(LifeScreen) => "Life",
-        _ when LastScreen.StartsWith(PowerPlace, StringComparison.Ordinal) => Power.Of(PowerOf(LastScreen))?.ShopName ?? "",
-        _ => LastScreen,
+        _ when OpenedFrom.StartsWith(PowerPlace, StringComparison.Ordinal) => Power.Of(PowerOf(OpenedFrom))?.ShopName ?? "",
+        _ => OpenedFrom,
     };
+
+    /// <param name="place">A window, or the power that the player lacks.</param>
+    internal static void Open(string place)
+    {
+        var window = ScreenStack.Instance.OpenScreen(OfferController.Instance.IsOfferAvailable ? "ShopScreen_4" : "ShopScreen_0");
+        if (window == null) return;
+        window.Name = ScreenNames.ShopScreen;
+        window.AnchoredPosition3 = new System.Numerics.Vector3(0, 0, -1500);
+        window.Require<ShopScreen>().OpenedFrom = place;
+    }
 
     /// <summary>Makes room for the shop. The window that sells a power for coins is back after it, unless a box of powers was bought meanwhile.</summary>
     public static void OpenForPower(int id, Action<int> back)
     {
         var boxes = CountBoxes();
         ScreenStack.Instance.StepAside(() => back(id), () => CountBoxes() > boxes);
-        ScreenStack.Instance.OpenShopScreen(PowerPlace + id.ToString(CultureInfo.InvariantCulture));
+        Open(PowerPlace + id.ToString(CultureInfo.InvariantCulture));
     }
 
     private static int CountBoxes() => UserProfile.Instance.BoughtSkus.Count(CatalogueProduct.IsBundleSku);
@@ -92,7 +101,7 @@ public class ShopScreen : SellingScreen, IWindow
     {
         Analytics.Instance.LogScreen((LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning ? "shop_coin_gameplay" : "shop_coin_episode") + ReportEnding);
         Analytics.Instance.LogShopOpened();
-        var lacksSomething = LastScreen == nameof(LifeScreen) || LastScreen.StartsWith(ScreenNames.RescueScreen, StringComparison.Ordinal) || PowerOf(LastScreen) > 0;
+        var lacksSomething = OpenedFrom == nameof(LifeScreen) || OpenedFrom.StartsWith(ScreenNames.RescueScreen, StringComparison.Ordinal) || PowerOf(OpenedFrom) > 0;
         if (lacksSomething) Settings.SetInt(OneTimeOfferManager.ShortageKey, 1);
     }
 
@@ -192,12 +201,6 @@ public class ShopScreen : SellingScreen, IWindow
 
     // ---- Leaving ----
 
-    protected override void OnLeft()
-    {
-        base.OnLeft();
-        LastScreen = "";
-    }
-
     protected override void Report() => ReportVisit(PlaceName, clickedInApp, "Shop Screen");
 }
 
@@ -240,7 +243,7 @@ internal static class ClipCoins
         }
 
         if (isDone) ScreenStack.Instance.Close(window);
-        ScreenStack.Instance.ThankFor("");
+        PurchaseSuccess.Open();
     }
 }
 

@@ -81,7 +81,7 @@ public sealed class BoostWindowTests : WindowPlayTest
         Tap("power-10");
         Tap("power-8");
         Stage.Run(1);
-        Assert.Equal(("ShopScreen", "BoostScreen8"), (Top, ShopScreen.LastScreen));
+        Assert.Equal(("ShopScreen", "BoostScreen8"), (Top, ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom));
         ScreenStack.Instance.OnBackButtonPressed(true);
         Stage.Run(1);
         Assert.Equal("BoostScreen", Top);

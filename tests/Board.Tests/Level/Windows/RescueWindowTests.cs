@@ -54,7 +54,7 @@ public sealed class RescueWindowTests : WindowPlayTest
             return;
         }
 
-        Assert.Equal(("ShopScreen", "RescueScreen"), (Top, ShopScreen.LastScreen));
+        Assert.Equal(("ShopScreen", "RescueScreen"), (Top, ScreenStack.Instance.PeekScreen()!.Require<ShopScreen>().OpenedFrom));
         UserProfile.AddCoins(5);
         ScreenStack.Instance.OnBackButtonPressed(true);
         Until(() => Top.StartsWith("RescueScreen", StringComparison.Ordinal), 5);

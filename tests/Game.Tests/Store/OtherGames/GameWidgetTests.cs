@@ -48,7 +48,8 @@ public sealed class GameWidgetTests : ScreenTests
     public void Pictures_that_never_come_are_waited_for_only_a_while()
     {
         Begin();
-        Pictures.ListedPictureCount++;
+        var first = UserProfile.LocalGames[0];
+        first.BannerName += ",lost.png";
         var window = Open("MoreGames");
         Stage.Run(2);
         Assert.Empty(Pages(window));
@@ -56,7 +57,8 @@ public sealed class GameWidgetTests : ScreenTests
         Assert.Equal(Games, Pages(window));
         Drop("Banner");
         window.SetActive(false);
-        Pictures.ListedPictureCount = Pictures.LoadedPictureCount;
+        first.BannerName = first.BannerName[..first.BannerName.LastIndexOf(',')];
+        UserProfile.LocalGames.Single(game => game.GameName == "Inkwell Deep").BannerName = "";
         window.SetActive(true);
         Stage.Run(0.5f);
         Assert.Equal(4, Pages(window).Length);

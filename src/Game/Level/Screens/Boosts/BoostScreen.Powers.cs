@@ -124,7 +124,7 @@ public partial class BoostScreen
         var price = PriceOf(power.PowerId);
         if (!UserProfile.SpendCoins(price, showsWait: true))
         {
-            ScreenStack.Instance.OpenShopScreen(ScreenNames.BoostScreen + power.PowerId.ToString(CultureInfo.InvariantCulture));
+            ShopScreen.Open(ScreenNames.BoostScreen + power.PowerId.ToString(CultureInfo.InvariantCulture));
             return;
         }
 

@@ -213,7 +213,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
         {
             if (MapScreen.Instance != null) MapScreen.Instance.OpenLifeScreen(leadsOn);
         });
-        ScreenStack.Instance.OpenShopScreen(nameof(LifeScreen));
+        ShopScreen.Open(nameof(LifeScreen));
     }
 
     /// <summary>The level was chosen before.</summary>

@@ -114,7 +114,7 @@ public sealed partial class RescueScreen : Component, IWindow
         if (UserProfile.CoinBalance < price)
         {
             MakeRoom();
-            ScreenStack.Instance.OpenShopScreen(ScreenNames.RescueScreen);
+            ShopScreen.Open(ScreenNames.RescueScreen);
             return;
         }
 

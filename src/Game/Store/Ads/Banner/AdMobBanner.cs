@@ -11,31 +11,30 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
 {
     private const float StartDelay = 2, FirstDelay = 3, NextDelay = 2, AskedDelay = 0.2f, TurnTime = 5;
 
-    public string AdUnitId = AdMobController.NoUnit;
-
     /// <summary>A banner has been asked for. It stays so after a failure: nobody is asked again in this run.</summary>
-    public bool IsRequested;
+    private bool isRequested;
 
-    public bool IsShown, IsLoaded, IsInitialized;
-
-    /// <summary>What layouts add to their own values to make room for the banner.</summary>
-    public float AddedHeight;
+    private bool isInitialized;
 
     /// <summary>Advertising had not been removed when the game started.</summary>
-    public bool HadAdsAtStart;
+    private bool hadAdsAtStart;
 
     /// <summary>Something on the device keeps banners away; none is asked for any more in this run.</summary>
-    public bool HasAdBlocker;
+    private bool hasAdBlocker;
+
+    public bool IsLoaded { get; private set; }
+
+    public bool IsShown { get; private set; }
 
     public static bool IsOn => Online.Switches.Banner ?? KeyManager.Instance.GetText("BannerAds", "false") == "true";
 
-    protected override void OnEnable() => HadAdsAtStart = !AdRemoval.IsOwned;
+    protected override void OnEnable() => hadAdsAtStart = !AdRemoval.IsOwned;
 
     /// <summary>The clips have started.</summary>
     public void Init()
     {
         _ = BannerAdController.Instance;
-        if (HadAdsAtStart && IsOn) CallLater(nameof(EnableAdMob), StartDelay);
+        if (hadAdsAtStart && IsOn) CallLater(nameof(EnableAdMob), StartDelay);
     }
 
     /// <summary>For the developer panel.</summary>
@@ -51,14 +50,14 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     {
         BannerAdController.HideBanner();
         CancelCalls();
-        var kept = IsInitialized;
-        IsRequested = IsLoaded = IsInitialized = false;
+        var kept = isInitialized;
+        isRequested = IsLoaded = isInitialized = false;
         if (kept) OrientationDetector.Instance.UnlockOrientation(true);
     }
 
     public void EnableAdMob()
     {
-        IsInitialized = true;
+        isInitialized = true;
         var isWide = OrientationDetector.IsLandscape;
         if (isWide)
         {
@@ -67,7 +66,6 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         }
 
         OrientationDetector.Instance.LockOrientationToPortrait(true, isWide);
-        AdUnitId = KeyManager.Instance.GetText("BannerAdUnit", "");
         RequestIn(FirstDelay);
     }
 
@@ -79,7 +77,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     public bool IsBannerAvailable()
     {
         if (!IsOn || AdRemoval.IsOwned || !IsInternetAvailable()) return false;
-        if (!IsRequested && !IsShown && !IsLoaded) RequestIn(AskedDelay);
+        if (!isRequested && !IsShown && !IsLoaded) RequestIn(AskedDelay);
         return IsLoaded;
     }
 
@@ -87,16 +85,16 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     {
         // Levels ask for a banner even before the player has accepted the terms.
         if (!AdMobController.Instance.IsInitialized) return;
-        if (!IsInitialized)
+        if (!isInitialized)
         {
             if (!IsCallPending(nameof(EnableAdMob))) CallLater(nameof(EnableAdMob), StartDelay);
             return;
         }
 
-        IsRequested = false;
+        isRequested = false;
         var firstLevel = Settings.GetInt("bannerads_cap_level", FirebaseController.Instance.Config.bannerads_cap_level);
-        if (AdRemoval.IsOwned || HasAdBlocker || !IsInternetAvailable() || UserProfile.LastUnlockedLevel < firstLevel) return;
-        (IsLoaded, IsRequested) = (false, true);
+        if (AdRemoval.IsOwned || hasAdBlocker || !IsInternetAvailable() || UserProfile.LastUnlockedLevel < firstLevel) return;
+        (IsLoaded, isRequested) = (false, true);
         var isPersonal = AdMobController.Instance.NonPersonalizedFlag == 0;
         Online.Ask("load banner", services => services.Ads.Load(AdKind.Banner, isPersonal), OnLoaded);
     }
@@ -107,12 +105,14 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         CallLater(nameof(RequestBanner), seconds);
     }
 
+    internal void NoteLoaded() => (IsLoaded, isRequested) = (true, false);
+
     private void OnLoaded(Answer<AdLoad> answer)
     {
         if (this == null || !IsOn) return;
         if (answer is { IsDone: true, Value.IsReady: true })
         {
-            (IsLoaded, IsRequested) = (true, false);
+            NoteLoaded();
             AdMobController.NoteLoaded("banner_ad", answer.Value);
             FirebaseController.Instance.LogForCrashReport("admob_banner_loaded");
             if (IsBannerAvailable()) BannerAdController.ShowBanner();
@@ -123,7 +123,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         HideStripOfLevel();
         OrientationDetector.Instance.UnlockOrientation(true);
         var failure = AdMobController.FailureOf(answer);
-        HasAdBlocker |= AdMobController.IsBlocked(failure);
+        hasAdBlocker |= AdMobController.IsBlocked(failure);
         FirebaseController.Instance.LogForCrashReport("admob_banner_failtoload");
         Analytics.Instance.LogBannerFailure(failure.Domain, failure.Code, failure.Text);
     }
@@ -145,7 +145,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
             Online.Ask("show banner", services => services.Ads.Show(AdKind.Banner), null, RequestTimeout.Player);
         }
 
-        if (IsOn && !IsRequested && !IsShown) RequestIn(NextDelay);
+        if (IsOn && !isRequested && !IsShown) RequestIn(NextDelay);
     }
 
     public void HideBanner()

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 public sealed class BannerAdController : Singleton<BannerAdController>
 {
     /// <summary>The banner is meant to be on screen, and screens leave room for it.</summary>
-    public static bool IsBannerShown;
+    public static bool IsBannerShown { get; private set; }
 
     public static event Action? OnBannerShown, OnBannerHidden;
 
@@ -48,6 +48,16 @@ public sealed class BannerAdController : Singleton<BannerAdController>
         IsBannerShown = false;
         AdMobBanner.Instance.HideBanner();
         Listeners.Call(OnBannerHidden);
+    }
+
+    /// <summary>A level that is being laid out leaves room for the banner, although a window may still keep it away.</summary>
+    public static void LeaveRoom() => IsBannerShown = true;
+
+    /// <summary>The banner goes together with the level: no layout is left that has to hear of it.</summary>
+    public static void HideWithLevel()
+    {
+        IsBannerShown = false;
+        AdMobBanner.Instance.HideBanner();
     }
 
     /// <summary>A window has closed: what counts is the one that is on top now.</summary>

@@ -76,11 +76,9 @@ public sealed class BannerAwarePosition : BannerFollower
 
     private Vector2 AboveBanner(bool mustBeSeen)
     {
-        var banner = AdMobBanner.Instance;
-        var above = PortraitPositionWithBanner + new Vector2(0, IsBottomPart ? banner.AddedHeight : 0);
-        if (mustBeSeen) return banner.IsShown ? above : PortraitPositionWithoutBanner;
+        if (mustBeSeen) return AdMobBanner.Instance.IsShown ? PortraitPositionWithBanner : PortraitPositionWithoutBanner;
         if (!HasOwnPlace) return UsualPlace;
-        return IsBottomPart && Object.Name != PauseMenu && UserProfile.CurrentLevel == DeepLevel ? DeepPlace : above;
+        return IsBottomPart && Object.Name != PauseMenu && UserProfile.CurrentLevel == DeepLevel ? DeepPlace : PortraitPositionWithBanner;
     }
 }
 

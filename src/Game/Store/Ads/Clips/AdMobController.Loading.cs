@@ -6,27 +6,24 @@ namespace Pelloria.Game;
 /// <summary>Keeps one clip ready, from the moment the player has accepted the terms.</summary>
 public sealed partial class AdMobController
 {
-    internal const string NoUnit = "unexpected_platform";
     private const float FirstClipDelay = 4, TurnedDelay = 0.5f, BackDelay = 3, BackOnlineDelay = 1;
 
     /// <summary>Set in the main scene: starts as soon as the terms are accepted.</summary>
     public bool StartsByItself;
 
-    public string AdUnitId = NoUnit;
-
     /// <summary>A clip has been asked for.</summary>
-    public bool IsClipRequested;
+    private bool isClipRequested;
 
-    public bool IsInitialized;
+    public bool IsInitialized { get; private set; }
 
     /// <summary>1: clips do not follow what the player does.</summary>
     public int NonPersonalizedFlag => ConsentController.AllowsAnalytics ? 0 : 1;
 
     /// <summary>Something on the device keeps clips away; none is asked for any more in this run.</summary>
-    public bool HasAdBlocker;
+    public bool HasAdBlocker { get; private set; }
 
     /// <summary>The way the window was held when a clip was last asked for because it was turned.</summary>
-    public int LastOrientation;
+    private int lastOrientation;
 
     private bool isClipLoaded, isStarting;
 
@@ -74,7 +71,6 @@ public sealed partial class AdMobController
 
     public void EnableVideoAds()
     {
-        AdUnitId = KeyManager.Instance.GetText("RewardedAdUnit", "");
         if (Internet.IsReachable) LoadRewardedAds();
         else CallLater(nameof(EnableVideoAds), FirstClipDelay);
     }
@@ -83,13 +79,13 @@ public sealed partial class AdMobController
     {
         if (!Internet.IsReachable) return;
         if (!IsInitialized) InitializeAds();
-        else if (!IsClipRequested && !HasAdBlocker && !isClipLoaded) CreateAndLoadRewardedAd();
+        else if (!isClipRequested && !HasAdBlocker && !isClipLoaded) CreateAndLoadRewardedAd();
     }
 
     public void CreateAndLoadRewardedAd()
     {
         isClipLoaded = false;
-        IsClipRequested = true;
+        isClipRequested = true;
         var isPersonal = NonPersonalizedFlag == 0;
         Online.Ask("load clip", services => services.Ads.Load(AdKind.Rewarded, isPersonal), OnClipLoaded);
     }
@@ -97,7 +93,7 @@ public sealed partial class AdMobController
     private void OnClipLoaded(Answer<AdLoad> answer)
     {
         if (this == null) return;
-        IsClipRequested = false;
+        isClipRequested = false;
         if (answer is { IsDone: true, Value.IsReady: true })
         {
             isClipLoaded = true;
@@ -133,25 +129,25 @@ public sealed partial class AdMobController
 
     private void OnOrientationChanged(int orientation)
     {
-        if (!IsInitialized || orientation == LastOrientation) return;
-        LastOrientation = orientation;
-        IsClipRequested = false;
+        if (!IsInitialized || orientation == lastOrientation) return;
+        lastOrientation = orientation;
+        isClipRequested = false;
         LoadAgainIn(TurnedDelay);
     }
 
     // ---- Going away without a network and coming back with one ----
 
-    public bool IsPaused, WasOffline;
+    private bool isPaused, wasOffline;
 
     protected override void OnPause(bool paused)
     {
         if (!ConsentController.AreTermsAccepted) return;
-        IsPaused = paused;
+        isPaused = paused;
         // No step runs while the window is away: what is to be known then is looked at now.
         if (paused)
         {
             StopRoutine(nameof(LoadOnceBackOnline));
-            WasOffline |= !Internet.IsReachable;
+            wasOffline |= !Internet.IsReachable;
         }
         else
         {
@@ -162,8 +158,8 @@ public sealed partial class AdMobController
     public IEnumerator<Wait> LoadOnceBackOnline()
     {
         yield return Wait.Seconds(BackDelay);
-        if (IsPaused || !WasOffline || !Internet.IsReachable) yield break;
-        WasOffline = false;
+        if (isPaused || !wasOffline || !Internet.IsReachable) yield break;
+        wasOffline = false;
         LoadAgainIn(BackOnlineDelay);
     }
 }

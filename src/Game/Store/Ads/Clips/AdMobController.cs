@@ -38,25 +38,13 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     public static event Action? OnClipReady;
 
     /// <summary>Placement of the latest clip.</summary>
-    public AdPlacement CurrentPlacement = AdPlacement.Other;
+    public AdPlacement CurrentPlacement { get; private set; } = AdPlacement.Other;
 
     /// <summary>A clip was shown and its outcome has not been told.</summary>
-    public bool IsOutcomeAwaited;
+    private bool isOutcomeAwaited;
 
-    public bool IsClipWatched, HasClipFailed;
-
-    /// <summary>How many clips buyers have seen to the end in this session, by place.</summary>
-    public int PowerAdShownCount, LifeAdShownCount, RescueAdShownCount;
-
-    /// <summary>From the player's row in the cloud; only kept there.</summary>
-    public bool IsAdvertEnabledFromServer = true;
-
-    /// <summary>The player has bought the game free of advertising. Clips with a reward are still offered.</summary>
-    public int AdRemovalFlag
-    {
-        get => Settings.GetInt(AdRemoval.Key);
-        set => Settings.SetInt(AdRemoval.Key, value);
-    }
+    /// <summary>How the latest clip has ended; none once that has been told.</summary>
+    private bool? wasSeenToEnd;
 
     /// <summary>Whether a video button may be pressed. All placements share one clip.</summary>
     public bool IsAdAvailable() => !GameEditor.IsMakingLevels && Internet.IsReachable && isClipLoaded;
@@ -68,27 +56,17 @@ public sealed partial class AdMobController : Singleton<AdMobController>
         if (!isClipLoaded) return;
         isClipLoaded = false;
         FirebaseController.Instance.LogForCrashReport("admob_video_show");
-        IsOutcomeAwaited = true;
+        isOutcomeAwaited = true;
         Online.Ask("show clip", services => services.Ads.Show(AdKind.Rewarded), OnClipEnded, RequestTimeout.Player);
     }
 
     private void OnClipEnded(Answer<AdEnd> answer)
     {
-        if (answer is { IsDone: true, Value: AdEnd.Earned }) OnRewardEarned();
-        OnClipClosed();
-    }
-
-    private void OnRewardEarned()
-    {
-        if (IsOutcomeAwaited) IsClipWatched = true;
-        FirebaseController.Instance.LogForCrashReport("admob_video_rewarded");
-    }
-
-    private void OnClipClosed()
-    {
-        if (IsOutcomeAwaited)
+        var isEarned = answer is { IsDone: true, Value: AdEnd.Earned };
+        if (isEarned) FirebaseController.Instance.LogForCrashReport("admob_video_rewarded");
+        if (isOutcomeAwaited)
         {
-            HasClipFailed = !IsClipWatched;
+            wasSeenToEnd = isEarned;
             CallLater(nameof(ReportOutcome), OutcomeDelay);
         }
 
@@ -98,17 +76,17 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     /// <summary>Tells the outcome and gets the next clip.</summary>
     public void ReportOutcome()
     {
-        if (IsClipWatched)
+        if (wasSeenToEnd == true)
         {
             ReportCompleted();
             Analytics.Instance.UpdateVideoCount(true);
         }
-        else if (HasClipFailed)
+        else if (wasSeenToEnd == false)
         {
             ReportFailed();
         }
 
-        IsOutcomeAwaited = IsClipWatched = HasClipFailed = false;
+        (isOutcomeAwaited, wasSeenToEnd) = (false, null);
         Analytics.Instance.NoteVideoShown();
         LoadAgainIn(NextClipDelay);
     }
@@ -116,7 +94,6 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     public void ReportCompleted()
     {
         Listeners.Call(OnAdVideoCompleted);
-        if (UserProfile.GetPurchaseCount() > 0) CountForBuyer();
         Settings.CountUp(ShownKey);
         Settings.SetInt("WatchVideoSession", SessionManager.Instance.SessionCount);
     }
@@ -130,7 +107,7 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     /// <summary>Their outcome goes the way of every clip.</summary>
     public void ReportOutsideOutcome(bool result)
     {
-        (IsClipWatched, HasClipFailed) = (result, !result);
+        wasSeenToEnd = result;
         ReportOutcome();
     }
 
@@ -140,24 +117,12 @@ public sealed partial class AdMobController : Singleton<AdMobController>
 
     public void TakeIronsourceOutcome()
     {
-        if (IronsourceAdsController.Instance is not { IsVideoCompleted: true } page || page == null) return;
-        page.IsVideoCompleted = false;
-        ReportHouseVideoCompleted();
+        if (IronsourceAdsController.Instance != null && IronsourceAdsController.Instance.TakeCompletedVideo()) ReportHouseVideoCompleted();
     }
 
     // ---- Counts ----
 
-    /// <summary>A new session begins.</summary>
-    public void ResetAdsSessionCount() => PowerAdShownCount = LifeAdShownCount = RescueAdShownCount = 0;
-
     public int GetTotalAdsShown() => Settings.GetInt(ShownKey);
 
     public float GetAverageAdsPerSession() => (float)GetTotalAdsShown() / Math.Max(SessionManager.Instance.SessionCount, 1);
-
-    private void CountForBuyer()
-    {
-        if (CurrentPlacement == AdPlacement.Rescue) RescueAdShownCount++;
-        else if (CurrentPlacement == AdPlacement.BoostScreen) PowerAdShownCount++;
-        else if (CurrentPlacement == AdPlacement.LifeScreen) LifeAdShownCount++;
-    }
 }

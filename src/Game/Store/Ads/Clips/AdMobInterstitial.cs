@@ -12,12 +12,10 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
     private const string SpacingKey = "StoreVideoAdLevel";
     private const float StartDelay = 2;
 
-    public string AdUnitId = AdMobController.NoUnit;
-
-    public bool IsInitialized;
+    private bool isInitialized;
 
     /// <summary>Something on the device keeps clips away; none is asked for any more in this run.</summary>
-    public bool HasAdBlocker;
+    public bool HasAdBlocker { get; private set; }
 
     private bool isLoaded, isRequested;
 
@@ -28,9 +26,8 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 
     public void EnableAdMob()
     {
-        AdUnitId = KeyManager.Instance.GetText("InterstitialAdUnit", "");
         Settings.SetInt(SpacingKey, 0);
-        IsInitialized = true;
+        isInitialized = true;
     }
 
     // ---- Which levels ----
@@ -58,7 +55,7 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 
     public void RequestInterstitial()
     {
-        if (HasAdBlocker || GameEditor.IsMakingLevels || !IsInitialized || isRequested || !CanLoadInLevel() || IsAdAvailable()) return;
+        if (HasAdBlocker || GameEditor.IsMakingLevels || !isInitialized || isRequested || !CanLoadInLevel() || IsAdAvailable()) return;
         (isLoaded, isRequested) = (false, true);
         var isPersonal = AdMobController.Instance.NonPersonalizedFlag == 0;
         Online.Ask("load clip between levels", services => services.Ads.Load(AdKind.BetweenLevels, isPersonal), OnLoaded);

@@ -18,9 +18,7 @@ public sealed class GamesInSettings : Component
 
     public void AskToVisitStore()
     {
-        if (SelectedGame == null || ScreenStack.Instance.OpenScreen(nameof(RedirectionWarningScreen)) is not { } window || window == null) return;
-        var question = window.Require<RedirectionWarningScreen>();
-        (question.Banner, question.PackageName) = (SelectedGame.Banner, SelectedGame.PackageName);
+        if (SelectedGame != null) RedirectionWarningScreen.Open(SelectedGame);
     }
 
     public void OnMoreGamesClick()

@@ -7,12 +7,15 @@ public sealed class HouseVideo
 {
     private const int Fields = 5;
 
-    public int Id;
+    public string GameName { get; private init; } = "";
 
-    public string GameName = "", StoreId = "";
+    public string StoreId { get; private init; } = "";
 
-    /// <summary>Names of files, without their endings.</summary>
-    public string VideoName = "", ImageName = "";
+    /// <summary>Name of the film's file, without its ending.</summary>
+    public string VideoName { get; private init; } = "";
+
+    /// <summary>Name of the picture's file, without its ending.</summary>
+    public string ImageName { get; private init; } = "";
 
     public bool IsDownloaded;
 
@@ -33,10 +36,9 @@ public sealed class HouseVideo
         foreach (var line in list.Split('\n').Skip(1))
         {
             var fields = line.Split(',');
-            if (fields.Length < Fields || !int.TryParse(Packed(fields[0]), CultureInfo.InvariantCulture, out var id)) continue;
+            if (fields.Length < Fields || !int.TryParse(Packed(fields[0]), CultureInfo.InvariantCulture, out _)) continue;
             var video = new HouseVideo
             {
-                Id = id,
                 GameName = fields[1].TrimEnd(),
                 VideoName = Packed(fields[2]),
                 StoreId = Packed(fields[3]),

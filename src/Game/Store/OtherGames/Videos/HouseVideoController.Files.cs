@@ -17,26 +17,30 @@ public sealed partial class HouseVideoController
     /// <summary>This game in the store: it does not advertise itself.</summary>
     public string OwnStoreId = "";
 
-    /// <summary>The version of the list that is wanted, and the one that was read last. 0: there is none yet.</summary>
-    public int CurrentVersion, LastReadVersion;
+    /// <summary>The version of the list that was read last; 0 before the first one.</summary>
+    private int lastReadVersion;
 
-    public int ListedVideoCount, DownloadsPerSession = 5, DownloadCount;
+    private int downloadsPerSession = 5;
+
+    private string videoFolder = "";
+
+    /// <summary>The version of the list that is wanted; 0 before the first one.</summary>
+    public int CurrentVersion { get; private set; }
+
+    public int DownloadCount { get; private set; }
 
     /// <summary>A new list is on its way.</summary>
-    public bool IsListAwaited;
+    public bool IsListAwaited { get; private set; }
 
-    public string VideoFolder = "";
-
-    public List<HouseVideo> Videos = [];
+    public List<HouseVideo> Videos { get; } = [];
 
     private void ReadStored()
     {
-        VideoFolder = Path.Combine(Stage.Current.DataFolder ?? Directory.CreateTempSubdirectory("pelloria-videos-").FullName, Folder);
-        Directory.CreateDirectory(VideoFolder);
-        CurrentVersion = LastReadVersion = Settings.GetInt(VersionKey);
-        ListedVideoCount = Settings.GetInt(CountKey);
-        DownloadsPerSession = Settings.GetInt(DownloadsKey, 5);
-        ShowsPerSession = Settings.GetInt(ShowsKey, 2);
+        videoFolder = Path.Combine(Stage.Current.DataFolder ?? Directory.CreateTempSubdirectory("pelloria-videos-").FullName, Folder);
+        Directory.CreateDirectory(videoFolder);
+        CurrentVersion = lastReadVersion = Settings.GetInt(VersionKey);
+        downloadsPerSession = Settings.GetInt(DownloadsKey, 5);
+        showsPerSession = Settings.GetInt(ShowsKey, 2);
         if (CurrentVersion != 0)
         {
             if (ReadList() is { } list) TakeList(list);
@@ -72,19 +76,19 @@ public sealed partial class HouseVideoController
             if (IsListAwaited) return;
             var parts = value.Split(',');
             Settings.SetInt(VersionKey, CurrentVersion = parts[0].ToIntOrDefault(0));
-            Settings.SetInt(CountKey, ListedVideoCount = parts.Length > 1 ? parts[1].ToIntOrDefault(0) : 0);
-            if (CurrentVersion <= LastReadVersion) return;
+            Settings.SetInt(CountKey, parts.Length > 1 ? parts[1].ToIntOrDefault(0) : 0);
+            if (CurrentVersion <= lastReadVersion) return;
             IsListAwaited = true;
             ForgetList();
             CallLater(nameof(DownloadList), ListDelay);
         }
         else if (key.Contains(DownloadsKey, StringComparison.Ordinal))
         {
-            Settings.SetInt(DownloadsKey, DownloadsPerSession = value.ToIntOrDefault(0));
+            Settings.SetInt(DownloadsKey, downloadsPerSession = value.ToIntOrDefault(0));
         }
         else if (key.Contains(ShowsKey, StringComparison.Ordinal))
         {
-            Settings.SetInt(ShowsKey, ShowsPerSession = value.ToIntOrDefault(0));
+            Settings.SetInt(ShowsKey, showsPerSession = value.ToIntOrDefault(0));
         }
     }
 
@@ -93,7 +97,7 @@ public sealed partial class HouseVideoController
     {
         SafeFile.RetryWhileLocked(() => File.Delete(PathOf(ListFile)));
         Videos.Clear();
-        RemainingVideos.Clear();
+        remainingVideos.Clear();
         DownloadCount = 0;
     }
 
@@ -109,14 +113,14 @@ public sealed partial class HouseVideoController
     private void TakeList(string text)
     {
         Videos.AddRange(HouseVideo.Read(text, OwnStoreId));
-        LastReadVersion = CurrentVersion;
-        if (ShowsPerSession > 0) BeginDownloads();
+        lastReadVersion = CurrentVersion;
+        if (showsPerSession > 0) BeginDownloads();
     }
 
     public void BeginDownloads()
     {
         DownloadCount = ShowCount = 0;
-        if (CurrentVersion <= LastReadVersion) FindStoredVideos();
+        if (CurrentVersion <= lastReadVersion) FindStoredVideos();
         DownloadNextVideo();
     }
 
@@ -130,7 +134,7 @@ public sealed partial class HouseVideoController
     /// <summary>One after the other; whatever fails is not tried again in this session.</summary>
     private void DownloadNextVideo()
     {
-        if (DownloadCount >= DownloadsPerSession) return;
+        if (DownloadCount >= downloadsPerSession) return;
         if (Videos.Find(video => !video.IsDownloaded && !video.HasBeenTried) is not { } next) return;
         next.HasBeenTried = true;
         DownloadIcon(next, CurrentVersion);
@@ -181,7 +185,7 @@ public sealed partial class HouseVideoController
             if (this != null) answer(isDone ? data : null);
         });
 
-    private string PathOf(string file) => Path.Combine(VideoFolder, file);
+    private string PathOf(string file) => Path.Combine(videoFolder, file);
 
     /// <returns>False for what is no picture.</returns>
     private static bool ShowIcon(HouseVideo video, byte[] data)

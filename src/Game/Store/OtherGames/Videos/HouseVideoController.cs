@@ -10,7 +10,7 @@ public sealed partial class HouseVideoController : Component
 {
     private const float SetupTime = 3, CloseAfter = 1, PanelTime = 1, PanelOut = -112, WidestForName = 1.775f;
 
-    public static HouseVideoController? Instance;
+    public static HouseVideoController? Instance { get; private set; }
 
     public static event Action? OnAdVideoCompleted, OnAdVideoFailed;
 
@@ -33,19 +33,19 @@ public sealed partial class HouseVideoController : Component
     public SceneObject? PlayNowButton;
 
     /// <summary>A video is up.</summary>
-    public bool IsVideoShown;
+    public bool IsVideoShown { get; private set; }
 
-    public bool IsVideoCompleted, CanClose, IsPlayerReady;
+    public HouseVideo? CurrentVideo { get; private set; }
 
-    public int ShowsPerSession = 2, ShowCount;
-
-    public HouseVideo? CurrentVideo;
+    /// <summary>How many were seen to the end in this session.</summary>
+    public int ShowCount { get; private set; }
 
     /// <summary>Those that have not been shown since all were shown.</summary>
-    public List<HouseVideo> RemainingVideos = [];
+    private List<HouseVideo> remainingVideos = [];
 
+    private int showsPerSession = 2;
     private float shownFor;
-    private bool isAway;
+    private bool isPlayerReady, isCompleted, canClose, isAway;
 
     private SceneObject Content => Object.Require("MainContent");
 
@@ -60,13 +60,13 @@ public sealed partial class HouseVideoController : Component
     /// <summary>Sets up the video player while nobody can see it.</summary>
     private IEnumerator<Wait> SetUpPlayer()
     {
-        IsPlayerReady = false;
+        isPlayerReady = false;
         Content.LocalScale = Vector3.Zero;
         PlayerRoot!.SetActive(true);
         yield return Wait.Seconds(SetupTime);
         PlayerRoot.SetActive(false);
         Content.LocalScale = Vector3.One;
-        IsPlayerReady = true;
+        isPlayerReady = true;
     }
 
     // ---- Which one ----
@@ -74,20 +74,20 @@ public sealed partial class HouseVideoController : Component
     public bool CanShowVideo()
     {
         // The video player is hidden until it is ready: a film would run unseen.
-        if (!IsPlayerReady || IsVideoShown || ShowCount >= ShowsPerSession) return false;
-        if (RemainingVideos.Count == 0) RemainingVideos = Videos.FindAll(video => video.IsDownloaded);
-        foreach (var video in RemainingVideos) video.IsDownloaded = File.Exists(PathOf(video.VideoFile));
-        RemainingVideos.RemoveAll(video => !video.IsDownloaded);
-        return RemainingVideos.Count > 0;
+        if (!isPlayerReady || IsVideoShown || ShowCount >= showsPerSession) return false;
+        if (remainingVideos.Count == 0) remainingVideos = Videos.FindAll(video => video.IsDownloaded);
+        foreach (var video in remainingVideos) video.IsDownloaded = File.Exists(PathOf(video.VideoFile));
+        remainingVideos.RemoveAll(video => !video.IsDownloaded);
+        return remainingVideos.Count > 0;
     }
 
     /// <summary>By chance, each once; empty if there is none.</summary>
     private string TakeNextPath()
     {
-        while (RemainingVideos.Count > 0)
+        while (remainingVideos.Count > 0)
         {
-            var video = Chance.Pick(RemainingVideos);
-            RemainingVideos.Remove(video);
+            var video = Chance.Pick(remainingVideos);
+            remainingVideos.Remove(video);
             if (!File.Exists(PathOf(video.VideoFile))) continue;
             CurrentVideo = video;
             return PathOf(video.VideoFile);
@@ -102,7 +102,7 @@ public sealed partial class HouseVideoController : Component
     {
         if (IsVideoShown) return;
         CurrentVideo = null;
-        if (!IsPlayerReady || TakeNextPath() is not { Length: > 1 } path || !Open(path))
+        if (!isPlayerReady || TakeNextPath() is not { Length: > 1 } path || !Open(path))
         {
             Listeners.Call(OnAdVideoFailed);
             return;
@@ -134,7 +134,7 @@ public sealed partial class HouseVideoController : Component
     private void ResetVideo()
     {
         shownFor = 0;
-        IsVideoCompleted = CanClose = isAway = false;
+        isCompleted = canClose = isAway = false;
         ProgressBar!.FillAmount = 0;
         TimerText!.Text = "";
         PlayNowButton!.LocalScale = Vector3.One;
@@ -149,8 +149,8 @@ public sealed partial class HouseVideoController : Component
         shownFor += Clock.RealStep;
         FitToWindow();
         Film!.Position = MathF.Min(shownFor, ClipScript.Length);
-        if (shownFor >= CloseAfter && !CanClose) EnableClosing();
-        if (IsVideoCompleted) Pulse();
+        if (shownFor >= CloseAfter && !canClose) EnableClosing();
+        if (isCompleted) Pulse();
         else if (shownFor >= ClipScript.Length) OnVideoPlayFinished();
         else ShowTimeLeft();
     }
@@ -172,13 +172,13 @@ public sealed partial class HouseVideoController : Component
 
     private void EnableClosing()
     {
-        CanClose = true;
+        canClose = true;
         CloseButton!.SetActive(true);
     }
 
     private void OnVideoPlayFinished()
     {
-        IsVideoCompleted = true;
+        isCompleted = true;
         ShowCount++;
         ProgressBar!.FillAmount = 1;
         TimerText!.Text = "";
@@ -202,7 +202,7 @@ public sealed partial class HouseVideoController : Component
     private void OnEscape()
     {
         // The page of the game may lie over it.
-        if (!IsVideoShown || !CanClose || ServiceWindow.Newest != null) return;
+        if (!IsVideoShown || !canClose || ServiceWindow.Newest != null) return;
         if (CloseQuestion!.ActiveSelf) OnKeepWatchingButtonClicked();
         else OnCloseButtonClicked();
     }
@@ -210,7 +210,7 @@ public sealed partial class HouseVideoController : Component
     /// <summary>Players who want to leave early are asked first.</summary>
     public void OnCloseButtonClicked()
     {
-        if (IsVideoCompleted) CloseVideo();
+        if (isCompleted) CloseVideo();
         else CloseQuestion!.SetActive(true);
     }
 
@@ -226,9 +226,9 @@ public sealed partial class HouseVideoController : Component
     public void CloseVideo()
     {
         if (!IsVideoShown) return;
-        Listeners.Call(IsVideoCompleted ? OnAdVideoCompleted : OnAdVideoFailed);
+        Listeners.Call(isCompleted ? OnAdVideoCompleted : OnAdVideoFailed);
         PlayerRoot!.SetActive(false);
-        IsVideoShown = CanClose = false;
+        IsVideoShown = canClose = false;
         GamePause.End();
         if (OtherGamesBannerController.Instance != null) OtherGamesBannerController.Instance.ShowAgain();
     }
