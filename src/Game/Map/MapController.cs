@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class MapController : Component
 {
-    public static MapController? Instance;
+    public static MapController? Instance { get; private set; }
 
     /// <summary>Raised with whether a theme is shown.</summary>
     public static event Action<bool>? OnThemeChanged;

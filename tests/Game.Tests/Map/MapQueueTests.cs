@@ -158,11 +158,11 @@ public sealed class MapQueueTests : WindowPlayTest
     public void Nothing_opens_while_something_flies_over_the_map()
     {
         OpenMap(5);
-        MapScreen.Instance!.HoldsQueue = true;
+        MapController.HoldQueue();
         Add("DailyRewards");
         Stage.Run(2);
         Assert.Equal(ScreenNames.Map, Top);
-        MapScreen.Instance.StartRoutine(nameof(MapScreen.FlyHeart));
+        MapScreen.Instance!.StartRoutine(nameof(MapScreen.FlyHeart));
         Until(() => Top == "DailyRewards");
         Assert.True(InputController.IsInputEnabled || Stage.Waiting.Any());
     }

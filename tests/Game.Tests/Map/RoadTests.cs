@@ -277,8 +277,8 @@ public sealed class RoadTests : WindowPlayTest
         {
             input.Wheel(Stage.View.Pixels / 2, 1);
             Stage.Run(0.05f);
-            var place = -Road.Ground!.AnchoredPosition.Y / Road.GroundScale;
-            var land = Road.Episodes[Math.Clamp((int)(place / Road.EpisodeHeight), 0, 9)];
+            var place = -Road.Ground!.AnchoredPosition.Y / Road.Ground.LocalScale.Y;
+            var land = Road.Episodes[Math.Clamp((int)(place / MapRoad.EpisodeHeight), 0, 9)];
             Stage.Run(0.3f);
             Assert.True(land.IsActive && land.Pictures[0].ActiveInTree, $"No land at {place}");
         }
@@ -352,7 +352,7 @@ public sealed class RoadTests : WindowPlayTest
         StartLevel();
         Win(stars: 2, score: 100);
         ToMap();
-        var (input, middle, road) = (Stage.Service<InputService>(), Stage.View.Pixels / 2, PinchZoom.Instance!.Object.Parent!.Require<ScrollView>());
+        var (input, middle, road) = (Stage.Service<InputService>(), Stage.View.Pixels / 2, Road.Ground!.Parent!.Require<ScrollView>());
         Stage.Run(3);
         var level = Road.LevelButtonRoot!.Require($"Level-{UserProfile.LastUnlockedLevel}");
         var height = level.Position.Y;
@@ -369,7 +369,8 @@ public sealed class RoadTests : WindowPlayTest
             Stage.Step();
         }
 
-        Assert.Equal(PinchZoom.Instance.MaxZoomSize, PinchZoom.Instance.Size);
+        var zoom = Road.Ground!.Require<PinchZoom>();
+        Assert.Equal(zoom.MaxZoomSize, zoom.Size);
         Assert.Equal(height, level.Position.Y, 0.02f);
         input.Release(1, middle);
         Stage.Run(0.1f);

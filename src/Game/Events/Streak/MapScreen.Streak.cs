@@ -9,7 +9,6 @@ public partial class MapScreen
     {
         if (TrophyClock.Instance.RemainingTime <= 0 || !Press(null)) return;
         ForgetBadge(button, TrophyTournamentManager.BadgeKey);
-        IsTrophyButtonPressed = true;
-        Open("TrophyTournament");
+        if (MapController.IsMapOnTop && Stack.OpenScreen("TrophyTournament") is { } window) window.Require<TrophyTournamentScreen>().NameButtonContinue();
     }
 }

@@ -12,12 +12,16 @@ public sealed class PlayButtonCrown : Component
     /// <summary>The crown before and the one after, each with a part for every crown.</summary>
     public SceneObject? OldCrown, NewCrown;
 
+    /// <summary>Meanwhile the play button shows no crown of its own.</summary>
+    public bool IsChanging { get; private set; }
+
     public IEnumerator<Wait> ChangeCrown()
     {
         var (trophies, map) = (TrophyTournamentManager.Instance, MapScreen.Instance);
         if (map == null) yield break;
         if (trophies.HasCrownChanged() && OldCrown != null && NewCrown != null)
         {
+            IsChanging = true;
             map.HideCrown();
             ShowOne(OldCrown, trophies.GetCrown(false));
             ShowOne(NewCrown, trophies.GetCrown(true));
@@ -26,7 +30,7 @@ public sealed class PlayButtonCrown : Component
             yield return Wait.Seconds(ShrinkTime);
             NewCrown.DoScale(1, GrowTime).SetEase(Ease.OutElastic);
             yield return Wait.Seconds(GrowTime);
-            map.IsCrownOnItsWay = false;
+            IsChanging = false;
             ShowOne(OldCrown, 0);
             ShowOne(NewCrown, 0);
         }
@@ -37,7 +41,7 @@ public sealed class PlayButtonCrown : Component
     /// <summary>The map was left meanwhile.</summary>
     protected override void OnDisable()
     {
-        if (MapScreen.Instance != null) MapScreen.Instance.IsCrownOnItsWay = false;
+        IsChanging = false;
         ShowOne(OldCrown, 0);
         ShowOne(NewCrown, 0);
     }

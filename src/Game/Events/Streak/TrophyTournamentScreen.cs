@@ -49,10 +49,16 @@ public sealed class TrophyTournamentScreen : Component, IWindow
 
         Settings.SetInt(TrophyTournamentManager.ToldKey, 1);
         Analytics.Instance.LogScreen("trophy_tournament_upgrade");
-        if (MainButtonText != null) MainButtonText.Text = LocaleManager.Instance.GetText(MapScreen.Instance != null && MapScreen.Instance.IsTrophyButtonPressed ? "txtContinue" : "ok");
+        if (MainButtonText != null) MainButtonText.Text = LocaleManager.Instance.GetText("ok");
         ShowBar(FillOf(Trophies.ShownWins));
         ShowCrowns(Trophies.ShownWins);
         for (var crown = 0; crown < RewardRows.Count; crown++) RewardRows[crown].Show(Trophies.RewardsOf(crown + 1));
+    }
+
+    /// <summary>The player has opened the window, and has no news to confirm.</summary>
+    public void NameButtonContinue()
+    {
+        if (MainButtonText != null) MainButtonText.Text = LocaleManager.Instance.GetText("txtContinue");
     }
 
     /// <summary>Until the bar has moved nothing can be pressed.</summary>
@@ -74,9 +80,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         if (IsLossScreen) return;
         // However it was closed, the change has been told.
         if (Trophies.IsRunning) Trophies.NoteShown(Trophies.GetWins());
-        if (MapScreen.Instance == null) return;
-        MapScreen.Instance.IsTrophyButtonPressed = false;
-        MapScreen.Instance.ShowCrownOnPlayButton(true);
+        if (MapScreen.Instance != null) MapScreen.Instance.ShowCrownOnPlayButton(true);
     }
 
     private void ShowBar(float fill)

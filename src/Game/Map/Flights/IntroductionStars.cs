@@ -11,7 +11,7 @@ public sealed class IntroductionStars : Component
     /// <summary>Where the picture of a won level has its stars, and how wide they are there.</summary>
     private static readonly (Vector3 Place, float Width)[] Slots = [(new(-27, -23, 0), 26), (new(0, -29, 0), 31), (new(27, -23, 0), 26)];
 
-    public static IntroductionStars? Instance;
+    public static IntroductionStars? Instance { get; private set; }
 
     public SceneObject? Star1, Star2, Star3, CloudBehind, CloudInFront;
 

@@ -3,29 +3,30 @@ namespace Pelloria.Game;
 /// <summary>An episode that was added after release, as its document tells of it.</summary>
 public sealed class AddedEpisode
 {
-    public int EpisodeNumber, TotalLevels;
-    public string EpisodeName = "";
+    public int EpisodeNumber { get; init; }
+
+    public int TotalLevels { get; init; }
+
+    public string EpisodeName { get; init; } = "";
 
     /// <summary>What its treasure holds.</summary>
-    public UnlockReward Treasure = new();
+    public UnlockReward Treasure { get; init; } = new();
 
     /// <summary>After these levels there is a button to rate the game.</summary>
-    public List<int> ReviewLevels = [];
+    public List<int> ReviewLevels { get; init; } = [];
 
-    /// <summary>Empty: hard levels are kept by the profile, those of all episodes together.</summary>
-    public List<int> HardLevels = [];
+    public EpisodeAlternateLevels AlternateRules { get; init; } = new();
 
-    public EpisodeAlternateLevels AlternateRules = new();
-    public List<DifficultyGrade> DifficultyGrades = [];
-    public List<LoadingTip> LoadingTips = [];
+    public List<DifficultyGrade> DifficultyGrades { get; init; } = [];
 
-    /// <summary>The whole document has been read.</summary>
-    public bool IsDone;
+    public List<LoadingTip> LoadingTips { get; init; } = [];
 
     /// <summary>Two lists of equal length, divided by semicolons: ids, and how many of each.</summary>
     public sealed class UnlockReward
     {
-        public string RewardId = "", RewardCount = "";
+        public string RewardId { get; init; } = "";
+
+        public string RewardCount { get; init; } = "";
     }
 
     /// <summary>The tip before some levels, whose numbers are divided by commas.</summary>

@@ -15,19 +15,19 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
     private const string LevelFilePrefix = "Level-";
 
     /// <summary>The folder of their files; its stored name once the manager has started.</summary>
-    public string DirectoryName = "EpisodeLevels";
+    public string DirectoryName { get; private set; } = "EpisodeLevels";
 
     /// <summary>One for each episode number.</summary>
-    public List<AddedEpisode> Episodes = [];
+    public List<AddedEpisode> Episodes { get; } = [];
 
     /// <summary>Their tips, by level.</summary>
-    public List<AddedLevelTip> Tips = [];
+    public List<AddedLevelTip> Tips { get; } = [];
 
     /// <summary>Files are on their way.</summary>
-    public bool IsDownloading;
+    public bool IsDownloading { get; private set; }
 
     /// <summary>Meanwhile the cloud has told of more levels.</summary>
-    public bool HasMoreToFetch;
+    private bool hasMoreToFetch;
 
     /// <summary>What has been asked for since the game began: nothing is asked for twice.</summary>
     private readonly HashSet<string> asked = [];
@@ -97,7 +97,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         Log.Info("Levels that this version may show: " + levels.ToString(CultureInfo.InvariantCulture));
         if (levels < 1) return;
         if (KnownLevels < levels) KnownLevels = levels;
-        if (IsDownloading) HasMoreToFetch = true;
+        if (IsDownloading) hasMoreToFetch = true;
         else LoadAddedEpisodes();
     }
 
@@ -143,8 +143,8 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
             AddDownloadedEpisode(episode);
         }
 
-        if (IsDownloading || !HasMoreToFetch) return;
-        HasMoreToFetch = false;
+        if (IsDownloading || !hasMoreToFetch) return;
+        hasMoreToFetch = false;
         LoadAddedEpisodes();
     }
 
@@ -173,7 +173,6 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         // The road has room for as many levels in each land.
         if (EpisodeDocument.Read(document, episode, before._totalLevelsInEpisode) is not { } details) return false;
         if (!EnsureLevels(episode, details.TotalLevels)) return false;
-        details.IsDone = true;
         foreach (var level in EpisodeDocument.HardLevels(document)) HardLevels.AddToRoad(level);
         AddTips(details.LoadingTips);
         Episodes.RemoveAll(one => one.EpisodeNumber == episode);

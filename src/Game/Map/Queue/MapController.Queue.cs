@@ -26,6 +26,9 @@ public partial class MapController
     /// <summary>The map is still returning: everybody waits.</summary>
     public bool IsReturning { get; private set; }
 
+    /// <summary>Something flies to its place on the map. Until it has landed nothing opens but the gift for an update.</summary>
+    public static bool IsQueueHeld { get; private set; }
+
     internal static bool IsMapOnTop => ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;
 
     /// <summary>The gift for an update goes before all else, and nothing else is shown until it has landed.</summary>
@@ -36,7 +39,7 @@ public partial class MapController
     public static void Enqueue(MapQueueEntry entry, bool isNext = false)
     {
         var map = Instance;
-        var isIdle = map != null && !map.IsReturning && Waiting.Count == 0 && IsMapOnTop && !MapScreen.IsQueueHeld;
+        var isIdle = map != null && !map.IsReturning && Waiting.Count == 0 && IsMapOnTop && !IsQueueHeld;
         if (!isIdle && (Waiting.Exists(one => one.Name == entry.Name) || ScreenStack.Instance.PeekScreenName() == entry.Name)) return;
         var place = isNext ? IsUpdateGiftNext ? 1 : 0 : Waiting.FindIndex(one => one.Priority > entry.Priority);
         Waiting.Insert(place < 0 ? Waiting.Count : place, entry);
@@ -49,6 +52,11 @@ public partial class MapController
         if (Entries.Count > 0) StartEntry(Entries[0], delay);
     }
 
+    public static void HoldQueue() => IsQueueHeld = true;
+
+    /// <summary>What waits is not shown by itself now: <see cref="StartFirstEntry"/> does that.</summary>
+    public static void ReleaseQueue() => IsQueueHeld = false;
+
     /// <summary>The map is about to show other levels: what waits is told at the next return, if it still holds.</summary>
     public static void ForgetEntries() => Waiting.RemoveAll(one => one.Name != "RewardsCommonPopup");
 
@@ -60,8 +68,8 @@ public partial class MapController
     public void OnScreenChanged(bool isSpawned, string screenName)
     {
         // What it gives has landed.
-        if (!isSpawned && screenName == "RewardsCommonPopup" && MapScreen.Instance != null) MapScreen.Instance.HoldsQueue = false;
-        if (!isSpawned && IsMapOnTop && (!MapScreen.IsQueueHeld || IsUpdateGiftNext)) StartFirstEntry(PauseBetween);
+        if (!isSpawned && screenName == "RewardsCommonPopup") ReleaseQueue();
+        if (!isSpawned && IsMapOnTop && (!IsQueueHeld || IsUpdateGiftNext)) StartFirstEntry(PauseBetween);
     }
 
     public IEnumerator<Wait> ShowEntry(MapQueueEntry entry, float timeDelay)

@@ -24,13 +24,13 @@ public sealed partial class MapRoad
     /// <param name="scrollsToPlayer">Goes to the player's newest level.</param>
     public void ShowBlockOf(int levelNumber, bool isForced, bool scrollsToPlayer)
     {
-        if (HoldsLevel(levelNumber) && !isForced && !IsUnnumbered)
+        var isNumbered = First.Number > 0;
+        if (HoldsLevel(levelNumber) && !isForced && isNumbered)
         {
             if (scrollsToPlayer) ScrollToLevel(UserProfile.LastUnlockedLevel);
             return;
         }
 
-        IsUnnumbered = false;
         var block = Math.Max((levelNumber + UserProfile.LevelsPerMapContent - 1) / UserProfile.LevelsPerMapContent, 1);
         ShowBlock(block);
     }
@@ -53,9 +53,7 @@ public sealed partial class MapRoad
         for (var place = 0; place < Episodes.Count; place++)
         {
             var (land, episode) = (Episodes[place], firstEpisode + place);
-            land.Number = episode.ToString(CultureInfo.InvariantCulture);
-            land.StartLevel = LevelsPerEpisode * (episode - 1) + 1;
-            land.EndLevel = LevelsPerEpisode * episode;
+            land.ShowEpisode(episode);
             for (var button = 0; button < land.LevelButtons.Count; button++) SetLevel(land.LevelButtons[button], land.StartLevel + button);
             if (TotalLevels < land.StartLevel || land.EndLevel < TotalLevels) continue;
             var top = EpisodeHeight * (place + 1);
@@ -118,7 +116,7 @@ public sealed partial class MapRoad
     private void TurnBlock(bool canTurn, int way)
     {
         GameUIController.Instance.ShowLoadingScreen(BlockPause, false);
-        if (canTurn) Renumber(GameExtensions.ToIntOrDefault(First.Number, 0) + way);
+        if (canTurn) Renumber(First.Number + way);
         UpdateEnds();
         RedrawButtons(false);
         ScrollLater(ScrollDelay);
@@ -159,22 +157,22 @@ public sealed partial class MapRoad
     {
         foreach (var land in Episodes)
         {
-            land.IsProgressShown = land.IsActive = false;
-            land.ShowProgress();
+            land.NoteChange();
+            ShowProgress(land);
         }
 
         if (scrollsToPlayer) ScrollToLevel(UserProfile.LastUnlockedLevel);
     }
 
-    public void ShowProgressOn(RoadEpisode content)
+    private void ShowProgress(RoadEpisode land)
     {
-        PlaceTreasures(content, GameExtensions.ToIntOrDefault(content.Number, 0));
-        var records = new LevelRecord?[content.LevelButtons.Count];
+        PlaceTreasures(land);
+        var records = new LevelRecord?[land.LevelButtons.Count];
         foreach (var record in UserProfile.LevelRecords)
-            if (content.StartLevel <= record.LevelNo && record.LevelNo <= content.EndLevel) records[record.LevelNo - content.StartLevel] ??= record;
+            if (land.HoldsLevel(record.LevelNo)) records[record.LevelNo - land.StartLevel] ??= record;
         for (var place = 0; place < records.Length; place++)
         {
-            var (button, level) = (content.LevelButtons[place], NumberOf(content.LevelButtons[place]));
+            var (button, level) = (land.LevelButtons[place], NumberOf(land.LevelButtons[place]));
             ShowNumber(button, level);
             if (records[place] is not { status: 1 } record)
             {
@@ -190,8 +188,9 @@ public sealed partial class MapRoad
         }
     }
 
-    private void PlaceTreasures(RoadEpisode land, int episode)
+    private void PlaceTreasures(RoadEpisode land)
     {
+        var episode = land.Number;
         if (land.LevelButtons.Count == 0) return;
         EpisodeTreasure.Place(land.LevelButtons[^1], episode);
         // That of the land before belongs to another ground: whoever has not taken it finds it at the foot of this one.
@@ -247,14 +246,10 @@ public sealed partial class MapRoad
 
     public void AddNewEpisodes()
     {
-        if (TotalLevels > Math.Max(knownLevels, UserProfile.Instance.BuiltInLevelCount))
-        {
-            knownLevels = TotalLevels;
-            ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: true, scrollsToPlayer: false);
-            if (MapController.Instance != null) MapController.Instance.RestartReturn();
-            MarkNewestLevel();
-        }
-
-        SetShownRanges();
+        if (TotalLevels <= Math.Max(knownLevels, UserProfile.Instance.BuiltInLevelCount)) return;
+        knownLevels = TotalLevels;
+        ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: true, scrollsToPlayer: false);
+        if (MapController.Instance != null) MapController.Instance.RestartReturn();
+        MarkNewestLevel();
     }
 }

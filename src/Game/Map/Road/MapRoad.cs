@@ -13,28 +13,32 @@ public sealed partial class MapRoad : Component
 
     /// <summary>Seconds in which the map glides to a level.</summary>
     internal const float GlideTime = 0.5f;
+
+    internal const int EpisodeHeight = 4480;
+
+    /// <summary>Height of a block's ground, unless the game ends in it.</summary>
+    private const float BlockHeight = 44920;
+
     private const float LookPeriod = 0.3f, MarkHeight = 35, ReleaseDelay = 1.5f;
 
     /// <summary>From a level to the upper edge: the player's pin beside it, and lives and coins.</summary>
     private const float RoomForPin = 225;
 
-    public static MapRoad? Instance;
+    public static MapRoad? Instance { get; private set; }
 
     public SceneObject? Ground;
-    public RectLayout? GroundRect;
+    public RectLayout? GroundRect { get; private set; }
     public ScrollView? Scroll;
     public SceneObject? LevelButtonRoot;
-    public List<RoadEpisode> Episodes = [];
+    private readonly List<RoadEpisode> episodes = [];
 
-    /// <summary>Set by whoever fits the ground to the window.</summary>
-    public float GroundScale = 1;
+    /// <summary>The lands that are shown, from the foot of the road upwards.</summary>
+    public IReadOnlyList<RoadEpisode> Episodes => episodes;
 
     public Color CompletedLevelButtonStroke, UnlockedLevelButtonStroke, HardLevelButtonStroke, LockedLevelButtonStroke;
 
     /// <summary>Marks the current level.</summary>
     public SceneObject? CurrentLevelMark;
-
-    public int EpisodeHeight = 4480, LevelsPerEpisode = 40;
 
     [Names(NameOf.Picture)]
     public string CurrentLevelPicture = "", LockedLevelPicture = "";
@@ -42,12 +46,6 @@ public sealed partial class MapRoad : Component
     /// <summary>By stars; the first is the current level.</summary>
     [Names(NameOf.Picture)]
     public string[] UnlockedLevelPictures = [], UnlockedHardLevelPictures = [];
-
-    /// <summary>Height of a block's ground, unless the game ends in it.</summary>
-    public float BlockHeight = 44920;
-
-    /// <summary>The lands have no numbers yet.</summary>
-    public bool IsUnnumbered;
 
     /// <summary>Where the buttons of a land stand, counted from the middle of its lower edge. Every other land mirrors them.</summary>
     public List<Vector2> Places { get; set; } = [];
@@ -57,8 +55,6 @@ public sealed partial class MapRoad : Component
         if (Instance == null) Instance = this;
         GroundRect = Ground!.AddRect();
         FindEpisodes();
-        IsUnnumbered = true;
-        SetShownRanges();
     }
 
     protected override void OnEnable()
@@ -81,7 +77,6 @@ public sealed partial class MapRoad : Component
     {
         OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
         Scroll!.Changed -= OnScrolled;
-        foreach (var land in Episodes) land.IsProgressShown = false;
         CancelCalls(nameof(FollowScrolling));
         CancelCalls(nameof(ReleaseMemory));
     }
@@ -90,7 +85,7 @@ public sealed partial class MapRoad : Component
     public void ReleaseMemory()
     {
         var map = MapController.Instance;
-        if (map != null && (map.IsReturning || !MapController.IsMapOnTop || MapScreen.IsQueueHeld || !InputController.IsInputEnabled || hasMoved || Touches.Held.Count > 0))
+        if (map != null && (map.IsReturning || !MapController.IsMapOnTop || MapController.IsQueueHeld || !InputController.IsInputEnabled || hasMoved || Touches.Held.Count > 0))
             CallLater(nameof(ReleaseMemory), LookPeriod);
         else if (UserProfile.Instance != null) UserProfile.Instance.ReleaseMemory();
     }
@@ -98,35 +93,24 @@ public sealed partial class MapRoad : Component
     private void FindEpisodes()
     {
         var background = Ground!.Require("Background");
-        var lands = UserProfile.LevelsPerMapContent / LevelsPerEpisode;
+        var lands = UserProfile.LevelsPerMapContent / UserProfile.LevelsPerEpisode;
         for (var land = 0; land < lands; land++)
         {
-            var found = new RoadEpisode();
-            for (var picture = 1; background.Find($"{land + 1}-{picture}") is { } part; picture++) found.Pictures.Add(part);
-            for (var place = 0; place < LevelsPerEpisode; place++)
+            List<SceneObject> pictures = [], buttons = [];
+            for (var picture = 1; background.Find($"{land + 1}-{picture}") is { } part; picture++) pictures.Add(part);
+            for (var place = 0; place < UserProfile.LevelsPerEpisode; place++)
             {
-                var button = LevelButtonRoot!.Require($"Level-{land * LevelsPerEpisode + place + 1}");
+                var button = LevelButtonRoot!.Require($"Level-{land * UserProfile.LevelsPerEpisode + place + 1}");
                 if (place < Places.Count)
                     button.AnchoredPosition = new Vector2(land % 2 == 0 ? Places[place].X : -Places[place].X, land * EpisodeHeight + Places[place].Y);
-                found.LevelButtons.Add(button);
+                buttons.Add(button);
             }
 
-            Episodes.Add(found);
+            episodes.Add(new RoadEpisode(pictures, buttons));
         }
     }
 
     // ---- Which lands are on ----
-
-    /// <summary>A land is on from one land's height below its own foot to two above it.</summary>
-    public void SetShownRanges()
-    {
-        foreach (var land in Episodes)
-        {
-            land.ShownFrom = land.Pictures[0].LocalPosition.Y - EpisodeHeight;
-            land.ShownTo = land.ShownFrom + 3 * EpisodeHeight;
-            if (land.IsActive) land.ShowProgress();
-        }
-    }
 
     /// <summary>The wheel and glides move the ground without a speed: what counts is that it has moved.</summary>
     private bool hasMoved;
@@ -137,22 +121,25 @@ public sealed partial class MapRoad : Component
     {
         if (!hasMoved) return;
         hasMoved = false;
-        ShowEpisodesNear((int)MathF.Abs(Ground!.AnchoredPosition.Y / GroundScale));
+        ShowEpisodesNear((int)MathF.Abs(Ground!.AnchoredPosition.Y / Ground.LocalScale.Y));
     }
 
+    /// <summary>A land is on from one land's height below its own foot to two above it.</summary>
     private void ShowEpisodesNear(int place)
     {
         foreach (var land in Episodes)
-            if (land.ShownFrom <= place && place <= land.ShownTo) land.Activate();
+        {
+            var aboveFoot = place - land.Pictures[0].LocalPosition.Y;
+            if (aboveFoot is >= -EpisodeHeight and <= 2 * EpisodeHeight) land.Activate();
             else land.Deactivate();
+        }
     }
 
     /// <summary>The player looks at the land of this level.</summary>
     internal bool ShowsEpisodeOf(int level)
     {
         var middle = (Ground!.Parent!.Rect!.Size.Y / 2 - Ground.AnchoredPosition.Y) / Ground.LocalScale.Y;
-        var land = Episodes[Math.Clamp((int)(middle / EpisodeHeight), 0, Episodes.Count - 1)];
-        return land.StartLevel <= level && level <= land.EndLevel;
+        return Episodes[Math.Clamp((int)(middle / EpisodeHeight), 0, Episodes.Count - 1)].HoldsLevel(level);
     }
 
     // ---- Going to a level ----
@@ -166,7 +153,7 @@ public sealed partial class MapRoad : Component
         var (scale, height) = (Ground!.LocalScale.Y, GroundRect!.Size.Y);
         var lift = OrientationDetector.IsLandscape ? WideScreenHeight / 2 - RoomBelow : scale * MathF.Truncate(ScreenHeight / scale) / ButtonHeight;
         // The treasure of the land just left lies behind the play button otherwise.
-        if (!OrientationDetector.IsLandscape && level % LevelsPerEpisode == 1 && EpisodeTreasure.IsReady(level / LevelsPerEpisode) && LevelButtonRoot.Find($"Level-{level - 1}") is { } last)
+        if (!OrientationDetector.IsLandscape && level % UserProfile.LevelsPerEpisode == 1 && EpisodeTreasure.IsReady(level / UserProfile.LevelsPerEpisode) && LevelButtonRoot.Find($"Level-{level - 1}") is { } last)
         {
             // In a square window the level itself stands so far above it that the player's pin would be cut off.
             lift = Math.Min(lift, ScreenHeight - RoomBelow - RoomForPin - scale * (button.LocalPosition.Y - last.LocalPosition.Y));

@@ -8,22 +8,18 @@ public sealed class PinchZoom : Component
 {
     private const float WheelStep = 0.25f, MultiTouchDelay = 2.5f;
 
-    public static PinchZoom? Instance;
-
     /// <summary>Change for a pixel between the fingers.</summary>
     public float ZoomSpeed = 0.05f;
 
     /// <summary>Half of the height that is seen, from the usual view to the widest.</summary>
     public float MinZoomSize = 3, MaxZoomSize = 5;
 
-    public float Size = 3;
+    public float Size { get; private set; } = 3;
 
     private (Vector2 First, Vector2 Second)? before;
 
     /// <summary>The road, while it waits for the end of a pinch: it would follow one of the fingers.</summary>
     private ScrollView? waiting;
-
-    protected override void OnCreate() => Instance = this;
 
     protected override void OnEnable()
     {
@@ -83,6 +79,6 @@ public sealed class PinchZoom : Component
     private void SetSize(float wanted)
     {
         Size = Math.Clamp(wanted, MinZoomSize, MaxZoomSize);
-        Object.Require<RoadScale>().Zoom = Size / MinZoomSize;
+        Object.Require<RoadScale>().ShowMore(Size / MinZoomSize);
     }
 }

@@ -3,35 +3,38 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>One of the ten lands of the road: its pictures and level buttons, used again for every tenth episode.</summary>
-public sealed class RoadEpisode
+/// <param name="pictures">From the foot of the land to its top.</param>
+/// <param name="levelButtons">In the order of their levels.</param>
+public sealed class RoadEpisode(List<SceneObject> pictures, List<SceneObject> levelButtons)
 {
-    public string Number = "";
-    public List<SceneObject> Pictures = [];
-    public int StartLevel, EndLevel;
+    public IReadOnlyList<SceneObject> Pictures { get; } = pictures;
 
-    /// <summary>The places of the road between which it is shown.</summary>
-    public float ShownFrom, ShownTo;
+    public IReadOnlyList<SceneObject> LevelButtons { get; } = levelButtons;
 
-    public bool IsActive;
+    /// <summary>The episode that is shown here, from 1; 0 until there is one.</summary>
+    public int Number { get; private set; }
 
-    /// <summary>In the order of their levels.</summary>
-    public List<SceneObject> LevelButtons = [];
+    public int StartLevel { get; private set; }
 
-    /// <summary>The buttons show the player's progress.</summary>
-    public bool IsProgressShown;
+    public int EndLevel { get; private set; }
 
-    public void ShowProgress()
+    public bool IsActive { get; private set; }
+
+    public void ShowEpisode(int number)
     {
-        if (IsProgressShown) return;
-        MapRoad.Instance!.ShowProgressOn(this);
-        IsProgressShown = true;
+        Number = number;
+        StartLevel = LevelButtons.Count * (number - 1) + 1;
+        EndLevel = LevelButtons.Count * number;
     }
+
+    public bool HoldsLevel(int level) => StartLevel <= level && level <= EndLevel;
+
+    /// <summary>Parts of its buttons have changed: the next <see cref="Activate"/> switches on what is to be seen of them.</summary>
+    public void NoteChange() => IsActive = false;
 
     public void Activate()
     {
-        if (IsActive) return;
-        ShowProgress();
-        Show(true);
+        if (!IsActive) Show(true);
     }
 
     public void Deactivate()

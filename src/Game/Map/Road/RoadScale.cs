@@ -22,16 +22,12 @@ public sealed class RoadScale : Component
 
     private float zoom = 1;
 
-    /// <summary>How many times as much is seen.</summary>
-    public float Zoom
+    /// <param name="times">How many times as much of the road is seen as usually.</param>
+    public void ShowMore(float times)
     {
-        get => zoom;
-        set
-        {
-            if (zoom == value) return;
-            zoom = value;
-            SetScale();
-        }
+        if (zoom == times) return;
+        zoom = times;
+        SetScale();
     }
 
     private Canvas Road => Object.GetAbove<Canvas>()!;
@@ -65,7 +61,6 @@ public sealed class RoadScale : Component
         Road.ReferenceSize = new Vector2(RoadWidth, IsUpright ? Height : WideHeight) * zoom;
         Object.LocalScale = new Vector3(scale);
         rect.AnchoredPosition = rect.AnchoredPosition with { Y = ViewHeight * height - kept * scale };
-        if (MapRoad.Instance != null) MapRoad.Instance.GroundScale = scale;
         ShowSides(Object.Parent!.Rect!.Size.X / 2 / scale, scale);
     }
 

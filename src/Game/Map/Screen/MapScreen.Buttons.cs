@@ -7,9 +7,6 @@ public partial class MapScreen
 {
     private const float PressPause = 0.5f, LongDelay = 0.4f, EventLeavePause = 1.5f, CloudTimeout = 3;
 
-    /// <summary>Read and cleared by the window of the tournament for wins in a row.</summary>
-    public bool IsTrophyButtonPressed;
-
     private static float ClickDelay => GameUIController.TapDelay;
 
     /// <summary>Answers a tap and shuts the input for a moment.</summary>

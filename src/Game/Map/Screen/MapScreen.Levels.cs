@@ -19,9 +19,6 @@ public partial class MapScreen
 
     public SceneObject? PlayButton;
 
-    /// <summary>The trophy is on its way to the play button.</summary>
-    public bool IsCrownOnItsWay;
-
     // ---- Into a level ----
 
     public void OnPlayButtonPressed(Button button)
@@ -135,7 +132,7 @@ public partial class MapScreen
     /// <param name="isUpdated">The row has changed: it is read again.</param>
     public void ShowCrownOnPlayButton(bool isUpdated)
     {
-        if (IsCrownOnItsWay || PlayButton == null || PlayButton.Find(TrophyPart) is not { } trophy) return;
+        if (IsCrownChanging || PlayButton == null || PlayButton.Find(TrophyPart) is not { } trophy) return;
         var trophies = TrophyTournamentManager.Instance;
         var status = isUpdated ? trophies.GetWins() : trophies.ShownWins;
         var isShown = !IsEvent && status > 0 && TrophyTournamentManager.CanWinCrowns && UserProfile.LastUnlockedLevel > trophies.LastCountedLevel;
@@ -145,9 +142,10 @@ public partial class MapScreen
         for (var number = 1; number <= 3; number++) trophy.ShowPart(Number(number), number == crown);
     }
 
+    private static bool IsCrownChanging => Map != null && Map.FlyingCrown is { } crown && crown != null && crown.IsChanging;
+
     public void HideCrown()
     {
-        IsCrownOnItsWay = true;
         if (PlayButton != null) PlayButton.ShowPart(TrophyPart, false);
     }
 }

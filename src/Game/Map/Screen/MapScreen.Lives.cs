@@ -50,7 +50,8 @@ public partial class MapScreen
     /// <summary>Also when the map is left meanwhile: the input and the queue would wait for good.</summary>
     private void EndHeart()
     {
-        heartFlies = HoldsQueue = false;
+        heartFlies = false;
+        MapController.ReleaseQueue();
         LifePanel.HeartsInFlight = 0;
         if (InputController.HasInstance) InputController.Instance.EnableInput();
         if (Map != null && Object.ActiveInTree) Map.StartFirstEntry();

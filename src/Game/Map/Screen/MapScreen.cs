@@ -11,21 +11,16 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
 {
     private const string SafeArea = "SafeArea", Consent = "GDPR-Confirmation";
 
-    public static MapScreen? Instance;
+    public static MapScreen? Instance { get; private set; }
 
     /// <summary>The game's controllers are awake.</summary>
-    public bool IsGameLoaded;
-
-    /// <summary>The queue waits until something has flown to its place.</summary>
-    public bool HoldsQueue;
+    public bool IsGameLoaded { get; private set; }
 
     public SceneObject? RemoveAdsContent, OtherGamesContainer, RateButton, MainMenuContent;
 
     private bool hasSubscribed, wasPaused, hasStarted;
 
     public static bool IsLoaded => Instance != null && Instance.IsGameLoaded;
-
-    public static bool IsQueueHeld => Instance != null && Instance.HoldsQueue;
 
     private static MapController? Map => MapController.Instance;
 
@@ -73,6 +68,8 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
         if (!isPaused && wasPaused) UpdateConnectButton();
         wasPaused = isPaused;
     }
+
+    public void NoteGameLoaded() => IsGameLoaded = true;
 
     /// <summary>Everything that the map asks is there: it fills what depends on it.</summary>
     public void AfterInit()
@@ -134,7 +131,7 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
         if (Settings.GetText(GameUpdateScreen.OldVersionKey) == UserProfile.Instance.AppVersion) Settings.Delete(GameUpdateScreen.OldVersionKey);
         else
         {
-            HoldsQueue = true;
+            MapController.HoldQueue();
             MapController.Enqueue(new MapQueueEntry("RewardsCommonPopup", true, PopupPriority.RuntimeCondition), isNext: true);
         }
     }

@@ -65,7 +65,7 @@ public sealed class MainMenuLoader : Component
         yield return Wait.Seconds(WakeDelay);
         if (ControllersRoot != null) ControllersRoot.SetActive(true);
         // The map asks for it when it is shown; it sleeps until then.
-        if (ScreenStack.Instance.FindReady(ScreenNames.Map)?.Screen is { } map) map.Require<MapScreen>().IsGameLoaded = true;
+        if (ScreenStack.Instance.FindReady(ScreenNames.Map)?.Screen is { } map) map.Require<MapScreen>().NoteGameLoaded();
         yield return Wait.Seconds(WakeDelay);
         AdvertIdController.Instance.FetchAdvertisingId();
         ScreenStack.Instance.PushScreen(Object);

@@ -36,7 +36,7 @@ public sealed class ControllersLoader : Component
 
     public void FinishStart()
     {
-        MapScreen.Instance!.IsGameLoaded = true;
+        MapScreen.Instance!.NoteGameLoaded();
         AdvertIdController.Instance.FetchAdvertisingId();
         MapScreen.Instance!.AfterInit();
         ErasureRequest.Instance.Watch();

@@ -87,11 +87,11 @@ public sealed class LifeWindowTests : WindowPlayTest
         Tap("btn-video");
         Until(() => Lives.LivesCount > 0);
         Assert.Equal(1, Lives.LivesCount);
-        Assert.True(MapScreen.Instance!.HoldsQueue);
+        Assert.True(MapController.IsQueueHeld);
         Stage.Run(0.5f);
         Assert.Equal("RewardsCommonPopup", Top);
         // The header counts it as the heart lands there.
-        var header = MapScreen.Instance.Object.GetAllBelow<LifePanel>()[0].LivesText!;
+        var header = MapScreen.Instance!.Object.GetAllBelow<LifePanel>()[0].LivesText!;
         Assert.Equal("0", header.Text);
         Until(() => header.Text == "1", 3);
         Assert.Equal("RewardsCommonPopup", Top);

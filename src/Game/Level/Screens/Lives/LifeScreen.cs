@@ -89,7 +89,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
     /// <summary>The level's window opens when this one has gone, but not before the heart of a clip has landed.</summary>
     void IWindow.OnClosed()
     {
-        if (leadsToLevel && Lives.LivesCount > 0 && !MapScreen.IsQueueHeld) Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
+        if (leadsToLevel && Lives.LivesCount > 0 && !MapController.IsQueueHeld) Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
 
     // ---- What is shown ----
@@ -180,7 +180,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
         InputController.Instance.DisableInputFor(ClipTime);
         // First: the life closes this window, and the next one must not open over the flying heart.
         var map = MapScreen.Instance;
-        if (map != null) map.HoldsQueue = true;
+        if (map != null) MapController.HoldQueue();
         Lives.AddLives(1);
         OnClose();
         if (map != null) map.StartRoutine("FlyHeart");
