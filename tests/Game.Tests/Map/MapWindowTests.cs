@@ -34,8 +34,7 @@ public sealed class MapWindowTests : WindowPlayTest
         Until(() => texts.GetText("share_land").Length > 0);
         ((Dictionary<string, string>)texts.TextsById)["txt_Episode_54"] = text;
         AddedEpisodes.Instance.Episodes.Add(new() { EpisodeNumber = 54 });
-        var window = Open<EpisodeUnlock>("EpisodeUnlockPopup");
-        window.EpisodeToUnlock = 54;
+        var window = EpisodeUnlock.Open(54)!;
         Stage.Step();
         Assert.Equal((text, name), (Text("MainContent/Top-Panel/Image-Header/Text"), Text("MainContent/Banner_6/text")));
         var card = window.ShareCard();
@@ -47,7 +46,7 @@ public sealed class MapWindowTests : WindowPlayTest
     {
         OpenMap(41);
         Map.State.ShowEpisode(2);
-        Open<EpisodeUnlock>("EpisodeUnlockPopup").EpisodeToUnlock = 2;
+        EpisodeUnlock.Open(2);
         var music = GameUIController.Instance.MenuMusic!;
         // It grows with its name and its picture.
         Stage.Step();
@@ -83,7 +82,7 @@ public sealed class MapWindowTests : WindowPlayTest
             AddedEpisodes.Instance.Episodes.Add(new() { EpisodeNumber = episode, Treasure = new() { RewardId = "7;20", RewardCount = "2;30" } });
         }
 
-        Open<LockedTreasureWindow>("TreasureBox_Locked").EpisodeNumber = episode;
+        LockedTreasureWindow.Open(episode);
         Stage.Run(1);
         var rows = Window.Require("MainContent/Content/Objectives-Content").Children.Where(part => part.Name.StartsWith("panel", StringComparison.Ordinal) && part.ActiveSelf);
         // Three stand in a row.

@@ -9,6 +9,8 @@ public partial class MapScreen
     {
         if (TrophyClock.Instance.RemainingTime <= 0 || !Press(null)) return;
         ForgetBadge(button, TrophyTournamentManager.BadgeKey);
-        if (MapController.IsMapOnTop && Stack.OpenScreen("TrophyTournament") is { } window) window.Require<TrophyTournamentScreen>().NameButtonContinue();
+        if (!MapController.IsMapOnTop) return;
+        var window = Stack.OpenScreen("TrophyTournament");
+        if (window != null) window.Require<TrophyTournamentScreen>().NameButtonContinue();
     }
 }

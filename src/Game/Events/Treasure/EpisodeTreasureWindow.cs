@@ -97,8 +97,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         var celebrates = CelebratesNextEpisode && UserProfile.LastUnlockedLevel != UserProfile.TotalLevels && Map != null;
         if (!celebrates) return;
         InputController.Instance.DisableInputFor(Celebration);
-        var window = ScreenStack.Instance.OpenScreen("EpisodeUnlockPopup");
-        if (window != null && window.Get<EpisodeUnlock>() is { } popup) popup.EpisodeToUnlock = Episode + 1;
+        EpisodeUnlock.Open(Episode + 1);
     }
 
     public void OnCloseClick(Button button)

@@ -11,21 +11,23 @@ public sealed class LifePanel : Component
     /// <summary>The parts of a header that a tap opens.</summary>
     public SceneObject? LifeButton, AddButton, HeartBack;
 
-    /// <summary>
-    /// The player has these lives already, but no header counts them yet: their hearts are on the way there. Whoever lets them fly
-    /// sets it to 0 as they land, and also if they never do.
-    /// </summary>
-    public static int HeartsInFlight
-    {
-        get;
-        set
-        {
-            field = value;
-            if (LifeController.Instance != null) LifeController.Instance.NotifyLifeCount();
-        }
-    }
+    /// <summary>The player has these lives already, but no header counts them yet: their hearts are on the way there.</summary>
+    public static int HeartsInFlight { get; private set; }
 
     private static bool IsInfinite => LifeController.Instance != null && LifeController.Instance.GetInfiniteLivesTimeLeft() > 0;
+
+    public static void LetHeartFly() => CountFlying(HeartsInFlight + 1);
+
+    public static void LandHeart() => CountFlying(Math.Max(HeartsInFlight - 1, 0));
+
+    /// <summary>Also if they never arrive: whoever has let them fly is closed or left.</summary>
+    public static void LandAllHearts() => CountFlying(0);
+
+    private static void CountFlying(int hearts)
+    {
+        HeartsInFlight = hearts;
+        if (LifeController.Instance != null) LifeController.Instance.NotifyLifeCount();
+    }
 
     protected override void OnEnable()
     {

@@ -13,10 +13,9 @@ public sealed class PinFlight : Component
     private static readonly Vector3 Rest = new(5, -17, 0);
 
     /// <summary>Start, two points between and end of the way.</summary>
-    public Vector3 Start, FirstBend, SecondBend, End;
+    private Vector3 start, firstBend, secondBend, end;
 
-    public float CurrentWalkTime = WalkTime;
-    public SceneObject? TargetButton;
+    private SceneObject? targetButton;
 
     /// <summary>The pin stands on the side where there is more room.</summary>
     public Vector3 LeftPlace = new(-90, -82, 0), RightPlace = new(90, -82, 0);
@@ -35,41 +34,40 @@ public sealed class PinFlight : Component
             return;
         }
 
-        TargetButton = target;
+        targetButton = target;
         PlanWay(target);
-        CurrentWalkTime = skipAnimation ? 0 : WalkTime;
-        walk = Object.DoValue(0, 1, CurrentWalkTime, share =>
+        walk = Object.DoValue(0, 1, skipAnimation ? 0 : WalkTime, share =>
         {
             var hop = 1.5f * MathF.Sin(MathF.PI * share);
-            Object.LocalPosition = Bezier(Start, Start, End, End, Math.Clamp(share, 0, 1)) + Rest + new Vector3(hop, hop, 0);
+            Object.LocalPosition = Bezier(start, start, end, end, Math.Clamp(share, 0, 1)) + Rest + new Vector3(hop, hop, 0);
         }).SetDelay(skipAnimation ? 0 : WalkDelay).OnComplete(OnArrived);
     }
 
     public void PlanWay(SceneObject target)
     {
-        Start = Object.LocalPosition - Rest;
-        End = EndBeside(target);
-        var way = End - Start;
-        FirstBend = new Vector3(Start.X + way.X / 4, Start.Y + way.Y / 2 - 10, End.Z);
-        SecondBend = new Vector3(End.X - way.X / 4, End.Y + way.Y / 2 + 10, End.Z);
+        start = Object.LocalPosition - Rest;
+        end = EndBeside(target);
+        var way = end - start;
+        firstBend = new Vector3(start.X + way.X / 4, start.Y + way.Y / 2 - 10, end.Z);
+        secondBend = new Vector3(end.X - way.X / 4, end.Y + way.Y / 2 + 10, end.Z);
     }
 
     /// <summary>The ground of an event may be scrolled meanwhile: the end follows the button.</summary>
     public void MoveOverEventMap(SceneObject target)
     {
         walk?.Kill();
-        TargetButton = target;
+        targetButton = target;
         PlanEventWay(target);
         walk = Object.DoValue(0, 1, WalkTime, share =>
         {
-            if (TargetButton != null) Object.Position = Bezier(Start, FirstBend, SecondBend, TargetButton.Position, share);
+            if (targetButton != null) Object.Position = Bezier(start, firstBend, secondBend, targetButton.Position, share);
         });
     }
 
     public void PlanEventWay(SceneObject target)
     {
-        Start = FirstBend = SecondBend = Object.Position;
-        End = target.Position;
+        start = firstBend = secondBend = Object.Position;
+        end = target.Position;
     }
 
     public void OnArrived()

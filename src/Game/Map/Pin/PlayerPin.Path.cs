@@ -26,7 +26,6 @@ public partial class PlayerPin
     /// <summary>Draws the stars of the level that has been won, goes on, and marks the new one.</summary>
     public IEnumerator<Wait> WalkOn(int newestLevel)
     {
-        if (IsOnRoad && HardLevels.IsHardOnRoad(UserProfile.LastUnlockedLevel)) IsHardLevel = true;
         if (FindButton(Math.Max(newestLevel - 1, 1)) is not { } won) yield break;
         TargetButton = won;
         StandOnCurve(won);
@@ -203,7 +202,7 @@ public partial class PlayerPin
     private void StandOnCurve(SceneObject level)
     {
         if (IsOnRoad || level.Get<BezierSpline>() is not { } curve) return;
-        RoadCurve = curve;
+        roadCurve = curve;
         Object.Position = curve.GetPoint(0);
     }
 

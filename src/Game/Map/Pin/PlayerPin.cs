@@ -13,18 +13,15 @@ public sealed partial class PlayerPin : Component
 
     private const float EventPinX = 65, EventPinRim = 4, EventPinRise = 0.5f, EventPinTime = 0.3f, StraightUp = 30, ArrivalTime = 1;
 
-    public BezierSpline? RoadCurve;
+    private BezierSpline? roadCurve;
     public float WalkDuration = 1.2f;
     public Ease EaseType = Ease.OutSine;
 
     [Names(NameOf.Sound)]
     public string LevelUnlockSound = "";
 
-    /// <summary>The newest level is a hard one.</summary>
-    public bool IsHardLevel;
-
     /// <summary>The button that it was last sent to.</summary>
-    public SceneObject? TargetButton;
+    public SceneObject? TargetButton { get; private set; }
 
     /// <summary>How far the pin stands aside where the window has room for it, and its usual height.</summary>
     private float aside, pinHeight;
@@ -35,7 +32,7 @@ public sealed partial class PlayerPin : Component
     /// <summary>The next level lies right above the pin's own.</summary>
     private bool goesStraightUp;
 
-    public PinFlight? Flight;
+    public PinFlight? Flight { get; private set; }
 
     /// <summary>Marks a newly opened level.</summary>
     public SceneObject? LevelUnlockParticle;
@@ -111,7 +108,7 @@ public sealed partial class PlayerPin : Component
 
     public void OnProgress(float progress)
     {
-        if (UserProfile.PlayedEventName == UserProfile.CurrentTheme && RoadCurve != null) Object.Position = RoadCurve.GetPoint(progress);
+        if (UserProfile.PlayedEventName == UserProfile.CurrentTheme && roadCurve != null) Object.Position = roadCurve.GetPoint(progress);
     }
 
     public void OnComplete()

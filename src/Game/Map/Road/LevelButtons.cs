@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>What a tap on a level button, a reward or a treasure does, and how a won level gets its stars.</summary>
 public sealed class LevelButtons : Component
 {
-    private const float StarPause = 0.175f, GrowTime = 0.35f, SoundDelay = 0.25f, LastPause = 1, TreasureLoading = 0.5f;
+    private const float StarPause = 0.175f, GrowTime = 0.35f, SoundDelay = 0.25f, LastPause = 1;
 
     [Names(NameOf.Sound)]
     public string StarSound = "";
@@ -79,8 +79,7 @@ public sealed class LevelButtons : Component
     private static void OpenLockedTreasure(Button button, int episode)
     {
         GameUIController.Instance.OnButtonTap(button);
-        var window = ScreenStack.Instance.OpenScreen("TreasureBox_Locked", requiresLoading: false, TreasureLoading);
-        if (window != null && window.Get<LockedTreasureWindow>() is { } rewards) rewards.EpisodeNumber = episode;
+        LockedTreasureWindow.Open(episode);
     }
 
     /// <summary>If the land behind it has just been reached, that is worth a word.</summary>

@@ -142,7 +142,7 @@ public partial class MapScreen
         for (var number = 1; number <= 3; number++) trophy.ShowPart(Number(number), number == crown);
     }
 
-    private static bool IsCrownChanging => Map != null && Map.FlyingCrown is { } crown && crown != null && crown.IsChanging;
+    private static bool IsCrownChanging => Map != null && Map.FlyingCrown != null && Map.FlyingCrown.IsChanging;
 
     public void HideCrown()
     {

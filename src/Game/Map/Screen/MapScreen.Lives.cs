@@ -23,7 +23,7 @@ public partial class MapScreen
     public IEnumerator<Wait> FlyHeart()
     {
         heartFlies = true;
-        LifePanel.HeartsInFlight = 1;
+        LifePanel.LetHeartFly();
         InputController.Instance.DisableInput();
         var box = RewardBoxWindow.Open();
         if (box != null) box.StartRoutine(box.ShowRewardOnMap(GameRewardType.SingleLife, null));
@@ -42,7 +42,7 @@ public partial class MapScreen
             ParticleSpawner.ParticlePool.Despawn(heart);
         }
 
-        LifePanel.HeartsInFlight = 0;
+        LifePanel.LandAllHearts();
         while (box != null) yield return Wait.Frame;
         EndHeart();
     }
@@ -52,7 +52,7 @@ public partial class MapScreen
     {
         heartFlies = false;
         MapController.ReleaseQueue();
-        LifePanel.HeartsInFlight = 0;
+        LifePanel.LandAllHearts();
         if (InputController.HasInstance) InputController.Instance.EnableInput();
         if (Map != null && Object.ActiveInTree) Map.StartFirstEntry();
     }

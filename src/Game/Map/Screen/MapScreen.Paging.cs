@@ -5,8 +5,6 @@ namespace Pelloria.Game;
 /// <summary>Turning to another episode; behind the last one a window tells that more will come.</summary>
 public partial class MapScreen
 {
-    private const string SoonWindow = "ComingSoon";
-
     private static int LastEpisode => UserProfile.Instance.EpisodeCount;
 
     public void OnNextButtonPressed(Button button) => Press(button, nameof(ShowNextEpisode));
@@ -19,7 +17,7 @@ public partial class MapScreen
         var shown = Map!.State.EpisodeNumber;
         var isLast = shown == LastEpisode;
         Map.State.ShowEpisode(shown + 1);
-        if (isLast) TellSoon(LastEpisode);
+        if (isLast) ComingSoon.Open(LastEpisode);
         else Map.RestartReturn();
     }
 
@@ -32,7 +30,7 @@ public partial class MapScreen
         }
 
         Introduction.EndOnMap();
-        if (Stack.PeekScreenName() == SoonWindow)
+        if (Stack.PeekScreenName() == nameof(ComingSoon))
         {
             Stack.OnBackButtonPressed(true);
             return;
@@ -47,7 +45,7 @@ public partial class MapScreen
     public void OnPagingButtonPressed(Button button)
     {
         if (!InputController.IsInputEnabled) return;
-        if (Stack.PeekScreenName() == SoonWindow) Stack.OnBackButtonPressed(true);
+        if (Stack.PeekScreenName() == nameof(ComingSoon)) Stack.OnBackButtonPressed(true);
         GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.None);
         InputController.Instance.DisableInputFor(PressPause);
         var episode = MapRoad.NumberOf(button.Object);
@@ -59,14 +57,8 @@ public partial class MapScreen
         var shown = Map!.State.EpisodeNumber;
         if (episode == shown) return;
         Map.State.ShowEpisode(Math.Clamp(episode, 1, LastEpisode + 1));
-        if (episode > LastEpisode) TellSoon(shown);
+        if (episode > LastEpisode) ComingSoon.Open(shown);
         else Map.RestartReturn();
-    }
-
-    private static void TellSoon(int episode)
-    {
-        var window = Stack.OpenScreen(SoonWindow);
-        if (window != null && window.Get<ComingSoon>() is { } soon) soon.CurrentEpisodeNumber = episode;
     }
 
     /// <summary>The list of the map has chosen an episode.</summary>

@@ -25,19 +25,13 @@ public sealed class MapSection : DeveloperSection
         yield return new DeveloperLine("A new life", "fly", () => MapScreen.Instance!.StartRoutine(nameof(MapScreen.FlyHeart)));
         yield return new DeveloperLine("A gift two levels on", "fall", LetGiftFall);
         yield return new DeveloperLine("The stars of an introduction", "land", LetStarsLand);
-        yield return new DeveloperLine("The next land opens", "show", () => Open<EpisodeUnlock>("EpisodeUnlockPopup", window => window.EpisodeToUnlock = Episode + 1));
-        yield return new DeveloperLine("The treasure of this land", "show", () => Open<LockedTreasureWindow>("TreasureBox_Locked", window => window.EpisodeNumber = Episode));
+        yield return new DeveloperLine("The next land opens", "show", () => EpisodeUnlock.Open(Episode + 1));
+        yield return new DeveloperLine("The treasure of this land", "show", () => LockedTreasureWindow.Open(Episode));
         foreach (var window in MapEntries.Windows)
             yield return new DeveloperLine(window, "queue", () => MapController.Enqueue(new MapQueueEntry(window, true, PopupPriority.RuntimeCondition)));
     }
 
     private static int Episode => Map.State.EpisodeNumber;
-
-    private static void Open<T>(string name, Action<T> prepare) where T : Component
-    {
-        var window = ScreenStack.Instance.OpenScreen(name);
-        if (window != null && window.Get<T>() is { } component) prepare(component);
-    }
 
     /// <summary>As after a win, with the pin's way.</summary>
     private static void OpenNextLevel()

@@ -3,8 +3,14 @@ namespace Pelloria.Game;
 /// <summary>Behind the last episode: tells that more will come, and leads back when it closes.</summary>
 public sealed class ComingSoon : MapNotice
 {
-    /// <summary>The episode to go back to; -1 for the last one.</summary>
-    public int CurrentEpisodeNumber = -1;
+    /// <summary>The episode that the map shows again afterwards; none: the last one.</summary>
+    private int? episodeBefore;
+
+    public static void Open(int episodeBefore)
+    {
+        var window = ScreenStack.Instance.OpenScreen(nameof(ComingSoon));
+        if (window != null && window.Get<ComingSoon>() is { } opened) opened.episodeBefore = episodeBefore;
+    }
 
     protected override void OnEnable()
     {
@@ -14,7 +20,7 @@ public sealed class ComingSoon : MapNotice
     protected override void OnDisable()
     {
         if (MapController.Instance == null || !ScreenStack.HasInstance) return;
-        MapController.Instance.State.ShowEpisode(CurrentEpisodeNumber == -1 ? UserProfile.Instance.EpisodeCount : CurrentEpisodeNumber);
+        MapController.Instance.State.ShowEpisode(episodeBefore ?? UserProfile.Instance.EpisodeCount);
         MapController.Instance.ShowPagingButtons();
     }
 }

@@ -24,14 +24,21 @@ public sealed class EpisodeUnlock : Component
         "Chocolate Lagoon", "Caramel Delight", "Ambrosia Village", "Fudge Forest", "Strawberry Falls", "Coconut Carnival",
     ];
 
-    public int EpisodeToUnlock;
-
     [Names(NameOf.Sound)]
     public string EpisodeUnlockSound = "";
 
-    public int BannerNumber = 1;
     public ShareOffer? ShareOffer;
-    public List<string> EpisodeNames = [];
+
+    private int episode;
+
+    /// <param name="episode">The land that has opened.</param>
+    public static EpisodeUnlock? Open(int episode)
+    {
+        var window = ScreenStack.Instance.OpenScreen("EpisodeUnlockPopup");
+        if (window == null || window.Get<EpisodeUnlock>() is not { } opened) return null;
+        opened.episode = episode;
+        return opened;
+    }
 
     /// <summary>"Unlocked" with the land's name. A land without a text of its own is named after an older one.</summary>
     private static string TextOfEpisode(int episode)
@@ -81,7 +88,6 @@ public sealed class EpisodeUnlock : Component
 
     protected override void OnStart()
     {
-        EpisodeNames = [.. Names];
         ShowEpisode();
         CallLater(nameof(ShowGlitter), GlitterDelay);
     }
@@ -90,19 +96,18 @@ public sealed class EpisodeUnlock : Component
 
     private void ShowEpisode()
     {
-        var isKnown = EpisodeToUnlock <= UserProfile.Instance.BuiltInEpisodeCount || AddedEpisodes.Instance.Episodes.Exists(one => one.EpisodeNumber == EpisodeToUnlock);
-        if (isKnown && Object.Find(Header) is { } header) header.Require<TextView>().Text = TextOfEpisode(EpisodeToUnlock);
-        BannerNumber = BannerOf(EpisodeToUnlock);
-        if (Object.Find($"MainContent/Banner_{BannerNumber}") is not { } banner) return;
-        banner.Require("text").Require<TextView>().Text = NameHere(EpisodeToUnlock);
+        var isKnown = episode <= UserProfile.Instance.BuiltInEpisodeCount || AddedEpisodes.Instance.Episodes.Exists(one => one.EpisodeNumber == episode);
+        if (isKnown && Object.Find(Header) is { } header) header.Require<TextView>().Text = TextOfEpisode(episode);
+        if (Object.Find($"MainContent/Banner_{BannerOf(episode)}") is not { } banner) return;
+        banner.Require("text").Require<TextView>().Text = NameHere(episode);
         banner.SetActive(true);
     }
 
     internal (string Title, string Message, string Picture) ShareCard()
     {
-        var picture = Math.Max(EpisodeToUnlock > Names.Length ? EpisodeToUnlock % Names.Length : EpisodeToUnlock, 2);
+        var picture = Math.Max(episode > Names.Length ? episode % Names.Length : episode, 2);
         var texts = LocaleManager.Instance;
-        return (texts.GetText("share_landTitle"), texts.GetFormattedText("share_land", new TextPlaceholder("###", NameHere(EpisodeToUnlock))), $"unlock_episode_banner_{picture}.jpg");
+        return (texts.GetText("share_landTitle"), texts.GetFormattedText("share_land", new TextPlaceholder("###", NameHere(episode))), $"unlock_episode_banner_{picture}.jpg");
     }
 
     // ---- Closing ----

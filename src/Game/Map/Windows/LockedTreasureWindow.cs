@@ -9,17 +9,23 @@ public sealed class LockedTreasureWindow : MapNotice
     private const string Items = "MainContent/Content/Objectives-Content", ThemeItems = Items + "-Theme", SecondPanel = "panel-2";
     private const int InOnePanel = 3;
 
-    /// <summary>0 shows nothing.</summary>
-    public int EpisodeNumber;
+    /// <summary>The land whose treasure it is; 0 shows nothing.</summary>
+    private int episode;
+
+    public static void Open(int episode)
+    {
+        var window = ScreenStack.Instance.OpenScreen("TreasureBox_Locked");
+        if (window != null && window.Get<LockedTreasureWindow>() is { } opened) opened.episode = episode;
+    }
 
     protected override void OnStart()
     {
-        if (EpisodeNumber == 0) return;
+        if (episode == 0) return;
         var isTheme = UserProfile.PlayedEventName.Length > 0;
         Object.ShowPart(Items, !isTheme);
         Object.ShowPart(ThemeItems, isTheme);
         if (isTheme || Object.Find(Items) is not { } container) return;
-        var rewards = EpisodeRewards.Find(EpisodeNumber);
+        var rewards = EpisodeRewards.Find(episode);
         container.ShowPart(SecondPanel, rewards.Count > InOnePanel);
         for (var place = 0; place < rewards.Count; place++)
             if (container.Find($"MegaBonus-{rewards[place].PowerId}") is { } item)

@@ -41,7 +41,7 @@ public sealed class FacebookInbox : Component
     protected override void OnDisable()
     {
         FacebookManager.OnAppRequestsReceived -= OnAppRequestsReceived;
-        LifePanel.HeartsInFlight = 0;
+        LifePanel.LandAllHearts();
         // Others count what waits here.
         if (hasChanged) FetchFriendRequests();
     }
@@ -112,7 +112,7 @@ public sealed class FacebookInbox : Component
         var (heart, list) = (row.Require("Image-message"), Messages.Object);
         var place = list.ToLocal(heart.Position);
         if (!list.Rect!.Contains(new Vector2(place.X, place.Y))) return;
-        LifePanel.HeartsInFlight++;
+        LifePanel.LetHeartFly();
         // The row goes as soon as the list is shown anew.
         heart.SetParent(Object);
         heart.DoScale(heart.LocalScale.X * 0.8f, HeartTime).SetEase(Ease.InSine);
@@ -120,7 +120,7 @@ public sealed class FacebookInbox : Component
         {
             ParticleSpawner.ParticlePool.Spawn("life add 1", position: heart.Position - new Vector3(0, 0, 10));
             Destroy(heart);
-            LifePanel.HeartsInFlight = Math.Max(LifePanel.HeartsInFlight - 1, 0);
+            LifePanel.LandHeart();
         });
     }
 
