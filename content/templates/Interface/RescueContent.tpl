@@ -1,7 +1,7 @@
 # What the offer to play on has in each of its forms: the ways to go on, the way out, a look at the board.
 with height=520 stage=290 text=34
 use Interface/Window height={height} stage={stage} click=OnCloseButtonPress
-  ~ WindowFrame bare
+  ~ WindowFrame hasRibbon=false
   Top-Panel inactive
   btn-look topleft size=80,84 pos=30,-4
     + ImageView sprite=btn-look

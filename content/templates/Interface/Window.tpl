@@ -3,7 +3,7 @@
 with width=560 height=620 stage=272 frame=window-frame ground=window-stage id= title= click=OnClosePressed
 Window center size={width},{height} pos=0,-24
   + GroupAlpha
-  + WindowFrame stage={stage} stagePicture={ground}
+  + WindowFrame stageDepth={stage} stagePicture={ground}
   + EvenLabels
   + PreparedTween id=0 kind=Scale to=0.6,0.6,1 isFrom time=0.35 ease=OutBack
   + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.08

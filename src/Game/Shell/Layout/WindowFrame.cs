@@ -4,119 +4,152 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lays out the common window. Its parts are placed for an upright window only: those on the stage, those on the light
-/// ground below it, those on the frame's upper edge and those under the window. In a wide window the stage lies to the left
-/// of the light ground, and each part goes where its ground goes. When the window opens, they appear one after the other.
+/// Gives the common window (Interface/Window.tpl) its form. In an upright one a violet stage with the window's subject lies above a
+/// light ground with texts and buttons. In a wide one the stage lies to the left of that ground. Templates place the parts for an
+/// upright window only; here each moves with the ground on which it lies.
 /// </summary>
 public sealed class WindowFrame : OrientationAdapter
 {
-    /// <summary>Rims of the frame's picture, and how far the ribbon hangs into the window.</summary>
-    private const float Rim = 12, LowerRim = 18, RibbonDepth = 76;
+    /// <summary>Rims of the frame's picture: above and at the sides, and below.</summary>
+    private const float Rim = 12, LowerRim = 18;
 
-    /// <summary>So near to the frame's upper edge only ribbon and close button stand.</summary>
-    private const float HeadDepth = 36;
+    /// <summary>The stage's picture ends with the shadow that the stage casts on the light ground.</summary>
+    private const float StageShadow = 10;
 
-    private const float FirstPart = 0.08f, NextPart = 0.05f;
+    /// <summary>An upright stage begins so far below the frame's upper edge; the ribbon hides that.</summary>
+    private const float StageTop = 36;
 
-    /// <summary>How much larger a part gets for a moment, and by how many units at most: it must not swell over its neighbours.</summary>
-    private const float Swell = 0.12f, MostWider = 36, MostTaller = 18;
+    /// <summary>Parts whose middle is nearer than this to the frame's upper edge belong to the edge: the ribbon and the button that closes.</summary>
+    private const float EdgeDepth = 36;
 
-    /// <summary>
-    /// It rounds to no light at all, even where letters, their outlines and shadows add up. At 0 a part would take no presses, and its
-    /// pictures would be drawn only when it appears.
-    /// </summary>
-    private const float Unseen = 0.001f;
-    private const int MostSteps = 8;
+    /// <summary>How far the ribbon hangs into a wide window. Both grounds keep their parts below it.</summary>
+    private const float RibbonDepth = 76;
 
+    /// <summary>The upper end of an upright stage, which a wide window leaves out: there the ribbon has its own room.</summary>
+    private const float StageHead = 48;
+
+    /// <summary>What a clock on the stage's lower edge needs below that edge.</summary>
+    private const float ClockDepth = 32;
+
+    /// <summary>How far each part has been moved from the place that its template gives it. Empty in an upright window.</summary>
     private readonly Dictionary<SceneObject, Vector2> shifts = [];
+
+    /// <summary>The time that is left, if the window shows one on its stage.</summary>
     private SceneObject? clock;
+
     private float roomForClock;
 
-    /// <summary>How far the stage reaches below the frame's upper edge; 0: there is none.</summary>
-    public float Stage { get; set; }
+    /// <summary>How far the stage reaches below the frame's upper edge; 0: the window has none, and keeps its upright form.</summary>
+    public float StageDepth { get; set; }
 
     /// <summary>The stage of an upright window. That of a wide one has "-L" behind its name, and that without a ribbon "-bare".</summary>
     [Names(NameOf.Picture)]
     public string StagePicture { get; set; } = "window-stage";
 
-    /// <summary>No ribbon hides the upper end of the stage.</summary>
-    public bool Bare { get; set; }
+    /// <summary>Off where the title stands elsewhere: then the upper end of the stage is seen.</summary>
+    public bool HasRibbon { get; set; } = true;
 
+    /// <summary>All that stands on the window, without its two grounds and what is stretched with it.</summary>
     private IEnumerable<SceneObject> Parts =>
         Object.Children.Where(part => part.Name is not ("frame" or "stage-back") && part.Rect is { } rect && rect.AnchorMin == rect.AnchorMax);
 
+    /// <summary>Counted from the middle of the window, as places of parts are here.</summary>
+    private float UpperEdge => Object.Rect!.Size.Y / 2;
+
+    private float StageEdge => UpperEdge - StageDepth;
+
+    /// <summary>The clock comes and goes while the window is open. In a wide window the stage's lower edge can be that of the frame.</summary>
+    private float NeededRoomForClock => clock != null && clock.ActiveSelf ? ClockDepth : 0;
+
+    private float StageHeight => StageDepth - StageHead;
+
+    private float GroundHeight => Object.Rect!.Size.Y - StageDepth - LowerRim;
+
     protected override void OnCreate()
     {
-        clock = Parts.FirstOrDefault(part => part.Name == "time-left" && MiddleOf(part).Y > Object.Rect!.Size.Y / 2 - Stage);
-        var order = 0;
-        foreach (var part in Parts)
-            if (MiddleOf(part).Y < Object.Rect!.Size.Y / 2 - HeadDepth) Introduce(part, Math.Min(order++, MostSteps));
+        clock = Parts.FirstOrDefault(part => part.Name == "time-left" && MiddleOf(part).Y > StageEdge);
+        PartEntrance.Prepare(Parts.Where(part => MiddleOf(part).Y < UpperEdge - EdgeDepth));
     }
 
-    /// <summary>The clock comes and goes while the window is open.</summary>
     protected override void OnFrame()
     {
-        if (roomForClock != ClockDepth) OnOrientationChanged(Current);
+        if (roomForClock != NeededRoomForClock) OnOrientationChanged(Current);
     }
 
     public override void OnOrientationChanged(int orientation)
     {
-        roomForClock = ClockDepth;
-        if (Stage <= 0) return;
-        foreach (var (part, shift) in shifts)
-            if (part != null) part.AnchoredPosition -= shift;
-        shifts.Clear();
-        var isWide = orientation == OrientationDetector.LandscapeLeft;
-        if (isWide) SpreadParts();
-        else if (Bare) Spread(Object.Rect!.Size, new Vector2(Object.Rect.Size.X - 2 * Rim, Stage + 10 - Rim), new Vector2(0, -Rim), StagePicture + "-bare");
-        else Spread(Object.Rect!.Size, new Vector2(Object.Rect.Size.X - 2 * Rim, Stage - 26), new Vector2(0, -36), StagePicture);
+        roomForClock = NeededRoomForClock;
+        if (StageDepth <= 0) return;
+        MovePartsBack();
+        if (orientation == OrientationDetector.LandscapeLeft) LayOutWide();
+        else LayOutUpright();
     }
 
     /// <summary>How high the window looks, upright or wide.</summary>
-    public float HeightIn(int orientation) => Stage > 0 && orientation == OrientationDetector.LandscapeLeft
-        ? RibbonDepth + MathF.Max(StageHeight + ClockDepth, GroundHeight) + LowerRim
+    public float HeightIn(int orientation) => StageDepth > 0 && orientation == OrientationDetector.LandscapeLeft
+        ? RibbonDepth + MathF.Max(StageHeight + NeededRoomForClock, GroundHeight) + LowerRim
         : Object.Rect!.Size.Y;
 
-    /// <summary>The time that is left hangs over the stage's lower edge. In a wide window that can be the frame's, too: then it needs room of its own.</summary>
-    private float ClockDepth => clock != null && clock.ActiveSelf ? 32 : 0;
-
-    private float StageHeight => Stage - 48;
-
-    private float GroundHeight => Object.Rect!.Size.Y - Stage - LowerRim;
-
-    /// <summary>The object keeps its upright size: only the pictures grow, and the parts are shifted.</summary>
-    private void SpreadParts()
+    private void LayOutUpright()
     {
-        var size = Object.Rect!.Size;
-        var column = size.X - 2 * Rim;
-        var (stageHeight, groundHeight) = (StageHeight, GroundHeight);
-        var wide = new Vector2(2 * (column + Rim), HeightIn(OrientationDetector.LandscapeLeft));
-        Spread(wide, new Vector2(column + 10, wide.Y - Rim - LowerRim), new Vector2(5 - column / 2, -Rim), StagePicture + "-L");
-
-        var middle = (LowerRim - RibbonDepth) / 2;
-        var free = (wide.Y - RibbonDepth - LowerRim - stageHeight) / 2;
-        var toStage = new Vector2(-column / 2, middle - (size.Y / 2 - Stage + stageHeight / 2) + MathF.Max(ClockDepth - free, 0));
-        var toGround = new Vector2(column / 2, middle - (size.Y / 2 - Stage - groundHeight / 2));
-        foreach (var part in Parts)
-        {
-            var place = MiddleOf(part);
-            var shift =
-                place.Y > size.Y / 2 - HeadDepth ? new Vector2(MathF.Abs(place.X) > size.X / 4 ? MathF.Sign(place.X) * (wide.X - size.X) / 2 : 0, (wide.Y - size.Y) / 2)
-                : place.Y > size.Y / 2 - Stage ? toStage
-                : place.Y > -size.Y / 2 ? toGround
-                : new Vector2(0, (size.Y - wide.Y) / 2);
-            part.AnchoredPosition += shift;
-            shifts[part] = shift;
-        }
+        var frame = Object.Rect!.Size;
+        var top = HasRibbon ? StageTop : Rim;
+        var stage = new Vector2(frame.X - 2 * Rim, StageDepth + StageShadow - top);
+        SetGrounds(frame, stage, new Vector2(0, -top), HasRibbon ? StagePicture : StagePicture + "-bare");
     }
 
-    private void Spread(Vector2 frame, Vector2 stage, Vector2 stagePlace, string picture)
+    /// <summary>The object keeps its upright size: only the pictures grow, and the parts are moved.</summary>
+    private void LayOutWide()
+    {
+        var column = Object.Rect!.Size.X - 2 * Rim;
+        var frame = new Vector2(2 * (column + Rim), HeightIn(OrientationDetector.LandscapeLeft));
+        var stage = new Vector2(column + StageShadow, frame.Y - Rim - LowerRim);
+        SetGrounds(frame, stage, new Vector2((StageShadow - column) / 2, -Rim), StagePicture + "-L");
+
+        var middle = (LowerRim - RibbonDepth) / 2;
+        var roomBelowStage = (frame.Y - RibbonDepth - LowerRim - StageHeight) / 2;
+        var liftForClock = MathF.Max(NeededRoomForClock - roomBelowStage, 0);
+        var stageShift = new Vector2(-column / 2, middle - (StageEdge + StageHeight / 2) + liftForClock);
+        var groundShift = new Vector2(column / 2, middle - (StageEdge - GroundHeight / 2));
+        foreach (var part in Parts) Move(part, ShiftFor(MiddleOf(part), frame, stageShift, groundShift));
+    }
+
+    private Vector2 ShiftFor(Vector2 place, Vector2 frame, Vector2 stageShift, Vector2 groundShift)
+    {
+        var size = Object.Rect!.Size;
+        var growth = (frame - size) / 2;
+        if (place.Y > UpperEdge - EdgeDepth)
+        {
+            var isInCorner = MathF.Abs(place.X) > size.X / 4;
+            return new Vector2(isInCorner ? MathF.Sign(place.X) * growth.X : 0, growth.Y);
+        }
+
+        if (place.Y > StageEdge) return stageShift;
+        var isBelowWindow = place.Y <= -size.Y / 2;
+        return isBelowWindow ? new Vector2(0, -growth.Y) : groundShift;
+    }
+
+    private void Move(SceneObject part, Vector2 shift)
+    {
+        part.AnchoredPosition += shift;
+        shifts[part] = shift;
+    }
+
+    private void MovePartsBack()
+    {
+        foreach (var (part, shift) in shifts)
+            if (part != null) part.AnchoredPosition -= shift;
+        shifts.Clear();
+    }
+
+    /// <param name="stagePlace">Of the middle of the stage's upper edge, from that of the frame's.</param>
+    private void SetGrounds(Vector2 frame, Vector2 stage, Vector2 stagePlace, string stagePicture)
     {
         if (Object.Find("frame") is { } outline) outline.Rect!.SetSize(frame);
         if (Object.Find("stage-back") is not { } back) return;
         back.Rect!.SetSize(stage);
         back.AnchoredPosition = stagePlace with { Y = stagePlace.Y + (frame.Y - Object.Rect!.Size.Y) / 2 };
-        back.Require<ImageView>().Sprite = picture;
+        back.Require<ImageView>().Sprite = stagePicture;
     }
 
     /// <summary>Counted from the middle of the window.</summary>
@@ -125,29 +158,5 @@ public sealed class WindowFrame : OrientationAdapter
         var (own, rect) = (Object.Rect!, part.Rect!);
         var middle = new Vector2(part.LocalPosition.X, part.LocalPosition.Y) + (rect.Min + rect.Max) / 2;
         return middle - (own.Min + own.Max) / 2;
-    }
-
-    /// <summary>A punch and a fade leave the part's own place and size to the game. It can be pressed from the start.</summary>
-    private static void Introduce(SceneObject part, int order)
-    {
-        // Some come by themselves, and later.
-        if (part.Components.OfType<PreparedTween>().Any(tween => tween is { AutoPlay: true, IsFrom: true })) return;
-        var delay = FirstPart + order * NextPart;
-        var (hasGroup, fades) = (part.Get<GroupAlpha>() != null, part.Components.OfType<PreparedTween>().Any(tween => tween is { Id: "0", Kind: TweenKind.Fade }));
-        var pop = part.Add<PreparedTween>();
-        if (hasGroup && !fades)
-        {
-            // Its opacity is the game's.
-            (pop.Id, pop.Kind, pop.To, pop.IsFrom, pop.Time, pop.Delay, pop.Ease) = ("0", TweenKind.Scale, new Vector3(Unseen, Unseen, 1), true, 0.3f, delay, Ease.OutBack);
-            return;
-        }
-
-        var size = part.Rect!.Size;
-        var swell = Math.Min(Swell, Math.Min(MostWider / Math.Max(size.X, 1), MostTaller / Math.Max(size.Y, 1)));
-        (pop.Id, pop.Kind, pop.To, pop.Time, pop.Delay) = ("0", TweenKind.PunchScale, new Vector3(swell, swell, 0), 0.35f, delay);
-        if (fades) return;
-        part.Add<GroupAlpha>();
-        var fade = part.Add<PreparedTween>();
-        (fade.Id, fade.Kind, fade.Amount, fade.IsFrom, fade.Time, fade.Delay) = ("0", TweenKind.Fade, Unseen, true, 0.12f, delay);
     }
 }

@@ -9,7 +9,8 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class WindowTransition : Component
 {
-    private const string Opening = "0", Closing = "1";
+    /// <summary>Ids of the prepared tweens that templates give to the parts of a window.</summary>
+    internal const string Opening = "0", Closing = "1";
 
     public bool AnimatesOnOpen = true;
     public bool AnimatesOnClose;

@@ -109,7 +109,7 @@ public sealed partial class RescueScreen
     {
         const float textHalf = 22, small = 0.7f, beside = 130, leastGap = 14;
         if (Content == null || Content.Find("txt-content") is not { } text) return;
-        var (height, stage) = (Content.Rect!.Size.Y, Content.Require<WindowFrame>().Stage);
+        var (height, stage) = (Content.Rect!.Size.Y, Content.Require<WindowFrame>().StageDepth);
         // Under the wheel's button hangs the time until it is free.
         var edge = Content.Find("Spin/SpinTimer") is { ActiveInTree: true } ? 38 : 26;
         var room = height - (stage > 0 ? stage + 34 : 84) - textHalf - edge;

@@ -1,0 +1,80 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Lets the parts of a window appear one after the other while it opens. Each gets prepared tweens that <see cref="WindowTransition"/>
+/// starts. They leave place, size and opacity as the game sets them, and a part can be pressed before it is seen.
+/// </summary>
+internal static class PartEntrance
+{
+    private const float FirstDelay = 0.08f, NextDelay = 0.05f;
+
+    /// <summary>All parts after this one come together with it: nobody waits for a long list.</summary>
+    private const int LastStep = 8;
+
+    /// <summary>How much larger a part gets for a moment: by this share of its size, but by no more units than these, or it would cover its neighbours.</summary>
+    private const float Swell = 0.12f, MostWider = 36, MostTaller = 18;
+
+    /// <summary>
+    /// Opacity or scale of a part that waits. It rounds to no light at all, even where letters, their outlines and shadows add up. At 0 a
+    /// part would take no presses, and its pictures would be drawn only when it appears.
+    /// </summary>
+    private const float Unseen = 0.001f;
+
+    internal static void Prepare(IEnumerable<SceneObject> parts)
+    {
+        var step = 0;
+        foreach (var part in parts)
+        {
+            Prepare(part, FirstDelay + Math.Min(step, LastStep) * NextDelay);
+            step++;
+        }
+    }
+
+    private static void Prepare(SceneObject part, float delay)
+    {
+        var tweens = part.Components.OfType<PreparedTween>().ToList();
+        var comesByItself = tweens.Exists(tween => tween is { AutoPlay: true, IsFrom: true });
+        if (comesByItself) return;
+
+        var hasOwnFade = tweens.Exists(tween => tween is { Id: WindowTransition.Opening, Kind: TweenKind.Fade });
+        var isOpacitySetByGame = part.Get<GroupAlpha>() != null;
+        if (hasOwnFade) AddSwelling(part, delay);
+        else if (isOpacitySetByGame) AddGrowing(part, delay);
+        else
+        {
+            AddSwelling(part, delay);
+            AddFade(part, delay);
+        }
+    }
+
+    private static void AddSwelling(SceneObject part, float delay)
+    {
+        var size = part.Rect!.Size;
+        var swell = Math.Min(Swell, Math.Min(MostWider / Math.Max(size.X, 1), MostTaller / Math.Max(size.Y, 1)));
+        var tween = AddTween(part, TweenKind.PunchScale, 0.35f, delay);
+        tween.To = new Vector3(swell, swell, 0);
+    }
+
+    private static void AddGrowing(SceneObject part, float delay)
+    {
+        var tween = AddTween(part, TweenKind.Scale, 0.3f, delay);
+        (tween.To, tween.IsFrom, tween.Ease) = (new Vector3(Unseen, Unseen, 1), true, Ease.OutBack);
+    }
+
+    private static void AddFade(SceneObject part, float delay)
+    {
+        part.Add<GroupAlpha>();
+        var tween = AddTween(part, TweenKind.Fade, 0.12f, delay);
+        (tween.Amount, tween.IsFrom) = (Unseen, true);
+    }
+
+    private static PreparedTween AddTween(SceneObject part, TweenKind kind, float time, float delay)
+    {
+        var tween = part.Add<PreparedTween>();
+        (tween.Id, tween.Kind, tween.Time, tween.Delay) = (WindowTransition.Opening, kind, time, delay);
+        return tween;
+    }
+}
