@@ -2,9 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// Buttons, and windows with little but a button.
+// Buttons, and windows with little but a button. The scene "Components" shows at work what has a sample.
 
-/// <summary>Tells the picture changer of an animated button when its animation is in the state named here.</summary>
+/// <summary>Lets an animated button show its pressed picture while its animation is in the pressed state. The pictures are those of the <see cref="ButtonTapSpriteChanger"/> beside it.</summary>
 public sealed class PressedStateWatcher : AnimatorStates
 {
     public string PressedState = "Pressed";
@@ -22,14 +22,14 @@ public sealed class PressedStateWatcher : AnimatorStates
     }
 }
 
-/// <summary>Pictures that a template keeps for its button. No sample: it only keeps names.</summary>
+/// <summary>Keeps names of pictures that a template has for its button. No sample: it shows nothing itself.</summary>
 public sealed class ButtonImages : Component
 {
     [Names(NameOf.Picture)]
     public List<string> Names = [];
 }
 
-/// <summary>Closes a simple window with help. No sample: it needs a window.</summary>
+/// <summary>Closes a window that only explains something. No sample: it needs a window.</summary>
 public sealed class HelpScreen : Component
 {
     public void OnCloseButtonPressed()
@@ -40,7 +40,7 @@ public sealed class HelpScreen : Component
     }
 }
 
-/// <summary>Lifts the video button of the boost window out of the dark and tells what it is for.</summary>
+/// <summary>Explains the video button of the boost window: the rest of the window goes dark, and the button is lifted out of that until the player taps the dark ground.</summary>
 public sealed class VideoButtonHelp : Component
 {
     public SceneObject? VideoButton, FlashParticle;
@@ -53,8 +53,8 @@ public sealed class VideoButtonHelp : Component
 
     protected override void OnEnable()
     {
-        Lift(VideoButton, 1);
-        Lift(FlashParticle, 2);
+        Lift(VideoButton, order: 1);
+        Lift(FlashParticle, order: 2);
     }
 
     protected override void OnDisable()
@@ -75,13 +75,14 @@ public sealed class VideoButtonHelp : Component
     }
 }
 
-/// <summary>A panel that offers extra moves on the board itself: a touch on one of its buttons shuts the input for a moment. No sample: nothing of it can be seen.</summary>
+/// <summary>Offers extra moves in a panel on the board itself. A touch on one of its buttons shuts the input for a moment. No sample: nothing of it can be seen.</summary>
 public sealed class ExtraMovesPanel : Component
 {
-    private const int BoardMask = 1 << 9;
+    private const int FlightMask = 1 << SceneLayers.Flight;
 
     private static readonly string[] Buttons = ["btn-close-move", "btn-claim"];
 
+    /// <summary>The player has taken the moves.</summary>
     public bool IsClaimed;
 
     protected override void OnEnable() => Touches.Down += OnTouch;
@@ -92,7 +93,7 @@ public sealed class ExtraMovesPanel : Component
 
     private static void OnTouch(Touch touch)
     {
-        if (InputController.IsInputEnabled && HitArea.At(touch.Position, BoardMask) is { } hit && Buttons.Contains(hit.Object.Name))
+        if (InputController.IsInputEnabled && HitArea.At(touch.Position, FlightMask) is { } hit && Buttons.Contains(hit.Object.Name))
             InputController.Instance.DisableInputFor(0.5f);
     }
 }

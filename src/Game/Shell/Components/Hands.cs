@@ -3,16 +3,20 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// Hands that show what to do.
+// Hands that show the player what to do. The scene "Components" shows them at work.
 
-/// <summary>A hand that hangs on an object and shows over and over where to drag it.</summary>
+/// <summary>Hangs a hand on an object and shows over and over where the player can drag it. There is one such hand at a time.</summary>
 public sealed class DraggingHand : Component
 {
+    /// <summary>The hand's template is as large as an interface element. Objects of the board have units of their own.</summary>
+    private const float ScaleOnBoard = 0.01136f;
+
     public static DraggingHand? Instance;
 
     /// <summary>The hand while it presses.</summary>
     public string HandDownSprite = "";
 
+    /// <summary>The way to drag, in the object's own units.</summary>
     public float DragX, DragY;
 
     protected override void OnCreate()
@@ -21,13 +25,15 @@ public sealed class DraggingHand : Component
         else Instance = this;
     }
 
-    /// <summary>Without a way to drag, it only points, and goes after <paramref name="removeTime"/> seconds.</summary>
+    /// <param name="x">The way to drag. If it is 0, and <paramref name="y"/> too, the hand only points at the object.</param>
+    /// <param name="y">The way up.</param>
+    /// <param name="removeTime">Seconds after which a hand that only points goes.</param>
     public void StartDragging(SceneObject piece, float x, float y, float removeTime)
     {
         Object.SetActive(true);
         Object.SetParent(piece);
         Object.AnchoredPosition3 = Vector3.Zero;
-        Object.LocalScale = new Vector3(0.01136f);
+        Object.LocalScale = new Vector3(ScaleOnBoard);
         Object.LocalAngle = 0;
         if (x == 0 && y == 0)
         {
@@ -62,31 +68,40 @@ public sealed class DraggingHand : Component
 /// <summary>Leads a hand from one cell to another, over and over, also while the game's time stands still.</summary>
 public sealed class HandBetweenCells : Component
 {
+    /// <summary>Depth; less is nearer to the player.</summary>
+    private const float InFrontOfBoard = -8;
+
     public SceneObject? Hand, FromCell, ToCell;
 
-    /// <summary>From a cell to the hand on it, and the hand's way after it has let go.</summary>
-    public float HandOffsetX, HandOffsetY, ReleaseX, ReleaseY;
+    /// <summary>From the middle of a cell to the middle of the hand's picture, whose finger is at its edge.</summary>
+    public float HandOffsetX, HandOffsetY;
+
+    /// <summary>The hand's way after it has let go. It then begins anew at the first cell.</summary>
+    public float ReleaseX, ReleaseY;
 
     public void StartLeading(SceneObject fromCell, SceneObject toCell, SceneObject hand, float offsetX, float offsetY, float releaseX, float releaseY)
     {
-        (this.FromCell, this.ToCell, this.Hand) = (fromCell, toCell, hand);
-        (this.HandOffsetX, this.HandOffsetY, this.ReleaseX, this.ReleaseY) = (offsetX, offsetY, releaseX, releaseY);
+        (FromCell, ToCell, Hand) = (fromCell, toCell, hand);
+        (HandOffsetX, HandOffsetY, ReleaseX, ReleaseY) = (offsetX, offsetY, releaseX, releaseY);
         StartRoutine(Drag());
     }
 
     public IEnumerator<Wait> Drag()
     {
+        // Half a second for the player, also while the game's time is slow or stands still.
         yield return Wait.Seconds(0.5f * Clock.Scale);
         if (Hand == null || FromCell == null || ToCell == null) yield break;
-        Hand!.LocalPosition = FromCell!.LocalPosition with { X = FromCell.LocalPosition.X + HandOffsetX, Y = FromCell.LocalPosition.Y + HandOffsetY, Z = -8 };
-        Lead(ToCell!.LocalPosition.X + HandOffsetX, ToCell.LocalPosition.Y + HandOffsetY, 1, nameof(Release));
+        var (from, to) = (FromCell.LocalPosition, ToCell.LocalPosition);
+        Hand.LocalPosition = new Vector3(from.X + HandOffsetX, from.Y + HandOffsetY, InFrontOfBoard);
+        Lead(to.X + HandOffsetX, to.Y + HandOffsetY, time: 1, nameof(Release));
     }
 
     public void Release()
     {
-        if (Hand != null) Lead(Hand.LocalPosition.X + ReleaseX, Hand.LocalPosition.Y + ReleaseY, 0.5f, nameof(Drag));
+        if (Hand != null) Lead(Hand.LocalPosition.X + ReleaseX, Hand.LocalPosition.Y + ReleaseY, time: 0.5f, nameof(Drag));
     }
 
+    /// <param name="next">The method that goes on when the hand is there.</param>
     private void Lead(float x, float y, float time, string next) => Tween.MoveTo(Hand!, new TweenArgs
     {
         X = x,

@@ -2,16 +2,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// What looks different in another language.
+// What looks different in another language. The scene "Components" shows at work what has a sample.
 
 /// <summary>Shows the language's form of a picture, when there is one. No sample: no picture has such a form yet.</summary>
 public sealed class LocaleImage : LocalePart
 {
+    /// <summary>Under this id the language's data name its picture.</summary>
     [Names(NameOf.Nothing)]
     public string ImageId = "";
 
-    public string Folder = "";
-    public bool OverridesNativeSize;
     public ImageView? Image;
 
     protected override void Apply()
@@ -22,7 +21,7 @@ public sealed class LocaleImage : LocalePart
     }
 }
 
-/// <summary>Shows the picture named after the language. No sample: no language has a picture yet.</summary>
+/// <summary>Shows the picture that is named after the language, such as "DE". No sample: no language has a picture yet.</summary>
 public sealed class LanguageFlag : SceneLocalePart
 {
     public BoardSprite? Flag;
@@ -33,7 +32,7 @@ public sealed class LanguageFlag : SceneLocalePart
     }
 }
 
-/// <summary>Hides what only makes sense in English.</summary>
+/// <summary>Hides pictures and texts that only make sense in English while the player has another language.</summary>
 public sealed class EnglishOnly : SceneLocalePart
 {
     public List<SceneObject?> ObjectsToHide = [];
@@ -45,7 +44,7 @@ public sealed class EnglishOnly : SceneLocalePart
     }
 }
 
-/// <summary>Goes through the languages; only there for those who make the game.</summary>
+/// <summary>Lets those who make the game go through its languages. For everybody else it removes itself.</summary>
 public sealed class DebugLanguageCycler : LanguageCycler
 {
     protected override void OnCreate()

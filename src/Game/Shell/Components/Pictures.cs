@@ -3,9 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// Pictures that change with the window, the season, the level or a game.
+// Pictures that change with the window, the season or the level. The scene "Components" shows at work what has a sample.
 
-/// <summary>Shows another picture when the screen is turned.</summary>
+/// <summary>Shows one picture in an upright window and another in a wide one, each in its own size. The template shows the one to begin with.</summary>
 public sealed class OrientedImage : Component
 {
     public ImageView? Image;
@@ -25,17 +25,20 @@ public sealed class OrientedImage : Component
     }
 }
 
-/// <summary>A picture that looks different while a season is shown.</summary>
+/// <summary>Exchanges a picture while the map shows a season.</summary>
 public sealed class SeasonImage : Component
 {
     [Names(NameOf.Picture)]
-    public string ThemeImage = "", RegularImage = "";
+    public string ThemeImage = "";
 
     public ImageView? Image;
 
+    /// <summary>The picture that the template shows.</summary>
+    private string regularImage = "";
+
     protected override void OnCreate()
     {
-        if (Image != null) RegularImage = Image.Sprite;
+        if (Image != null) regularImage = Image.Sprite;
     }
 
     protected override void OnEnable()
@@ -48,30 +51,33 @@ public sealed class SeasonImage : Component
 
     private void OnThemeChanged(bool isTheme)
     {
-        if (Image != null) Image.Sprite = isTheme ? ThemeImage : RegularImage;
+        if (Image != null) Image.Sprite = isTheme ? ThemeImage : regularImage;
     }
 }
 
-/// <summary>Dresses a window's title for a season. No sample: without a season it goes.</summary>
+/// <summary>Dresses a window's title for Halloween, and takes its lights away at Christmas. No sample: without a season it removes itself.</summary>
 public sealed class SeasonHeader : Component
 {
-    public Color HeaderColor = Color.White;
+    private static readonly Color HalloweenYellow = new(1, 1, 0.411f, 1);
+
     public TextView? HeaderText;
 
     protected override void OnCreate()
     {
         var theme = UserProfile.IsThemeAvailable ? UserProfile.CurrentTheme : "";
-        if (theme.Contains("Halloween"))
-        {
-            HeaderColor = new Color(1, 1, 0.411f, 1);
-            if (HeaderText != null) HeaderText.Color = HeaderColor;
-            if (ScreenStack.Instance.SpawnTemplate("Theme_batEye", true) is not { } eyes) return;
-            eyes.SetParent(Object, false);
-            eyes.LocalScale = Vector3.One;
-            eyes.AnchoredPosition3 = new Vector3(-10, 27, -20);
-        }
+        if (theme.Contains("Halloween")) DressForHalloween();
         else if (theme.Contains("Christmas")) CallLater(nameof(DestroyHeaderLights), 0.1f);
         else Destroy(this);
+    }
+
+    private void DressForHalloween()
+    {
+        if (HeaderText != null) HeaderText.Color = HalloweenYellow;
+        var eyes = ScreenStack.Instance.SpawnTemplate("Theme_batEye", spawnsDuplicates: true);
+        if (eyes == null) return;
+        eyes.SetParent(Object, keepWorldTransform: false);
+        eyes.LocalScale = Vector3.One;
+        eyes.AnchoredPosition3 = new Vector3(-10, 27, -20);
     }
 
     public void DestroyHeaderLights()
@@ -82,7 +88,7 @@ public sealed class SeasonHeader : Component
     }
 }
 
-/// <summary>Hangs a decoration on its object.</summary>
+/// <summary>Hangs a copy of a decoration on its object, near the middle.</summary>
 public sealed class HangingDecoration : Component
 {
     public SceneObject? Decoration;
@@ -97,7 +103,7 @@ public sealed class HangingDecoration : Component
     }
 }
 
-/// <summary>One picture of a window about friends. Levels of tournaments have none.</summary>
+/// <summary>Shows one of two pictures in a window about friends: for a hard level, or for any other.</summary>
 public sealed class HardLevelFriendsPicture : Component
 {
     public ImageView? Image;
@@ -111,12 +117,13 @@ public sealed class HardLevelFriendsPicture : Component
     }
 }
 
-/// <summary>A picture on the level's screen, and the outline of the level's number on it.</summary>
+/// <summary>Shows one of two pictures on the level's screen: in a hard level, or in any other.</summary>
 public sealed class HardLevelPicture : Component
 {
     [Names(NameOf.Picture)]
     public string PictureOfHardLevel = "", PictureOfNormalLevel = "";
 
+    /// <summary>The level's number, a part of this object, gets an outline in the picture's colour.</summary>
     public bool ChangesNumberOutline;
 
     protected override void OnEnable()
@@ -128,12 +135,13 @@ public sealed class HardLevelPicture : Component
     }
 }
 
-/// <summary>Chooses the ice cream inside an oven once; then it has nothing more to do.</summary>
+/// <summary>Knows the ice creams that an oven can hold. Once one has been chosen it shows that and removes itself.</summary>
 public sealed class OvenIceCream : Component
 {
     [Names(NameOf.Picture)]
     public string IceCream1 = "", IceCream2 = "", IceCream3 = "", IceCream4 = "", IceCream5 = "";
 
+    /// <param name="id">From 1 to 5; any other leaves the picture as it is.</param>
     public void SetSprite(int id)
     {
         string[] pictures = [IceCream1, IceCream2, IceCream3, IceCream4, IceCream5];
@@ -142,7 +150,7 @@ public sealed class OvenIceCream : Component
     }
 }
 
-/// <summary>Lights up the picture of a game a moment after it has been shown pale. No sample: these pictures come from outside.</summary>
+/// <summary>Lights up the picture of another game, which is pale at first, a moment after it has been shown. No sample: these pictures come from outside.</summary>
 public sealed class BrighteningGameImage : Component
 {
     private const float Delay = 1.3f;

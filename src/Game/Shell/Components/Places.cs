@@ -3,24 +3,31 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// Where a part of a screen stands: upright, in a wide window, with a banner or a boss.
+// Where a part of a screen stands, in an upright window and in a wide one. The scene "Components" shows them at work.
 
-/// <summary>Place of an element, with others for very long and for nearly square windows.</summary>
+/// <summary>Puts an element in its place for an upright or a wide window, and in others if that is very long or nearly square.</summary>
 public sealed class OrientedPosition : OrientationAdapter
 {
-    private const float ExtraTallRatio = 1.9f, SquareRatio = 1.65f, Delay = 0.2f;
+    /// <summary>Longer side of the window by the shorter one: above the first it is very long, up to the second nearly square.</summary>
+    private const float ExtraTallRatio = 1.9f, SquareRatio = 1.65f;
+
+    private const float Delay = 0.2f;
 
     public bool SetsPosition;
     public Vector2 LandscapePosition, PortraitPosition;
+
     public bool SetsPositionExtraTall;
     public Vector2 LandscapePositionExtraTall, PortraitPositionExtraTall;
+
     public bool SetsPositionSquare;
     public Vector2 LandscapePositionSquare, PortraitPositionSquare;
+
+    /// <summary>Follows a change of the window a moment later. When it is shown, it takes its place at once.</summary>
     public bool IsDelayed;
 
     public override void OnOrientationChanged(int orientation) => StartRoutine(Apply(orientation, IsDelayed));
 
-    protected override void OnShown() => StartRoutine(Apply(Current, false));
+    protected override void OnShown() => StartRoutine(Apply(Current, isDelayed: false));
 
     private IEnumerator<Wait> Apply(int orientation, bool isDelayed)
     {
@@ -38,7 +45,7 @@ public sealed class OrientedPosition : OrientationAdapter
     }
 }
 
-/// <summary>Place of an object that is no interface element.</summary>
+/// <summary>Puts an object that is no interface element in its place for an upright or a wide window.</summary>
 public sealed class OrientedObjectPosition : OrientationAdapter
 {
     public bool SetsPosition;
@@ -50,9 +57,10 @@ public sealed class OrientedObjectPosition : OrientationAdapter
     }
 }
 
-/// <summary>Turn of an element, in degrees.</summary>
+/// <summary>Turns an element in one way for an upright window and in another for a wide one.</summary>
 public sealed class OrientedRotation : OrientationAdapter
 {
+    /// <summary>In degrees. Off: it stays as its template has it.</summary>
     public bool SetsRotation;
     public Vector3 LandscapeRotation, PortraitRotation;
 
@@ -62,7 +70,7 @@ public sealed class OrientedRotation : OrientationAdapter
     }
 }
 
-/// <summary>Where an element is held by its parent.</summary>
+/// <summary>Where an element is held by its parent: at a point, or stretched along one direction or both. Templates name these.</summary>
 public enum AnchorPreset
 {
     TopLeft = 0,
@@ -83,10 +91,10 @@ public enum AnchorPreset
     FullStretch = 15,
 }
 
-/// <summary>Anchors and pivot of an element.</summary>
+/// <summary>Lets the parent hold an element at one point in an upright window and at another in a wide one.</summary>
 public sealed class OrientedPivot : OrientationAdapter
 {
-    /// <summary>Lower anchor, upper anchor and pivot of each preset.</summary>
+    /// <summary>Lower anchor, upper anchor and pivot of each preset, in the order of <see cref="AnchorPreset"/>.</summary>
     private static readonly (Vector2 Min, Vector2 Max, Vector2 Pivot)[] Presets =
     [
         Point(0, 1), Point(0.5f, 1), Point(1, 1),
@@ -118,16 +126,18 @@ public sealed class OrientedPivot : OrientationAdapter
     private static (Vector2 Min, Vector2 Max, Vector2 Pivot) Point(float x, float y) => (new(x, y), new(x, y), new(x, y));
 }
 
-/// <summary>Holds an element of a help screen at its place for the window's shape.</summary>
+/// <summary>Holds an element of a help screen in its place for an upright or a wide window. The box of powers has places of its own.</summary>
 public sealed class OrientedHelpRect : OrientedRect
 {
+    private const float EntranceTime = 0.6f;
+
     protected override void OnEnable()
     {
         base.OnEnable();
-        CallLater(nameof(PlacePowerContainer), 0.6f);
+        CallLater(nameof(PlacePowerContainer), EntranceTime);
     }
 
-    /// <summary>The box of powers is put in its place once the screen has come in, and then turns with the window.</summary>
+    /// <summary>Once the screen has come in, the box is put in its place for the first time. From then on it follows the window like all others.</summary>
     public void PlacePowerContainer()
     {
         if (Object.Name != "Power-Container") return;
@@ -136,13 +146,16 @@ public sealed class OrientedHelpRect : OrientedRect
     }
 }
 
-/// <summary>Where the bar of a tournament stands beside the board: with a boss, whose health takes room, or without.</summary>
+/// <summary>Puts the bar of a tournament beside the board: in one place if the level has a boss, whose health takes room, or else in another.</summary>
 public sealed class TournamentBarPlace : Component
 {
-    /// <summary>By then it is known what the level has.</summary>
+    /// <summary>Seconds after which it is known whether the level has a boss.</summary>
     private const float StartDelay = 0.6f;
 
-    private const float TurnDelay = 0.05f, WideHeight = -10;
+    private const float TurnDelay = 0.05f;
+
+    /// <summary>Without a boss it stands at this height in a wide window, whatever its template says.</summary>
+    private const float HeightInWideWindow = -10;
 
     public bool SetsPosition, SetsOffset, SetsPivot, SetsSize;
 
@@ -166,7 +179,9 @@ public sealed class TournamentBarPlace : Component
         (rect.AnchorMax, rect.AnchorMin) = hasBoss ? (AnchorMaxWithBoss, AnchorMinWithBoss) : (AnchorMaxWithoutBoss, AnchorMinWithoutBoss);
         if (SetsOffset) (rect.OffsetMax, rect.OffsetMin) = hasBoss ? (OffsetMaxWithBoss, OffsetMinWithBoss) : (OffsetMaxWithoutBoss, OffsetMinWithoutBoss);
         if (SetsPivot) rect.Pivot = hasBoss ? PivotWithBoss : PivotWithoutBoss;
-        if (SetsPosition) rect.AnchoredPosition = hasBoss ? PositionWithBoss : OrientationDetector.IsLandscape ? PositionWithoutBoss with { Y = WideHeight } : PositionWithoutBoss;
+        if (SetsPosition) rect.AnchoredPosition = hasBoss ? PositionWithBoss : PlaceWithoutBoss;
         if (SetsSize) rect.SizeDelta = hasBoss ? SizeWithBoss : SizeWithoutBoss;
     }
+
+    private Vector2 PlaceWithoutBoss => OrientationDetector.IsLandscape ? PositionWithoutBoss with { Y = HeightInWideWindow } : PositionWithoutBoss;
 }

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// Objects that go away by themselves.
+// Objects that go away by themselves, or when an animation says so. The scene "Components" shows them at work.
 
 /// <summary>Destroys its object some time after its first frame.</summary>
 public sealed class DestroyLater : Component
@@ -12,51 +12,84 @@ public sealed class DestroyLater : Component
     protected override void OnStart() => Destroy(Object, Delay);
 }
 
-/// <summary>An effect that ends by itself, and may go back where it belongs.</summary>
+/// <summary>Ends an effect on the map some time after it has been shown, or when what it hangs on is hidden before that.</summary>
 public sealed class TimedMapEffect : Component
 {
-    public bool DestroysObject, ReturnsAtEnd;
-    public SceneObject? ReturnParent;
+    /// <summary>What becomes of the effect's object when its time is over.</summary>
+    public enum Ending
+    {
+        /// <summary>It is hidden, and can be shown again.</summary>
+        Hide,
 
-    /// <summary>0: it does not end.</summary>
+        /// <summary>It stays visible and moves to <see cref="ReturnParent"/>; without one, to the map.</summary>
+        Return,
+
+        Destroy,
+    }
+
+    /// <summary>Seconds; 0: it does not end by itself.</summary>
     public float Duration = 3;
 
-    public bool DeactivatesOnDisable, ReturnsOnDisable, HasEnded;
+    public Ending AtEnd;
+
+    /// <summary>For effects that are lent to another object: where they belong.</summary>
+    public SceneObject? ReturnParent;
+
+    /// <summary>Moves to <see cref="ReturnParent"/> when it is hidden, too.</summary>
+    public bool ReturnsWhenHidden;
+
+    private bool isHidden;
 
     protected override void OnEnable()
     {
-        HasEnded = false;
+        isHidden = false;
         if (Duration == 0) return;
         CancelCalls(nameof(EndEffect));
         CallLater(nameof(EndEffect), Duration);
     }
 
-    protected override void OnDisable() => HideAndReturn();
-
-    public void HideAndReturn()
-    {
-        if (HasEnded) return;
-        HasEnded = true;
-        if (DeactivatesOnDisable && ReturnsOnDisable && ReturnParent != null) Object.SetParent(ReturnParent);
-        Object.SetActive(false);
-    }
+    /// <summary>Also called when only an object above it was hidden: the effect must not come back with that.</summary>
+    protected override void OnDisable() => Hide();
 
     public void EndEffect()
     {
-        if (DestroysObject) Destroy(Object);
-        else if (!ReturnsAtEnd) HideAndReturn();
-        else if (ReturnParent != null) Object.SetParent(ReturnParent);
+        switch (AtEnd)
+        {
+            case Ending.Destroy:
+                Destroy(Object);
+                break;
+            case Ending.Return:
+                Return();
+                break;
+            default:
+                Hide();
+                break;
+        }
+    }
+
+    private void Hide()
+    {
+        // Hiding the object calls OnDisable, which calls this again.
+        if (isHidden) return;
+        isHidden = true;
+        if (ReturnsWhenHidden && ReturnParent != null) Object.SetParent(ReturnParent);
+        Object.SetActive(false);
+    }
+
+    private void Return()
+    {
+        if (ReturnParent != null) Object.SetParent(ReturnParent);
         else if (MapController.Instance != null) Object.SetParent(MapController.Instance.Object);
     }
 }
 
-/// <summary>For animations that end with the object.</summary>
+/// <summary>Destroys its object when an animation or a button calls <see cref="DestroySelf"/>.</summary>
 public sealed class DestroyOnCall : Component
 {
     public void DestroySelf() => Destroy(Object);
 }
 
-/// <summary>What the animation of a jelly monster calls on its way.</summary>
+/// <summary>What the animation of a jelly monster calls on its way. It plays two levels below the monster's own object.</summary>
 public sealed class JellyMonsterEvents : Component
 {
     public void StartMove()

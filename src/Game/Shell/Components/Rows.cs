@@ -2,13 +2,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// Rows, columns and grids that fill in another way in a wide window.
+// Rows, columns and grids that arrange their parts in another way in a wide window. The scene "Components" shows them at work.
 
-/// <summary>A row or a column with other distances in a wide window.</summary>
+/// <summary>Gives a row or a column one set of distances in an upright window and another in a wide one.</summary>
 public sealed class OrientedLayoutGroup : OrientationAdapter
 {
     private const float Delay = 0.1f;
 
+    /// <summary>Its object has a column, not a row.</summary>
     public bool IsVertical;
     public Padding PortraitPadding, LandscapePadding;
     public float PortraitSpacing, LandscapeSpacing;
@@ -28,7 +29,7 @@ public sealed class OrientedLayoutGroup : OrientationAdapter
     }
 }
 
-/// <summary>A grid that fills in another way in a wide window.</summary>
+/// <summary>Lets a grid fill from another corner and in another direction in a wide window.</summary>
 public sealed class OrientedGrid : OrientationAdapter
 {
     public Alignment LandscapeGridAlignment, PortraitGridAlignment;
@@ -40,6 +41,7 @@ public sealed class OrientedGrid : OrientationAdapter
         if (Object.Get<GridLayout>() == null) Destroy(this);
     }
 
+    /// <summary>Not at once, but with the first frame.</summary>
     protected override void OnShown()
     {
     }
@@ -56,10 +58,12 @@ public sealed class OrientedGrid : OrientationAdapter
     }
 }
 
-/// <summary>Columns or rows of a grid; follows a moment after a change.</summary>
+/// <summary>Gives a grid one number of columns or rows in an upright window and another in a wide one.</summary>
 public sealed class OrientedGridConstraint : OrientationAdapter
 {
     public int LandscapeConstraint = 1, PortraitConstraint = 1;
+
+    /// <summary>Seconds after the window's change: other parts of the screen move first.</summary>
     public float Delay = 0.5f;
 
     public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), Delay);

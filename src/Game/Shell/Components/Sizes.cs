@@ -3,12 +3,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// How large a part of a screen is: upright, in a wide window, with a banner.
+// How large a part of a screen is, in an upright window and in a wide one. The scene "Components" shows at work what has a sample.
 
-/// <summary>Size of an element; follows a moment after a change.</summary>
+/// <summary>Gives an element one size in an upright window and another in a wide one.</summary>
 public sealed class OrientedSize : OrientationAdapter
 {
     public Vector2 LandscapeSize, PortraitSize;
+
+    /// <summary>Seconds after the window's change: other parts of the screen move first.</summary>
     public float Delay = 0.5f;
 
     public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), Delay);
@@ -19,7 +21,7 @@ public sealed class OrientedSize : OrientationAdapter
     protected override void OnShown() => Apply();
 }
 
-/// <summary>Width and height of an element: set once at its first frame, and by every change.</summary>
+/// <summary>Gives an element one size in an upright window and another in a wide one: with its first frame, and at once when the window changes.</summary>
 public sealed class OrientedWidthAndHeight : OrientationAdapter
 {
     public Vector2 LandscapeSize, PortraitSize;
@@ -34,22 +36,27 @@ public sealed class OrientedWidthAndHeight : OrientationAdapter
     protected override void OnStart() => OnOrientationChanged(Current);
 }
 
-/// <summary>Keeps the edges of a stretched element, and makes it larger in a wide window.</summary>
+/// <summary>Keeps the distances of a stretched element from the edges of its parent. In a wide window it grows with the window's width, and they do too.</summary>
 public sealed class OrientedOffsets : OrientationAdapter
 {
-    /// <summary>The layout is drawn for this width, and for phones of this shape.</summary>
-    private const float BaseWidth = 1136, BaseRatio = 1.775f;
+    /// <summary>Width of the wide window for which templates are drawn.</summary>
+    private const float BaseWidth = 1136;
 
-    public Vector2 PortraitOffsetMax, PortraitOffsetMin, LandscapeOffsetMax, LandscapeOffsetMin;
+    /// <summary>Height by width of the upright window for which templates are drawn.</summary>
+    private const float BaseRatio = 1.775f;
+
+    /// <summary>Seconds after the window's change.</summary>
     public float Delay;
+
+    private Vector2 portraitOffsetMax, portraitOffsetMin, landscapeOffsetMax, landscapeOffsetMin;
 
     protected override void OnCreate()
     {
         var rect = Object.AddRect();
         var screen = ScreenShape.Instance;
         var factor = screen.IsExtraTall ? screen.AspectRatio / BaseRatio : 1;
-        (PortraitOffsetMax, PortraitOffsetMin) = (rect.OffsetMax * factor, rect.OffsetMin * factor);
-        (LandscapeOffsetMax, LandscapeOffsetMin) = (rect.OffsetMax, rect.OffsetMin);
+        (portraitOffsetMax, portraitOffsetMin) = (rect.OffsetMax * factor, rect.OffsetMin * factor);
+        (landscapeOffsetMax, landscapeOffsetMin) = (rect.OffsetMax, rect.OffsetMin);
     }
 
     public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), Delay);
@@ -60,36 +67,42 @@ public sealed class OrientedOffsets : OrientationAdapter
         if (!IsLandscape)
         {
             Object.LocalScale = Vector3.One;
-            (rect.OffsetMax, rect.OffsetMin) = (PortraitOffsetMax, PortraitOffsetMin);
+            (rect.OffsetMax, rect.OffsetMin) = (portraitOffsetMax, portraitOffsetMin);
             return;
         }
 
         var size = Stage.Current.View.Pixels;
         var width = (int)(size.X / size.Y * BaseWidth);
-        Object.LocalScale = new Vector3(ScaleToWidth(width, 1));
-        rect.OffsetMax = LandscapeOffsetMax * ScaleToWidth(width, 1);
-        rect.OffsetMin = LandscapeOffsetMin * ScaleToWidth(width, 1);
+        var scale = width / BaseWidth;
+        Object.LocalScale = new Vector3(scale);
+        (rect.OffsetMax, rect.OffsetMin) = (landscapeOffsetMax * scale, landscapeOffsetMin * scale);
     }
-
-    public float ScaleToWidth(float width, float value) => width * value / BaseWidth;
 }
 
-/// <summary>A square picture that covers its parent: upright it stands on its lower edge, wide in its middle.</summary>
+/// <summary>Lets a square picture cover its parent. In an upright window it stands on the lower edge, in a wide one its upper and lower ends are cut off alike.</summary>
 public sealed class UIBackground : OrientationAdapter
 {
-    private const float EnableDelay = 0.25f, WideMatch = 0.7f, TallRatio = 1.9f;
+    private const float Delay = 0.25f;
 
+    /// <summary>What the canvas of a wide window shows whole: 0 is its width, 1 its height.</summary>
+    private const float WideMatch = 0.7f;
+
+    /// <summary>Height by width from which on an upright canvas shows its width whole, and not its height.</summary>
+    private const float TallRatio = 1.9f;
+
+    /// <summary>Only for a screen with a canvas of its own, which is fitted once.</summary>
     public Canvas? UICanvas;
 
-    protected override void OnShown() => CallLater(nameof(Apply), EnableDelay);
+    protected override void OnShown() => CallLater(nameof(Apply), Delay);
 
     protected override void OnStart()
     {
         if (UICanvas == null) return;
-        UICanvas.Match = IsLandscape ? WideMatch : 1 / Stage.Current.View.Aspect > TallRatio ? 0 : 1;
+        var isTall = 1 / Stage.Current.View.Aspect > TallRatio;
+        UICanvas.Match = IsLandscape ? WideMatch : isTall ? 0 : 1;
     }
 
-    public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), EnableDelay);
+    public override void OnOrientationChanged(int orientation) => CallLater(nameof(Apply), Delay);
 
     public void OnScreenSizeChanged() => CallLater(nameof(Apply), 0.1f);
 
@@ -103,7 +116,7 @@ public sealed class UIBackground : OrientationAdapter
     }
 }
 
-/// <summary>Has one size with the banner and one without.</summary>
+/// <summary>Gives an element one size while the banner at the lower edge is shown, and another without it.</summary>
 public sealed class BannerAwareSize : BannerFollower
 {
     public Vector2 PortraitSizeWithBanner, PortraitSizeWithoutBanner, LandscapeSizeWithBanner, LandscapeSizeWithoutBanner;
@@ -124,7 +137,7 @@ public sealed class BannerAwareSize : BannerFollower
     protected override void Follow() => SetRectSize();
 }
 
-/// <summary>Effects on the map of a tournament grow with its ground. No sample: only the map of an event has such a ground.</summary>
+/// <summary>Lets effects on the map of an event grow with its ground, which is as wide as the window. No sample: only the map of an event has such a ground.</summary>
 public sealed class EventMapEffectScale : OrientationAdapter
 {
     private const float BaseWidth = 1136;
@@ -149,7 +162,7 @@ public sealed class EventMapEffectScale : OrientationAdapter
     }
 }
 
-/// <summary>An effect that is larger in a wide window.</summary>
+/// <summary>Makes an effect larger in a wide window.</summary>
 public sealed class OrientedEffectScale : OrientationAdapter
 {
     private const float Wide = 0.55f, Upright = 0.35f;
@@ -158,7 +171,7 @@ public sealed class OrientedEffectScale : OrientationAdapter
         Object.LocalScale = new Vector3(orientation == OrientationDetector.LandscapeLeft ? Wide / Upright : 1);
 }
 
-/// <summary>The mark of the current level with two effects below it.</summary>
+/// <summary>Enlarges the effect around the current level of the map in a wide window, with the two effects below it: sparks and a ring.</summary>
 public sealed class CurrentLevelMark : OrientationAdapter
 {
     protected override void OnShown()
@@ -174,50 +187,9 @@ public sealed class CurrentLevelMark : OrientationAdapter
         Resize(ring, isWide ? 1 / 0.6f : 1);
     }
 
-    // A scale would hold for the effects below it once more.
+    /// <summary>Not by the object's scale: that would enlarge the effects below it twice.</summary>
     private static void Resize(SceneObject part, float size)
     {
         if (part.Get<ParticleView>() is { } particles) particles.Size = size;
     }
-}
-
-/// <summary>Gives a canvas more height on tall screens, so that nothing is squeezed. No sample: it changes a whole canvas.</summary>
-public sealed class CanvasAutoScaler : Component
-{
-    public int BaseScreenWidth = 640, BaseScreenHeight = 960;
-
-    /// <summary>Height by width of the base size.</summary>
-    public float StandardScreenAspect = 1.5f;
-
-    /// <summary>How much taller it is now.</summary>
-    public float AspectMultiplier = 1;
-
-    protected override void OnStart()
-    {
-        Stage.Current.View.Resized += Fit;
-        Fit();
-    }
-
-    protected override void OnDestroy() => Stage.Current.View.Resized -= Fit;
-
-    public void Fit()
-    {
-        AspectMultiplier = MathF.Max(1 / Stage.Current.View.Aspect / StandardScreenAspect, 1);
-        Object.Require<Canvas>().ReferenceSize = new Vector2(BaseScreenWidth, AspectMultiplier * BaseScreenHeight);
-    }
-}
-
-/// <summary>For a canvas of its own: fits it, keeps the layout as it is and begins the music. No sample: it changes a whole canvas.</summary>
-public sealed class MainScreenCanvas : Component
-{
-    private const float MusicDelay = 0.5f;
-
-    protected override void OnStart()
-    {
-        if (!DeviceScreen.IsWide && Object.Get<Canvas>() is { } canvas) canvas.Match = ScreenShape.Instance.IsExtraTall ? 0 : 1;
-        OrientationDetector.Instance.LockOrientation(true);
-        CallLater(nameof(StartMusic), MusicDelay);
-    }
-
-    public void StartMusic() => GameUIController.Instance.PlayMenuMusic();
 }

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// Single sounds, and music of a screen.
+// Single sounds of a template. The scene "Components" shows them at work.
 
 /// <summary>Plays a clip when its object is shown: once, later, or again and again.</summary>
 public sealed class SoundOnShow : Component
@@ -12,13 +12,24 @@ public sealed class SoundOnShow : Component
     [Names(NameOf.Sound)]
     public string Clip = "";
 
-    public bool IsLooping, PlaysOnce, PlaysWhenShown = true;
+    public bool IsLooping;
 
-    /// <summary>Seconds until it plays; until the repeats begin; between two repeats.</summary>
-    public float PlayDelay, StartDelay, RepeatDelay;
+    /// <summary>It sounds at once, beside what the source plays already. Delays and repeats don't count then.</summary>
+    public bool PlaysOnce;
 
-    /// <summary>Calls of <see cref="PlayFishSound"/> with sound on.</summary>
-    public int FishJumpCount;
+    /// <summary>Seconds until it plays. If set, there are no repeats.</summary>
+    public float PlayDelay;
+
+    /// <summary>Off: the clip is only made ready, for others to play.</summary>
+    public bool PlaysWhenShown = true;
+
+    /// <summary>Seconds between two repeats; 0: there are none.</summary>
+    public float RepeatDelay;
+
+    /// <summary>Seconds until the repeats begin.</summary>
+    public float StartDelay;
+
+    private int fishJumpCount;
 
     protected override void OnEnable()
     {
@@ -55,14 +66,15 @@ public sealed class SoundOnShow : Component
         if (Object.GetSoundSource() is { } source) source.PlaySound(source.Clip);
     }
 
-    /// <summary>A fish jumps twice in its animation and is heard once.</summary>
+    /// <summary>The animation of a fish calls this for each of its two jumps; only the second is heard.</summary>
     public void PlayFishSound()
     {
         if (!AudioManager.IsSoundOn) return;
-        FishJumpCount++;
-        if (FishJumpCount % 2 == 0) Object.PlaySound(Clip);
+        fishJumpCount++;
+        if (fishJumpCount % 2 == 0) Object.PlaySound(Clip);
     }
 
+    /// <summary>For an animation that calls it; see <see cref="TrampolineSounds"/>.</summary>
     public void PlayTrampolineSound()
     {
     }
@@ -74,6 +86,7 @@ public sealed class CalledSounds : Component
     [Names(NameOf.Sound)]
     public string Clip = "", SecondClip = "";
 
+    /// <summary>Off: <see cref="PlayAudioClip"/>, which animations call with the name of a clip, is silent.</summary>
     public bool PlaysCalledClips = true;
 
     public void PlayClip() => Object.PlaySound(Clip);
@@ -86,7 +99,7 @@ public sealed class CalledSounds : Component
     }
 }
 
-/// <summary>Plays its object's own sound.</summary>
+/// <summary>Plays the clip that its object's sound source has.</summary>
 public sealed class MixerSound : Component
 {
     public void PlayMixerSound()
@@ -96,7 +109,7 @@ public sealed class MixerSound : Component
     }
 }
 
-/// <summary>A shaken bottle.</summary>
+/// <summary>Sounds of a bottle that is shaken and bursts, called by its animations.</summary>
 public sealed class SodaSounds : Component
 {
     [Names(NameOf.Sound)]
@@ -112,7 +125,7 @@ public sealed class SodaSounds : Component
     }
 }
 
-/// <summary>A trampoline.</summary>
+/// <summary>Sounds of a trampoline, called by its animations.</summary>
 public sealed class TrampolineSounds : Component
 {
     [Names(NameOf.Sound)]
@@ -123,7 +136,7 @@ public sealed class TrampolineSounds : Component
     public void PlayUpSound() => Object.PlaySound(UpSound);
 }
 
-/// <summary>An egg that something hatches from.</summary>
+/// <summary>Sounds of an egg from which something hatches, called by its animations.</summary>
 public sealed class EggSounds : Component
 {
     [Names(NameOf.Sound)]
@@ -132,148 +145,4 @@ public sealed class EggSounds : Component
     public void PlayShakingSound() => Object.PlaySound(ShakingSound);
 
     public void PlayAppearSound() => Object.PlaySound(AppearSound);
-}
-
-/// <summary>The girl on her platform: what she does and says, as the animations of the screen ask.</summary>
-public sealed class GirlOnPlatform : Component
-{
-    [Names(NameOf.Sound)]
-    public List<string> LevelCompleteSounds = [], ObjectiveSounds = [], PraiseSounds = [], IdleSounds = [];
-
-    [Names(NameOf.Sound)]
-    public string PowerSound = "", LevelFailedSound = "", ClappingSound = "";
-
-    public void React(string occasion, int number)
-    {
-        var (trigger, clip) = occasion switch
-        {
-            "IdealState" => ("hi", IdleSounds.GetRandom()),
-            "Objective" => ("hi", ObjectiveSounds.GetRandom()),
-            "LevelFailed" => ("sad", LevelFailedSound),
-            "Star" => ("clap", number == 0 ? PraiseSounds.GetRandom() : PraiseSounds.ElementAtOrDefault(number - 1)),
-            "Power" => ("clap", PowerSound),
-            "LevelComplete" => ("jump", LevelCompleteSounds.ElementAtOrDefault(1)),
-            "LoopAnimationJump" or "LoopAnimationClap" => (occasion, null),
-            _ => ("", null),
-        };
-        if (trigger.Length == 0) return;
-        TriggerAnimation(trigger);
-        if (trigger == "clap") Object.PlaySound(ClappingSound);
-        Object.PlaySound(clip);
-    }
-
-    public void TriggerAnimation(string clip)
-    {
-        var animator = Object.Get<StateAnimator>();
-        if (animator != null && Object.ActiveInTree) animator.SetTrigger(clip);
-    }
-
-    public void StopLoop() => TriggerAnimation("stop");
-}
-
-/// <summary>The music of a screen: plays while it is shown and the player has music on.</summary>
-public sealed class ScreenMusic : Component
-{
-    public bool PlaysWhenShown = true;
-
-    [Names(NameOf.Sound)]
-    public string Clip = "";
-
-    protected override void OnEnable()
-    {
-        AudioManager.OnMusicChanged += OnMusicChanged;
-        if (PlaysWhenShown && AudioManager.IsMusicOn) Play();
-    }
-
-    protected override void OnDisable()
-    {
-        AudioManager.OnMusicChanged -= OnMusicChanged;
-        var source = Object.GetSoundSource();
-        if (AudioManager.IsMusicOn && source != null) source.Pause();
-    }
-
-    public void OnMusicChanged(bool isOn)
-    {
-        if (isOn) Play();
-        else if (Object.GetSoundSource() is { } source) source.Stop();
-    }
-
-    private void Play()
-    {
-        var source = Object.GetSoundSource();
-        if (source == null) return;
-        source.Loop = true;
-        if (source.IsPlaying)
-        {
-            source.UnPause();
-            return;
-        }
-
-        source.Clip = Clip;
-        source.Play();
-    }
-}
-
-/// <summary>The map's music while a season is shown. It is heard from the next start of the music on.</summary>
-public sealed class SeasonMapMusic : Component
-{
-    [Names(NameOf.Sound)]
-    public string SeasonMusic = "", RegularMusic = "";
-
-    public SoundSource? MusicSource;
-
-    protected override void OnCreate()
-    {
-        MusicSource = Object.Get<SoundSource>();
-        if (MusicSource != null) RegularMusic = MusicSource.Clip;
-    }
-
-    protected override void OnEnable()
-    {
-        MapController.OnThemeChanged += OnThemeChanged;
-        OnThemeChanged(UserProfile.PlayedEventName.Length > 0);
-    }
-
-    protected override void OnDisable() => MapController.OnThemeChanged -= OnThemeChanged;
-
-    public void OnThemeChanged(bool isTheme)
-    {
-        if (MusicSource == null) return;
-        var chosen = isTheme && SeasonMusic.Length > 0 ? SeasonMusic : RegularMusic;
-        MusicSource.Clip = AudioReplaceManager.Instance.GetClipToPlay(chosen);
-        if (MusicSource.Clip != chosen && AudioManager.IsMusicOn) MusicSource.Play();
-    }
-}
-
-/// <summary>The window in which level makers exchange sounds. In the game itself it only closes. No sample: there is nothing to hear.</summary>
-public sealed class SoundExchangeWindow : Component
-{
-    public TextView? ReplaceText;
-    public Button? ReplaceButton;
-
-    /// <summary>Takes the name of a clip and that of the one to be heard instead.</summary>
-    public InputField? ClipNames;
-
-    protected override void OnEnable()
-    {
-        var sounds = AudioReplaceManager.Instance;
-        (sounds.ReplaceText, sounds.ReplaceButton) = (ReplaceText, ReplaceButton);
-    }
-
-    public void StartReplace()
-    {
-        if (!InputController.IsInputEnabled) return;
-        InputController.Instance.DisableInputFor(0.5f);
-        var clips = ClipNames == null ? [] : ClipNames.Text.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (Array.Find(clips, clip => !SoundLibrary.Has(clip)) is { } unknown)
-        {
-            if (ReplaceText != null) ReplaceText.Text = $"There is no sound \"{unknown}\"";
-            return;
-        }
-
-        if (clips is [var clip, var other]) AudioReplaceManager.Instance.WantedReplacements[clip] = other;
-        AudioReplaceManager.Instance.StartReplace();
-    }
-
-    public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -2,14 +2,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// Other ways to begin: a bar that fills, a logo that moves, a picture over the first moment.
+// Other ways to begin the game than the one it has: a bar that fills, a logo that moves, a picture over the first moment.
 
-/// <summary>The first thing the player sees, with a bar that fills. No sample: it leads to the map.</summary>
+/// <summary>Begins the game with a screen on which a bar fills, and opens the map. No sample: it would leave the scene.</summary>
 public sealed class LoadingBarScreen : Component
 {
     private const float Rest = 0.1f;
 
-    public SceneObject? ProgressBar;
     public ImageView? BarImage;
 
     protected override void OnStart() => StartLoading();
@@ -34,15 +33,19 @@ public sealed class LoadingBarScreen : Component
 /// <summary>Covers the first moment of the main scene with a picture of its own.</summary>
 public sealed class MainSceneCover : Component
 {
-    private const string PictureKey = "LoadingIcecream ", Pictures = "LoadingScreen-Content/Loading-Content-";
-    private const float ShowTime = 0.6f;
+    /// <summary>Stored under this key, which ends with a space: the number of the picture.</summary>
+    private const string PictureKey = "LoadingIcecream ";
 
-    public SceneObject? FirstContent, SecondContent;
+    /// <summary>Parts of the first child, numbered from 1.</summary>
+    private const string Pictures = "LoadingScreen-Content/Loading-Content-";
+
+    private const float ShowTime = 0.6f;
 
     protected override void OnStart()
     {
-        var isSeason = UserProfile.IsThemeAvailable ? UserProfile.CurrentTheme.Contains("Easter") : !UserProfile.CurrentTheme.Contains("Summer");
-        if (isSeason && Object.Children is [var first, ..]) first.ShowPart(Pictures + Settings.GetInt(PictureKey, 1), true);
+        var theme = UserProfile.CurrentTheme;
+        var hasChosenPicture = UserProfile.IsThemeAvailable ? theme.Contains("Easter") : !theme.Contains("Summer");
+        if (hasChosenPicture && Object.Children is [var first, ..]) first.ShowPart(Pictures + Settings.GetInt(PictureKey, 1), true);
         CallLater(nameof(End), ShowTime);
     }
 
@@ -54,32 +57,38 @@ public sealed class MainSceneCover : Component
     }
 }
 
-/// <summary>Begins the game with a logo that moves: the board is made ready meanwhile. No sample: it leads to the map.</summary>
+/// <summary>Begins the game with a logo that moves, and makes the screen of the board ready behind it. No sample: it would leave the scene.</summary>
 public sealed class AnimatedLogoLoader : Component
 {
     private const float WakeDelay = 0.4f, BoardDelay = 0.2f;
-    private const int BoardSlot = 3, BoardIndex = 3;
+
+    /// <summary>Place of the board's screen among those of the canvas.</summary>
+    private const int BoardIndex = 3;
 
     [Names(NameOf.Sound)]
     public string LogoSound = "";
 
-    public SceneObject? ControllersRoot, MainMenuLoading, SpawnedLevel;
+    /// <summary>Holds the game's controllers, which sleep until the logo has moved.</summary>
+    public SceneObject? ControllersRoot;
 
-    public bool IsAnimationCompleted;
+    /// <summary>Shown from the end of the animation until the board's screen stands.</summary>
+    public SceneObject? MainMenuLoading;
 
+    private bool isAnimationCompleted;
     private Template? levelTemplate;
 
     /// <param name="path">Name of the board's screen.</param>
     public IEnumerator<Wait> LoadLevelTemplate(string path)
     {
         levelTemplate = Templates.Load("Prefabs/UIScreeens/" + path);
-        while (!IsAnimationCompleted) yield return Wait.Frame;
+        while (!isAnimationCompleted) yield return Wait.Frame;
         StartRoutine(EnableControllers());
     }
 
+    /// <summary>The logo's animation calls this at its end.</summary>
     public void OnAnimationCompleted()
     {
-        IsAnimationCompleted = true;
+        isAnimationCompleted = true;
         GameUIController.Instance.ActivateParticleSpawner();
         if (MainMenuLoading != null) MainMenuLoading.SetActive(true);
     }
@@ -99,60 +108,12 @@ public sealed class AnimatedLogoLoader : Component
     {
         if (levelTemplate is not null)
         {
-            SpawnedLevel = levelTemplate.Spawn(Object.Parent, active: false);
-            SpawnedLevel.Name = ScreenNames.Level;
-            SpawnedLevel.SiblingIndex = BoardIndex;
-            ScreenStack.Instance.AddReady(new PreloadedScreen(SpawnedLevel));
+            var level = levelTemplate.Spawn(Object.Parent, active: false);
+            level.Name = ScreenNames.Level;
+            level.SiblingIndex = BoardIndex;
+            ScreenStack.Instance.AddReady(new PreloadedScreen(level));
         }
 
         if (MainMenuLoading != null) MainMenuLoading.SetActive(false);
-    }
-}
-
-/// <summary>Knows what "LoadingTip_Scriptable" says of a level. No sample: it only knows.</summary>
-public sealed class LevelTipReader : Component
-{
-    public static LevelTipReader? Instance;
-
-    public LevelTips? LevelTips;
-
-    protected override void OnStart()
-    {
-        Instance = this;
-        LevelTips ??= GameData.Load<LevelTips>("LoadingTip_Scriptable");
-    }
-
-    /// <summary>-1 if it has none.</summary>
-    public int GetTipForLevel(int levelNumber) => LevelTips?.LoadingTipsData.Find(one => one.levelNo == levelNumber) is { tip: > 0 } found ? found.tip : -1;
-
-    /// <summary>For a look at what the file says.</summary>
-    public void LogRandomTip()
-    {
-        var level = Chance.Range(1, Math.Max(LevelTips?.LoadingTipsData.Count ?? 0, 2));
-        Log.Error($" Level No  {level} Tip {GetTipForLevel(level)}");
-    }
-}
-
-/// <summary>Keeps its object when another scene is loaded. No sample: there is no other scene.</summary>
-public sealed class PersistentObject : Component
-{
-    protected override void OnStart() => Object.OutlivesScenes = true;
-}
-
-/// <summary>Stands on the level's screen and does nothing. No sample: nothing of it can be seen.</summary>
-public sealed class LevelScreenMarker : Component
-{
-}
-
-/// <summary>Counts frames, for those who look at it in a debugger. No sample: nothing of it can be seen.</summary>
-public sealed class FpsDisplay : Component
-{
-    public float UpdateInterval = 0.5f, RateSum, Frames, TimeLeft;
-
-    protected override void OnFrame()
-    {
-        TimeLeft -= Clock.Step;
-        RateSum += Clock.Scale / MathF.Max(Clock.Step, 1e-4f);
-        Frames++;
     }
 }

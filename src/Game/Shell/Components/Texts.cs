@@ -2,34 +2,37 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// Texts that wrap, fill in or count by themselves.
+// Texts that break into lines, fill in values or count down by themselves. The scene "Components" shows them at work.
 
-/// <summary>Sets a text and wraps it.</summary>
+/// <summary>Shows the text it is given, in lines that are no wider than a width.</summary>
 public sealed class WrappedTextSetter : TextWrapper
 {
+    /// <summary>In units of the scene; 0: one line.</summary>
     public float TextWrapWidth = 5;
 
-    public void WrapText(string msg)
+    /// <param name="message">If it is empty, the text that is there stays.</param>
+    public void WrapText(string message)
     {
-        if (msg.Length > 0) Object.Require<TextView>().Text = msg;
-        Wrap(TextWrapWidth, false);
+        if (message.Length > 0) Object.Require<TextView>().Text = message;
+        Wrap(TextWrapWidth, beginsWithBreak: false);
     }
 }
 
-/// <summary>Wraps the text that is there.</summary>
+/// <summary>Breaks the text that its template has into lines that are no wider than a width.</summary>
 public sealed class WrappedText : TextWrapper
 {
+    /// <summary>In units of the scene; 0: one line.</summary>
     public float TextWrapWidth = 1;
 
-    public void Wrap() => Wrap(TextWrapWidth, true);
+    public void Wrap() => Wrap(TextWrapWidth, beginsWithBreak: true);
 }
 
-/// <summary>Shows a text with several placeholders filled in.</summary>
+/// <summary>Shows a text of the player's language with values in place of its placeholders: "Level ###" as "Level 12".</summary>
 public sealed class FormattedLocaleText : LocalePart
 {
     public string TextId = "", Placeholder = "", Replacement = "";
 
-    /// <summary>Further placeholders; they pair with the values by their place.</summary>
+    /// <summary>Further placeholders, and what stands in their places: the first with the first, and so on.</summary>
     public List<string> OtherPlaceholders = [], OtherReplacements = [];
 
     public TextView? Text;
@@ -57,12 +60,12 @@ public sealed class FormattedLocaleText : LocalePart
     }
 }
 
-/// <summary>The label of the buttons of house advertisements; nobody else writes into it.</summary>
+/// <summary>Shows the text on a button that leads to the maker's other games.</summary>
 public sealed class OtherGamesLabel : LocaleText
 {
 }
 
-/// <summary>Draws a text above what lies around it.</summary>
+/// <summary>Draws a text in front of the pictures beside and below it, whatever their order.</summary>
 public sealed class TextOnTop : Component
 {
     protected override void OnStart()
@@ -71,19 +74,19 @@ public sealed class TextOnTop : Component
     }
 }
 
-/// <summary>The player's points in the tournament that runs.</summary>
+/// <summary>Shows the player's points in the league's tournament that runs.</summary>
 public sealed class LeagueUserScore : TournamentScore
 {
     protected override ISlotTournament? Tournament => LeagueManager.Running;
 }
 
-/// <summary>The time that is left of the tournament for blasts.</summary>
+/// <summary>Shows the time that is left of the tournament for blasts.</summary>
 public sealed class BlastTournamentTimer : SlotTimer
 {
     protected override ISlotClock EndClock => BlastTournamentClock.Instance;
 }
 
-/// <summary>The time that is left of the tournament for stars.</summary>
+/// <summary>Shows the time that is left of the tournament for stars.</summary>
 public sealed class StarTournamentTimer : SlotTimer
 {
     protected override ISlotClock EndClock => StarTournamentClock.Instance;

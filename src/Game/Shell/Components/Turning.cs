@@ -3,14 +3,21 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// Turning, waving, beckoning.
+// Things that turn, wave or beckon as long as they are seen. The scene "Components" shows them at work.
 
-/// <summary>Turns by so many degrees a frame, and can go up and down meanwhile.</summary>
+/// <summary>Turns its object without end, and can move it up and down meanwhile.</summary>
 public sealed class SpinningObject : Component
 {
+    /// <summary>Degrees around each axis.</summary>
     public Vector3 RotationPerFrame;
+
     public bool MovesUpAndDown;
-    public float MoveHeight, MoveTime;
+
+    /// <summary>It goes to this height and back to its own.</summary>
+    public float MoveHeight;
+
+    /// <summary>Seconds for one way.</summary>
+    public float MoveTime;
 
     protected override void OnStart()
     {
@@ -20,20 +27,22 @@ public sealed class SpinningObject : Component
     protected override void OnFrame() => Object.LocalAngles += RotationPerFrame;
 }
 
-/// <summary>A hand that waves a little.</summary>
+/// <summary>Lets a hand wave a little.</summary>
 public sealed class WavingHand : Component
 {
-    protected override void OnStart() => Object.DoLocalRotate(2, 1).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
+    private const float Angle = 2, Time = 1;
+
+    protected override void OnStart() => Object.DoLocalRotate(Angle, Time).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
 }
 
-/// <summary>A thumb that beckons now and then.</summary>
+/// <summary>Lets a thumb beckon for a second, rest for two, and begin again.</summary>
 public sealed class BeckoningThumb : Component
 {
     private const float Way = -0.05f, MoveTime = 0.25f;
 
-    public Vector3 StartPosition;
+    private Vector3 startPosition;
 
-    protected override void OnStart() => StartPosition = Object.LocalPosition;
+    protected override void OnStart() => startPosition = Object.LocalPosition;
 
     protected override void OnEnable() => StartRoutine(nameof(Beckon));
 
@@ -42,25 +51,27 @@ public sealed class BeckoningThumb : Component
         yield return Wait.Seconds(1);
         while (true)
         {
-            Object.DoLocalMoveY(StartPosition.Y + Way, MoveTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
+            Object.DoLocalMoveY(startPosition.Y + Way, MoveTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
             yield return Wait.Seconds(1);
             Tween.Stop(Object);
-            Object.LocalPosition = StartPosition;
+            Object.LocalPosition = startPosition;
             yield return Wait.Seconds(2);
         }
     }
 }
 
-/// <summary>A ball that turns now and then.</summary>
+/// <summary>Starts the animation of a disco ball every few seconds.</summary>
 public sealed class DiscoBall : Component
 {
+    private const int ShortestRest = 4, LongestRest = 9;
+
     protected override void OnStart() => StartRoutine(nameof(StartAnimation));
 
     public IEnumerator<Wait> StartAnimation()
     {
         while (true)
         {
-            yield return Wait.Seconds(Chance.Range(4, 10));
+            yield return Wait.Seconds(Chance.Range(ShortestRest, LongestRest + 1));
             if (Object.Get<StateAnimator>() is { } animator) animator.SetTrigger("StartDiscoBallAnimation");
         }
     }

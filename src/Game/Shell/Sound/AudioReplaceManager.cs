@@ -1,30 +1,17 @@
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
 /// <summary>
-/// Clips that are heard instead of others. Taps and the menu's music ask here. The finished game replaces none; those who make
-/// levels name pairs to hear how a level sounds with others.
+/// Knows which clips are heard instead of others. Taps and music ask here. The finished game replaces none; those who make levels do it
+/// in the <see cref="SoundExchangeWindow"/>, to hear how a level sounds with other clips.
 /// </summary>
 public sealed class AudioReplaceManager : Singleton<AudioReplaceManager>
 {
-    /// <summary>In force, by the name of the clip that is replaced.</summary>
-    public Dictionary<string, string> Replacements = new(StringComparer.OrdinalIgnoreCase);
+    private readonly Dictionary<string, string> replacements = new(StringComparer.OrdinalIgnoreCase);
 
-    /// <summary>Wanted; see <see cref="StartReplace"/>.</summary>
-    public Dictionary<string, string> WantedReplacements = [];
+    /// <summary>By the name of the clip that is replaced.</summary>
+    public IReadOnlyDictionary<string, string> Replacements => replacements;
 
-    /// <summary>Of the window "AudioReplacer", while it is open.</summary>
-    public TextView? ReplaceText;
+    public string GetClipToPlay(string clip) => replacements.GetValueOrDefault(clip, clip);
 
-    public Button? ReplaceButton;
-
-    public string GetClipToPlay(string clip) => Replacements.GetValueOrDefault(clip, clip);
-
-    public void StartReplace()
-    {
-        if (!GameEditor.IsMakingLevels) return;
-        foreach (var (clip, other) in WantedReplacements) Replacements[clip] = other;
-        if (ReplaceText != null) ReplaceText.Text = string.Join('\n', Replacements.Select(pair => $"{pair.Key}: {pair.Value}"));
-    }
+    public void Replace(string clip, string other) => replacements[clip] = other;
 }
