@@ -11,13 +11,19 @@ public abstract class DeadlineClock<T> : Singleton<T> where T : Component, new()
     /// <summary>By the trusted clock, unless the event itself follows the device's.</summary>
     protected virtual DateTime Now => Clock.TrustedUtc;
 
-    /// <summary>Seconds until the deadline; setting them moves it.</summary>
-    protected double SecondsLeft
+    /// <summary>Seconds until the deadline; 0 once it is over.</summary>
+    public double RemainingTime => Math.Max((end - Now).TotalSeconds, 0);
+
+    /// <summary>Sets the deadline, and from now on tells once a second what is left.</summary>
+    public void StartTimer(TimeSpan left)
     {
-        get => Math.Max((end - Now).TotalSeconds, 0);
-        // An end that could not be read gives a value out of range.
-        set => end = Now.AddSeconds(Math.Clamp(value, 0, uint.MaxValue));
+        MoveEnd(left);
+        StartCountdown();
     }
+
+    /// <summary>Sets the deadline alone: a countdown that runs goes on with it, and none begins.</summary>
+    // An end that could not be read gives a value out of range.
+    public void MoveEnd(TimeSpan left) => end = Now.AddSeconds(Math.Clamp(left.TotalSeconds, 0, uint.MaxValue));
 
     protected void StartCountdown()
     {

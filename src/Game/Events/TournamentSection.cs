@@ -28,7 +28,7 @@ public sealed class TournamentSection : DeveloperSection
         yield return new DeveloperLine($"and of set {Levels.CurrentSet}", "next", () => Levels.PlayLevelsOf(Levels.CurrentTier, Next(Levels.CurrentSet,
             tiers.Where(tier => tier.seqId == Levels.CurrentTier).SelectMany(tier => tier.lstSlotDetails).Select(set => set.slotId))));
         yield return new DeveloperLine("Its last level", "is won", WinLast);
-        yield return new DeveloperLine("The wait for harder levels", "is over", () => RepeatTournamentClock.Instance.RemainingTime = 1);
+        yield return new DeveloperLine("The wait for harder levels", "is over", () => RepeatTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(1)));
         yield return new DeveloperLine($"Wins in a row, from level {FirebaseController.Instance.Config.trophy_tournament_min_level + 1}", "start", StartTrophies);
         yield return new DeveloperLine($"{Trophies.GetWins()} wins", "one more", () => ShowRow(Trophies.GetWins() + 1));
         yield return new DeveloperLine("The row", "is lost", () => ShowRow(0));

@@ -56,7 +56,7 @@ public sealed class ComponentsShow : Component
         BlastTournamentController.Instance.RunSample(1250);
         foreach (var timer in (ISlotClock[])[BlastTournamentClock.Instance, StarTournamentClock.Instance])
         {
-            timer.RemainingTime = 3600;
+            timer.MoveEnd(TimeSpan.FromHours(1));
             timer.StartTimer();
         }
     }

@@ -78,7 +78,7 @@ public sealed class LevelScreenTests : StageTest
     public void Crowns_follow_wins_and_losses_of_new_levels(string before, int level, int newest, string after, bool isWon)
     {
         var screen = Open();
-        TrophyClock.Instance.RemainingTime = 100;
+        TrophyClock.Instance.MoveEnd(TimeSpan.FromSeconds(100));
         TrophyTournamentManager.Instance.NoteShown(3);
         UserProfile.SetLastUnlockedLevel(newest);
         Settings.SetText("TrophyStatus", before);

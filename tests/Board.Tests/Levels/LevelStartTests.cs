@@ -8,7 +8,7 @@ public sealed class LevelStartTests : LevelTest
     [Fact]
     public void First_try_is_noted_and_later_ones_keep_its_time()
     {
-        TrophyClock.Instance.RemainingTime = 0;
+        TrophyClock.Instance.MoveEnd(TimeSpan.FromSeconds(0));
         Prepare(Document(""), level: 7).ReadLevel();
         var first = UserProfile.Instance.GetLevelRecord(7, "")!.StartTime;
         Assert.NotEqual("0", first);

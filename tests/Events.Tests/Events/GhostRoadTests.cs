@@ -146,7 +146,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         OpenMap(60);
         UserProfile.SetCurrentLevel(20);
         Record.LevelStar = stars;
-        StarTournamentClock.Instance.RemainingTime = Hour;
+        StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(Hour));
         Settings.SetInt("Show_PreviousLevel_Help", 0);
         OpenLevelWindow();
         Until(() => Top == "StarTournament_Help", 5);
@@ -167,7 +167,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         OpenMap(60);
         UserProfile.SetCurrentLevel(20);
         Record.LevelStar = 2;
-        StarTournamentClock.Instance.RemainingTime = Hour;
+        StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(Hour));
         Settings.SetInt("Show_PreviousLevel_Help", 0);
         MapScreen.Instance!.OpenBoostScreen(20);
         Stage.Run(0.2f);

@@ -80,7 +80,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         StartLevel();
         Win(3, 1000);
-        StarTournamentClock.Instance.RemainingTime = 9999;
+        StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(9999));
         MapController.Instance!.Return(new MapReturn { Win = new WonLevel(new LevelRecord(), "", IsFirst: false, 0, 0, 0, 0, 0) { ShowsStars = true } });
         Tap("btn-close");
         Until(() => Top == ScreenNames.Map);
@@ -127,7 +127,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         ToMap();
         WinNextBox();
         Stage.Run(moment);
-        LevelGiftEventClock.Instance.RemainingTime = 0;
+        LevelGiftEventClock.Instance.MoveEnd(TimeSpan.FromSeconds(0));
         Until(() => Top == nameof(LevelGiftEventWinner), 15);
         Assert.Equal((nameof(LevelGiftEventWinner), "0 0 0 0 0 0 1 0 0 0"), (Top, Powers));
         Stage.Run(4);

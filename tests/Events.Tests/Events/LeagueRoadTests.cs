@@ -108,7 +108,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         BeginFiveLevels(50);
         WaitForWindow("LevelTournament_5_Start");
         // Nobody gets in any more.
-        if (isIn is null) LeagueEntryClock.Instance.RemainingTime = 2 * Hour;
+        if (isIn is null) LeagueEntryClock.Instance.MoveEnd(TimeSpan.FromSeconds(2 * Hour));
         if (isIn == false) LeagueManager.Instance.QueueEntryScreen(true);
         else LeagueManager.Instance.AddEntryScore(30);
         Until(() => MapController.Entries.Any(one => expected.StartsWith(one.Name, StringComparison.Ordinal)));
@@ -153,13 +153,13 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     {
         OfferEntry(seen: LeagueManager.IntroKey);
         var (timer, button) = (LeagueEntryClock.Instance, MapScreen.Instance!.BlastTournamentButton!);
-        timer.RemainingTime = 2 * Hour + 90;
+        timer.MoveEnd(TimeSpan.FromSeconds(2 * Hour + 90));
         ToMap();
         Tap("btn-blastTournament");
         WaitForWindow("League_Entry_Blast");
         Assert.StartsWith("00:01:", Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
         Assert.StartsWith("00:01:", button.Require("img-timer-bg/Container-LeagueCountDown/txt-time").Require<TextView>().Text);
-        timer.RemainingTime = 2 * Hour + 1;
+        timer.MoveEnd(TimeSpan.FromSeconds(2 * Hour + 1));
         Stage.Run(2);
         Assert.Equal("00:00:00", Window.Require("Window/time-left/txt-time").Require<TextView>().Text);
         Assert.False(button.ActiveSelf);

@@ -131,8 +131,7 @@ public sealed class LevelTournamentTests : ProfileTest
         Reopen(1);
         Assert.InRange(RepeatTournamentClock.Instance.RemainingTime, 5300, 5400);
         Assert.False(Levels.IsTournamentActivated);
-        RepeatTournamentClock.Instance.RemainingTime = 1;
-        RepeatTournamentClock.Instance.StartTimer();
+        RepeatTournamentClock.Instance.StartTimer(TimeSpan.FromSeconds(1));
         Stage.Run(3);
         Assert.Equal((true, true, "1_1"), (Levels.IsTournamentActivated, Tournaments.IsRepeat, Levels.CurrentTournament.LevelSetId));
         Reopen(5);
@@ -175,7 +174,7 @@ public sealed class LevelTournamentTests : ProfileTest
     {
         Start();
         Begin("Level_10");
-        LevelTournamentClock.Instance.RemainingTime = left;
+        LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(left));
         Finish();
         Assert.Equal((returns, returns ? -1 : 7), (Tournaments.IsLevelTournamentRunning(), Settings.GetInt(CloudGateway.FinishedLevelTournamentKey, -1)));
     }

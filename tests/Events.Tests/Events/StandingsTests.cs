@@ -16,7 +16,7 @@ public sealed class StandingsTests : WindowPlayTest
     {
         LeagueManager.Instance.MoveTo(league);
         LeagueManager.Instance.SetLeagueChangePercents("", "");
-        tournament.EndClock.RemainingTime = 5000;
+        tournament.EndClock.MoveEnd(TimeSpan.FromSeconds(5000));
         Fill(tournament, scores);
         if (Top != window) ScreenStack.Instance.OpenScreen(window);
         else tournament.FinishList();

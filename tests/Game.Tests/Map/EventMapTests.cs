@@ -18,7 +18,7 @@ public sealed class EventMapTests : WindowPlayTest
         TournamentManager.Instance.Enter();
         LevelTournamentManager.Instance.Run(new LevelTournament { TotalLevels = levels, TournamentType = type, LevelSetId = "1_1" }, TimeSpan.FromHours(1));
         if (isWon) LevelTournamentManager.Instance.NoteLevel(levels, true);
-        LevelTournamentClock.Instance.RemainingTime = timeLeft;
+        LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(timeLeft));
         for (var level = 1; level <= reached; level++)
             UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelStar = 2, LevelScore = level < reached || isWon ? 100 : 0, Theme = name }, true, name);
         UserProfile.Instance.BeginEvent(name, levels);

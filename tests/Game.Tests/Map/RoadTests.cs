@@ -194,7 +194,7 @@ public sealed class RoadTests : WindowPlayTest
     public void In_a_new_block_of_levels_the_marker_is_there_while_stars_still_fly()
     {
         WinLevelWithMarker(400);
-        StarTournamentClock.Instance.RemainingTime = 500;
+        StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(500));
         Map.Return(new MapReturn { Win = new WonLevel(new LevelRecord(), "", IsFirst: false, 0, 0, 0, 0, 0) { ShowsStars = true } });
         Tap("btn-close");
         Until(() => Top != "LevelComplete");
@@ -423,7 +423,7 @@ public sealed class RoadTests : WindowPlayTest
         var road = Map.Ground;
         TournamentManager.Instance.Activate(TournamentType.Level_5);
         TournamentManager.Instance.Enter();
-        LevelTournamentClock.Instance.RemainingTime = 3600;
+        LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(3600));
         UserProfile.Instance.BeginEvent(nameof(TournamentType.Level_5), 5);
         Map.RestartReturn();
         Stage.Run(5);

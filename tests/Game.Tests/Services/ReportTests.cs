@@ -56,7 +56,8 @@ public sealed class ReportTests : StageTest
         var controller = FirebaseController.Instance;
         Assert.Equal(("rescue", "rescue_level10"), (controller.AppendRunningEvents("rescue"), controller.AppendRunningLevelEvent("rescue")));
         TournamentManager.Instance.Activate(TournamentType.Level_5);
-        StarTournamentClock.Instance.RemainingTime = LevelGiftEventClock.Instance.RemainingTime = 5;
+        StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(5));
+        LevelGiftEventClock.Instance.MoveEnd(TimeSpan.FromSeconds(5));
         Assert.Equal(("rescue_star_gift", "rescue_level5_star"), (controller.AppendRunningEvents("rescue"), controller.AppendRunningLevelEvent("rescue")));
     }
 }

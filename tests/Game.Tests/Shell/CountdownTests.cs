@@ -9,8 +9,7 @@ public sealed class CountdownTests : StageTest
     [Fact]
     public void A_clock_that_begins_later_shows_the_same_time()
     {
-        TrophyClock.Instance.RemainingTime = 100.6;
-        TrophyClock.Instance.StartTimer();
+        TrophyClock.Instance.StartTimer(TimeSpan.FromSeconds(100.6));
         var first = Clock();
         for (var i = 0; i < 8; i++)
         {

@@ -242,7 +242,7 @@ public sealed class AccountWindowTests : WindowPlayTest
         (adapter.PlayButton, adapter.GiftEventButton) = (play, gifts);
         foreach (var (seconds, isShown, expected) in new[] { (0, true, (315, 292)), (0, false, (283, 200)), (60, true, (375, 292)) })
         {
-            LevelGiftEventClock.Instance.RemainingTime = seconds;
+            LevelGiftEventClock.Instance.MoveEnd(TimeSpan.FromSeconds(seconds));
             login.SetActive(isShown);
             Assert.Equal(expected, ((int)play.AnchoredPosition.Y, (int)gifts.AnchoredPosition.Y));
         }

@@ -112,7 +112,7 @@ public sealed class ClipPlacementTests : WindowPlayTest
                 break;
             case Placement.RepeatTournament:
                 Settings.SetText("LevelTournamentDetails_Repeat", "x");
-                RepeatTournamentClock.Instance.RemainingTime = 3600;
+                RepeatTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(3600));
                 ScreenStack.Instance.OpenScreen("LevelTournament_5_Rematch");
                 break;
         }

@@ -145,8 +145,7 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
 
     private static void Run(TimeSpan left)
     {
-        LevelGiftEventClock.Instance.RemainingTime = left.TotalSeconds;
-        LevelGiftEventClock.Instance.StartTimer();
+        LevelGiftEventClock.Instance.StartTimer(left);
     }
 
     /// <summary>The player has heard of the boxes, or holds the first of them.</summary>
@@ -286,16 +285,8 @@ public sealed class LevelGiftEventController : Singleton<LevelGiftEventControlle
 /// <summary>The time left of the gift boxes. Above 0 means that they are running.</summary>
 public sealed class LevelGiftEventClock : DeadlineClock<LevelGiftEventClock>
 {
-    public double RemainingTime
-    {
-        get => SecondsLeft;
-        set => SecondsLeft = value;
-    }
-
     /// <summary>The time as hours, minutes and seconds, once a second.</summary>
     public static event Action<string>? Ticked;
-
-    public void StartTimer() => StartCountdown();
 
     public void StopTimer() => Clear();
 

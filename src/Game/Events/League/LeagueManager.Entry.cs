@@ -62,7 +62,7 @@ public sealed partial class LeagueManager
         ShouldShowEntryCloseScreen = false;
         MapController.ForgetEntries(static one => one.Name.StartsWith("League_Over_", StringComparison.Ordinal));
         var timer = LeagueEntryClock.Instance;
-        timer.RemainingTime = (DateText.Read(row.EndDate) - Clock.Utc).TotalSeconds;
+        timer.MoveEnd(DateText.Read(row.EndDate) - Clock.Utc);
         if (EntryScore >= MinimumEntryScore)
         {
             // There was no connection when the last point was won, or the place could not be had.
@@ -161,13 +161,6 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
 {
     public static event Action<string>? Ticked;
 
-    /// <summary>In seconds.</summary>
-    public double RemainingTime
-    {
-        get => SecondsLeft;
-        set => SecondsLeft = value;
-    }
-
     /// <summary>The way in closes earlier than the tournament.</summary>
     internal double SecondsToGetIn => ToGetIn(RemainingTime);
 
@@ -183,7 +176,7 @@ public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
 
     private void OnEndChanged(string table, DateTime end)
     {
-        if (table == CloudGateway.LeagueTable && LeagueManager.Instance.IsEntryOpen) RemainingTime = (end - Clock.Utc).TotalSeconds;
+        if (table == CloudGateway.LeagueTable && LeagueManager.Instance.IsEntryOpen) MoveEnd(end - Clock.Utc);
     }
 
     public void StartTimer() => StartCountdown();

@@ -237,7 +237,7 @@ public sealed partial class LeagueManager : Singleton<LeagueManager>
         SetCurrentTournament(LeagueTournamentType.None);
         // A waiting result changes the league when its news is told.
         if (!Settings.Has(ChangeKey)) League = StoredLeague;
-        LeagueEntryClock.Instance.RemainingTime = 0;
+        LeagueEntryClock.Instance.MoveEnd(TimeSpan.Zero);
         Settings.Delete(TournamentKeys);
         // Of both kinds: by now none runs.
         MapController.ForgetEntries(static one => one.Name == BlastTournamentController.Instance.Windows.List || one.Name == StarTournamentController.Instance.Windows.List);

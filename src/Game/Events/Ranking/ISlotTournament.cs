@@ -108,8 +108,11 @@ public interface ISlotClock
     /// <summary>What is left, in writing; once a second.</summary>
     event Action<string>? Ticked;
 
-    /// <summary>In seconds; setting them moves the end.</summary>
-    double RemainingTime { get; set; }
+    /// <summary>In seconds; 0 once it is over.</summary>
+    double RemainingTime { get; }
+
+    /// <summary>Sets the end alone: a countdown that runs goes on with it, and none begins.</summary>
+    void MoveEnd(TimeSpan left);
 
     void StartTimer();
 

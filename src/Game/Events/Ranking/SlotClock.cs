@@ -13,12 +13,6 @@ public abstract class SlotClock<T> : DeadlineClock<T>, ISlotClock where T : Comp
         remove => OnTicked -= value;
     }
 
-    public double RemainingTime
-    {
-        get => SecondsLeft;
-        set => SecondsLeft = value;
-    }
-
     protected override DateTime Now => Clock.Utc;
 
     public void StartTimer() => StartCountdown();

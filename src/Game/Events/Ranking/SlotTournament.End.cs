@@ -204,7 +204,8 @@ public abstract partial class SlotTournament<T>
         TournamentStartTime = "";
         Players = [];
         ownBefore = null;
-        answerDue = EndClock.RemainingTime = 0;
+        answerDue = 0;
+        EndClock.MoveEnd(TimeSpan.Zero);
         IsRunning = IsOver = isResultKnown = HasList = ShouldShowStartScreen = false;
         hasWon = null;
         OwnRank = RankOutside;

@@ -164,7 +164,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
 
     private void OnEndChanged(string table, DateTime end)
     {
-        if (table == EventTable && IsRunning) EndClock.RemainingTime = (end - Clock.Utc).TotalSeconds;
+        if (table == EventTable && IsRunning) EndClock.MoveEnd(end - Clock.Utc);
     }
 
     public void JoinOrResume()
@@ -231,7 +231,7 @@ public abstract partial class SlotTournament<T> : Singleton<T>, ISlotTournament 
         if (score > told && claimed == 0 && hasAskedForPlace) ReportScore();
     }
 
-    public virtual void SetEnd(string end) => EndClock.RemainingTime = (DateText.Read(end) - Clock.Utc).TotalSeconds;
+    public virtual void SetEnd(string end) => EndClock.MoveEnd(DateText.Read(end) - Clock.Utc);
 
     private void OnPlace(CloudGateway.RequestStatus status, bool isNew)
     {

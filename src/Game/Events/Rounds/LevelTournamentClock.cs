@@ -3,16 +3,8 @@ namespace Pelloria.Game;
 /// <summary>The time left of the tournament over levels of its own.</summary>
 public sealed class LevelTournamentClock : DeadlineClock<LevelTournamentClock>
 {
-    public double RemainingTime
-    {
-        get => SecondsLeft;
-        set => SecondsLeft = value;
-    }
-
     /// <summary>The time as hours, minutes and seconds, once a second.</summary>
     public static event Action<string>? Ticked;
-
-    public void StartTimer() => StartCountdown();
 
     public void StopTimer() => Clear();
 

@@ -33,8 +33,7 @@ public sealed partial class LevelTournamentManager
             return;
         }
 
-        RepeatTournamentClock.Instance.RemainingTime = wait.TotalSeconds;
-        RepeatTournamentClock.Instance.StartTimer();
+        RepeatTournamentClock.Instance.StartTimer(wait);
         var kind = stored.TournamentType;
         if (Settings.GetText(ReportedKey(kind)) == stored.EndTime && Settings.GetText(ReportedAgainKey(kind)) != stored.EndTime) ReportStart();
     }
@@ -54,7 +53,7 @@ public sealed partial class LevelTournamentManager
         if (!WaitsForRepeat) return;
         Settings.SetInt(VideoKey, 1);
         StoreWait(1);
-        RepeatTournamentClock.Instance.RemainingTime = 1;
+        RepeatTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(1));
         Analytics.Instance.LogRepeatEventUnlocked("video", Events.GetCurrentLevelTournament() == TournamentType.Level_5 ? "level_5" : "level_10");
     }
 

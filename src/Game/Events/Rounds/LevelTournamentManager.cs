@@ -125,8 +125,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         if (tournament.LevelSetId.Split('_') is [var tier, var set]) PlayLevelsOf(tier.ToIntOrDefault(0), set.ToIntOrDefault(0));
         Events.FindHardLevels(tournament.LevelSetId, tournament.TournamentType);
         Events.Activate(tournament.TournamentType);
-        LevelTournamentClock.Instance.RemainingTime = left.TotalSeconds;
-        LevelTournamentClock.Instance.StartTimer();
+        LevelTournamentClock.Instance.StartTimer(left);
     }
 
     /// <summary>Who makes or tries levels may choose others than those of the running tournament.</summary>
@@ -249,8 +248,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         if (table != CloudGateway.LevelTournamentTable || !Events.IsLevelTournamentRunning()) return;
         var left = end - CloudSession.GetUtcNow();
         EventEnd.Store(TrustedEndKey, left);
-        LevelTournamentClock.Instance.RemainingTime = left.TotalSeconds;
-        LevelTournamentClock.Instance.StartTimer();
+        LevelTournamentClock.Instance.StartTimer(left);
     }
 
     // ---- Reports ----

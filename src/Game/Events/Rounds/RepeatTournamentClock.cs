@@ -7,17 +7,8 @@ public sealed class RepeatTournamentClock : DeadlineClock<RepeatTournamentClock>
 {
     private const float StartDelay = 1;
 
-    /// <summary>A clip shortens it to a second.</summary>
-    public double RemainingTime
-    {
-        get => SecondsLeft;
-        set => SecondsLeft = value;
-    }
-
     /// <summary>The time as hours, minutes and seconds, once a second.</summary>
     public static event Action<string>? Ticked;
-
-    public void StartTimer() => StartCountdown();
 
     public void StopTimer() => Clear();
 

@@ -5,16 +5,8 @@ namespace Pelloria.Game;
 /// <summary>The time left of the event for wins in a row. Above 0 means that it runs.</summary>
 public sealed class TrophyClock : DeadlineClock<TrophyClock>
 {
-    public double RemainingTime
-    {
-        get => SecondsLeft;
-        set => SecondsLeft = value;
-    }
-
     /// <summary>The time as hours, minutes and seconds, once a second.</summary>
     public static event Action<string>? Ticked;
-
-    public void StartTimer() => StartCountdown();
 
     public void StopTimer() => Clear();
 

@@ -162,8 +162,7 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
         crownRewards = [.. Settings.GetText(RewardKey).Split(';').Select(ReadCrown)];
         IsRunning = true;
         TournamentManager.Instance.Activate(TournamentType.TrophyTournament);
-        TrophyClock.Instance.RemainingTime = left.TotalSeconds;
-        TrophyClock.Instance.StartTimer();
+        TrophyClock.Instance.StartTimer(left);
         AnnounceStart();
     }
 
@@ -187,7 +186,6 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
         if (table != CloudGateway.TrophyTournamentTable || !IsRunning) return;
         var left = end - CloudSession.GetUtcNow();
         EventEnd.Store(TrustedEndKey, left);
-        TrophyClock.Instance.RemainingTime = left.TotalSeconds;
-        TrophyClock.Instance.StartTimer();
+        TrophyClock.Instance.StartTimer(left);
     }
 }

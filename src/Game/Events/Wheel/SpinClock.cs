@@ -15,21 +15,11 @@ public sealed class SpinClock : DeadlineClock<SpinClock>
 
     private static TimeSpan PaidTime => TimeSpan.FromHours(FirebaseController.Instance.Config.spin_timer);
 
-    /// <summary>Seconds.</summary>
-    public double RemainingTime
-    {
-        get => SecondsLeft;
-        set => SecondsLeft = value;
-    }
-
-    public void StartTimer() => StartCountdown();
-
     /// <summary>After a free turn the next ones cost coins for a while.</summary>
     public void BeginPaidTime()
     {
         Settings.SetText(EndKey, DateText.Write(Clock.TrustedUtc + PaidTime));
-        RemainingTime = PaidTime.TotalSeconds;
-        StartTimer();
+        StartTimer(PaidTime);
     }
 
     /// <summary>Goes on with what is stored. A clock that was wrong may have stored too much; a text that is no date counts as long past.</summary>
@@ -48,8 +38,7 @@ public sealed class SpinClock : DeadlineClock<SpinClock>
             return;
         }
 
-        RemainingTime = left.TotalSeconds;
-        StartTimer();
+        StartTimer(left);
     }
 
     protected override void OnTick(TimeSpan left)

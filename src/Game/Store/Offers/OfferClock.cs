@@ -3,15 +3,6 @@ namespace Pelloria.Game;
 /// <summary>The time until the personal offer, then the time it is sold.</summary>
 public sealed class OfferClock : DeadlineClock<OfferClock>
 {
-    /// <summary>Seconds.</summary>
-    public double RemainingTime => SecondsLeft;
-
-    public void StartTimer(TimeSpan length)
-    {
-        SecondsLeft = length.TotalSeconds;
-        StartCountdown();
-    }
-
     public void StopTimer() => StopCountdown();
 
     protected override void OnTick(TimeSpan left)

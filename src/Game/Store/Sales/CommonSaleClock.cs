@@ -7,15 +7,6 @@ public sealed class CommonSaleClock : DeadlineClock<CommonSaleClock>
 {
     public static event Action? OnSaleCompleted;
 
-    /// <summary>Seconds.</summary>
-    public double RemainingTime => SecondsLeft;
-
-    public void StartTimer(TimeSpan length)
-    {
-        SecondsLeft = length.TotalSeconds;
-        StartCountdown();
-    }
-
     protected override void OnTick(TimeSpan left)
     {
         if (left > TimeSpan.Zero) return;

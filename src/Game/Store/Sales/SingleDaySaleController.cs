@@ -111,15 +111,6 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
 /// <summary>The time that is left of it.</summary>
 public sealed class SingleDaySaleClock : DeadlineClock<SingleDaySaleClock>
 {
-    /// <summary>Seconds.</summary>
-    public double RemainingTime => SecondsLeft;
-
-    public void StartTimer(TimeSpan length)
-    {
-        SecondsLeft = length.TotalSeconds;
-        StartCountdown();
-    }
-
     protected override void OnTick(TimeSpan left)
     {
         if (left <= TimeSpan.Zero) SingleDaySaleController.Instance.StopSale();

@@ -84,7 +84,7 @@ public sealed class LostWindowTests : WindowPlayTest
     {
         OpenMap(18);
         StartLevel();
-        TrophyClock.Instance.RemainingTime = 1000;
+        TrophyClock.Instance.MoveEnd(TimeSpan.FromSeconds(1000));
         if (wins > 0) Settings.SetText("TrophyStatus", $"{wins}_17");
         Screen.OnQuitButtonPressed();
         Stage.Run(1);

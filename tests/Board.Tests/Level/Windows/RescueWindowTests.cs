@@ -183,7 +183,7 @@ public sealed class RescueWindowTests : WindowPlayTest
         OpenMap(12);
         if (withClip.Length > 0) PrepareClip(isWatched: true);
         StartLevel(withClip == "boss" ? File.ReadAllText(Path.Combine(SampleLevelTests.Folder, "boss.xml")) : withClip.Length > 0 ? SmallLevel.Replace("12,3", "2,3") : SmallLevel);
-        GhostTournamentClock.Instance.RemainingTime = 1000;
+        GhostTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(1000));
         Play.EventCounts.GhostCount = 7;
         Lose();
         var (strip, frame) = (Offer.ScrollBar!, Offer.Content!.Require("frame"));
@@ -205,9 +205,10 @@ public sealed class RescueWindowTests : WindowPlayTest
     {
         OpenMap(12);
         StartLevel();
-        GhostTournamentClock.Instance.RemainingTime = StarTournamentClock.Instance.RemainingTime = 1000;
+        GhostTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(1000));
+        StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(1000));
         LevelGiftEventController.Instance.ShowSample(12);
-        LevelGiftEventClock.Instance.RemainingTime = giftTime;
+        LevelGiftEventClock.Instance.MoveEnd(TimeSpan.FromSeconds(giftTime));
         Play.EventCounts.GhostCount = 7;
         Play.Set("starsInLevel", 2);
         Lose();
