@@ -65,7 +65,7 @@ public sealed class GiftSection : DeveloperSection
     private static void OpenThemeTreasure()
     {
         Settings.Delete(EpisodeRewards.ThemeTakenKey);
-        if (Open("coinCollectAnimation") is { } window) window.Require<EpisodeTreasureWindow>().Episode = EpisodeTreasureWindow.Theme;
+        EpisodeTreasureWindow.Open(EpisodeTreasureWindow.Theme, celebratesNext: true);
     }
 
     private static void Fly(GameRewardType kind)

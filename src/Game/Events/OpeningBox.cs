@@ -6,6 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Base of windows in which a box shakes, opens, and lets its rewards fly out into their row.</summary>
 public abstract class OpeningBox : Component
 {
+    private const int Gold = 3;
     private const float FirstPause = 0.6f, ShakeTime = 1.9f, FlightTime = 0.9f, NextFlight = 0.1f;
 
     public RewardStrip? Rewards;
@@ -18,25 +19,23 @@ public abstract class OpeningBox : Component
 
     private List<SceneObject> icons = [];
 
-    /// <summary>
-    /// What lies in a box is the player's already, but the header does not count it yet: it would give away what comes. Whoever
-    /// pays for a shut box says so before, and again when it has been seen.
-    /// </summary>
-    public static bool AreRewardsHidden
+    /// <summary>The header does not count yet what has just been paid: it would give away what lies in the box.</summary>
+    public static bool AreRewardsHidden { get; private set; }
+
+    /// <summary>A box is about to be paid while it is still shut.</summary>
+    internal static void HideRewards() => AreRewardsHidden = true;
+
+    /// <summary>The player has seen what was in it: the header counts it, too.</summary>
+    internal static void CountRewards()
     {
-        get;
-        internal set
-        {
-            if (field == value) return;
-            field = value;
-            if (value) return;
-            UserProfile.ShowCoinBalance();
-            UserProfile.RestartInfiniteLifeTimer();
-            if (LifeController.Instance != null) LifeController.Instance.NotifyLifeCount();
-        }
+        if (!AreRewardsHidden) return;
+        AreRewardsHidden = false;
+        UserProfile.ShowCoinBalance();
+        UserProfile.RestartInfiniteLifeTimer();
+        if (LifeController.Instance != null) LifeController.Instance.NotifyLifeCount();
     }
 
-    protected override void OnDisable() => AreRewardsHidden = false;
+    protected override void OnDisable() => CountRewards();
 
     /// <param name="box">Has the parts "closed" and "open".</param>
     /// <param name="levelGift">1 wood, 2 silver, 3 gold.</param>
@@ -59,7 +58,7 @@ public abstract class OpeningBox : Component
 
     protected virtual void OnAllLanded()
     {
-        AreRewardsHidden = false;
+        CountRewards();
         if (GreatButton != null) GreatButton.FadeIn(0.2f);
         if (ShareOffer != null) ShareOffer.Show(CanBeShared);
     }
@@ -79,9 +78,7 @@ public abstract class OpeningBox : Component
             if (icon == null) continue;
             var flying = icon.Copy(Rewards!.Object.Parent);
             flying.LocalScale = new Vector3(0.35f);
-            var flight = flying.Add<BoxRewardFlight>();
-            (flight.Size, flight.Icon) = (Rewards.Size, icon);
-            flight.StartAnimation(box.Position, icon.Position, flying, FlightTime, levelGift);
+            flying.Add<BoxRewardFlight>().StartAnimation(box.Position, icon, FlightTime, Math.Min(Rewards.Size, levelGift == Gold ? 0.8f : 1));
             yield return Wait.Seconds(NextFlight);
         }
 
@@ -103,37 +100,32 @@ public abstract class OpeningBox : Component
 /// </summary>
 public sealed class BoxRewardFlight() : CurvedFlight(1, default, (2.5f, 2.5f))
 {
-    private const int Gold = 3;
-
-    /// <summary>At most, once it has landed.</summary>
-    public float Size = 1;
-
-    public SceneObject? Icon;
-
+    private SceneObject? icon;
     private float landedSize;
 
-    public void StartAnimation(Vector3 start, Vector3 end, SceneObject flying, float time, int box)
+    /// <param name="place">The reward's icon in the row.</param>
+    public void StartAnimation(Vector3 start, SceneObject place, float time, float size)
     {
         TimeToTravel = time;
-        landedSize = Math.Min(Size, box == Gold ? 0.8f : 1);
-        flying.DoScale(landedSize, time).SetEase(Ease.Linear);
-        var group = flying.GetOrAdd<GroupAlpha>();
+        (icon, landedSize) = (place, size);
+        Object.DoScale(size, time).SetEase(Ease.Linear);
+        var group = Object.GetOrAdd<GroupAlpha>();
         group.Alpha = 0;
         group.DoFade(1, time / 2).SetEase(Ease.Linear);
-        StartAnimation(start, end);
+        StartAnimation(start, place.Position);
     }
 
     protected override void OnProgress(float share)
     {
-        if (Icon != null) To = Icon.Position;
+        if (icon != null) To = icon.Position;
     }
 
     protected override IEnumerator<Wait> Arrive()
     {
         Object.Position = To;
         ParticleSpawner.SpawnBefore(Object, "count increase gift event", 1.5f);
-        if (Icon == null) yield break;
-        Icon.LocalScale = new Vector3(landedSize);
+        if (icon == null) yield break;
+        icon.LocalScale = new Vector3(landedSize);
         Destroy(Object);
     }
 

@@ -38,7 +38,7 @@ public sealed class DailyGiftTests : WindowPlayTest
                 Bonus.AnnounceDueCard();
                 Bonus.AnnounceDueCard();
                 if (Bonus.IsDailyCardWaiting) cards++;
-                Bonus.IsDailyCardWaiting = false;
+                Bonus.NoteCardTurned();
                 while (Bonus.DueBonusDay is > 0 and var due)
                 {
                     got.Add($"{due} on {day}");
@@ -60,7 +60,7 @@ public sealed class DailyGiftTests : WindowPlayTest
     {
         OpenMap(40);
         ToMap();
-        Bonus.IsDailyCardWaiting = false;
+        Bonus.NoteCardTurned();
         var evening = DeviceClock.UtcNow.Date.AddHours(20);
         int[] minutes = [40, -35, 0, 50, -50, 20, -10, 55, -45, 5, 30, -30, 15, -55];
         for (var day = 0; day < minutes.Length; day++)
@@ -68,7 +68,7 @@ public sealed class DailyGiftTests : WindowPlayTest
             DeviceClock.SetDevice(evening.AddDays(day + 1).AddMinutes(minutes[day]));
             Bonus.AnnounceDueCard();
             Assert.True(Bonus.IsDailyCardWaiting, $"Evening {day + 1}");
-            Bonus.IsDailyCardWaiting = false;
+            Bonus.NoteCardTurned();
         }
     }
 
@@ -99,7 +99,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         Bonus.AnnounceDueCard();
         DeviceClock.Advance(3 * 86400);
         Bonus.AnnounceDueCard();
-        Bonus.IsDailyCardWaiting = false;
+        Bonus.NoteCardTurned();
         ScreenStack.Instance.OpenScreen(nameof(MegaBonus));
         Stage.Run(8);
         Assert.True(Window.Require<SoundSource>().IsPlaying);
@@ -201,7 +201,7 @@ public sealed class DailyGiftTests : WindowPlayTest
     {
         OpenMap(40);
         ToMap();
-        Bonus.IsDailyCardWaiting = false;
+        Bonus.NoteCardTurned();
         Stage.Run(6);
         Assert.False(IsMarked());
         if (isClockSet) DeviceClock.SetDevice(DeviceClock.UtcNow.AddSeconds(Bonus.DailyCardInterval));
@@ -240,7 +240,7 @@ public sealed class DailyGiftTests : WindowPlayTest
         OpenMap(40);
         ToMap();
         MegaBonusManager.Complete(Bonus.MegaBonusDays[^1]);
-        Bonus.IsDailyCardWaiting = !isNew;
+        Settings.SetInt("DailyCardDue", isNew ? 0 : 1);
         if (isNew) DeviceClock.Advance(Bonus.DailyCardInterval);
         Tap("btn-megaBonus");
         Until(() => Top != ScreenNames.Map, 3);

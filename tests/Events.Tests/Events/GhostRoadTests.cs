@@ -152,7 +152,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         Until(() => Top == "StarTournament_Help", 5);
         Stage.Run(0.5f);
         var help = Window.Require<StarTournamentHelp>();
-        Assert.Equal(missing, help.RemainingStars.Count);
+        Assert.Equal(missing, Enumerable.Range(1, 3).Count(star => Tween.IsRunning(Window.Require($"stars/Star_{star}"))));
         Assert.Equal(LocaleManager.Instance.GetText($"txt_STR_Tournament_Help{4 - stars}"), help.HelpText!.Text);
         Tap("btn-ok");
         Until(() => Top == ScreenNames.BoostScreen);

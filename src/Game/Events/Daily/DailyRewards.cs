@@ -58,7 +58,7 @@ public sealed class DailyRewards : Component
     {
         AdMobController.OnAdVideoCompleted -= OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
-        OpeningBox.AreRewardsHidden = false;
+        OpeningBox.CountRewards();
     }
 
     // ---- Turning a card ----
@@ -67,9 +67,9 @@ public sealed class DailyRewards : Component
     {
         if (drawnCard > 0 || !WindowTaps.TryTap(clickedButton, null)) return;
         drawnCard = DrawCard();
-        OpeningBox.AreRewardsHidden = true;
+        OpeningBox.HideRewards();
         GiveCardReward(drawnCard);
-        MegaBonusManager.Instance.IsDailyCardWaiting = false;
+        MegaBonusManager.Instance.NoteCardTurned();
         if (TapForRewardText != null) TapForRewardText.Require<Visual>().DoFade(0, FlightTime);
         StartRoutine(TurnCard(clickedButton.Object));
     }
@@ -110,7 +110,7 @@ public sealed class DailyRewards : Component
 
     private void ShowOpenCard(SceneObject card)
     {
-        OpeningBox.AreRewardsHidden = false;
+        OpeningBox.CountRewards();
         card.SetActive(false);
         if (ShownCard == null) return;
         ShowIcon(ShownCard, drawnCard);
@@ -160,11 +160,7 @@ public sealed class DailyRewards : Component
         CallLater(nameof(OpenDoubledCard), ClipDelay);
     }
 
-    public void OpenDoubledCard()
-    {
-        var window = ScreenStack.Instance.OpenScreen("DouobleDailyRewards");
-        if (window != null && window.Get<DoubleDailyRewards>() is { } popup) popup.CardId = drawnCard;
-    }
+    public void OpenDoubledCard() => DoubleDailyRewards.Open(drawnCard);
 
     public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
 
@@ -179,12 +175,18 @@ public sealed class DoubleDailyRewards : Component
 {
     public SceneObject? Card;
 
-    /// <summary>The doubled card; its opener sets it.</summary>
-    public int CardId;
+    /// <summary>The number of the doubled card.</summary>
+    private int doubledCard;
+
+    internal static void Open(int card)
+    {
+        var window = ScreenStack.Instance.OpenScreen("DouobleDailyRewards");
+        if (window != null && window.Get<DoubleDailyRewards>() is { } popup) popup.doubledCard = card;
+    }
 
     protected override void OnStart()
     {
-        if (Card != null) DailyRewards.ShowIcon(Card, CardId);
+        if (Card != null) DailyRewards.ShowIcon(Card, doubledCard);
     }
 
     public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));

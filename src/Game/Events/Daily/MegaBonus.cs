@@ -126,7 +126,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         isSettled = true;
         Settings.SetInt(ClaimedKey(due), 1);
         MegaBonusManager.Complete(due);
-        AreRewardsHidden = true;
+        HideRewards();
         RewardStrip.Pay(rewards);
         if (ClaimButton != null) ClaimButton.SetActive(false);
         if (Object.GetSoundSource() is { } drum) drum.Stop();

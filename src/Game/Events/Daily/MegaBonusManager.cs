@@ -27,8 +27,10 @@ public sealed class MegaBonusManager : Singleton<MegaBonusManager>
     public bool IsDailyCardWaiting
     {
         get => Settings.GetInt(CardKey) == 1;
-        set => Settings.SetInt(CardKey, value ? 1 : 0);
+        private set => Settings.SetInt(CardKey, value ? 1 : 0);
     }
+
+    internal void NoteCardTurned() => IsDailyCardWaiting = false;
 
     private bool IsNextCardDue => GetCurrentTimestamp() >= UnixTime.Stored(StampKey) + DailyCardInterval;
 

@@ -51,10 +51,8 @@ public sealed class GhostSection : DeveloperSection
     {
         var window = ScreenStack.Instance.OpenScreen("LC_Leaderboard");
         if (window == null || window.Get<LeaderboardScreen>() is not { } screen) return;
-        screen.Scores = [.. Enumerable.Range(1, Others).Select(place => place == 2
+        screen.ShowClimb([.. Enumerable.Range(1, Others).Select(place => place == 2
             ? new PlayerScore(UserProfile.Instance.GetNameOrShortId(), 95000, UserProfile.PlayerId)
-            : new PlayerScore("Player " + place.ToString(CultureInfo.InvariantCulture), 100000 - 5000 * place, "sample" + place.ToString(CultureInfo.InvariantCulture)))];
-        (screen.OldRank, screen.CurrentRank) = (Jump, 2);
-        screen.ShowClimb();
+            : new PlayerScore("Player " + place.ToString(CultureInfo.InvariantCulture), 100000 - 5000 * place, "sample" + place.ToString(CultureInfo.InvariantCulture)))], oldRank: Jump, newRank: 2);
     }
 }

@@ -33,7 +33,7 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
             Analytics.Instance.SendUserProperty("gift", Settings.GetInt(countKey).ToString(System.Globalization.CultureInfo.InvariantCulture));
         }
 
-        AreRewardsHidden = true;
+        HideRewards();
         gifts.ClaimLevelGift();
         Analytics.Instance.LogGift($"gift_{number}");
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Gift");
@@ -116,7 +116,7 @@ public sealed class LevelGiftEventWinnerTheme : OpeningBox
         if (Settings.GetInt(TakenKey) == 0)
         {
             Settings.SetInt(TakenKey, 1);
-            AreRewardsHidden = true;
+            HideRewards();
             RewardStrip.Pay(rewards);
         }
 

@@ -13,24 +13,27 @@ public sealed class StarTournamentHelp : Component
 
     public TextView? HelpText;
 
-    /// <summary>Set by the opener.</summary>
-    public LevelRecord? LevelRecord;
+    /// <summary>Those that the player has won on the level.</summary>
+    private int stars;
 
-    /// <summary>Stars that are still to be won.</summary>
-    public List<SceneObject> RemainingStars = [];
+    /// <returns>The window; none if it could not be opened.</returns>
+    internal static SceneObject? Open(int stars)
+    {
+        var window = ScreenStack.Instance.OpenScreen("StarTournament_Help");
+        if (window == null || window.Get<StarTournamentHelp>() is not { } help) return null;
+        help.stars = stars;
+        return window;
+    }
 
     protected override void OnStart()
     {
-        var stars = LevelRecord?.LevelStar ?? 0;
         if (HelpText != null) HelpText.Text = LocaleManager.Instance.GetText(stars switch { 3 => "txt_STR_Tournament_Help1", 2 => "txt_STR_Tournament_Help2", _ => "txt_STR_Tournament_Help3" });
         if (StarContent == null) return;
         for (var number = 1; number <= 3; number++)
         {
             var star = StarContent.Require("Star_" + number.ToString(CultureInfo.InvariantCulture));
             star.SetActive(true);
-            if (number <= stars) continue;
-            RemainingStars.Add(star);
-            Tween.RestartAll(star, Beckon);
+            if (number > stars) Tween.RestartAll(star, Beckon);
         }
     }
 

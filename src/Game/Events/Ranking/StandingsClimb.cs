@@ -45,8 +45,8 @@ public sealed class StandingsClimb : Component
         var layout = content.Require<VerticalLayout>();
         own.SiblingIndex = rows[from].SiblingIndex;
         StandingsList.ShowBadge(own, from + 1);
-        list.PinsOwnRow = Scroll!.Enabled = false;
-        list.PinOwnRow();
+        Scroll!.Enabled = false;
+        list.BeginMoving();
         yield return Wait.Frame;
         yield return Wait.Frame;
         ScrollTo(own);
@@ -75,8 +75,8 @@ public sealed class StandingsClimb : Component
 
         Destroy(above);
         StandingsList.ShowBadge(own, to + 1);
-        list.PinsOwnRow = Scroll.Enabled = true;
-        list.PinOwnRow();
+        Scroll.Enabled = true;
+        list.EndMoving();
         if (way > 0) yield break;
         yield return Wait.Seconds(WinDelay);
         var isAmongFirst = to < 3;

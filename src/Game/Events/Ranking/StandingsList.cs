@@ -20,8 +20,8 @@ public sealed class StandingsList : Component
     /// <summary>The player's row once more, at the list's lower edge, for as long as their own lies further down.</summary>
     public SceneObject? PinnedRow;
 
-    /// <summary>Off: it stays hidden, while the rows move.</summary>
-    public bool PinsOwnRow { get; set; } = true;
+    /// <summary>Off while the rows move: <see cref="PinnedRow"/> stays hidden.</summary>
+    public bool PinsOwnRow { get; private set; } = true;
 
     /// <summary>Has the places "place-1" to "place-3".</summary>
     public SceneObject? Podium;
@@ -63,6 +63,20 @@ public sealed class StandingsList : Component
     public void PinOwnRow()
     {
         if (PinnedRow != null) PinnedRow.SetActive(PinsOwnRow && PlayerRow != null && PlayerRow.ActiveSelf && PlayerRow.Position.Y < PinnedRow.Position.Y);
+    }
+
+    /// <summary>The rows begin to change places.</summary>
+    internal void BeginMoving()
+    {
+        PinsOwnRow = false;
+        PinOwnRow();
+    }
+
+    /// <summary>They have come to rest.</summary>
+    internal void EndMoving()
+    {
+        PinsOwnRow = true;
+        PinOwnRow();
     }
 
     private SceneObject? PodiumPlace(int position) =>

@@ -34,7 +34,6 @@ public sealed partial class TournamentManager
     {
         var catalogue = LevelTable;
         if (!IsLevelKind(currentType) || catalogue.lstAllSlots.MaxBy(one => one.seqId) is not { } lastTier) return FirstSetId;
-        lastTier.userProgress_Max = UserProfile.TotalLevels;
         DivideOldHistory(lastTier.seqId);
         LevelOrder = [];
 

@@ -8,10 +8,7 @@ public sealed class LeaderboardScreen : Component, IWindow
 {
     private const float InputPause = 3, WindowLoading = 0.7f;
 
-    public int CurrentRank, OldRank;
-
-    /// <summary>The best first.</summary>
-    public List<PlayerScore> Scores = [];
+    private IReadOnlyList<PlayerScore> scores = [];
 
     public StandingsList? PlayerList;
     public StandingsClimb? Climb;
@@ -30,18 +27,22 @@ public sealed class LeaderboardScreen : Component, IWindow
 
     protected override void OnDisable() => AvatarSelection.OnAvatarChanged -= Fill;
 
-    /// <summary>Whoever opens it gives it the list and the two places, and calls this.</summary>
-    public void ShowClimb()
+    /// <summary>Whoever opens the window calls this.</summary>
+    /// <param name="scores">The best first.</param>
+    /// <param name="oldRank">The player's place before this level.</param>
+    /// <param name="newRank">The player's place in the list.</param>
+    public void ShowClimb(IReadOnlyList<PlayerScore> scores, int oldRank, int newRank)
     {
+        this.scores = scores;
         Fill();
-        if (Climb != null) Climb.Play(OldRank, CurrentRank);
-        Settings.SetInt("Leaderboard_LastRank", CurrentRank);
+        if (Climb != null) Climb.Play(oldRank, newRank);
+        Settings.SetInt("Leaderboard_LastRank", newRank);
     }
 
     private void Fill()
     {
         if (PlayerList == null) return;
-        PlayerList.Fill([.. Scores.Where(one => one.Score > 0).DistinctBy(one => one.PlayerId).Take(LevelScoreboard.Instance.RowLimit)
+        PlayerList.Fill([.. scores.Where(one => one.Score > 0).DistinctBy(one => one.PlayerId).Take(LevelScoreboard.Instance.RowLimit)
             .Select(one => new TournamentPlayer(one.PlayerId, one.UserName, one.Score))]);
     }
 

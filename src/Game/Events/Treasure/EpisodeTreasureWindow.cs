@@ -17,14 +17,14 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         new() { PowerId = PowerIds.RocketPop, Count = 1 }, new() { PowerId = EpisodeReward.InfiniteLives, Count = 3 }, new() { PowerId = EpisodeReward.Coins, Count = 10 },
     ];
 
-    /// <summary>The episode whose reward is given.</summary>
-    public int Episode = 1;
+    /// <summary>The episode whose reward is given; <see cref="Theme"/> for that of a theme.</summary>
+    private int episode = 1;
 
     /// <summary>The next episode is celebrated afterwards.</summary>
-    public bool CelebratesNextEpisode = true;
+    private bool celebratesNext = true;
 
     /// <summary>The window may be closed.</summary>
-    public bool CanClose;
+    private bool canClose;
 
     public SceneObject? Chest, ClaimButton, CloseButton;
 
@@ -32,16 +32,24 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     private static bool IsTheme => Map != null && Map.State.IsTheme;
 
-    private string TakenKey => Episode == Theme ? EpisodeRewards.ThemeTakenKey : EpisodeRewards.TakenKey(Episode);
+    private string TakenKey => episode == Theme ? EpisodeRewards.ThemeTakenKey : EpisodeRewards.TakenKey(episode);
 
-    bool IBackKeyHandler.OnBackButton() => CanClose || (CloseButton != null && CloseButton.ActiveSelf);
+    bool IBackKeyHandler.OnBackButton() => canClose || (CloseButton != null && CloseButton.ActiveSelf);
+
+    /// <param name="episode">Its number, or <see cref="Theme"/>.</param>
+    /// <param name="celebratesNext">The next episode is celebrated afterwards.</param>
+    internal static void Open(int episode, bool celebratesNext)
+    {
+        var window = ScreenStack.Instance.OpenScreen("coinCollectAnimation");
+        if (window != null && window.Get<EpisodeTreasureWindow>() is { } treasure) (treasure.episode, treasure.celebratesNext) = (episode, celebratesNext);
+    }
 
     protected override void OnStart() => StartRoutine(StartRewardAnimation());
 
     private IEnumerator<Wait> StartRewardAnimation()
     {
         if (Chest == null) yield break;
-        if (IsTheme) Episode = Theme;
+        if (IsTheme) episode = Theme;
         var rewards = FindRewards();
         if (Map != null && Map.LevelButtonRoot != null && Map.LevelButtonRoot.Find("Treasure_Box_Animation") is { ActiveInTree: true } treasure)
         {
@@ -51,25 +59,25 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         }
 
         yield return Wait.Seconds(OpenDelay);
-        if (Episode == Theme)
+        if (episode == Theme)
         {
-            AreRewardsHidden = true;
+            HideRewards();
             Take(rewards);
         }
 
-        GreatButton = CanClose ? CloseButton : ClaimButton;
+        GreatButton = canClose ? CloseButton : ClaimButton;
         Open(Chest, rewards, 1);
     }
 
-    protected override bool CanBeShared => Episode == Theme;
+    protected override bool CanBeShared => episode == Theme;
 
     private List<RewardItem> FindRewards() =>
-        [.. (Episode == Theme ? ThemeRewards : EpisodeRewards.Find(Episode)).Select(one => one.ToReward())];
+        [.. (episode == Theme ? ThemeRewards : EpisodeRewards.Find(episode)).Select(one => one.ToReward())];
 
     /// <summary>Marked as taken with the payment.</summary>
     private void Take(List<RewardItem> rewards)
     {
-        CanClose = true;
+        canClose = true;
         if (Settings.GetInt(TakenKey) == 1) return;
         Settings.SetInt(TakenKey, 1);
         RewardStrip.Pay(rewards);
@@ -77,7 +85,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     public void OnClaimClick(Button button)
     {
-        if (CanClose || !WindowTaps.TryTap(button)) return;
+        if (canClose || !WindowTaps.TryTap(button)) return;
         if (!Internet.IsReachable)
         {
             // The treasure waits on the map.
@@ -94,15 +102,15 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     {
         OnClose();
         EpisodeTreasure.RefreshAll();
-        var celebrates = CelebratesNextEpisode && UserProfile.LastUnlockedLevel != UserProfile.TotalLevels && Map != null;
+        var celebrates = celebratesNext && UserProfile.LastUnlockedLevel != UserProfile.TotalLevels && Map != null;
         if (!celebrates) return;
         InputController.Instance.DisableInputFor(Celebration);
-        EpisodeUnlock.Open(Episode + 1);
+        EpisodeUnlock.Open(episode + 1);
     }
 
     public void OnCloseClick(Button button)
     {
-        CanClose = true;
+        canClose = true;
         this.CloseWithTap(button, nameof(OnClose));
     }
 

@@ -87,9 +87,7 @@ public sealed class LevelButtons : Component
 
     private static void GiveTreasure(string claimedKey, int reward, bool celebrates)
     {
-        if (Settings.GetInt(claimedKey, -1) > 0) return;
-        var window = ScreenStack.Instance.OpenScreen("coinCollectAnimation");
-        if (window != null && window.Get<EpisodeTreasureWindow>() is { } screen) (screen.Episode, screen.CelebratesNextEpisode) = (reward, celebrates);
+        if (Settings.GetInt(claimedKey, -1) <= 0) EpisodeTreasureWindow.Open(reward, celebrates);
     }
 
     // ---- Stars ----

@@ -57,7 +57,7 @@ public sealed class LevelTournamentWindow : OpeningBox, IWindow
     {
         Write(Coins, UserProfile.CoinBalance);
         Write(Lives, LifeController.Instance == null ? 0 : LifeController.Instance.LivesCount);
-        AreRewardsHidden = true;
+        HideRewards();
         rewards = Tournament.OpenTreasure();
         Show(Coins, GameRewardType.Coin);
         Show(Lives, GameRewardType.InfiniteLife);

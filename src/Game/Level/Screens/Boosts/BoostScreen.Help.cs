@@ -79,9 +79,7 @@ public partial class BoostScreen
         if (ScreenStack.Instance.PeekScreen() != Object) return;
         if (UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "") is not { LevelStar: > 0 } record) return;
         Settings.SetInt(StarTournamentController.HelpKey, 1);
-        var help = ScreenStack.Instance.OpenScreen("StarTournament_Help");
-        if (help == null || help.Get<StarTournamentHelp>() is not { } component) return;
-        component.LevelRecord = record;
+        if (StarTournamentHelp.Open(record.LevelStar) is not { } help) return;
         if (Object.Find("SafeArea/BoostScreen-Content/MainContent/Stars-Content") is not { } stars) return;
         help.SetParent(stars, false);
         (help.AnchoredPosition, help.Rect!.SizeDelta) = (new Vector2(0, TournamentHelpHeight), new Vector2(TournamentHelpSize));
