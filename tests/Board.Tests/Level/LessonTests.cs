@@ -185,7 +185,8 @@ public sealed class LessonTests : BoardTest
     {
         GameStart.OpenLevel(level);
         Until(() => LevelController.Instance != null);
-        LevelController.Instance!.OfferedBoosts.Add(new PowerChoice(PowerIds.ColourBomb, 2, false, 0, true, false, 0, false));
+        LevelController.Instance!.OfferedBoosts.Add(new PowerChoice(PowerIds.ColourBomb));
+        LevelController.Instance.OfferedBoosts[0].Choose();
         Until(() => Stage.FindFirst<LessonRunner>() != null);
         if (waits) Stage.Run(1);
         var (player, moves) = (new SimplePlayer(Stage, new Random(1)), Screen.MovesLeft);

@@ -22,14 +22,9 @@ public sealed class LevelScreenTests : StageTest
     {
         var panel = Rows("ObjJelly", "ObjStone", "ObjIng");
         OrientationDetector.Instance.CurrentOrientation = Wide;
-        panel.TotalObjectives = 3;
         panel.LayOutRows();
         Assert.Equal([new(17, 0), new(88, 0), new(55, -75)], panel.Object.Children.Select(row => row.AnchoredPosition));
         Assert.False(panel.Object.Require<HorizontalLayout>().Enabled);
-        panel.TotalObjectives = 5;
-        panel.Object.Children[0].AnchoredPosition = new Vector2(1, 2);
-        panel.LayOutRows();
-        Assert.Equal(new Vector2(1, 2), panel.Object.Children[0].AnchoredPosition);
     }
 
     // ---- Dress ----

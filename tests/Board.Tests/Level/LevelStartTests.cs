@@ -92,7 +92,8 @@ public sealed class LevelStartTests : BoardTest
     public void Boosts_wait_for_enough_plain_candies(string text, bool waits)
     {
         var board = Build(text);
-        LevelController.Instance!.OfferedBoosts.Add(new PowerChoice { PowerId = 9, IsChosen = true });
+        LevelController.Instance!.OfferedBoosts.Add(new PowerChoice(9));
+        LevelController.Instance.OfferedBoosts[0].Choose();
         Start(board);
         Stage.Run(3);
         Assert.Equal(waits, board.Boosts.AreBoostsPending);
@@ -103,7 +104,7 @@ public sealed class LevelStartTests : BoardTest
     {
         var board = Build(Plain);
         Constants.OfferLessons(true);
-        LevelController.Instance!.CrownPowers.Add(new PowerChoice { IsFree = true, FreeCount = 99 });
+        LevelController.Instance!.CrownPowers.Add(new RewardItem(GameRewardType.Stripe, 99, 0));
         Screen.Lessons.ListOfHelpDetails.Add(new Lesson
         {
             LevelNo = 1,

@@ -14,10 +14,17 @@ public sealed class PowerTests : StageTest
 
     private static UserProfile Profile => UserProfile.Instance;
 
-    private void Play(int level, List<PowerChoice>? boosts = null, List<PowerChoice>? crown = null) =>
+    private static PowerChoice Chosen(int boost)
+    {
+        var choice = new PowerChoice(boost);
+        choice.Choose();
+        return choice;
+    }
+
+    private void Play(int level, List<PowerChoice>? boosts = null, List<RewardItem>? crown = null) =>
         Play(level.ToString(System.Globalization.CultureInfo.InvariantCulture), boosts, crown);
 
-    private void Play(string level, List<PowerChoice>? boosts = null, List<PowerChoice>? crown = null)
+    private void Play(string level, List<PowerChoice>? boosts = null, List<RewardItem>? crown = null)
     {
         Online.Switches.NoClips = true;
         GameStart.OpenLevel(level.EndsWith(".xml", StringComparison.Ordinal) ? Path.Combine(SampleLevelTests.Folder, level) : level);
@@ -310,14 +317,17 @@ public sealed class PowerTests : StageTest
     public void Boosts_and_a_crown_stand_on_the_board_before_the_first_move()
     {
         List<PowerChoice> boosts = [.. new[] { PowerIds.ColourBomb, PowerIds.PlusThreeMoves, PowerIds.RocketPop, PowerIds.BombPlusStripe }
-            .Select(id => new PowerChoice(id, 2, false, 0, true, id == PowerIds.ColourBomb, id == PowerIds.ColourBomb ? 1 : 0, false))];
-        Play(10, boosts, [new((int)GameRewardType.Bomb, 0, false, 0, false, true, 1, false), new((int)GameRewardType.FiveMove, 0, false, 0, false, true, 1, false)]);
+            .Select(Chosen)];
+        boosts[0].AddFree();
+        // It finds no boss, and must not come twice after the next clip.
+        boosts[2].AddFree();
+        Play(10, boosts, [new(GameRewardType.Bomb, 1, 0), new(GameRewardType.FiveMove, 1, 0)]);
         Assert.Equal((2, 2, 1), (Count(PieceKind.ColourBomb), Count(PieceKind.Wrapper), Count(PieceKind.StripeUp)));
         const int bought = 3 + 5;
         Assert.Equal((int)XElement.Load(ContentFolder.At("levels/Level-10.xml")).Element("NoOfMoves")! + bought, Screen.MovesLeft);
         // Without a boss the rocket is kept.
         Assert.Equal([1, 1, 2, 1], boosts.Select(boost => Profile.GetPowerCount(boost.PowerId)));
-        Assert.DoesNotContain(boosts, boost => boost.IsChosen || boost.IsFree);
+        Assert.DoesNotContain(boosts, boost => boost.IsWanted);
         var record = Profile.GetLevelRecord(UserProfile.LastUnlockedLevel, "")!;
         Assert.Equal((4, "1_2"), (record.TotalUsedBoostPower, record.RainbowPower));
     }
@@ -327,7 +337,7 @@ public sealed class PowerTests : StageTest
     {
         Play(10);
         int[] ids = [PowerIds.ColourBomb, PowerIds.PlusThreeMoves];
-        LevelController.Instance!.OfferedBoosts.AddRange(ids.Select(id => new PowerChoice(id, 2, false, 0, true, false, 0, false)));
+        LevelController.Instance!.OfferedBoosts.AddRange(ids.Select(Chosen));
         var stock = Profile.GetPowerCount(PowerIds.PlusThreeMoves);
         Board.StartRoutine(Board.Boosts.PlaceBoosts());
         for (var wait = 0; wait < 300 && Count(PieceKind.ColourBomb) == 0; wait++) Stage.Step();
@@ -366,7 +376,7 @@ public sealed class PowerTests : StageTest
     [InlineData(2087)]
     public void Bomb_and_stripe_can_be_swapped_or_stay_in_the_stock(int level)
     {
-        List<PowerChoice> boosts = [new(PowerIds.BombPlusStripe, 2, false, 0, true, false, 0, false)];
+        List<PowerChoice> boosts = [Chosen(PowerIds.BombPlusStripe)];
         Play(level, boosts);
         var (bomb, stripe) = (Only(PieceKind.Wrapper), Only(PieceKind.StripeUp));
         Assert.Contains(stripe, bomb.Neighbours);
@@ -378,7 +388,7 @@ public sealed class PowerTests : StageTest
         foreach (var cell in Board.Grid.GetPlainSweetCells().Where(cell => cell != stick.First && cell != stick.Second))
             cell.Piece!.SetKind(PieceKind.Licorice);
         foreach (var cell in (Cell[])[stick.First, stick.Second]) cell.Piece!.SetKind(PieceKind.Sweet);
-        boosts[0].IsChosen = true;
+        boosts[0].Choose();
         Board.StartRoutine(Board.Boosts.PlaceBoosts());
         Stage.Run(3);
         Assert.Equal((1, true, true), (Profile.GetPowerCount(PowerIds.BombPlusStripe), boosts[0].IsChosen, Board.Boosts.AreBoostsPending));
@@ -390,7 +400,9 @@ public sealed class PowerTests : StageTest
     [Fact]
     public void Colours_that_hurt_the_boss_swell_also_where_boosts_come_first()
     {
-        Play("boss.xml", [new(PowerIds.ColourBomb, 2, false, 0, true, true, 1, false)]);
+        var boost = Chosen(PowerIds.ColourBomb);
+        boost.AddFree();
+        Play("boss.xml", [boost]);
         var rows = Screen.BossObjectiveContainer!.Children.Where(row => row.ActiveSelf).ToList();
         var largest = 0f;
         for (var end = Stage.Time + 12; Stage.Time < end; Stage.Step()) largest = Math.Max(largest, rows.Max(row => row.LocalScale.X));

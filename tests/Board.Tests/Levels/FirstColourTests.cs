@@ -35,9 +35,12 @@ public sealed class FirstColourTests : LevelTest
         var pool = Board.Instance!.SpareSweets.All;
         var first = pool[0].Colour();
         (reader.FirstColours[0], reader.FirstColours[1], reader.FirstColours[2]) = (first, first, 0);
-        reader.SpareIndex = pool.Count - 2;
-        reader.PickColour(2);
-        Assert.NotEqual(first, reader.FirstColours[2]);
+        // Often enough to go through all of them.
+        for (var i = 0; i < pool.Count; i++)
+        {
+            reader.PickColour(2);
+            Assert.NotEqual(first, reader.FirstColours[2]);
+        }
     }
 
     /// <summary>Gift boxes, counters, keys and others bring a colour of their own.</summary>

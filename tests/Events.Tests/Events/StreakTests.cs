@@ -58,7 +58,7 @@ public sealed class StreakTests : WindowPlayTest
         Assert.Equal((1, "1_20"), (Trophies.ShownWins, Settings.GetText("TrophyStatus")));
         UserProfile.SetCurrentLevel(21);
         StartLevel();
-        Assert.Equal([(int)GameRewardType.Stripe], LevelController.Instance!.CrownPowers.Select(power => power.PowerId));
+        Assert.Equal([GameRewardType.Stripe], LevelController.Instance!.CrownPowers.Select(reward => reward.Kind));
         Win(stars: 2, score: 100);
         List<string> seen = [];
         CloseWindows(seen);
@@ -156,7 +156,7 @@ public sealed class StreakTests : WindowPlayTest
         if (shown > 0) Settings.SetText("TrophyStatus", $"{shown}_19");
         Trophies.NoteShown(shown);
         WinAndHurryOn();
-        Assert.Equal((shown, (int)gift), (Trophies.ShownWins, LevelController.Instance!.CrownPowers[0].PowerId));
+        Assert.Equal((shown, gift), (Trophies.ShownWins, LevelController.Instance!.CrownPowers[0].Kind));
         Play.StartRoutine(Play.Crown.PlaceCrownPowers());
         Stage.Run(1.5f);
         Assert.Equal($"{crown}", Stage.Find("crown_intro_NEW")!.Require("golden_trophy/Trophy").Children.Single(part => part.ActiveSelf).Name);

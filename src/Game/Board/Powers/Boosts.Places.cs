@@ -19,19 +19,19 @@ public sealed partial class Boosts
         using var hold = Board.Busy.For("boosts");
         yield return Wait.Seconds(Board.HasLesson ? 2 : 1);
         var seenAt = 0f;
-        foreach (var boost in LevelController.Instance!.OfferedBoosts.FindAll(power => power.IsChosen || power.IsFree))
+        foreach (var boost in LevelController.Instance!.OfferedBoosts.FindAll(power => power.IsWanted))
         {
             while (Clock.Now < seenAt) yield return Wait.Frame;
             var (profile, kind) = (UserProfile.Instance, BoostOf(boost.PowerId));
             if (boost.IsChosen && CanPlace(kind) && profile.GetPowerCount(boost.PowerId) > 0)
             {
-                boost.IsChosen = false;
+                boost.Unchoose();
                 profile.SetPowerCount(boost.PowerId, profile.GetPowerCount(boost.PowerId) - 1, isPowerUsed: true);
                 yield return StartRoutine(Place(boost.PowerId, isGift: false));
                 seenAt = Clock.Now + TimeToSee;
             }
 
-            while (boost.IsFree && boost.FreeCount > 0 && IsUndecided && CanPlace(kind))
+            while (boost.IsFree && IsUndecided && CanPlace(kind))
             {
                 if (Clock.Now < seenAt)
                 {
@@ -39,17 +39,20 @@ public sealed partial class Boosts
                     continue;
                 }
 
-                boost.FreeCount--;
+                boost.TakeFree();
                 LevelController.Instance!.NoteVideoHelp();
                 yield return StartRoutine(Place(boost.PowerId, isGift: true));
                 seenAt = Clock.Now + TimeToSee;
             }
 
             // What can't wait stays in the stock.
-            var waits = kind.WaitsForPlace && !CanPlace(kind);
-            boost.IsChosen &= waits;
-            boost.IsFree &= waits && boost.FreeCount > 0;
-            AreBoostsPending |= boost.IsChosen || boost.IsFree;
+            if (!kind.WaitsForPlace || CanPlace(kind))
+            {
+                boost.Unchoose();
+                boost.ForgetFree();
+            }
+
+            AreBoostsPending |= boost.IsWanted;
         }
 
         yield return Wait.Seconds(0.1f);

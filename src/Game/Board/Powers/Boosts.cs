@@ -20,7 +20,7 @@ public sealed partial class Boosts : PartOfBoard
         // The lesson may have ended with a swap that is still under way.
         while (!InputController.IsInputEnabled) yield return Wait.Frame;
         yield return StartRoutine(Board.Crown.PlacePendingCrown());
-        if (Object.ActiveInTree && LevelController.Instance!.OfferedBoosts.Exists(power => power.IsChosen || power.IsFree))
+        if (Object.ActiveInTree && LevelController.Instance!.OfferedBoosts.Exists(power => power.IsWanted))
             StartRoutine(PlaceBoosts());
     }
 
@@ -30,7 +30,7 @@ public sealed partial class Boosts : PartOfBoard
         var level = LevelController.Instance!;
         if (Board.Crown.WaitsForSweets) yield return StartRoutine(Board.Crown.PlacePendingCrown());
 
-        if (AreBoostsPending && level.OfferedBoosts.Exists(power => (power.IsChosen || power.IsFree) && CanPlace(BoostOf(power.PowerId)))
+        if (AreBoostsPending && level.OfferedBoosts.Exists(power => power.IsWanted && CanPlace(BoostOf(power.PowerId)))
             && Grid.CountPlainSweets() >= SweetsForBoosts)
         {
             AreBoostsPending = false;
@@ -42,7 +42,7 @@ public sealed partial class Boosts : PartOfBoard
     {
         var level = LevelController.Instance!;
         yield return StartRoutine(Board.Crown.PlacePendingCrown());
-        var chosen = level.OfferedBoosts.FindAll(power => power.IsChosen || power.IsFree);
+        var chosen = level.OfferedBoosts.FindAll(power => power.IsWanted);
         if (chosen.Count == 0) yield break;
         if (Grid.CountPlainSweets() < SweetsForBoosts) AreBoostsPending = true;
         else yield return StartRoutine(PlaceBoosts());

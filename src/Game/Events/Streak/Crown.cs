@@ -24,7 +24,7 @@ public sealed class Crown : PartOfBoard
     /// <summary>Places the rewards, or puts them off until the board has enough plain sweets.</summary>
     internal IEnumerator<Wait> PlacePendingCrown()
     {
-        if (isCrownPlaced || !LevelController.Instance!.CrownPowers.Exists(power => power.IsFree)) yield break;
+        if (isCrownPlaced || LevelController.Instance!.CrownPowers.Count == 0) yield break;
         WaitsForSweets = Grid.CountPlainSweets() < CountCrownPowers();
         if (!WaitsForSweets) yield return StartRoutine(PlaceCrownPowers());
     }
@@ -37,8 +37,7 @@ public sealed class Crown : PartOfBoard
         yield return Wait.Seconds(1);
         var places = Grid.GetPlainSweetCells();
         ShuffleList(places);
-        GameRewardType[] rewards = [.. LevelController.Instance!.CrownPowers.Where(power => power.IsFree)
-            .SelectMany(power => Enumerable.Repeat((GameRewardType)power.PowerId, Math.Max(power.FreeCount, 0)))];
+        GameRewardType[] rewards = [.. LevelController.Instance!.CrownPowers.SelectMany(reward => Enumerable.Repeat(reward.Kind, Math.Max(reward.Value, 0)))];
         var moves = rewards.Sum(reward => MovesOfReward.GetValueOrDefault(reward));
         // Moves bring a darkness of their own, which takes over from this one.
         StartRoutine(Board.Spotlight.DimDeeply(moves > 0 ? crownTime : 2 * crownTime));
@@ -115,6 +114,5 @@ public sealed class Crown : PartOfBoard
         StartClip(BoardClips.Instance.CrownPowerWhoosh, 0.3f);
     }
 
-    private int CountCrownPowers() => LevelController.Instance!.CrownPowers
-        .Where(power => power.IsFree).Sum(power => Math.Max(power.FreeCount, 0));
+    private int CountCrownPowers() => LevelController.Instance!.CrownPowers.Sum(reward => Math.Max(reward.Value, 0));
 }

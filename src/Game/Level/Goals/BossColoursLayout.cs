@@ -24,18 +24,16 @@ public partial class BossColoursLayout : Component
         [new(52, -22), new(112, -22), new(52, -78), new(112, -78)],
     ];
 
-    public int TotalObjectives = -1;
-
     protected override void OnEnable() => OrientationDetector.OnOrientationChanged += OnOrientationChanged;
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
     public void LayOutRows()
     {
-        if (TotalObjectives < 0 || TotalObjectives >= WidePlaces.Length) return;
-        var isWide = OrientationDetector.IsLandscape;
-        var places = (isWide ? WidePlaces : UprightPlaces)[TotalObjectives];
-        foreach (var (row, place) in Object.Children.Where(row => row.ActiveSelf).Zip(places)) row.AnchoredPosition = place;
+        var rows = Object.Children.Where(row => row.ActiveSelf).ToArray();
+        if (rows.Length >= WidePlaces.Length) return;
+        var places = (OrientationDetector.IsLandscape ? WidePlaces : UprightPlaces)[rows.Length];
+        foreach (var (row, place) in rows.Zip(places)) row.AnchoredPosition = place;
     }
 
     private void OnOrientationChanged(int orientation) => LayOutRows();

@@ -21,9 +21,6 @@ public partial class ObjectiveRowsLayout : Component
     /// <summary>Wider than high, so that wide pictures are no smaller than their neighbours. Others go by the height.</summary>
     private static readonly Vector2 IconSize = new(60, 50);
 
-    /// <summary>Rows that are shown; -1 until a level is read.</summary>
-    public int TotalObjectives = -1;
-
     /// <summary>Stretches the places of a wide window, for rows that are higher than their places are apart.</summary>
     public Vector2 WideStep = Vector2.One;
 
@@ -38,10 +35,10 @@ public partial class ObjectiveRowsLayout : Component
         if (OrientationDetector.IsLandscape)
         {
             if (line != null) line.Enabled = false;
-            var places = TotalObjectives > 0 && TotalObjectives < WidePlaces.Length ? WidePlaces[TotalObjectives] : [];
+            var places = rows.Length < WidePlaces.Length ? WidePlaces[rows.Length] : [];
             foreach (var (row, place) in rows.Zip(places))
             {
-                if (TotalObjectives > 1 || Object.ActiveInTree) LayOutRow(row);
+                if (rows.Length > 1 || Object.ActiveInTree) LayOutRow(row);
                 row.AnchoredPosition = place * WideStep;
             }
         }
@@ -50,7 +47,7 @@ public partial class ObjectiveRowsLayout : Component
             foreach (var row in rows) LayOutRow(row);
             if (line != null)
             {
-                var side = TotalObjectives switch { 2 => 30, 3 => 15, _ => 0 };
+                var side = rows.Length switch { 2 => 30, 3 => 15, _ => 0 };
                 line.Padding = line.Padding with { Left = side, Right = side };
                 line.Enabled = true;
             }

@@ -41,7 +41,8 @@ public partial class LessonRunner
     /// <summary>On these levels only the first tile has extra objects.</summary>
     private static readonly int[] FirstTileOnly = [11, 23];
 
-    public List<Cell> PieceCells = [], TileCells = [], ExtraCells = [];
+    /// <summary>Cells whose sweets, tiles and extra objects are lifted out of the dark.</summary>
+    private List<Cell> pieceCells = [], tileCells = [], extraCells = [];
 
     /// <summary>The named cells, in board order whatever the order of the names.</summary>
     public static List<Cell> GetCellsByName(string cellNames)
@@ -76,14 +77,14 @@ public partial class LessonRunner
 
     private void Highlight(LessonStep step)
     {
-        PieceCells = GetCellsByName(step.CandyHLlist);
-        TileCells = GetCellsByName(step.BlockHLlist);
-        LiftPieces(PieceCells);
-        LiftTiles(TileCells);
+        pieceCells = GetCellsByName(step.CandyHLlist);
+        tileCells = GetCellsByName(step.BlockHLlist);
+        LiftPieces(pieceCells);
+        LiftTiles(tileCells);
         foreach (var stick in SticksBetweenTiles()) Lift(stick, float.NaN);
-        Board!.Conveyors.LampsBeside(TileCells).ForEach(Raise);
+        Board!.Conveyors.LampsBeside(tileCells).ForEach(Raise);
         var isFirstOnly = FirstTileOnly.Contains(UserProfile.CurrentLevel);
-        ExtraCells = isFirstOnly ? [.. TileCells.Take(1)] : [.. TileCells];
+        extraCells = isFirstOnly ? [.. tileCells.Take(1)] : [.. tileCells];
         LiftExtraObjects();
     }
 
@@ -101,14 +102,14 @@ public partial class LessonRunner
     /// <summary>All of it has its depth at once, for the sweets may move now. It stays lit until <see cref="LowerLit"/>.</summary>
     public void LowerCells()
     {
-        foreach (var cell in PieceCells) PutDown(cell.Piece, 0);
-        foreach (var cell in TileCells)
+        foreach (var cell in pieceCells) PutDown(cell.Piece, 0);
+        foreach (var cell in tileCells)
             foreach (var part in TileParts(cell)) PutDown(part.Object, part.HasDepth ? 0 : float.NaN);
         foreach (var stick in SticksBetweenTiles()) PutDown(stick, float.NaN);
         LowerExtraObjects();
-        PieceCells.Clear();
-        TileCells.Clear();
-        ExtraCells.Clear();
+        pieceCells.Clear();
+        tileCells.Clear();
+        extraCells.Clear();
     }
 
     public void LiftExtraObjects() => PlaceExtraObjects(true);
@@ -134,7 +135,7 @@ public partial class LessonRunner
     private void PlaceExtraObjects(bool lifted)
     {
         foreach (var (_, child, up, rest) in ExtraObjects.Where(row => row.Level == UserProfile.CurrentLevel))
-            foreach (var cell in ExtraCells)
+            foreach (var cell in extraCells)
             {
                 var part = cell.Tile == null ? null : cell.Tile.Find(child);
                 if (lifted) Lift(part, up);
@@ -144,7 +145,7 @@ public partial class LessonRunner
 
     /// <summary>The sticks between tiles that are shown.</summary>
     private IEnumerable<SceneObject?> SticksBetweenTiles() => Board == null ? [] : Board.Sticks.All
-        .Where(stick => TileCells.Contains(stick.First) && TileCells.Contains(stick.Second))
+        .Where(stick => tileCells.Contains(stick.First) && tileCells.Contains(stick.Second))
         .Select(stick => stick.Object);
 
     /// <summary>What covers the cell, and the tile behind it, which keeps its depth.</summary>

@@ -58,7 +58,7 @@ public partial class LessonRunner
     {
         if (Hand == null) return;
         Hand!.SetActive(true);
-        HandPictures.Prepare(Hand, TextBox == null ? "" : TextBox.Require<LessonTextBox>().HandDownSprite);
+        HandPictures.Prepare(Hand, textBox == null ? "" : textBox.Require<LessonTextBox>().HandDownSprite);
         Hand.SetParent(at);
         Hand.AnchoredPosition3 = offset;
         Hand.GetOrAdd<SortingGroup>().SortingOrder = HandOrder;

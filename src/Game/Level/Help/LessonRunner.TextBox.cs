@@ -10,14 +10,14 @@ public partial class LessonRunner
     private const string SkipName = "SkipBtn";
 
     /// <summary>Where the hand drags to, from the sweet that it hangs on.</summary>
-    public float DragX, DragY;
+    private Vector2 DragWay => isVertical ? new Vector2(0, -0.75f) : new Vector2(0.75f, 0.3f);
 
     public IEnumerator<Wait> ShowTextBox(LessonText content)
     {
         yield return Wait.Frame;
-        if (LessonRoot == null || Templates.Load("Prefabs/GamePlay/HelpBox1") is not { } template) yield break;
-        var box = template.Spawn(LessonRoot);
-        TextBox = box;
+        if (lessonRoot == null || Templates.Load("Prefabs/GamePlay/HelpBox1") is not { } template) yield break;
+        var box = template.Spawn(lessonRoot);
+        textBox = box;
         box.LocalPosition = new Vector3(-100, 320, -7.6f);
         var text = box.Require("HelpText");
         text.GetOrAdd<LocaleLabel>();
@@ -34,14 +34,13 @@ public partial class LessonRunner
         yield return Wait.Seconds(0.3f);
         if (Hand == null) yield break;
         Hand!.SetActive(true);
-        HandPictures.Prepare(Hand, TextBox == null ? "" : TextBox.Require<LessonTextBox>().HandDownSprite);
-        if (IsVertical) HandPictures.Lean(Hand);
-        if (HandParent != null) Hand.SetParent(HandParent);
-        Hand.AnchoredPosition3 = new Vector3(0, IsVertical ? 0 : 0.3f, 0);
+        HandPictures.Prepare(Hand, textBox == null ? "" : textBox.Require<LessonTextBox>().HandDownSprite);
+        if (isVertical) HandPictures.Lean(Hand);
+        if (handParent != null) Hand.SetParent(handParent);
+        Hand.AnchoredPosition3 = new Vector3(0, isVertical ? 0 : 0.3f, 0);
         Hand.LocalAngle = 0;
         Hand.GetOrAdd<SortingGroup>().SortingOrder = HandOrder;
         Hand.SetLayer(SceneLayers.Lifted, true);
-        (DragX, DragY) = IsVertical ? (0, -0.75f) : (0.75f, 0.3f);
         MoveHand();
     }
 
@@ -49,7 +48,7 @@ public partial class LessonRunner
     {
         if (Hand == null) return;
         HandPictures.Press(Hand!, true);
-        Tween.MoveTo(Hand!, HandPictures.Drag(new Vector2(DragX, DragY), Object, Hand!.LocalPosition));
+        Tween.MoveTo(Hand!, HandPictures.Drag(DragWay, Object, Hand!.LocalPosition));
     }
 
     public IEnumerator<Wait> ReturnHand(Vector3 startPosition)
@@ -69,11 +68,11 @@ public partial class LessonRunner
     public IEnumerator<Wait> AddSkipButton(OrientedPlace place)
     {
         yield return Wait.Seconds(0.1f);
-        if (LessonRoot == null || Templates.Load("Prefabs/GamePlay/btnSkip") is not { } template) yield break;
-        var button = template.Spawn(LessonRoot, active: false);
+        if (lessonRoot == null || Templates.Load("Prefabs/GamePlay/btnSkip") is not { } template) yield break;
+        var button = template.Spawn(lessonRoot, active: false);
         OkButton = button;
         button.Name = SkipName;
-        if (IsHint) button.Require("btnTxt").Require<LocaleLabel>().TextId = "ok";
+        if (CurrentStep is { isHint: true }) button.Require("btnTxt").Require<LocaleLabel>().TextId = "ok";
         button.AnchoredPosition3 = new Vector3(0, -495, -210);
         button.AnchoredPosition = place.For(OrientationDetector.Instance.CurrentOrientation);
         button.SetActive(true);
@@ -95,15 +94,15 @@ public partial class LessonRunner
     public void OnOrientationChanged(int orientation)
     {
         if (CurrentStep is null) return;
-        if (TextBox != null) TextBox.AnchoredPosition = CurrentStep._TextBox.BoxPosition.For(orientation);
+        if (textBox != null) textBox.AnchoredPosition = CurrentStep._TextBox.BoxPosition.For(orientation);
         if (OkButton != null) OkButton.AnchoredPosition = CurrentStep.SkpiButtonPossition.For(orientation);
     }
 
     /// <summary>The window may have another shape when the player comes back.</summary>
     public void OnPauseChanged(bool isPaused)
     {
-        if (isPaused == WasPaused) return;
-        WasPaused = isPaused;
+        if (isPaused == wasPaused) return;
+        wasPaused = isPaused;
         if (!isPaused && Board != null) OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
     }
 }

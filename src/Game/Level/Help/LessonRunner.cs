@@ -15,10 +15,26 @@ public partial class LessonRunner : Component
     /// <summary>Seconds from a swap to the next step, where something has to be seen first.</summary>
     private static readonly Dictionary<int, float> StepDelays = new() { [321] = 3.5f, [81] = 4.5f };
 
-    public SceneObject? LessonRoot, Hand, OkButton, TextBox, HandParent;
-    public Lesson? CurrentLesson;
-    public LessonStep? CurrentStep;
-    public bool IsHint, IsVertical, WasPaused;
+    /// <summary>Holds all that a step shows.</summary>
+    private SceneObject? lessonRoot;
+
+    private SceneObject? textBox;
+
+    internal SceneObject? OkButton { get; private set; }
+
+    internal SceneObject? Hand { get; private set; }
+
+    /// <summary>The sweet that the hand drags.</summary>
+    private SceneObject? handParent;
+
+    private Lesson? lesson;
+
+    internal LessonStep? CurrentStep { get; private set; }
+
+    /// <summary>The hand drags downwards, not to the right.</summary>
+    private bool isVertical;
+
+    private bool wasPaused;
 
     private readonly List<(SceneObject Part, int Layer)> raised = [];
     private bool isOver;
@@ -46,12 +62,12 @@ public partial class LessonRunner : Component
         HintFinder.PauseHints();
         InputController.Instance.DisableInput();
         var screen = LevelScreen.Instance!;
-        CurrentLesson = Board == null ? null : Board!.CurrentLesson;
-        LessonRoot = new SceneObject(CurrentLesson?.HelpName ?? "", screen.Object) { Layer = SceneLayers.Flight };
-        LessonRoot.AddRect();
-        LessonRoot.LocalPosition = new Vector3(0, 0, -500);
+        lesson = Board == null ? null : Board!.CurrentLesson;
+        lessonRoot = new SceneObject(lesson?.HelpName ?? "", screen.Object) { Layer = SceneLayers.Flight };
+        lessonRoot.AddRect();
+        lessonRoot.LocalPosition = new Vector3(0, 0, -500);
         // Above the sweets that are lifted out of the dark; the dark itself lies far below them.
-        LessonRoot.Add<SortingGroup>().SortingOrder = 1;
+        lessonRoot.Add<SortingGroup>().SortingOrder = 1;
         ShowStep();
         CloudGateway.Instance.EnableTouch();
         if (!isOver) CallLater(nameof(HidePanels), PanelDelay);
@@ -65,19 +81,19 @@ public partial class LessonRunner : Component
         if (isOver || Board == null) return;
         InputController.Instance.DisableInputFor(0.1f);
         Board!.Turn.EndCascade();
-        var step = CurrentLesson?._HelpContent.ElementAtOrDefault(Board.LessonStepNumber - 1);
+        var step = lesson?._HelpContent.ElementAtOrDefault(Board.LessonStepNumber - 1);
         if (step is null || !CanBeDone(step))
         {
             FinishLesson();
             return;
         }
 
-        (CurrentStep, IsHint) = (step, step.isHint);
-        Board.NoteStage(CurrentLesson!.Stage, Board.LessonStepNumber);
+        CurrentStep = step;
+        Board.NoteStage(lesson!.Stage, Board.LessonStepNumber);
         RaiseObjectives();
         if (Templates.Load("Prefabs/GamePlay/BlackBgHelp") is { } darkness)
         {
-            var dark = darkness.Spawn(LessonRoot);
+            var dark = darkness.Spawn(lessonRoot);
             dark.AnchoredPosition3 = new Vector3(dark.AnchoredPosition, 0);
         }
 
@@ -85,8 +101,8 @@ public partial class LessonRunner : Component
         var work = step.isHint || step.Power > 0 ? [] : GetCellsByName(step.WorkBlocks);
         if (work.Count > 0 && work[0].Piece != null)
         {
-            HandParent = work[0].Piece;
-            IsVertical = work.Count > 1 && IsVerticalSwap(work[0], work[1]);
+            handParent = work[0].Piece;
+            isVertical = work.Count > 1 && IsVerticalSwap(work[0], work[1]);
         }
 
         RestrictTouchTo(work);
@@ -136,7 +152,7 @@ public partial class LessonRunner : Component
     {
         if (isOver) return;
         // PanelHider brings the panels and chosen boosts back when it goes. A quick swap is made before it has been added.
-        if (LessonRoot != null && LessonRoot.Get<PanelHider>() == null) HidePanels();
+        if (lessonRoot != null && lessonRoot.Get<PanelHider>() == null) HidePanels();
         PutEverythingBack();
         // The clock of the level waits for the end of the lesson.
         if (Board != null) Board.LevelClock.StartTimer();
@@ -160,7 +176,7 @@ public partial class LessonRunner : Component
         if (Board != null)
         {
             (Board!.LessonStepNumber, Board.CurrentLesson) = (0, null);
-            Board.NoteStage(CurrentLesson?.Stage ?? "", 0);
+            Board.NoteStage(lesson?.Stage ?? "", 0);
         }
 
         if (BoardInput.Instance != null) BoardInput.Instance.HoldsBannerBack = false;
@@ -175,7 +191,7 @@ public partial class LessonRunner : Component
         CancelCalls();
         ClearStep();
         // The panels come back when it is gone: PanelHider goes with it.
-        if (LessonRoot != null) FadeAway(LessonRoot);
+        if (lessonRoot != null) FadeAway(lessonRoot);
 
         if (Board != null) Board!.TaughtPower = 0;
         if (LevelScreen.Instance != null) LevelScreen.Instance.EndHelp();
@@ -185,8 +201,8 @@ public partial class LessonRunner : Component
     private void FadeStep()
     {
         ClearStep();
-        if (LessonRoot == null) return;
-        foreach (var part in LessonRoot.Children) FadeAway(part);
+        if (lessonRoot == null) return;
+        foreach (var part in lessonRoot.Children) FadeAway(part);
     }
 
     private static void FadeAway(SceneObject part)
@@ -209,13 +225,13 @@ public partial class LessonRunner : Component
 
     public void SetLayer()
     {
-        if (LessonRoot != null) LessonRoot.SetLayer(SceneLayers.Flight, true);
+        if (lessonRoot != null) lessonRoot.SetLayer(SceneLayers.Flight, true);
     }
 
     public void HidePanels()
     {
-        if (LessonRoot == null) return;
-        LessonRoot.Add<PanelHider>();
+        if (lessonRoot == null) return;
+        lessonRoot.Add<PanelHider>();
         var screen = LevelScreen.Instance!;
         if (screen.PowerPanelBottom != null) screen.PowerPanelBottom.SetActive(true);
         if (screen.SettingsPanel != null) screen.SettingsPanel.SetActive(true);

@@ -22,7 +22,7 @@ public partial class LevelController : Component
     public ComboOffer Combo { get; } = new();
 
     /// <summary>Rewards of the crown, to be placed as the level opens.</summary>
-    public List<PowerChoice> CrownPowers { get; } = [];
+    public List<RewardItem> CrownPowers { get; } = [];
 
     /// <summary>Sweets that were tapped for a swap: none or one.</summary>
     public List<Cell> TappedCells { get; } = [];

@@ -138,10 +138,7 @@ public partial class LevelScreen
     {
         // In a lesson the hand says what to tap.
         Shine(ButtonOf(id), true, canBePutBack: Board.Instance!.TaughtPower != id);
-        if (ArmedPowerCard == null) return;
-        ArmedPowerCard.Require<PowerCard>().PowerId = id;
-        ArmedPowerCard.SetActive(false);
-        ArmedPowerCard.SetActive(true);
+        if (ArmedPowerCard != null) ArmedPowerCard.Require<PowerCard>().Explain(id);
     }
 
     internal void HideArmed()

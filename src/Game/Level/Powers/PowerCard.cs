@@ -9,13 +9,13 @@ public sealed class PowerCard : Component
     public SceneObject? PortraitContainer, LandscapeContainer;
 
     /// <summary>The power that it explains.</summary>
-    public int PowerId;
+    public int powerId;
 
     private SceneObject? Shown => OrientationDetector.IsLandscape ? LandscapeContainer : PortraitContainer;
 
     /// <summary>A lesson may let the power do something else.</summary>
-    private string? TaughtText => Board.Instance != null && Board.Instance!.TaughtPower == PowerId
-        && Board.Instance.CurrentLesson?._HelpContent.Find(step => step.Power == PowerId) is { CardTextID.Length: > 0 } step ? step.CardTextID : null;
+    private string? TaughtText => Board.Instance != null && Board.Instance!.TaughtPower == powerId
+        && Board.Instance.CurrentLesson?._HelpContent.Find(step => step.Power == powerId) is { CardTextID.Length: > 0 } step ? step.CardTextID : null;
 
     protected override void OnEnable()
     {
@@ -24,6 +24,14 @@ public sealed class PowerCard : Component
     }
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= Lay;
+
+    /// <summary>Slides in with the text of this power, even if it is there with another one.</summary>
+    internal void Explain(int power)
+    {
+        powerId = power;
+        Object.SetActive(false);
+        Object.SetActive(true);
+    }
 
     public void SlideOut()
     {
@@ -35,7 +43,7 @@ public sealed class PowerCard : Component
         if (PortraitContainer == null || LandscapeContainer == null || Shown is not { } card) return;
         PortraitContainer.SetActive(card == PortraitContainer);
         LandscapeContainer.SetActive(card == LandscapeContainer);
-        var id = PowerId.ToString(CultureInfo.InvariantCulture);
+        var id = powerId.ToString(CultureInfo.InvariantCulture);
         foreach (var picture in card.Require("MainContent/PowerContainer").Children) picture.SetActive(picture.Name == "Power-" + id);
         card.Require("MainContent/PowerName").Require<TextView>().SetTextById($"txt_pwrPurchseTitle{id}");
         card.Require("MainContent/PowerDescreption").Require<TextView>().SetTextById(TaughtText ?? $"txt_pwrPurchse{id}");

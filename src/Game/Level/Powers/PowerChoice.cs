@@ -1,41 +1,50 @@
 namespace Pelloria.Game;
 
-/// <summary>One power that is offered or was chosen before a level. The window before a level and the board share the record.</summary>
-public sealed class PowerChoice
+/// <summary>
+/// A boost in the window before a level. The window hands the same object to the level, which notes on it what it has placed,
+/// so that the window knows next time what is left.
+/// </summary>
+public sealed class PowerChoice(int powerId)
 {
-    public int PowerId;
+    public int PowerId { get; } = powerId;
 
-    /// <summary>What the player had when the window was filled.</summary>
-    public int Count;
+    /// <summary>What the player had when the window was filled: without those bought since.</summary>
+    public int Count { get; private set; }
 
-    public bool IsLocked;
-    public int Price;
+    public bool IsLocked { get; private set; }
 
-    /// <summary>The player chose it.</summary>
-    public bool IsChosen;
+    /// <summary>The player wants one of the stock in the level.</summary>
+    public bool IsChosen { get; private set; }
 
-    /// <summary>It was given, and how many.</summary>
-    public bool IsFree;
+    /// <summary>Paid in this window, and not played yet: the next tap gives it back.</summary>
+    public bool IsBoughtAhead { get; private set; }
 
-    public int FreeCount;
+    /// <summary>Presents for clips that the level still has to place, besides the one that was chosen.</summary>
+    public int FreeCount { get; private set; }
 
-    /// <summary>Bought before this level and not played yet.</summary>
-    public bool IsBoughtAhead;
+    public bool IsFree => FreeCount > 0;
 
-    public PowerChoice()
+    /// <summary>The level has something to place.</summary>
+    public bool IsWanted => IsChosen || IsFree;
+
+    internal void Fill(int count, bool isLocked)
     {
+        (Count, IsLocked) = (count, isLocked);
+        IsChosen &= !isLocked;
     }
 
-    public PowerChoice(int powerId, int count, bool isLocked, int price, bool isChosen, bool isFree, int freeCount,
-        bool isBoughtAhead)
-    {
-        this.PowerId = powerId;
-        this.Count = count;
-        this.IsLocked = isLocked;
-        this.Price = price;
-        this.IsChosen = isChosen;
-        this.IsFree = isFree;
-        this.FreeCount = freeCount;
-        this.IsBoughtAhead = isBoughtAhead;
-    }
+    public void Choose() => IsChosen = true;
+
+    internal void Unchoose() => IsChosen = false;
+
+    internal void Buy() => IsBoughtAhead = IsChosen = true;
+
+    /// <summary>Neither chosen nor bought any more.</summary>
+    internal void Clear() => IsBoughtAhead = IsChosen = false;
+
+    public void AddFree() => FreeCount++;
+
+    internal void TakeFree() => FreeCount--;
+
+    internal void ForgetFree() => FreeCount = 0;
 }

@@ -14,7 +14,7 @@ public static class LevelDump
 {
     /// <summary>Lists of cells that the grid shows already.</summary>
     private static readonly HashSet<string> Shown =
-        ["rows", "allCells", "usableAtStart", "spares", "FirstColours", "document", "source", "cellRows", "pieceRows"];
+        ["rows", "allCells", "usableAtStart", "spares", "<FirstColours>k__BackingField", "document", "source", "cellRows", "pieceRows"];
 
     public static string Write()
     {

@@ -29,7 +29,6 @@ public partial class LevelReader
     {
         var panel = Screen.BossObjectiveContainer;
         if (panel == null) return;
-        var shown = 0;
         for (var i = 1; i <= Board.Boss.Colours.Count; i++)
         {
             var row = panel.Find("objective-" + i.ToString(CultureInfo.InvariantCulture));
@@ -38,14 +37,11 @@ public partial class LevelReader
             row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite =
                 SpriteLoader.FindSprite(IconSheet, PieceNames.SweetName(Board.Boss.Colours[i - 1])) ?? "";
             row.SetActive(true);
-            shown++;
         }
 
         panel.SetActive(true);
         var layout = panel.Get<BossColoursLayout>();
-        if (layout == null) return;
-        layout.TotalObjectives = shown;
-        layout.CallLater("LayOutRows", 0.2f);
+        if (layout != null) layout.CallLater(nameof(layout.LayOutRows), 0.2f);
     }
 
     private static void AddBossObject()

@@ -12,7 +12,7 @@ public partial class LevelReader
     /// <summary>How many objects of each id the piece rows hold.</summary>
     private readonly Dictionary<int, int> idCounts = [];
 
-    private List<int>[] CellsOfColours => [Colour1Cells, Colour2Cells, Colour3Cells, Colour4Cells, Colour5Cells, Colour6Cells, Colour7Cells];
+    private List<int>[] CellsOfColours => [colour1Cells, colour2Cells, colour3Cells, colour4Cells, colour5Cells, colour6Cells, colour7Cells];
 
     private void ScanPieceRows()
     {
@@ -26,9 +26,9 @@ public partial class LevelReader
             {
                 var (id, cell) = (ids[column], row * Board.Grid.ColumnCount + column);
                 idCounts[id] = idCounts.GetValueOrDefault(id) + 1;
-                if (id == LevelId.SameColour1) SameColour1Cells.Add(cell);
-                else if (id == LevelId.SameColour2) SameColour2Cells.Add(cell);
-                else if (id == LevelId.SameColour3) SameColour3Cells.Add(cell);
+                if (id == LevelId.SameColour1) sameColour1Cells.Add(cell);
+                else if (id == LevelId.SameColour2) sameColour2Cells.Add(cell);
+                else if (id == LevelId.SameColour3) sameColour3Cells.Add(cell);
                 if (Form.Of(id) is not { } form) continue;
                 if (form.CellColour == CellColour.First) colourCells[form.ColourOf(id) - 1].Add(cell);
                 else if (form.CellColour == CellColour.Later) laterColours.Add((cell, form.ColourOf(id)));

@@ -24,7 +24,7 @@ public partial class LevelReader
         foreach (var (cell, colour) in laterColours) Give([cell], colour);
 
         List<int> rest = [.. colours];
-        foreach (var group in (List<int>[])[SameColour1Cells, SameColour2Cells, SameColour3Cells])
+        foreach (var group in (List<int>[])[sameColour1Cells, sameColour2Cells, sameColour3Cells])
             Give(group, rest.Count > 0 ? rest.GetRandom(true) : colours[0]);
 
         for (var cell = 0; cell < FirstColours.Length; cell++)
@@ -41,7 +41,7 @@ public partial class LevelReader
         search.FindMoves();
         if (search.HasMove) return;
 
-        HashSet<int> coloured = [.. Colour1Cells, .. Colour2Cells, .. Colour3Cells, .. Colour4Cells, .. Colour5Cells, .. Colour6Cells, .. Colour7Cells, .. SameColour1Cells, .. SameColour2Cells, .. SameColour3Cells, .. laterColours.Select(later => later.Cell)];
+        HashSet<int> coloured = [.. colour1Cells, .. colour2Cells, .. colour3Cells, .. colour4Cells, .. colour5Cells, .. colour6Cells, .. colour7Cells, .. sameColour1Cells, .. sameColour2Cells, .. sameColour3Cells, .. laterColours.Select(later => later.Cell)];
         List<(int Place, SceneObject Piece)> dealt = [];
         foreach (var cell in Board.Grid)
         {
@@ -71,18 +71,19 @@ public partial class LevelReader
     public void PickColour(int cell)
     {
         var pool = Board.SpareSweets.All;
+        bool mayTryAgain;
         do
         {
             // After one round through the pool it begins anew.
-            MayTryAgain = SpareIndex < pool.Count - 2;
-            SpareIndex = MayTryAgain ? SpareIndex + 1 : 0;
-            FirstColours[cell] = pool[SpareIndex].Colour();
+            mayTryAgain = spareIndex < pool.Count - 2;
+            spareIndex = mayTryAgain ? spareIndex + 1 : 0;
+            FirstColours[cell] = pool[spareIndex].Colour();
         }
-        while (MayTryAgain && (MakesMatch(cell)
+        while (mayTryAgain && (MakesMatch(cell)
             || !HasSpare(FirstColours[cell].ToString(CultureInfo.InvariantCulture))));
 
         // The first sweet of the new round was taken unchecked, but no board may begin with a match.
-        if (!MayTryAgain && MakesMatch(cell) && Board.ColourBag.Colours.Find(colour => !MakesMatch(cell, colour)) is > 0 and var other) FirstColours[cell] = other;
+        if (!mayTryAgain && MakesMatch(cell) && Board.ColourBag.Colours.Find(colour => !MakesMatch(cell, colour)) is > 0 and var other) FirstColours[cell] = other;
     }
 
     /// <summary>Whether a spare sweet of this colour hangs in the pool.</summary>

@@ -103,9 +103,7 @@ public partial class LevelReader
         }
 
         var panel = Screen.ObjectiveRoot == null ? null : Screen.ObjectiveRoot!.Get<ObjectiveRowsLayout>();
-        if (panel == null) return;
-        panel.TotalObjectives = panel.Object.Children.Count(row => row.ActiveSelf);
-        panel.CallLater("LayOutRows", 0.2f);
+        if (panel != null) panel.CallLater(nameof(panel.LayOutRows), 0.2f);
     }
 
     private void ShowIngredients()

@@ -5,19 +5,19 @@ namespace Pelloria.Game;
 /// <summary>Reads a level document and builds its board. It works once and is removed when the level stands.</summary>
 public partial class LevelReader : Component
 {
-    public static LevelReader? Instance;
+    public static LevelReader? Instance { get; private set; }
 
     /// <summary>The first colour of each cell, row by row.</summary>
-    public int[] FirstColours = [];
+    internal int[] FirstColours { get; private set; } = [];
 
     /// <summary>Cells whose colour the document fixes, by index; one list for each colour.</summary>
-    public List<int> Colour1Cells = [], Colour2Cells = [], Colour3Cells = [], Colour4Cells = [], Colour5Cells = [], Colour6Cells = [], Colour7Cells = [];
+    private readonly List<int> colour1Cells = [], colour2Cells = [], colour3Cells = [], colour4Cells = [], colour5Cells = [], colour6Cells = [], colour7Cells = [];
 
     /// <summary>Groups of cells that share a colour.</summary>
-    public List<int> SameColour1Cells = [], SameColour2Cells = [], SameColour3Cells = [];
+    private readonly List<int> sameColour1Cells = [], sameColour2Cells = [], sameColour3Cells = [];
 
-    public int SpareIndex = -1;
-    public bool MayTryAgain = true;
+    /// <summary>The spare sweet that has lent its colour last.</summary>
+    private int spareIndex = -1;
 
     protected override void OnCreate()
     {

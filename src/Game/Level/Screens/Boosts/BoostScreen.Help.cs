@@ -10,13 +10,10 @@ public partial class BoostScreen
     private const float BoostHelpDelay = 0.7f, BoostHelpFade = 0.2f, TournamentHelpDelay = 1;
     private const float TournamentHelpHeight = -120, TournamentHelpSize = 5000;
 
-    /// <summary>0 while the window is closed, 5 once the boosts are drawn.</summary>
-    public int DrawingStage;
-
-    public bool IsHelpShown;
+    public bool IsHelpShown { get; private set; }
 
     /// <summary>Darkens all but the boosts.</summary>
-    public SceneObject? HelpDarkness;
+    public SceneObject? HelpDarkness { get; private set; }
 
     private void PlanBoostHelp()
     {

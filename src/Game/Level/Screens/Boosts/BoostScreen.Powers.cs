@@ -15,8 +15,8 @@ public partial class BoostScreen
     /// <summary>All boosts of the window, chosen or not.</summary>
     public List<PowerChoice> OfferedBoosts { get; } = [];
 
-    /// <summary>Powers won with a row of wins.</summary>
-    public List<PowerChoice> CrownPowers { get; } = [];
+    /// <summary>What the crown for a row of wins brings into the level.</summary>
+    private List<RewardItem> crownPowers = [];
 
     public SceneObject? PowerContainer;
 
@@ -30,7 +30,7 @@ public partial class BoostScreen
     public List<int> Prices = [];
 
     /// <summary>Bought since the window opened, with their prices.</summary>
-    public Dictionary<int, int> PurchasedPowers = [];
+    private readonly Dictionary<int, int> purchasedPowers = [];
 
     private static IEnumerable<int> Powers => Power.Boosts.Select(boost => boost.Id);
 
@@ -65,10 +65,7 @@ public partial class BoostScreen
             else InvitationText.SetFormattedTextById("txtUnlockAt", new TextPlaceholder("###", (LastLevelWithout + 1).ToString(CultureInfo.InvariantCulture)));
         }
 
-        CrownPowers.Clear();
-        if (TrophyTournamentManager.Instance.DoesCrownPay) CrownPowers.AddRange(TrophyTournamentManager.Instance.CurrentRewards
-            .Select(reward => new PowerChoice((int)reward.Kind, 0, false, 0, false, true, reward.Value, false)));
-        DrawingStage = 5;
+        crownPowers = TrophyTournamentManager.Instance.DoesCrownPay ? TrophyTournamentManager.Instance.CurrentRewards : [];
         ShowVideoButton();
         if (UserProfile.LastUnlockedLevel == HelpLevel && UserProfile.CurrentLevel == HelpLevel) PlanBoostHelp();
         else PlanVideoHelp();
@@ -103,7 +100,9 @@ public partial class BoostScreen
         if (power.Count > 0)
         {
             PlayTap(!power.IsChosen);
-            Choose(power, !power.IsChosen);
+            if (power.IsChosen) power.Unchoose();
+            else power.Choose();
+            ShowBoost(powerNumber);
         }
         else if (power.IsBoughtAhead)
         {
@@ -128,10 +127,10 @@ public partial class BoostScreen
             return;
         }
 
-        power.IsBoughtAhead = true;
+        power.Buy();
         AddToStock(power.PowerId, 1);
-        PurchasedPowers[power.PowerId] = price;
-        Choose(power, true);
+        purchasedPowers[power.PowerId] = price;
+        ShowBoost(power.PowerId);
     }
 
     /// <summary>Gives all back that was bought since the window opened.</summary>
@@ -142,18 +141,12 @@ public partial class BoostScreen
 
     private void GiveBack(PowerChoice power)
     {
-        power.IsBoughtAhead = false;
+        power.Clear();
         // No kind of gold: the player has neither won nor bought these coins, and has not spent them after all.
         UserProfile.SetSpentCoins(UserProfile.GetSpentCoins() - PriceOf(power.PowerId), false);
         UserProfile.AddCoins(PriceOf(power.PowerId));
         AddToStock(power.PowerId, -1);
-        PurchasedPowers.Remove(power.PowerId);
-        Choose(power, false);
-    }
-
-    private void Choose(PowerChoice power, bool isChosen)
-    {
-        power.IsChosen = isChosen;
+        purchasedPowers.Remove(power.PowerId);
         ShowBoost(power.PowerId);
     }
 
@@ -179,9 +172,9 @@ public partial class BoostScreen
 
         foreach (var power in OfferedBoosts.Where(power => UserProfile.Instance.GetPowerCount(power.PowerId) < 1))
         {
-            power.IsChosen = power.IsBoughtAhead = false;
+            power.Clear();
             // One for a clip still waits for its level.
-            power.IsFree &= Settings.Has(OwedKey);
+            if (!Settings.Has(OwedKey)) power.ForgetFree();
         }
     }
 
@@ -195,10 +188,8 @@ public partial class BoostScreen
     private void Fill(int id, int count)
     {
         var power = RecordOf(id);
-        if (power is null) OfferedBoosts.Add(power = new PowerChoice { PowerId = id });
-        power.Count = count;
-        power.IsLocked = !IsOpen(id);
-        power.IsChosen &= !power.IsLocked;
+        if (power is null) OfferedBoosts.Add(power = new PowerChoice(id));
+        power.Fill(count, isLocked: !IsOpen(id));
     }
 
     private PowerChoice? RecordOf(int power) => OfferedBoosts.Find(one => one.PowerId == power);

@@ -15,7 +15,7 @@ public partial class BoostScreen
     public string BirdSound = "";
 
     /// <summary>The boss is to be beaten: there is a rocket in place of the colour bomb.</summary>
-    public bool IsBossLevel;
+    public bool IsBossLevel { get; private set; }
 
     /// <summary>The boost of three moves; against the clock they are nine seconds.</summary>
     internal static string PictureOfMoves(bool isTimed) => isTimed ? "power-8-seconds" : "power-8";

@@ -40,11 +40,11 @@ public partial class BoostScreen
         IsStarting = false;
         ScreenStack.Instance.HideMap();
         Object.PlayClosing();
-        OpenLevel(OfferedBoosts, CrownPowers);
+        OpenLevel(OfferedBoosts, crownPowers);
     }
 
     /// <summary>Opens the screen of the current level and puts on it what runs a level. The order counts: each finds those before it.</summary>
-    public static void OpenLevel(IEnumerable<PowerChoice> boosts, IEnumerable<PowerChoice> crownPowers)
+    public static void OpenLevel(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
     {
         ScreenStack.Instance.OpenScreen(ScreenNames.Level, requiresLoading: true, Loading);
         BeginOnScreen(boosts, crownPowers);
@@ -59,7 +59,7 @@ public partial class BoostScreen
         BeginOnScreen([], []);
     }
 
-    private static void BeginOnScreen(IEnumerable<PowerChoice> boosts, IEnumerable<PowerChoice> crownPowers)
+    private static void BeginOnScreen(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
     {
         if (AdMobBanner.Instance.IsLoaded)
             OrientationDetector.Instance.LockOrientationToPortrait(true, OrientationDetector.IsLandscape);
@@ -68,7 +68,7 @@ public partial class BoostScreen
     }
 
     /// <summary>Begins the current level on the screen that is open.</summary>
-    public static void BeginLevel(IEnumerable<PowerChoice> boosts, IEnumerable<PowerChoice> crownPowers)
+    public static void BeginLevel(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
     {
         var screen = LevelScreen.Instance!;
         // A level that was left without its end would still hold the place.

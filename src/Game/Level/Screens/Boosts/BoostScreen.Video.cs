@@ -72,7 +72,7 @@ public partial class BoostScreen
         InputController.Instance.DisableInputFor(AskTime);
         // It names the boost, grants it and starts the level when it closes.
         var window = Templates.Exists("UIScreeens/" + nameof(BoostVideoReward)) ? ScreenStack.Instance.OpenScreen(nameof(BoostVideoReward)) : null;
-        if (window != null && window.Get<BoostVideoReward>() is { } reward) reward.SetAskingWindow(Object, IsBossLevel);
+        if (window != null && window.Get<BoostVideoReward>() is { } reward) reward.BringTo(this);
         else GrantAndStart();
     }
 
@@ -99,11 +99,10 @@ public partial class BoostScreen
     }
 
     /// <summary>The level places it besides those that were chosen.</summary>
-    private void GrantFreePower(int id)
+    internal void GrantFreePower(int id)
     {
         if (RecordOf(id) is not { } power) return;
-        power.IsFree = true;
-        power.FreeCount++;
+        power.AddFree();
         ShowBoost(id);
     }
 }

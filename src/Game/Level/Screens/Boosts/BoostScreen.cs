@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// The window before a level: its goals, the stars already won, the boosts to choose from and the button that starts it.
 /// The records of the boosts are handed to the level as they are, so closing the window leaves them alone.
 /// </summary>
-public partial class BoostScreen : Component, IBackKeyHandler, IWindow, IBoostWindow
+public partial class BoostScreen : Component, IBackKeyHandler, IWindow
 {
     /// <summary>Settings key: 1 if what was chosen last time stays chosen.</summary>
     internal const string CarryKey = "boostscreen_powers_carryforward";
@@ -41,13 +41,12 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow, IBoostWi
 
     protected override void OnDisable()
     {
-        foreach (var (power, price) in PurchasedPowers) Analytics.Instance.LogPowerPurchase(power, price);
-        PurchasedPowers.Clear();
+        foreach (var (power, price) in purchasedPowers) Analytics.Instance.LogPowerPurchase(power, price);
+        purchasedPowers.Clear();
         AdMobController.OnAdVideoCompleted -= OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
         AdMobController.OnClipReady -= ShowVideoButton;
-        if (DrawingStage > 0) RemoveBoostHelp();
-        DrawingStage = 0;
+        RemoveBoostHelp();
         isVideoAwaited = false;
     }
 

@@ -3,17 +3,6 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A window in which boosts are chosen and from which a level starts.</summary>
-public interface IBoostWindow
-{
-    List<PowerChoice> OfferedBoosts { get; }
-
-    /// <summary>Draws one of them anew.</summary>
-    void ShowBoost(int powerNumber);
-
-    void StartLevel();
-}
-
 /// <summary>Names the boost that a clip has brought. However it is closed, the level begins then, once.</summary>
 public sealed class BoostVideoReward : Component
 {
@@ -23,13 +12,14 @@ public sealed class BoostVideoReward : Component
     private static readonly (int Power, int Count)[] Usual = [(PowerIds.ColourBomb, 30), (PowerIds.PlusThreeMoves, 70)],
         AgainstBoss = [(PowerIds.RocketPop, 25), (PowerIds.ColourBomb, 30), (PowerIds.PlusThreeMoves, 45)];
 
-    /// <summary>The window that asked for it.</summary>
-    public SceneObject? AskingWindow;
+    /// <summary>The window before the level, which gets the boost and starts the level.</summary>
+    private BoostScreen? owner;
+
+    private bool hasStarted;
 
     /// <summary>A picture for each boost: "img-power-" and its id.</summary>
     public SceneObject? Container;
 
-    public bool IsBossLevel, HasStarted;
     public TextView? DescriptionText;
 
     /// <param name="chosen">What the player has chosen; a second rocket would be of little use.</param>
@@ -55,28 +45,23 @@ public sealed class BoostVideoReward : Component
         StartLevel();
     }
 
-    public void SetAskingWindow(SceneObject boostScreen, bool isBoss) => (AskingWindow, IsBossLevel) = (boostScreen, isBoss);
+    internal void BringTo(BoostScreen window) => owner = window;
 
     public void GrantBoost()
     {
-        if (Owner is not { } owner) return;
-        var power = PickFreePower();
+        if (owner == null) return;
+        var power = owner.PickFreePower();
         var isTimed = LevelPreview.Read() is { IsTimed: true };
         if (Container != null && Container.Find("img-power-" + power.ToString(CultureInfo.InvariantCulture)) is { } picture)
         {
             picture.SetActive(true);
-            if (power == PowerIds.PlusThreeMoves) picture.Require<ImageView>().Sprite = Game.BoostScreen.PictureOfMoves(isTimed);
+            if (power == PowerIds.PlusThreeMoves) picture.Require<ImageView>().Sprite = BoostScreen.PictureOfMoves(isTimed);
         }
 
         if (DescriptionText != null)
             DescriptionText.SetFormattedTextById("txtWatchVideo2", new TextPlaceholder("###", LocaleManager.Instance.GetText(NameOfPower(power, isTimed))));
-        if (owner.OfferedBoosts.Find(one => one.PowerId == power) is not { } record) return;
-        record.IsFree = true;
-        record.FreeCount++;
-        owner.ShowBoost(power);
+        owner.GrantFreePower(power);
     }
-
-    public int PickFreePower() => PickPower(IsBossLevel, Owner is { } owner ? owner.OfferedBoosts : []);
 
     public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
 
@@ -93,12 +78,10 @@ public sealed class BoostVideoReward : Component
         _ => "txt_boost9",
     };
 
-    private IBoostWindow? Owner => AskingWindow == null ? null : AskingWindow.Components.OfType<IBoostWindow>().FirstOrDefault();
-
     private void StartLevel()
     {
-        if (HasStarted || Owner is not { } owner) return;
-        HasStarted = true;
+        if (hasStarted || owner == null) return;
+        hasStarted = true;
         owner.StartLevel();
     }
 }
