@@ -13,19 +13,17 @@ public sealed class LessonDarkness : Component
     private static readonly Vector3 FullSize = new(113.6f, 113.6f, 113.6f);
 
     /// <summary>Levels on which the pointer of the text box stands upright when the screen is wide.</summary>
-    public List<int> TurnedTagLevels =
+    private static readonly int[] TurnedTagLevels =
     [
         3, 4, 5, 9, 10, 11, 16, 18, 21, 27, 31, 36, 41, 51, 81, 121, 161, 301, 381, 441, 581, 801, 1021, 1101, 1221, 1401, 2301,
     ];
 
     private static readonly int[] FixedTagLevels = [1, 10, 11, 18, 36], UprightTagLevels = [4, 9, 41, 1221, 1401];
 
-    public static LessonDarkness? Instance;
+    public static LessonDarkness? Instance { get; private set; }
 
     /// <summary>Places of the text box and of its pointer.</summary>
     public Vector2 PortraitPosition, LandscapePosition, PortraitTagPosition, LandscapeTagPosition;
-
-    public Vector3 IntroPortraitPosition, IntroLandscapePosition;
 
     /// <summary>Sorting orders from before <see cref="SetBirdSortingOrder"/>.</summary>
     public readonly Dictionary<SceneObject, int> FormerSortingOrders = [];

@@ -179,7 +179,6 @@ public partial class LessonRunner : Component
             Board.NoteStage(lesson?.Stage ?? "", 0);
         }
 
-        if (BoardInput.Instance != null) BoardInput.Instance.HoldsBannerBack = false;
         BannerAdController.ShowBanner();
     }
 

@@ -8,13 +8,11 @@ public sealed class LessonTextBox : Component
     /// <summary>The lesson's hand while it presses.</summary>
     public string HandDownSprite = "";
 
-    public bool EndsHelpWhenHidden = true;
-
     protected override void OnEnable() => LevelScreen.Instance!.BeginHelp();
 
     protected override void OnDisable()
     {
-        if (EndsHelpWhenHidden && LevelScreen.Instance != null) LevelScreen.Instance.EndHelp();
+        if (LevelScreen.Instance != null) LevelScreen.Instance.EndHelp();
     }
 
     protected override void OnStart()

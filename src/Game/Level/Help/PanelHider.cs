@@ -5,8 +5,6 @@ namespace Pelloria.Game;
 /// <summary>On the objects of a lesson: as long as they are there, the panels of powers and settings are away.</summary>
 public sealed class PanelHider : Component
 {
-    public bool IsSpecialMode;
-
     private Board? board;
     private IDisposable? backKeyBlock;
 
@@ -27,8 +25,7 @@ public sealed class PanelHider : Component
         var screen = LevelScreen.Instance;
         // The next level may have begun in its place, and shows the panels when its goals have been told.
         if (screen == null || board == null) return;
-        IsSpecialMode = UserProfile.PlayedEventName.Length > 0;
-        if (!LevelScreen.IsIntroLevel && !IsSpecialMode)
+        if (!LevelScreen.IsIntroLevel && UserProfile.PlayedEventName.Length == 0)
         {
             screen.ShowPowerPanel();
             screen.ShowSettingsPanel();

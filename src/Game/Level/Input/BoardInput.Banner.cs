@@ -8,13 +8,13 @@ public partial class BoardInput
     private const float WideRatio = 1.5f;
 
     /// <summary>A banner was there when the present level began.</summary>
-    public bool HadBannerAtStart;
+    private bool hadBannerAtStart;
 
     public void UpdateBanner()
     {
         var banner = AdMobBanner.Instance;
-        HadBannerAtStart = banner.IsBannerAvailable();
-        if (HadBannerAtStart)
+        hadBannerAtStart = banner.IsBannerAvailable();
+        if (hadBannerAtStart)
         {
             if (Stage.Current.View.Aspect < WideRatio && LevelScreen.BuiltBoard != null) BannerAdController.LeaveRoom();
             BannerAdController.ShowBanner();
@@ -27,7 +27,7 @@ public partial class BoardInput
     {
         var screen = LevelScreen.Instance;
         if (screen == null) return;
-        if (!BannerAdController.IsBannerShown || !HadBannerAtStart)
+        if (!BannerAdController.IsBannerShown || !hadBannerAtStart)
         {
             if (screen.BannerAdSeparator != null) screen.BannerAdSeparator.SetActive(false);
             return;
@@ -41,7 +41,7 @@ public partial class BoardInput
 
     public void OnScreenChanged(bool isSpawned, string screenName)
     {
-        if (Board.Instance == null || !HadBannerAtStart) return;
+        if (Board.Instance == null || !hadBannerAtStart) return;
         var change = ScreenStack.Rule(ScreenStack.Instance.ChangingScreen,
             window => isSpawned ? window.BannerWhenOpened : window.BannerWhenClosed);
         if (change == BannerChange.Hide) AdMobBanner.Instance.HideBanner();

@@ -12,19 +12,21 @@ public partial class BoardInput
     private const int CellLayers = 1 << 8;
     private const int LeastWay = 15;
 
-    public SceneObject? SwipeStartObject;
+    private SceneObject? swipeStartObject;
 
-    /// <summary>Places of the touch in window pixels.</summary>
-    public Vector2 SwipeStartPosition, SwipeMovePosition;
+    /// <summary>Where the touch began, in window pixels.</summary>
+    internal Vector2 SwipeStartPosition { get; private set; }
 
     /// <summary>The touch began on a cell and has not been used yet.</summary>
-    public bool IsSwipePending;
+    internal bool IsSwipePending { get; private set; }
 
     /// <summary>The finger that touched last; the others are not followed.</summary>
     private int pointer;
 
     /// <summary>Pixels that a swipe takes along each axis.</summary>
-    public int MinimumSwipeX = LeastWay, MinimumSwipeY = LeastWay;
+    internal int MinimumSwipeX { get; private set; } = LeastWay;
+
+    internal int MinimumSwipeY { get; private set; } = LeastWay;
 
     protected override void OnEnable()
     {
@@ -51,24 +53,23 @@ public partial class BoardInput
         IsSwipePending = false;
         pointer = touch.Pointer;
         if (!TakesTouches) return;
-        SwipeStartObject = ObjectUnder(touch.Position);
+        swipeStartObject = ObjectUnder(touch.Position);
         // The window may have another size by now.
         CalculateMinimumSwipe();
         SwipeStartPosition = touch.Position;
-        IsSwipePending = SwipeStartObject != null;
+        IsSwipePending = swipeStartObject != null;
     }
 
     public void OnTouchMoved(Touch touch)
     {
         if (touch.Pointer != pointer || touch.IsCancelled || !TakesTouches || LevelScreen.Instance!.IsPowerInUse) return;
-        SwipeMovePosition = touch.Position;
-        var way = SwipeStartPosition - SwipeMovePosition;
+        var way = SwipeStartPosition - touch.Position;
         if (!IsSwipePending) return;
         if (MathF.Abs(way.X) <= MinimumSwipeX && MathF.Abs(way.Y) <= MinimumSwipeY) return;
 
         IsSwipePending = false;
-        if (SwipeStartObject == null) return;
-        var start = LevelController.Instance!.GetCellByIndex(SwipeStartObject.Tag);
+        if (swipeStartObject == null) return;
+        var start = LevelController.Instance!.GetCellByIndex(swipeStartObject.Tag);
         AttemptSwap(start, GetSwipeTarget(way, start));
     }
 
@@ -83,7 +84,7 @@ public partial class BoardInput
     public void CalculateMinimumSwipe()
     {
         var view = Stage.Current.View;
-        var most = SwipeStartObject == null ? int.MaxValue : (int)(Board.CellSize * SwipeStartObject.WorldScale.X * view.PixelsPerUnit / 3);
+        var most = swipeStartObject == null ? int.MaxValue : (int)(Board.CellSize * swipeStartObject.WorldScale.X * view.PixelsPerUnit / 3);
         MinimumSwipeX = view.IsPortrait ? LeastWay : Math.Min((int)view.Pixels.X * LeastWay / 320, most);
         MinimumSwipeY = view.IsPortrait ? Math.Min((int)view.Pixels.Y * LeastWay / 480, most) : LeastWay;
     }

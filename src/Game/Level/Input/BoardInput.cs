@@ -5,10 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Turns touches on the board into swaps, powers and taps.</summary>
 public partial class BoardInput : Component
 {
-    public static BoardInput? Instance;
-
-    /// <summary>Holds the banner back.</summary>
-    public bool HoldsBannerBack;
+    public static BoardInput? Instance { get; private set; }
 
     protected override void OnCreate()
     {

@@ -15,7 +15,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
     private static readonly (int Count, int Saving)[] Offers = [(3, 0), (6, 10), (12, 20)];
 
     /// <summary>The power that is sold.</summary>
-    public int PowerId;
+    private int powerId;
 
     /// <summary>Parent of the rows "layer-1" and so on.</summary>
     public SceneObject? PowerContainer;
@@ -31,7 +31,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
 
     protected override void OnStart()
     {
-        var id = PowerId.ToString(CultureInfo.InvariantCulture);
+        var id = powerId.ToString(CultureInfo.InvariantCulture);
         if (Title != null) Title.SetTextById($"txt_pwrPurchseTitle{id}");
         if (Description != null) Description.SetTextById($"txt_pwrPurchse{id}");
         Fill();
@@ -58,16 +58,16 @@ public sealed class LevelPowerPurchase : Component, IWindow
         // Coins and powers change in one frame, so they are on disk together.
         if (!UserProfile.SpendCoins(price, updatesCloud: true))
         {
-            var id = PowerId;
+            var id = powerId;
             ShopScreen.OpenForPower(id, Open);
             return;
         }
 
         var profile = UserProfile.Instance;
-        profile.SetPowerCount(PowerId, profile.GetPowerCount(PowerId) + Offers[layer - 1].Count);
+        profile.SetPowerCount(powerId, profile.GetPowerCount(powerId) + Offers[layer - 1].Count);
         profile.AddToCounter(Field.TotalCoinsSpend, price);
-        if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning) LevelScreen.Instance.ShowPowerCount(PowerId, isFromPurchase: true);
-        Analytics.Instance.LogPowerPurchase(PowerId, price);
+        if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning) LevelScreen.Instance.ShowPowerCount(powerId, isFromPurchase: true);
+        Analytics.Instance.LogPowerPurchase(powerId, price);
         CallLater(nameof(OnClose), CloseDelay);
     }
 
@@ -82,7 +82,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
     public static void Open(int id)
     {
         var window = ScreenStack.Instance.OpenScreen(ScreenName, requiresLoading: false, 0.5f);
-        if (window != null && window.Get<LevelPowerPurchase>() is { } offer) offer.PowerId = id;
+        if (window != null && window.Get<LevelPowerPurchase>() is { } offer) offer.powerId = id;
     }
 
     /// <summary>The balance may have changed elsewhere; only the player buys.</summary>
@@ -96,7 +96,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
             row.SetActive(PriceOf(layer) is not null);
             if (PriceOf(layer) is not { } price) continue;
             var (count, saving) = Offers[layer - 1];
-            row.Require("img-power").Require<ImageView>().Sprite = "power-" + PowerId.ToString(CultureInfo.InvariantCulture);
+            row.Require("img-power").Require<ImageView>().Sprite = "power-" + powerId.ToString(CultureInfo.InvariantCulture);
             row.ShowPart("img-offer", saving > 0);
             row.Require("img-offer/txt_offer").Require<TextView>()
                 .SetFormattedTextById("txt_offerSave", new TextPlaceholder("###", saving.ToString(CultureInfo.InvariantCulture)));
@@ -108,7 +108,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
     /// <summary>None for a row without an offer.</summary>
     private int? PriceOf(int layer)
     {
-        var start = PowerId.ToString(CultureInfo.InvariantCulture) + ":";
+        var start = powerId.ToString(CultureInfo.InvariantCulture) + ":";
         if (layer < 1 || layer > Offers.Length || Prices.Find(one => one.StartsWith(start, StringComparison.Ordinal)) is not { } offer) return null;
         var (count, saving) = Offers[layer - 1];
         return offer[start.Length..].ToIntOrDefault(0) * count / Offers[0].Count * (100 - saving) / 100;

@@ -18,7 +18,7 @@ public sealed partial class LevelComplete
         // Levels that are being made may have any number.
         if (isLast && !IsEvent && !GameEditor.IsMakingLevels) Settings.SetInt(MapScreen.CompleteKey, LastLevel);
         if (IsEvent) Settings.SetInt("IsEventClicked", 1);
-        var asksForRating = !isLast && !RatingManager.IsRated && (IsEvent ? ThemeRateButtonLevels : RateButtonLevels).Contains(level)
+        var asksForRating = !isLast && !RatingManager.IsRated && (IsEvent ? ThemeRateButtonLevels : rateButtonLevels).Contains(level)
             && !(level == FirstRatingLevel && Win is { Record.LevelRetry: > 0 });
         Object.ShowPart(Panel + "btn-next", !isLast);
         Object.ShowPart(Panel + "btn-done", isLast);

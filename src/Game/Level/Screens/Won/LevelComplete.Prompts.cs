@@ -9,13 +9,13 @@ public sealed partial class LevelComplete
     private const float LoginTime = 5, ReviewTime = 3, ReviewDelay = 1.5f, AfterPrompt = 1;
 
     /// <summary>After these levels a prompt to rate would be due (nothing opens it), there is a button to rate, and a prompt to log in.</summary>
-    public List<int> RatePromptLevels = [], RateButtonLevels = [], LoginPromptLevels = [];
+    private List<int> ratePromptLevels = [], rateButtonLevels = [], loginPromptLevels = [];
 
-    public List<int> ThemeRateButtonLevels = [18];
+    private static readonly List<int> ThemeRateButtonLevels = [18];
 
     private void ReadPrompts()
     {
-        (RatePromptLevels, RateButtonLevels, LoginPromptLevels) = LevelPrompts.After(wonLevel, isNewest: HasUnlockedLevel);
+        (ratePromptLevels, rateButtonLevels, loginPromptLevels) = LevelPrompts.After(wonLevel, isNewest: HasUnlockedLevel);
         // The login comes a moment after the window: no tap may open something else meanwhile.
         if (!IsEvent && !IsRatingDue && IsLoginDue && Settings.GetInt(RatingManager.AsksToRateKey) != 1) Shut(LoginTime);
     }
@@ -33,10 +33,10 @@ public sealed partial class LevelComplete
         InputController.Instance.DisableInputFor(AfterPrompt);
     }
 
-    private bool IsRatingDue => RatingManager.Instance.IsTimeToAsk() && RatePromptLevels.Contains(wonLevel)
+    private bool IsRatingDue => RatingManager.Instance.IsTimeToAsk() && ratePromptLevels.Contains(wonLevel)
         && !RatingManager.IsRated && Internet.IsReachable;
 
-    private bool IsLoginDue => Constants.IsFacebookAvailable && LoginPromptLevels.Contains(wonLevel) && Internet.IsReachable
+    private bool IsLoginDue => Constants.IsFacebookAvailable && loginPromptLevels.Contains(wonLevel) && Internet.IsReachable
         && !FacebookManager.Instance.IsLoggedIn();
 
     // ---- Reviews ----

@@ -31,8 +31,7 @@ public sealed class BannerAdController : Singleton<BannerAdController>
         && !(screenName == ScreenNames.Map && UserProfile.PlayedEventName.Length > 0);
 
     /// <summary>Whether it may come on screen now.</summary>
-    public static bool CanShowBanner() => AdMobBanner.Instance.IsBannerAvailable() && AllowsBanner(ScreenStack.Instance.PeekScreenName())
-        && !(BoardInput.Instance != null && BoardInput.Instance.HoldsBannerBack);
+    public static bool CanShowBanner() => AdMobBanner.Instance.IsBannerAvailable() && AllowsBanner(ScreenStack.Instance.PeekScreenName());
 
     public static void ShowBanner()
     {
