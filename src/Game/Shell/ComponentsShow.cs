@@ -32,8 +32,7 @@ public sealed class ComponentsShow : Component
     public void Turn()
     {
         var layout = OrientationDetector.Instance;
-        layout.CurrentOrientation = layout.CurrentOrientation == OrientationDetector.Portrait ? OrientationDetector.LandscapeLeft : OrientationDetector.Portrait;
-        layout.NotifyOrientationChanged();
+        layout.LayOut(OrientationDetector.IsLandscape ? OrientationDetector.Portrait : OrientationDetector.LandscapeLeft);
     }
 
     // ---- What samples ask for that no template can say ----

@@ -93,8 +93,7 @@ public sealed class HowToPlayTests : StageTest
         Assert.Equal(0, box.AnchoredPosition.X);
         Stage.Run(0.7f);
         Assert.Equal(new System.Numerics.Vector2(30, -150), box.AnchoredPosition);
-        OrientationDetector.Instance.CurrentOrientation = OrientationDetector.LandscapeLeft;
-        OrientationDetector.Instance.NotifyOrientationChanged();
+        OrientationDetector.Instance.LayOut(OrientationDetector.LandscapeLeft);
         Assert.Equal(new System.Numerics.Vector2(7, 7), box.AnchoredPosition);
     }
 }

@@ -21,7 +21,7 @@ public sealed class LevelScreenTests : StageTest
     public void In_a_wide_window_rows_stand_two_by_two()
     {
         var panel = Rows("ObjJelly", "ObjStone", "ObjIng");
-        OrientationDetector.Instance.CurrentOrientation = Wide;
+        OrientationDetector.Instance.LayOut(Wide);
         panel.LayOutRows();
         Assert.Equal([new(17, 0), new(88, 0), new(55, -75)], panel.Object.Children.Select(row => row.AnchoredPosition));
         Assert.False(panel.Object.Require<HorizontalLayout>().Enabled);

@@ -165,7 +165,7 @@ public sealed class LevelFaultTests : LevelTest
     public void Next_level_on_the_same_screen_begins_clean()
     {
         const string lanes = "<SwipeRow><RowId>0</RowId><Direction>1</Direction><Interval>1</Interval></SwipeRow><CandyBagPowerList>1</CandyBagPowerList><CandyBagPowerProb>100</CandyBagPowerProb>";
-        OrientationDetector.Instance.CurrentOrientation = OrientationDetector.LandscapeLeft;
+        OrientationDetector.Instance.LayOut(OrientationDetector.LandscapeLeft);
         Read(Document(lanes, "46,46,46,46,46,46,46,46/46,46,46,46,46,46,46,46"));
         var screen = LevelScreen.Instance!;
         Assert.Equal(0.9f, screen.LevelRoot!.LocalScale.X, 3);

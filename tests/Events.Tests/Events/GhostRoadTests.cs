@@ -204,7 +204,7 @@ public sealed class GhostRoadTests : WindowPlayTest
         StartLevel();
         var bar = new SceneObject("bar", Screen.Object);
         Play.Set("bossCount", bosses);
-        OrientationDetector.Instance.CurrentOrientation = isWide ? OrientationDetector.LandscapeLeft : 1;
+        OrientationDetector.Instance.LayOut(isWide ? OrientationDetector.LandscapeLeft : 1);
         var setter = bar.Add<TournamentBarPlace>();
         (setter.SetsPosition, setter.PositionWithoutBoss, setter.PositionWithBoss) = (true, new Vector2(-30, -200), new Vector2(-60, -300));
         setter.SetAnchors();

@@ -25,7 +25,7 @@ public sealed class MapQueueTests : WindowPlayTest
         var empty = new SceneObject(window, GameUIController.Instance.UICanvas);
         empty.AddRect();
         empty.SetActive(false);
-        stack.AddReady(new PreloadedScreen(empty, isScreen: false));
+        stack.AddReady(new PreloadedScreen(empty, isFullScreen: false));
     }
 
     private static void AddAction(string method, Type type, params object[] arguments) => MapController.Enqueue(

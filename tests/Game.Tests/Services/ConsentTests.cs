@@ -177,7 +177,7 @@ public sealed class ConsentTests : WindowPlayTest
 
     private static void PressBack()
     {
-        if (ScreenStack.Instance.AllowsBackKey()) ScreenStack.Instance.OnBackButtonPressed(false);
+        if (ScreenStack.Instance.TellBackKey()) ScreenStack.Instance.OnBackButtonPressed(false);
     }
 
     /// <summary>The first panel is no window of its own.</summary>

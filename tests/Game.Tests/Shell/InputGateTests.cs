@@ -165,7 +165,7 @@ public sealed class InputGateTests : ScreenTests
     public void The_back_key_is_heard_only_when_it_may_act(string moment, bool isHeard)
     {
         var heard = 0;
-        InputController.OnBackButtonPressed += _ => heard++;
+        InputController.BackKeyPressed += () => heard++;
         if (moment == "help") Gate.BackKeyBlocks.For(moment);
         if (moment == "gate") Gate.DisableInput();
         if (moment == "loading") Gate.Overlays.For(moment);

@@ -105,10 +105,9 @@ public sealed class OrientationTests : StageTest
         // It was turned meanwhile.
         Assert.Equal([Wide], told);
 
-        Layout.LockOrientationToPortrait(false, true);
-        Assert.Equal((Wide, true), (Layout.CurrentOrientation, Layout.IsHardLocked));
-        Layout.LockOrientationToPortrait(true, true);
+        Layout.LockUpright();
         Assert.Equal([Wide, Upright], told);
+        Assert.True(Layout.IsHardLocked);
         // The board screen asks for the layout that fits, locked or not.
         ScreenStack.Instance.PushScreen(new SceneObject("GamePlay").Add<LevelScreen>().Object);
         Assert.Equal([Wide, Upright, Wide], told);

@@ -119,7 +119,7 @@ public sealed class BannerLayoutTests : StageTest
 
     private static T Make<T>(string name, Action<T> set) where T : Component, new()
     {
-        OrientationDetector.Instance.CurrentOrientation = OrientationDetector.Portrait;
+        OrientationDetector.Instance.LayOut(OrientationDetector.Portrait);
         var part = new SceneObject(name);
         part.AddRect().SizeDelta = new Vector2(100, 50);
         part.SetActive(false);
@@ -191,8 +191,7 @@ public sealed class BannerLayoutTests : StageTest
         Assert.Equal(new Vector2(10, 20), part.Rect!.SizeDelta);
         Load(false);
         Assert.Equal(new Vector2(10, 40), part.Rect!.SizeDelta);
-        OrientationDetector.Instance.CurrentOrientation = OrientationDetector.LandscapeLeft;
-        OrientationDetector.Instance.NotifyOrientationChanged();
+        OrientationDetector.Instance.LayOut(OrientationDetector.LandscapeLeft);
         Assert.Equal(new Vector2(70, 10), part.Rect!.SizeDelta);
     }
 }

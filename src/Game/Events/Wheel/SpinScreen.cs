@@ -201,7 +201,7 @@ public sealed class SpinScreen : Component, IWindow
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    bool IWindow.AllowsBackKey(bool isOnTop) => !isOnTop || !isStopPressed;
+    bool IWindow.OnBackKey(bool isOnTop) => !isOnTop || !isStopPressed;
 
     /// <summary>The board is there while the wheel fades, not only after it.</summary>
     void IWindow.OnClosed() => ShowBoard(true);

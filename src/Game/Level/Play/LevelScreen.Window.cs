@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>The level among the windows: it opens under a loading screen, waits for windows that ask it to, and hears the back key only while it is played.</summary>
 public partial class LevelScreen : IWindow
 {
-    bool IWindow.AllowsBackKey(bool isOnTop) => !IsLevelRunning || (!IsPowerInUse && !IsHelpOpen && HasOpened);
+    bool IWindow.OnBackKey(bool isOnTop) => !IsLevelRunning || (!IsPowerInUse && !IsHelpOpen && HasOpened);
 
     // A lesson holds the layout on its own.
     bool IWindow.OrientationFollowsInput => Board.Instance == null || !IsHelpOpen;
@@ -18,8 +18,7 @@ public partial class LevelScreen : IWindow
     /// <summary>The board lays itself out for the way the window is held now, even while turning is locked.</summary>
     void IWindow.OnStacked()
     {
-        if (OrientationDetector.HasInstance)
-            OrientationDetector.Instance.StartRoutine(nameof(OrientationDetector.RefreshOrientation), 0f);
+        if (OrientationDetector.HasInstance) OrientationDetector.Instance.RefreshOrientation();
     }
 
     private static bool IsHeldByWindow =>

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Another picture for a button while it is pressed.</summary>
+/// <summary>Shows another picture of a button while it is pressed. The button or its animation calls <see cref="OnPressed"/> and <see cref="OnRelease"/>.</summary>
 public sealed class ButtonTapSpriteChanger : Component
 {
     [Names(NameOf.Picture)]
@@ -14,7 +14,7 @@ public sealed class ButtonTapSpriteChanger : Component
 
     protected override void OnDisable() => OnRelease();
 
-    /// <summary>Grey while there is nothing to press it for.</summary>
+    /// <summary>Lets the player press the button, or turns it grey.</summary>
     internal void SetOpen(bool isOpen)
     {
         Object.Require<Button>().Interactable = isOpen;

@@ -3,17 +3,20 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The safety net for everything that shuts the gate: whoever forgets to open it again must not end the game for the player.
-/// That it was needed is a fault, and the log names who shut it.
+/// Opens the gate when somebody has shut it and forgotten to open it again: that must not end the game for the player. It is a fault
+/// nevertheless, and the log names who shut it.
 /// </summary>
 public partial class InputController
 {
-    /// <summary>Half as long again as the longest show that takes no taps.</summary>
+    /// <summary>Seconds; half as long again as the longest show that takes no taps.</summary>
     private const float Timeout = 30;
 
+    /// <summary>The line in the log begins so. Every test looks for it.</summary>
     public const string StayedShut = "The input stayed shut";
 
     private (string File, int Line) shutBy = ("", 0);
+
+    /// <summary>Game time.</summary>
     private float shutAt;
 
     /// <summary>The place in the code that shut the gate last.</summary>
@@ -23,7 +26,8 @@ public partial class InputController
     {
         var busy = Board.Instance == null ? null : Board.Instance.Busy;
         if (IsGateOpen && busy is not { Any: true }) return;
-        if (Clock.Now - MathF.Max(shutAt, busy?.Since ?? 0) < Timeout || !IsForgotten) return;
+        var lastShutAt = MathF.Max(shutAt, busy?.Since ?? 0);
+        if (Clock.Now - lastShutAt < Timeout || !IsForgotten) return;
         Log.Error($"{StayedShut} since {ShutBy}. The board is held by: {busy}. Running: {string.Join(", ", Stage.Current.Waiting)}");
         busy?.TakeAllBack();
         EnableInput();

@@ -9,27 +9,31 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class InputController : Singleton<InputController>
 {
-    /// <summary>The gate itself; see <see cref="Overlays"/>, too.</summary>
-    public static bool IsGateOpen { get; private set; } = true;
-
-    /// <summary>What lies over everything: loading screens, the sign of the cloud, windows of services. Closed, whatever the gate says.</summary>
-    public Holds Overlays { get; } = new();
-
-    public static bool IsLoading => HasInstance && Instance.Overlays.Any;
-
-    /// <summary>Lessons and helps, while they are up: the back key does nothing.</summary>
-    public Holds BackKeyBlocks { get; } = new();
-
-    /// <summary>The back key, when it may act. Always false: the stack tests the gate itself.</summary>
-    public static event Action<bool>? OnBackButtonPressed;
-
     /// <summary>Seconds that a player needs to see that something else lies there now.</summary>
     internal const float StrayTapPause = 0.5f;
 
-    /// <summary>The step in which it was last shut, and the one by which the player has seen what came last.</summary>
-    private long shutIn, seenAt;
+    /// <summary>The frame in which the gate was last shut.</summary>
+    private long shutIn;
 
+    /// <summary>The frame by which the player has seen what appeared last. The gate opens no earlier.</summary>
+    private long seenAt;
+
+    /// <summary>The player has pressed the back key, and it may close the screen on top.</summary>
+    public static event Action? BackKeyPressed;
+
+    /// <summary>Whether taps may act. What most callers want to know.</summary>
     public static bool IsInputEnabled => IsGateOpen && !IsLoading;
+
+    /// <summary>The gate alone. It may be open while something lies over everything.</summary>
+    public static bool IsGateOpen { get; private set; } = true;
+
+    public static bool IsLoading => HasInstance && Instance.Overlays.Any;
+
+    /// <summary>What lies over everything: loading screens, the sign of the cloud, windows of services. Until the last one is gone no tap acts, whatever the gate says.</summary>
+    public Holds Overlays { get; } = new();
+
+    /// <summary>Lessons and helps that are shown. Until the last one is gone the back key does nothing.</summary>
+    public Holds BackKeyBlocks { get; } = new();
 
     /// <summary>Shuts the gate until somebody opens it, or the delay of a later call ends.</summary>
     /// <param name="file">The caller's file. The compiler fills it in, and the line.</param>
@@ -41,10 +45,10 @@ public partial class InputController : Singleton<InputController>
         if (OrientationFollowsInput) OrientationDetector.Instance.LockOrientation(false);
     }
 
+    /// <summary>Opens the gate; if something has just appeared, only when the player has seen it.</summary>
     public void EnableInput()
     {
         StopRoutine(nameof(EnableInputAfterDelay));
-        // Other callers do not know that something new has just appeared.
         if (!IsGateOpen && Clock.Frame < seenAt)
         {
             StartRoutine(nameof(EnableInputAfterDelay), 0f);
@@ -55,7 +59,7 @@ public partial class InputController : Singleton<InputController>
         if (OrientationFollowsInput) OrientationDetector.Instance.UnlockOrientation(false);
     }
 
-    /// <summary>The latest call counts, also when an earlier one asked for more time.</summary>
+    /// <summary>Shuts the gate for some seconds. The latest call counts, also when an earlier one asked for more time.</summary>
     public void DisableInputFor(float delay, [CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
         DisableInput(file, line);
@@ -63,8 +67,8 @@ public partial class InputController : Singleton<InputController>
     }
 
     /// <summary>
-    /// Something has just come to lie under the player's hand: a tap meant for what was there must not press it. Whoever has shut the
-    /// gate in this step knows better.
+    /// Shuts the gate for a moment because something has just come to lie under the player's hand: a tap meant for what was there must
+    /// not press it. If the gate was shut in this frame already, whoever did so decides when it opens.
     /// </summary>
     public void IgnoreStrayTaps([CallerFilePath] string file = "", [CallerLineNumber] int line = 0)
     {
@@ -74,12 +78,12 @@ public partial class InputController : Singleton<InputController>
     }
 
     /// <summary>
-    /// Started and stopped by name, so only the last one asked for is pending. Slowed time does not matter, but time in
-    /// which the game stood still does not count: what the tap has started comes no earlier either.
+    /// Opens the gate after some seconds of real time. Time in which the game stood still does not count: what the tap has started comes
+    /// no earlier either. Always started and stopped by its name, so that only the last one asked for goes on.
     /// </summary>
     public IEnumerator<Wait> EnableInputAfterDelay(float delay)
     {
-        // The steps add up to a trace less than the delay.
+        // Frames that should make up the delay exactly add up to a trace less.
         const float tolerance = 1e-4f;
         for (var passed = 0f; passed < delay - tolerance || Clock.Frame < seenAt; passed += Clock.RealStep) yield return Wait.Frame;
         SetOpen(true);
@@ -90,6 +94,7 @@ public partial class InputController : Singleton<InputController>
 
     protected override void OnDisable() => Touches.BackPressed -= OnBackKey;
 
+    /// <summary>While no tap acts, a window that is turned keeps its layout, unless an open screen says otherwise.</summary>
     private static bool OrientationFollowsInput => OrientationDetector.HasInstance && (!ScreenStack.HasInstance || ScreenStack.Instance.OrientationFollowsInput);
 
     private static void SetOpen(bool open)
@@ -101,6 +106,7 @@ public partial class InputController : Singleton<InputController>
     private void OnBackKey()
     {
         // A second press is still meant for the window that fades, not for the one below it.
-        if (IsInputEnabled && !BackKeyBlocks.Any && !ServiceWindow.IsOneLeaving && ScreenStack.Instance.AllowsBackKey()) Listeners.Call(OnBackButtonPressed, false);
+        if (ServiceWindow.IsOneLeaving) return;
+        if (IsInputEnabled && !BackKeyBlocks.Any && ScreenStack.Instance.TellBackKey()) Listeners.Call(BackKeyPressed);
     }
 }

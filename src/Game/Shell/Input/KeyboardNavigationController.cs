@@ -2,10 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Whether the game is played with mouse and keys. A desktop always has them.</summary>
+/// <summary>Gives the mouse its looks, and knows whether the game is played with mouse and keys. On a desktop it always is.</summary>
 public sealed class KeyboardNavigationController : Component
 {
-    /// <summary>A click chooses a sweet; one on its neighbour swaps the two.</summary>
+    /// <summary>Sweets can be swapped with two clicks, too: one on a sweet, and one on its neighbour.</summary>
     public static bool IsKeyboardNavigation = true;
 
     [Names(NameOf.Picture)]

@@ -3,31 +3,45 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The one authority for whether screens are laid out upright or wide. It follows the window's shape while nothing has
-/// locked it. A soft lock lasts as long as the input is shut; a hard one until somebody lifts it by force.
+/// Decides whether all screens are laid out upright or wide, and tells them. The layout follows the window's shape while nothing has
+/// locked it. A soft lock lasts as long as the input is shut, a hard one until somebody lifts it by force.
 /// </summary>
 public partial class OrientationDetector : Singleton<OrientationDetector>
 {
     public const int Portrait = 1;
     public const int LandscapeLeft = 3;
 
-    private const float TallRatio = 1.8f, ExtraTallRatio = 2, RotationTime = 0.15f;
+    private const float TallRatio = 1.8f, ExtraTallRatio = 2;
 
-    /// <summary>The way in which all screens are laid out: <see cref="Portrait"/> or <see cref="LandscapeLeft"/>.</summary>
-    public int CurrentOrientation = Portrait;
+    /// <summary>Seconds from the end of a lock until screens follow the window.</summary>
+    private const float UnlockDelay = 0.15f;
 
-    /// <summary>Tells the layout. Also raised when it is the same as before.</summary>
+    /// <summary>Seconds from the player's return until screens follow the device's settings.</summary>
+    private const float ReturnDelay = 0.2f;
+
+    private bool wasPaused;
+
+    /// <summary>Tells the layout, <see cref="Portrait"/> or <see cref="LandscapeLeft"/>. Also raised when it is the same as before.</summary>
     public static event Action<int>? OnOrientationChanged;
 
     /// <summary>Once when the game is left (true), once when the player is back.</summary>
     public static event Action<bool>? OnAppPauseChanged;
 
-    public bool IsOrientationLocked, IsHardLocked;
+    /// <summary>The way in which all screens are laid out: <see cref="Portrait"/> or <see cref="LandscapeLeft"/>.</summary>
+    public int CurrentOrientation { get; private set; } = Portrait;
+
+    /// <summary>Screens are laid out for a wide window. A locked layout stays as it is when the window changes.</summary>
+    public static bool IsLandscape => Instance.CurrentOrientation == LandscapeLeft;
+
+    /// <summary>Locked in either way.</summary>
+    public bool IsOrientationLocked { get; private set; }
+
+    public bool IsHardLocked { get; private set; }
 
     /// <summary>0 normal, 1 tall, 2 extra tall.</summary>
     public int Tallness => ScreenAspectRatio >= ExtraTallRatio ? 2 : ScreenAspectRatio > TallRatio ? 1 : 0;
 
-    /// <summary>Longer side by the shorter one.</summary>
+    /// <summary>Longer side of the window by the shorter one.</summary>
     public float ScreenAspectRatio
     {
         get
@@ -37,19 +51,6 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
         }
     }
 
-    public bool WasPaused;
-
-    /// <summary>Screens are laid out for a wide window. A locked layout stays as it is when the window changes.</summary>
-    public static bool IsLandscape => Instance.CurrentOrientation == LandscapeLeft;
-
-    public bool IsAutoRotationActivated => DeviceScreen.IsAutoRotationOn;
-
-    public string DeviceDefaultOrientation => DeviceScreen.DefaultOrientation;
-
-    public bool IsFixedPortrait => IsChromebook();
-
-    public bool IsChromebook() => DeviceScreen.IsFixedPortrait;
-
     protected override void OnCreate()
     {
         base.OnCreate();
@@ -58,73 +59,76 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
         CurrentOrientation = Decide();
     }
 
+    // ---- Locks ----
+
     /// <summary>Keeps the layout as it is.</summary>
     public void LockOrientation(bool isHard)
     {
-        if (KeepPortraitForBanner() || IsFixedPortrait) return;
+        if (LockUprightForBanner() || DeviceScreen.IsFixedPortrait) return;
         IsHardLocked |= isHard;
         IsOrientationLocked = true;
     }
 
-    /// <summary>Makes the layout upright and locks it hard. Without <paramref name="isHard"/> it locks the present layout, also hard.</summary>
-    public void LockOrientationToPortrait(bool isHard, bool isScreenRefresh)
+    /// <summary>Lays all screens out upright and locks that hard.</summary>
+    public void LockUpright()
     {
-        if (!isHard)
-        {
-            LockOrientation(true);
-            return;
-        }
-
         IsHardLocked = IsOrientationLocked = true;
-        CurrentOrientation = Portrait;
-        if (isScreenRefresh) NotifyOrientationChanged();
+        if (CurrentOrientation != Portrait) LayOut(Portrait);
     }
 
+    /// <param name="isForced">Lifts a hard lock, too.</param>
     public void UnlockOrientation(bool isForced)
     {
-        if (KeepPortraitForBanner() || IsFixedPortrait) return;
+        if (LockUprightForBanner() || DeviceScreen.IsFixedPortrait) return;
         if (isForced) IsHardLocked = false;
-        if (!IsAutoRotationActivated || IsHardLocked) return;
+        if (!DeviceScreen.IsAutoRotationOn || IsHardLocked) return;
         IsOrientationLocked = false;
         // The window may have been turned meanwhile, and says so only once.
         if (Measure() != CurrentOrientation && !IsCallPending(nameof(CheckOrientation)))
-            CallLater(nameof(CheckOrientation), RotationTime);
+            CallLater(nameof(CheckOrientation), UnlockDelay);
     }
 
-    /// <summary>Looks at the window again and tells everybody when it has been turned.</summary>
+    /// <summary>If the banner at the lower edge is there, which needs an upright window, locks the layout for it and returns true.</summary>
+    private bool LockUprightForBanner()
+    {
+        if (AdRemoval.IsOwned || !AdMobBanner.Instance.IsLoaded) return false;
+        LockUpright();
+        return true;
+    }
+
+    // ---- Changes ----
+
+    /// <summary>Looks at the window again, and lays all screens out anew if it has been turned and nothing has locked the layout.</summary>
     public void CheckOrientation()
     {
-        if (KeepPortraitForBanner() || IsFixedPortrait) return;
+        if (LockUprightForBanner() || DeviceScreen.IsFixedPortrait) return;
         var measured = Measure();
-        if (measured == CurrentOrientation || IsOrientationLocked) return;
-        CurrentOrientation = measured;
+        if (measured != CurrentOrientation && !IsOrientationLocked) LayOut(measured);
+    }
+
+    /// <summary>Lays all screens out for the window as it is now, even while the layout is locked.</summary>
+    public void RefreshOrientation() => LayOut(Decide());
+
+    /// <summary>Lays all screens out in one way, whatever the window's shape.</summary>
+    internal void LayOut(int orientation)
+    {
+        CurrentOrientation = orientation;
         NotifyOrientationChanged();
     }
 
     public void NotifyOrientationChanged() => Listeners.Call(OnOrientationChanged, CurrentOrientation);
 
-    /// <summary>Decides anew, even while locked, and tells everybody in any case.</summary>
-    public IEnumerator<Wait> RefreshOrientation(float delay)
-    {
-        if (delay > 0) yield return Wait.Seconds(delay);
-        CurrentOrientation = Decide();
-        NotifyOrientationChanged();
-        yield return Wait.Frame;
-    }
-
-    public void OnPauseChanged(bool isPaused) => Listeners.Call(OnAppPauseChanged, isPaused);
-
-    /// <summary>A note for those who look for faults on a device; writes nothing.</summary>
+    /// <summary>For those who look for faults on a device; here it writes nothing.</summary>
     public void DebugLogError()
     {
     }
 
     protected override void OnPause(bool paused)
     {
-        if (paused != WasPaused)
+        if (paused != wasPaused)
         {
-            WasPaused = paused;
-            OnPauseChanged(paused);
+            wasPaused = paused;
+            Listeners.Call(OnAppPauseChanged, paused);
         }
 
         if (!paused) TakeUpDeviceSettings();
@@ -133,56 +137,25 @@ public partial class OrientationDetector : Singleton<OrientationDetector>
     /// <summary>The player may have changed the device's settings while the game was away.</summary>
     private void TakeUpDeviceSettings()
     {
-        if (KeepPortraitForBanner()) return;
-        if (IsAutoRotationActivated)
+        if (LockUprightForBanner()) return;
+        if (DeviceScreen.IsAutoRotationOn)
         {
-            UnlockOrientation(false);
+            UnlockOrientation(isForced: false);
             return;
         }
 
         CurrentOrientation = Decide();
-        CallLater(nameof(NotifyOrientationChanged), 0.2f);
+        CallLater(nameof(NotifyOrientationChanged), ReturnDelay);
     }
 
+    /// <summary>The layout that the device asks for. One that does not turn by itself also gets a soft lock.</summary>
     private int Decide()
     {
-        if (IsFixedPortrait) return Portrait;
-        if (IsAutoRotationActivated) return Measure();
-        LockOrientation(false);
-        return DeviceDefaultOrientation == "portrait" ? Portrait : LandscapeLeft;
+        if (DeviceScreen.IsFixedPortrait) return Portrait;
+        if (DeviceScreen.IsAutoRotationOn) return Measure();
+        LockOrientation(isHard: false);
+        return DeviceScreen.DefaultOrientation == "portrait" ? Portrait : LandscapeLeft;
     }
 
     private static int Measure() => DeviceScreen.IsWide ? LandscapeLeft : Portrait;
-
-    /// <summary>The banner at the lower edge needs an upright window.</summary>
-    private bool KeepPortraitForBanner()
-    {
-        if (AdRemoval.IsOwned || !AdMobBanner.Instance.IsLoaded) return false;
-        LockOrientationToPortrait(true, CurrentOrientation == LandscapeLeft);
-        return true;
-    }
-}
-
-/// <summary>Stands on a rectangle that changes with the window and has the layout looked at again.</summary>
-public sealed class WindowShapeWatcher : Component
-{
-    /// <summary>A check is due in the next step, which covers all changes until then.</summary>
-    public bool IsCheckDue;
-
-    protected override void OnEnable() => Stage.Current.View.Resized += OnResized;
-
-    protected override void OnDisable() => Stage.Current.View.Resized -= OnResized;
-
-    public void Check()
-    {
-        IsCheckDue = false;
-        if (OrientationDetector.HasInstance) OrientationDetector.Instance.CheckOrientation();
-    }
-
-    private void OnResized()
-    {
-        if (IsCheckDue) return;
-        IsCheckDue = true;
-        CallLater(nameof(Check), 0);
-    }
 }

@@ -11,7 +11,7 @@ public sealed class SplashScreen : Component
     {
         KeyManager.Initialize();
         // A wide window cannot be turned from here: it would only show an upright layout in its middle.
-        if (!DeviceScreen.IsWide) OrientationDetector.Instance.LockOrientationToPortrait(isHard: true, isScreenRefresh: true);
+        if (!DeviceScreen.IsWide) OrientationDetector.Instance.LockUpright();
         StartLoading();
     }
 

@@ -5,8 +5,8 @@ namespace Pelloria.Game;
 /// <summary>Tells the stack which screens stand ready in the scene, and puts them in their order on the canvas.</summary>
 internal static class PlacedScreens
 {
-    /// <summary>Whether the screen hides what is below it, and its place on the canvas.</summary>
-    private static readonly (string Name, bool IsScreen, int Index)[] Known =
+    /// <summary>The index is the screen's place on the canvas. A screen that is not full lies over the one below, which stays visible.</summary>
+    private static readonly (string Name, bool IsFullScreen, int Index)[] Known =
     [
         (ScreenNames.Map, true, 3),
         (ScreenNames.BoostScreen, false, 4),
@@ -15,7 +15,7 @@ internal static class PlacedScreens
         (ScreenNames.LevelFail, false, 7),
     ];
 
-    /// <summary>The stack outlives its scene: one that is opened again brings a double, which removes itself.</summary>
+    /// <summary>The stack of screens. The first one outlives its scene: when the scene is opened again it brings a second, which removes itself.</summary>
     /// <param name="own">The object with the scene's own stack, which may still sleep.</param>
     public static ScreenStack? StackOf(SceneObject? own) =>
         ScreenStack.HasInstance ? ScreenStack.Instance : own != null ? own.Require<ScreenStack>() : null;
@@ -27,10 +27,11 @@ internal static class PlacedScreens
     public static void Register(SceneObject? container, SceneObject? stack, SceneObject loader, bool withMap)
     {
         if (container == null || StackOf(stack) is not { } screens) return;
-        foreach (var (name, isScreen, index) in Known)
+        foreach (var (name, isFullScreen, index) in Known)
         {
-            if (container.Find(name) is not { } screen || (name == ScreenNames.Map && !withMap)) continue;
-            screens.AddReady(new PreloadedScreen(screen, isScreen));
+            if (name == ScreenNames.Map && !withMap) continue;
+            if (container.Find(name) is not { } screen) continue;
+            screens.AddReady(new PreloadedScreen(screen, isFullScreen));
             screen.SetParent(loader.Parent, false);
             screen.SiblingIndex = index;
         }

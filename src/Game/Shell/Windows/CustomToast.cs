@@ -2,14 +2,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A short note that something was done. The one of the support screen comes and goes by itself.</summary>
+/// <summary>Tells the player in one line that something was done: a text was copied, or a message was sent to the support.</summary>
 public sealed class CustomToast : Component
 {
     private const float Above = 2000, SlideTime = 0.3f, ReadingTime = 4;
 
     public TextView? MessageText;
 
-    /// <summary>"support" or "settings"; set by who makes it.</summary>
+    /// <summary>"support" or "settings", the screen that shows it. That screen sets it at once. Only the one for the support slides in and out by itself.</summary>
     public string Topic = "";
 
     protected override void OnStart()

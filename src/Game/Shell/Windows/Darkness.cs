@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The darkness over map and board never lifts at once, nor while another window is awaited. Each window brings a shade that comes and
-/// goes with it. Until the next one is there, a sheet below them all makes up for the missing darkness.
+/// Keeps map and board dark from one window to the next. Each window brings a shade of its own that comes and goes with it. Without
+/// this it would flash up between two of them. A dark sheet below all windows makes up for what the shades lack, until the next window is
+/// there or the darkness has faded.
 /// </summary>
 public sealed class Darkness : StageService
 {
@@ -18,17 +19,27 @@ public sealed class Darkness : StageService
     private const float Opacity = 0.76f;
 
     private readonly List<WindowShade> shades = [];
-    private ImageView? sheet;
-    private float shown, kept, awaited;
 
-    /// <summary>Another window opens after a pause. One that never comes costs that time and no more.</summary>
+    /// <summary>The picture below all windows.</summary>
+    private ImageView? sheet;
+
+    /// <summary>How much is seen of the strongest shade, 0 to 1.</summary>
+    private float shown;
+
+    /// <summary>How dark it has to stay, 0 to 1; never less than what is shown.</summary>
+    private float kept;
+
+    /// <summary>Seconds for which the darkness doesn't fade, as another window is awaited.</summary>
+    private float awaited;
+
+    /// <summary>Keeps it dark because another window opens after a pause. If none comes, the darkness fades after that time.</summary>
     public static void StayFor(float pause)
     {
         var darkness = Stage.Current.Service<Darkness>();
         darkness.awaited = Math.Max(darkness.awaited, pause + NextTime);
     }
 
-    /// <summary>The board was dark, and goes. What takes its place brightens from there.</summary>
+    /// <summary>Begins with full darkness, because the board that goes now was dark in its own way. What takes its place brightens from there.</summary>
     public static void TakeOver()
     {
         Stage.Current.Service<Darkness>().kept = 1;
@@ -53,16 +64,17 @@ public sealed class Darkness : StageService
         kept = Math.Max(shown, awaited > 0 ? kept : kept - Stage.RealStepTime / FadeTime);
         // The window after a clip between two levels comes when that has ended.
         if (awaited > 0 && ServiceWindow.Newest is not ClipScreen) awaited = Math.Max(awaited - Stage.RealStepTime, 0);
+        // Shade and sheet lie over each other. Together they take as much light as a single shade of the kept strength.
         if (sheet != null) sheet.Alpha = (kept - shown) / (1 - Opacity * shown);
     }
 }
 
-/// <summary>The darkness behind one window. Templates switch it off where no other window follows: the sheet would darken what is lit above the shade.</summary>
+/// <summary>Marks the dark picture behind one window for <see cref="Darkness"/>. Templates switch this off where no other window follows: the sheet would darken what is lit above the shade.</summary>
 public sealed class WindowShade : Component
 {
     private ImageView? picture;
 
-    /// <summary>How much of it is seen, 0 to 1.</summary>
+    /// <summary>How much of the picture is seen, 0 to 1, also while the window fades.</summary>
     internal float Strength
     {
         get
@@ -83,7 +95,7 @@ public sealed class WindowShade : Component
     protected override void OnDisable() => Stage.Current.Service<Darkness>().Remove(this);
 }
 
-/// <summary>The sheet below all windows.</summary>
+/// <summary>Marks the dark picture that lies below all windows, for <see cref="Darkness"/>.</summary>
 public sealed class DarknessSheet : Component
 {
     protected override void OnEnable() => Stage.Current.Service<Darkness>().Use(Object.Require<ImageView>());

@@ -2,20 +2,23 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The dark picture behind a window: fades in to an opacity, and out before it goes.</summary>
+/// <summary>Fades the dark picture over the board in and out, while the player chooses something there.</summary>
 public sealed class DarknessFade : Component
 {
     private TweenHandle? fade;
 
     private SpriteView? Picture => Object.Get<SpriteView>();
 
-    /// <summary>Begins with what is there: what is dark already stays so.</summary>
+    /// <summary>Begins with the darkness that is there. If it was just fading out, it comes back from where it is.</summary>
     public void FadeInAlpha(float time, float opacity)
     {
         CancelCalls(nameof(DeactivateObject));
         Fade(opacity, time, Ease.OutQuad);
     }
 
+    /// <param name="time">Seconds until it can no longer be seen.</param>
+    /// <param name="delay">Further seconds until its object is hidden.</param>
+    /// <param name="destroys">Destroys the object instead.</param>
     public void FadeOutAlpha(float time, float delay, bool destroys)
     {
         // Slowly at first: another darkness may be coming in its place.

@@ -3,12 +3,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A picture that jumps in a moment after its window.</summary>
+/// <summary>Lets a picture jump in a moment after its window has opened. Until then it is flat, and not seen.</summary>
 public sealed class DelayedPopIn : Component
 {
     private static readonly Vector3 Flat = new(0, 0, 1);
 
     public float Delay = 0.5f;
+
+    /// <summary>Each time that it is shown. Off: only the first time.</summary>
     public bool EntersWhenShown = true;
 
     private StateAnimator? animator;

@@ -3,9 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// How a screen or window behaves among the others. Each answers for itself: what always holds stands in its template
-/// (<see cref="WindowRules"/>), and its component says the rest through this interface. The defaults are those of any window.
-/// <see cref="IBackKeyHandler"/> says whether it may be closed now.
+/// Says how a screen or window behaves among the others that are open. What always holds stands in its template, as settings of
+/// <see cref="WindowRules"/>; what depends on the moment its own component answers. Whoever answers nothing behaves like any window.
 /// </summary>
 public interface IWindow
 {
@@ -15,13 +14,13 @@ public interface IWindow
     /// <summary>The level is over with it: closing it takes the board away and shows the map.</summary>
     bool EndsLevel => false;
 
-    /// <summary>What the map hears then.</summary>
+    /// <summary>For windows with <see cref="EndsLevel"/>: what the map is told when the player is back there.</summary>
     MapReturn? Return => null;
 
-    /// <summary>A level was opened from it and takes it away at its end.</summary>
+    /// <summary>It lies below the level that was opened from it, and is taken away with that.</summary>
     bool GoesWithLevel => false;
 
-    /// <summary>A window that goes too when it lies directly below.</summary>
+    /// <summary>Name of a window that is closed together with this one if it lies directly below.</summary>
     string? TakesBelow => null;
 
     /// <summary>Above 0: drawn over all windows of a lower order, whatever opens later.</summary>
@@ -32,10 +31,11 @@ public interface IWindow
 
     BannerChange BannerWhenClosed => BannerChange.None;
 
-    /// <summary>Asked of every open screen when the back key is pressed. One that says no has acted itself, or wants to be left alone.</summary>
-    bool AllowsBackKey(bool isOnTop) => true;
+    /// <summary>The player has pressed the back key. Every open screen is told.</summary>
+    /// <returns>Whether the screen on top may be closed. False from a screen that has acted itself, or wants no change now.</returns>
+    bool OnBackKey(bool isOnTop) => true;
 
-    /// <summary>Asked of every open screen. False: it locks the layout itself, so shut input need not.</summary>
+    /// <summary>While the input is shut, a window that is turned keeps its layout. False: this screen locks the layout itself, and the input leaves it alone.</summary>
     bool OrientationFollowsInput => true;
 
     /// <summary>It is about to be shown.</summary>
@@ -65,53 +65,4 @@ public enum BannerChange
     None,
     Hide,
     Show,
-}
-
-/// <summary>The rules of a window, as settings of its template.</summary>
-public sealed class WindowRules : Component, IWindow
-{
-    public enum BackKeyUse
-    {
-        /// <summary>Closes the window.</summary>
-        Closes,
-
-        /// <summary>Does nothing: the window wants an answer.</summary>
-        Nothing,
-
-        /// <summary>Does nothing while the map's side panel is open.</summary>
-        NothingInSidePanel,
-
-        /// <summary>Asks whether the player wants to leave the game.</summary>
-        AsksToQuit,
-    }
-
-    public bool HoldsLevel { get; set; }
-
-    public bool EndsLevel { get; set; }
-
-    public bool GoesWithLevel { get; set; }
-
-    [Names(NameOf.Nothing)]
-    public string? TakesBelow { get; set; }
-
-    public int Order { get; set; }
-
-    public BannerChange BannerWhenOpened { get; set; }
-
-    public BannerChange BannerWhenClosed { get; set; }
-
-    public BackKeyUse BackKey { get; set; }
-
-    /// <summary>May open the quit window on the way.</summary>
-    public bool AllowsBackKey(bool isOnTop)
-    {
-        if (!isOnTop) return true;
-        if (BackKey == BackKeyUse.AsksToQuit) ScreenStack.Instance.OpenScreen(ScreenNames.QuitConfirm);
-        return BackKey switch
-        {
-            BackKeyUse.Closes => true,
-            BackKeyUse.NothingInSidePanel => !GameUIController.Instance.IsSidePanelOpen,
-            _ => false,
-        };
-    }
 }

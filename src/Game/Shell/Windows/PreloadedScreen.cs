@@ -2,20 +2,12 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A screen that stands ready in the main scene.</summary>
-public sealed class PreloadedScreen(SceneObject? screenObject, bool isScreen = true)
+/// <summary>A screen that stands ready in the main scene, shown or hidden. All others are made from their template when they open.</summary>
+/// <param name="screen">Its object. It is destroyed with its scene, and counts as null from then on.</param>
+/// <param name="isFullScreen">It hides the screen below it, as map and level do; a window does not.</param>
+public sealed class PreloadedScreen(SceneObject screen, bool isFullScreen = true)
 {
-    public SceneObject? Screen = screenObject;
+    public SceneObject Screen => screen;
 
-    /// <summary>Hides the screen below it; a popup does not.</summary>
-    public bool IsFullScreen = isScreen;
-
-    public string? Name => Screen == null ? null : Screen.Name;
-}
-
-/// <summary>A screen that has its own answer to the back key.</summary>
-public interface IBackKeyHandler
-{
-    /// <returns>Whether the screen may be closed; false when it has acted itself, or wants to stay.</returns>
-    bool OnBackButton();
+    public bool IsFullScreen => isFullScreen;
 }

@@ -9,14 +9,13 @@ public sealed class QuitConfirmGame : Component
 
     public void OnCloseButtonPressed(SceneObject clickedButton) => Answer(clickedButton, nameof(OnClose));
 
-    public void OnKeepPlayingButtonPressed(SceneObject clickedButton) =>
-        Answer(clickedButton, nameof(OnClose));
+    public void OnKeepPlayingButtonPressed(SceneObject clickedButton) => Answer(clickedButton, nameof(OnClose));
 
     public void OnQuitButtonPressed(SceneObject clickedButton) => Answer(clickedButton, nameof(OnQuit));
 
     public void OnClose() => ScreenStack.Instance.OnBackButtonPressed(true);
 
-    /// <summary>The window closes too: the map is what the player comes back to.</summary>
+    /// <summary>The window closes, too: a player who comes back before the game has ended finds the map.</summary>
     public void OnQuit()
     {
         GameUIController.Instance.QuitGame(ActionDelay);

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>For those who make screens: a button for each of them over the main scene, and one for a message.</summary>
+/// <summary>Lists all screens for those who make them, with a button for each that opens it over the main scene. Messages and loading screens have buttons, too.</summary>
 public sealed class ScreenShow : Component
 {
     private const string Folder = "UIScreeens/";

@@ -2,27 +2,47 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The back action: the back key and nearly every close button end here. It closes what is on top.</summary>
+/// <summary>Closes the screen on top. The back key and nearly every button that closes something end here.</summary>
 public partial class ScreenStack
 {
     private const float BackPause = 0.5f;
     private const float MapLoading = 1;
 
+    /// <summary>Tells every open screen that the player has pressed the back key.</summary>
+    /// <returns>Whether the key may now close the screen on top: any of them can say no.</returns>
+    public bool TellBackKey()
+    {
+        var top = PeekScreen();
+        return top != null && EveryScreen((window, screen) => window.OnBackKey(screen == top));
+    }
+
+    private void OnBackKey()
+    {
+        if (InputController.IsInputEnabled) GoBack();
+    }
+
+    /// <summary>What buttons call. They have looked themselves whether the input is open, so all of them give true.</summary>
     public void OnBackButtonPressed(bool ignoreInput)
     {
-        if (!ignoreInput && !InputController.IsInputEnabled) return;
+        if (ignoreInput || InputController.IsInputEnabled) GoBack();
+    }
+
+    /// <summary>Closes the screen on top, if it agrees. After a full screen the one below it opens again.</summary>
+    private void GoBack()
+    {
         InputController.Instance.DisableInputFor(BackPause);
         var top = PeekScreen();
         if (top == null) return;
         var answer = top.Get<IBackKeyHandler>();
-        if (FindReady(top) is { IsFullScreen: true })
-        {
-            if (answer is not null && answer.OnBackButton()) LeaveFullScreen(top);
-        }
-        else if (answer is null || answer.OnBackButton()) LeaveWindow(top);
+        var isFullScreen = FindReady(top) is { IsFullScreen: true };
+        var mayClose = answer?.OnBackButton() ?? !isFullScreen;
+        if (!mayClose) return;
+        if (isFullScreen) LeaveFullScreen(top);
+        else LeaveWindow(top);
     }
 
-    /// <summary>Takes the board away, with all that lies over it and what it was opened from, and shows the map.</summary>
+    /// <summary>Takes the board away, with all that lies over it and the window from which it was opened, and shows the map.</summary>
+    /// <param name="back">What the map is told; null: nothing.</param>
     public void LeaveLevel(MapReturn? back = null)
     {
         while (IsScreenOpen(ScreenNames.Level) && PeekScreenName() != ScreenNames.Level) RemoveTop();
@@ -39,7 +59,7 @@ public partial class ScreenStack
         var goesByItself = top.PlayClosing();
         var below = PeekScreenName();
         if (below.Length > 0) OpenScreen(below);
-        TellStatus(false, top);
+        TellStatus(isOpened: false, top);
         if (!goesByItself) Remove(top);
     }
 
@@ -47,16 +67,21 @@ public partial class ScreenStack
     {
         PopScreen();
         var goesByItself = top.PlayClosing();
-        TellStatus(false, top);
-        if (Rule(top, window => window.TakesBelow) is { } below && PeekScreenName() == below && PopScreen() is { } lower)
-        {
-            TellStatus(false, lower);
-            Destroy(lower);
-        }
-
+        TellStatus(isOpened: false, top);
+        CloseWindowBelow(top);
         if (Rule(top, window => window.EndsLevel)) LeaveLevel(Rule(top, window => window.Return));
         Tell(top, window => window.OnClosed());
         if (!goesByItself) Remove(top);
+    }
+
+    /// <summary>Some windows take the one directly below along.</summary>
+    private void CloseWindowBelow(SceneObject closed)
+    {
+        var below = Rule(closed, window => window.TakesBelow);
+        if (below is null || PeekScreenName() != below) return;
+        var lower = PopScreen()!;
+        TellStatus(isOpened: false, lower);
+        Destroy(lower);
     }
 
     private void HideTop()
@@ -68,7 +93,7 @@ public partial class ScreenStack
     private void RemoveTop()
     {
         var screen = PopScreen()!;
-        TellStatus(false, screen);
+        TellStatus(isOpened: false, screen);
         Remove(screen);
     }
 

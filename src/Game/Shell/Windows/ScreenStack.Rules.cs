@@ -2,33 +2,31 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What the open screens say for themselves.</summary>
+/// <summary>Asks open screens how they behave, and tells them what happens to them. A screen has its say through components with <see cref="IWindow"/>.</summary>
 public partial class ScreenStack
 {
-    /// <summary>The screen that <see cref="OnScreenChanged"/> is telling of, while it is told.</summary>
-    public SceneObject? ChangingScreen { get; private set; }
-
-    /// <summary>What a screen says to one rule; several of its components may have a say. The usual if none of them has.</summary>
+    /// <summary>
+    /// What a screen answers to one question: <c>Rule(screen, window => window.EndsLevel)</c>. If several of its components answer, the
+    /// first counts that says anything but false, 0 or null.
+    /// </summary>
     public static T? Rule<T>(SceneObject? screen, Func<IWindow, T> rule)
     {
-        if (screen != null)
-            foreach (var window in Rules(screen))
-                if (rule(window) is { } said && !EqualityComparer<T>.Default.Equals(said, default)) return said;
+        if (screen == null) return default;
+        foreach (var window in Rules(screen))
+        {
+            var answer = rule(window);
+            if (!EqualityComparer<T>.Default.Equals(answer, default)) return answer;
+        }
+
         return default;
     }
 
-    /// <summary>Whether the back key may act on the screen on top.</summary>
-    public bool AllowsBackKey()
-    {
-        var top = PeekScreen();
-        return top != null && EveryScreen((window, screen) => window.AllowsBackKey(screen == top));
-    }
-
-    /// <summary>Whether the layout is held and let go together with the input.</summary>
+    /// <summary>Whether the layout is locked while the input is shut. Not if any open screen locks it itself.</summary>
     public bool OrientationFollowsInput => EveryScreen((window, _) => window.OrientationFollowsInput);
 
     private bool EveryScreen(Func<IWindow, SceneObject, bool> agrees)
     {
+        // One may open or close another as it answers.
         foreach (var screen in open.ToArray())
             if (screen != null && !Rules(screen).All(window => agrees(window, screen))) return false;
         return true;

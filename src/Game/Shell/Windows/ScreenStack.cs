@@ -3,32 +3,37 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Opens, stacks and closes all screens by their names; the one on top has the player's attention. Five screens stand
-/// ready in the main scene and are only shown and hidden, all others are made from their template and destroyed.
+/// Knows all open screens and windows in their order; the one on top has the player's attention. Also opens and closes them by their
+/// names, in the other files of this class. Screens are told of it through <see cref="IWindow"/>.
 /// </summary>
 public partial class ScreenStack : Singleton<ScreenStack>
 {
-    private const string ScreenFolder = "Prefabs/UIScreeens/";
-
-    /// <summary>Opened (true) or closed, and the name of the screen.</summary>
-    public static event Action<bool, string>? OnScreenChanged;
+    private const string CrashReportKey = "CurrentScreen";
 
     private readonly List<SceneObject> open = [];
 
+    /// <summary>Those that stand ready in the main scene, open or not.</summary>
     private readonly List<PreloadedScreen> ready = [];
+
+    /// <summary>Tells that a screen was opened (true) or closed, and its name. <see cref="ChangingScreen"/> is the screen itself.</summary>
+    public static event Action<bool, string>? OnScreenChanged;
 
     /// <summary>The highest one is the last.</summary>
     public IReadOnlyList<SceneObject> OpenScreens => open;
 
-    /// <summary>Tells of a screen that stands ready in the scene. It takes the place of one that had its name.</summary>
-    public void AddReady(PreloadedScreen screen)
-    {
-        ready.RemoveAll(one => one.Screen == null || one.Name == screen.Name);
-        ready.Add(screen);
-    }
+    /// <summary>A window lies over the map or the board.</summary>
+    public bool IsWindowOpen => PeekScreen() is { } top && FindReady(top) is not { IsFullScreen: true };
+
+    /// <summary>The screen that <see cref="OnScreenChanged"/> is telling of; null when nothing is told.</summary>
+    public SceneObject? ChangingScreen { get; private set; }
+
+    protected override void OnEnable() => InputController.BackKeyPressed += OnBackKey;
+
+    protected override void OnDisable() => InputController.BackKeyPressed -= OnBackKey;
 
     // ---- The stack ----
 
+    /// <summary>The screen on top; null if none is open.</summary>
     public SceneObject? PeekScreen()
     {
         // Some screens end without telling: the main menu, for one, removes itself.
@@ -36,6 +41,7 @@ public partial class ScreenStack : Singleton<ScreenStack>
         return open.Count > 0 ? open[^1] : null;
     }
 
+    /// <summary>Name of the screen on top; empty if none is open.</summary>
     public string PeekScreenName()
     {
         var top = PeekScreen();
@@ -53,14 +59,12 @@ public partial class ScreenStack : Singleton<ScreenStack>
     /// <summary>Takes a screen off the stack, wherever it lies, and leaves it as it is.</summary>
     internal void Forget(SceneObject screen) => open.Remove(screen);
 
+    /// <summary>Puts a screen that is shown already on top. One that is in the stack keeps its place there.</summary>
     public void PushScreen(SceneObject screen)
     {
         if (!open.Contains(screen)) open.Add(screen);
         Tell(screen, window => window.OnStacked());
     }
-
-    /// <summary>Something lies over the map or the board that wants an answer.</summary>
-    public bool IsWindowOpen => PeekScreen() is { } top && FindReady(top) is not { IsFullScreen: true };
 
     /// <summary>All that lies over a screen, the highest first.</summary>
     public IEnumerable<SceneObject> WindowsOver(string screen) =>
@@ -71,105 +75,50 @@ public partial class ScreenStack : Singleton<ScreenStack>
     /// <summary>An open screen, also below others.</summary>
     internal SceneObject? FindScreen(string name) => open.Find(screen => screen != null && screen.Name == name);
 
-    // ---- Opening ----
-
-    public SceneObject? OpenScreen(string screenName, bool requiresLoading = false) => OpenScreen(screenName, requiresLoading, 0);
-
-    /// <summary>Opens a screen. Only those that stand ready take time to load.</summary>
-    public SceneObject? OpenScreen(string screenName, bool requiresLoading, float loadTime)
-    {
-        var ready = FindReady(screenName);
-        return ready is null ? OpenTemplate(screenName) : OpenReady(ready, requiresLoading, loadTime);
-    }
-
-    public void HideMap()
-    {
-        if (FindReady(ScreenNames.Map) is { } map) map.Screen!.SetActive(false);
-    }
-
-    /// <summary>Makes an object from a template; the caller places it. Null when one of that name is there and must not be doubled.</summary>
-    public SceneObject? SpawnTemplate(string path, bool spawnsDuplicates)
-    {
-        var name = path[(path.LastIndexOf('/') + 1)..];
-        if (!spawnsDuplicates && Stage.Current.Find(name) != null) return null;
-        if (Templates.Load(path) is not { } template) return null;
-        var made = template.Spawn();
-        made.Name = made.Name.Replace(SceneObject.CopySuffix, "", StringComparison.Ordinal);
-        return made;
-    }
-
-    public void ReportScreenChanged(bool isSpawned, string name)
-    {
-        if (OnScreenChanged is null) return;
-        FirebaseController.Instance.SetCustomKey("CurrentScreen", name);
-        NotifyScreenChanged(isSpawned, name);
-    }
-
-    public void NotifyScreenChanged(bool isSpawned, string popupName) =>
-        Listeners.Call(OnScreenChanged, isSpawned, popupName);
-
+    /// <summary>For those who look for faults; here it writes nothing.</summary>
     public void PrintStack()
     {
     }
 
-    protected override void OnEnable() => InputController.OnBackButtonPressed += OnBackButtonPressed;
+    // ---- Screens that stand ready ----
 
-    protected override void OnDisable() => InputController.OnBackButtonPressed -= OnBackButtonPressed;
+    /// <summary>Tells of a screen that stands ready in the scene. It takes the place of one that had its name.</summary>
+    public void AddReady(PreloadedScreen screen)
+    {
+        ready.RemoveAll(one => one.Screen == null || one.Screen.Name == screen.Screen.Name);
+        ready.Add(screen);
+    }
 
     /// <summary>A screen that stands ready, open or not.</summary>
-    internal PreloadedScreen? FindReady(string name) => ready.Find(known => known.Screen != null && known.Name == name);
+    internal PreloadedScreen? FindReady(string name) => ready.Find(known => known.Screen != null && known.Screen.Name == name);
 
     private PreloadedScreen? FindReady(SceneObject? screen) => screen == null ? null : ready.Find(known => known.Screen == screen);
 
-    private SceneObject OpenReady(PreloadedScreen ready, bool requiresLoading, float loadTime)
-    {
-        var screen = ready.Screen!;
-        if (requiresLoading) InputController.Instance.DisableInputFor(loadTime);
-        Tell(screen, window => window.OnOpening(requiresLoading ? loadTime : null));
-        screen.SetActive(true);
-        if (!ready.IsFullScreen) PlaceInOrder(screen);
-        Tell(screen, window => window.OnOpened());
-        screen.PlayOpening();
-        var below = PeekScreen();
-        if (ready.IsFullScreen && below != null && !open.Contains(screen)) below.SetActive(false);
-        PushScreen(screen);
-        TellOpened(screen);
-        if (!ready.IsFullScreen) InputController.Instance.IgnoreStrayTaps();
-        return screen;
-    }
+    // ---- Who wants to know ----
 
-    private SceneObject? OpenTemplate(string name)
+    public void NotifyScreenChanged(bool isSpawned, string popupName) => Listeners.Call(OnScreenChanged, isSpawned, popupName);
+
+    /// <summary>The same, and notes the screen for the report of a crash.</summary>
+    public void ReportScreenChanged(bool isSpawned, string name)
     {
-        if (Templates.Load(ScreenFolder + name) is not { } template) return null;
-        // Asleep until it has its name and place: its components ask for both when they wake.
-        var screen = template.Spawn(GameUIController.Instance.UICanvas, active: false);
-        screen.Name = name;
-        screen.PlaceAsWindow();
-        PlaceInOrder(screen);
-        Tell(screen, window => window.OnOpening(null));
-        screen.SetActive(true);
-        Tell(screen, window => window.OnOpened());
-        screen.PlayOpening();
-        TellOpened(screen);
-        // What will close with it is not seen behind it.
-        if (Rule(screen, window => window.TakesBelow) is { } below && PeekScreenName() == below && PeekScreen()!.Get<WindowTransition>() is { } lower) lower.ShrinkAway();
-        PushScreen(screen);
-        InputController.Instance.IgnoreStrayTaps();
-        return screen;
+        if (OnScreenChanged is null) return;
+        FirebaseController.Instance.SetCustomKey(CrashReportKey, name);
+        NotifyScreenChanged(isSpawned, name);
     }
 
     private void TellOpened(SceneObject screen)
     {
         if (OnScreenChanged is null) return;
-        FirebaseController.Instance.SetCustomKey("CurrentScreen", screen.Name);
-        TellStatus(true, screen);
+        FirebaseController.Instance.SetCustomKey(CrashReportKey, screen.Name);
+        TellStatus(isOpened: true, screen);
     }
 
-    private void TellStatus(bool isSpawned, SceneObject screen)
+    private void TellStatus(bool isOpened, SceneObject screen)
     {
+        // A listener may open or close another screen.
         var outer = ChangingScreen;
         ChangingScreen = screen;
-        NotifyScreenChanged(isSpawned, screen.Name);
+        NotifyScreenChanged(isOpened, screen.Name);
         ChangingScreen = outer;
     }
 }

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// How a window comes and goes. Prepared tweens below it with the id "0" open it, those with "1" close it. After
-/// closing it is destroyed, or hidden when it is to be used again. It never touches the stack of screens.
+/// Lets a window come and go. It starts the prepared tweens of the window and its parts: those with the id "0" when it opens, those with
+/// "1" when it closes. Then the window is destroyed, or hidden if it is used again. <see cref="ScreenStack"/> calls this.
 /// </summary>
 public sealed class WindowTransition : Component
 {
@@ -15,8 +15,13 @@ public sealed class WindowTransition : Component
     public bool AnimatesOnOpen = true;
     public bool AnimatesOnClose;
     public bool IsRemovedOnClose = true;
+
+    /// <summary>Moves it back to the middle of its canvas, for the next time.</summary>
     public bool IsResetOnClose = true;
+
+    /// <summary>Seconds from the call to close until it is gone: enough for its tweens.</summary>
     public float CloseDelay = 0.4f;
+
     public bool PlaysSound = true;
 
     public void Open()
@@ -25,9 +30,7 @@ public sealed class WindowTransition : Component
         CancelCalls(nameof(RemoveScreen));
         if (!AnimatesOnOpen) return;
         foreach (var tween in Object.GetAllBelow<PreparedTween>())
-        {
             if (tween.Id == Opening) tween.Restart();
-        }
 
         if (PlaysSound) GameUIController.Instance.PlayPopupSound();
     }
@@ -39,7 +42,7 @@ public sealed class WindowTransition : Component
         CallLater(nameof(RemoveScreen), CloseDelay);
     }
 
-    /// <summary>It is no longer seen, but stays.</summary>
+    /// <summary>Plays the closing only: the window can no longer be seen, but is still there.</summary>
     internal void ShrinkAway() => Tween.RestartAll(Object, Closing);
 
     public void RemoveScreen()

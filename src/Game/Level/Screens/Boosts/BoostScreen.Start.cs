@@ -61,8 +61,7 @@ public partial class BoostScreen
 
     private static void BeginOnScreen(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
     {
-        if (AdMobBanner.Instance.IsLoaded)
-            OrientationDetector.Instance.LockOrientationToPortrait(true, OrientationDetector.IsLandscape);
+        if (AdMobBanner.Instance.IsLoaded) OrientationDetector.Instance.LockUpright();
         Settings.SetInt(GameStart.PlayedKey, 2);
         BeginLevel(boosts, crownPowers);
     }

@@ -27,7 +27,7 @@ public sealed partial class RescueScreen : Component, IWindow
 
     bool IWindow.HoldsLevel => true;
 
-    bool IWindow.AllowsBackKey(bool isOnTop) => !isOnTop || !isVideoAwaited;
+    bool IWindow.OnBackKey(bool isOnTop) => !isOnTop || !isVideoAwaited;
 
     BannerChange IWindow.BannerWhenOpened => BannerChange.Hide;
 

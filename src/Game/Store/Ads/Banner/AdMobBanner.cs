@@ -65,7 +65,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
             GameUIController.Instance.ShowLoadingScreen(TurnTime, false);
         }
 
-        OrientationDetector.Instance.LockOrientationToPortrait(true, isWide);
+        OrientationDetector.Instance.LockUpright();
         RequestIn(FirstDelay);
     }
 
