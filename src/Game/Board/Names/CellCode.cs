@@ -2,7 +2,7 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// What a cell of the grid is made of (<see cref="Cell.Code"/>). Level documents write the same codes.
-/// Codes that come in runs are named by the first and the last of the run. The editor takes its words for cells from these names.
+/// Codes that come in runs are named by the first and the last of the run.
 /// </summary>
 public static class CellCode
 {

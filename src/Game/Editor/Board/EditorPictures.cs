@@ -6,13 +6,16 @@ public static class EditorPictures
     /// <summary>Most pictures that lie over each other.</summary>
     public const int Most = 5;
 
+    /// <summary>What lies below all cells, and around those that start without a sweet.</summary>
     private const string Ground = "bgBox1", Rim = "editor-rim";
 
+    /// <summary>How much is seen of cells that start without a sweet, and of ids that no level needs.</summary>
     private const float Faint = 0.5f;
 
     /// <summary>Ids without a meaning, which old levels have.</summary>
     private static readonly Dictionary<int, string> Others = new() { [20] = "balloon_4", [113] = "Candy_1", [114] = "Candy_2" };
 
+    /// <summary>Stacks of layers, by their number.</summary>
     private static readonly string[] Layers = ["oneLayer", "twoLayer", "threeLayer", "fourLayer", "fiveLayer", "sixLayer"];
 
     /// <summary>Ids that can be put on a cell, nothing first.</summary>
@@ -21,8 +24,9 @@ public static class EditorPictures
     /// <summary>Codes that a cell can have, and that of teleports. Snow is the troll's: nothing would break it.</summary>
     public static IEnumerable<int> CellCodes => CellCode.All(code => CellCode.CanBeWritten(code) && code != CellCode.Snow).Append(GameEditor.TeleportCode).Order();
 
-    public static string[] OfThing(int id) => Form.Of(id) is { } form ? [form.PictureOf(id)] : Others.TryGetValue(id, out var picture) ? [picture] : [];
+    // ---- Cells ----
 
+    /// <summary>The pictures that a cell has in the game.</summary>
     public static string[] OfCell(int code)
     {
         if (code is CellCode.Hole or CellCode.HoleWithoutFrame) return [];
@@ -30,19 +34,20 @@ public static class EditorPictures
         return [.. new[] { Ground, look.Jelly, look.Cover ?? OtherCover(code) }.OfType<string>()];
     }
 
-    /// <summary>Similar cells can be told apart: dots count the jelly, and cells that start without a sweet are faint and have a rim.</summary>
+    /// <summary>The pictures of a cell. Similar cells can be told apart: dots count the jelly, and those that start without a sweet are faint and have a rim.</summary>
     public static EditorPicture[] LookOfCell(int code)
     {
         if (code == CellCode.HoleWithoutFrame) return [new("editor-wall")];
         if (code == CellCode.VacantPlain) return [new(Rim)];
-        var (isFaint, jelly) = (StartsEmpty(code), CellLook.Of(code).JellyCount);
-        List<EditorPicture> pictures = [.. OfCell(code).Select(name => new EditorPicture(name, isFaint ? Faint : 1))];
+        var (startsEmpty, jelly) = (StartsEmpty(code), CellLook.Of(code).JellyCount);
+        List<EditorPicture> pictures = [.. OfCell(code).Select(name => new EditorPicture(name, startsEmpty ? Faint : 1))];
         if (jelly > 0) pictures.Add(new($"editor-jelly-{jelly}"));
-        if (isFaint) pictures.Add(new(Rim));
+        if (startsEmpty) pictures.Add(new(Rim));
         return [.. pictures];
     }
 
-    /// <summary>The belt of a lane lies where the ground is, and points where it runs. Holes and walls have none.</summary>
+    /// <summary>The pictures of a cell in a row or column that moves: a belt takes the place of the ground. Holes and walls have none.</summary>
+    /// <param name="angle">Where the belt runs.</param>
     public static EditorPicture[] OnBelt(EditorPicture[] cell, float angle) => cell switch
     {
         [{ Name: Ground }, .. var above] => [cell[0] with { Name = "pet", Angle = angle }, .. above],
@@ -50,20 +55,10 @@ public static class EditorPictures
         _ => cell,
     };
 
-    /// <summary>Cells that have a twin with a sweet.</summary>
+    /// <summary>Whether a cell starts without a sweet, and has a twin that starts with one.</summary>
     private static bool StartsEmpty(int code) => !CellLook.HasSweet(code) && (CellCode.IsStone(code) || CellCode.IsSpreadJam(code) || CellCode.IsVacant(code));
 
-    /// <summary>Where the picture alone doesn't tell it: a small sweet has the colour, a question mark stands for any, and what no level needs is faint.</summary>
-    public static EditorPicture[] LookOfThing(int id)
-    {
-        if (Others.TryGetValue(id, out var old)) return [new(old, Faint)];
-        if (Form.Of(id) is not { } form) return [];
-        List<EditorPicture> pictures = [new(form.PictureOf(id))];
-        if (form.HasColours && !form.Picture.Contains("{c}")) pictures.Add(new($"Candy_{form.ColourOf(id)}", Size: 0.5f));
-        if (!form.HasColours && (form.Picture.StartsWith("Candy_", StringComparison.Ordinal) || form.Picture.StartsWith("balloon_", StringComparison.Ordinal))) pictures.Add(new("editor-any"));
-        return [.. pictures];
-    }
-
+    /// <summary>What lies on cells for which <see cref="CellLook"/> has no cover, because the game lays it there in another way.</summary>
     private static string? OtherCover(int code) => code switch
     {
         >= CellCode.FirstLayerStack and <= CellCode.LastLayerStack => Layers[code - CellCode.FirstLayerStack],
@@ -75,6 +70,23 @@ public static class EditorPictures
         GameEditor.TeleportCode => "Teleport",
         _ => null,
     };
+
+    // ---- Things ----
+
+    /// <summary>The picture that a thing has in the game; none for an unknown id.</summary>
+    public static string[] OfThing(int id) => Form.Of(id) is { } form ? [form.PictureOf(id)] : Others.TryGetValue(id, out var picture) ? [picture] : [];
+
+    /// <summary>The pictures of a thing. Where its own doesn't tell the colour, a small sweet does; a question mark stands for any colour.</summary>
+    public static EditorPicture[] LookOfThing(int id)
+    {
+        if (Others.TryGetValue(id, out var old)) return [new(old, Faint)];
+        if (Form.Of(id) is not { } form) return [];
+        var own = new EditorPicture(form.PictureOf(id));
+        if (form.HasColours) return form.Picture.Contains("{c}") ? [own] : [own, new($"Candy_{form.ColourOf(id)}", Size: 0.5f)];
+        // Their pictures are those of one colour, though they may get any.
+        var looksColoured = form.Picture.StartsWith("Candy_", StringComparison.Ordinal) || form.Picture.StartsWith("balloon_", StringComparison.Ordinal);
+        return looksColoured ? [own, new("editor-any")] : [own];
+    }
 }
 
 /// <summary>A picture on a cell of the editor, and in the palettes.</summary>

@@ -1,72 +1,140 @@
-using System.Globalization;
-using System.Reflection;
-using System.Text.RegularExpressions;
-
 namespace Pelloria.Game;
 
-/// <summary>What a picked id means: the name that the code has for it, in words.</summary>
-public static partial class EditorWords
+/// <summary>Says in words what an id of the palettes stands for: "Stone, 2 hits, 1 jelly" for a cell, "Keys, Green" for a thing.</summary>
+public static class EditorWords
 {
-    private static readonly (int Id, string Name)[] Cells = ConstantsOf(typeof(CellCode)), Things = ConstantsOf(typeof(LevelId));
+    /// <summary>Kinds of cells by their first code. A name holds for all codes up to the next line.</summary>
+    private static readonly (int First, string Name)[] Cells =
+    [
+        (CellCode.Hole, "Gap: sweets fall through"),
+        (CellCode.HoleWithoutFrame, "Wall: nothing falls through"),
+        (CellCode.ChocolateFactory, "Chocolate factory"),
+        (CellCode.FirstStone, "Stone"),
+        (CellCode.FirstLayerStack, "Layers"),
+        (CellCode.FirstSpreadJam, "Spread jam"),
+        (CellCode.Snow, "Snow"),
+        (CellCode.FirstVacantStone, "Vacant stone"),
+        (CellCode.FirstVacantLayerStack, "Layers"),
+        (CellCode.FirstVacantSpreadJam, "Vacant spread jam"),
+        (CellCode.FirstWired, "Wired"),
+        (CellCode.StrongJelly, "Strong jelly"),
+        (CellCode.Jelly, "Jelly"),
+        (CellCode.VacantStrongJelly, "Vacant strong jelly"),
+        (CellCode.VacantJelly, "Vacant jelly"),
+        (CellCode.Plain, "Plain"),
+        (CellCode.VacantPlain, "Vacant plain"),
+        (CellCode.Tray, "Tray"),
+        (CellCode.DoubleWeb, "Double web"),
+        (CellCode.FirstCloud, "Cloud"),
+        (CellCode.FirstThreeLayer, "Three layer"),
+        (CellCode.FirstVacantThreeLayer, "Vacant three layer"),
+        (CellCode.StarExit, "Star exit"),
+        (GameEditor.TeleportCode, "Teleport: two ends are a pair"),
+        (CellCode.FrozenFruit, "Frozen fruit"),
+    ];
 
-    /// <summary>Things that those who make levels know by other words than the code.</summary>
-    private static readonly Dictionary<int, string> Familiar = new()
-    {
-        [LevelId.Sweets] = "Candies",
-        [LevelId.CookieJar] = "Fruit basket",
-        [LevelId.Painter] = "Object D",
-        [LevelId.IceBags] = "Colour diamonds",
-        [LevelId.IceCreamMachine] = "Ice cream filler",
-        [LevelId.CookieJars] = "Fruit baskets",
-    };
+    /// <summary>Kinds of things by their first id, in the words that makers of levels know. A name holds for all ids up to the next line.</summary>
+    private static readonly (int First, string Name)[] Things =
+    [
+        (0, "Nothing"),
+        (LevelId.Sweets, "Candies"),
+        (LevelId.ColourBomb, "Colour bomb"),
+        (LevelId.Licorice, "Licorice"),
+        (LevelId.Mine, "Mine"),
+        (LevelId.Spider, "Spider"),
+        (LevelId.LockerCake, "Locker cake"),
+        (LevelId.StripeSide, "Stripe side"),
+        (LevelId.StripeUp, "Stripe up"),
+        (LevelId.WrapperL, "Wrapper L"),
+        (LevelId.WrapperT, "Wrapper T"),
+        (LevelId.ExtraTime, "Extra time"),
+        (LevelId.ExtraMoves, "Extra moves"),
+        (LevelId.SameColour1, "Same colour 1"),
+        (LevelId.HoneyJars, "Honey jars"),
+        (LevelId.WrapperPlus, "Wrapper plus"),
+        (LevelId.WrapperPluses, "Wrapper pluses"),
+        (LevelId.GiftBoxes, "Gift boxes"),
+        (LevelId.WantedColours, "Wanted colours"),
+        (LevelId.Ingredient, "Ingredient"),
+        (LevelId.CookieJar, "Fruit basket"),
+        (LevelId.GoodBug, "Good bug"),
+        (LevelId.BadBug, "Bad bug"),
+        (LevelId.GoodEgg, "Good egg"),
+        (LevelId.BadEgg, "Bad egg"),
+        (LevelId.WobbleToys, "Wobble toys"),
+        (LevelId.PlusArrow, "Plus arrow"),
+        (LevelId.PowerBreaker, "Power breaker"),
+        (LevelId.ObjectA3, "Object A3"),
+        (LevelId.Painter, "Object D"),
+        (LevelId.Flower, "Flower"),
+        (LevelId.RocketBoxes, "Rocket boxes"),
+        (LevelId.PartyPack, "Party pack"),
+        (LevelId.IceBags, "Colour diamonds"),
+        (LevelId.CookieDoll, "Cookie doll"),
+        (LevelId.WaterDrop, "Water drop"),
+        (LevelId.OvenOpen, "Oven open"),
+        (LevelId.OvenClosed, "Oven closed"),
+        (LevelId.FruitSlicer, "Fruit slicer"),
+        (LevelId.Pineapple, "Pineapple"),
+        (LevelId.IceCreamMachine, "Ice cream filler"),
+        (LevelId.Counters, "Counters"),
+        (LevelId.Star, "Star"),
+        (LevelId.CandyBags, "Candy bags"),
+        (LevelId.DoubleLicorice, "Double licorice"),
+        (LevelId.Butterflies, "Butterflies"),
+        (LevelId.BigCounters, "Big counters"),
+        (LevelId.JellyMonsters, "Jelly monsters"),
+        (LevelId.PretzelJar, "Pretzel jar"),
+        (LevelId.Pretzel, "Pretzel"),
+        (LevelId.Mysteries, "Mysteries"),
+        (LevelId.Cage, "Cage"),
+        (LevelId.DoughnutBox, "Doughnut box"),
+        (LevelId.Keys, "Keys"),
+        (LevelId.Locks, "Locks"),
+        (LevelId.PowerGenerators, "Power generators"),
+        (LevelId.SameColour2, "Same colour 2"),
+        (LevelId.SameColour3, "Same colour 3"),
+        (LevelId.RocketSquare, "Rocket square"),
+        (LevelId.RocketSquares, "Rocket squares"),
+        (LevelId.ColourGenerators, "Colour generators"),
+        (LevelId.HoneyBees, "Honey bees"),
+        (LevelId.ShelledLicorices, "Shelled licorices"),
+        (LevelId.CookieJars, "Fruit baskets"),
+        (LevelId.RainbowGenerator, "Rainbow generator"),
+    ];
+
+    /// <summary>The three ids that each colour has among the coloured specials.</summary>
+    private static readonly string[] ColouredSpecials = ["Stripe side", "Stripe up", "Wrapper"];
 
     public static string OfCell(int code)
     {
-        switch (code)
-        {
-            case CellCode.Hole: return "Gap: sweets fall through";
-            case CellCode.HoleWithoutFrame: return "Wall: nothing falls through";
-            case GameEditor.TeleportCode: return "Teleport: two ends are a pair";
-        }
-
-        var (id, name) = Cells.Last(one => one.Id <= code);
+        var (first, name) = KindOf(Cells, code);
+        if (CellCode.IsCloud(code)) return $"{name} {code - first + 1}";
+        // Layers 4 to 6 have codes of their own.
+        if (CellCode.IsLayerStack(code)) return $"{name}: {code - first + (first == CellCode.FirstLayerStack ? 1 : 4)}";
         var look = CellLook.Of(code);
-        List<string> words = [name];
-        if (CellCode.IsCloud(code)) words[0] += $" {code - id + 1}";
-        if (CellCode.IsLayerStack(code)) words[0] = $"Layers: {code - id + (code < CellCode.Snow ? 1 : 4)}";
-        if (look.Hits > 0) words.Add($"{look.Hits} {(look.Hits == 1 ? "hit" : "hits")}");
-        if (look.JellyCount > 0 && look.Cover is not null | CellCode.IsSpreadJam(code)) words.Add($"{look.JellyCount} jelly");
-        return string.Join(", ", words);
+        if (look.Hits > 0) name += $", {look.Hits} {(look.Hits == 1 ? "hit" : "hits")}";
+        // Cells that are nothing but jelly say it in their name.
+        var coversJelly = look.Cover is not null || CellCode.IsSpreadJam(code);
+        return coversJelly && look.JellyCount > 0 ? $"{name}, {look.JellyCount} jelly" : name;
     }
 
     public static string OfThing(int id)
     {
-        if (id == 0) return "Nothing";
         if (id is >= LevelId.ColouredSpecials and <= LevelId.LastColouredSpecial)
         {
-            var (colour, form) = Math.DivRem(id - LevelId.ColouredSpecials, 3);
-            return $"{new[] { "Stripe side", "Stripe up", "Wrapper" }[form]}, {GameEditor.SweetNames[colour + 1]}";
+            var (colour, special) = Math.DivRem(id - LevelId.ColouredSpecials, ColouredSpecials.Length);
+            return WithColour(ColouredSpecials[special], colour + 1);
         }
 
-        // The ids of wanted colours have no form, and the first of them is a gift box.
-        var thing = Form.Of(id);
-        var (first, name) = Things.Last(one => one.Id <= (thing?.Id ?? id));
-        name = Familiar.GetValueOrDefault(first, name);
-        var sweet = thing?.ColourOf(id) ?? (first == LevelId.WantedColours ? id - first + 1 : 0);
-        return sweet > 0 ? $"{name}, {GameEditor.SweetNames[sweet]}" : name;
+        if (Form.Of(id) is { } form) return WithColour(KindOf(Things, form.Id).Name, form.ColourOf(id));
+        // Wanted colours place nothing, so they have no form.
+        var (first, name) = KindOf(Things, id);
+        return WithColour(name, first == LevelId.WantedColours ? id - first + 1 : 0);
     }
 
-    /// <summary>Without those that only mark the end of a range. Of two names for one number the plain one is better.</summary>
-    private static (int Id, string Name)[] ConstantsOf(Type type) =>
-    [
-        .. type.GetFields(BindingFlags.Public | BindingFlags.Static).Where(field => field.IsLiteral && !field.Name.StartsWith("Last", StringComparison.Ordinal))
-            .Select(field => ((int)field.GetRawConstantValue()!, field.Name)).OrderBy(one => one.Item1).ThenByDescending(one => one.Name.StartsWith("First", StringComparison.Ordinal))
-            .Select(one => (one.Item1, InWords(one.Name.StartsWith("First", StringComparison.Ordinal) ? one.Name["First".Length..] : one.Name))),
-    ];
+    private static (int First, string Name) KindOf((int First, string Name)[] kinds, int id) => kinds.Last(kind => kind.First <= id);
 
-    /// <summary>"VacantStone" is "Vacant stone", but "ObjectA3" is "Object A3".</summary>
-    private static string InWords(string name) => name[0] + Word().Replace(name[1..], match => " " + (char.IsLower(match.Value[^1]) ? match.Value.ToLower(CultureInfo.InvariantCulture) : match.Value));
-
-    [GeneratedRegex("[A-Z][a-z]|[A-Z]?[0-9]+|[A-Z]")]
-    private static partial Regex Word();
+    /// <param name="colour">0 for a thing without one.</param>
+    private static string WithColour(string name, int colour) => colour > 0 ? $"{name}, {GameEditor.SweetNames[colour]}" : name;
 }
