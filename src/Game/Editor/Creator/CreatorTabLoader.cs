@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Brings the tab of level makers onto the map, if the program was started for them.</summary>
+/// <summary>Puts the <see cref="CreatorTab"/> on the screen of the game, if the program was started to make levels.</summary>
 public sealed class CreatorTabLoader : Component
 {
     protected override void OnStart() => StartRoutine(PlacePanel());
@@ -28,7 +28,7 @@ public sealed class CreatorTabLoader : Component
     }
 }
 
-/// <summary>A tab with the doors to the level selector and to the download of levels.</summary>
+/// <summary>A tab at the edge of the screen, for makers of levels. It opens the level selector and the download of levels.</summary>
 public sealed class CreatorTab : Component
 {
     public SceneObject? OptionsButton { get; set; }
@@ -41,8 +41,8 @@ public sealed class CreatorTab : Component
 
     protected override void OnEnable()
     {
-        if (GameEditor.IsMakingLevels) GameEditor.CanSelectLevel = true;
-        if (!GameEditor.CanSelectLevel) SelectLevelButton!.SetActive(false);
+        LevelDownloadScreen.AllowSelection();
+        if (!LevelDownloadScreen.CanSelectLevel) SelectLevelButton!.SetActive(false);
         StartRoutine(nameof(MoveToEdge));
     }
 
@@ -67,6 +67,7 @@ public sealed class CreatorTab : Component
 
     public void OnDownloadButtonPressed()
     {
+        // The template of LevelDownloadScreen.
         ScreenStack.Instance.OpenScreen("LevelManager");
         SetTab(!IsOpen);
     }
@@ -85,29 +86,4 @@ public sealed class CreatorTab : Component
 
         SetTab(!IsOpen);
     }
-}
-
-/// <summary>Which set and tier of an event's levels are played; only for those who make the game.</summary>
-public sealed class EventLevelInputs : Component
-{
-    public InputField? EventSetInput { get; set; }
-
-    public InputField? EventTierInput { get; set; }
-
-    /// <summary>Whoever makes levels has other ways to choose.</summary>
-    internal static bool IsWanted => DeveloperPanel.IsForDevelopers && Settings.GetText("isWithCreator", "false") != "true";
-
-    protected override void OnCreate()
-    {
-        if (!IsWanted) Destroy(Object);
-    }
-
-    protected override void OnEnable()
-    {
-        (EventSetInput!.Text, EventTierInput!.Text) = (EditedLevel.Event.Set, EditedLevel.Event.Tier);
-        OnValueChanged();
-    }
-
-    public void OnValueChanged() =>
-        LevelTournamentManager.Instance.PlayLevelsOf(tier: EventTierInput!.Text.ToIntOrDefault(0), set: EventSetInput!.Text.ToIntOrDefault(0));
 }

@@ -2,16 +2,30 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A small window of the editor that copies the first thousand levels from the test server, or from a designer's folder on it.</summary>
+/// <summary>
+/// A small window of the editor that copies the first thousand levels from the test server into the folder in which levels are made: the common
+/// ones, or those of a designer.
+/// </summary>
 public sealed class LevelCopyWindow : Component
 {
     private const int TotalLevels = 1000;
-    private const string Location = "/Test-Levels/Gelvora/", Remote = "RemoteLevels", Idle = "REPLACE LEVELS";
 
-    private bool isOpen, isRunning, loadsRemoteLevels = true;
-    private string text = Idle, folderName = Remote;
+    /// <summary>Folders on the test server: that of all levels, and in it the common ones.</summary>
+    private const string Location = "/Test-Levels/Gelvora/", CommonFolder = "RemoteLevels";
 
-    /// <summary>Its main panel has the button that opens the window.</summary>
+    /// <summary>What the button says that begins a run. During the run it names the level.</summary>
+    private const string Idle = "REPLACE LEVELS";
+
+    private string progress = Idle;
+
+    private bool isOpen, isRunning;
+
+    /// <summary>Whether the common levels are copied; otherwise those of the designer whose name was typed.</summary>
+    private bool copiesCommonLevels = true;
+
+    private string designer = CommonFolder;
+
+    /// <summary>The editor, whose main panel has the button that opens this window.</summary>
     public GameEditor? Editor { get; set; }
 
     protected override void OnCreate() => Object.GetOrAdd<GuiLayer>();
@@ -26,20 +40,20 @@ public sealed class LevelCopyWindow : Component
 
     private void DrawWindow()
     {
-        loadsRemoteLevels = Gui.Toggle(new GuiArea(10, 20, 200, 30), loadsRemoteLevels, " LoadFrom RemoteLevels?");
-        if (loadsRemoteLevels)
+        copiesCommonLevels = Gui.Toggle(new GuiArea(10, 20, 200, 30), copiesCommonLevels, " LoadFrom RemoteLevels?");
+        if (copiesCommonLevels)
         {
-            folderName = Remote;
+            designer = CommonFolder;
         }
         else
         {
-            Gui.Label(new GuiArea(20, 50, 200, 20), "Load Level From : " + folderName);
-            folderName = Gui.TextField(new GuiArea(10, 70, 180, 40), folderName);
+            Gui.Label(new GuiArea(20, 50, 200, 20), "Load Level From : " + designer);
+            designer = Gui.TextField(new GuiArea(10, 70, 180, 40), designer);
         }
 
         // Each press begins another run.
-        if (Gui.Button(new GuiArea(10, loadsRemoteLevels ? 50 : 115, 180, 40), text)) StartRoutine(nameof(ReplaceAllLevelsFromRemote));
-        if (!Gui.Button(new GuiArea(10, loadsRemoteLevels ? 100 : 165, 180, 40), isRunning ? "STOP" : "CANCEL")) return;
+        if (Gui.Button(new GuiArea(10, copiesCommonLevels ? 50 : 115, 180, 40), progress)) StartRoutine(nameof(ReplaceAllLevelsFromRemote));
+        if (!Gui.Button(new GuiArea(10, copiesCommonLevels ? 100 : 165, 180, 40), isRunning ? "STOP" : "CANCEL")) return;
         StopRoutine(nameof(ReplaceAllLevelsFromRemote));
         End();
     }
@@ -48,19 +62,20 @@ public sealed class LevelCopyWindow : Component
     {
         if (!TestServer.IsNamed)
         {
-            text = TestServer.Unnamed;
+            progress = TestServer.Unnamed;
             yield break;
         }
 
-        text = "REPLACING...";
+        progress = "REPLACING...";
         yield return Wait.Frame;
         isRunning = true;
-        var folder = folderName == Remote ? Location + Remote : $"{Location}creatorsTestingLevels/{TestServer.Escape(folderName)}/Levels";
+        var folder = designer == CommonFolder ? Location + CommonFolder : $"{Location}creatorsTestingLevels/{TestServer.Escape(designer)}/Levels";
         foreach (var name in Enumerable.Range(1, TotalLevels).SelectMany(level => new[] { $"{level}", $"{level}_1" }))
         {
             var answer = TestServer.Get($"{folder}/Level-{name}.xml");
             yield return Wait.Until(answer);
-            text = answer.Result is { } level && LevelDownloadScreen.TrySave(name, level) ? "REPLACING : " + name : "ERROR : " + name;
+            var isSaved = answer.Result is { } level && LevelDownloadScreen.TrySave(name, level);
+            progress = (isSaved ? "REPLACING : " : "ERROR : ") + name;
         }
 
         End();
@@ -68,24 +83,8 @@ public sealed class LevelCopyWindow : Component
 
     private void End()
     {
-        (isOpen, isRunning, text) = (false, false, Idle);
+        (isOpen, isRunning, progress) = (false, false, Idle);
         // It may also end while another window is open.
         if (Editor!.IsPanelOpen) Editor.Shut();
-    }
-}
-
-/// <summary>Where a level belongs when levels are kept in folders of twenty.</summary>
-public static class LevelFolders
-{
-    private const int LevelsInFolder = 20;
-
-    /// <param name="file">Its name, like "Level-45_SPL.xml".</param>
-    /// <returns>"3/Level-45_SPL.xml"; none for other forms of levels.</returns>
-    public static string? PlaceOf(string file)
-    {
-        var name = file.Split('.')[0];
-        if (name.Split('-') is not [_, var level, ..]) return null;
-        if (level.Contains("_SPL", StringComparison.Ordinal)) level = level.Split('_')[0];
-        return level.ToIntOrDefault(0) is > 0 and var number ? $"{(number + LevelsInFolder - 1) / LevelsInFolder}/{name}.xml" : null;
     }
 }

@@ -1,18 +1,25 @@
+using System.Globalization;
 using System.Text;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Brings levels from the test server into the folder in which levels are made, over those that are there.</summary>
+/// <summary>A window that brings levels from the test server into the folder in which levels are made, over those that are there.</summary>
 public sealed class LevelDownloadScreen : Component
 {
-    private const string EventLevels = "events", LevelLocation = "/Test-Levels/Pelloria3/";
+    /// <summary>The folder of event levels, whose names are made in another way.</summary>
+    private const string EventLevels = "events";
 
-    private static readonly string[] LevelForms = ["_MP", "_M", "_H", "_1", "_SP", "_SPL", "_THM_1", "_THM_2", "_THM_3"];
+    /// <summary>The folders on the server, of which one can be chosen.</summary>
+    private const string LevelLocation = "/Test-Levels/Pelloria3/";
 
-    /// <summary>The folder that was chosen last.</summary>
+    /// <summary>Endings of the forms that a level may have.</summary>
+    private static readonly string[] FormEndings = ["", "_MP", "_M", "_H", "_1", "_SP", "_SPL", "_THM_1", "_THM_2", "_THM_3"];
+
+    /// <summary>The folder that was chosen last, by its place in the list.</summary>
     private static int chosenFolder;
 
+    /// <summary>What stands in the fields: first and last level; of events first and last set, first and last tier, and how many levels they have.</summary>
     private readonly int[] values = [1, 5000, 1, 1, 1, 1, 5];
 
     public TextView? MessageText { get; set; }
@@ -21,7 +28,7 @@ public sealed class LevelDownloadScreen : Component
 
     public Toggle? SelectLevelToggle { get; set; }
 
-    /// <summary>First and last level, set and tier, and the kind of event, which is also the number of its levels.</summary>
+    /// <summary>A field for each of the values, in their order.</summary>
     public List<InputField> Inputs { get; set; } = [];
 
     public SceneObject? LevelFields { get; set; }
@@ -36,9 +43,9 @@ public sealed class LevelDownloadScreen : Component
     {
         FolderDropDown!.Value = chosenFolder;
         OnDropDownValueChanged(chosenFolder);
-        SelectLevelToggle!.IsOn = GameEditor.CanSelectLevel;
-        if (GameEditor.IsMakingLevels) GameEditor.CanSelectLevel = true;
-        for (var i = 0; i < values.Length; i++) Inputs[i].Text = values[i].ToString(System.Globalization.CultureInfo.InvariantCulture);
+        SelectLevelToggle!.IsOn = CanSelectLevel;
+        AllowSelection();
+        for (var i = 0; i < values.Length; i++) Inputs[i].Text = values[i].ToString(CultureInfo.InvariantCulture);
     }
 
     public void OnDropDownValueChanged(int index)
@@ -48,7 +55,21 @@ public sealed class LevelDownloadScreen : Component
         LevelFields!.SetActive(Folder != EventLevels);
     }
 
-    public void OnToggleValueChanged(bool isOn) => GameEditor.CanSelectLevel = isOn;
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public void OnClose() => ScreenStack.Instance.OnBackButtonPressed(true);
+
+    // ---- Whether levels can be selected ----
+
+    /// <summary>Whether the <see cref="CreatorTab"/> has its button for the level selector.</summary>
+    internal static bool CanSelectLevel { get; private set; } = true;
+
+    public void OnToggleValueChanged(bool isOn) => CanSelectLevel = isOn;
+
+    /// <summary>Makers of levels always get the button back when one of its windows is shown.</summary>
+    internal static void AllowSelection() => CanSelectLevel |= GameEditor.IsMakingLevels;
+
+    // ---- The download ----
 
     public void OnReplaceButtonPressed(Button button)
     {
@@ -59,18 +80,8 @@ public sealed class LevelDownloadScreen : Component
             return;
         }
 
-        for (var i = 0; i < values.Length; i++)
-        {
-            if (Inputs[i].Text.Trim() is not { Length: > 0 } text) continue;
-            if (!int.TryParse(text, out values[i]))
-            {
-                MessageText!.Text = $"ERROR : \"{text}\" is no number";
-                return;
-            }
-        }
-
         // A run that is under way goes on beside it.
-        StartRoutine(nameof(ReplaceAllLevelsFromRemote));
+        if (TakeValues()) StartRoutine(nameof(ReplaceAllLevelsFromRemote));
     }
 
     public void OnStopButtonPressed(Button button)
@@ -78,9 +89,20 @@ public sealed class LevelDownloadScreen : Component
         if (WindowTaps.TryTap(button)) StopRoutine(nameof(ReplaceAllLevelsFromRemote));
     }
 
-    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+    /// <summary>Takes what was typed; an emptied field keeps its last value.</summary>
+    /// <returns>Whether all of it are numbers.</returns>
+    private bool TakeValues()
+    {
+        for (var i = 0; i < values.Length; i++)
+        {
+            var text = Inputs[i].Text.Trim();
+            if (text.Length == 0 || int.TryParse(text, out values[i])) continue;
+            MessageText!.Text = $"ERROR : \"{text}\" is no number";
+            return false;
+        }
 
-    public void OnClose() => ScreenStack.Instance.OnBackButtonPressed(true);
+        return true;
+    }
 
     /// <summary>One file after the other. What cannot be had leaves the file that is there.</summary>
     private IEnumerator<Wait> ReplaceAllLevelsFromRemote()
@@ -92,8 +114,9 @@ public sealed class LevelDownloadScreen : Component
         {
             var answer = TestServer.Get($"{LevelLocation}{TestServer.Escape(Folder)}/Level-{TestServer.Escape(name)}.xml");
             yield return Wait.Until(answer);
-            MessageText.Text = answer.Result is { } level && TrySave(name, level) ? "REPLACING : " + name : "ERROR : " + name;
-            if (!MessageText.Text.StartsWith("REPL", StringComparison.Ordinal)) continue;
+            var isSaved = answer.Result is { } level && TrySave(name, level);
+            MessageText.Text = (isSaved ? "REPLACING : " : "ERROR : ") + name;
+            if (!isSaved) continue;
             ReplacedLevelsText.Text += separator + name;
             separator = ",";
         }
@@ -101,16 +124,18 @@ public sealed class LevelDownloadScreen : Component
         MessageText.Text = "REPLACE DONE";
     }
 
-    private IEnumerable<string> LevelNames() =>
-        Enumerable.Range(values[0], Math.Max(values[1] - values[0] + 1, 0)).SelectMany(level => LevelForms.Prepend("").Select(form => level + form));
+    private IEnumerable<string> LevelNames() => Range(values[0], values[1]).SelectMany(level => FormEndings.Select(ending => level + ending));
 
     private IEnumerable<string> EventNames() =>
-        from level in Enumerable.Range(1, Math.Max(values[6], 0))
-        from part in Enumerable.Range(values[2], Math.Max(values[3] - values[2] + 1, 0))
-        from slot in Enumerable.Range(values[4], Math.Max(values[5] - values[4] + 1, 0))
+        from level in Range(1, values[6])
+        from part in Range(values[2], values[3])
+        from slot in Range(values[4], values[5])
         from version in (string[])["", "-upper"]
         select $"{level}_{values[6]}-p{part}-s{slot}{version}";
 
+    private static IEnumerable<int> Range(int first, int last) => Enumerable.Range(first, Math.Max(last - first + 1, 0));
+
+    /// <summary>Puts a level into the folder in which levels are made.</summary>
     internal static bool TrySave(string name, string level)
     {
         try

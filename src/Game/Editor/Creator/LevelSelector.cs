@@ -3,10 +3,11 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Chooses a level in any of its forms, and plays or edits it. Stays open over a running level.</summary>
+/// <summary>A window for makers of levels, in which they choose a level in any of its forms, and play or edit it. It stays open over a running level.</summary>
 public sealed class LevelSelector : Component
 {
-    private static readonly string[] Variants = ["", "_SPL", "_SP", "_MP", "_1", "_H", "_M", EditedLevel.EventForm];
+    /// <summary>The forms of <see cref="FormDropDown"/>, in its order: endings of their names, and levels of events.</summary>
+    private static readonly string[] Forms = ["", "_SPL", "_SP", "_MP", "_1", "_H", "_M", EditedLevel.EventForm];
 
     public InputField? LevelInput { get; set; }
 
@@ -33,14 +34,15 @@ public sealed class LevelSelector : Component
 
     protected override void OnEnable()
     {
-        if (Array.IndexOf(Variants, EditedLevel.Form) is >= 0 and var variant) FormDropDown!.Value = variant;
+        var form = Array.IndexOf(Forms, EditedLevel.Form);
+        if (form >= 0) FormDropDown!.Value = form;
         ShowEvents();
         LevelInput!.Text = EditedLevel.NameOrNumber;
     }
 
     private void ShowEvents()
     {
-        // "Play" stores what stands in them, for other levels, too.
+        // They are filled even if they are hidden, for "Play" stores what stands in them with every level.
         var choice = EditedLevel.Event;
         EventFields!.SetActive(EditedLevel.Form == EditedLevel.EventForm);
         (FiveLevelsToggle!.IsOn, TenLevelsToggle!.IsOn) = (choice.Size == "5", choice.Size != "5");
@@ -50,13 +52,13 @@ public sealed class LevelSelector : Component
 
     public void OnDropDownValueChanged(int id)
     {
-        EditedLevel.ChooseForm(Variants[Math.Clamp(id, 0, Variants.Length - 1)]);
+        EditedLevel.ChooseForm(Forms[Math.Clamp(id, 0, Forms.Length - 1)]);
         ShowEvents();
     }
 
     public void OnVersionDropDownValueChanged(int id) => EditedLevel.ChooseEvent(EditedLevel.Event with { Version = id });
 
-    /// <summary>One of the two.</summary>
+    /// <summary>An event has either five levels or ten: one toggle switches the other.</summary>
     public void OnEventTypeChanged(Toggle toggle) => (toggle == FiveLevelsToggle ? TenLevelsToggle : FiveLevelsToggle)!.IsOn = !toggle.IsOn;
 
     public void OnInputValueChanged()
@@ -74,7 +76,7 @@ public sealed class LevelSelector : Component
         else if (TakeTurn()) ReplaceRunningLevel(step);
     }
 
-    /// <summary>To the neighbour; a form that the name had is left.</summary>
+    /// <summary>Chooses the level before or behind, in its usual form.</summary>
     private void Step(int step)
     {
         var now = (EditedLevel.Name.Length > 0 ? EditedLevel.Name : LevelInput!.Text).Split('_')[0].ToIntOrDefault(0);
@@ -83,6 +85,8 @@ public sealed class LevelSelector : Component
         LevelInput!.Text = EditedLevel.Name;
     }
 
+    /// <summary>Begins a press that can start a level, and shuts the window for others.</summary>
+    /// <returns>Whether it was open for this one.</returns>
     private bool TakeTurn()
     {
         if (!takesPresses) return false;
@@ -115,6 +119,7 @@ public sealed class LevelSelector : Component
         screen.Object.Require<HardLevelHeader>().CallLater(nameof(HardLevelHeader.ApplyPictures), 1);
     }
 
+    /// <summary>What the fields of events say now.</summary>
     private EventLevelChoice ShownEvent => new(FiveLevelsToggle!.IsOn ? "5" : "10", EventSetInput!.Text, EventTierInput!.Text, VersionDropDown!.Value);
 
     public void OnPlayButtonPressed()

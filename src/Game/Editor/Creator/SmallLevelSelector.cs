@@ -4,18 +4,19 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A small window over the game that goes to any level, plays it or opens it in the editor.</summary>
+/// <summary>A small window over the game, for makers of levels, with which they go to any level, play it or open it in the editor.</summary>
 public sealed class SmallLevelSelector : Component
 {
     private const int MostDigits = 6;
     private static readonly GuiArea Place = new(10, 30, 155, 80);
 
-    /// <summary>The window is open; kept from scene to scene.</summary>
+    /// <summary>Whether the window is open; otherwise there is only its button. Kept from scene to scene.</summary>
     private static bool isOpen;
 
-    /// <summary>What stands in the field of the level while somebody types in it; that may be no number yet.</summary>
+    /// <summary>What stands in the field of the level while somebody types in it; it may be no number yet. null while nobody does.</summary>
     private string? typed;
 
+    /// <summary>Until then the window takes no clicks.</summary>
     private float shutUntil;
 
     protected override void OnCreate()

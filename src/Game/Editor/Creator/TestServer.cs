@@ -7,7 +7,7 @@ public static class TestServer
 {
     private static readonly HttpClient Client = new() { Timeout = TimeSpan.FromSeconds(10) };
 
-    /// <summary>In place of an error for each level.</summary>
+    /// <summary>What windows say if no server is set, in place of an error for each level.</summary>
     public const string Unnamed = "ERROR : no TestHost is set";
 
     private static string Host => KeyManager.Instance.GetText("TestHost", "");
@@ -17,19 +17,20 @@ public static class TestServer
     /// <summary>Names of the designers, which are also those of their folders.</summary>
     public static IReadOnlyList<string> Designers => KeyManager.Instance.GetText("TestDesigners", "").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
+    /// <returns>The path of a level that a designer is trying.</returns>
     public static string LevelOf(string designer, string level) => $"/and-apk/Vexa/Match3Levels/creatorsTestingLevels/{Escape(designer)}/Levels/Level-{Escape(level)}.xml";
 
     /// <summary>A typed name must not lead to another place.</summary>
     public static string Escape(string name) => Uri.EscapeDataString(name.Trim('.'));
 
-    /// <summary>The text behind a path; none if there is none, or nobody answers.</summary>
+    /// <summary>The text behind a path of the server; null if there is none, or nobody answers.</summary>
     public static async Task<string?> Get(string path)
     {
         var host = Host;
         if (host.Length == 0) return null;
         try
         {
-            // Other hosts are set by their names alone.
+            // Most hosts are set by their names alone.
             if (!host.Contains("://", StringComparison.Ordinal)) host = "http://" + host;
             return await Client.GetStringAsync(new Uri(host.TrimEnd('/') + path)).ConfigureAwait(false);
         }
@@ -40,6 +41,6 @@ public static class TestServer
         }
     }
 
-    /// <summary>For the one caller that cannot go on without it.</summary>
+    /// <summary>Like <see cref="Get"/>, but holds up the whole program until there is an answer: the editor can't go on without a level.</summary>
     public static string? Wait(string path) => Task.Run(() => Get(path)).GetAwaiter().GetResult();
 }
