@@ -7,22 +7,36 @@ public sealed partial class GameEditor
 {
     private static readonly Action Nothing = () => { };
 
+    /// <summary>What is asked now; null if nothing is.</summary>
     private Question? question;
+
+    /// <summary>A text, and a button for each answer.</summary>
+    private sealed record Question(string Text, params (string Text, Action Do)[] Answers);
+
+    // ---- Which level is open ----
 
     /// <summary>The name under which the level was opened or saved last; another one may be typed by now.</summary>
     private string openName = "";
 
-    /// <summary>The file that the level on the screen was read from or saved to, and what it said then.</summary>
+    /// <summary>The file that the level on the screen was read from or saved to, and what it said then. Null if there is none in the folder of the levels.</summary>
     private (string Path, string Text)? known;
 
     /// <summary>All that the level said when it was opened or saved.</summary>
     private string untouched = "";
 
-    private sealed record Question(string Text, params (string Text, Action Do)[] Answers);
+    /// <summary>What is on the screen now is this level, and nothing of it has been changed yet.</summary>
+    private void NoteUnchanged(string name, (string Path, string Text)? file) => (openName, known, untouched) = (name, file, Everything());
 
     private bool IsChanged => Everything() != untouched;
 
     private string Everything() => string.Join('\n', CellContainer.Children.Concat(PieceContainer.Children).Select(cell => cell.Name + cell.Tag).Prepend(AllFields()));
+
+    /// <summary>Whether a save under this name would replace a file that is not the one on the screen.</summary>
+    private bool ReplacesAnother(string name) => FileExists(name) && (known is not { } file || file.Path != PathOf(name) || file.Text != File.ReadAllText(file.Path));
+
+    private string Warning(string name) => ReplacesAnother(name) ? $"\n\"Save\" replaces the level {name} that is there." : "";
+
+    // ---- What is told ----
 
     private void Tell(string text) => question = new Question(text, ("Ok", Nothing));
 
@@ -35,25 +49,29 @@ public sealed partial class GameEditor
     private Action TellLeftOut(List<string> objects, Action next)
     {
         const int most = 3;
-        var text = $"Saved without\n{string.Join('\n', objects.Take(most))}{(objects.Count > most ? $", and {objects.Count - most} more" : "")}";
-        return TellAfterwards(text, next);
+        var more = objects.Count > most ? $", and {objects.Count - most} more" : "";
+        return TellAfterwards($"Saved without\n{string.Join('\n', objects.Take(most))}{more}", next);
     }
 
+    /// <summary>Writes a text to the log at once.</summary>
+    /// <returns>Shows it to the designer, and then goes on.</returns>
     private Action TellAfterwards(string text, Action next)
     {
         Log.Warn($"Level {openName}: {text.ReplaceLineEndings(" ")}");
         return () => question = new Question(text, ("Ok", next));
     }
 
+    // ---- What is asked ----
+
     /// <summary>"Save": at once, unless the level would go to another place than it came from, or over one that nobody has looked at.</summary>
     private void SaveOrAsk()
     {
         var name = EditedLevel.NameOrNumber;
-        if (ReadsOwnFolder && !Covers(name)) SaveAs(name, Nothing);
+        if (ReadsOwnFolder && !ReplacesAnother(name)) SaveAs(name, Nothing);
         else question = new Question($"Save To Local{Warning(name)}", ("Save", () => SaveAs(name, Nothing)), ("Cancel", Nothing));
     }
 
-    /// <summary>Goes on to another level, and asks first if this one would be lost.</summary>
+    /// <summary>Does what would lose the changes of the open level, and asks first if there are any.</summary>
     private void Leave(Action next)
     {
         if (!IsChanged)
@@ -73,10 +91,10 @@ public sealed partial class GameEditor
         }
     }
 
-    /// <summary>The question about unsaved work has been answered, and the window closes.</summary>
+    /// <summary>Whether the question about unsaved work has been answered, so that the whole window may close.</summary>
     private bool isClosing;
 
-    /// <summary>Asked before the window closes. If the answer is no, a question is open now, which closes the window itself.</summary>
+    /// <summary>Asked when the whole window is to be closed. If something would be lost, it stays open for now, and the answer may close it.</summary>
     public static bool MayClose()
     {
         var editor = Stage.Current.FindFirst<GameEditor>();
@@ -95,21 +113,26 @@ public sealed partial class GameEditor
         return false;
     }
 
-    /// <summary>The game plays a file: what is on the screen must be in it.</summary>
+    /// <summary>"Play": the game plays a file, so what is on the screen must be in it.</summary>
     private void AskForPlay()
     {
         var name = EditedLevel.NameOrNumber;
-        if (!FileExists(name)) question = new Question($"Level {name} is not saved yet.", ("Save", () => SaveAs(name, Play)), ("Cancel", Nothing));
-        else if (Covers(name)) question = new Question($"This is not the level {name} of your folder.{Warning(name)}\n\"Discard\" plays that one.", ("Save", () => SaveAs(name, Play)), ("Discard", Play), ("Cancel", Nothing));
-        else Leave(Play);
+        if (!FileExists(name))
+        {
+            question = new Question($"Level {name} is not saved yet.", ("Save", () => SaveAs(name, Play)), ("Cancel", Nothing));
+        }
+        else if (ReplacesAnother(name))
+        {
+            var text = $"This is not the level {name} of your folder.{Warning(name)}\n\"Discard\" plays that one.";
+            question = new Question(text, ("Save", () => SaveAs(name, Play)), ("Discard", Play), ("Cancel", Nothing));
+        }
+        else
+        {
+            Leave(Play);
+        }
     }
 
-    /// <summary>Whether a save under this name would replace a file that is not the one on the screen.</summary>
-    private bool Covers(string name) => FileExists(name) && (known is not { } file || file.Path != PathOf(name) || file.Text != File.ReadAllText(file.Path));
-
-    private string Warning(string name) => Covers(name) ? $"\n\"Save\" replaces the level {name} that is there." : "";
-
-    private void Ask(Question asked)
+    private void QuestionWindow(Question asked)
     {
         var lines = asked.Text.Split('\n').Length;
         Gui.Label(new GuiArea(15, 12, 290, 16 * lines + 8), asked.Text);

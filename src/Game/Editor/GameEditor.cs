@@ -1,74 +1,24 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The windows of the editor. One is open at a time.</summary>
-public enum EditorScreen
-{
-    Panel,
-    Pieces,
-    Conveyors,
-    Objectives,
-    Sticks,
-    Mysteries,
-    GiftBoxes,
-    Spiders,
-    Bugs,
-    RocketBoxes,
-    Extras,
-    Source,
-    Birds,
-    Honeycombs,
-    FirstBoss,
-    Bosses,
-    SecondBoss,
-    Worms,
-    IceBags,
-    Cones,
-    Rings,
-    BigBombRings,
-    FirstBossAttacks,
-    SecondBossAttacks,
-    Counters,
-    IceCreamMachines,
-    CandyBags,
-    JellyMonsters,
-    PositiveAreas,
-    BigWorms,
-    BigBombs,
-    PowerGenerators,
-    DoughnutBoxes,
-    Popsicles,
-    HiddenObjects,
-    RocketSquares,
-    PartyPacks,
-    Global,
-    FromTop,
-    ColourGenerators,
-    HoneyBees,
-    JamSlices,
-    ColourStages,
-}
-
 /// <summary>
-/// The level editor: the level itself (<see cref="EditorLevel"/>), its board as scene objects, and windows that are drawn
-/// anew in each frame. `Document` reads and writes the files, `Board` has the cells, `Things` the settings of each thing.
+/// The level editor, with which designers make the levels of the game. It has the level itself (<see cref="EditorLevel"/>), its board as scene
+/// objects, and windows that are drawn anew in each frame. `Document` reads and writes the files, `Board` has the cells, `Things` the settings
+/// of each thing.
 /// </summary>
 public sealed partial class GameEditor : EditorLevel
 {
     private const float ScreenWidth = 480, ScreenHeight = 320;
     private static readonly GuiArea WholeScreen = new(0, 0, ScreenWidth, ScreenHeight), DialogArea = new(80, 100, 320, 140);
 
-    /// <summary>The program was started to make levels. Nothing of a player is read, written or sent then.</summary>
+    /// <summary>Whether the program was started to make levels, which it says before the first scene. Nothing of a player is read, written or sent then.</summary>
     public static bool IsMakingLevels;
 
-    /// <summary>Play leads straight into the chosen level.</summary>
-    public static bool CanSelectLevel = true;
-
-    /// <summary>Lets the board be seen behind the controls.</summary>
+    /// <summary>Controls without a ground, so that the board is seen behind them.</summary>
     private static readonly GuiSkin Clear = GuiSkin.Default with { Window = Color.Clear };
 
+    /// <summary>Lies over the window while something is asked.</summary>
     private static readonly Color Shade = Color.Parse("#35143f66");
 
     private EditorScreen screen = EditorScreen.Panel;
@@ -83,7 +33,7 @@ public sealed partial class GameEditor : EditorLevel
     {
         isTapToFireOn = Settings.GetInt(PowerUse.TapToFireKey) != 0;
         DeviceScreen.Window.Widen(true);
-        SetUpBoard();
+        SetUpCamera();
         LoadLevel();
         Shut();
     }
@@ -98,7 +48,7 @@ public sealed partial class GameEditor : EditorLevel
         DeviceScreen.Window.Widen(false);
     }
 
-    /// <summary>Called by the layer beside this component.</summary>
+    /// <summary>Draws the open window. Called in each frame by the <see cref="GuiLayer"/> beside this component.</summary>
     public void OnGui()
     {
         if (!isUnlocked)
@@ -113,13 +63,14 @@ public sealed partial class GameEditor : EditorLevel
         {
             Cover(Shade);
             Gui.Skin = GuiSkin.Default;
-            Gui.Window(0, DialogArea, "", () => Ask(asked));
+            Gui.Window(0, DialogArea, "", () => QuestionWindow(asked));
         }
 
         if (IsShut) Cover(Color.Clear);
     }
 
-    /// <summary>What lies below must not take the clicks.</summary>
+    /// <summary>Lays an empty button over the window, so that what lies below takes no clicks.</summary>
+    /// <param name="area">null for the whole window.</param>
     internal static void Cover(Color color, GuiArea? area = null)
     {
         Gui.Skin = Clear with { Button = color };
@@ -175,7 +126,7 @@ public sealed partial class GameEditor : EditorLevel
 
     private Dictionary<EditorScreen, Action>? windows;
 
-    /// <summary>Closes the open window for another one. What it needs to be seen of the board follows from it.</summary>
+    /// <summary>Opens a window in place of the one that is open, and shows as much of the board as it needs.</summary>
     public void Open(EditorScreen next)
     {
         screen = next;
@@ -183,59 +134,14 @@ public sealed partial class GameEditor : EditorLevel
         Shut();
     }
 
+    // ---- Double-clicks ----
+
+    /// <summary>Seconds for which nothing takes a click after a window has changed: something else lies below the pointer now, and the second click of a double-click is not for it.</summary>
     internal const float ShutTime = 0.3f;
 
     private float shutUntil;
 
-    /// <summary>Something else lies below the pointer now, and the second click of a double-click is not for it.</summary>
     internal bool IsShut => Clock.Real < shutUntil;
 
     internal void Shut() => shutUntil = Clock.Real + ShutTime;
-
-    // ---- Controls ----
-
-    /// <summary>By number; the first stands for none.</summary>
-    internal static readonly string[] SweetNames = ["", "Blue", "Orange", "Chocolate", "Yellow", "Green", "Red", "Pink"];
-
-    private static void Label(float x, float y, float width, string text) => Gui.Label(new GuiArea(x, y, width, 20), text);
-
-    private static bool Press(float x, float y, float width, string text, float height = 20) => Gui.Button(new GuiArea(x, y, width, height), text);
-
-    private static void Picture(float x, float y, string name, float width = 20, float height = 20) => Gui.Picture(new GuiArea(x, y, width, height), name);
-
-    /// <returns>Whether the text has just been changed.</returns>
-    private static bool Field(float x, float y, float width, ref string text, int most)
-    {
-        // What a file has stays whole, also where nobody could type so much.
-        var typed = Gui.TextField(new GuiArea(x, y, width, 20), text, Math.Max(most, text.Length));
-        if (typed == text) return false;
-        text = typed;
-        return true;
-    }
-
-    private static bool Field(float x, float y, float width, List<string> texts, int i, int most)
-    {
-        var text = texts[i];
-        if (!Field(x, y, width, ref text, most)) return false;
-        texts[i] = text;
-        return true;
-    }
-
-    /// <returns>The new state.</returns>
-    private static bool Toggle(float x, float y, float width, ref bool isOn, string text) => isOn = Gui.Toggle(new GuiArea(x, y, width, 20), isOn, text);
-
-    private static bool Toggle(float x, float y, float width, List<bool> flags, int i, string text, string picture = "") =>
-        flags[i] = Gui.Toggle(new GuiArea(x, y, width, 20), flags[i], text, picture);
-
-    /// <summary>One of several: a click on it chooses it, and only another one ends that.</summary>
-    /// <returns>Whether it has just been chosen.</returns>
-    private static bool Choice(float x, float y, float width, bool isChosen, string text) =>
-        Gui.Toggle(new GuiArea(x, y, width, 20), isChosen, text) && !isChosen;
-
-    private static void Scroll(GuiArea view, Vector2 size, ref Vector2 offset, Action content)
-    {
-        offset = Gui.BeginScroll(view, offset, size);
-        content();
-        Gui.EndScroll();
-    }
 }

@@ -4,12 +4,14 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The board as scene objects: a cell's tag is its code in the document, that of the sweet before it the id of what stands
-/// there. Names give row and column, counted from 0 at the upper left.
+/// The board as scene objects. Each cell has two, which lie over each other: the tag of the one is its code (<see cref="CellCode"/>), the tag of
+/// the other the id of what stands there (<see cref="LevelId"/>).
 /// </summary>
 public sealed partial class GameEditor
 {
     internal const float CellStep = 0.7f;
+
+    /// <summary>Most rows and columns that a board can get here. Files may have more.</summary>
     private const int MostLines = 9;
 
     /// <summary>Half the height that the editor sees, and the shape of the window for which its places are meant.</summary>
@@ -18,97 +20,92 @@ public sealed partial class GameEditor
     /// <summary>From the middle of the first cell to the numbers of rows and columns.</summary>
     private const float NumberDistance = CellStep, CloseNumberDistance = 0.51f;
 
-    private static readonly Vector2 BoardPosition = new(-7, 1.2f), InnerGridPosition = new(1.2f, 3);
+    private static readonly Vector2 BoardPosition = new(-7, 1.2f);
 
+    /// <summary>What the camera showed before the editor was opened.</summary>
     private float usualHalfHeight;
 
-    /// <summary>Rows and columns that stand on the board.</summary>
+    /// <summary>Rows that stand on the board; <see cref="EditorLevel.RowCount"/> says how many a new one gets.</summary>
     public int RowsOnBoard { get; private set; }
 
     public int ColumnsOnBoard { get; private set; }
 
+    /// <summary>Holds an object for each cell.</summary>
     public SceneObject CellContainer { get; set; } = null!;
 
+    /// <summary>Holds an object for what stands on each cell.</summary>
     public SceneObject PieceContainer { get; set; } = null!;
 
-    /// <summary>Beside the windows of large objects lies an empty grid, on which they can be tried out.</summary>
-    public SceneObject InnerGridContainer { get; set; } = null!;
-
-    /// <summary>The numbers beside the board.</summary>
+    /// <summary>Holds the numbers beside the board.</summary>
     public SceneObject NumberContainer { get; set; } = null!;
 
-    private void SetUpBoard()
+    private void SetUpCamera()
     {
         var view = Stage.Current.View;
         usualHalfHeight = view.HalfHeight;
         view.HalfHeight = HalfHeight;
     }
 
+    /// <summary>Stretches the board with the window, as the controls are.</summary>
     protected override void OnFrame() => CellContainer.Parent!.LocalScale = new Vector3(Stage.Current.View.Aspect / Shape, 1, 1);
 
     /// <summary>Shows as much of the board as the open window needs.</summary>
     private void ShowBoard()
     {
-        var hasInnerGrid = screen is EditorScreen.Birds or EditorScreen.Worms or EditorScreen.HiddenObjects or EditorScreen.PositiveAreas
-            || (screen == EditorScreen.BigBombs && HasBigBombs) || (screen is EditorScreen.FirstBoss or EditorScreen.SecondBoss && HasBears);
         var isBoardSeen = screen is EditorScreen.Panel or EditorScreen.Pieces;
         CellContainer.SetActive(isBoardSeen);
         PieceContainer.SetActive(isBoardSeen);
-        ShowNumbers(isBoardSeen);
-        ClearInnerGrid();
-        if (screen == EditorScreen.Sticks) GenerateStickGrid();
-        else if (hasInnerGrid) GenerateInnerGrid();
-        // Its belts may be others now.
-        foreach (var cell in CellContainer.Children) Stamp(cell, cell.Tag);
-        ShowSticks(CellContainer, "Block");
-        ShowLargeThings();
-    }
-
-    private void ShowNumbers(bool isBoardSeen)
-    {
         Empty(NumberContainer);
         if (isBoardSeen) AddNumbers(NumberContainer, BoardPosition, CloseNumberDistance);
+        ShowInnerGrid();
+        // Belts may have come or gone.
+        foreach (var cell in CellContainer.Children) Stamp(cell, cell.Tag);
+        ShowSticks(CellContainer, CellName);
+        ShowLargeThings();
     }
 
     // ---- Making and changing the board ----
 
-    public void ClearGrid()
+    /// <summary>Lays an empty board of the size that the level asks for.</summary>
+    private void GenerateGrid()
+    {
+        var (rows, columns) = (RowCount.ToIntOrDefault(0), ColumnCount.ToIntOrDefault(0));
+        BuildGrid(Filled(PlainCell), Filled(NoPiece));
+
+        List<string[]> Filled(string tag) => [.. Enumerable.Range(0, rows).Select(_ => Enumerable.Repeat(tag, columns).ToArray())];
+    }
+
+    private static readonly string PlainCell = Text(CellCode.Plain);
+
+    private const string NoPiece = "0";
+
+    private void BuildGrid(IReadOnlyList<string[]> cells, IReadOnlyList<string[]> pieces)
     {
         Empty(CellContainer);
         Empty(PieceContainer);
-    }
-
-    public void GenerateGrid() => BuildGrid(Filled("46"), Filled("0"));
-
-    private List<string[]> Filled(string tag) =>
-        [.. Enumerable.Range(0, RowCount.ToIntOrDefault(0)).Select(_ => Enumerable.Repeat(tag, ColumnCount.ToIntOrDefault(0)).ToArray())];
-
-    private void BuildGrid(IReadOnlyList<string[]> cells, IReadOnlyList<string[]> things)
-    {
-        ClearGrid();
         (RowsOnBoard, ColumnsOnBoard) = (cells.Count, cells.Count > 0 ? cells[0].Length : 0);
         for (var row = 0; row < cells.Count; row++)
-            for (var column = 0; column < cells[row].Length; column++) AddCell(row, column, cells[row][column], things[row][column]);
+            for (var column = 0; column < cells[row].Length; column++) AddCell(row, column, cells[row][column], pieces[row][column]);
         ShowMarks();
     }
 
-    /// <summary>What lies on the cells, and what was kept for cells that come back.</summary>
+    /// <summary>Shows what lies on the cells. Some of it may have been kept for cells that come back.</summary>
     private void ShowMarks()
     {
         ShowTeleports();
         ShowBoard();
     }
 
-    public void AddRow()
+    private void AddRow()
     {
-        for (var column = 0; column < ColumnsOnBoard; column++) AddCell(RowsOnBoard, column, "46", "0");
+        for (var column = 0; column < ColumnsOnBoard; column++) AddCell(RowsOnBoard, column, PlainCell, NoPiece);
         RowCount = Text(++RowsOnBoard);
         ShowMarks();
     }
 
-    public void AddColumn()
+    private void AddColumn()
     {
-        for (var row = 0; row < RowsOnBoard; row++) AddCell(row, ColumnsOnBoard, "46", "0");
+        for (var row = 0; row < RowsOnBoard; row++) AddCell(row, ColumnsOnBoard, PlainCell, NoPiece);
         ColumnCount = Text(++ColumnsOnBoard);
         ShowMarks();
     }
@@ -120,83 +117,64 @@ public sealed partial class GameEditor
         ShowMarks();
     }
 
-    public void RemoveColumn()
+    private void RemoveColumn()
     {
         ColumnCount = Text(--ColumnsOnBoard);
         for (var row = 0; row < RowsOnBoard; row++) RemoveCell(row, ColumnsOnBoard);
         ShowMarks();
     }
 
-    private void AddCell(int row, int column, string code, string thing)
+    private void AddCell(int row, int column, string code, string id)
     {
         var place = new Vector3(BoardPosition + new Vector2(column, -row) * CellStep, 0);
-        var cell = Add("Prefabs/Block_Editor", CellContainer, CellName("Block", row, column), place);
-        var piece = Add("Prefabs/Candy_Editor", PieceContainer, CellName("Candy", row, column), place with { Z = -1 });
+        var cell = Add("Prefabs/Block_Editor", CellContainer, NameOf(CellName, row, column), place);
+        var piece = Add("Prefabs/Candy_Editor", PieceContainer, NameOf(PieceName, row, column), place with { Z = -1 });
         if (cell != null) Stamp(cell, code);
-        if (piece != null) Stamp(piece, thing);
+        if (piece != null) Stamp(piece, id);
     }
 
     private void RemoveCell(int row, int column)
     {
-        Destroy(CellContainer.Find(CellName("Block", row, column)));
-        Destroy(PieceContainer.Find(CellName("Candy", row, column)));
+        Destroy(CellContainer.Find(NameOf(CellName, row, column)));
+        Destroy(PieceContainer.Find(NameOf(PieceName, row, column)));
     }
 
+    /// <summary>Gives a cell, or what stands on it, a new code or id, and the pictures that belong to it.</summary>
     private void Stamp(SceneObject cell, string tag)
     {
         cell.Tag = tag;
-        var pictures = cell.Layer == PieceLayer ? EditorPictures.LookOfThing(tag.ToIntOrDefault(0)) : EditorPictures.LookOfCell(tag.ToIntOrDefault(0));
+        var id = tag.ToIntOrDefault(0);
+        var pictures = cell.Layer == PieceLayer ? EditorPictures.LookOfThing(id) : EditorPictures.LookOfCell(id);
         if (cell.Parent == CellContainer && BeltOn(cell) is { } angle) pictures = EditorPictures.OnBelt(pictures, angle);
-        for (var i = 0; i < EditorPictures.Most; i++)
-        {
-            var (place, picture) = (cell.Require($"picture{i}"), i < pictures.Length ? pictures[i] : new EditorPicture(""));
-            var view = place.Require<SpriteView>();
-            (view.Sprite, view.Alpha) = (picture.Name, picture.Alpha);
-            place.LocalScale = new Vector3(picture.Size, picture.Size, 1);
-            place.LocalAngle = picture.Angle;
-        }
+        for (var i = 0; i < EditorPictures.Most; i++) Show(i < pictures.Length ? pictures[i] : new EditorPicture(""), cell.Require($"picture{i}"));
     }
 
-    private List<string[]> ReadCells(SceneObject container, string name) =>
-        [.. Enumerable.Range(0, RowsOnBoard).Select(row => Enumerable.Range(0, ColumnsOnBoard).Select(column => container.Require(CellName(name, row, column)).Tag).ToArray())];
-
-    // ---- The grid beside the windows of large objects ----
-
-    public void GenerateInnerGrid()
+    private static void Show(EditorPicture picture, SceneObject place)
     {
-        AddNumbers(InnerGridContainer, InnerGridPosition, NumberDistance);
-        foreach (var (row, column) in CellShapes.RectangleShape(RowsOnBoard, ColumnsOnBoard))
-        {
-            var cell = Add("Prefabs/Block_Editor", InnerGridContainer, CellName("Block", row, column), new Vector3(InnerGridPosition + new Vector2(column, -row) * CellStep, 0));
-            // Holes help to find one's way.
-            if (cell != null) Stamp(cell, OutlineAt(row, column));
-        }
+        var view = place.Require<SpriteView>();
+        (view.Sprite, view.Alpha) = (picture.Name, picture.Alpha);
+        place.LocalScale = new Vector3(picture.Size, picture.Size, 1);
+        place.LocalAngle = picture.Angle;
     }
 
-    public void ClearInnerGrid() => Empty(InnerGridContainer);
+    /// <summary>The tags of all cells, row by row.</summary>
+    private List<string[]> ReadTags(SceneObject container, string name) =>
+        [.. Enumerable.Range(0, RowsOnBoard).Select(row => Enumerable.Range(0, ColumnsOnBoard).Select(column => container.Require(NameOf(name, row, column)).Tag).ToArray())];
 
-    /// <summary>The board's shape: gaps, walls, cells that start empty, and all else alike.</summary>
-    private string OutlineAt(int row, int column) => CellContainer.Require(CellName("Block", row, column)).Tag.ToIntOrDefault(CellCode.Plain) switch
+    // ---- Names of cells ----
+
+    /// <summary>Their objects are called "Block_2_4" and "Candy_2_4": row and column follow, counted from 0 at the upper left.</summary>
+    private const string CellName = "Block", PieceName = "Candy";
+
+    private static string NameOf(string name, int row, int column) => $"{name}_{Text(row)}_{Text(column)}";
+
+    private static (int Row, int Column) PlaceOf(SceneObject cell)
     {
-        (CellCode.Hole or CellCode.HoleWithoutFrame) and var hole => Text(hole),
-        var code => Text(CellCode.IsVacant(code) ? CellCode.VacantPlain : CellCode.Plain),
-    };
-
-    /// <summary>Many windows ask for rows and columns.</summary>
-    private void AddNumbers(SceneObject container, Vector2 first, float distance)
-    {
-        for (var row = 0; row < RowsOnBoard; row++) Add("row", row, first + new Vector2(-distance, -row * CellStep));
-        for (var column = 0; column < ColumnsOnBoard; column++) Add("col", column, first + new Vector2(column * CellStep, distance));
-
-        void Add(string name, int number, Vector2 place)
-        {
-            if (GameEditor.Add("Prefabs/GamePlay/TextContainer1", container, name + Text(number), new Vector3(place, 0)) is { } label) label.Require<TextView>().Text = Text(number);
-        }
+        var parts = cell.Name.Split('_');
+        return (parts[1].ToIntOrDefault(0), parts[2].ToIntOrDefault(0));
     }
 
-    // ---- Helpers ----
-
-    private static string CellName(string name, int row, int column) => $"{name}_{Text(row)}_{Text(column)}";
+    // ---- Objects ----
 
     private static SceneObject? Add(string template, SceneObject parent, string name, Vector3 place)
     {

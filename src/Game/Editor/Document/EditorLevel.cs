@@ -1,144 +1,103 @@
-using System.Collections;
-using System.Reflection;
-using System.Text;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// A level as the editor holds it. Numbers stay the texts that were typed; "-1" is an open slot, "" an open value. Lists keep
-/// their objects, only their entries change. What a field says when it is new is also what the resets bring back. The settings
-/// of the things stand in `Things`: entry i of every list of a kind belongs to its object i, and the first entry of a
-/// list of colours stands for none.
+/// A level while somebody edits it: all that its document says, except the board, which <see cref="GameEditor"/> keeps as scene objects.
+/// The windows of the editor change these fields, <see cref="DocumentReader"/> fills them and <see cref="LevelSave"/> writes them.
+/// <para>Numbers are the texts that were typed, so a field may be empty for a while. What a field says here is what a new level has, and
+/// what "Reset" brings back. The settings of each thing stand in a file of the folder `Things`.</para>
 /// </summary>
 public abstract partial class EditorLevel : Component
 {
-    public const int Slots = 15, ConeSlots = 5, BeeRows = 30, ColourStages = 10;
+    /// <summary>Places for objects of several cells, by kind. Entry i of each list of a kind belongs to its object i.</summary>
+    public const int Slots = 15, ConeSlots = 5;
 
-    /// <summary>A place for each id, also for those that are nothing.</summary>
-    public static readonly int FromTopSlots = Board.Tables.FromTopById.Keys.Max() + 1;
+    /// <summary>Entries of a list by colour, if its first one stands for any colour. Others begin with the first colour.</summary>
+    public const int AnyAndColours = 8, Colours = 7;
+
+    /// <summary>An entry of a list that nobody has filled in.</summary>
+    public const string NotSet = "-1";
+
+    /// <summary>A percentage: an equal share of what the others leave of 100.</summary>
+    public const string EqualShare = "-1";
 
     // ---- Board, limits and score ----
 
-    public string RowCount = "9", ColumnCount = "9", ColourCount = "7", MovesOrTime = "25", Author = "Def";
-    public bool HasMoveLimit = true;
-    public string Star1Score = "0", Star2Score = "0", Star3Score = "0";
+    public string RowCount = "9";
+    public string ColumnCount = "9";
+    public string ColourCount = "7";
+    public string Author = "Def";
 
-    /// <summary>What makers of levels have noted in the file.</summary>
+    /// <summary>Whether moves are counted; otherwise the level is played against the clock.</summary>
+    public bool HasMoveLimit = true;
+
+    /// <summary>How many moves there are, or how many seconds.</summary>
+    public string MovesOrTime = "25";
+
+    public string Star1Score = "0";
+    public string Star2Score = "0";
+    public string Star3Score = "0";
+
+    /// <summary>Comments of the file, in which makers of levels leave notes.</summary>
     public readonly List<string> Comments = [];
 
     // ---- What the player has to do ----
 
-    public bool HasScoreGoal, HasJellyGoal, HasOrders, HasStoneGoal, HasBirds, HasIngredientGoal, HasTrayGoal, HasFlowerGoal, HasFirstBoss, HasBears, HasSecondBoss;
-    public string TargetScore = "0", IngredientCount = "", IngredientExitColumns = "", IngredientEntryColumns = "";
-    public string DollCount = "0", FlowerEntryColumns = "", CandyBagEntryColumns = "";
-    public readonly List<bool> Orders = Of(Order.All.Count, false);
-    public readonly List<string> OrderCounts = Of(Order.All.Count, "0"), OrderChances = Of(7, "-1");
+    /// <summary>Only levels without any other goal ask for points. A save sets this.</summary>
+    public bool HasScoreGoal;
 
-    /// <summary>Orders in the order in which the player sees them, as far as the level has said.</summary>
+    public string TargetScore = "0";
+    public bool HasJellyGoal;
+    public bool HasStoneGoal;
+    public bool HasTrayGoal;
+    public bool HasFirstBoss;
+    public bool HasSecondBoss;
+
+    public bool HasIngredientGoal;
+    public string IngredientCount = "";
+    public string IngredientExitColumns = "";
+    public string IngredientEntryColumns = "";
+
+    /// <summary>Flowers ask for dolls. No window has this goal, but levels that have it keep it.</summary>
+    public bool HasFlowerGoal;
+
+    public string DollCount = "0";
+    public string FlowerEntryColumns = "";
+
+    /// <summary>Orders are goals that ask for a number of one thing. These lists go by <see cref="OrderId"/>.</summary>
+    public bool HasOrders;
+
+    public readonly List<bool> Orders = ListOf(Order.All.Count, false);
+    public readonly List<string> OrderCounts = ListOf(Order.All.Count, "0");
+
+    /// <summary>Stored beside the orders of sweets, and not read by the game.</summary>
+    public readonly List<string> OrderChances = ListOf(Colours, NotSet);
+
+    /// <summary>Ids of the orders that the file has, in its order: so the player sees them. New ones come behind them.</summary>
     public readonly List<int> OrdersSeen = [];
 
-    // ---- Counts and settings of the things on the board ----
+    public string CandyBagEntryColumns = "";
 
-    public string HoneyJarNeeds = "0", PretzelJarNeeds = "0", LockKeyCounts = "0", ExtraMoves = "0", GiftBoxCount = "0";
+    // ---- Things without a file of their own ----
 
-    /// <summary>Counts of what surprises make, by the name that the document gives them: "blueHcCount", "partypackCount".</summary>
+    public string HoneyJarNeeds = "0";
+    public string PretzelJarNeeds = "0";
+    public string LockKeyCounts = "0";
+    public string ExtraMoves = "0";
+
+    public readonly List<bool> PowerBreakerSpecials = ListOf(7, false);
+    public readonly List<string> PowerBreakerSpecialChances = ListOf(7, EqualShare);
+
+    /// <summary>Counts of what mysteries and bugs leave behind, by the element that has them: "blueHcCount", "partypackCount".</summary>
     public readonly SortedDictionary<string, string> SurpriseCounts = new(StringComparer.Ordinal);
 
-    /// <summary>Elements that no window shows and that a save must not lose.</summary>
+    /// <summary>Elements of the file that no window shows, by name. They are written again as they were.</summary>
     public readonly SortedDictionary<string, string> Unshown = new(StringComparer.Ordinal);
 
-    public readonly List<bool> PowerBreakerSpecials = Of(7, entry: false);
-    public readonly List<string> PowerBreakerSpecialChances = Of(7, "-1");
-
-    // ---- From the top, by the id of what comes ----
-
-    public bool HasThingsFromTop;
-    public readonly List<bool> ComesFromTop = Of(FromTopSlots, false);
-
-    public readonly List<string> TopCounts = Of(FromTopSlots, "0"), TopCounters = Of(FromTopSlots, "0"), SecondTopCounters = Of(FromTopSlots, "0"),
-        TopIntervals = Of(FromTopSlots, "0"), TopColumns = Of(FromTopSlots, "-1");
-
-    // ---- All settings ----
-
-    private static readonly FieldInfo[] Fields = typeof(EditorLevel).GetFields(BindingFlags.Public | BindingFlags.Instance);
-
-    /// <summary>All settings in one text, to see whether any was changed.</summary>
-    protected string AllFields()
-    {
-        var text = new StringBuilder();
-        foreach (var field in Fields) Tell(field.GetValue(this));
-        return text.ToString();
-
-        void Tell(object? value)
-        {
-            if (value is IEnumerable all and not string)
-                foreach (var one in all) Tell(one);
-            else text.Append(value);
-            text.Append('\n');
-        }
-    }
-
-    /// <summary>Gives fields back what they say in a new level.</summary>
-    protected void Restore(Func<string, bool> isMeant)
-    {
-        var fresh = new GameEditor();
-        foreach (var field in Fields.Where(field => isMeant(field.Name)))
-        {
-            var (now, value) = (field.GetValue(this), field.GetValue(fresh));
-            if (now is IDictionary table)
-            {
-                table.Clear();
-            }
-            else if (now is IList list)
-            {
-                list.Clear();
-                foreach (var entry in (IList)value!) list.Add(entry);
-            }
-            else
-            {
-                field.SetValue(this, value);
-            }
-        }
-    }
-
-    /// <summary>Open values that the writer fills in its own way.</summary>
-    private static readonly HashSet<string> FilledOtherwise = [nameof(Star1Score), nameof(Star2Score), nameof(Star3Score), nameof(RocketTargetChances), nameof(SecondBossAttackChances)];
-
-    /// <summary>Gives emptied fields the values of a new level, as the game could not read them empty.</summary>
-    internal void FillEmptied()
-    {
-        var fresh = new GameEditor();
-        foreach (var field in Fields.Where(field => !FilledOtherwise.Contains(field.Name)))
-        {
-            var value = field.GetValue(fresh);
-            switch (field.GetValue(this))
-            {
-                case "":
-                    field.SetValue(this, value);
-                    break;
-                case List<string> texts when value is List<string> { Count: > 0 } first:
-                    Fill(texts, first);
-                    break;
-                case List<List<string>> stages when value is List<List<string>> first:
-                    foreach (var stage in stages) Fill(stage, first[0]);
-                    break;
-            }
-        }
-
-        foreach (var (name, count) in SurpriseCounts.ToArray())
-            if (count.Length == 0) SurpriseCounts.Remove(name);
-
-        static void Fill(List<string> texts, List<string> first)
-        {
-            for (var i = 0; i < texts.Count; i++)
-                if (texts[i].Length == 0) texts[i] = first[Math.Min(i, first.Count - 1)];
-        }
-    }
+    /// <returns>The count that is written in this element; null if nobody has set it.</returns>
+    internal string? SurpriseCount(string element) => SurpriseCounts.TryGetValue(element, out var count) && count != NotSet ? count : null;
 
     /// <returns>A new list of equal entries.</returns>
-    protected static List<T> Of<T>(int count, T entry) => [.. Enumerable.Repeat(entry, count)];
-
-    /// <summary>The count of a surprise; -1 as long as nobody has set it.</summary>
-    internal string SurpriseCount(string name) => SurpriseCounts.GetValueOrDefault(name, "-1");
+    private protected static List<T> ListOf<T>(int count, T entry) => [.. Enumerable.Repeat(entry, count)];
 }

@@ -1,32 +1,37 @@
-using System.Globalization;
-
 namespace Pelloria.Game;
 
 /// <summary>
-/// Which things a level has, on its cells or because they enter from the top: some settings are saved only with their thing. Each is
-/// named by the first id of its form, and an egg by its bug.
+/// Which things a level has: on its cells, because they enter from the top, or because others leave them behind. Some settings are saved
+/// only with their thing. Each thing goes by the first id of its form (<see cref="LevelId"/>), and eggs by the bug that hatches from them.
 /// </summary>
 internal sealed class Presence
 {
     private readonly HashSet<int> found = [];
 
-    internal bool this[int thing] => found.Contains(thing);
-
-    internal void Add(int thing) => found.Add(thing);
-
-    internal void AddFromCell(string id)
+    internal Presence(EditorLevel level, IReadOnlyList<string[]> things)
     {
-        if (int.TryParse(id, CultureInfo.InvariantCulture, out var number)) Add(Form.Of(number));
+        foreach (var id in things.SelectMany(row => row)) AddForm(Form.Of(id.ToIntOrDefault(0)));
+        foreach (var id in level.TopIds) AddFromTop(id);
+        AddSurprises(level);
     }
 
-    internal void AddFromTop(int id)
+    internal bool this[int thing] => found.Contains(thing);
+
+    private void AddFromTop(int id)
     {
-        Add(FromTopKind.Of(id)?.Form);
+        AddForm(FromTopKind.Of(id)?.Form);
         if (id == FromTopId.Wrappers) found.Add(LevelId.BadBug);
     }
 
-    private void Add(Form? form)
+    private void AddForm(Form? form)
     {
         if (form is not null) found.Add(form.Id switch { LevelId.GoodEgg => LevelId.GoodBug, LevelId.BadEgg => LevelId.BadBug, var id => id });
+    }
+
+    private void AddSurprises(EditorLevel level)
+    {
+        if (level.HasGoodBugGifts) found.Add(LevelId.GiftBoxes);
+        if (found.Contains(LevelId.Mysteries) && level.HasMysteryPartyPacks) found.Add(LevelId.PartyPack);
+        if (level.PowerBreakerSpecials[ChanceList.ExtraMoves] || (found.Contains(LevelId.PartyPack) && level.PartyPackSpecials[ChanceList.ExtraMoves])) found.Add(LevelId.ExtraMoves);
     }
 }

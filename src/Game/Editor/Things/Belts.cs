@@ -4,56 +4,92 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Rows and columns that move.</summary>
+/// <summary>Conveyor belts: rows and columns of the board that move by a cell from time to time.</summary>
 public abstract partial class EditorLevel
 {
-    public bool HasMovingRows, HasMovingColumns, IsMovingByMoves = true;
-    public readonly List<bool> MovingRows = Of(9, entry: false), MovingColumns = Of(9, entry: false);
-    public readonly List<string> MovingRowDirections = Of(9, "0"), MovingRowIntervals = Of(9, "0"), MovingColumnDirections = Of(9, "0"), MovingColumnIntervals = Of(9, "0");
+    private const int MostLanes = 9;
+
+    public bool HasMovingRows;
+    public readonly List<bool> MovingRows = ListOf(MostLanes, false);
+    public readonly List<string> MovingRowDirections = ListOf(MostLanes, "0");
+    public readonly List<string> MovingRowIntervals = ListOf(MostLanes, "0");
+
+    public bool HasMovingColumns;
+    public readonly List<bool> MovingColumns = ListOf(MostLanes, false);
+    public readonly List<string> MovingColumnDirections = ListOf(MostLanes, "0");
+    public readonly List<string> MovingColumnIntervals = ListOf(MostLanes, "0");
+
+    /// <summary>Whether intervals are moves; otherwise they are seconds.</summary>
+    public bool IsMovingByMoves = true;
+
+    internal Lanes RowLanes => new("SwipeRow", "RowId", (EditorLevel level) => ref level.HasMovingRows, MovingRows, MovingRowDirections, MovingRowIntervals);
+
+    internal Lanes ColumnLanes => new("SwipeCol", "ColId", (EditorLevel level) => ref level.HasMovingColumns, MovingColumns, MovingColumnDirections, MovingColumnIntervals);
+
+    private void CompleteLanes(SavedBoard board)
+    {
+        if (HasMovingRows) RowLanes.Complete(board.Rows);
+        if (HasMovingColumns) ColumnLanes.Complete(board.Columns);
+    }
+}
+
+/// <summary>The rows or the columns of a board, as far as they move. Each list has an entry for each of them.</summary>
+/// <param name="Element">The element of the document.</param>
+/// <param name="Ids">In it, the element with the numbers of those that move.</param>
+/// <param name="Directions">"0" for left or up, "1" for right or down.</param>
+/// <param name="Intervals">Moves or seconds from one step to the next.</param>
+internal sealed record Lanes(string Element, string Ids, FlagOf Used, List<bool> On, List<string> Directions, List<string> Intervals)
+{
+    /// <summary>Numbers of the lanes that move.</summary>
+    /// <param name="count">How many rows or columns the board has.</param>
+    internal List<int> Moving(int count) => TypedText.Chosen(On).FindAll(lane => lane < count);
+
+    internal void Complete(int count)
+    {
+        // A switch without a lane stands for the first one.
+        if (Moving(count).Count == 0) On[0] = true;
+        foreach (var lane in Moving(count)) Intervals[lane] = TypedText.OrUsual(Intervals[lane], EditorLevel.UsualInterval);
+    }
 }
 
 internal sealed partial class DocumentWriter
 {
     private void WriteLanes()
     {
-        if (level.HasMovingRows) WriteLanes("SwipeRow", "RowId", Rows, level.MovingRows, level.MovingRowDirections, level.MovingRowIntervals);
-        if (level.HasMovingColumns) WriteLanes("SwipeCol", "ColId", Columns, level.MovingColumns, level.MovingColumnDirections, level.MovingColumnIntervals);
+        if (level.HasMovingRows) Write(level.RowLanes, board.Rows);
+        if (level.HasMovingColumns) Write(level.ColumnLanes, board.Columns);
         if (level.HasMovingRows || level.HasMovingColumns) Add("SwipeMode", level.IsMovingByMoves ? "0" : "1");
     }
 
-    private void WriteLanes(string name, string idName, int count, List<bool> on, List<string> directions, List<string> intervals)
+    private void Write(Lanes lanes, int count)
     {
-        // A switch without a lane stands for the first one.
-        if (!on.Take(count).Contains(true)) on[0] = true;
-        var lanes = Enumerable.Range(0, Math.Min(count, on.Count)).Where(lane => on[lane]).ToArray();
-        foreach (var lane in lanes) Usual(intervals, lane, "10");
-        root.Add(new XElement(name, new XElement(idName, string.Join(',', lanes)), Column("Direction", lanes, directions), Column("Interval", lanes, intervals)));
+        var moving = lanes.Moving(count);
+        root.Add(new XElement(lanes.Element, new XElement(lanes.Ids, string.Join(',', moving)), EntriesOf(lanes.Directions, "Direction", moving), EntriesOf(lanes.Intervals, "Interval", moving)));
     }
 }
 
 internal sealed partial class DocumentReader
 {
-    private void LoadLanes(string name, string idName, ref bool isUsed, List<bool> on, List<string> directions, List<string> intervals)
+    private void Load(Lanes lanes)
     {
-        if (document.ElementOrNull(name) is not { } lanes) return;
-        isUsed = true;
-        foreach (var (i, lane) in lanes.Ints(idName).Index())
+        if (document.ElementOrNull(lanes.Element) is not { } element) return;
+        lanes.Used(level) = true;
+        foreach (var (i, lane) in element.Ints(lanes.Ids).Index())
         {
-            CheckPlace(name, lane, on.Count);
-            on[lane] = true;
-            directions[lane] = At(name, lanes.Texts("Direction"), i);
-            intervals[lane] = At(name, lanes.Texts("Interval"), i);
+            CheckPlace(lanes.Element, lane, lanes.On.Count);
+            lanes.On[lane] = true;
+            lanes.Directions[lane] = At(lanes.Element, element.Texts("Direction"), i);
+            lanes.Intervals[lane] = At(lanes.Element, element.Texts("Interval"), i);
         }
     }
 }
 
 public sealed partial class GameEditor
 {
-    /// <summary>The angle of the belt on a cell of the board. Where two lanes cross, that of the column lies above, as in the game.</summary>
+    /// <summary>The angle of the belt on a cell of the board, null if there is none. Where two lanes cross, that of the column lies above, as in the game.</summary>
     private float? BeltOn(SceneObject cell)
     {
-        var parts = cell.Name.Split('_');
-        var (row, column) = (parts[1].ToIntOrDefault(0), parts[2].ToIntOrDefault(0));
+        var (row, column) = PlaceOf(cell);
         // A file may have more lines than there are lanes.
         if (HasMovingColumns && MovingColumns.ElementAtOrDefault(column)) return MovingColumnDirections[column] == "0" ? 180 : 0;
         if (HasMovingRows && MovingRows.ElementAtOrDefault(row)) return MovingRowDirections[row] == "0" ? -90 : 90;
@@ -62,8 +98,8 @@ public sealed partial class GameEditor
 
     private void ConveyorWindow()
     {
-        if (Toggle(0, 5, 100, ref HasMovingRows, "Move Row")) Lanes(0, MovingRows, MovingRowDirections, MovingRowIntervals, "L", "R", ref leftScroll);
-        if (Toggle(240, 5, 110, ref HasMovingColumns, "Move Column")) Lanes(240, MovingColumns, MovingColumnDirections, MovingColumnIntervals, "U", "D", ref rightScroll);
+        if (Toggle(0, 5, 100, ref HasMovingRows, "Move Row")) LaneList(0, RowLanes, "L", "R", ref leftScroll);
+        if (Toggle(240, 5, 110, ref HasMovingColumns, "Move Column")) LaneList(240, ColumnLanes, "U", "D", ref rightScroll);
         if (HasMovingRows || HasMovingColumns)
         {
             Label(5, 260, 50, "Mode: ");
@@ -75,17 +111,18 @@ public sealed partial class GameEditor
         if (Press(250, 285, 80, "Menu")) OpenPanel();
     }
 
-    private static void Lanes(float x, List<bool> lanes, List<string> directions, List<string> intervals, string forward, string back, ref Vector2 offset) =>
+    /// <param name="toFirst">What the direction to the first cell is called.</param>
+    private static void LaneList(float x, Lanes lanes, string toFirst, string toLast, ref Vector2 offset) =>
         Scroll(new GuiArea(x, 30, 236, 225), new Vector2(232, MostLines * RowHeight), ref offset, () =>
         {
             for (var lane = 0; lane < MostLines; lane++)
             {
                 var y = lane * RowHeight;
-                if (!Toggle(0, y, 28, lanes, lane, Text(lane))) continue;
-                if (Choice(35, y, 35, directions[lane] == "0", forward)) directions[lane] = "0";
-                if (Choice(75, y, 35, directions[lane] == "1", back)) directions[lane] = "1";
+                if (!Toggle(0, y, 28, lanes.On, lane, Text(lane))) continue;
+                if (Choice(35, y, 35, lanes.Directions[lane] == "0", toFirst)) lanes.Directions[lane] = "0";
+                if (Choice(75, y, 35, lanes.Directions[lane] == "1", toLast)) lanes.Directions[lane] = "1";
                 Label(120, y, 60, "Interval:");
-                Field(175, y, 30, intervals, lane, 3);
+                Field(175, y, 30, lanes.Intervals, lane, 3);
             }
         });
 }

@@ -2,11 +2,18 @@ using System.Numerics;
 
 namespace Pelloria.Game;
 
-/// <summary>Big bombs of two or three cells.</summary>
+/// <summary>Big bombs, which cover a square of two or three cells a side and throw smaller ones into columns of the board.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasBigBombs;
-    public readonly List<string> BigBombRows = Of(Slots, "-1"), BigBombColumns = Of(Slots, "-1"), BigBombShapes = Of(Slots, "-1"), BigBombTargetColumns = Of(Slots, "-1");
+    public readonly List<string> BigBombRows = ListOf(Slots, NotSet);
+    public readonly List<string> BigBombColumns = ListOf(Slots, NotSet);
+
+    /// <summary>1 for two cells a side, 2 for three.</summary>
+    public readonly List<string> BigBombShapes = ListOf(Slots, NotSet);
+
+    /// <summary>Columns for the smaller bombs: "0/3".</summary>
+    public readonly List<string> BigBombTargetColumns = ListOf(Slots, NotSet);
 }
 
 internal sealed partial record SlotGroup
@@ -22,7 +29,8 @@ public sealed partial class GameEditor
 {
     private void ShowBigBomb(int slot, Vector2 at)
     {
-        if (Number(BigBombShapes, slot) is (1 or 2) and var shape) Stand(shape == 1 ? "bigBomb2x2" : "bigBomb3x3", at, CellShapes.Square(shape));
+        var shape = Number(BigBombShapes, slot);
+        if (shape is 1 or 2) Stand(shape == 1 ? "bigBomb2x2" : "bigBomb3x3", at, CellShapes.Square(shape));
     }
 
     private void BigBombWindow()

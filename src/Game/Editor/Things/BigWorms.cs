@@ -1,11 +1,19 @@
+using System.Numerics;
+
 namespace Pelloria.Game;
 
-/// <summary>Big worms, some in a cage.</summary>
+/// <summary>Big worms, which cover two cells by two and may sit in a cage.</summary>
 public abstract partial class EditorLevel
 {
-    public bool HasBigWorms, HasCagedBigWorms;
-    public readonly List<string> BigWormRows = Of(Slots, "-1"), BigWormColumns = Of(Slots, "-1"), BigWormHealth = Of(Slots, "4");
-    public readonly List<bool> IsBigWormOpen = Of(Slots, false);
+    public bool HasBigWorms;
+    public readonly List<string> BigWormRows = ListOf(Slots, NotSet);
+    public readonly List<string> BigWormColumns = ListOf(Slots, NotSet);
+    public readonly List<string> BigWormHealth = ListOf(Slots, "4");
+
+    public bool HasCagedBigWorms;
+
+    /// <summary>Whose cage is open at the start. Only asked where there are cages.</summary>
+    public readonly List<bool> IsBigWormOpen = ListOf(Slots, false);
 }
 
 internal sealed partial record SlotGroup
@@ -16,14 +24,29 @@ internal sealed partial record SlotGroup
     ], (_, _) => CellShapes.RectangleShape(2, 2));
 }
 
+internal sealed partial class DocumentWriter
+{
+    private void WriteBigWorms()
+    {
+        var slots = Write(SlotGroup.BigWorms);
+        if (slots.Count > 0 && level.HasCagedBigWorms) Add("ringggIsOpen", string.Join(',', slots.Select(slot => level.IsBigWormOpen[slot] ? "1" : "0")));
+    }
+}
+
 public sealed partial class GameEditor
 {
+    private void ShowBigWorm(int slot, Vector2 at) => Stand(IsStrong(slot) ? "Pink_BigWorm_8" : "Pink_BigWorm_4", at, CellShapes.Square(1));
+
+    /// <summary>There are worms with 4 and with 8 hits.</summary>
+    private bool IsStrong(int slot) => Number(BigWormHealth, slot) > 4;
+
     private void BigWormWindow()
     {
         if (Toggle(5, 2, 90, ref HasBigWorms, "Big Worm"))
         {
+            var hasCages = Toggle(350, 5, 100, ref HasCagedBigWorms, "With Cage");
             // Without cages nothing stays open.
-            if (!Toggle(350, 5, 100, ref HasCagedBigWorms, "With Cage")) Restore(name => name == nameof(IsBigWormOpen));
+            if (!hasCages) Restore(name => name == nameof(IsBigWormOpen));
             Label(90, 25, 60, "Health");
             if (HasCagedBigWorms) Label(141, 25, 60, "IsOpen");
             SlotRows(5, 25, 265, ref slotScroll, Slots, [new("Row", BigWormRows), new("Col", BigWormColumns)], WormHealth);
@@ -35,9 +58,9 @@ public sealed partial class GameEditor
 
     private void WormHealth(int slot, float x, float y)
     {
-        var isBig = Number(BigWormHealth, slot) > 4;
-        if (Choice(x, y, 30, !isBig, "4")) BigWormHealth[slot] = "4";
-        if (Choice(x + 32, y, 30, isBig, "8")) BigWormHealth[slot] = "8";
+        var isStrong = IsStrong(slot);
+        if (Choice(x, y, 30, !isStrong, "4")) BigWormHealth[slot] = "4";
+        if (Choice(x + 32, y, 30, isStrong, "8")) BigWormHealth[slot] = "8";
         if (HasCagedBigWorms) Toggle(x + 66, y, 14, IsBigWormOpen, slot, "");
     }
 }

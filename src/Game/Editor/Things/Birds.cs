@@ -3,12 +3,28 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Birds behind glass.</summary>
+/// <summary>Birds behind glass, which cover several cells and are freed when all their glass is broken.</summary>
 public abstract partial class EditorLevel
 {
-    public readonly List<string> BirdRows = Of(Slots, "-1"), BirdColumns = Of(Slots, "-1"), BirdShapes = Of(Slots, "-1"), BirdWidths = Of(Slots, "-1");
-    public readonly List<bool> IsBirdFlipped = Of(Slots, false), HasBirdShape = Of(Slots, true);
-    public bool AreBirdCellsFilled, HasBirdGoal = true, IsBirdGlassDouble;
+    public bool HasBirds;
+    public readonly List<string> BirdRows = ListOf(Slots, NotSet);
+    public readonly List<string> BirdColumns = ListOf(Slots, NotSet);
+
+    /// <summary>The number of the shape or, where <see cref="HasBirdShape"/> is false, the rows of a rectangle.</summary>
+    public readonly List<string> BirdShapes = ListOf(Slots, NotSet);
+
+    public readonly List<string> BirdWidths = ListOf(Slots, NotSet);
+    public readonly List<bool> HasBirdShape = ListOf(Slots, true);
+    public readonly List<bool> IsBirdFlipped = ListOf(Slots, false);
+
+    /// <summary>Whether the player has to free them.</summary>
+    public bool HasBirdGoal = true;
+
+    /// <summary>Whether sweets fall onto cells that have lost their glass, before the whole bird is free. No window shows it.</summary>
+    public bool AreBirdCellsFilled;
+
+    /// <summary>Whether the glass takes two hits. No window shows it.</summary>
+    public bool IsBirdGlassDouble;
 }
 
 internal sealed partial record SlotGroup
@@ -17,15 +33,34 @@ internal sealed partial record SlotGroup
     [
         new("PrincessBlockX", level => level.BirdRows), new("PrincessBlockY", level => level.BirdColumns),
         new("PrincessSizeRow", level => level.BirdShapes, IsSize: true), new("PrincessSizeCol", level => level.BirdWidths, IsSize: true),
-    ], (level, slot) => level.HasBirdShape[slot] ? Game.Birds.BirdShape(Number(level.BirdShapes, slot)) : CellShapes.RectangleShape(Number(level.BirdShapes, slot), Number(level.BirdWidths, slot)),
-        level => level.HasBirdShape);
+    ], BirdCells, level => level.HasBirdShape);
+
+    private static (int Row, int Column)[] BirdCells(EditorLevel level, int slot)
+    {
+        var (shape, width) = (Number(level.BirdShapes, slot), Number(level.BirdWidths, slot));
+        return level.HasBirdShape[slot] ? Game.Birds.BirdShape(shape) : CellShapes.RectangleShape(shape, width);
+    }
+}
+
+internal sealed partial class DocumentWriter
+{
+    private void WriteBirds()
+    {
+        var slots = Write(SlotGroup.Birds);
+        if (slots.Count == 0) return;
+        WriteFlags("PrincessFlip", slots, level.IsBirdFlipped);
+        Add("FillPrincess", Text(level.AreBirdCellsFilled));
+        Add("IsPrincessObj", Text(level.HasBirdGoal));
+        Add("DoubleLayer", Text(level.IsBirdGlassDouble));
+    }
 }
 
 public sealed partial class GameEditor
 {
-    /// <summary>These have no picture of their mirror image.</summary>
+    /// <summary>Shapes of birds that have no picture of their mirror image.</summary>
     private static readonly int[] OneSidedBirds = [8, 9, 10, 16, 17, 18, 20, 25];
 
+    /// <summary>Draws a bird cell by cell. One that can't be mirrored is turned back.</summary>
     private void ShowBird(int slot, Vector2 at)
     {
         var (shape, cells) = (Number(BirdShapes, slot), SlotGroup.Birds.Cells(this, slot));

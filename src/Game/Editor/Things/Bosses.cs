@@ -1,43 +1,68 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Both bosses: what they throw and what hurts them, the rockets ("bears") and the worms.</summary>
+/// <summary>Both bosses: what they throw, and what hurts them. Today's game has only the second one.</summary>
 public abstract partial class EditorLevel
 {
-    public readonly List<string> BearRows = Of(Slots, "-1"), BearColumns = Of(Slots, "-1"), BearShapes = Of(Slots, "-1"), BearWidths = Of(Slots, "-1");
-    public readonly List<bool> IsBearFlipped = Of(Slots, false), HasBearShape = Of(Slots, true);
-    public bool AreBearCellsFilled, IsBearCoverDouble;
-    public bool HasWorms;
-    public readonly List<string> WormRows = Of(Slots, "-1"), WormColumns = Of(Slots, "-1"), WormShapes = Of(Slots, "-1"), WormWidths = Of(Slots, "-1");
-    public readonly List<bool> HasWormShape = Of(Slots, true);
-    public bool HasFirstBossAttacks, HasSecondBossAttacks;
-    public string FirstBossAttackIntervals = "0", SecondBossAttackIntervals = "0", FirstBossHealth = "0", SecondBossHealth = "0";
-    public string SmallYetiIntervals = "0", SmallYetiDamage = "0";
-    public bool HasSmallRocketDamage, HasLargeRocketDamage, HasFirstFireCondition, HasSecondFireCondition;
-    public string SmallRocketDamage = "0", LargeRocketDamage = "0", MatchesForFire = "0";
-    public readonly List<bool> FirstBossAttacks = Of(30, entry: false), SecondBossAttacks = Of(4, entry: false);
-    public readonly List<string> FirstBossAttackChances = Of(30, "-1"), SecondBossAttackChances = ["-1", "-1", "-1", "1"];
-    public bool HasFirstBossColours, HasSecondBossColours;
-    public readonly List<bool> FirstBossColours = Of(8, entry: false), SecondBossColours = Of(8, entry: false);
-    public readonly List<string> FirstBossColourDamage = Of(8, "-1"), SecondBossColourDamage = Of(8, "-1");
-}
+    /// <summary>The place of "small yeti" in the second boss's lists of attacks.</summary>
+    internal const int SmallYeti = 3;
 
-internal sealed partial record SlotGroup
-{
-    internal static readonly SlotGroup Bears = new((EditorLevel level) => ref level.HasBears,
-    [
-        new("bearsBlockX", level => level.BearRows), new("bearsBlockY", level => level.BearColumns),
-        new("bearsSizeRow", level => level.BearShapes, IsSize: true), new("bearsSizeCol", level => level.BearWidths, IsSize: true),
-    ], (level, slot) => CellShapes.Strip(Number(level.BearShapes, slot)), level => level.HasBearShape)
-    { IsWhole = true };
+    public string FirstBossHealth = "0";
+    public string SecondBossHealth = "0";
 
-    internal static readonly SlotGroup Worms = new((EditorLevel level) => ref level.HasWorms,
-    [
-        new("wormsBlockX", level => level.WormRows), new("wormsBlockY", level => level.WormColumns),
-        new("wormsSizeRow", level => level.WormShapes, IsSize: true), new("wormsSizeCol", level => level.WormWidths, IsSize: true),
-    ], (level, slot) => CellShapes.Strip(Number(level.WormShapes, slot)), level => level.HasWormShape);
+    // ---- What they throw ----
+
+    public bool HasFirstBossAttacks;
+    public readonly List<bool> FirstBossAttacks = ListOf(30, false);
+    public readonly List<string> FirstBossAttackChances = ListOf(30, EqualShare);
+    public string FirstBossAttackIntervals = "0";
+
+    public bool HasSecondBossAttacks;
+    public readonly List<bool> SecondBossAttacks = ListOf(4, false);
+
+    /// <summary>For <see cref="SmallYeti"/> this is no percentage, but how many of them there are.</summary>
+    public readonly List<string> SecondBossAttackChances = [EqualShare, EqualShare, EqualShare, "1"];
+
+    public string SecondBossAttackIntervals = "0";
+    public string SmallYetiIntervals = "0";
+
+    /// <summary>No window shows it.</summary>
+    public string SmallYetiDamage = "0";
+
+    // ---- What hurts them ----
+
+    public bool HasFirstBossColours;
+    public readonly List<bool> FirstBossColours = ListOf(AnyAndColours, false);
+    public readonly List<string> FirstBossColourDamage = ListOf(AnyAndColours, NotSet);
+
+    public bool HasSecondBossColours;
+    public readonly List<bool> SecondBossColours = ListOf(AnyAndColours, false);
+    public readonly List<string> SecondBossColourDamage = ListOf(AnyAndColours, NotSet);
+
+    public bool HasSmallRocketDamage;
+    public string SmallRocketDamage = "0";
+    public bool HasLargeRocketDamage;
+    public string LargeRocketDamage = "0";
+
+    /// <summary>Stored with the bosses, and read neither by a window nor by the game.</summary>
+    public bool HasFirstFireCondition, HasSecondFireCondition;
+
+    /// <inheritdoc cref="HasFirstFireCondition"/>
+    public string MatchesForFire = "0";
+
+    private void CompleteSecondBoss()
+    {
+        if (!HasSecondBossAttacks) return;
+        if (SecondBossAttacks[SmallYeti] && SecondBossAttackChances[SmallYeti].Length == 0)
+        {
+            SecondBossAttackChances[SmallYeti] = "1";
+            SmallYetiIntervals = TypedText.OrUsual(SmallYetiIntervals, "5");
+        }
+
+        foreach (var attack in TypedText.Chosen(SecondBossAttacks))
+            if (SecondBossAttackChances[attack].Length == 0) SecondBossAttackChances[attack] = EqualShare;
+    }
 }
 
 internal sealed partial record ChanceList
@@ -51,23 +76,28 @@ internal sealed partial record ChanceList
 
 internal sealed partial class DocumentWriter
 {
-    private void WriteBoss(string number, ref string interval, string health)
+    private void WriteBosses()
     {
-        if (interval.Length == 0) interval = "0";
-        Add("BossAttackInterval" + number, interval);
-        Add("bossHealthCount" + number, health);
+        if (level.HasFirstBoss)
+        {
+            Add("BossAttackInterval", level.FirstBossAttackIntervals);
+            Add("bossHealthCount", level.FirstBossHealth);
+        }
+
+        if (level.HasSecondBoss)
+        {
+            Add("BossAttackInterval2", level.SecondBossAttackIntervals);
+            Add("bossHealthCount2", level.SecondBossHealth);
+        }
+
+        if (level.HasSmallRocketDamage) Add("rocket2x2Health", level.SmallRocketDamage);
+        if (level.HasLargeRocketDamage) Add("rocket3x3Health", level.LargeRocketDamage);
     }
 
     private void WriteSecondBoss()
     {
-        if (level.HasSecondBossAttacks && level.SecondBossAttacks[SmallYeti])
+        if (level.HasSecondBossAttacks && level.SecondBossAttacks[EditorLevel.SmallYeti])
         {
-            if (level.SecondBossAttackChances[SmallYeti].Length == 0)
-            {
-                level.SecondBossAttackChances[SmallYeti] = "1";
-                Usual(ref level.SmallYetiIntervals, "5");
-            }
-
             Add("smallYetiMoveCount", level.SmallYetiIntervals);
             Add("yetiHealthToReduce", level.SmallYetiDamage);
         }
@@ -78,21 +108,6 @@ internal sealed partial class DocumentWriter
 
 public sealed partial class GameEditor
 {
-    private void ShowBear(int slot, Vector2 at)
-    {
-        var shape = BearShape.Of(100 + Number(BearShapes, slot));
-        if (Stand(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1", at, [(0, 0)]) is not { } bear) return;
-        var (place, angle) = IsBearFlipped[slot] ? shape.Turned : shape.Straight;
-        bear.LocalPosition += new Vector3(place, 0);
-        bear.LocalAngle = angle;
-    }
-
-    private void ShowWorm(int slot, Vector2 at)
-    {
-        foreach (var (i, (row, column)) in OnBoard(SlotGroup.Worms, slot).Index())
-            if (Stand("worm" + WormShapes[slot].Trim(), at + new Vector2(column, -row) * CellStep, [(0, 0)]) is { } piece) piece.Require<BoardSprite>().SpriteId = i;
-    }
-
     private static readonly Outcome[] SecondBossOutcomes = [new(0, "Both Sides"), new(1, "Horizontal"), new(2, "Vertical")];
 
     private void FirstBossAttackWindow()
@@ -110,14 +125,13 @@ public sealed partial class GameEditor
 
     private void SecondBossAttackWindow()
     {
-        const int smallYeti = 3;
         if (Toggle(10, 5, 170, ref HasSecondBossAttacks, "Boss Attack Probablity"))
         {
             OutcomeList(new GuiArea(10, 30, 240, 78), SecondBossOutcomes, ChanceList.SecondBoss, ref leftScroll);
-            if (Toggle(10, 110, 108, SecondBossAttacks, smallYeti, "Small Yeti"))
+            if (Toggle(10, 110, 108, SecondBossAttacks, SmallYeti, "Small Yeti"))
             {
                 Label(20, 135, 80, "Count");
-                Field(110, 135, 28, SecondBossAttackChances, smallYeti, 3);
+                Field(110, 135, 28, SecondBossAttackChances, SmallYeti, 3);
                 Label(20, 160, 85, "Move Interval");
                 Field(110, 160, 100, ref SmallYetiIntervals, 100);
             }
@@ -131,28 +145,29 @@ public sealed partial class GameEditor
     }
 
     /// <summary>Sweets that hurt the boss, and what rockets take from him.</summary>
-    private void BossColours(ref bool isUsed, List<bool> colours, List<string> counts)
+    private void BossColours(ref bool isUsed, List<bool> colours, List<string> damage)
     {
-        const string hit = "2";
+        const string ofSweet = "2", ofSmallRocket = "5", ofLargeRocket = "8";
         if (Toggle(310, 0, 165, ref isUsed, "Boss Health Reduce Count"))
-            for (var colour = 1; colour < 8; colour++)
+            for (var colour = 1; colour < AnyAndColours; colour++)
             {
                 var wasOn = colours[colour];
                 if (!Toggle(310, 5 + 25 * colour, 85, colours, colour, SweetNames[colour])) continue;
-                if (!wasOn) counts[colour] = hit;
-                Label(400, 5 + 25 * colour, 30, counts[colour]);
+                if (!wasOn) damage[colour] = ofSweet;
+                Label(400, 5 + 25 * colour, 30, damage[colour]);
             }
 
-        RocketField(210, "2 x 2", "5", ref HasSmallRocketDamage, ref SmallRocketDamage);
-        RocketField(235, "3 x 3", "8", ref HasLargeRocketDamage, ref LargeRocketDamage);
+        RocketDamage(210, "2 x 2", ofSmallRocket, ref HasSmallRocketDamage, ref SmallRocketDamage);
+        RocketDamage(235, "3 x 3", ofLargeRocket, ref HasLargeRocketDamage, ref LargeRocketDamage);
     }
 
-    private static void RocketField(float y, string text, string health, ref bool isUsed, ref string value)
+    /// <summary>Each time it is switched on it brings the usual damage, which can only be looked at.</summary>
+    private static void RocketDamage(float y, string text, string usual, ref bool isOn, ref string damage)
     {
-        var wasUsed = isUsed;
-        if (!Toggle(310, y, 80, ref isUsed, text)) return;
-        if (!wasUsed) value = health;
-        Label(400, y, 30, value);
+        var wasOn = isOn;
+        if (!Toggle(310, y, 80, ref isOn, text)) return;
+        if (!wasOn) damage = usual;
+        Label(400, y, 30, damage);
     }
 
     private void BossMenuWindow()
@@ -161,41 +176,5 @@ public sealed partial class GameEditor
         if (Press(50, 70, 150, "Boss2 - Yeti")) Open(EditorScreen.SecondBoss);
         if (Press(50, 120, 150, "Worms")) Open(EditorScreen.Worms);
         Back(330, 295, "Back", EditorScreen.Objectives);
-    }
-
-    private void FirstBossWindow() => BossWindow(EditorScreen.FirstBossAttacks);
-
-    private void SecondBossWindow() => BossWindow(EditorScreen.SecondBossAttacks);
-
-    private void BossWindow(EditorScreen attacks)
-    {
-        if (GridToggle(0, 90, ref HasBears, "Rockets"))
-        {
-            SlotRows(5, 22, 200, ref slotScroll, Slots, [new("Row", BearRows), new("Col", BearColumns), new("Shape", BearShapes, BearWidths)], (slot, x, y) => Flips(IsBearFlipped, slot, x, y));
-            Strips("rockets");
-        }
-
-        if (Press(250, 2, 65, "Attacks Prob.")) Open(attacks);
-        if (Press(320, 2, 60, "check")) ShowLargeThings();
-        Back(385, 2, "Back", EditorScreen.Bosses);
-    }
-
-    private void WormWindow()
-    {
-        if (Toggle(5, 0, 90, ref HasWorms, "Worms"))
-        {
-            SlotRows(5, 22, 200, ref slotScroll, Slots, [new("Row", WormRows), new("Col", WormColumns), new("Shape", WormShapes, WormWidths)]);
-            Strips("worm");
-            Label(250, 285, 200, "3 x 3 worm - 4 %");
-            Label(250, 298, 200, "2 x 2 worm - 2 %");
-        }
-
-        if (Press(320, 2, 60, "check")) ShowLargeThings();
-        Back(385, 2, "Back", EditorScreen.Bosses);
-    }
-
-    private static void Strips(string name)
-    {
-        foreach (var (i, text) in new[] { "3 x 3", "2 x 2", "Rotated 3 x 3", "Rotated 2 x 2" }.Index()) Label(5, 248 + i * 15, 230, $"shape {i + 1} - {text} {name}");
     }
 }

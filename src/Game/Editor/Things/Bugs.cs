@@ -2,19 +2,37 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Good and bad bugs.</summary>
+/// <summary>Bugs, which jump from cell to cell. Good ones leave presents behind, bad ones obstacles.</summary>
 public abstract partial class EditorLevel
 {
+    /// <summary>Moves from one jump to the next.</summary>
     public string GoodBugInterval = "0", BadBugInterval = "0";
+
     public bool HasGoodBugSurprises;
-    public readonly List<bool> GoodBugSurprises = Of(90, entry: false);
-    public readonly List<string> GoodBugSurpriseChances = Of(90, "-1");
+    public readonly List<bool> GoodBugSurprises = ListOf(90, false);
+    public readonly List<string> GoodBugSurpriseChances = ListOf(90, EqualShare);
+
+    /// <summary>Whether good bugs leave gift boxes behind, and the level says how many hits these take.</summary>
+    internal bool HasGoodBugGifts => HasGoodBugSurprises && GoodBugSurprises.Contains(true) && LevelReader.Colours.Any(colour => SurpriseCount(colour + "GiftCount") is not null);
 }
 
 internal sealed partial record ChanceList
 {
     internal static readonly ChanceList GoodBugs = new("PosBugSurprise", "PosBugSurpriseProb", level => level.GoodBugSurprises, level => level.GoodBugSurpriseChances,
         Used: (EditorLevel level) => ref level.HasGoodBugSurprises);
+}
+
+internal sealed partial class DocumentWriter
+{
+    private void WriteBugs()
+    {
+        const string usual = "1";
+        if (has[LevelId.GoodBug]) Add("posBugMove", TypedText.OrUsual(level.GoodBugInterval, usual));
+        if (has[LevelId.BadBug]) Add("negBugMove", TypedText.OrUsual(level.BadBugInterval, usual));
+        if (!level.HasGoodBugSurprises || !level.GoodBugSurprises.Contains(true)) return;
+        Write(ChanceList.GoodBugs);
+        WriteSurpriseCounts("MoveCount", "HcCount", "partypackCount", "GiftCount", "TimeCount");
+    }
 }
 
 public sealed partial class GameEditor

@@ -5,83 +5,98 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>How often each colour comes, stage by stage.</summary>
+/// <summary>How often new sweets have each colour. That may change during a level, which then has several stages.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasColourStages;
     public string StageCount = "0";
-    public readonly List<string> StageEnds = Of(ColourStages, "0");
 
-    public readonly List<List<string>> StageWeights = [.. Enumerable.Range(0, ColourStages).Select(_ => Of(8, "0"))];
+    /// <summary>For each stage the move with which it ends, counted from the start.</summary>
+    public readonly List<string> StageEnds = ListOf(FirstStages, "0");
+
+    /// <summary>For each stage the percentages of the colours, beginning with the first colour. The last entry of a stage is not used.</summary>
+    public readonly List<List<string>> StageWeights = [.. Enumerable.Range(0, FirstStages).Select(_ => ListOf(AnyAndColours, "0"))];
+
+    /// <summary>Stages for which a new level has room.</summary>
+    private const int FirstStages = 10;
+
+    internal void MakeRoomForStages(int count)
+    {
+        while (StageEnds.Count < count) StageEnds.Add("0");
+        while (StageWeights.Count < count) StageWeights.Add(ListOf(AnyAndColours, "0"));
+    }
 }
 
 internal sealed partial class DocumentWriter
 {
     private void WriteColourStages()
     {
-        if (!level.HasColourStages || level.StageCount.ToIntOrDefault(0) is not (var stages and > 0)) return;
-        if (level.StageWeights.Take(stages).ToList().FindIndex(stage => !HasEnoughColours(stage)) is >= 0 and var poor)
+        var count = level.StageCount.ToIntOrDefault(0);
+        if (!level.HasColourStages || count <= 0) return;
+        var stages = level.StageWeights.Take(count).ToList();
+        var poor = stages.FindIndex(stage => !HasEnoughColours(stage));
+        if (poor >= 0)
         {
-            SkippedChances.Add(string.Create(CultureInfo.InvariantCulture, $"the table ByMove (row {poor + 1}: {fewestColours} colours at least)"));
+            skippedChances.Add(string.Create(CultureInfo.InvariantCulture, $"the table ByMove (row {poor + 1}: {board.FewestColours} colours at least)"));
             return;
         }
 
-        var table = new XElement("ColorToDisplay", new XElement("ProbCount", string.Join(',', level.StageEnds.Take(stages))));
-        foreach (var stage in level.StageWeights.Take(stages)) table.Add(new XElement("Probability", string.Join(',', stage.Take(7))));
+        var table = new XElement("ColorToDisplay", new XElement("ProbCount", string.Join(',', level.StageEnds.Take(count))));
+        foreach (var stage in stages) table.Add(new XElement("Probability", string.Join(',', stage.Take(EditorLevel.Colours))));
         root.Add(table);
     }
 
     /// <summary>
-    /// Rare colours hardly keep the board from playing by itself. So what counts is how many there are in effect, as if all came equally
-    /// often. What the shares leave of 100 goes to the level's other colours; without any the game goes by proportion.
+    /// With too few colours the board would play by itself, and rare ones hardly prevent it. So what counts is how many there are in effect:
+    /// 7 if all come equally often, 1 if nearly all sweets have the same.
     /// </summary>
     private bool HasEnoughColours(List<string> stage)
     {
         // Some may be somewhat rarer than others.
         const double leeway = 0.45;
-        var shares = stage.Take(7).Select(Share).ToList();
+        var shares = stage.Take(EditorLevel.Colours).Select(TypedText.Share).ToList();
         if (shares.Contains(null)) return false;
+        var parts = PartsOfColours(shares);
+        var sum = parts.Sum();
+        // The exponential of the entropy.
+        var inEffect = Math.Exp(-parts.Sum(part => part / sum * Math.Log(part / sum)));
+        return inEffect >= board.FewestColours - leeway;
+    }
+
+    /// <summary>The part that each colour has in new sweets, from 0 to 1. What the shares leave of 100 goes to the level's other colours; without any the game goes by proportion.</summary>
+    private List<double> PartsOfColours(List<decimal?> shares)
+    {
         var parts = shares.Where(share => share > 0).Select(share => (double)share!.Value / 100).ToList();
         var others = Math.Max(level.ColourCount.ToIntOrDefault(0), shares.Count(share => share != 0)) - parts.Count;
         if (others > 0 && parts.Sum() < 1) parts.AddRange(Enumerable.Repeat((1 - parts.Sum()) / others, others));
-        var sum = parts.Sum();
-        return Math.Exp(-parts.Sum(part => part / sum * Math.Log(part / sum))) >= fewestColours - leeway;
+        return parts;
     }
 }
 
 internal sealed partial class DocumentReader
 {
-    /// <summary>One table for the whole level is a single stage.</summary>
     private void LoadColourStages()
     {
         if (document.ElementOrNull("ColorToDisplay") is not { } table) return;
-        List<string> ends;
-        List<List<string>> stages;
         if (table.Has("ColorNo") && table.Has("ColorProb"))
         {
-            ends = ["0"];
-            stages = [LevelReader.ByColour(table, "ColorNo", "ColorProb").ConvertAll(Text)];
-        }
-        else
-        {
-            ends = table.Texts("ProbCount", []);
-            stages = table.Elements("Probability").ConvertAll(stage => stage.Value.Split(',').ToList());
+            // One table for the whole level is a single stage.
+            TakeStages(["0"], [LevelReader.ByColour(table, "ColorNo", "ColorProb").ConvertAll(Text)]);
+            return;
         }
 
+        TakeStages(table.Texts("ProbCount", []), table.Elements("Probability").ConvertAll(stage => stage.Value.Split(',').ToList()));
+    }
+
+    private void TakeStages(List<string> ends, List<List<string>> stages)
+    {
         if (stages.Count == 0) return;
         level.HasColourStages = true;
         level.StageCount = Text(ends.Count);
-        GrowColourStages(level, ends.Count);
+        level.MakeRoomForStages(ends.Count);
         for (var i = 0; i < ends.Count; i++) level.StageEnds[i] = ends[i];
         foreach (var (i, stage) in stages.Index().Take(ends.Count))
-            for (var colour = 0; colour < Math.Min(stage.Count, 8); colour++) level.StageWeights[i][colour] = stage[colour];
-    }
-
-    /// <summary>There may be more stages than a new level has room for.</summary>
-    internal static void GrowColourStages(EditorLevel level, int count)
-    {
-        while (level.StageEnds.Count < count) level.StageEnds.Add("0");
-        while (level.StageWeights.Count < count) level.StageWeights.Add([.. Enumerable.Repeat("0", 8)]);
+            for (var colour = 0; colour < Math.Min(stage.Count, level.StageWeights[i].Count); colour++) level.StageWeights[i][colour] = stage[colour];
     }
 }
 
@@ -96,17 +111,16 @@ public sealed partial class GameEditor
         {
             Label(150, 30, 75, "Interval");
             Field(235, 30, 25, ref StageCount, 2);
-            // Stages end at this move, counted from the start.
             Label(10, 50, 50, "To move");
             for (var colour = 1; colour < 8; colour++) Picture(25 + 40 * colour, 50, $"Candy_{colour}");
             var stages = Math.Max(StageCount.ToIntOrDefault(0), 0);
-            DocumentReader.GrowColourStages(this, stages);
+            MakeRoomForStages(stages);
             Scroll(new GuiArea(0, 75, 350, 240), new Vector2(345, stages * 24), ref stageScroll, () =>
             {
                 for (var stage = 0; stage < stages; stage++)
                 {
                     Field(10, stage * 24, 25, StageEnds, stage, 2);
-                    for (var colour = 0; colour < 7; colour++) Field(60 + 40 * colour, stage * 24, 25, StageWeights[stage], colour, 2);
+                    for (var colour = 0; colour < Colours; colour++) Field(60 + 40 * colour, stage * 24, 25, StageWeights[stage], colour, 2);
                 }
             });
         }

@@ -1,12 +1,22 @@
+using System.Numerics;
+
 namespace Pelloria.Game;
 
-/// <summary>Ice creams over several cells.</summary>
+/// <summary>Cones of ice cream, which cover several cells.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasCones;
-    public readonly List<string> ConeRows = Of(ConeSlots, "-1"), ConeColumns = Of(ConeSlots, "-1"), ConeShapes = Of(ConeSlots, "-1"), ConeWidths = Of(ConeSlots, "-1"),
-        ConeVariations = Of(ConeSlots, "-1");
-    public readonly List<bool> HasConeShape = Of(ConeSlots, true);
+    public readonly List<string> ConeRows = ListOf(ConeSlots, NotSet);
+    public readonly List<string> ConeColumns = ListOf(ConeSlots, NotSet);
+
+    /// <summary>The number of the shape, from 1 to 4.</summary>
+    public readonly List<string> ConeShapes = ListOf(ConeSlots, NotSet);
+
+    public readonly List<string> ConeWidths = ListOf(ConeSlots, NotSet);
+    public readonly List<bool> HasConeShape = ListOf(ConeSlots, true);
+
+    /// <summary>Which of the flavours of its shape a cone has.</summary>
+    public readonly List<string> ConeVariations = ListOf(ConeSlots, NotSet);
 }
 
 internal sealed partial record SlotGroup
@@ -21,6 +31,12 @@ internal sealed partial record SlotGroup
 
 public sealed partial class GameEditor
 {
+    private void ShowCone(int slot, Vector2 at)
+    {
+        var shape = Number(ConeShapes, slot);
+        Stand("cone" + Cone.LookOf(shape, Number(ConeVariations, slot)), at, CellShapes.ConeShape(shape));
+    }
+
     private void ConeWindow()
     {
         if (Toggle(5, 0, 90, ref HasCones, "Decorative"))

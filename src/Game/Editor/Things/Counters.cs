@@ -2,13 +2,22 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Counters, small and big, and what they leave behind.</summary>
+/// <summary>Counters, which go down with every move. At 0 a small one leaves an obstacle behind, and a big one a line of stones.</summary>
 public abstract partial class EditorLevel
 {
-    public string CounterStartCounts = "0", BigCounterStartCounts = "0";
+    public string CounterStartCounts = "0";
+    public string BigCounterStartCounts = "0";
+
+    /// <summary>What small counters leave behind, and bad bugs as well.</summary>
     public bool HasBadBugSurprises;
-    public readonly List<bool> BadBugSurprises = Of(51, entry: false), StoneDirections = Of(3, entry: false);
-    public readonly List<string> BadBugSurpriseChances = Of(51, "-1"), StoneDirectionChances = Of(3, "-1");
+
+    public readonly List<bool> BadBugSurprises = ListOf(51, false);
+    public readonly List<string> BadBugSurpriseChances = ListOf(51, EqualShare);
+
+    /// <summary>Ways in which big counters lay their stones: entry 1 is across, entry 2 down.</summary>
+    public readonly List<bool> StoneDirections = ListOf(3, false);
+
+    public readonly List<string> StoneDirectionChances = ListOf(3, EqualShare);
 }
 
 internal sealed partial record ChanceList

@@ -1,11 +1,12 @@
 namespace Pelloria.Game;
 
-/// <summary>Doughnut boxes.</summary>
+/// <summary>Doughnut boxes: which colours of doughnuts come out of them, how often, and for how many each of them counts.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasDoughnutColours;
-    public readonly List<bool> DoughnutColours = Of(8, entry: false);
-    public readonly List<string> DoughnutColourChances = Of(8, "-1"), DoughnutCounts = Of(8, "0");
+    public readonly List<bool> DoughnutColours = ListOf(AnyAndColours, false);
+    public readonly List<string> DoughnutColourChances = ListOf(AnyAndColours, EqualShare);
+    public readonly List<string> DoughnutCounts = ListOf(AnyAndColours, "0");
 }
 
 internal sealed partial class DocumentWriter
@@ -13,10 +14,11 @@ internal sealed partial class DocumentWriter
     /// <summary>Boxes from the top need colours; those on the board may do without.</summary>
     private void WriteDoughnuts()
     {
+        const string name = "ColorToDisplayDC";
         if (!has[LevelId.DoughnutBox]) return;
-        if (level.HasDoughnutColours && WriteColours("ColorToDisplayDC", "DC", level.DoughnutColours, level.DoughnutColourChances) is { } table)
-            table.Add(Column("ColorCountDC", Chosen(level.DoughnutColours), level.DoughnutCounts));
-        else if (level.HasThingsFromTop && level.ComesFromTop[FromTopId.DoughnutBox]) SkippedChances.Add("ColorToDisplayDC");
+        var table = level.HasDoughnutColours ? WriteColours(name, "DC", level.DoughnutColours, level.DoughnutColourChances) : null;
+        if (table is not null) table.Add(EntriesOf(level.DoughnutCounts, "ColorCountDC", TypedText.Chosen(level.DoughnutColours)));
+        else if (level.TopIds.Contains(FromTopId.DoughnutBox)) skippedChances.Add(name);
     }
 }
 
@@ -25,7 +27,7 @@ public sealed partial class GameEditor
     private void DoughnutBoxWindow()
     {
         if (Toggle(10, 5, 200, ref HasDoughnutColours, "Candy Color Probability"))
-            for (var colour = 1; colour < 8; colour++)
+            for (var colour = 1; colour < AnyAndColours; colour++)
             {
                 if (!Toggle(10, 5 + 25 * colour, 85, DoughnutColours, colour, SweetNames[colour])) continue;
                 Field(100, 5 + 25 * colour, 50, DoughnutColourChances, colour, 3);

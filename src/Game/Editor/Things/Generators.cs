@@ -1,18 +1,36 @@
 namespace Pelloria.Game;
 
-/// <summary>What gives the board colours or powers.</summary>
+/// <summary>Generators: some give specials to the board, others spray their colour over sweets.</summary>
 public abstract partial class EditorLevel
 {
+    /// <summary>For each colour generator, how many sweets it sprays.</summary>
     public string SprayCounts = "0";
+
+    /// <summary>For each power generator on the board, which special it gives; empty to leave it to the chances.</summary>
     public string PowerGeneratorSpecialsOnBoard = "";
-    public readonly List<bool> PowerGeneratorSpecials = Of(5, entry: false);
-    public readonly List<string> PowerGeneratorSpecialChances = Of(5, "-1");
+
+    public readonly List<bool> PowerGeneratorSpecials = ListOf(5, false);
+    public readonly List<string> PowerGeneratorSpecialChances = ListOf(5, EqualShare);
 }
 
 internal sealed partial record ChanceList
 {
     internal static readonly ChanceList PowerGenerators = new("powerGeneratorPowerList", "powerGeneratorPowerProb", level => level.PowerGeneratorSpecials,
         level => level.PowerGeneratorSpecialChances, FiveSpecials, MustAddUp: false);
+}
+
+internal sealed partial class DocumentWriter
+{
+    private void WriteGenerators()
+    {
+        if (has[LevelId.PowerGenerators])
+        {
+            AddFilled("onBoardPowers", level.PowerGeneratorSpecialsOnBoard);
+            Write(ChanceList.PowerGenerators);
+        }
+
+        if (has[LevelId.ColourGenerators]) Add("colorGeneratorCount", TypedText.OrUsual(level.SprayCounts, "1"));
+    }
 }
 
 public sealed partial class GameEditor

@@ -1,12 +1,22 @@
 namespace Pelloria.Game;
 
-/// <summary>Gift boxes, party packs and candy bags: powers, and how often each comes.</summary>
+/// <summary>Gift boxes, party packs and candy bags: which specials they hold, and how often each.</summary>
 public abstract partial class EditorLevel
 {
+    /// <summary>For each of them on the board, how many hits open it: "5,3".</summary>
     public string PartyPackHits = "0", GiftBoxHits = "";
+
+    /// <summary>For each of them on the board, what it holds; empty to leave it to the chances.</summary>
     public string PartyPackSpecialsOnBoard = "", GiftBoxSpecialsOnBoard = "";
-    public readonly List<bool> PartyPackSpecials = Of(7, entry: false), CandyBagSpecials = Of(5, entry: false), GiftBoxSpecials = Of(6, entry: false);
-    public readonly List<string> PartyPackSpecialChances = Of(7, "-1"), CandyBagSpecialChances = Of(5, "-1"), GiftBoxSpecialChances = Of(6, "-1");
+
+    public readonly List<bool> PartyPackSpecials = ListOf(7, false);
+    public readonly List<string> PartyPackSpecialChances = ListOf(7, EqualShare);
+
+    public readonly List<bool> CandyBagSpecials = ListOf(5, false);
+    public readonly List<string> CandyBagSpecialChances = ListOf(5, EqualShare);
+
+    public readonly List<bool> GiftBoxSpecials = ListOf(6, false);
+    public readonly List<string> GiftBoxSpecialChances = ListOf(6, EqualShare);
 }
 
 internal sealed partial record ChanceList

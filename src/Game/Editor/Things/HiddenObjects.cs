@@ -2,11 +2,17 @@ using System.Numerics;
 
 namespace Pelloria.Game;
 
-/// <summary>What lies hidden under the cells.</summary>
+/// <summary>Hidden objects: pictures under the paper of three cells in a row.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasHiddenObjects;
-    public readonly List<string> HiddenObjectRows = Of(Slots, "-1"), HiddenObjectColumns = Of(Slots, "-1"), HiddenObjectTypes = Of(Slots, "1");
+    public readonly List<string> HiddenObjectRows = ListOf(Slots, NotSet);
+    public readonly List<string> HiddenObjectColumns = ListOf(Slots, NotSet);
+
+    /// <summary><see cref="Standing"/>, or anything else for a lying one.</summary>
+    public readonly List<string> HiddenObjectTypes = ListOf(Slots, Standing);
+
+    internal const string Standing = "1";
 }
 
 internal sealed partial record SlotGroup
@@ -15,7 +21,7 @@ internal sealed partial record SlotGroup
     [
         new("hiddenObjBlockX", level => level.HiddenObjectRows), new("hiddenObjBlockY", level => level.HiddenObjectColumns),
         new("hiddenObjBlockType", level => level.HiddenObjectTypes, IsKey: false),
-    ], (level, slot) => level.HiddenObjectTypes[slot] == "1" ? CellShapes.RectangleShape(3, 1) : CellShapes.RectangleShape(1, 3))
+    ], (level, slot) => level.HiddenObjectTypes[slot] == EditorLevel.Standing ? CellShapes.RectangleShape(3, 1) : CellShapes.RectangleShape(1, 3))
     { IsWhole = true };
 }
 
@@ -23,8 +29,7 @@ public sealed partial class GameEditor
 {
     private void ShowHidden(int slot, Vector2 at)
     {
-        var isStanding = HiddenObjectTypes[slot] == "1";
-        if (Stand("HiddenObj", at, [(0, 0)]) is { } hidden && !isStanding) hidden.LocalAngle = 90;
+        if (Stand("HiddenObj", at, [(0, 0)]) is { } hidden && HiddenObjectTypes[slot] != Standing) hidden.LocalAngle = 90;
     }
 
     private void HiddenObjectWindow()

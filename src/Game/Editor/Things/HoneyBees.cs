@@ -1,11 +1,32 @@
+using System.Xml.Linq;
+
 namespace Pelloria.Game;
 
-/// <summary>Honey bees.</summary>
+/// <summary>Honey bees sit in jars on the board. When a jar is broken, its bee throws honey jars onto other cells.</summary>
 public abstract partial class EditorLevel
 {
+    internal const int MostBees = 30;
+
     public string HoneyBeeCount = "";
-    public readonly List<string> HoneyBeeTexts = Of(BeeRows, "0"), HoneyBeeHits = Of(BeeRows, "0"), HoneyBeeThrows = Of(BeeRows, "0"),
-        HoneyBeeJarCounts = Of(BeeRows, "0"), HoneyBeeJarColumns = Of(BeeRows, "-1");
+
+    /// <summary>Hits until the bee is free.</summary>
+    public readonly List<string> HoneyBeeHits = ListOf(MostBees, "0");
+
+    /// <summary>How many honey jars it makes.</summary>
+    public readonly List<string> HoneyBeeThrows = ListOf(MostBees, "0");
+
+    /// <summary>What these jars ask for.</summary>
+    public readonly List<string> HoneyBeeJarCounts = ListOf(MostBees, "0");
+
+    public readonly List<string> HoneyBeeJarColumns = ListOf(MostBees, FromTop.AnyColumn);
+
+    /// <summary>All that was typed for a bee, as the document has it: "5_3_2_-1". "0" for none.</summary>
+    public readonly List<string> HoneyBeeTexts = ListOf(MostBees, "0");
+}
+
+internal sealed partial class DocumentWriter
+{
+    private void WriteBees() => root.Add(new XElement("HoneyBee", level.HoneyBeeTexts.Where(bee => bee != "0").Select(bee => new XElement("BeeCount", bee))));
 }
 
 internal sealed partial class DocumentReader
@@ -13,7 +34,7 @@ internal sealed partial class DocumentReader
     private void LoadBees()
     {
         if (document.ElementOrNull("HoneyBee") is not { } hive) return;
-        var bees = hive.Elements("BeeCount").Take(EditorLevel.BeeRows).ToArray();
+        var bees = hive.Elements("BeeCount").Take(EditorLevel.MostBees).ToArray();
         level.HoneyBeeCount = Text(bees.Length);
         foreach (var (i, bee) in bees.Index())
         {
@@ -34,13 +55,22 @@ public sealed partial class GameEditor
         Label(70, 2, 200, "Enter Total HoneyBee Count  --> ");
         Field(270, 2, 40, ref HoneyBeeCount, 2);
         Label(340, 2, 130, "Use \"/\" For Interval");
-        var bees = Math.Clamp(HoneyBeeCount.ToIntOrDefault(0), 0, BeeRows);
+        var bees = Math.Clamp(HoneyBeeCount.ToIntOrDefault(0), 0, MostBees);
         if (bees > 0)
             SlotRows(20, 25, 260, ref slotScroll, bees,
-                [new("HoneyBee", HoneyBeeHits, Width: 50), new("Throw H_Comb", HoneyBeeThrows, Width: 70), new("On H_Comb", HoneyBeeJarCounts, Most: 20, Width: 110), new("HCombColumns", HoneyBeeJarColumns, Most: 20, Width: 110)], numbers: 20);
-        for (var bee = 0; bee < BeeRows; bee++)
-            HoneyBeeTexts[bee] = bee < bees ? $"{Given(HoneyBeeHits, bee, "0")}_{Given(HoneyBeeThrows, bee, "0")}_{Given(HoneyBeeJarCounts, bee, "0")}_{Given(HoneyBeeJarColumns, bee, "-1")}" : "0";
+                [
+                    new("HoneyBee", HoneyBeeHits, Width: 50),
+                    new("Throw H_Comb", HoneyBeeThrows, Width: 70),
+                    new("On H_Comb", HoneyBeeJarCounts, Most: 20, Width: 110),
+                    new("HCombColumns", HoneyBeeJarColumns, Most: 20, Width: 110),
+                ], numbers: 20);
+        for (var bee = 0; bee < MostBees; bee++) HoneyBeeTexts[bee] = bee < bees ? TextOfBee(bee) : "0";
     }
 
-    private static string Given(List<string> texts, int i, string otherwise) => texts[i].Length > 0 ? texts[i] : otherwise;
+    private string TextOfBee(int bee)
+    {
+        return $"{Or(HoneyBeeHits[bee], "0")}_{Or(HoneyBeeThrows[bee], "0")}_{Or(HoneyBeeJarCounts[bee], "0")}_{Or(HoneyBeeJarColumns[bee], FromTop.AnyColumn)}";
+
+        static string Or(string text, string ifEmpty) => text.Length > 0 ? text : ifEmpty;
+    }
 }

@@ -3,13 +3,20 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Honeycombs of several cells.</summary>
+/// <summary>Honeycombs, which cover several cells and collect sweets of one colour.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasHoneycombs;
-    public readonly List<string> HoneycombRows = Of(Slots, "-1"), HoneycombColumns = Of(Slots, "-1"), HoneycombShapes = Of(Slots, "-1"), HoneycombWidths = Of(Slots, "-1"),
-        HoneycombColours = Of(Slots, "-1"), HoneycombCounts = Of(Slots, "-1");
-    public readonly List<bool> HasHoneycombShape = Of(Slots, true);
+    public readonly List<string> HoneycombRows = ListOf(Slots, NotSet);
+    public readonly List<string> HoneycombColumns = ListOf(Slots, NotSet);
+
+    /// <summary>The number of the shape: <see cref="Honeycombs.Drawn"/> has them by "10" and this number.</summary>
+    public readonly List<string> HoneycombShapes = ListOf(Slots, NotSet);
+
+    public readonly List<string> HoneycombWidths = ListOf(Slots, NotSet);
+    public readonly List<bool> HasHoneycombShape = ListOf(Slots, true);
+    public readonly List<string> HoneycombColours = ListOf(Slots, NotSet);
+    public readonly List<string> HoneycombCounts = ListOf(Slots, NotSet);
 }
 
 internal sealed partial record SlotGroup
@@ -23,9 +30,19 @@ internal sealed partial record SlotGroup
     { IsWhole = true };
 }
 
+internal sealed partial class DocumentWriter
+{
+    private void WriteHoneycombs()
+    {
+        var count = SlotGroup.Honeycombs.Complete(level).Count;
+        if (level.HasHoneycombs && count > 0) Add("totalShapedHC", Text(count));
+        Write(SlotGroup.Honeycombs);
+    }
+}
+
 public sealed partial class GameEditor
 {
-    /// <summary>Hung on its main cell.</summary>
+    /// <summary>Shows a honeycomb. It hangs on the first of its cells, which need not be the upper left one.</summary>
     private void ShowHoneycomb(int slot, Vector2 at)
     {
         var shape = Number(HoneycombShapes, slot);

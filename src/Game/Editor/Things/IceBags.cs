@@ -1,24 +1,61 @@
 namespace Pelloria.Game;
 
-/// <summary>Ice bags, which ask for sweets of their colour. Their values are one text in the level, joined by "@".</summary>
+/// <summary>
+/// Ice bags, which collect sweets of their colour and leave the board through exits. Some stand on the board, others enter from the top. What
+/// each of them collects is one text of the level, with "@" between the bags: "5@8".
+/// </summary>
 public abstract partial class EditorLevel
 {
+    /// <summary>For those on the board. How the others are counted stands in <see cref="TopCounters"/>.</summary>
     public string IceBagCounts = "";
-    public string IceBagExitColumns = "", BlueIceBagEntryColumns = "", OrangeIceBagEntryColumns = "", PurpleIceBagEntryColumns = "",
-        YellowIceBagEntryColumns = "", GreenIceBagEntryColumns = "", RedIceBagEntryColumns = "", PinkIceBagEntryColumns = "";
+
+    public string IceBagExitColumns = "";
+    public string BlueIceBagEntryColumns = "";
+    public string OrangeIceBagEntryColumns = "";
+    public string PurpleIceBagEntryColumns = "";
+    public string YellowIceBagEntryColumns = "";
+    public string GreenIceBagEntryColumns = "";
+    public string RedIceBagEntryColumns = "";
+    public string PinkIceBagEntryColumns = "";
+}
+
+/// <summary>The columns in which the ice bags of each colour enter, in the order of the colours.</summary>
+internal static class IceBagColumns
+{
+    internal static readonly (string Element, TextOf Columns)[] All =
+    [
+        ("BlueDiamondEntryCol", (EditorLevel level) => ref level.BlueIceBagEntryColumns),
+        ("OrangeDiamondEntryCol", (EditorLevel level) => ref level.OrangeIceBagEntryColumns),
+        ("PurpleDiamondEntryCol", (EditorLevel level) => ref level.PurpleIceBagEntryColumns),
+        ("YellowDiamondEntryCol", (EditorLevel level) => ref level.YellowIceBagEntryColumns),
+        ("GreenDiamondEntryCol", (EditorLevel level) => ref level.GreenIceBagEntryColumns),
+        ("RedDiamondEntryCol", (EditorLevel level) => ref level.RedIceBagEntryColumns),
+        ("PinkDiamondEntryCol", (EditorLevel level) => ref level.PinkIceBagEntryColumns),
+    ];
 }
 
 public sealed partial class GameEditor
 {
-    /// <summary>Values of the ice bags, one text each, while their window is open.</summary>
-    private readonly List<string>[] iceBags = [.. Enumerable.Range(0, 8).Select(_ => new List<string>())];
+    /// <summary>
+    /// While the window is open, what each bag collects, one text each: the first list is for the bags on the board, the others are for the
+    /// colours from the top. The first is empty as long as the window is closed.
+    /// </summary>
+    private readonly List<string>[] iceBags = [.. Enumerable.Range(0, AnyAndColours).Select(_ => new List<string>())];
+
+    /// <summary>How many bags are on the board, as typed. A list, because the fields of the other rows lie in one.</summary>
+    private readonly List<string> boardIceBags = ["0"];
+
+    /// <summary>The rows as they were when the window opened, or when they were last taken: whoever only looks at one leaves it as it is.</summary>
+    private readonly (string Count, string Values)[] knownIceBags = new (string, string)[AnyAndColours];
+
+    private bool IsIceBagWindowOpen => iceBags[0].Count > 0;
 
     private void IceBagWindow()
     {
-        if (iceBags[0].Count == 0) OpenIceBags();
+        if (!IsIceBagWindowOpen) OpenIceBags();
         if (Toggle(0, 5, 170, ref HasThingsFromTop, "OnTopIcebag (ie. 2-5-7)"))
         {
-            for (var colour = 1; colour < 8; colour++) IceBagRow(25 * colour, colour, TopCounts, FromTopId.IceBags + colour - 1);
+            for (var colour = 1; colour < AnyAndColours; colour++) IceBagRow(25 * colour, colour, TopCounts, TopIdOf(colour));
             Label(20, 198, 240, "Interval - EntryColumn (ie. 2,5,7)");
             foreach (var (i, (_, columns)) in IceBagColumns.All.Index())
             {
@@ -36,35 +73,37 @@ public sealed partial class GameEditor
         if (Press(390, 295, 80, "Menu")) CloseIceBags();
     }
 
-    private readonly List<string> boardIceBags = ["0"];
+    /// <summary>The place of a colour's bags in the lists of what enters from the top.</summary>
+    private static int TopIdOf(int colour) => FromTopId.IceBags + colour - 1;
 
-    /// <summary>The rows as they were when the window opened: whoever only looks at one leaves it as it is.</summary>
-    private readonly (string Count, string Values)[] openedIceBags = new (string, string)[8];
-
-    /// <summary>How many there are of a colour, or on the board, and their values. One that is missing is empty.</summary>
-    private (string Count, string Values) IceBagsOf(int colour)
-    {
-        var count = colour == 0 ? boardIceBags[0] : TopCounts[FromTopId.IceBags + colour - 1];
-        return (count, string.Join('@', Enumerable.Range(0, Math.Max(count.ToIntOrDefault(0), 0)).Select(bag => iceBags[colour].ElementAtOrDefault(bag))));
-    }
-
-    /// <summary>How many there are, and the value of each. What is no number changes nothing.</summary>
-    private void IceBagRow(float y, int colour, List<string> counts, int count)
+    /// <summary>Fields for how many bags there are, and for what each of them collects.</summary>
+    /// <param name="counts">The list with their number.</param>
+    /// <param name="place">Its place there.</param>
+    private void IceBagRow(float y, int colour, List<string> counts, int place)
     {
         if (colour > 0) Picture(0, y, $"Candy_{colour}_Diamond");
-        Field(20, y, 25, counts, count, 1);
-        if (!int.TryParse(counts[count], out var bags)) return;
+        Field(20, y, 25, counts, place, 1);
+        // What is no number changes nothing.
+        if (!int.TryParse(counts[place], out var bags)) return;
         var values = iceBags[colour];
         while (values.Count < bags) values.Add("");
         for (var i = 0; i < bags; i++) Field(50 + 47 * i, y, 44, values, i, 50);
     }
 
+    /// <summary>A row as it stands in the window: how many bags there are, and what they collect. A missing value is empty.</summary>
+    private (string Count, string Values) IceBagsOf(int colour)
+    {
+        var count = colour == 0 ? boardIceBags[0] : TopCounts[TopIdOf(colour)];
+        var bags = Math.Max(count.ToIntOrDefault(0), 0);
+        return (count, string.Join('@', Enumerable.Range(0, bags).Select(bag => iceBags[colour].ElementAtOrDefault(bag))));
+    }
+
     private void OpenIceBags()
     {
-        for (var colour = 1; colour < 8; colour++) ReadIceBags(colour, TopCounters[FromTopId.IceBags + colour - 1]);
+        for (var colour = 1; colour < AnyAndColours; colour++) ReadIceBags(colour, TopCounters[TopIdOf(colour)]);
         ReadIceBags(0, IceBagCounts);
         boardIceBags[0] = IceBagCounts.Length == 0 ? "0" : Text(iceBags[0].Count);
-        for (var colour = 0; colour < openedIceBags.Length; colour++) openedIceBags[colour] = IceBagsOf(colour);
+        for (var colour = 0; colour < AnyAndColours; colour++) knownIceBags[colour] = IceBagsOf(colour);
     }
 
     private void ReadIceBags(int colour, string text)
@@ -80,32 +119,24 @@ public sealed partial class GameEditor
         OpenPanel();
     }
 
-    /// <summary>Brings what was typed into the level: at once where it would be saved or lost, else as the window closes.</summary>
+    /// <summary>Brings what was typed into the level: when the window closes, and before the level is saved or would be lost.</summary>
     private void TakeIceBags()
     {
-        if (iceBags[0].Count == 0) return;
-        for (var colour = 0; colour < openedIceBags.Length; colour++)
+        if (!IsIceBagWindowOpen) return;
+        for (var colour = 0; colour < AnyAndColours; colour++)
         {
-            var (count, values) = IceBagsOf(colour);
-            if (openedIceBags[colour] == (count, values)) continue;
-            openedIceBags[colour] = (count, values);
-            var slot = FromTopId.IceBags + colour - 1;
-            if (colour == 0) IceBagCounts = values;
-            // Without a value, bags from the top get the count that later ones always have; an empty value would ask for more.
-            else TopCounters[slot] = values.TrimEnd('@');
-            if (colour > 0 && count.Length > 0) ComesFromTop[slot] = count != "0";
+            var row = IceBagsOf(colour);
+            if (knownIceBags[colour] == row) continue;
+            knownIceBags[colour] = row;
+            if (colour == 0) IceBagCounts = row.Values;
+            else TakeTopIceBags(TopIdOf(colour), row.Count, row.Values);
         }
     }
-}
 
-/// <summary>Where the ice bags of each colour enter.</summary>
-internal static class IceBagColumns
-{
-    internal static readonly (string Element, TextOf Columns)[] All =
-    [
-        ("BlueDiamondEntryCol", (EditorLevel level) => ref level.BlueIceBagEntryColumns), ("OrangeDiamondEntryCol", (EditorLevel level) => ref level.OrangeIceBagEntryColumns),
-        ("PurpleDiamondEntryCol", (EditorLevel level) => ref level.PurpleIceBagEntryColumns), ("YellowDiamondEntryCol", (EditorLevel level) => ref level.YellowIceBagEntryColumns),
-        ("GreenDiamondEntryCol", (EditorLevel level) => ref level.GreenIceBagEntryColumns), ("RedDiamondEntryCol", (EditorLevel level) => ref level.RedIceBagEntryColumns),
-        ("PinkDiamondEntryCol", (EditorLevel level) => ref level.PinkIceBagEntryColumns),
-    ];
+    private void TakeTopIceBags(int id, string count, string values)
+    {
+        // Without a value, bags from the top get the count that later ones always have; an empty value would ask for more.
+        TopCounters[id] = values.TrimEnd('@');
+        if (count.Length > 0) ComesFromTop[id] = count != "0";
+    }
 }

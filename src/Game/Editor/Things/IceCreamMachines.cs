@@ -1,12 +1,29 @@
 namespace Pelloria.Game;
 
-/// <summary>Machines that make ice cream.</summary>
+/// <summary>Ice cream machines, which fill a cup from time to time and send it to a column of the board.</summary>
 public abstract partial class EditorLevel
 {
-    public string CupIntervals = "0", CupColumns = "0";
+    /// <summary>Moves from one cup to the next.</summary>
+    public string CupIntervals = "0";
+
+    public string CupColumns = "0";
     public bool HasCupColours;
-    public readonly List<bool> CupColours = Of(8, entry: false);
-    public readonly List<string> CupColourChances = Of(8, "-1");
+    public readonly List<bool> CupColours = ListOf(AnyAndColours, false);
+    public readonly List<string> CupColourChances = ListOf(AnyAndColours, EqualShare);
+}
+
+internal sealed partial class DocumentWriter
+{
+    private void WriteCupColours()
+    {
+        const string name = "IceCreamList";
+        var chances = TypedText.Chosen(level.CupColours).ConvertAll(colour => TypedText.Share(level.CupColourChances[colour]));
+        if (chances.Count == 0) return;
+        // With an equal share among them they always do.
+        var addUp = chances.Sum() == 100 || chances.Contains(-1);
+        if (addUp) WriteColours(name, "", level.CupColours, level.CupColourChances);
+        else skippedChances.Add(name);
+    }
 }
 
 public sealed partial class GameEditor
@@ -15,7 +32,7 @@ public sealed partial class GameEditor
     {
         if (Toggle(0, 5, 160, ref HasCupColours, "Yogurt Probability"))
         {
-            for (var colour = 1; colour < 8; colour++)
+            for (var colour = 1; colour < AnyAndColours; colour++)
                 if (Toggle(0, 5 + 25 * colour, 85, CupColours, colour, SweetNames[colour])) Field(130, 5 + 25 * colour, 30, CupColourChances, colour, 3);
             Label(10, 250, 140, "Generation interval:");
             Field(150, 250, 40, ref CupIntervals, 100);

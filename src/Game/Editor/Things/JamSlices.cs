@@ -1,10 +1,17 @@
 namespace Pelloria.Game;
 
-/// <summary>Jam slices.</summary>
+/// <summary>Plates of jam slices, which cover two cells by two.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasJamSlices;
-    public readonly List<string> JamSliceRows = Of(Slots, "-1"), JamSliceColumns = Of(Slots, "-1"), JamSliceCounts = Of(Slots, "5"), JamSliceColours = Of(Slots, "");
+    public readonly List<string> JamSliceRows = ListOf(Slots, NotSet);
+    public readonly List<string> JamSliceColumns = ListOf(Slots, NotSet);
+
+    /// <summary>How many slices a plate has.</summary>
+    public readonly List<string> JamSliceCounts = ListOf(Slots, "5");
+
+    /// <summary>Numbers of the colours that a plate asks for: "1/4".</summary>
+    public readonly List<string> JamSliceColours = ListOf(Slots, "");
 }
 
 internal sealed partial record SlotGroup
@@ -24,7 +31,8 @@ public sealed partial class GameEditor
     {
         if (Toggle(5, 2, 100, ref HasJamSlices, "Jam Slice"))
         {
-            SlotRows(5, 25, 200, ref slotScroll, Slots, [new("Row", JamSliceRows), new("Col", JamSliceColumns), new("Count", JamSliceCounts), new("Color", JamSliceColours, Most: 20, Width: 90)]);
+            SlotRows(5, 25, 200, ref slotScroll, Slots,
+                [new("Row", JamSliceRows), new("Col", JamSliceColumns), new("Count", JamSliceCounts), new("Color", JamSliceColours, Most: 20, Width: 90)]);
             ColourKey(255);
         }
 

@@ -3,57 +3,96 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Jelly monsters, which walk over the board.</summary>
+/// <summary>Jelly monsters, which walk up or down the board to an exit. Some stand on it at the start, others enter over its edges.</summary>
 public abstract partial class EditorLevel
 {
-    public bool HasMonstersFromTop, HasMonstersFromBottom, HasMonstersGoingUp;
-    public string MonsterTopExits = "", MonsterBottomExits = "", MonstersGoingUp = "";
-    public readonly List<bool> TopMonsters = Of(7, entry: false), BottomMonsters = Of(7, entry: false);
-    public readonly List<string> TopMonsterCounts = Of(7, "0"), TopMonsterIntervals = Of(7, "0"), TopMonsterDelays = Of(7, "0"),
-        BottomMonsterCounts = Of(7, "0"), BottomMonsterIntervals = Of(7, "0"), BottomMonsterDelays = Of(7, "0");
+    /// <summary>Columns of the exits.</summary>
+    public string MonsterTopExits = "", MonsterBottomExits = "";
+
+    /// <summary>Which of the monsters on the board walk up, counted from 1 in the order of their cells: "1,3". All others walk down.</summary>
+    public bool HasMonstersGoingUp;
+
+    public string MonstersGoingUp = "";
+
+    public bool HasMonstersFromTop;
+    public readonly List<bool> TopMonsters = ListOf(Colours, false);
+    public readonly List<string> TopMonsterCounts = ListOf(Colours, "0");
+    public readonly List<string> TopMonsterIntervals = ListOf(Colours, "0");
+    public readonly List<string> TopMonsterDelays = ListOf(Colours, "0");
+
+    public bool HasMonstersFromBottom;
+    public readonly List<bool> BottomMonsters = ListOf(Colours, false);
+    public readonly List<string> BottomMonsterCounts = ListOf(Colours, "0");
+    public readonly List<string> BottomMonsterIntervals = ListOf(Colours, "0");
+    public readonly List<string> BottomMonsterDelays = ListOf(Colours, "0");
+
+    internal MonsterEdge TopEdge =>
+        new("topMovingObj", (EditorLevel level) => ref level.HasMonstersFromTop, TopMonsters, TopMonsterCounts, TopMonsterIntervals, TopMonsterDelays);
+
+    internal MonsterEdge BottomEdge =>
+        new("bottomMovingObj", (EditorLevel level) => ref level.HasMonstersFromBottom, BottomMonsters, BottomMonsterCounts, BottomMonsterIntervals, BottomMonsterDelays);
+
+    internal MonsterEdge[] MonsterEdges => [TopEdge, BottomEdge];
+}
+
+/// <summary>The monsters that enter over one edge of the board. Each list has an entry for each colour.</summary>
+/// <param name="Element">The element with their colours. Those of the other lists begin with its name.</param>
+/// <param name="Counts">How many come in all.</param>
+/// <param name="Intervals">Moves from one to the next; several for different ones: "5/3".</param>
+/// <param name="Delays">If no monster is on the board, another one comes after so many moves. "0" for none.</param>
+internal sealed record MonsterEdge(string Element, FlagOf Used, List<bool> Colours, List<string> Counts, List<string> Intervals, List<string> Delays)
+{
+    private const string UsualCount = "10";
+
+    /// <summary>Places of the colours that come; none if the edge is switched off.</summary>
+    internal List<int> Chosen(EditorLevel level) => Used(level) ? TypedText.Chosen(Colours) : [];
+
+    internal string CountOf(int colour) => TypedText.OrUsual(Counts[colour], UsualCount);
+
+    internal string IntervalOf(int colour) => TypedText.AsOneEntry(TypedText.OrUsual(Intervals[colour], EditorLevel.UsualInterval));
 }
 
 internal sealed partial class DocumentWriter
 {
-    /// <summary>How many enter from outside before the last move.</summary>
-    private int comingMonsters;
-
     private void WriteMonsters()
     {
-        WriteMonsters("top", ref level.HasMonstersFromTop, level.TopMonsters, level.TopMonsterCounts, level.TopMonsterIntervals, level.TopMonsterDelays);
-        WriteMonsters("bottom", ref level.HasMonstersFromBottom, level.BottomMonsters, level.BottomMonsterCounts, level.BottomMonsterIntervals, level.BottomMonsterDelays);
+        foreach (var edge in level.MonsterEdges) Write(edge);
         AddFilled("movingObjTopExitCol", level.MonsterTopExits);
         AddFilled("movingObjBottomExitCol", level.MonsterBottomExits);
         if (level.HasMonstersGoingUp) AddFilled("onBoardReverseIds", level.MonstersGoingUp);
     }
 
-    private void WriteMonsters(string side, ref bool isUsed, List<bool> colours, List<string> counts, List<string> intervals, List<string> addMoves)
+    private void Write(MonsterEdge edge)
     {
-        isUsed &= colours.Contains(true);
-        if (!isUsed) return;
-        var chosen = Chosen(colours);
-        var wanted = chosen.ConvertAll(colour => IsOpen(counts[colour]) ? "10" : counts[colour]);
-        comingMonsters += chosen.Zip(wanted, (colour, count) => Math.Min(count.ToIntOrDefault(0), TimesInPlay(intervals[colour], UsualInterval))).Sum();
-        Add(side + "MovingObj", string.Join(',', chosen));
-        Add(side + "MovingObjCounter", string.Join(',', wanted));
-        Add(side + "MovingObjInterval", string.Join(',', chosen.Select(colour => IsOpen(intervals[colour]) ? "10" : Several(intervals[colour]))));
-        Add(side + "MovingObjAddMove", string.Join(',', chosen.Select(colour => addMoves[colour])));
+        var chosen = edge.Chosen(level);
+        if (chosen.Count == 0) return;
+        Add(edge.Element, string.Join(',', chosen));
+        Add(edge.Element + "Counter", string.Join(',', chosen.Select(edge.CountOf)));
+        Add(edge.Element + "Interval", string.Join(',', chosen.Select(edge.IntervalOf)));
+        Add(edge.Element + "AddMove", string.Join(',', chosen.Select(colour => edge.Delays[colour])));
     }
 }
 
 internal sealed partial class DocumentReader
 {
-    private void LoadMonsters(string name, ref bool isUsed, List<bool> colours, List<string> counts, List<string> intervals, List<string> addMoves)
+    private void Load(MonsterEdge edge)
     {
-        if (!document.Has(name)) return;
-        isUsed = true;
-        List<(string Element, List<string> Texts)> columns = [(name + "Counter", counts), (name + "Interval", intervals), (name + "AddMove", addMoves)];
-        foreach (var (i, colour) in document.Ints(name).Index())
+        if (!document.Has(edge.Element)) return;
+        edge.Used(level) = true;
+        foreach (var (i, colour) in document.Ints(edge.Element).Index())
         {
-            if (colour < 0 || colour >= colours.Count) continue;
-            colours[colour] = true;
-            foreach (var (element, texts) in columns)
-                if (document.Texts(element, []) is var all && i < all.Count) texts[colour] = all[i];
+            if (colour < 0 || colour >= edge.Colours.Count) continue;
+            edge.Colours[colour] = true;
+            Take("Counter", edge.Counts, i, colour);
+            Take("Interval", edge.Intervals, i, colour);
+            Take("AddMove", edge.Delays, i, colour);
+        }
+
+        // Some levels have fewer entries than colours.
+        void Take(string ending, List<string> texts, int i, int colour)
+        {
+            var entries = document.Texts(edge.Element + ending, []);
+            if (i < entries.Count) texts[colour] = entries[i];
         }
     }
 }
@@ -62,9 +101,8 @@ public sealed partial class GameEditor
 {
     private void JellyMonsterWindow()
     {
-        if (Toggle(5, 5, 200, ref HasMonstersFromTop, "MovingObjectFromTop")) Monsters(0, TopMonsters, TopMonsterCounts, TopMonsterIntervals, TopMonsterDelays, ref leftScroll);
-        if (Toggle(245, 5, 200, ref HasMonstersFromBottom, "MovingObjectFromBottom"))
-            Monsters(240, BottomMonsters, BottomMonsterCounts, BottomMonsterIntervals, BottomMonsterDelays, ref rightScroll);
+        if (Toggle(5, 5, 200, ref HasMonstersFromTop, "MovingObjectFromTop")) MonsterList(0, TopEdge, ref leftScroll);
+        if (Toggle(245, 5, 200, ref HasMonstersFromBottom, "MovingObjectFromBottom")) MonsterList(240, BottomEdge, ref rightScroll);
         Label(10, 222, 120, "Exit At Bottom");
         Field(10, 240, 170, ref MonsterBottomExits, 99);
         Label(250, 222, 110, "Exit At Top");
@@ -80,20 +118,20 @@ public sealed partial class GameEditor
         Back(390, 290, "Menu");
     }
 
-    private static void Monsters(float x, List<bool> colours, List<string> counts, List<string> intervals, List<string> addMoves, ref Vector2 offset) =>
-        Scroll(new GuiArea(x, 30, 238, 190), new Vector2(480, 7 * RowHeight), ref offset, () =>
+    private static void MonsterList(float x, MonsterEdge edge, ref Vector2 offset) =>
+        Scroll(new GuiArea(x, 30, 238, 190), new Vector2(480, Colours * RowHeight), ref offset, () =>
         {
-            for (var colour = 0; colour < 7; colour++)
+            for (var colour = 0; colour < Colours; colour++)
             {
                 var y = colour * RowHeight;
                 Picture(88, y, $"monster-body{colour + 1}");
-                if (!Toggle(0, y, 85, colours, colour, SweetNames[colour + 1])) continue;
+                if (!Toggle(0, y, 85, edge.Colours, colour, SweetNames[colour + 1])) continue;
                 Label(113, y, 40, "Count");
-                Field(150, y, 25, counts, colour, 3);
+                Field(150, y, 25, edge.Counts, colour, 3);
                 Label(185, y, 50, "Interval");
-                Field(235, y, 125, intervals, colour, 99);
+                Field(235, y, 125, edge.Intervals, colour, 99);
                 Label(370, y, 60, "AddMove");
-                Field(430, y, 25, addMoves, colour, 3);
+                Field(430, y, 25, edge.Delays, colour, 3);
             }
         });
 }

@@ -2,13 +2,30 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What mysteries hold.</summary>
+/// <summary>Mysteries, which become something else when they are hit: a good surprise or a bad one.</summary>
 public abstract partial class EditorLevel
 {
-    public bool HasGoodMysteries, HasBadMysteries;
-    public string GoodMysteryChance = "-1", BadMysteryChance = "-1";
-    public readonly List<bool> GoodMysterySurprises = Of(90, entry: false), BadMysterySurprises = Of(31, entry: false);
-    public readonly List<string> GoodMysterySurpriseChances = Of(90, "-1"), BadMysterySurpriseChances = Of(31, "-1");
+    /// <summary>The place of the party pack among the good surprises.</summary>
+    private const int PartyPackSurprise = 41;
+
+    public bool HasGoodMysteries;
+
+    /// <summary>How many percent of the mysteries are good ones.</summary>
+    public string GoodMysteryChance = NotSet;
+
+    public readonly List<bool> GoodMysterySurprises = ListOf(90, false);
+    public readonly List<string> GoodMysterySurpriseChances = ListOf(90, EqualShare);
+
+    public bool HasBadMysteries;
+    public string BadMysteryChance = NotSet;
+    public readonly List<bool> BadMysterySurprises = ListOf(31, false);
+    public readonly List<string> BadMysterySurpriseChances = ListOf(31, EqualShare);
+
+    /// <summary>Whether the good and the bad ones together are 100 percent.</summary>
+    internal bool DoMysteriesAddUp =>
+        (HasGoodMysteries ? GoodMysteryChance.ToIntOrDefault(0) : 0) + (HasBadMysteries ? BadMysteryChance.ToIntOrDefault(0) : 0) == 100;
+
+    internal bool HasMysteryPartyPacks => HasGoodMysteries && DoMysteriesAddUp && GoodMysterySurprises[PartyPackSurprise];
 }
 
 internal sealed partial record ChanceList
@@ -22,36 +39,31 @@ internal sealed partial record ChanceList
 
 internal sealed partial class DocumentWriter
 {
-    /// <summary>A side that is on must have its share of the chances, and a list that adds up.</summary>
     private void WriteMysteries()
     {
         if (!level.HasGoodMysteries && !level.HasBadMysteries) return;
-        var shares = (level.HasGoodMysteries ? level.GoodMysteryChance.ToIntOrDefault(0) : 0) + (level.HasBadMysteries ? level.BadMysteryChance.ToIntOrDefault(0) : 0);
-        if (shares != 100)
+        if (!level.DoMysteriesAddUp)
         {
-            SkippedChances.Add("PosMysteryProb");
+            skippedChances.Add("PosMysteryProb");
             return;
         }
 
-        if (level.HasGoodMysteries && HasOutcomes(ChanceList.GoodMysteries))
-        {
-            Add("PosMysteryProb", level.GoodMysteryChance);
-            if (level.GoodMysterySurprises[PartyPackSurprise]) has.Add(LevelId.PartyPack);
-            Write(ChanceList.GoodMysteries);
-            WriteSurpriseCounts("HcCount", "partypackCount");
-        }
-
-        if (!level.HasBadMysteries || !HasOutcomes(ChanceList.BadMysteries)) return;
-        Add("NegMysteryProb", level.BadMysteryChance);
-        Write(ChanceList.BadMysteries);
+        if (level.HasGoodMysteries) WriteSide("PosMysteryProb", level.GoodMysteryChance, ChanceList.GoodMysteries);
+        if (level.HasGoodMysteries && level.GoodMysterySurprises.Contains(true)) WriteSurpriseCounts("HcCount", "partypackCount");
+        if (level.HasBadMysteries) WriteSide("NegMysteryProb", level.BadMysteryChance, ChanceList.BadMysteries);
     }
 
-    /// <summary>In the game its share would fall to the other side.</summary>
-    private bool HasOutcomes(ChanceList side)
+    private void WriteSide(string name, string chance, ChanceList surprises)
     {
-        var isSet = side.On(level).Contains(true);
-        if (!isSet) SkippedChances.Add(side.Element);
-        return isSet;
+        // In the game the share of a side without surprises would fall to the other one.
+        if (surprises.Chosen(level).Count == 0)
+        {
+            skippedChances.Add(surprises.Element);
+            return;
+        }
+
+        Add(name, chance);
+        Write(surprises);
     }
 }
 

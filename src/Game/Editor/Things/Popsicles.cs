@@ -3,11 +3,18 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Popsicles.</summary>
+/// <summary>Popsicles, which lie in ice over several cells.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasPopsicles;
-    public readonly List<string> PopsicleRows = Of(Slots, "-1"), PopsicleColumns = Of(Slots, "-1"), PopsicleShapes = Of(Slots, "-1"), PopsicleHealth = Of(Slots, "-1");
+    public readonly List<string> PopsicleRows = ListOf(Slots, NotSet);
+    public readonly List<string> PopsicleColumns = ListOf(Slots, NotSet);
+
+    /// <summary>The number of a size and a look, from 1: first all looks of the first of <see cref="Popsicles.Sizes"/>, then those of the next.</summary>
+    public readonly List<string> PopsicleShapes = ListOf(Slots, NotSet);
+
+    /// <summary>Hits that the ice on each cell takes.</summary>
+    public readonly List<string> PopsicleHealth = ListOf(Slots, NotSet);
 }
 
 internal sealed partial record SlotGroup

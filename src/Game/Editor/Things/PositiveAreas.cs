@@ -3,12 +3,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Areas in which specials count more.</summary>
+/// <summary>Positive areas: rectangles in which a match of three leaves a special behind.</summary>
 public abstract partial class EditorLevel
 {
-    public readonly List<string> PositiveAreaRows = Of(Slots, "-1"), PositiveAreaColumns = Of(Slots, "-1"), PositiveAreaWidths = Of(Slots, "-1"), PositiveAreaHeights = Of(Slots, "-1");
-    public readonly List<bool> PositiveAreaSpecials = Of(5, entry: false);
-    public readonly List<string> PositiveAreaSpecialChances = Of(5, "-1");
+    public readonly List<string> PositiveAreaRows = ListOf(Slots, NotSet);
+    public readonly List<string> PositiveAreaColumns = ListOf(Slots, NotSet);
+    public readonly List<string> PositiveAreaWidths = ListOf(Slots, NotSet);
+    public readonly List<string> PositiveAreaHeights = ListOf(Slots, NotSet);
+
+    public readonly List<bool> PositiveAreaSpecials = ListOf(5, false);
+    public readonly List<string> PositiveAreaSpecialChances = ListOf(5, EqualShare);
 }
 
 internal sealed partial record SlotGroup
@@ -26,19 +30,16 @@ internal sealed partial record ChanceList
     internal static readonly ChanceList PositiveAreas = new("PosAreaPowerList", "PosAreaPowerProb", level => level.PositiveAreaSpecials, level => level.PositiveAreaSpecialChances, FiveSpecials);
 }
 
-internal sealed partial class DocumentWriter
-{
-    private bool hasPositiveAreas;
-}
-
 public sealed partial class GameEditor
 {
     private void ShowArea(int slot, Vector2 at)
     {
         foreach (var (row, column) in OnBoard(SlotGroup.PositiveAreas, slot))
-            if (Stand("positive_area", at + new Vector2(column, -row) * CellStep, [(0, 0)]) is { } area)
-                // In the game it lies under the cells, which are clear there.
-                foreach (var picture in area.GetAllBelow<SpriteView>(withInactive: true)) picture.SortingOrder = 0;
+        {
+            if (Stand("positive_area", at + new Vector2(column, -row) * CellStep, [(0, 0)]) is not { } area) continue;
+            // In the game it lies under the cells, which are clear there.
+            foreach (var picture in area.GetAllBelow<SpriteView>(withInactive: true)) picture.SortingOrder = 0;
+        }
     }
 
     private void PositiveAreaWindow()

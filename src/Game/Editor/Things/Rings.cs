@@ -3,19 +3,65 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Rings of both kinds: ice cakes, and big bombs with a ring of small ones.</summary>
+/// <summary>
+/// Rings of slots, each of which waits for sweets of one colour. There are two kinds: ice cakes, and big bombs with small ones around them.
+/// </summary>
 public abstract partial class EditorLevel
 {
     public bool HasRings;
-    public readonly List<string> RingRows = Of(Slots, "-1"), RingColumns = Of(Slots, "-1"), RingShapes = Of(Slots, "-1"), RingWidths = Of(Slots, "-1"),
-        RingBombColours = Of(Slots, ""), RingBombCounts = Of(Slots, "");
-    public readonly List<bool> HasRingShape = Of(Slots, true);
+    public readonly List<string> RingRows = ListOf(Slots, NotSet);
+    public readonly List<string> RingColumns = ListOf(Slots, NotSet);
+    public readonly List<string> RingShapes = ListOf(Slots, NotSet);
+    public readonly List<string> RingWidths = ListOf(Slots, NotSet);
+    public readonly List<bool> HasRingShape = ListOf(Slots, true);
+    public readonly List<string> RingBombColours = ListOf(Slots, "");
+    public readonly List<string> RingBombCounts = ListOf(Slots, "");
+
     public bool HasBigBombRings;
-    public readonly List<string> BigBombRingRows = Of(Slots, "-1"), BigBombRingColumns = Of(Slots, "-1"), BigBombRingShapes = Of(Slots, "-1"), BigBombRingWidths = Of(Slots, "-1"),
-        BigBombRingBombColours = Of(Slots, ""), BigBombRingBombCounts = Of(Slots, "");
-    public readonly List<bool> HasBigBombRingShape = Of(Slots, true);
-    public readonly List<bool> BigBombRingSpecials = Of(5, entry: false);
-    public readonly List<string> BigBombRingSpecialChances = Of(5, "-1");
+    public readonly List<string> BigBombRingRows = ListOf(Slots, NotSet);
+    public readonly List<string> BigBombRingColumns = ListOf(Slots, NotSet);
+    public readonly List<string> BigBombRingShapes = ListOf(Slots, NotSet);
+    public readonly List<string> BigBombRingWidths = ListOf(Slots, NotSet);
+    public readonly List<bool> HasBigBombRingShape = ListOf(Slots, true);
+    public readonly List<string> BigBombRingBombColours = ListOf(Slots, "");
+    public readonly List<string> BigBombRingBombCounts = ListOf(Slots, "");
+
+    /// <summary>What these rings turn sweets into when they are full.</summary>
+    public readonly List<bool> BigBombRingSpecials = ListOf(5, false);
+
+    public readonly List<string> BigBombRingSpecialChances = ListOf(5, EqualShare);
+
+    internal RingLists IceCakes => new(RingRows, RingColumns, RingShapes, RingWidths, RingBombColours, RingBombCounts, MostInSmall: 6, MostInLarge: 9);
+
+    internal RingLists BombRings =>
+        new(BigBombRingRows, BigBombRingColumns, BigBombRingShapes, BigBombRingWidths, BigBombRingBombColours, BigBombRingBombCounts, MostInSmall: 5, MostInLarge: 6);
+}
+
+/// <summary>All rings of one kind. Each list has an entry for each ring.</summary>
+/// <param name="Shapes">1 for a small ring, 2 for a large one.</param>
+/// <param name="Colours">Numbers of the colours for which the slots of a ring wait: "1,2,4".</param>
+/// <param name="Counts">How many sweets each of these slots needs: "5,5,3".</param>
+/// <param name="MostInSmall">The slots of a small ring. Some may stay free, but not all.</param>
+/// <param name="MostInLarge">Those of a large ring.</param>
+internal sealed record RingLists(List<string> Rows, List<string> Columns, List<string> Shapes, List<string> Widths, List<string> Colours, List<string> Counts, int MostInSmall, int MostInLarge)
+{
+    /// <summary>All that is said of one ring, to see whether it was changed.</summary>
+    internal string TextOf(int slot) => string.Join('|', Rows[slot], Columns[slot], Shapes[slot], Widths[slot], Colours[slot], Counts[slot]);
+
+    /// <summary>Gives a ring that the game could not read a single slot, which waits for one sweet of the first colour.</summary>
+    internal void Mend(int slot)
+    {
+        Colours[slot] = Colours[slot].Replace('/', ',');
+        Counts[slot] = Counts[slot].Replace('/', ',');
+        if (!CanBeRead(slot)) Colours[slot] = Counts[slot] = "1";
+    }
+
+    private bool CanBeRead(int slot)
+    {
+        var (colours, counts) = (Colours[slot].Split(','), Counts[slot].Split(','));
+        var most = Shapes[slot] == "1" ? MostInSmall : MostInLarge;
+        return colours.Length == counts.Length && colours.Length <= most && Array.TrueForAll([.. colours, .. counts], part => part.ToIntOrDefault(-1) >= 0);
+    }
 }
 
 internal sealed partial record SlotGroup
@@ -46,70 +92,73 @@ internal sealed partial record ChanceList
 
 public sealed partial class GameEditor
 {
-    private void ShowRing(string template, int slot, Vector2 at, List<string> shapes, List<string> colours, List<string> counts, string picture)
+    // ---- On the board ----
+
+    private void ShowIceCake(int slot, Vector2 at) => ShowRing(IceCakes, slot, at, "ring", "balloon_");
+
+    private void ShowBombRing(int slot, Vector2 at) => ShowRing(BombRings, slot, at, "bigBomb", "bomb_");
+
+    /// <param name="template">The object on the board; the number of the shape is added.</param>
+    /// <param name="picture">What lies in a slot; the number of its colour is added.</param>
+    private void ShowRing(RingLists rings, int slot, Vector2 at, string template, string picture)
     {
-        if (Number(shapes, slot) is not ((1 or 2) and var shape) || Stand(template + Text(shape), at, CellShapes.Square(shape)) is not { } ring) return;
-        var (all, needs) = (colours[slot].Split(','), counts[slot].Split(','));
-        Rings.LaySlots(ring, all.Length, shape + 1);
-        for (var i = 0; i < Math.Min(all.Length, needs.Length); i++)
+        var shape = Number(rings.Shapes, slot);
+        if (shape is not (1 or 2) || Stand(template + Text(shape), at, CellShapes.Square(shape)) is not { } ring) return;
+        var (colours, counts) = (rings.Colours[slot].Split(','), rings.Counts[slot].Split(','));
+        Rings.LaySlots(ring, colours.Length, shape + 1);
+        for (var i = 0; i < Math.Min(colours.Length, counts.Length); i++)
         {
-            if (ring.Find("bomb" + Text(i + 1)) is not { } bomb || all[i].ToIntOrDefault(0) is not (>= 1 and <= 7 and var colour)) continue;
+            var colour = colours[i].ToIntOrDefault(0);
+            if (colour is < 1 or > Colours || ring.Find("bomb" + Text(i + 1)) is not { } bomb) continue;
             bomb.Require<SpriteView>().Sprite = picture + Text(colour);
-            bomb.Require("counter").Require<TextView>().Text = needs[i];
+            bomb.Require("counter").Require<TextView>().Text = counts[i];
             bomb.SetActive(true);
         }
     }
 
-    private void RingWindow() => RingWindow(ref HasRings, "Ice Cake", [RingRows, RingColumns, RingShapes, RingWidths, RingBombColours, RingBombCounts], 6, 9);
+    // ---- Their windows ----
+
+    private void RingWindow() => RingWindow(ref HasRings, "Ice Cake", IceCakes);
 
     private void BigBombRingWindow()
     {
-        RingWindow(ref HasBigBombRings, "BigBomb", [BigBombRingRows, BigBombRingColumns, BigBombRingShapes, BigBombRingWidths, BigBombRingBombColours, BigBombRingBombCounts], 5, 6);
+        RingWindow(ref HasBigBombRings, "BigBomb", BombRings);
         Label(5, 262, 110, "Power Probablity");
         SpecialToggles(5, 282, FiveSpecials, ChanceList.BigBombRings);
     }
 
-    private void RingWindow(ref bool isUsed, string name, List<string>[] lists, int few, int many)
+    private void RingWindow(ref bool isUsed, string name, RingLists rings)
     {
-        checkRings ??= CheckOfRings(lists, few, many);
+        mendRings ??= MendingOfChanged(rings);
         if (Toggle(5, 2, 90, ref isUsed, name))
         {
             SlotRows(5, 25, 190, ref slotScroll, Slots,
-                [new("Row", lists[0]), new("Col", lists[1]), new("Shape", lists[2], lists[3]), new("Colors", lists[4], Most: 50, Width: 90), new("Counts", lists[5], Most: 50, Width: 90)]);
-            Label(100, 2, 150, $"shape 1 - {few} bombs");
-            Label(220, 2, 150, $"shape 2 - {many} bombs");
+            [
+                new("Row", rings.Rows), new("Col", rings.Columns), new("Shape", rings.Shapes, rings.Widths),
+                new("Colors", rings.Colours, Most: 50, Width: 90), new("Counts", rings.Counts, Most: 50, Width: 90),
+            ]);
+            Label(100, 2, 150, $"shape 1 - {rings.MostInSmall} bombs");
+            Label(220, 2, 150, $"shape 2 - {rings.MostInLarge} bombs");
             ColourKey(238);
         }
 
         if (!Press(395, 2, 80, "Back")) return;
-        checkRings();
-        checkRings = null;
+        mendRings();
+        mendRings = null;
         Open(EditorScreen.Objectives);
     }
 
-    /// <summary>Checks the rings of the open window before it closes or the level is saved. Null if no such window is open.</summary>
-    private Action? checkRings;
+    /// <summary>Mends the rings of the open window, before it closes or the level is saved. Null if no such window is open.</summary>
+    private Action? mendRings;
 
     /// <summary>Rings that are not changed from now on stay as they are, even if the window would not accept them.</summary>
-    private static Action CheckOfRings(List<string>[] lists, int few, int many)
+    private static Action MendingOfChanged(RingLists rings)
     {
-        string[] before = [.. Enumerable.Range(0, Slots).Select(slot => RingText(lists, slot))];
+        string[] before = [.. Enumerable.Range(0, Slots).Select(rings.TextOf)];
         return () =>
         {
             for (var slot = 0; slot < Slots; slot++)
-                if (before[slot] != RingText(lists, slot)) CheckRing(lists, slot, few, many);
+                if (before[slot] != rings.TextOf(slot)) rings.Mend(slot);
         };
-    }
-
-    private static string RingText(List<string>[] lists, int slot) => string.Join('|', lists.Select(texts => texts[slot]));
-
-    /// <summary>Each bomb of a ring has a colour and a count. Some places may stay free, but not all.</summary>
-    private static void CheckRing(List<string>[] lists, int slot, int few, int many)
-    {
-        foreach (var texts in lists[4..]) texts[slot] = texts[slot].Replace('/', ',');
-        var most = lists[2][slot] == "1" ? few : many;
-        var (colours, counts) = (lists[4][slot].Split(','), lists[5][slot].Split(','));
-        var isGood = colours.Length == counts.Length && colours.Length <= most && Array.TrueForAll([.. colours, .. counts], part => part.ToIntOrDefault(-1) >= 0);
-        if (!isGood) lists[4][slot] = lists[5][slot] = "1";
     }
 }

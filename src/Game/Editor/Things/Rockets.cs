@@ -3,41 +3,79 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Boxes from which rockets fly, and what the rockets of squares aim at.</summary>
+/// <summary>Rocket boxes, which paint a line of sweets in their colour; and the small rockets that a match of a square sends out.</summary>
 public abstract partial class EditorLevel
 {
+    /// <summary>Boxes whose direction can be chosen. The game gives all further ones that of the last.</summary>
+    private const int MostRocketBoxes = 30;
+
+    /// <summary>For each box, how many hits it takes until it paints: "5,3".</summary>
     public string RocketBoxHits = "";
-    public bool HasRocketSquareRules = true;
-    public string RocketsOfSquare = "2";
-    public readonly List<string> RocketTargetChances = Of(4, "25");
-    public readonly List<bool> RocketBoxesUp = Of(30, entry: false), RocketBoxesDown = Of(30, entry: false),
-        RocketBoxesRight = Of(30, entry: false), RocketBoxesLeft = Of(30, entry: false);
+
+    // Each box has its direction in one of these lists. It is in none of them until somebody chooses one.
+    public readonly List<bool> RocketBoxesUp = ListOf(MostRocketBoxes, false);
+    public readonly List<bool> RocketBoxesDown = ListOf(MostRocketBoxes, false);
+    public readonly List<bool> RocketBoxesRight = ListOf(MostRocketBoxes, false);
+    public readonly List<bool> RocketBoxesLeft = ListOf(MostRocketBoxes, false);
 
     /// <summary>In the order in which documents number them, from 1.</summary>
     internal List<bool>[] RocketWays => [RocketBoxesUp, RocketBoxesRight, RocketBoxesDown, RocketBoxesLeft];
 
-    /// <summary>Boxes whose direction can be chosen. The game gives all further ones that of the last.</summary>
-    internal int RocketBoxes(IEnumerable<string[]> things) => Math.Min(things.SelectMany(row => row).Count(id => Form.Of(id.ToIntOrDefault(0))?.Id == LevelId.RocketBoxes), RocketBoxesUp.Count);
+    /// <summary>How many boxes on the board have a direction of their own.</summary>
+    internal static int RocketBoxes(IEnumerable<string[]> things) =>
+        Math.Min(things.SelectMany(row => row).Count(id => Form.Of(id.ToIntOrDefault(0))?.Id == LevelId.RocketBoxes), MostRocketBoxes);
 
-    /// <summary>Up for each box that has none.</summary>
-    internal IEnumerable<int> RocketDirections(IEnumerable<string[]> things)
+    /// <summary>Whether the level says what the small rockets of squares do. Otherwise the game has rules of its own.</summary>
+    public bool HasRocketSquareRules = true;
+
+    public string RocketsOfSquare = "2";
+
+    /// <summary>How often they aim at what a goal asks for, at specials, at obstacles, and at other sweets.</summary>
+    public readonly List<string> RocketTargetChances = ListOf(4, "25");
+}
+
+internal sealed partial class DocumentWriter
+{
+    private void WriteRocketBoxes()
     {
-        var ways = RocketWays;
-        var count = Array.ConvertAll(ways, way => way.LastIndexOf(true)).Max() + 1;
-        // One more is enough for all that follow.
-        if (RocketBoxes(things) > count) count++;
+        if (!has[LevelId.RocketBoxes]) return;
+        Add("rocketAdjecentCount", level.RocketBoxHits.Length > 0 ? level.RocketBoxHits : "1");
+        Add("rocketDirection", string.Join(',', RocketDirections()));
+    }
+
+    /// <summary>The number of the direction of each box; up for those that have none.</summary>
+    private IEnumerable<int> RocketDirections()
+    {
+        var ways = level.RocketWays;
+        var count = ways.Max(way => way.LastIndexOf(true)) + 1;
+        // The game repeats the last direction: one more "up" is enough for all that follow.
+        if (EditorLevel.RocketBoxes(board.Things) > count) count++;
         return Enumerable.Range(0, count).Select(box => Math.Max(Array.FindIndex(ways, way => way[box]), 0) + 1);
+    }
+
+    /// <summary>Their number, and the four chances: "3-25/25/25/25".</summary>
+    private void WriteRocketSquares()
+    {
+        if (!level.HasRocketSquareRules) return;
+        var chances = level.RocketTargetChances.Take(4).Select(share => Text(share.ToIntOrDefault(0)));
+        Add("SquareMatchUpdate", $"{level.RocketsOfSquare}-{string.Join('/', chances)}");
     }
 }
 
 internal sealed partial class DocumentReader
 {
-    private void LoadRockets()
+    private void LoadRocketBoxes()
     {
-        var (ways, directions) = (level.RocketWays, document.Ints("rocketDirection", []));
-        if (directions.Count > 0) directions.AddRange(Enumerable.Repeat(directions[^1], Math.Max(level.RocketBoxes(Things) - directions.Count, 0)));
+        var directions = document.Ints("rocketDirection", []);
+        if (directions.Count == 0) return;
+        var missing = EditorLevel.RocketBoxes(Things) - directions.Count;
+        if (missing > 0) directions.AddRange(Enumerable.Repeat(directions[^1], missing));
         foreach (var (box, way) in directions.Index().Take(level.RocketBoxesUp.Count))
-            if (way is >= 1 and <= 4) ways[way - 1][box] = true;
+            if (way is >= 1 and <= 4) level.RocketWays[way - 1][box] = true;
+    }
+
+    private void LoadRocketSquares()
+    {
         if (!document.Has("SquareMatchUpdate")) return;
         var parts = document.Text("SquareMatchUpdate").Split('-', 2);
         if (parts.Length < 2) throw new LevelException("SquareMatchUpdate", "is written like 3-25/25/25/25");
@@ -49,28 +87,32 @@ internal sealed partial class DocumentReader
 
 public sealed partial class GameEditor
 {
-    private static readonly string[] Ways = ["Up", "Down", "Right", "Left"];
-
     private void RocketBoxWindow()
     {
         Label(5, 5, 100, "Direction");
-        List<bool>[] ways = [RocketBoxesUp, RocketBoxesDown, RocketBoxesRight, RocketBoxesLeft];
         Scroll(new GuiArea(0, 30, 270, 250), new Vector2(260, RocketBoxesUp.Count * RowHeight), ref leftScroll, () =>
         {
             for (var box = 0; box < RocketBoxesUp.Count; box++)
-                for (var way = 0; way < ways.Length; way++)
-                {
-                    var isOn = ways[way][box];
-                    if (Gui.Toggle(new GuiArea(10 + 60 * way, box * RowHeight, 55, 20), isOn, Ways[way]) == isOn) continue;
-                    // At most one.
-                    foreach (var other in ways) other[box] = false;
-                    ways[way][box] = !isOn;
-                }
+            {
+                RocketWay(10, box, "Up", RocketBoxesUp);
+                RocketWay(70, box, "Down", RocketBoxesDown);
+                RocketWay(130, box, "Right", RocketBoxesRight);
+                RocketWay(190, box, "Left", RocketBoxesLeft);
+            }
         });
         Label(5, 290, 100, "Adjecent Count :");
         Field(110, 290, 100, ref RocketBoxHits, 99);
         if (Press(300, 290, 80, "Reset")) Forget(name => name is nameof(RocketBoxHits) or nameof(RocketBoxesUp) or nameof(RocketBoxesDown) or nameof(RocketBoxesRight) or nameof(RocketBoxesLeft));
         Back(390, 290, "Menu");
+    }
+
+    /// <summary>A box has one direction at most: a click on another one switches the first off.</summary>
+    private void RocketWay(float x, int box, string text, List<bool> way)
+    {
+        var wasOn = way[box];
+        if (Gui.Toggle(new GuiArea(x, box * RowHeight, 55, 20), wasOn, text) == wasOn) return;
+        foreach (var any in RocketWays) any[box] = false;
+        way[box] = !wasOn;
     }
 
     private void RocketSquareWindow()

@@ -2,15 +2,31 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Spiders and their webs.</summary>
+/// <summary>Spiders, which jump from cell to cell and spin webs. Some come down from the top.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasSpidersFromTop;
-    public string TopSpiderCount = "", TopSpiderInterval = "", TopSpiderDelay = "";
-    public string SpiderInterval = "0", SpiderColumns = "0";
+    public string TopSpiderCount = "";
+
+    /// <summary>Moves from one that comes down to the next.</summary>
+    public string TopSpiderInterval = "";
+
+    /// <summary>If no spider is on the board, another one comes after so many moves.</summary>
+    public string TopSpiderDelay = "";
+
+    /// <summary>Moves from one jump to the next.</summary>
+    public string SpiderInterval = "0";
+
+    public string SpiderColumns = "0";
+
+    /// <summary>Webs of different shapes.</summary>
     public bool HasSpiderSurprises;
-    public readonly List<bool> SpiderSurprises = Of(6, entry: false);
-    public readonly List<string> SpiderSurpriseChances = Of(6, "-1");
+
+    public readonly List<bool> SpiderSurprises = ListOf(6, false);
+    public readonly List<string> SpiderSurpriseChances = ListOf(6, EqualShare);
+
+    /// <summary>Whether any come from the top: the switch alone is not enough.</summary>
+    internal bool AreSpidersComing => HasSpidersFromTop && !TypedText.IsOpen(TopSpiderCount);
 }
 
 internal sealed partial record ChanceList
@@ -23,21 +39,25 @@ internal sealed partial class DocumentWriter
 {
     private void WriteSpiders()
     {
-        level.HasSpidersFromTop &= !IsOpen(level.TopSpiderCount);
-        if (level.HasSpidersFromTop)
+        if (level.AreSpidersComing)
         {
             Add("topSpiderCounter", level.TopSpiderCount);
-            if (!IsOpen(level.TopSpiderInterval)) Add("topSpiderInterval", level.TopSpiderInterval);
-            if (!IsOpen(level.TopSpiderDelay)) Add("topSpiderAddMove", level.TopSpiderDelay);
+            AddUnlessOpen("topSpiderInterval", level.TopSpiderInterval);
+            AddUnlessOpen("topSpiderAddMove", level.TopSpiderDelay);
         }
 
-        if (level.HasSpidersFromTop || has[LevelId.Spider])
+        if (level.AreSpidersComing || has[LevelId.Spider])
         {
-            Add("spiderBugMove", IsOpen(level.SpiderInterval) ? "1" : level.SpiderInterval);
-            if (!IsOpen(level.SpiderColumns)) Add("spiderMoveColumn", level.SpiderColumns);
+            Add("spiderBugMove", TypedText.OrUsual(level.SpiderInterval, "1"));
+            AddUnlessOpen("spiderMoveColumn", level.SpiderColumns);
         }
 
         Write(ChanceList.Spiders);
+
+        void AddUnlessOpen(string name, string text)
+        {
+            if (!TypedText.IsOpen(text)) Add(name, text);
+        }
     }
 }
 

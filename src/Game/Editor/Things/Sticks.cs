@@ -4,12 +4,53 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Bars between two cells. The upper or left cell shows the bar.</summary>
+/// <summary>
+/// Sticks, which stand between two neighbouring cells, so that nothing is swapped or falls across. Each has an entry in all of these lists;
+/// the first <see cref="OpenSticks"/> entries are open ones, and nothing is ever put there.
+/// </summary>
 public abstract partial class EditorLevel
 {
-    public readonly List<string> StickFirstRows = Of(50, "-1"), StickFirstColumns = Of(50, "-1"), StickSecondRows = Of(50, "-1"), StickSecondColumns = Of(50, "-1");
-    public readonly List<bool> IsStickBreakable = Of(50, entry: false);
-    public readonly List<string> StickHits = [.. Of(26, "1"), .. Of(24, "-1")];
+    private const int OpenSticks = 50;
+
+    /// <summary>The upper or left one of the two cells. It shows the stick.</summary>
+    public readonly List<string> StickFirstRows = ListOf(OpenSticks, NotSet);
+
+    public readonly List<string> StickFirstColumns = ListOf(OpenSticks, NotSet);
+
+    public readonly List<string> StickSecondRows = ListOf(OpenSticks, NotSet);
+    public readonly List<string> StickSecondColumns = ListOf(OpenSticks, NotSet);
+
+    public readonly List<bool> IsStickBreakable = ListOf(OpenSticks, false);
+
+    /// <summary>How many hits break it.</summary>
+    public readonly List<string> StickHits = ListOf(OpenSticks, NotSet);
+
+    private List<string>[] StickPlaces => [StickFirstRows, StickFirstColumns, StickSecondRows, StickSecondColumns];
+
+    /// <summary>The place of the stick in all lists; -1 if there is none between these cells.</summary>
+    /// <param name="place">Row and column of the first cell, then of the second.</param>
+    internal int FindStick(string[] place) =>
+        Enumerable.Range(0, StickFirstRows.Count).FirstOrDefault(i => place.SequenceEqual(StickPlaces.Select(texts => texts[i])), -1);
+
+    internal void AddStick(string[] place, bool isBreakable, string hits)
+    {
+        foreach (var (texts, text) in StickPlaces.Zip(place)) texts.Add(text);
+        IsStickBreakable.Add(isBreakable);
+        StickHits.Add(hits);
+    }
+
+    internal void RemoveStick(int i)
+    {
+        foreach (var texts in StickPlaces) texts.RemoveAt(i);
+        IsStickBreakable.RemoveAt(i);
+        StickHits.RemoveAt(i);
+    }
+
+    internal void RemoveAllSticks()
+    {
+        for (var i = StickFirstRows.Count - 1; i >= 0; i--)
+            if (StickFirstRows[i] != NotSet) RemoveStick(i);
+    }
 }
 
 internal sealed partial class DocumentWriter
@@ -20,7 +61,7 @@ internal sealed partial class DocumentWriter
         {
             string[] places = [level.StickFirstRows[i], level.StickFirstColumns[i], level.StickSecondRows[i], level.StickSecondColumns[i]];
             var numbers = Array.ConvertAll(places, place => place.ToIntOrDefault(-1));
-            if (Array.Exists(numbers, number => number < 0) || Math.Max(numbers[0], numbers[2]) >= Rows || Math.Max(numbers[1], numbers[3]) >= Columns) continue;
+            if (!board.IsInside((numbers[0], numbers[1])) || !board.IsInside((numbers[2], numbers[3]))) continue;
             var stick = new XElement("Stick", new XElement("Block1Row", places[0]), new XElement("Block1Col", places[1]), new XElement("Block2Row", places[2]),
                 new XElement("Block2Col", places[3]), new XElement("IsBreakable", Text(level.IsStickBreakable[i])));
             if (level.IsStickBreakable[i]) stick.Add(new XElement("Count", level.StickHits[i]));
@@ -34,56 +75,62 @@ internal sealed partial class DocumentReader
     private void LoadSticks()
     {
         foreach (var stick in document.Descendants("Stick"))
-        {
-            level.StickFirstRows.Add(stick.Text("Block1Row"));
-            level.StickFirstColumns.Add(stick.Text("Block1Col"));
-            level.StickSecondRows.Add(stick.Text("Block2Row"));
-            level.StickSecondColumns.Add(stick.Text("Block2Col"));
-            level.IsStickBreakable.Add(stick.Bool("IsBreakable"));
-            level.StickHits.Add(stick.Text("Count", "0"));
-        }
+            level.AddStick([stick.Text("Block1Row"), stick.Text("Block1Col"), stick.Text("Block2Row"), stick.Text("Block2Col")], stick.Bool("IsBreakable"), stick.Text("Count", "0"));
     }
 }
 
 public sealed partial class GameEditor
 {
-    private bool isBreakableLying, isSolidStanding, isSolidLying;
+    /// <summary>The kind of stick that a click on a cell lays: along its right edge if it stands, along the lower one if it lies.</summary>
+    private bool isNewStickLying, isNewStickSolid;
 
-    /// <summary>As it stands in the field, which may be empty while another number is typed.</summary>
-    private string hitsOfSticks = "1";
-
-    private int HitsOfNewStick => Math.Max(hitsOfSticks.ToIntOrDefault(1), 1);
+    /// <summary>Hits that break a new stick, as they stand in the field. It may be empty while another number is typed.</summary>
+    private string hitsOfNewStick = "1";
 
     private void StickWindow()
     {
         if (Press(150, 285, 80, "Reset")) Leave(ResetSticks);
         if (Press(250, 285, 80, "Menu")) OpenPanel();
-        var isFirst = !isBreakableLying && !isSolidStanding && !isSolidLying;
-        if (Choice(0, 5, 110, isFirst, "Breakable V")) (isBreakableLying, isSolidStanding, isSolidLying) = (false, false, false);
-        if (Choice(0, 25, 110, isBreakableLying, "Breakable H")) (isBreakableLying, isSolidStanding, isSolidLying) = (true, false, false);
-        if (Choice(0, 45, 110, isSolidStanding, "NonBreakable V")) (isBreakableLying, isSolidStanding, isSolidLying) = (false, true, false);
-        if (Choice(0, 65, 110, isSolidLying, "NonBreakable H")) (isBreakableLying, isSolidStanding, isSolidLying) = (false, false, true);
-        if (isFirst || isBreakableLying) Field(115, isFirst ? 5 : 25, 20, ref hitsOfSticks, 2);
+        StickChoice(5, "Breakable V", isLying: false, isSolid: false);
+        StickChoice(25, "Breakable H", isLying: true, isSolid: false);
+        StickChoice(45, "NonBreakable V", isLying: false, isSolid: true);
+        StickChoice(65, "NonBreakable H", isLying: true, isSolid: true);
+        if (!isNewStickSolid) Field(115, isNewStickLying ? 25 : 5, 20, ref hitsOfNewStick, 2);
     }
 
-    public void GenerateStickGrid()
+    private void StickChoice(float y, string text, bool isLying, bool isSolid)
+    {
+        var isChosen = (isNewStickLying, isNewStickSolid) == (isLying, isSolid);
+        if (Choice(0, y, 110, isChosen, text)) (isNewStickLying, isNewStickSolid) = (isLying, isSolid);
+    }
+
+    /// <summary>Cells of the grid beside the window have this name, with their row and column.</summary>
+    private const string StickCellName = "StickBlock";
+
+    /// <summary>Shows the shape of the board beside the window, for sticks to be laid on it.</summary>
+    private void GenerateStickGrid()
     {
         AddNumbers(InnerGridContainer, InnerGridPosition, NumberDistance);
         foreach (var (row, column) in CellShapes.RectangleShape(RowsOnBoard, ColumnsOnBoard))
         {
-            var cell = Add("Prefabs/StickBlock_Editor", InnerGridContainer, CellName("StickBlock", row, column), new Vector3(InnerGridPosition + new Vector2(column, -row) * CellStep, 0));
-            if (cell != null) cell.Require("tile").Require<SpriteView>().Sprite = EditorPictures.LookOfCell(OutlineAt(row, column).ToIntOrDefault(0)) is [var tile, ..] ? tile.Name : "";
+            if (AddInnerCell("Prefabs/StickBlock_Editor", StickCellName, row, column) is not { } cell) continue;
+            var look = EditorPictures.LookOfCell(OutlineAt(row, column));
+            cell.Require("tile").Require<SpriteView>().Sprite = look.Length > 0 ? look[0].Name : "";
         }
 
-        ShowSticks(InnerGridContainer, "StickBlock");
+        ShowSticks(InnerGridContainer, StickCellName);
     }
 
-    /// <summary>Shows the bars on the cells of a grid.</summary>
+    /// <summary>Shows the sticks on the cells of a grid.</summary>
+    /// <param name="name">What its cells are called, before their row and column.</param>
     private void ShowSticks(SceneObject grid, string name)
     {
         foreach (var cell in grid.Children)
-            foreach (var side in (string[])["stickH", "stickV"])
-                if (cell.Find(side) is { } old) old.SetActive(false);
+        {
+            cell.ShowPart("stickH", false);
+            cell.ShowPart("stickV", false);
+        }
+
         for (var i = 0; i < StickFirstRows.Count; i++)
         {
             if (grid.Find($"{name}_{StickFirstRows[i]}_{StickFirstColumns[i]}") is not { } cell) continue;
@@ -96,42 +143,24 @@ public sealed partial class GameEditor
         }
     }
 
-    /// <summary>Puts a bar of the chosen kind there; the same kind again takes it away.</summary>
+    /// <summary>Lays a stick of the chosen kind on the edge of a cell; the same kind again takes it away.</summary>
     private void ToggleStick(SceneObject cell)
     {
-        var isLying = isBreakableLying || isSolidLying;
-        var isBreakable = !isSolidStanding && !isSolidLying;
-        var parts = cell.Name.Split('_');
-        var (row, column) = (parts[1].ToIntOrDefault(0), parts[2].ToIntOrDefault(0));
-        if (((isLying ? row : column) + 1) % MostLines == 0) return;
-        string[] place = [parts[1], parts[2], Text(isLying ? row + 1 : row), Text(isLying ? column : column + 1)];
-        var old = Enumerable.Range(0, StickFirstRows.Count).FirstOrDefault(i => place.SequenceEqual([StickFirstRows[i], StickFirstColumns[i], StickSecondRows[i], StickSecondColumns[i]]), -1);
+        var (isLying, isBreakable) = (isNewStickLying, !isNewStickSolid);
+        var (row, column) = PlaceOf(cell);
+        // There is no cell beyond the last one.
+        if ((isLying ? row : column) == MostLines - 1) return;
+        string[] place = [Text(row), Text(column), Text(isLying ? row + 1 : row), Text(isLying ? column : column + 1)];
+        var old = FindStick(place);
         var isSame = old >= 0 && IsStickBreakable[old] == isBreakable;
         if (old >= 0) RemoveStick(old);
-        if (!isSame)
-        {
-            foreach (var (texts, text) in StickPlaces.Zip(place)) texts.Add(text);
-            IsStickBreakable.Add(isBreakable);
-            StickHits.Add(isBreakable ? Text(HitsOfNewStick) : "0");
-        }
-
-        ShowSticks(InnerGridContainer, "StickBlock");
+        if (!isSame) AddStick(place, isBreakable, isBreakable ? Text(Math.Max(hitsOfNewStick.ToIntOrDefault(1), 1)) : "0");
+        ShowSticks(InnerGridContainer, StickCellName);
     }
 
-    private List<string>[] StickPlaces => [StickFirstRows, StickFirstColumns, StickSecondRows, StickSecondColumns];
-
-    private void RemoveStick(int i)
-    {
-        foreach (var texts in StickPlaces) texts.RemoveAt(i);
-        IsStickBreakable.RemoveAt(i);
-        StickHits.RemoveAt(i);
-    }
-
-    /// <summary>The open slots stay.</summary>
     private void ResetSticks()
     {
-        for (var i = StickFirstRows.Count - 1; i >= 0; i--)
-            if (StickFirstRows[i] != "-1") RemoveStick(i);
-        ShowSticks(InnerGridContainer, "StickBlock");
+        RemoveAllSticks();
+        ShowSticks(InnerGridContainer, StickCellName);
     }
 }

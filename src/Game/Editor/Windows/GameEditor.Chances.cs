@@ -76,7 +76,7 @@ public sealed partial class GameEditor
                 Field(162, y, 28, weights, outcome.Id, 3);
                 if (outcome.Count.Length == 0) continue;
                 Label(200, y, 40, "Count");
-                var count = SurpriseCount(outcome.Count);
+                var count = SurpriseCount(outcome.Count) ?? NotSet;
                 if (Field(240, y, 28, ref count, 3)) SurpriseCounts[outcome.Count] = count;
             }
         });

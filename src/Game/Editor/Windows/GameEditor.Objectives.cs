@@ -88,7 +88,7 @@ public sealed partial class GameEditor
             var isChosen = Toggle(0, y, 88, Orders, id, text);
             if (OrderIcons.OrderIcon(id) is { } icon) Picture(90, y, icon);
             if (!isChosen) continue;
-            if (!DocumentWriter.WholeOrders.Contains(id) && id != OrderId.Mine) Field(120, y, 30, OrderCounts, id, 3);
+            if (!WholeOrders.Contains(id) && id != OrderId.Mine) Field(120, y, 30, OrderCounts, id, 3);
             if (id == OrderId.CandyBag) Field(155, y, 60, ref CandyBagEntryColumns, 50);
         }
     }

@@ -5,7 +5,6 @@ namespace Pelloria.Game;
 /// <summary>The panel beside the board, from which all other windows are reached, and the windows about the editor itself.</summary>
 public sealed partial class GameEditor
 {
-
     /// <summary>What the panel's reset leaves as it is.</summary>
     private static readonly HashSet<string> KeptByReset =
     [
@@ -102,10 +101,10 @@ public sealed partial class GameEditor
     {
         Restore(name => !KeptByReset.Contains(name));
         (TargetScore, FirstBossAttackIntervals, SecondBossAttackIntervals, pickedId) = ("1000", "", "", "");
-        // A level of that name may be there, and is another one now.
-        (ReadsOwnFolder, loadFault, known, openName) = (true, "", null, EditedLevel.NameOrNumber);
+        (ReadsOwnFolder, LoadFault) = (true, "");
         GenerateGrid();
-        untouched = Everything();
+        // A level of that name may be there, and is another one now.
+        NoteUnchanged(EditedLevel.NameOrNumber, null);
     }
 
     /// <summary>Plays the file that was saved last.</summary>

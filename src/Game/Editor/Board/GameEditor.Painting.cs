@@ -3,62 +3,64 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Picks an id from a palette and stamps it on cells; numbers teleports.</summary>
+/// <summary>Painting: an id is picked from a palette, and then stamped on the cells that are clicked.</summary>
 public sealed partial class GameEditor
 {
+    /// <summary>The layers of the two objects that each cell has, as the templates "Block_Editor" and "Candy_Editor" give them.</summary>
     private const int CellLayer = 8, PieceLayer = 10;
-    private const float PaletteStep = 33, PaletteHead = 36;
 
+    /// <summary>The id picked last; empty after the palette has changed.</summary>
     private string pickedId = "";
-    private Vector2 cellScroll, pieceScroll;
 
-    /// <summary>The id picked last; none after the palette has changed.</summary>
     public string PickedId => pickedId;
 
     /// <summary>Presses that a control takes never come here.</summary>
     private void OnTouch(Touch touch)
     {
         if (question is not null || IsShut || !isUnlocked) return;
-        OnTouchDown(touch.Position);
+        // The window of things paints on these, all others on the cells below.
+        var layer = screen == EditorScreen.Pieces ? PieceLayer : CellLayer;
+        if (HitArea.At(touch.Position, 1 << layer) is not { } hit) return;
+        var cell = hit.Object;
+        if (cell.Parent != InnerGridContainer) Paint(cell);
+        else if (screen == EditorScreen.Sticks) ToggleStick(cell);
     }
 
-    public void OnTouchDown(Vector2 position)
+    private void Paint(SceneObject cell)
     {
-        var layer = screen == EditorScreen.Pieces ? PieceLayer : CellLayer;
-        if (HitArea.At(position, 1 << layer) is not { } hit) return;
-        var cell = hit.Object;
-        if (cell.Parent == InnerGridContainer)
-        {
-            if (screen == EditorScreen.Sticks) ToggleStick(cell);
-            return;
-        }
-
         if (pickedId.Length == 0) return;
-        if (layer == CellLayer && pickedId == Text(TeleportCode)) ToggleTeleport(cell);
+        if (cell.Layer == CellLayer && pickedId == Text(TeleportCode)) ToggleTeleport(cell);
         else Stamp(cell, pickedId);
     }
 
     // ---- Palettes ----
 
-    /// <param name="area">The ids, and above them in words what the picked one is.</param>
+    private const float PaletteStep = 33, PaletteHead = 36;
+
+    private Vector2 cellScroll, pieceScroll;
+
+    /// <summary>Shows all ids with their pictures, and above them in words what the picked one is.</summary>
     private void Palette(GuiArea area, IEnumerable<int> ids, Func<int, string> words, Func<int, EditorPicture[]> pictures, ref Vector2 offset)
     {
         Gui.Label(area with { Height = PaletteHead - 2 }, pickedId.Length > 0 ? $"{pickedId}: {words(pickedId.ToIntOrDefault(0))}" : "Pick an id");
         area = area with { Y = area.Y + PaletteHead, Height = area.Height - PaletteHead };
         var columns = (int)(area.Width / PaletteStep);
         var all = ids.ToArray();
-        Scroll(area, new Vector2(area.Width - 4, (all.Length + columns - 1) / columns * PaletteStep), ref offset, () =>
+        var rows = (all.Length + columns - 1) / columns;
+        Scroll(area, new Vector2(area.Width - 4, rows * PaletteStep), ref offset, () =>
         {
-            foreach (var (i, id) in all.Index())
-            {
-                var place = new GuiArea(i % columns * PaletteStep, i / columns * PaletteStep, PaletteStep - 2, PaletteStep - 2);
-                if (Gui.Button(place, "")) pickedId = Text(id);
-                var isPicked = pickedId == Text(id);
-                Gui.Box(place, isPicked ? Gui.Skin.Title : Gui.Skin.Edge);
-                foreach (var picture in pictures(id)) Show(picture, place.X + 4, place.Y + 1, 22);
-                Gui.Label(new GuiArea(place.X + 2, place.Y + 21, 27, 10), Text(id), isPicked ? Gui.Skin.ButtonText : null);
-            }
+            foreach (var (i, id) in all.Index()) PaletteButton(i % columns * PaletteStep, i / columns * PaletteStep, id, pictures(id));
         });
+    }
+
+    private void PaletteButton(float x, float y, int id, EditorPicture[] pictures)
+    {
+        var area = new GuiArea(x, y, PaletteStep - 2, PaletteStep - 2);
+        if (Gui.Button(area, "")) pickedId = Text(id);
+        var isPicked = pickedId == Text(id);
+        Gui.Box(area, isPicked ? Gui.Skin.Title : Gui.Skin.Edge);
+        foreach (var picture in pictures) Show(picture, x + 4, y + 1, 22);
+        Gui.Label(new GuiArea(x + 2, y + 21, 27, 10), Text(id), isPicked ? Gui.Skin.ButtonText : null);
     }
 
     private static void Show(EditorPicture picture, float x, float y, float side)
@@ -67,11 +69,13 @@ public sealed partial class GameEditor
         Gui.Picture(new GuiArea(x + edge, y + edge, size, size), picture.Name, picture.Alpha);
     }
 
-    /// <summary>A picture, and a small one on it: "PowerGenerator+Candy_1".</summary>
+    /// <param name="names">A picture, and perhaps a small one on it: "PowerGenerator+Candy_1".</param>
     private static void Pictures(float x, float y, string names)
     {
         foreach (var (i, name) in names.Split('+').Index()) Show(new EditorPicture(name, Size: i == 0 ? 1 : 0.6f), x, y, 20);
     }
+
+    // ---- The window of things ----
 
     private void PieceWindow()
     {
@@ -94,13 +98,14 @@ public sealed partial class GameEditor
 
     private void ResetPieces()
     {
-        foreach (var piece in PieceContainer.Children) Stamp(piece, "0");
+        foreach (var piece in PieceContainer.Children) Stamp(piece, NoPiece);
         Restore(PieceFields.Contains);
     }
 
+    /// <summary>Settings that the window's reset gives back, beside the things on the board.</summary>
     private static readonly HashSet<string> PieceFields =
     [
-        nameof(GoodBugInterval), nameof(BadBugInterval), nameof(SpiderInterval), nameof(SpiderColumns), nameof(ExtraMoves), nameof(GiftBoxCount), nameof(HoneyJarNeeds), nameof(PretzelJarNeeds),
+        nameof(GoodBugInterval), nameof(BadBugInterval), nameof(SpiderInterval), nameof(SpiderColumns), nameof(ExtraMoves), nameof(HoneyJarNeeds), nameof(PretzelJarNeeds),
         nameof(CounterStartCounts), nameof(BigCounterStartCounts), nameof(CupIntervals), nameof(CupColumns), nameof(PartyPackHits), nameof(LockKeyCounts), nameof(SprayCounts),
         nameof(IceBagCounts), nameof(PartyPackSpecials), nameof(PowerBreakerSpecials), nameof(PartyPackSpecialChances), nameof(PowerBreakerSpecialChances), nameof(HasThingsFromTop), nameof(ComesFromTop), nameof(TopCounts),
         nameof(TopCounters), nameof(SecondTopCounters), nameof(TopIntervals), nameof(TopColumns),

@@ -4,44 +4,47 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows the objects of several cells with the game's own templates: all of them on the board, and beside the window of a
-/// kind that kind alone, on the empty grid. Slots that say too little, or lie outside the board, are not there.
+/// Shows the objects of several cells with the game's own templates: all of them on the board, and beside the window of a kind that kind alone,
+/// on the inner grid. Slots that say too little, or lie outside the board, are not shown.
 /// </summary>
 public sealed partial class GameEditor
 {
+    /// <summary>The side of a cell in the game, for which the templates are made.</summary>
     private const float GameCell = 0.79f;
 
     public SceneObject LargeThingContainer { get; set; } = null!;
 
+    /// <summary>For each kind the windows with an inner grid that show it, and what shows the object of a slot with its upper left cell at a place.</summary>
     private (SlotGroup Group, EditorScreen[] Windows, Action<int, Vector2> Show)[] Kinds =>
     [
         (SlotGroup.Birds, [EditorScreen.Birds], ShowBird),
         (SlotGroup.BigBombs, [EditorScreen.BigBombs], ShowBigBomb),
-        (SlotGroup.Rings, [], (slot, at) => ShowRing("ring", slot, at, RingShapes, RingBombColours, RingBombCounts, "balloon_")),
-        (SlotGroup.BigBombRings, [], (slot, at) => ShowRing("bigBomb", slot, at, BigBombRingShapes, BigBombRingBombColours, BigBombRingBombCounts, "bomb_")),
-        (SlotGroup.Cones, [], (slot, at) => Stand("cone" + Cone.LookOf(Number(ConeShapes, slot), Number(ConeVariations, slot)), at, CellShapes.ConeShape(Number(ConeShapes, slot)))),
+        (SlotGroup.Rings, [], ShowIceCake),
+        (SlotGroup.BigBombRings, [], ShowBombRing),
+        (SlotGroup.Cones, [], ShowCone),
         (SlotGroup.Honeycombs, [], ShowHoneycomb),
         (SlotGroup.Bears, [EditorScreen.FirstBoss, EditorScreen.SecondBoss, EditorScreen.Worms], ShowBear),
         (SlotGroup.Worms, [EditorScreen.FirstBoss, EditorScreen.SecondBoss, EditorScreen.Worms], ShowWorm),
         (SlotGroup.HiddenObjects, [EditorScreen.HiddenObjects], ShowHidden),
         (SlotGroup.JamSlices, [], (_, at) => Stand("jamSliceObject", at, [(0, 0)])),
         (SlotGroup.PositiveAreas, [EditorScreen.PositiveAreas], ShowArea),
-        (SlotGroup.BigWorms, [], (slot, at) => Stand(Number(BigWormHealth, slot) > 4 ? "Pink_BigWorm_8" : "Pink_BigWorm_4", at, CellShapes.Square(1))),
+        (SlotGroup.BigWorms, [], ShowBigWorm),
         (SlotGroup.Popsicles, [], ShowPopsicle),
     ];
 
-    /// <summary>Draws them anew, from what the windows say now.</summary>
-    public void ShowLargeThings()
+    /// <summary>Draws all of them anew, from what the windows say now.</summary>
+    private void ShowLargeThings()
     {
         Empty(LargeThingContainer);
-        var isBoard = screen is EditorScreen.Panel or EditorScreen.Pieces;
-        foreach (var (group, places, show) in Kinds)
+        var isBoardSeen = screen is EditorScreen.Panel or EditorScreen.Pieces;
+        var firstCell = isBoardSeen ? BoardPosition : InnerGridPosition;
+        foreach (var (group, windows, show) in Kinds)
         {
-            if (!isBoard && !places.Contains(screen) || (group.Used is { } used && !used(this))) continue;
+            if (!group.IsOn(this) || !(isBoardSeen || windows.Contains(screen))) continue;
             foreach (var slot in group.Complete(this))
             {
                 var (row, column) = group.Place(this, slot);
-                if (row < RowsOnBoard && column < ColumnsOnBoard) show(slot, (isBoard ? BoardPosition : InnerGridPosition) + new Vector2(column, -row) * CellStep);
+                if (row < RowsOnBoard && column < ColumnsOnBoard) show(slot, firstCell + new Vector2(column, -row) * CellStep);
             }
         }
     }
@@ -54,7 +57,7 @@ public sealed partial class GameEditor
     {
         if (cells.Length == 0) return null;
         var middle = new Vector2(cells.Max(cell => cell.Column), -cells.Max(cell => cell.Row)) / 2 * CellStep;
-        // Some move by themselves, and count their places from what holds them. In front of what stands on the cells, or it would not be seen.
+        // Some templates are animated and count their places from what holds them. It lies in front of what stands on the cells, or nothing would be seen.
         var holder = new SceneObject(template, LargeThingContainer)
         {
             LocalPosition = new Vector3(at + middle, -2),

@@ -1,0 +1,32 @@
+namespace Pelloria.Game;
+
+/// <summary>The board of a level that is being saved.</summary>
+/// <param name="cells">The code of each cell (<see cref="CellCode"/>), row by row.</param>
+/// <param name="things">The id of what stands on each cell (<see cref="LevelId"/>), "0" for nothing.</param>
+internal sealed class SavedBoard(IReadOnlyList<string[]> cells, IReadOnlyList<string[]> things)
+{
+    private const int MostCellsForThreeColours = 49;
+
+    internal IReadOnlyList<string[]> Cells => cells;
+
+    internal IReadOnlyList<string[]> Things => things;
+
+    internal int Rows => cells.Count;
+
+    internal int Columns => cells[0].Length;
+
+    internal IReadOnlyList<int> Codes { get; } = [.. cells.SelectMany(row => row).Select(code => LevelDocument.Int("BlockTag", code))];
+
+    /// <summary>With fewer colours the board would play by itself, and never come to rest.</summary>
+    internal int FewestColours => Codes.Count(code => code >= CellCode.FirstCell) > MostCellsForThreeColours ? 4 : 3;
+
+    internal bool IsInside((int Row, int Column) cell) => cell.Row >= 0 && cell.Row < Rows && cell.Column >= 0 && cell.Column < Columns;
+
+    internal int CodeAt(int row, int column) => Codes[row * Columns + column];
+
+    internal int ThingAt(int row, int column) => things[row][column].ToIntOrDefault(0);
+
+    internal void TakeOut(int row, int column) => things[row][column] = "0";
+
+    internal int Count(IReadOnlyList<Form> forms) => things.SelectMany(row => row).Count(id => forms.Contains(Form.Of(id.ToIntOrDefault(0))));
+}

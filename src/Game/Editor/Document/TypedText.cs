@@ -1,0 +1,33 @@
+using System.Globalization;
+
+namespace Pelloria.Game;
+
+/// <summary>Numbers as designers type them: "5", "10,000", "1,3", or nothing yet.</summary>
+internal static class TypedText
+{
+    /// <summary>Whether the number is still to be chosen: 0 or no number at all.</summary>
+    internal static bool IsOpen(string text) => text == "0" || !HoldsNumber(text);
+
+    internal static bool HoldsNumber(string text) => text.Any(char.IsAsciiDigit) && !text.Any(char.IsLetter);
+
+    /// <summary>The text, or the usual one as long as it is open.</summary>
+    internal static string OrUsual(string text, string usual) => IsOpen(text) ? usual : text;
+
+    /// <summary>The game shows "10,000", and so it is typed. In a document the comma would begin the next number.</summary>
+    internal static string Score(string text, string usual) => HoldsNumber(text) ? string.Concat(text.Where(char.IsAsciiDigit)) : usual;
+
+    /// <summary>Several numbers for one thing, in a list that has commas between the things: "1,3" becomes "1/3".</summary>
+    internal static string AsOneEntry(string text) => text.Replace(',', '/');
+
+    /// <summary>A percentage, which may have a decimal point; null for what is no number, such as "100,".</summary>
+    internal static decimal? Share(string text)
+    {
+        const NumberStyles style = NumberStyles.AllowLeadingSign | NumberStyles.AllowDecimalPoint | NumberStyles.AllowLeadingWhite | NumberStyles.AllowTrailingWhite;
+        return decimal.TryParse(text, style, CultureInfo.InvariantCulture, out var share) ? share : null;
+    }
+
+    internal static string Text(int number) => number.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>The places of a list that are on.</summary>
+    internal static List<int> Chosen(List<bool> on) => [.. Enumerable.Range(0, on.Count).Where(i => on[i])];
+}

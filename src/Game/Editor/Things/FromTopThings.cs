@@ -1,0 +1,52 @@
+using static Pelloria.Game.TypedText;
+
+namespace Pelloria.Game;
+
+/// <summary>Things that enter from the top during play. Each list has a place for each id (<see cref="FromTopId"/>), also for ids that are nothing.</summary>
+public abstract partial class EditorLevel
+{
+    public static readonly int FromTopSlots = Board.Tables.FromTopById.Keys.Max() + 1;
+
+    public bool HasThingsFromTop;
+    public readonly List<bool> ComesFromTop = ListOf(FromTopSlots, false);
+
+    /// <summary>How many come in all.</summary>
+    public readonly List<string> TopCounts = ListOf(FromTopSlots, "0");
+
+    /// <summary>Moves from one to the next.</summary>
+    public readonly List<string> TopIntervals = ListOf(FromTopSlots, "0");
+
+    /// <summary>What a thing begins with, such as the number on a counter. Some things have a second one.</summary>
+    public readonly List<string> TopCounters = ListOf(FromTopSlots, "0"), SecondTopCounters = ListOf(FromTopSlots, "0");
+
+    public readonly List<string> TopColumns = ListOf(FromTopSlots, FromTop.AnyColumn);
+
+    /// <summary>The ids of what comes; none if the switch is off.</summary>
+    internal List<int> TopIds
+    {
+        get
+        {
+            // Old levels have this id, which is nothing: alone it doesn't count.
+            const int unknown = 9;
+            var ids = HasThingsFromTop ? Chosen(ComesFromTop) : [];
+            return ids.Exists(id => id != unknown) ? ids : [];
+        }
+    }
+
+    private void CompleteThingsFromTop()
+    {
+        const string usualCount = "3", leastCounter = "1";
+        foreach (var id in TopIds)
+        {
+            var isIceBag = id is >= FromTopId.IceBags and < FromTopId.WaterDrop;
+            var isPretzel = id is >= FromTopId.PretzelJar and <= FromTopId.PretzelByMatches;
+            TopCounts[id] = OrUsual(TopCounts[id], isIceBag ? "0" : usualCount);
+            TopIntervals[id] = OrUsual(TopIntervals[id], UsualInterval);
+            if (!isIceBag && !isPretzel) TopCounters[id] = OrUsual(TopCounters[id], leastCounter);
+            // Ice bags have marks of their own between their numbers.
+            if (isIceBag) TopCounters[id] = TopCounters[id].Replace(',', '-');
+            SecondTopCounters[id] = OrUsual(SecondTopCounters[id], leastCounter);
+            foreach (var texts in (List<string>[])[TopCounts, TopIntervals, TopCounters, SecondTopCounters, TopColumns]) texts[id] = AsOneEntry(texts[id]);
+        }
+    }
+}
