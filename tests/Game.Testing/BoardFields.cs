@@ -13,5 +13,8 @@ public static class BoardFields
     /// <summary>As written boards have it: lists with commas.</summary>
     public static string Read(this Board board, string name) => BoardBuilder.ReadField(board, name);
 
+    /// <summary>What the board has counted for an order of <see cref="OrderId"/>, whether the level asks for it or not.</summary>
+    public static int Counted(this Board board, int order) => Order.All[order].Counter(board);
+
     private static string Write(object value) => Convert.ToString(value, CultureInfo.InvariantCulture)!;
 }

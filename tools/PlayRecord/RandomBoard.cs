@@ -17,14 +17,14 @@ internal sealed class RandomBoard
     /// <summary>Codes under which objects of several cells lie.</summary>
     private static readonly int[] ShapeCodes = [29, 32, 32, 32, 35, CellCode.VacantStrongJelly, CellCode.VacantJelly];
 
-    /// <summary>The two lists of each kind of them, as the level reader fills them.</summary>
+    /// <summary>The lists of each kind of them, as the level reader fills them.</summary>
     private static readonly Func<Board, List<List<Cell>>[]>[] Shapes =
     [
         board => [board.HiddenObjects.BearCells, board.HiddenObjects.BearCellsToHit], board => [board.Worms.WormCells, board.Worms.WormCellsToHit],
         board => [board.Cones.ConeCells, board.Cones.ConeCellsToHit], board => [board.Birds.BirdCells, board.Birds.BirdCellsToHit],
-        board => [board.Rings.RingCells, board.Rings.RingCellsToHit], board => [board.BigWorms.BigWormCells, board.BigWorms.BigWormCellsToHit],
-        board => [board.BigBombRings.BigBombRingCells, board.BigBombRings.BigBombRingCellsToHit], board => [board.Popsicles.PopsicleCells, board.Popsicles.PopsicleCellsToHit],
-        board => [board.BigBombs.BigBombCells, board.BigBombs.BigBombCellsToHit],
+        board => [board.Rings.RingCells, board.Rings.RingCellsToHit], board => [board.BigWorms.BigWormCells],
+        board => [board.BigBombRings.BigBombRingCells], board => [board.Popsicles.PopsicleCells, board.Popsicles.PopsicleCellsToHit],
+        board => [board.BigBombs.BigBombCells],
     ];
 
     private readonly Random random;
@@ -59,7 +59,7 @@ internal sealed class RandomBoard
         {
             List<Cell> cells = [.. CellShapes.RectangleShape(2, 2).Select(cell => board.Grid[row + cell.Row, column + cell.Column])];
             foreach (var list in Shapes[random.Next(Shapes.Length)](board)) list.Add([.. cells]);
-            if (board.Cones.AllCones.Count < board.Cones.ConeCells.Count) board.Cones.AllCones.Add(new Cone(1, 1, cells[0]));
+            if (board.Cones.AllCones.Count < board.Cones.ConeCells.Count) board.Cones.AllCones.Add(new Cone(1, 1));
         }
 
         foreach (var cell in board.Grid)

@@ -26,7 +26,7 @@ public sealed class BirdTests : BoardTest
     public void Where_birds_are_no_goal_they_only_give_points()
     {
         var board = Build("1 2 1 3 / 3 4 4 1 / 1 4 4 2\nlarge bird 1,1 shape=4");
-        board.Birds.HasBirdGoal = false;
+        board.Set(nameof(Birds.HasBirdGoal), false);
         foreach (var cell in (string[])["1,1", "1,2", "1,3"]) board.HitCell(At(cell));
         var score = board.Score.Points;
         board.BeginMove();

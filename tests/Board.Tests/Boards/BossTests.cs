@@ -135,7 +135,7 @@ public sealed class BossTests : StageTest
         Assert.Equal("50 %", Health(board));
         board.Set("damageInMove", 0);
         Hit(board, 2, [1, 2, 3]);
-        Assert.Equal(("42 %", 1), (Health(board), board.HiddenObjects.HiddenObjectCount));
+        Assert.Equal(("42 %", 1), (Health(board), board.Counted(OrderId.HiddenObject)));
         Assert.All(board.Grid.Rows[2][1..4], cell => Assert.Null(cell.Tile.Get<HiddenObjectCell>()));
 
         List<string> heard = [];

@@ -165,20 +165,20 @@ public sealed class CellDamageTests : BoardTest
     {
         var board = Build("1 2\n3 4\ncodes\n32 32\n32 32");
         List<Cell> cells = [At("0,0"), At("0,1"), At("1,0"), At("1,1")];
-        board.BigBombs.BigBombCellsToHit.Add(cells);
+        board.BigBombs.BigBombCells.Add(cells);
         var health = new SceneObject("health", cells[0].Tile);
         health.Add<TextView>().Text = "2";
 
         foreach (var cell in cells) Hit(cell);
-        Assert.Equal((1, 700, 0), (cells[0].Tile.CountOf("health"), board.Score.Points, board.BigBombs.BigBombCount));
+        Assert.Equal((1, 700, 0), (cells[0].Tile.CountOf("health"), board.Score.Points, board.Counted(OrderId.BigBomb)));
 
         NextStep();
         foreach (var cell in cells) Hit(cell);
-        Assert.Equal((0, 6400, 1), (cells[0].Tile.CountOf("health"), board.Score.Points, board.BigBombs.BigBombCount));
+        Assert.Equal((0, 6400, 1), (cells[0].Tile.CountOf("health"), board.Score.Points, board.Counted(OrderId.BigBomb)));
 
         NextStep();
         Hit(cells[1]);
-        Assert.Equal(1, board.BigBombs.BigBombCount);
+        Assert.Equal(1, board.Counted(OrderId.BigBomb));
     }
 
     [Fact]

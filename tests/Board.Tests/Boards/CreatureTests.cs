@@ -96,10 +96,10 @@ public sealed class CreatureTests : StageTest
         EndMove();
         EndMove();
         board.Creatures.Hit(cell, cell.Piece!);
-        Assert.Equal(0, board.Creatures.BadBugCount);
+        Assert.Single(board.Creatures.CreaturesOnBoard);
         EndMove();
         board.Creatures.Hit(cell, cell.Piece!);
-        Assert.Equal((1, 0), (board.Creatures.BadBugCount, board.Creatures.CreaturesOnBoard.Count));
+        Assert.Empty(board.Creatures.CreaturesOnBoard);
     }
 
     [Fact]

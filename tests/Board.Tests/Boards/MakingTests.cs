@@ -56,14 +56,13 @@ public sealed class MakingTests : BoardTest
     public void Each_bee_has_its_own_line_in_the_level()
     {
         var board = Build("1 2 3");
-        foreach (var (list, values) in (Span<(string, string)>)[("honeyBeeHits", "4,0"), ("honeyBeeThrows", "2"), ("honeyBeeJarCounts", "8/9,0"), ("honeyBeeJarColumns", "1/2")])
-            BoardBuilder.SetField(board, list, values);
+        board.Set("honeyBeeRules", new[] { "0_0_0", "4_2_8/9_1/2" });
         foreach (var cell in board.Grid.Rows[0]) board.HoneyBees.Make(cell.Piece!, 2, 6);
         string[] Texts(string name) => [.. board.Grid.Rows[0].Select(cell => cell.Piece!.TextOf(name)!.Text)];
-        Assert.Equal(["4", "5", "6"], Texts("main"));
-        Assert.Equal(["2", "3", "3"], Texts("HCThrowCount"));
-        Assert.Equal(["8/9", "5", "5"], Texts("HC-Count"));
-        Assert.Equal(["1/2", "-1", "-1"], Texts("HC-Columns"));
+        Assert.Equal(["5", "4", "6"], Texts("main"));
+        Assert.Equal(["3", "2", "3"], Texts("HCThrowCount"));
+        Assert.Equal(["5", "8/9", "5"], Texts("HC-Count"));
+        Assert.Equal(["-1", "1/2", "-1"], Texts("HC-Columns"));
     }
 
     [Fact]

@@ -156,7 +156,7 @@ public sealed class PowerEffectTests : BoardTest
             if (InputController.IsInputEnabled && !LevelScreen.Instance!.IsPowerInUse) return;
     }
 
-    private static string Look(Board board) => $"{board.CookieJars.CookieCount} " + string.Join('\n', board.Grid.Select(cell =>
+    private static string Look(Board board) => $"{board.Counted(OrderId.Cookie)} " + string.Join('\n', board.Grid.Select(cell =>
         string.Create(CultureInfo.InvariantCulture, $"{cell.Code} {cell.Tile.CountOf("hide")} {CasePiece.Write(cell)} {(cell.Piece == null ? "" : Parts(cell.Piece))} {Parts(cell.Tile)}")));
 
     private static string Parts(SceneObject thing) => string.Join(' ', thing.Children.Select(part =>

@@ -23,7 +23,7 @@ public sealed class RingTests : BoardTest
         ring.FillSlot();
         ring.FillSlot(1, 1, At("0,0").Piece!);
         Assert.True(ring.IsCompleted);
-        Assert.Equal((1, 0), (board.Rings.RingCount, board.BigBombRings.BigBombRingCount));
+        Assert.Equal((1, 0), (board.Rings.RingCount, board.Counted(OrderId.BigBombRing)));
         Stage.Run(1.5f);
         Assert.False(Slot(1).ActiveSelf || Slot(3).ActiveSelf);
     }

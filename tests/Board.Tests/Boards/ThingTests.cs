@@ -11,7 +11,7 @@ public sealed class ThingTests : BoardTest
         var board = Build("1 2 3 4 / 3 4 1 2 / 1 2 3 4 / 3 1 1 2\nlarge honeycomb 1,1 shape=1011 colour=1 count=9");
         At("1,1").Piece!.Require("shapedHC").RemovePart("badge");
         Settle(board);
-        Assert.Equal(1, board.Honeycombs.HoneycombCount);
+        Assert.Equal(1, board.Counted(OrderId.Honeycomb));
         Assert.NotEqual(PieceKind.Honeycomb, At("1,1").Piece!.Kind());
     }
 
@@ -121,7 +121,7 @@ public sealed class ThingTests : BoardTest
         var board = Build("1 2 3 / 2 0:51 4 / 3 0:50 1\ncolours 4\nset IsShuffling true\norders 36=2");
         var pineapple = At("1,1").Piece!.Require("pineApple");
         CaseActions.Start(board, new CaseLine(0, "fall", []));
-        while (board.FruitSlicers.PineappleCount == 0) Stage.Step();
+        while (board.Counted(OrderId.Pineapple) == 0) Stage.Step();
         Stage.Run(0.2f);
         Assert.InRange(pineapple.Position.Y, At("2,1").Tile.Position.Y, At("1,1").Tile.Position.Y - 0.1f);
         Stage.Run(0.1f);

@@ -121,11 +121,12 @@ public sealed class BoardBuilder
         throw new FormatException($"the board has no field {name}");
     }
 
-    /// <summary>A field of the board or of one of its things.</summary>
+    /// <summary>A field of the board or of one of its things, or a property that keeps its value itself.</summary>
     private static (object Owner, FieldInfo Field)? FieldOf(Board board, string name)
     {
+        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
         foreach (var owner in (IEnumerable<object>)[board, .. board.Parts])
-            if (owner.GetType().GetField(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic) is { } field) return (owner, field);
+            if ((owner.GetType().GetField(name, any) ?? owner.GetType().GetField($"<{name}>k__BackingField", any)) is { } field) return (owner, field);
         return null;
     }
 

@@ -23,7 +23,7 @@ public sealed partial class Gravity
         if (isRow) Board.Unsettled.AddToFall(place);
         if (!cell.IsPlayable) return;
 
-        var isHeld = Board.Birds.HaveCell(cell, true) || IsUnder(cell, LargeThings.Rings | LargeThings.Cone);
+        var isHeld = Board.Birds.HaveCell(cell) || IsUnder(cell, LargeThings.Rings | LargeThings.Cone);
         var isUnderBomb = IsUnder(cell, LargeThings.BigBomb);
         if (cell.Piece == null)
         {

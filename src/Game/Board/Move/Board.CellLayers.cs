@@ -21,7 +21,7 @@ public partial class Board
         var cell = hit.Cell;
         switch (cell.Code)
         {
-            case TwoVacantStones when Birds.HaveCell(cell, false):
+            case TwoVacantStones when Birds.HaveGlassOn(cell):
                 Birds.CrackGlass(cell);
                 break;
             case LastStone:

@@ -57,7 +57,7 @@ public sealed partial class Goals
             var order = Order.All[colour - 1];
             UpdateOrderText(order.Text(Board), order.Counter(Board));
         }
-        else if (pieceName.Contains("colorBlast")) UpdateOrderText(Board.HoneyJars.HoneyJarText, Board.HoneyJars.HoneyJarCount);
+        else if (pieceName.Contains("colorBlast")) UpdateOrderText(Order.All[OrderId.HoneyJar].Text(Board), Order.All[OrderId.HoneyJar].Counter(Board));
         else if (pieceName.Contains("colorDiamond")) UpdateOrderText(Board.IceBags.IceBagText, Board.IceBags.IceBagCount);
         else if (pieceName.Contains("ingredient")) Board.Ingredients.ShowIngredientsLeft(Ingredients.Text(Board));
     }

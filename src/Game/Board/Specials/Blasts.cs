@@ -107,7 +107,7 @@ public sealed class Blasts : PartOfBoard
         void Spread(Cell from, (int Down, int Right) step, int left, (int, int)[] sides)
         {
             if (Grid.CellAt(from.Row + step.Down, from.Column + step.Right) is not { } cell) return;
-            if (!Board.Birds.HaveCellOrSnow(cell))
+            if (!Board.Birds.HaveGlassOrSnowOn(cell))
             {
                 foreach (var side in sides) Spread(cell, side, reach, []);
                 if (left > 1) Spread(cell, step, left - 1, sides);
@@ -214,7 +214,7 @@ public sealed class Blasts : PartOfBoard
     {
         var isHeld = along.Length > 0 && Board.Sticks.HitStickAhead(cell, along == AlongRow, sense == TowardsHigher);
         TakeCell(cell, found);
-        if (!Board.Birds.HaveCell(cell, false) && !cellsWithHitBirds.Contains(cell)) return isHeld || cell.Code == CellCode.Snow;
+        if (!Board.Birds.HaveGlassOn(cell) && !cellsWithHitBirds.Contains(cell)) return isHeld || cell.Code == CellCode.Snow;
         cellsWithHitBirds.Add(cell);
         return true;
     }

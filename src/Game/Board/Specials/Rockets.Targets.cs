@@ -83,7 +83,7 @@ public sealed partial class Rockets
 
         bool IsForObjective(Cell cell)
         {
-            if (Board.Birds.HaveCell(cell, true) && !Board.Goals.IsOpen(Objective.Birds)) return false;
+            if (Board.Birds.HaveCell(cell) && !Board.Goals.IsOpen(Objective.Birds)) return false;
             return (HiddenObjects.IsCovered(cell) && !hasBoss)
                 || (codes.Contains(cell.Code) && !Trait.Shields.Has(KindOn(cell)))
                 || shapes.Contains(cell) || kinds.Contains(KindOn(cell));
@@ -94,8 +94,8 @@ public sealed partial class Rockets
             if (Trait.RocketObstacle.Has(KindOn(cell)) || spiders.Contains(cell) || Board.HiddenObjects.HaveBearCellToHit(cell)) return true;
             if (HiddenObjects.IsCovered(cell)) return hasBoss;
             // These are struck for an objective, or not at all.
-            if (Board.Cones.IsBare(cell) || Board.Popsicles.HaveCellToHit(cell) || Board.BigWorms.HaveCellToHit(cell) || Board.FrozenFruits.AreOn(cell)) return false;
-            if (Board.Goals.IsOpen(Objective.Birds) && Board.Birds.HaveCell(cell, true)) return false;
+            if (Board.Cones.IsBare(cell) || Board.Popsicles.HaveCellToHit(cell) || Board.BigWorms.AreOn(cell) || Board.FrozenFruits.AreOn(cell)) return false;
+            if (Board.Goals.IsOpen(Objective.Birds) && Board.Birds.HaveCell(cell)) return false;
             if (Board.Trays.TraysToFill.Contains(cell.Tile)) return false;
             return cell.Code is (>= CellCode.FirstStone and <= CellCode.LastWired) or CellCode.Tray
                 or (>= CellCode.FirstThreeLayer and <= CellCode.StarExit);
@@ -161,9 +161,9 @@ public sealed partial class Rockets
     {
         (IEnumerable<List<Cell>> Shapes, bool KeepsOne)[] all =
         [
-            (Board.JamSlices.JamPlatesOnBoard.Select(plate => plate.Cells), true), (Board.BigWorms.BigWormCellsToHit, true),
-            (Board.Popsicles.PopsicleCellsToHit, true), (Board.Cones.ConeCellsToHit, true), (Board.Rings.RingCellsToHit, false), (Board.BigBombRings.BigBombRingCellsToHit, false),
-            (Board.BigBombs.BigBombCellsToHit, true),
+            (Board.JamSlices.JamPlatesOnBoard.Select(plate => plate.Cells), true), (Board.BigWorms.BigWormCells, true),
+            (Board.Popsicles.PopsicleCellsToHit, true), (Board.Cones.ConeCellsToHit, true), (Board.Rings.RingCellsToHit, false), (Board.BigBombRings.BigBombRingCells, false),
+            (Board.BigBombs.BigBombCells, true),
         ];
         List<Cell> removed = [];
         foreach (var cell in wanted)

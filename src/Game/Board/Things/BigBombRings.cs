@@ -4,62 +4,70 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Big-bomb rings turn sweets into specials when their slots are full.</summary>
+/// <summary>
+/// Big-bomb rings are bombs that lie on two by two or three by three cells. They go off once every slot on them has got the sweets that it asks
+/// for, free their cells and turn plain sweets of the board into specials. <see cref="Ring"/> keeps count of the slots.
+/// </summary>
 public sealed class BigBombRings : ThingOnBoard
 {
     internal static ThingRules Row => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.BigBombRing, "bigBombObj", board => ref board.BigBombRings.BigBombRingCount, board => ref board.BigBombRings.bigBombRingText)
+            new(OrderId.BigBombRing, "bigBombObj", board => ref board.BigBombRings.bigBombRingCount, board => ref board.BigBombRings.bigBombRingText)
             {
                 TickDrop = 15,
                 IconSize = new(68, 56),
-                RocketsSeekShapes = board => board.BigBombRings.BigBombRingCellsToHit,
+                RocketsSeekShapes = board => board.BigBombRings.BigBombRingCells,
                 Placed = level => level.CountEntries("newRingSizeRow"),
             },
         ],
     };
 
-    /// <summary>What they make of sweets.</summary>
+    /// <summary>How many sweets a bomb turns into specials.</summary>
+    private const int SpecialsOfSmall = 3, SpecialsOfLarge = 5;
+
+    /// <summary>The specials that the bombs of this level make, and the chance of each. Without a list they make any of the first four.</summary>
     private List<int> bigBombRingSpecials = [];
 
     private List<float> bigBombRingSpecialChances = [];
 
-    /// <summary>The cells of each, empty once it has left. Both lists hold the same.</summary>
-    public readonly List<List<Cell>> BigBombRingCells = [], BigBombRingCellsToHit = [];
+    /// <summary>The cells of each ring, the upper left one first. The list of a ring that has gone off is empty.</summary>
+    public readonly List<List<Cell>> BigBombRingCells = [];
 
+    /// <summary>All rings of the level, also those that have gone off.</summary>
     public readonly List<Ring> AllBigBombRings = [];
 
-    /// <summary>All that their slots ask for.</summary>
+    /// <summary>Each colour that a slot asks for, once.</summary>
     internal readonly List<int> ColoursInBigBombRings = [];
 
-    public int BigBombRingCount;
+    private int bigBombRingCount;
     private TextView? bigBombRingText;
 
+    /// <summary>What the level says of each ring: its upper left cell.</summary>
     private List<int> bigBombRingRows = [], bigBombRingColumns = [];
 
-    internal Footprints BigBombRingFootprints = new(0);
-
-    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
+    /// <summary>Its rows and columns. From 101 on, the size is a shape instead, and the width says nothing: 101 is two cells wide, 102 three.</summary>
     private List<int> bigBombRingSizes = [], bigBombRingWidths = [];
 
+    /// <summary>The colour of each of its slots, and how many sweets the slot takes.</summary>
     private List<List<int>> bigBombRingColours = [], bigBombRingCounts = [];
 
-    internal void Read(LevelDocument level) => level.ReadChances("newRingggPowerList", ref bigBombRingSpecials, ref bigBombRingSpecialChances, "newRingggPowerProb");
+    /// <summary>The cells that rings will cover, for the reader of the level, which lays no sweets there.</summary>
+    internal Footprints BigBombRingFootprints { get; private set; } = new(0);
 
     internal void Place(List<Cell> cells, List<int> colours, List<int> counts)
     {
         BigBombRingCells.Add([.. cells]);
-        BigBombRingCellsToHit.Add([.. cells]);
         AllBigBombRings.Add(Board.Rings.Make("bigBomb", cells, colours, counts, _ => "bomb_"));
     }
 
     internal bool AreOn(Cell cell) => Holds(BigBombRingCells, cell);
 
-    internal void CountFull() => BigBombRingCount++;
+    /// <summary>The last slot of a ring is full.</summary>
+    internal void CountFull() => bigBombRingCount++;
 
-    /// <summary>Those that have become free leave the board.</summary>
+    /// <summary>Full rings go off, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()
     {
         foreach (var ring in AllBigBombRings)
@@ -69,7 +77,6 @@ public sealed class BigBombRings : ThingOnBoard
             var look = ring.FirstCell.Tile.Find(Rings.Look);
             if (look != null) yield return StartRoutine(Burst(look));
             BigBombRingCells[i].Clear();
-            BigBombRingCellsToHit[i].Clear();
             NoteCleared();
         }
     }
@@ -78,27 +85,30 @@ public sealed class BigBombRings : ThingOnBoard
     {
         Trigger(ring, Rings.Cake, "finalBlow");
         yield return Wait.Seconds(1);
-        var specials = ring.Require(Rings.Cake).Tag == Rings.SmallCake ? 3 : 5;
+        var count = ring.Require(Rings.Cake).Tag == Rings.SmallCake ? SpecialsOfSmall : SpecialsOfLarge;
         var place = ring.Require(Ring.BombMark).Position;
         ParticleSpawner.ParticlePool.Spawn("cookie_bomb_plate", position: place - new Vector3(0, 0, 2));
         Destroy(ring);
         StartClip(BoardClips.Instance.BigBombFullBreak);
 
-        var targets = Grid.GetPlainSweetCells();
-        ShuffleList(targets);
-        targets = [.. targets.Take(specials)];
-        foreach (var cell in targets)
-        {
-            var trail = ParticleSpawner.ParticlePool.Spawn("bigBombTrail", position: place - new Vector3(0, 0, 1));
-            if (trail == null) continue;
-            trail.GetOrAdd<ColourBombTrail>().StartAnimation(trail.Position, cell.Piece!.Position with { Z = trail.Position.Z });
-            ParticleSpawner.ParticlePool.Despawn(trail, 1.6f);
-        }
-
+        var sweets = Grid.GetPlainSweetCells();
+        ShuffleList(sweets);
+        List<Cell> targets = [.. sweets.Take(count)];
+        foreach (var cell in targets) SendTrail(place, cell);
         yield return Wait.Seconds(1);
         foreach (var cell in targets) StartRoutine(BecomeSpecial(cell, HiddenSpecial([], bigBombRingSpecials, bigBombRingSpecialChances, 4), byMove: true));
         yield return Wait.Seconds(0.5f);
     }
+
+    private static void SendTrail(Vector3 from, Cell target)
+    {
+        var trail = ParticleSpawner.ParticlePool.Spawn("bigBombTrail", position: from - new Vector3(0, 0, 1));
+        if (trail == null) return;
+        trail.GetOrAdd<ColourBombTrail>().StartAnimation(trail.Position, target.Piece!.Position with { Z = trail.Position.Z });
+        ParticleSpawner.ParticlePool.Despawn(trail, 1.6f);
+    }
+
+    // ---- From the level ----
 
     internal void ReadPlaces(LevelDocument document)
     {
@@ -109,7 +119,7 @@ public sealed class BigBombRings : ThingOnBoard
         bigBombRingColours = document.IntGroups("newRingColourId");
         Rings.AddNew(ColoursInBigBombRings, bigBombRingColours);
         bigBombRingCounts = document.IntGroups("newRingColourCount");
-        Read(document);
+        document.ReadChances("newRingggPowerList", ref bigBombRingSpecials, ref bigBombRingSpecialChances, "newRingggPowerProb");
     }
 
     internal void FindCells() =>

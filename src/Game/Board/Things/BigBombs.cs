@@ -4,134 +4,148 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Big bombs throw smaller ones into their columns.</summary>
+/// <summary>
+/// Big bombs lie in ice on two by two or three by three cells. Each hit breaks a layer of the ice. The last one sets the bomb off: it frees its
+/// cells and throws small bombs, which turn the sweets that they hit into wrapped ones.
+/// </summary>
 public sealed class BigBombs : ThingOnBoard
 {
     internal static ThingRules Row => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.BigBomb, "newBigBombObj", board => ref board.BigBombs.BigBombCount, board => ref board.BigBombs.bigBombText)
+            new(OrderId.BigBomb, "newBigBombObj", board => ref board.BigBombs.bigBombCount, board => ref board.BigBombs.bigBombText)
             {
-                RocketsSeekShapes = board => board.BigBombs.BigBombCellsToHit,
+                RocketsSeekShapes = board => board.BigBombs.BigBombCells,
             },
         ],
     };
 
     private const int FullHealth = 5;
+
+    /// <summary>Shape of a bomb that is two cells wide. A wide one has the shape 2.</summary>
+    private const int SmallShape = 1;
+
+    /// <summary>The bomb's figure, and parts of it, below the tile of its first cell.</summary>
+    private const string Look = "bigBomb", Body = "root/Bigbomb";
+
+    /// <summary>A text beside the figure: the columns into which this bomb throws, as the level writes them.</summary>
     private const string Columns = "columns";
 
-    /// <summary>The cells of each, empty once it has left. Both lists hold the same.</summary>
-    public readonly List<List<Cell>> BigBombCells = [], BigBombCellsToHit = [];
+    /// <summary>The cells of each bomb, the upper left one first. The list of a bomb that has gone off is empty.</summary>
+    public readonly List<List<Cell>> BigBombCells = [];
 
-    /// <summary>By their place in these lists: those that go off with the next fall, and those that have taken their hit.</summary>
+    /// <summary>Bombs without health, by their place in <see cref="BigBombCells"/>. They go off with the next fall.</summary>
     private readonly List<int> bigBombsToExplode = [];
 
+    /// <summary>Bombs that have taken their hit in this step, by the same place: a blast over several of its cells counts once.</summary>
     [PerStep]
     private readonly List<int> hitBigBombs = [];
 
-    public int BigBombCount;
+    private int bigBombCount;
     private TextView? bigBombText;
 
+    /// <summary>What the level says of each bomb: its upper left cell, its shape, and the columns into which it throws.</summary>
     private List<int> bigBombRows = [], bigBombColumns = [], bigBombShapes = [];
+
     private List<string> bigBombTargetColumns = [];
 
-    internal Footprints BigBombFootprints = new(0);
+    /// <summary>The cells that bombs will cover, for the reader of the level, which lays no sweets there.</summary>
+    internal Footprints BigBombFootprints { get; private set; } = new(0);
 
-    /// <param name="shape">1 is two cells wide, 2 three.</param>
-    /// <param name="columns">Where its small bombs fall, joined by commas.</param>
+    /// <param name="shape"><see cref="SmallShape"/>, or 2 for a bomb that is three cells wide.</param>
+    /// <param name="columns">Where its small bombs fall, such as "2,3"; "-1" is anywhere.</param>
     internal void Place(List<Cell> cells, int shape, string columns)
     {
         BigBombCells.Add([.. cells]);
-        BigBombCellsToHit.Add([.. cells]);
         LoadSoundSet("BigBombSounds");
         var first = cells[0].Tile;
-        SpawnLargeThing(shape == 1 ? "bigBomb2x2" : "bigBomb3x3", "bigBomb", cells[0], CellShapes.Square(shape));
-        Remember(first, Health, FullHealth).Object.Tag = shape == 1 ? "2" : "3";
+        SpawnLargeThing(shape == SmallShape ? "bigBomb2x2" : "bigBomb3x3", Look, cells[0], CellShapes.Square(shape));
+        // Burst reads from the tag how many small bombs it throws.
+        Remember(first, Health, FullHealth).Object.Tag = shape == SmallShape ? "2" : "3";
         Remember(first, Columns, columns);
     }
 
     internal bool AreOn(Cell cell) => Holds(BigBombCells, cell);
 
-    internal bool HaveCellToHit(Cell cell) => GroupOf(BigBombCellsToHit, cell) >= 0;
-
-    internal bool Hit(Cell cell, bool fromMatch) => HitOnce(BigBombCellsToHit, cell, hitBigBombs, bigBombsToExplode, bomb => Hit(bomb, fromMatch));
+    internal bool Hit(Cell cell, bool fromMatch) => HitOnce(BigBombCells, cell, hitBigBombs, bigBombsToExplode, bomb => Hit(bomb, fromMatch));
 
     private void Hit(int group, bool fromMatch)
     {
-        var cell = BigBombCellsToHit[group][0];
-        var first = cell.Tile;
-        var left = (first.CountOf(Health) ?? 1) - 1;
-        var bomb = first.Find("bigBomb");
+        var first = BigBombCells[group][0].Tile;
+        var healthLeft = (first.CountOf(Health) ?? 1) - 1;
+        var bomb = first.Find(Look);
         AddPoints(fromMatch ? 500 : 700);
-        SetHealth(first, left, group, bigBombsToExplode);
-        if (left < 1)
+        SetHealth(first, healthLeft, group, bigBombsToExplode);
+        if (healthLeft < 1)
         {
             AddPoints(5000);
-            BigBombCount++;
-            Trigger(bomb, "root/Bigbomb", "Explode");
+            bigBombCount++;
+            Trigger(bomb, Body, "Explode");
             return;
         }
 
         if (bomb == null) return;
         Shake(bomb, 0.4f, 30);
-        var slice = bomb.Find($"root/slice{left}");
-        if (slice == null) return;
-        if (left < 5) BreakIce(bomb, slice, left);
-        slice.SetActive(false);
+        BreakIce(bomb, healthLeft);
+        if (healthLeft == 1) LightFuse(bomb);
     }
 
-    private void BreakIce(SceneObject bomb, SceneObject slice, int left)
+    /// <summary>The first hit takes "slice4" of the five slices that the bomb wears, the fourth hit takes "slice1".</summary>
+    private void BreakIce(SceneObject bomb, int healthLeft)
     {
-        var ice = bomb.Find("root/big_bomb_ice");
-        if (ice != null)
+        var slice = bomb.Find($"root/slice{healthLeft}");
+        if (slice == null) return;
+        if (bomb.Find("root/big_bomb_ice") is { } ice)
         {
             var splinters = ice.Copy(ice.Parent, active: true);
             splinters.Position = slice.Position with { Z = slice.Position.Z - 1 };
         }
 
         StartClip(GetSound("BigBombSounds", "pumpkin_splat_Sound"));
-        if (left != 1) return;
-        // The fuse burns before the last hit.
-        var body = bomb.Find("root/Bigbomb");
-        if (body == null) return;
-        var animator = body.Get<StateAnimator>();
-        if (animator != null) animator.Enabled = true;
+        slice.SetActive(false);
+    }
+
+    /// <summary>Before the last hit, the bomb shows that it is about to go off.</summary>
+    private static void LightFuse(SceneObject bomb)
+    {
+        if (bomb.Find(Body) is not { } body) return;
+        if (body.Get<StateAnimator>() is { } animator) animator.Enabled = true;
         body.ShowPart("wick/big_bomb_sparks", true);
     }
 
-    /// <summary>Those that have become free leave the board.</summary>
+    /// <summary>Bombs without health go off, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        if (!bigBombsToExplode.Exists(i => BigBombCellsToHit[i].Count > 0)) yield break;
+        if (!bigBombsToExplode.Exists(i => BigBombCells[i].Count > 0)) yield break;
         var targets = Grid.GetPlainSweetCells();
         foreach (var i in bigBombsToExplode.ToList())
         {
-            if (BigBombCellsToHit[i] is not [var first, ..] cells) continue;
+            if (BigBombCells[i] is not [var first, ..] cells) continue;
             FreeCells(cells, CellCode.VacantPlain);
             StartClip(GetSound("BigBombSounds", "Bomb_Blast_Sound"));
             yield return Wait.Seconds(0.2f);
-            BigBombCells[i].Clear();
             cells.Clear();
             NoteCleared();
             Burst(first.Tile, targets);
         }
 
-        // The board must not move before they have landed.
+        // The board must not move before the small bombs have landed.
         yield return Wait.Seconds(1.1f);
     }
 
+    /// <param name="targets">Plain sweets. This bomb takes those that it hits off the list, so that no other bomb throws there.</param>
     private void Burst(SceneObject first, List<Cell> targets)
     {
         var (health, columns) = (first.Find(Health), first.TextOf(Columns));
-        var bombs = health == null ? 2 : health.TagNumber();
-        var chosen = Targets(targets, columns == null ? FromTop.AnyColumn : columns.Text).Take(bombs).ToList();
+        var smallBombs = health == null ? 2 : health.TagNumber();
+        var chosen = InOrderOfChoice(targets, columns == null ? FromTop.AnyColumn : columns.Text).Take(smallBombs).ToList();
         targets.RemoveAll(chosen.Contains);
         Destroy(health);
         if (columns != null) Destroy(columns.Object);
-        if (first.Find("bigBomb") is not { } bomb) return;
+        if (first.Find(Look) is not { } bomb) return;
 
-        var place = bomb.Require("root/Bigbomb").Position;
+        var place = bomb.Require(Body).Position;
         place.Z -= 5;
         var blast = bomb.Require("root/big_bomb_blast").Copy(Object, active: true);
         blast.Position = place;
@@ -141,14 +155,16 @@ public sealed class BigBombs : ThingOnBoard
         foreach (var cell in chosen) Throw(place, cell);
     }
 
-    /// <summary>First those in its columns, then the others, unless it may throw anywhere.</summary>
-    private static IEnumerable<Cell> Targets(List<Cell> targets, string columns)
+    /// <summary>At random, but cells in the bomb's own columns come first.</summary>
+    private static IEnumerable<Cell> InOrderOfChoice(List<Cell> targets, string columns)
     {
+        const int anyColumn = -1;
         Chance.Shuffle(targets);
-        var wanted = columns.Split([',', '/'], StringSplitOptions.RemoveEmptyEntries).Select(column => column.ToIntOrDefault(-1)).ToHashSet();
-        return wanted.Contains(-1) ? targets : targets.OrderByDescending(cell => wanted.Contains(cell.Column));
+        var wanted = columns.Split([',', '/'], StringSplitOptions.RemoveEmptyEntries).Select(column => column.ToIntOrDefault(anyColumn)).ToHashSet();
+        return wanted.Contains(anyColumn) ? targets : targets.OrderByDescending(cell => wanted.Contains(cell.Column));
     }
 
+    /// <summary>A small bomb of any colour flies to a cell, whose sweet becomes a wrapped one as it lands.</summary>
     private static void Throw(Vector3 from, Cell cell)
     {
         var colour = Chance.Pick(Board.Instance!.ColourBag.Colours);
@@ -157,8 +173,10 @@ public sealed class BigBombs : ThingOnBoard
         bomb.Position = from;
         bomb.LocalScale = new Vector3(0.25f);
         bomb.DoScale(1.5f, 0.5f).SetEase(Ease.Linear).OnComplete(() => bomb.DoScale(1, 0.5f).SetEase(Ease.Linear));
-        bomb.Add<WonSpecialFlight>().StartAnimation(from, cell.Piece!.Position, cell, SpecialType.Wrapper, colour, false);
+        bomb.Add<WonSpecialFlight>().StartAnimation(from, cell.Piece!.Position, cell, SpecialType.Wrapper, colour, isBoostVideoPower: false);
     }
+
+    // ---- From the level ----
 
     internal void ReadPlaces(LevelDocument document)
     {

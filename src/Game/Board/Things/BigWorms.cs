@@ -4,7 +4,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Big worms, some in cages.</summary>
+/// <summary>
+/// Big worms lie on two by two cells. Each hit on one of these cells takes a heart, the last one frees the cells. Some levels lock every worm in
+/// a cage, which has to be opened and broken first.
+/// </summary>
 public sealed class BigWorms : ThingOnBoard
 {
     internal static ThingRules Row => new(Trait.None)
@@ -14,42 +17,55 @@ public sealed class BigWorms : ThingOnBoard
             new(OrderId.BigWorm, "ObjBigWorm", board => ref board.BigWorms.bigWormCount, board => ref board.BigWorms.bigWormText)
             {
                 IconIn = level => level.CountEntries("ringggIsOpen") > 0 ? "ObjBigWorm-caged" : null,
-                RocketsSeekShapes = board => board.BigWorms.BigWormCellsToHit,
+                RocketsSeekShapes = board => board.BigWorms.BigWormCells,
                 Placed = level => level.CountEntries("ringggWormX"),
                 Sentence = "txtLevelObj5",
             },
         ],
     };
 
-    /// <summary>A worm with more health has a second row of hearts.</summary>
+    /// <summary>A worm with more health than this has a second row of hearts.</summary>
     public const int FewHearts = 4;
 
+    /// <summary>The worm's figure below the tile of its first cell. Lessons and the darkened board look for this name.</summary>
+    private const string Look = Rings.Look;
+
+    /// <summary>
+    /// The cage in a worm's figure. Its tag says how many hits it still takes: one for each shut rod, and one that breaks it. Levels let cages
+    /// begin with all rods shut, or with all of them open.
+    /// </summary>
     private const string Cage = "MainCage";
+
     private const int RodsOfCage = 3;
 
-    /// <summary>The cells of each, empty once it has left. Both lists hold the same.</summary>
-    public readonly List<List<Cell>> BigWormCells = [], BigWormCellsToHit = [];
+    /// <summary>The cells of each worm, the upper left one first. The list of a worm that has left is empty.</summary>
+    public readonly List<List<Cell>> BigWormCells = [];
 
-    /// <summary>By their place in these lists: the beaten ones, and those that have taken their hit.</summary>
+    /// <summary>Worms without health, by their place in <see cref="BigWormCells"/>. They leave with the next fall.</summary>
     private readonly List<int> beatenBigWorms = [];
 
+    /// <summary>Worms that have taken their hit in this step, by the same place: a blast over all four cells counts once.</summary>
     [PerStep]
     private readonly List<int> hitBigWorms = [];
 
     private int bigWormCount;
     private TextView? bigWormText;
 
+    /// <summary>What the level says of each worm: its upper left cell, and how many hits it takes.</summary>
     private List<int> bigWormRows = [], bigWormColumns = [], bigWormHealth = [];
+
+    /// <summary>Whether the rods of its cage are open at the start. Empty in a level without cages.</summary>
     private List<bool> isBigWormOpen = [];
+
     private bool hasCagedWorms;
 
-    internal Footprints BigWormFootprints = new(0);
+    /// <summary>The cells that worms will cover, for the reader of the level, which lays no sweets there.</summary>
+    internal Footprints BigWormFootprints { get; private set; } = new(0);
 
-    /// <param name="isOpen">Whether its cage stands open; none without a cage.</param>
+    /// <param name="isOpen">Whether the rods of its cage are open; null for a worm without a cage.</param>
     internal void Place(List<Cell> cells, int health, bool? isOpen)
     {
         BigWormCells.Add([.. cells]);
-        BigWormCellsToHit.Add([.. cells]);
         var template = (isOpen is null, health > FewHearts) switch
         {
             (true, false) => "Pink_BigWorm_4",
@@ -58,26 +74,22 @@ public sealed class BigWorms : ThingOnBoard
             (false, true) => "Green_CageWormNew",
         };
         var first = cells[0].Tile;
-        var worm = AddPart(first, "Prefabs/GamePlay/" + template, Rings.Look, new Vector3(0.498f, -0.478f, -0.95f));
+        var worm = AddPart(first, "Prefabs/GamePlay/" + template, Look, new Vector3(0.498f, -0.478f, -0.95f));
         if (worm != null)
         {
-            worm.Tag = "1";
             if (isOpen is { } open && worm.Find(Cage) is { } cage)
             {
                 cage.Tag = Digits(open ? 1 : RodsOfCage + 1);
                 StartRoutine(MoveCageRods(cage, open));
             }
 
-            worm.Require<BigWorm>().SetHealth(health, true);
+            worm.Require<BigWorm>().SetFullHealth(health);
         }
 
-        var text = Remember(first, Health, health);
-        text.Color = Color.Parse("#ff0000");
-        text.Object.Tag = "1";
-        text.Object.LocalPosition = new Vector3(0.395f, -0.395f, -0.3f);
+        Remember(first, Health, health);
     }
 
-    /// <summary>Moves the rods of a big worm's cage, once its look has come in.</summary>
+    /// <summary>Opens or shuts all rods, once the cage has come in.</summary>
     private IEnumerator<Wait> MoveCageRods(SceneObject cage, bool isOpen)
     {
         yield return Wait.Seconds(0.2f);
@@ -86,81 +98,79 @@ public sealed class BigWorms : ThingOnBoard
 
     internal bool AreOn(Cell cell) => Holds(BigWormCells, cell);
 
-    internal bool HaveCellToHit(Cell cell) => GroupOf(BigWormCellsToHit, cell) >= 0;
-
-    internal bool Hit(Cell cell) => HitOnce(BigWormCellsToHit, cell, hitBigWorms, beatenBigWorms, Hit);
+    internal bool Hit(Cell cell) => HitOnce(BigWormCells, cell, hitBigWorms, beatenBigWorms, Hit);
 
     private void Hit(int group)
     {
-        var cell = BigWormCellsToHit[group][0];
-        var first = cell.Tile;
-        var worm = first.Find(Rings.Look);
-        var moves = worm == null ? null : worm.Get<BigWorm>();
+        var first = BigWormCells[group][0].Tile;
+        var worm = first.Find(Look);
+        var figure = worm == null ? null : worm.Get<BigWorm>();
         if (worm != null && worm.Find(Cage) is { } cage)
         {
-            HitCage(worm, cage, moves);
+            HitCage(worm, cage);
             return;
         }
 
-        var health = first.CountOf(Health) ?? 1;
-        if (moves != null) moves.TakeHit(health - 1);
-        SetHealth(first, health - 1, group, beatenBigWorms);
-        if (health > 1)
+        var healthLeft = (first.CountOf(Health) ?? 1) - 1;
+        if (figure != null) figure.TakeHit(healthLeft);
+        SetHealth(first, healthLeft, group, beatenBigWorms);
+        if (healthLeft > 0)
         {
             AddPoints(500);
             return;
         }
 
-        if (moves == null || moves.HealthAtStart <= FewHearts) AddPoints(3000);
+        if (figure == null || figure.HasFewHearts) AddPoints(3000);
         bigWormCount++;
         if (worm == null) return;
         worm.DoScale(0, 0.35f).SetEase(Ease.InBack);
         StartClip("wormDeath", 0.2f);
-        StartRoutine(StartParticleWithDelay("worm_death_smoke-pink", 0.2f, worm));
+        StartRoutine(ShowSmoke(worm));
     }
 
-    private void HitCage(SceneObject worm, SceneObject cage, BigWorm? moves)
+    private void HitCage(SceneObject worm, SceneObject cage)
     {
-        var bars = cage.TagNumber();
-        if (bars <= 0) return;
-        cage.SetKind(bars - 1);
-        if (bars > 1)
+        var hitsLeft = cage.TagNumber() - 1;
+        if (hitsLeft < 0) return;
+        cage.Tag = Digits(hitsLeft);
+        if (hitsLeft > 0)
         {
-            if (moves != null) StartClip(moves.CageOpen);
+            StartClip(BigWorm.CageOpen);
             var body = cage.Find("Cage");
             if (body != null) Shake(body, 0.4f, 30);
             Trigger(cage, "Cage", "Effect");
-            Trigger(cage, $"Mask/Rod_{bars - 1}/{bars - 1}", "Open");
+            Trigger(cage, $"Mask/Rod_{hitsLeft}/{hitsLeft}", "Open");
             return;
         }
 
-        if (moves != null) StartClip(moves.CageBreak);
+        StartClip(BigWorm.CageBreak);
         worm.ShowPart("cage_worm_break", true);
         Destroy(cage);
     }
 
-    private IEnumerator<Wait> StartParticleWithDelay(string effect, float delay, SceneObject parent)
+    private static IEnumerator<Wait> ShowSmoke(SceneObject worm)
     {
-        yield return Wait.Seconds(delay);
-        if (parent == null) yield break;
-        ParticleSpawner.ParticlePool.Spawn(effect, position: parent.Position with { Z = parent.Position.Z - 0.5f });
+        yield return Wait.Seconds(0.2f);
+        if (worm == null) yield break;
+        ParticleSpawner.ParticlePool.Spawn("worm_death_smoke-pink", position: worm.Position with { Z = worm.Position.Z - 0.5f });
     }
 
-    /// <summary>Those that have become free leave the board.</summary>
+    /// <summary>Beaten worms leave the board, one after the other.</summary>
     internal IEnumerator<Wait> Collect()
     {
         foreach (var i in beatenBigWorms.ToList())
         {
-            if (BigWormCellsToHit[i] is not [var first, ..] cells) continue;
+            if (BigWormCells[i] is not [var first, ..] cells) continue;
             FreeCells(cells, CellCode.VacantPlain);
             yield return Wait.Seconds(0.35f);
-            BigWormCells[i].Clear();
             cells.Clear();
             NoteCleared();
-            Destroy(first.Tile.Find(Rings.Look));
+            Destroy(first.Tile.Find(Look));
             Destroy(first.Tile.Find(Health));
         }
     }
+
+    // ---- From the level ----
 
     internal void ReadPlaces(LevelDocument document)
     {

@@ -4,46 +4,59 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Birds behind glass ("princesses").</summary>
+/// <summary>
+/// Birds sit behind glass, each over several cells. Hits break the glass, cell by cell; a bird without any glass flies to its goal. Levels call
+/// them "princesses". The few levels that don't ask for birds have them only for show.
+/// </summary>
 public sealed class Birds : ThingOnBoard
 {
     /// <summary>The text beside their goal that says how many are left.</summary>
     internal static BoardText Text => board => ref board.Birds.birdText;
 
+    /// <summary>What each cell of a bird has below its tile: its part of the picture, and the glass over that.</summary>
     private const string PartOfBird = "princess";
 
-    /// <summary>Behind the sweets that fall into a bird's freed cells, but in front of the tiles.</summary>
+    private const string Splinters = "glassBreakParticle";
+
+    /// <summary>The sorting order of a bird behind the sweets that fall into its freed cells, but in front of the tiles.</summary>
     private const int OrderBehindSweets = -4;
 
-    /// <summary>Sweets fall into the cells that have lost their glass.</summary>
+    /// <summary>Sweets fall into cells that have lost their glass. Otherwise a bird's cells stay empty until the whole bird is free.</summary>
     private bool areFreedCellsFilled;
 
-    /// <summary>All cells of each bird, and those of them that still have glass.</summary>
-    public readonly List<List<Cell>> BirdCells = [], BirdCellsToHit = [];
+    /// <summary>All cells of each bird. The list of a bird that has left is empty.</summary>
+    public readonly List<List<Cell>> BirdCells = [];
 
-    /// <summary>By their place in these lists: those that are free.</summary>
+    /// <summary>Those cells of each bird that still have glass, in the same order.</summary>
+    public readonly List<List<Cell>> BirdCellsToHit = [];
+
+    /// <summary>Birds that have lost their glass, by their place in these lists.</summary>
     private readonly List<int> freedBirds = [];
-
-    /// <summary>Still behind glass.</summary>
-    public int BirdsLeft;
 
     private TextView? birdText;
 
+    /// <summary>False if the birds of this level are only for show: without glass they vanish, and no goal counts them.</summary>
+    public bool HasBirdGoal { get; private set; } = true;
+
+    /// <summary>The glass over the birds has two layers. The reader of the level gives their cells the code for it.</summary>
+    internal bool IsGlassDouble { get; private set; }
+
+    /// <summary>What the level says of each bird: the upper left cell of its drawing.</summary>
     private List<int> birdRows = [], birdColumns = [];
 
-    public bool HasBirdGoal = true;
-
-    internal Footprints BirdFootprints = new(0);
-
-    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
+    /// <summary>
+    /// Its rows and columns, or from 101 on a shape: 103 is shape 3 of <see cref="Drawn"/>, and the width says nothing. Once
+    /// <see cref="FindCells"/> has run, the number of the shape itself stands here.
+    /// </summary>
     private List<int> birdSizes = [], birdWidths = [];
 
+    /// <summary>Whether its picture is mirrored.</summary>
     private List<bool> birdFlips = [];
 
-    /// <summary>The glass over the birds has two layers.</summary>
-    internal bool IsGlassDouble;
+    /// <summary>The cells that birds will cover, for the reader of the level, which puts them under glass.</summary>
+    internal Footprints BirdFootprints { get; private set; } = new(0);
 
-    /// <summary>Birds by shape, drawn: each text is a row, "#" a cell.</summary>
+    /// <summary>The cells of a bird by the number of its shape. Each text is a row, "#" a cell.</summary>
     private static readonly Dictionary<int, (int Row, int Column)[]> Drawn = new()
     {
         [1] = CellShapes.ParseShape("##", "##"),
@@ -65,16 +78,14 @@ public sealed class Birds : ThingOnBoard
         [19] = CellShapes.ParseShape("#", "#"),
     };
 
-    internal void Read(LevelDocument level) => areFreedCellsFilled = level.Bool("FillPrincess");
-
-    /// <summary>Each cell gets its part of the drawing.</summary>
-    /// <param name="corner">The cell at the upper left of the drawing; the bird itself may leave it free.</param>
-    /// <param name="isMirrored">Only where the shape stays the same.</param>
+    /// <summary>Behind glass that the cells have already. Each cell gets its part of the bird's picture.</summary>
+    /// <param name="corner">The upper left of the drawing; the bird itself may leave this cell free.</param>
+    /// <param name="shape">As in <see cref="birdSizes"/>, once the cells are found.</param>
+    /// <param name="isMirrored">Without effect on a bird whose shape would change.</param>
     public void Place(List<Cell> cells, (int Row, int Column) corner, int shape, bool isMirrored)
     {
         BirdCells.Add([.. cells]);
         BirdCellsToHit.Add([.. cells]);
-        BirdsLeft = BirdCells.Count;
         LoadSoundSet("BirdSounds");
 
         var drawing = new BirdDrawing([.. cells.Select(cell => (cell.Row - corner.Row, cell.Column - corner.Column))], shape);
@@ -93,31 +104,40 @@ public sealed class Birds : ThingOnBoard
         }
     }
 
-    /// <summary>Things fall past the birds' cells.</summary>
+    /// <summary>Whether a bird keeps a cell from what falls.</summary>
     internal bool AreOn(Cell cell) => Holds(areFreedCellsFilled ? BirdCellsToHit : BirdCells, cell);
 
-    /// <summary>Nothing new is put there.</summary>
+    /// <summary>Whether the refill passes a cell over.</summary>
     internal bool KeepSweetsOut(Cell cell) => !areFreedCellsFilled && Holds(BirdCells, cell);
 
-    /// <param name="alsoFreed">Also birds that lost cells already.</param>
-    internal bool HaveCell(Cell cell, bool alsoFreed) =>
-        GroupOf(alsoFreed ? BirdCells : BirdCellsToHit, cell) >= 0;
+    /// <summary>Still behind glass, at least in part.</summary>
+    public int BirdsLeft => BirdCellsToHit.Count(cells => cells.Count > 0);
 
-    internal bool HaveCellOrSnow(Cell cell) => cell.Code == CellCode.Snow || HaveCell(cell, false);
+    /// <summary>Whether a bird sits on a cell, with glass or without.</summary>
+    internal bool HaveCell(Cell cell) => Holds(BirdCells, cell);
 
+    internal bool HaveGlassOn(Cell cell) => Holds(BirdCellsToHit, cell);
+
+    internal bool HaveGlassOrSnowOn(Cell cell) => cell.Code == CellCode.Snow || HaveGlassOn(cell);
+
+    // ---- Glass ----
+
+    /// <summary>Breaks the outer of two layers.</summary>
     internal void CrackGlass(Cell cell)
     {
         cell.Code = LastVacantStone;
         SplinterGlass(cell);
     }
 
-    /// <returns>Whether there was a bird behind it.</returns>
+    /// <summary>Breaks the last layer over a cell.</summary>
+    /// <returns>False if there was no bird behind it.</returns>
     internal bool BreakGlass(Cell cell)
     {
         if (BirdCellsToHit.Find(bird => bird.Contains(cell)) is not { } cells) return false;
         cells.Remove(cell);
         SplinterGlass(cell);
         Destroy(cell.Tile.Find(PartOfBird + "/glass/glassObject"));
+        // Sweets will fall in front of it.
         if (areFreedCellsFilled && cell.Tile.Find(PartOfBird) is { } piece) piece.Require<SpriteView>().SortingOrder = OrderBehindSweets;
         return true;
     }
@@ -129,7 +149,7 @@ public sealed class Birds : ThingOnBoard
         var bird = cell.Tile.Find(PartOfBird);
         if (bird == null) return;
         HideOuterPane(bird);
-        var splinters = bird.Find("glassBreakParticle");
+        var splinters = bird.Find(Splinters);
         if (splinters == null) return;
         splinters.Position = bird.Position with { Z = -5.25f };
         // Shown anew, they start again.
@@ -143,23 +163,26 @@ public sealed class Birds : ThingOnBoard
         picture.Color = picture.Color.WithAlpha(0);
     }
 
-    /// <summary>Those that have become free leave the board.</summary>
+    // ---- Free birds ----
+
+    /// <summary>Birds without glass leave the board, one after the other. What has fallen onto their cells is hit.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        // On a level that does not ask for them they are there to be looked at.
-        var isGoal = HasBirdGoal;
-        if (BirdCells.Count == 0 || (isGoal && !IsOpen(Objective.Birds))) yield break;
+        if (BirdCells.Count == 0 || (HasBirdGoal && !IsOpen(Objective.Birds))) yield break;
         for (var bird = 0; bird < BirdCellsToHit.Count; bird++)
         {
             if (BirdCellsToHit[bird].Count > 0 || !freedBirds.AddOnce(bird) || BirdCells[bird].Count == 0) continue;
             List<Cell> cells = [.. BirdCells[bird]];
-            if (isGoal) yield return StartRoutine(Free(cells));
+            if (HasBirdGoal) yield return StartRoutine(FlyToGoal(cells));
             else
+            {
                 foreach (var cell in cells) Destroy(cell.Tile.Find(PartOfBird));
+            }
+
             BirdCells[bird].Clear();
             foreach (var cell in cells)
             {
-                AddPoints(isGoal ? 500 : 1000);
+                AddPoints(HasBirdGoal ? 500 : 1000);
                 NoteChanged(cell);
             }
 
@@ -167,12 +190,11 @@ public sealed class Birds : ThingOnBoard
             NoteCleared();
         }
 
-        Count();
+        UpdateGoal();
     }
 
-    private void Count()
+    private void UpdateGoal()
     {
-        BirdsLeft = BirdCellsToHit.Count(cells => cells.Count > 0);
         if (BirdsLeft > 0)
         {
             Goals.ShowNumber(birdText, BirdsLeft);
@@ -184,8 +206,8 @@ public sealed class Birds : ThingOnBoard
         Board.Goals.TickRow(birdText, tick: -20);
     }
 
-    /// <summary>Its pieces come together, and it flies to its goal.</summary>
-    private IEnumerator<Wait> Free(List<Cell> cells)
+    /// <summary>The parts of a bird leave their cells together, as one picture.</summary>
+    private IEnumerator<Wait> FlyToGoal(List<Cell> cells)
     {
         var bird = new SceneObject("bird", Object) { Layer = FlightLayer, Position = CentreOf(cells) };
         var smoke = ParticleSpawner.ParticlePool.Spawn(GoalFlights.SmokeTrail, bird);
@@ -210,7 +232,7 @@ public sealed class Birds : ThingOnBoard
         else SendToGoal(bird, icon, [bird.Position, icon.Position with { Z = bird.Position.Z }], 0.5f, Ease.Linear, CollectBird);
     }
 
-    /// <summary>The middle of a bird, in front of everything on the board.</summary>
+    /// <summary>The middle of a bird or worm, in front of everything on the board.</summary>
     internal Vector3 CentreOf(List<Cell> cells)
     {
         var (first, last) = (cells[0].Tile.Position, cells[0].Tile.Position);
@@ -229,18 +251,20 @@ public sealed class Birds : ThingOnBoard
 
     public void ShowBirdsLeft() => Goals.ShowRemaining(birdText, BirdsLeft, IsOpen(Objective.Birds));
 
+    // ---- From the level ----
+
     internal void ReadPlaces(LevelDocument document)
     {
         birdRows = document.Ints("PrincessBlockX", birdRows);
         birdColumns = document.Ints("PrincessBlockY", birdColumns);
         birdSizes = document.Ints("PrincessSizeRow", birdSizes);
         birdWidths = document.Ints("PrincessSizeCol", birdWidths);
-        if (Board.Goals.IsOpen(Objective.Birds))
+        if (IsOpen(Objective.Birds))
         {
             foreach (var name in (string[])["PrincessBlockX", "PrincessBlockY", "PrincessSizeRow", "PrincessSizeCol"])
                 if (!document.Has(name)) throw new LevelException(name, "is missing");
             if (document.Has("PrincessFlip")) birdFlips = document.Bools("PrincessFlip");
-            Read(document);
+            areFreedCellsFilled = document.Bool("FillPrincess");
             IsGlassDouble = document.Bool("DoubleLayer");
             if (document.Has("IsPrincessObj")) HasBirdGoal = document.Bool("IsPrincessObj");
         }
@@ -250,7 +274,7 @@ public sealed class Birds : ThingOnBoard
 
     internal void FindCells()
     {
-        if (Board.Goals.IsOpen(Objective.Birds))
+        if (IsOpen(Objective.Birds))
             BirdFootprints = Footprints.SizedPlaces("PrincessBlockX", birdRows, birdColumns, birdSizes, birdWidths, CoverBird);
     }
 
@@ -274,7 +298,7 @@ public sealed class Birds : ThingOnBoard
         return null;
     }
 
-    /// <summary>The first bird, as it sits on the board.</summary>
+    /// <summary>The picture of a level's first bird, for its goal.</summary>
     public static string BirdIcon(LevelDocument document)
     {
         var (size, width) = (document.Ints("PrincessSizeRow", []).FirstOrDefault(), document.Ints("PrincessSizeCol", []).FirstOrDefault());
@@ -282,30 +306,33 @@ public sealed class Birds : ThingOnBoard
         return shape is { } drawn && BirdShapes.Contains(drawn) ? $"princess{drawn}" : "bird-1";
     }
 
-    /// <summary>Gives each cell of a bird the splinters of its glass: more at the edge than inside.</summary>
+    /// <summary>Prepares the splinters that fly when the glass over a cell breaks. Cells at the edge of a bird have others than those inside.</summary>
     public void AddGlassSplinters()
     {
         foreach (var cell in BirdCells.SelectMany(group => group))
         {
-            var bird = cell.Tile.Find("princess");
+            var bird = cell.Tile.Find(PartOfBird);
             if (bird == null) continue;
             var isInner = cell.Neighbours.Count == 4
-                && cell.Neighbours.TrueForAll(other => other.Tile.Find("princess") != null);
+                && cell.Neighbours.TrueForAll(other => other.Tile.Find(PartOfBird) != null);
             var pane = isInner ? "Prefabs/GamePlay/gingerman_glass-mid" : "Prefabs/GamePlay/gingerman_glass";
             var glass = Templates.Load(pane)?.Spawn(bird, keepWorldTransform: true, active: false);
-            if (glass != null) glass.Name = "glassBreakParticle";
+            if (glass != null) glass.Name = Splinters;
         }
     }
 }
 
-/// <summary>Which drawing a bird has, and what of it each cell shows.</summary>
+/// <summary>Finds out which picture a bird on the board shows, and which part of the picture each of its cells has.</summary>
 /// <param name="cells">Its cells, seen from the corner of the drawing.</param>
 /// <param name="shape">What the level says: a shape, or for a rectangle only the number of its rows.</param>
 internal sealed class BirdDrawing((int Row, int Column)[] cells, int shape)
 {
     private const int Square = 1;
 
-    /// <summary>The edge of the board may cut a shape; a rectangle without a drawing of its own gets the square bird, stretched.</summary>
+    /// <summary>
+    /// The number of its picture. A bird that the edge of the board cuts keeps that of its whole shape. A rectangle without a picture of its
+    /// own gets the square bird, stretched.
+    /// </summary>
     public int Shape { get; } = Birds.ShapeOfBird(cells) ?? (Array.TrueForAll(cells, Birds.BirdShape(shape).Contains) ? shape : Square);
 
     private (int Row, int Column)[] Drawn => Array.TrueForAll(cells, Birds.BirdShape(Shape).Contains) ? Birds.BirdShape(Shape) : cells;

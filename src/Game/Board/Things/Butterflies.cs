@@ -5,7 +5,7 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Butterflies fly away when their colour is matched beside them.</summary>
+/// <summary>Butterflies sit in jars of glass, which never move. A match of their colour beside the jar sets them free, and they fly to their goal.</summary>
 public sealed class Butterflies : ThingOnBoard
 {
     internal static ThingRules Row => new(Post | HitWithoutStick)
@@ -15,7 +15,7 @@ public sealed class Butterflies : ThingOnBoard
         Forms = [new(LevelId.Butterflies, "Butterfly{c}", at => at.Board.Butterflies.Make(at.Piece, at.Colour)) { HasColours = true }],
         Orders =
         [
-            new(OrderId.Butterfly, "objButterflyObj", board => ref board.Butterflies.ButterflyCount, board => ref board.Butterflies.butterflyText)
+            new(OrderId.Butterfly, "objButterflyObj", board => ref board.Butterflies.butterflyCount, board => ref board.Butterflies.butterflyText)
             {
                 Asks = LevelId.Butterflies,
                 RocketsSeek = PieceKind.Butterfly,
@@ -25,7 +25,7 @@ public sealed class Butterflies : ThingOnBoard
 
     private const string Look = "Butterfly";
 
-    public int ButterflyCount;
+    private int butterflyCount;
     private TextView? butterflyText;
 
     private void Make(SceneObject piece, int colour)
@@ -50,7 +50,7 @@ public sealed class Butterflies : ThingOnBoard
 
     private IEnumerator<Wait> Free(Cell cell, SceneObject piece)
     {
-        ButterflyCount++;
+        butterflyCount++;
         if (IsOrdered(OrderId.Butterfly))
         {
             ParticleSpawner.ParticlePool.Spawn("matal_glass_break", position: piece.Position with { Z = -9 });

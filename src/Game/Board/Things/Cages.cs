@@ -5,7 +5,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Cages open when they are hit, and are collected while they are open.</summary>
+/// <summary>
+/// A cage opens when it is hit, and stays open until the end of the next move. A hit in that time frees the creature inside, which flies to its
+/// goal. Otherwise the cage shuts again.
+/// </summary>
 public sealed class Cages : ThingOnBoard
 {
     internal static ThingRules Row => new(Swappable | PlainForBlasts | TakenByBlasts | HitOnItsCell | HitAcrossStick
@@ -14,14 +17,14 @@ public sealed class Cages : ThingOnBoard
         HitAnywhere = AtOnce((board, hit) => board.Cages.Hit(hit.Cell, hit.Piece, hit.FromMatch)),
         Forms =
         [
-            new(LevelId.Cage, "openClose", at => at.Board.Cages.MakeCageOrOven(at.Piece, false, at.Count == 1, false))
+            new(LevelId.Cage, "openClose", at => at.Board.Cages.Make(at.Piece, isOpen: at.Count == 1))
             {
                 FromTop = [FromTopKind.One(FromTopId.Cage) with { PieceCounts = FromTopKind.CountList.Second, ComesOften = true }],
             },
         ],
         Orders =
         [
-            new(OrderId.Cage, "cookieObjective", board => ref board.Cages.CageCount, board => ref board.Cages.cageText)
+            new(OrderId.Cage, "cookieObjective", board => ref board.Cages.cageCount, board => ref board.Cages.cageText)
             {
                 RocketsSeek = PieceKind.Cage,
                 Refill = board => board.Cages.CagesOnBoard.Count == 0 ? board.FromTop.RuleOf(FromTopId.Cage) : -1,
@@ -30,49 +33,44 @@ public sealed class Cages : ThingOnBoard
         ],
     };
 
-    /// <summary>A cage is open for the rest of the move that opened it, and for the next one.</summary>
+    /// <summary>The text in which a cage remembers how long it stays open, and its values. Ovens use only the first two.</summary>
+    internal const string Status = "status";
+
     internal const int Shut = 0, JustOpened = 1, LastMoveOpen = 2;
 
+    /// <summary>Points for freeing several in one move. Ovens give the same.</summary>
     internal const int SeveralDoors = 150;
-    internal const string Status = "status";
+
     private const string Look = "openClose";
 
     internal readonly List<SceneObject> CagesOnBoard = [];
 
-    /// <summary>Heard in this step already.</summary>
+    /// <summary>Of several cages that do the same in one step, only one is heard.</summary>
     [PerStep]
     private bool isCageOpeningHeard, isCageBreakHeard, isCageClosingHeard;
 
-    /// <summary>Collected in this move, and in the level.</summary>
+    /// <summary>Until the move ends and <see cref="TakeBonus"/> has asked.</summary>
     private int cagesCollectedInMove;
 
-    public int CageCount;
+    private int cageCount;
     private TextView? cageText;
-
-    /// <param name="isOven">An oven, whose door opens and shuts with every move.</param>
-    /// <param name="isOvenFromTop">An oven that enters from the top, where open and shut are exchanged.</param>
-    internal void MakeCageOrOven(SceneObject piece, bool isOven, bool isOpen, bool isOvenFromTop)
-    {
-        if (isOven) Board.Ovens.Make(piece, isOpen != isOvenFromTop);
-        else Make(piece, isOpen);
-        ResetPieceScale(piece);
-    }
 
     private void Make(SceneObject piece, bool isOpen)
     {
         var look = Dress(piece, "GamePlay/OpenClose", Look, new Vector3(0, 0, -0.01f));
         if (isOpen && look != null) look.Require<StateAnimator>().Play("Open");
-        Remember(piece, Status, isOpen ? 1 : 0);
+        Remember(piece, Status, isOpen ? JustOpened : Shut);
         piece.Name += ",OpenClose";
         piece.SetKind(PieceKind.Cage);
         CagesOnBoard.Add(piece);
+        ResetPieceScale(piece);
     }
 
     private void Hit(Cell cell, SceneObject piece, bool fromMatch)
     {
         if (piece.CountOf(Status) == Shut)
         {
-            OpenDoor(piece.Find(Look));
+            SwitchDoor(piece, trigger: "open", former: "close");
             if (!isCageOpeningHeard) StartClip(BoardClips.Instance.CageOpen);
             isCageOpeningHeard = true;
             piece.SetCount(Status, JustOpened);
@@ -81,7 +79,7 @@ public sealed class Cages : ThingOnBoard
 
         AddPoints(fromMatch ? 250 : 350);
         cagesCollectedInMove++;
-        CageCount++;
+        cageCount++;
         if (!isCageBreakHeard) StartClip(BoardClips.Instance.CageCollect);
         isCageBreakHeard = true;
         EffectOver(cell, "open_close_cage_blast", 4);
@@ -90,7 +88,8 @@ public sealed class Cages : ThingOnBoard
         ClearCell(cell, piece, shrinks: false);
     }
 
-    /// <summary>What was behind a door jumps out and flies to its goal.</summary>
+    /// <summary>A small figure jumps out of a cage or an oven, and flies to its goal.</summary>
+    /// <param name="scale">How large the figure gets as it jumps.</param>
     internal void SendFromDoor(Cell cell, int order, string template, float scale)
     {
         const float delay = 0.1f;
@@ -100,7 +99,7 @@ public sealed class Cages : ThingOnBoard
 
     private void CollectContents(FlightArrival arrival) => EndFlight(arrival, GoalFlights.IconHit);
 
-    /// <summary>For several in one move.</summary>
+    /// <summary>The points that a move earns by several cages. This is asked once, when the move ends.</summary>
     internal int TakeBonus()
     {
         var points = cagesCollectedInMove > 1 ? SeveralDoors : 0;
@@ -111,11 +110,11 @@ public sealed class Cages : ThingOnBoard
     /// <summary>At the end of a move cages that were opened close again, and ovens open or shut their doors.</summary>
     internal void MoveDoors()
     {
-        foreach (var cage in CagesOnBoard.Where(cage => cage != null)) Turn(cage);
+        foreach (var cage in CagesOnBoard.Where(cage => cage != null)) ShutInTime(cage);
         foreach (var oven in Board.Ovens.OvensOnBoard.Where(oven => oven != null)) Board.Ovens.ToggleDoor(oven);
     }
 
-    private void Turn(SceneObject cage)
+    private void ShutInTime(SceneObject cage)
     {
         switch (cage.CountOf(Status))
         {
@@ -124,21 +123,17 @@ public sealed class Cages : ThingOnBoard
                 break;
             case LastMoveOpen:
                 cage.SetCount(Status, Shut);
-                ShutDoor(cage.Find(Look));
+                SwitchDoor(cage, trigger: "close", former: "open");
                 if (!isCageClosingHeard) StartClip(BoardClips.Instance.CageClose);
                 isCageClosingHeard = true;
                 break;
         }
     }
 
-    private void OpenDoor(SceneObject? door) => SwitchDoor(door, "open", "close");
-
-    private void ShutDoor(SceneObject? door) => SwitchDoor(door, "close", "open");
-
-    private static void SwitchDoor(SceneObject? door, string trigger, string former)
+    /// <param name="former">The opposite trigger. It may still wait for its turn, and would undo this one.</param>
+    private static void SwitchDoor(SceneObject cage, string trigger, string former)
     {
-        var animator = door == null ? null : door.Get<StateAnimator>();
-        if (animator == null) return;
+        if (cage.Find(Look) is not { } door || door.Get<StateAnimator>() is not { } animator) return;
         animator.ResetTrigger(former);
         animator.SetTrigger(trigger);
     }

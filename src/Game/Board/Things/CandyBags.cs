@@ -5,7 +5,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Candy bags change their place from move to move.</summary>
+/// <summary>
+/// Candy bags match like sweets of their colour. Each hit takes one of their three wrappers; with the last one gone, they burst and turn three
+/// sweets into special ones. After each move they sink by a cell. From the foot of the board they leave, and come back from the top.
+/// </summary>
 public sealed class CandyBags : ThingOnBoard
 {
     internal static ThingRules Row => new(Swappable | Matchable | MatchedAfterSwap | Post | NeverSpecial
@@ -23,7 +26,7 @@ public sealed class CandyBags : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.CandyBag, "Candy_1_bag3", board => ref board.CandyBags.CandyBagCount, board => ref board.CandyBags.candyBagText)
+            new(OrderId.CandyBag, "Candy_1_bag3", board => ref board.CandyBags.candyBagCount, board => ref board.CandyBags.candyBagText)
             {
                 Asks = LevelId.CandyBags,
                 RocketsSeek = PieceKind.CandyBag,
@@ -31,107 +34,97 @@ public sealed class CandyBags : ThingOnBoard
         ],
     };
 
+    /// <summary>The health of a bag with all of its wrappers.</summary>
     public const int Whole = 3;
-    private const string Look = "CandyBag", JustCome = "fromTopBag";
+
+    /// <summary>A burst bag makes so many specials. Without a list in the level, it draws each among the first four kinds.</summary>
     private const int SpecialsOfOne = 3, KindsOfSpecials = 4;
 
-    /// <summary>The columns in which they come.</summary>
+    /// <summary>The bag's figure, and the mark of a bag that has just come from the top: it rests for a move before it begins to sink.</summary>
+    private const string Look = "CandyBag", JustCome = "fromTopBag";
+
+    /// <summary>The columns in which bags enter from the top.</summary>
     public readonly List<int> CandyBagEntryColumns = [];
 
-    /// <summary>What they make of sweets.</summary>
+    /// <summary>The specials that bags of this level make, and the chance of each.</summary>
     private List<int> candyBagSpecials = [];
 
     private List<float> candyBagSpecialChances = [];
 
-    /// <summary>On the board.</summary>
     public readonly List<SceneObject> CandyBagsOnBoard = [];
 
-    /// <summary>Those that have left and come back: their ids among what enters from the top, and their health.</summary>
+    /// <summary>For each bag that has left and has not come back yet: its id among what enters from the top, and its health.</summary>
     private readonly List<int> returningBagIds = [];
 
     private readonly List<string> returningBagHealth = [];
 
-    /// <summary>Colours of those that have left and are not in the queue yet.</summary>
+    /// <summary>Colours of bags that left in this move. <see cref="PutFirst"/> lets them in before anything else.</summary>
     private readonly List<int> bagColoursToQueue = [];
 
-    public int CandyBagCount;
+    private int candyBagCount;
     private TextView? candyBagText;
 
-    /// <summary>Candy bags may appear, so the columns need their exits.</summary>
+    /// <summary>The level places bags or lets them in from the top: the columns need exits.</summary>
     private bool hasCandyBags;
 
     internal void Read(LevelDocument level) => level.ReadChances("CandyBagPowerList", ref candyBagSpecials, ref candyBagSpecialChances, "CandyBagPowerProb");
 
     internal void SetEntryColumns(List<int> entryColumns) => CandyBagEntryColumns.AddRange(entryColumns);
 
-    /// <summary>The level says what they give.</summary>
-    internal bool HaveSpecials => candyBagSpecials.Count > 0;
-
+    /// <param name="colour">0 draws a colour of the level.</param>
     /// <param name="bagHealth">Hits until it bursts.</param>
     public void Make(SceneObject piece, int colour, bool fromTop, int bagHealth)
     {
         Recolour(piece, colour);
         var plain = piece.PlainName();
         var bag = Dress(piece, "GamePlay/candyBag" + Digits(piece.Colour()), Look, Vector3.Zero);
-        if (bag != null && bagHealth < Whole) SetPicture(bag, plain + (bagHealth == 2 ? "_bag2" : "_bag3"));
+        if (bag != null && bagHealth < Whole) SetPicture(bag, PictureOf(plain, bagHealth));
         Remember(piece, Health, bagHealth);
-        // It rests for a move before it begins to sink.
         if (fromTop) new SceneObject(JustCome, piece);
         piece.SetKind(PieceKind.CandyBag);
         CandyBagsOnBoard.Add(piece);
         ResetPieceScale(piece);
     }
 
+    /// <summary>Of a bag that has lost a wrapper.</summary>
+    private static string PictureOf(string plainName, int health) => plainName + (health == 2 ? "_bag2" : "_bag3");
+
+    /// <summary>A piece is no bag any more.</summary>
     internal void Forget(SceneObject bag) => CandyBagsOnBoard.Remove(bag);
 
     // ---- Hits ----
 
-    /// <summary>A bag loses one of its wrappers; the last one gone, it turns three sweets into special ones.</summary>
-    public IEnumerator<Wait> Hit(Cell ownCell, SceneObject piece)
+    public IEnumerator<Wait> Hit(Cell ownCell, SceneObject bag)
     {
-        var health = piece.CountOf(Health) ?? 1;
+        var health = bag.CountOf(Health) ?? 1;
         if (health > 1)
         {
-            Unwrap(piece, health - 1);
+            Unwrap(bag, health - 1);
             yield break;
         }
 
-        CandyBagCount++;
-        Forget(piece);
+        candyBagCount++;
+        Forget(bag);
         Board.Sweets.CountCleared(ownCell, false);
         Board.Sweets.CountLanded(ownCell);
         Gravity.VacateCell(ownCell);
-        var targets = Grid.GetPlainSweetCells();
-        ShuffleList(targets);
-        if (piece.Find(Look) is { } look) look.Require<BoardSprite>().SortingOrder = 2;
-        piece.LocalPosition = piece.LocalPosition with { Z = -5 };
-        piece.DoScale(1.5f, 0.6f).SetEase(Ease.Linear);
-        piece.DoMove(MiddleOfBoard, 0.6f).SetEase(Ease.Linear);
+        var sweets = Grid.GetPlainSweetCells();
+        ShuffleList(sweets);
+        List<Cell> targets = [.. sweets.Take(SpecialsOfOne)];
+        FlyToMiddle(bag);
         yield return Wait.Seconds(0.7f);
 
-        var place = piece.Position;
-        var shock = Templates.Load("Prefabs/GamePlay/candy-bag-shock" + Digits(piece.Colour()))?.Spawn(LevelController.Instance!.PieceRoot);
-        if (shock != null)
-        {
-            shock.Position = place;
-            for (var i = 0; i < SpecialsOfOne; i++)
-            {
-                var bolt = shock.Find($"LightningBolt{i + 1}");
-                if (bolt == null) continue;
-                bolt.SetActive(i < targets.Count);
-                if (i < targets.Count && bolt.Find("LightningEnd") is { } end) end.Position = targets[i].Tile.Position with { Z = end.Position.Z };
-            }
-        }
-
+        var place = bag.Position;
+        var shock = ShowShock(bag, targets);
         StartClip(BoardClips.Instance.CandyBagMakesSpecials);
         yield return Wait.Seconds(0.5f);
-        foreach (var cell in targets.Take(SpecialsOfOne))
+        foreach (var cell in targets)
         {
             var special = PickWeighted(candyBagSpecials, candyBagSpecialChances) ?? Chance.Range(1, KindsOfSpecials + 1);
             StartRoutine(BecomeSpecial(cell, special, byMove: true));
         }
 
-        StartRoutine(RecyclePiece(piece));
+        StartRoutine(RecyclePiece(bag));
         NoteToFall(ownCell);
         if (shock != null)
         {
@@ -143,6 +136,31 @@ public sealed class CandyBags : ThingOnBoard
         yield return Wait.Seconds(0.5f);
     }
 
+    private void FlyToMiddle(SceneObject bag)
+    {
+        if (bag.Find(Look) is { } look) look.Require<BoardSprite>().SortingOrder = 2;
+        bag.LocalPosition = bag.LocalPosition with { Z = -5 };
+        bag.DoScale(1.5f, 0.6f).SetEase(Ease.Linear);
+        bag.DoMove(MiddleOfBoard, 0.6f).SetEase(Ease.Linear);
+    }
+
+    /// <summary>The bag as it bursts, with a bolt of lightning to each sweet that it changes.</summary>
+    private static SceneObject? ShowShock(SceneObject bag, List<Cell> targets)
+    {
+        var shock = Templates.Load("Prefabs/GamePlay/candy-bag-shock" + Digits(bag.Colour()))?.Spawn(LevelController.Instance!.PieceRoot);
+        if (shock == null) return null;
+        shock.Position = bag.Position;
+        for (var i = 0; i < SpecialsOfOne; i++)
+        {
+            var bolt = shock.Find($"LightningBolt{i + 1}");
+            if (bolt == null) continue;
+            bolt.SetActive(i < targets.Count);
+            if (i < targets.Count && bolt.Find("LightningEnd") is { } end) end.Position = targets[i].Tile.Position with { Z = end.Position.Z };
+        }
+
+        return shock;
+    }
+
     private void Unwrap(SceneObject bag, int health)
     {
         bag.SetCount(Health, health);
@@ -150,11 +168,11 @@ public sealed class CandyBags : ThingOnBoard
         var colour = Digits(bag.Colour());
         var burst = ParticleSpawner.ParticlePool.Spawn((health == 1 ? "candyBagBot_" : "candyBagTop_") + colour, position: bag.Position with { Z = -5 });
         if (burst != null) burst.LocalScale = new Vector3(IsUpright ? 0.8f : 1.4f);
-        SetPicture(bag.Find(Look), bag.PlainName() + (health == 2 ? "_bag2" : "_bag3"));
+        SetPicture(bag.Find(Look), PictureOf(bag.PlainName(), health));
         StartClip(BoardClips.Instance.CandyBagLayerBreak);
     }
 
-    /// <summary>A broken bag. Each one of a move flies a little longer, so that they arrive one after the other.</summary>
+    /// <summary>A burst bag flies to its goal. Each one of a move takes a little longer, so that they arrive one after the other.</summary>
     private IEnumerator<Wait> SendBag(SceneObject copy)
     {
         var icon = IconOf(OrderId.CandyBag);
@@ -230,6 +248,7 @@ public sealed class CandyBags : ThingOnBoard
         }
     }
 
+    /// <summary>The cell below, else one of the two beside that; null if the bag has to stay.</summary>
     private Cell? NextFor(Cell cell)
     {
         if (CanChangePlaces(cell, cell.Down)) return cell.Down;
@@ -298,6 +317,7 @@ public sealed class CandyBags : ThingOnBoard
 
     // ---- From the top ----
 
+    /// <summary>A bag that has left comes back with the refill of its columns.</summary>
     private void BringBack(int colour, int health)
     {
         var id = FromTopId.CandyBags + colour - 1;
@@ -307,16 +327,19 @@ public sealed class CandyBags : ThingOnBoard
         bagColoursToQueue.Add(colour);
     }
 
+    /// <summary>Whether an id of <see cref="FromTopId"/> is a candy bag.</summary>
     internal static bool IsId(int id) => id is >= FromTopId.CandyBags and <= FromTopId.LastCandyBag;
 
-    /// <summary>Bags begin at the very top of their column or chain.</summary>
+    /// <summary>Bags enter at the very top of their column, or of the chain of teleports through which it is filled.</summary>
+    /// <param name="chain">The number of the chain; -1 for a column without one.</param>
     internal Cell HighestCell(Cell cell, int chain) => (chain < 0
         ? Grid.Column(cell.Column).Take(cell.Row + 1)
         : Board.Teleports.ChainPaths[chain]).FirstOrDefault(one => one.Code >= CellCode.FirstCell, cell);
 
+    /// <summary>A bag of this id has left, and its health is known.</summary>
     internal bool ComeBack(int id) => IsId(id) && returningBagIds.Contains(id);
 
-    /// <summary>A bag that has left the board comes with the health it had.</summary>
+    /// <summary>Turns a sweet into a bag that has left before, with the health that it had.</summary>
     internal void MakeAgain(SpawnContext at, int id)
     {
         var place = returningBagIds.IndexOf(id);
@@ -327,10 +350,13 @@ public sealed class CandyBags : ThingOnBoard
             returningBagHealth.RemoveAt(place);
         }
 
-        Make(at.Piece, at.Colour, true, health >= 1 ? health : Whole);
+        Make(at.Piece, at.Colour, fromTop: true, health >= 1 ? health : Whole);
     }
 
-    /// <summary>Bags that have left come back at once, the last one first. Without any on the board the next one comes.</summary>
+    /// <summary>
+    /// Moves bags to the front of what enters from the top: all that left in this move, the last one first; or the next new one, if there is none
+    /// on the board.
+    /// </summary>
     internal void PutFirst()
     {
         if (bagColoursToQueue.Count == 0 && CandyBagsOnBoard.Count == 0) Board.FromTop.MoveFirst(Board.FromTop.FirstRemaining(IsId));
@@ -339,16 +365,15 @@ public sealed class CandyBags : ThingOnBoard
         bagColoursToQueue.Clear();
     }
 
-    /// <summary>The level has candy bags, or lets them in.</summary>
     internal void ExpectBags() => hasCandyBags = true;
 
+    /// <summary>Shows an exit below each column, and shrinks a large board to make room for them.</summary>
     internal void MarkExits()
     {
-        if (!hasCandyBags && !HaveSpecials) return;
+        if (!hasCandyBags && candyBagSpecials.Count == 0) return;
         foreach (var cell in Grid.LowestCells())
             if (!Board.Teleports.IsTeleportEntry(cell)) CellMaker.AddMark("Prefabs/GamePlay/Teleport", cell, "candyBagTeleport", new Vector3(0, -0.45f, 0.11f));
 
-        // Room for the exits below the board.
         var (rows, columns) = (Grid.RowCount, Grid.ColumnCount);
         if (rows == 9 || columns == 9) LevelReader.Instance!.SetScale(0.85f);
         else if (rows == 8 || columns == 8) LevelReader.Instance!.SetScale(0.9f);

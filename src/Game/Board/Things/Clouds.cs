@@ -4,7 +4,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Clouds ("parachutes") over cells.</summary>
+/// <summary>
+/// Clouds cover cells in up to three layers. Each hit takes a layer; with the last one, the cloud flies to its goal, and the cell is again what it
+/// was. Levels call them "parachutes".
+/// </summary>
 public sealed class Clouds : ThingOnBoard
 {
     internal static ThingRules Row => new(Trait.None)
@@ -21,12 +24,15 @@ public sealed class Clouds : ThingOnBoard
         ],
     };
 
-    /// <summary>In this move.</summary>
+    /// <summary>Until the move ends and <see cref="TakeBonus"/> has asked.</summary>
     private int cloudLayersBroken;
 
     private int cloudCount;
     private TextView? cloudText;
 
+    private const string Look = "cloudLayer";
+
+    /// <summary>The cell's code says how many layers there are: the last one is <see cref="CellCode.FirstCloud"/>.</summary>
     internal void Hit(Cell cell)
     {
         var cover = cell.Cover;
@@ -37,14 +43,14 @@ public sealed class Clouds : ThingOnBoard
             cell.Code--;
             EffectOver(cell, "3_layer_jelly", 1.1f);
             if (cover == null) return;
-            SetPicture(cover.Object.Find("cloudLayer"), cell.Code == CellCode.FirstCloud ? "cloud1" : "cloud2");
+            SetPicture(cover.Object.Find(Look), cell.Code == CellCode.FirstCloud ? "cloud1" : "cloud2");
             Shake(cover.Object, 0.5f, 50);
             return;
         }
 
         cloudCount++;
         EffectOver(cell, "3_layer_jelly_last", 1.1f);
-        if (cover != null) Destroy(cover.Object.Find("cloudLayer"));
+        if (cover != null) Destroy(cover.Object.Find(Look));
         HideCover(cell);
         if (IsWon) return;
         SendCloud(cell);
@@ -58,7 +64,7 @@ public sealed class Clouds : ThingOnBoard
 
     private void CollectCloud(FlightArrival arrival) => EndFlight(arrival);
 
-    /// <summary>For the layers of one move.</summary>
+    /// <summary>The points for the layers that a move has broken. This is asked once, when the move ends.</summary>
     internal int TakeBonus()
     {
         const int eachLayer = 750;
@@ -67,11 +73,12 @@ public sealed class Clouds : ThingOnBoard
         return points;
     }
 
+    /// <param name="size">Its number of layers.</param>
     internal static void AddCloud(Cell cell, int size)
     {
         var holder = cell.Cover!.Object;
         holder.SetActive(true);
-        var cloud = CellMaker.AddObject(CellMaker.CellTemplates + "cloudLayer", holder, "cloudLayer", new Vector3(0, 0, -0.001f));
+        var cloud = CellMaker.AddObject(CellMaker.CellTemplates + Look, holder, Look, new Vector3(0, 0, -0.001f));
         if (cloud != null) cloud.Require<BoardSprite>().SetSprite("cloud" + Digits(size));
     }
 }

@@ -5,7 +5,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Colour generators spray their colour over sweets, once a move.</summary>
+/// <summary>
+/// Colour generators are paint pots that never move. A match beside one makes it fly to the middle of the board and spray its colour over some
+/// sweets. They do so once a move.
+/// </summary>
 public sealed class ColourGenerators : ThingOnBoard
 {
     internal static ThingRules Row => new(Post | HitAcrossStick | KeepsWebsOff)
@@ -22,13 +25,16 @@ public sealed class ColourGenerators : ThingOnBoard
         ],
     };
 
-    /// <summary>How many sweets each of them sprays.</summary>
+    /// <summary>The text in which a generator remembers how many sweets it sprays.</summary>
+    private const string SprayCount = "counts";
+
+    /// <summary>The same number for each generator that the level has yet to place, in the order of their cells.</summary>
     private List<int> sprayCounts = [];
 
-    /// <summary>Hit, and about to spray.</summary>
+    /// <summary>The cells of generators that were hit and are about to spray.</summary>
     private readonly List<Cell> generatorsToSpray = [];
 
-    /// <summary>They have had their turn in this move.</summary>
+    /// <summary>From the first fall of a move until the board is still.</summary>
     private bool hasSprayedInMove;
 
     private void Make(SceneObject piece, int colour)
@@ -36,7 +42,7 @@ public sealed class ColourGenerators : ThingOnBoard
         Recolour(piece, colour);
         var pot = Dress(piece, "GamePlay/ColorGun_" + Digits(piece.Colour()), "ColorGenerator", Vector3.Zero);
         if (pot != null) pot.LocalScale = new Vector3(1.08f, 1.08f, 1);
-        Remember(piece, "counts", TakeFirst(sprayCounts) ?? 1);
+        Remember(piece, SprayCount, TakeFirst(sprayCounts) ?? 1);
         piece.SetKind(PieceKind.ColourGenerator);
     }
 
@@ -64,7 +70,7 @@ public sealed class ColourGenerators : ThingOnBoard
     }
 
     /// <summary>The pot flies to the middle of the board, sprays, and comes back.</summary>
-    /// <param name="painted">What the others of this step have painted stays as it is.</param>
+    /// <param name="painted">Cells that other generators have painted in this step. They keep their colour, and those of this one join them.</param>
     private IEnumerator<Wait> Spray(Cell generator, HashSet<Cell> painted)
     {
         const float flight = 0.3f;
@@ -110,7 +116,7 @@ public sealed class ColourGenerators : ThingOnBoard
         var candidates = Grid.CellsWhere(cell => HoldsKind(cell, PieceKind.Sweet) && cell.Piece!.Colour() != colour && !painted.Contains(cell)
             && CellCode.IsOpenOrWired(cell.Code));
         ShuffleList(candidates);
-        var chosen = candidates.Take(generator.Piece!.CountOf("counts") ?? 1).ToList();
+        var chosen = candidates.Take(generator.Piece!.CountOf(SprayCount) ?? 1).ToList();
         StartClip(BoardClips.Instance.ColourChange);
         foreach (var cell in chosen)
         {

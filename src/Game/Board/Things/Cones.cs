@@ -5,7 +5,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Cones of ice cream that cover several cells, each under a pane of ice. With the last pane the cone is free.</summary>
+/// <summary>
+/// Cones of ice cream cover several cells, each of them under a pane of ice. A hit breaks the pane of its cell. With the last pane the cone is free:
+/// it flies to its goal, and its cells take sweets again.
+/// </summary>
 public sealed class Cones : ThingOnBoard
 {
     internal static ThingRules Row => new(Trait.None)
@@ -21,38 +24,55 @@ public sealed class Cones : ThingOnBoard
 
     private const string Look = "cone", Ice = "coneIce";
 
-    /// <summary>All cells of each cone, and those of them that still have ice.</summary>
-    public readonly List<List<Cell>> ConeCells = [], ConeCellsToHit = [];
-
+    /// <summary>What each cone of the level looks like, also of those that have left.</summary>
     public readonly List<Cone> AllCones = [];
+
+    /// <summary>All cells of each cone in <see cref="AllCones"/>, the upper left one first. The list of a cone that has left is empty.</summary>
+    public readonly List<List<Cell>> ConeCells = [];
+
+    /// <summary>Those cells of each cone that still have ice. Without any, the cone leaves with the next fall.</summary>
+    public readonly List<List<Cell>> ConeCellsToHit = [];
+
     private int coneCount;
     private TextView? coneText;
 
+    /// <summary>What the level says of each cone: its upper left cell.</summary>
     private List<int> coneRows = [], coneColumns = [];
 
-    internal Footprints ConeFootprints = new(0);
+    /// <summary>
+    /// Its rows and columns, or from 101 on a shape: 102 is shape 2, and the width says nothing. Once <see cref="FindCells"/> has run, the number of
+    /// the shape itself stands here.
+    /// </summary>
+    private List<int> coneSizes = [], coneWidths = [];
 
-    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
-    private List<int> coneSizes = [], coneWidths = [], coneVariations = [];
+    /// <summary>Which flavour of its shape it shows, from 1 on, written like the sizes.</summary>
+    private List<int> coneVariations = [];
+
+    /// <summary>The cells that cones will cover, for the reader of the level, which lays no sweets there.</summary>
+    internal Footprints ConeFootprints { get; private set; } = new(0);
 
     internal void Place(List<Cell> cells, int shape, int variation)
     {
         ConeCells.Add([.. cells]);
         ConeCellsToHit.Add([.. cells]);
-        AllCones.Add(new Cone(shape, variation, cells[0]));
-        (int Row, int Column)[] seen = [.. cells.Select(cell => (cell.Row - cells[0].Row, cell.Column - cells[0].Column))];
-        var size = new Vector2(seen.Max(cell => cell.Column), seen.Max(cell => cell.Row)) + Vector2.One;
-        var cone = SpawnLargeThing("cone" + Cone.LookOf(shape, variation), Look, cells[0], seen);
+        AllCones.Add(new Cone(shape, variation));
+        // Row and column of each cell, seen from the first one.
+        (int Row, int Column)[] places = [.. cells.Select(cell => (cell.Row - cells[0].Row, cell.Column - cells[0].Column))];
+        var size = new Vector2(places.Max(cell => cell.Column), places.Max(cell => cell.Row)) + Vector2.One;
+        var cone = SpawnLargeThing("cone" + Cone.LookOf(shape, variation), Look, cells[0], places);
         // Drawn two cells wide, and a little smaller: its foot would show below the ice.
         if (cone != null) cone.LocalScale = new Vector3(new Vector2(MathF.Min(size.X, size.Y) / 2 * 0.94f), 1);
-        for (var i = 0; i < cells.Count; i++)
-        {
-            var pane = AddPart(cells[i].Tile, "GamePlay/" + Ice, Ice, new Vector3(0, 0, -1));
-            if (pane == null) continue;
-            var from = new Vector2(seen[i].Column, seen[i].Row);
-            var picture = pane.Require<SpriteView>();
-            (picture.Part, picture.Size) = (new PicturePart(from / size, (from + Vector2.One) / size), new Vector2(Board.CellSize));
-        }
+        for (var i = 0; i < cells.Count; i++) LayIce(cells[i], new Vector2(places[i].Column, places[i].Row), size);
+    }
+
+    /// <summary>One picture of ice lies over the whole cone; each cell has its part of it.</summary>
+    private void LayIce(Cell cell, Vector2 place, Vector2 size)
+    {
+        var pane = AddPart(cell.Tile, "GamePlay/" + Ice, Ice, new Vector3(0, 0, -1));
+        if (pane == null) return;
+        var picture = pane.Require<SpriteView>();
+        picture.Part = new PicturePart(place / size, (place + Vector2.One) / size);
+        picture.Size = new Vector2(Board.CellSize);
     }
 
     internal bool AreOn(Cell cell) => Holds(ConeCells, cell);
@@ -60,8 +80,8 @@ public sealed class Cones : ThingOnBoard
     /// <summary>A cell of a cone that has lost its ice.</summary>
     internal bool IsBare(Cell cell) => GroupOf(ConeCells, cell) is >= 0 and var cone && !ConeCellsToHit[cone].Contains(cell);
 
-    /// <summary>Each cell counts once; a second hit does not open it.</summary>
-    /// <returns>Whether there is one on the cell.</returns>
+    /// <summary>Breaks the ice of a cell. A cell without ice stays closed until the whole cone is free.</summary>
+    /// <returns>Whether there is a cone on the cell.</returns>
     internal bool Hit(Cell cell)
     {
         if (GroupOf(ConeCells, cell) is not (>= 0 and var cone)) return false;
@@ -75,21 +95,19 @@ public sealed class Cones : ThingOnBoard
         Destroy(cell.Tile.Find(Ice));
         EffectAt(cell, "ice_blast_1_layer");
         StartClip(GetSound("PopsicleSounds", "Ice_crack_layer_3"), limit: true);
-        if (AllCones[cone].FirstCell.Tile.Find(Look) is { } look) Shake(look, 0.4f, 30);
-        if (ConeCellsToHit[cone].Count > 0) return;
-        AllCones[cone].IsCompleted = true;
-        coneCount++;
+        if (ConeCells[cone][0].Tile.Find(Look) is { } look) Shake(look, 0.4f, 30);
+        if (ConeCellsToHit[cone].Count == 0) coneCount++;
     }
 
-    /// <summary>Those that have become free leave the board.</summary>
+    /// <summary>Cones without ice leave the board, one after the other.</summary>
     internal IEnumerator<Wait> Collect()
     {
         for (var i = 0; i < AllCones.Count; i++)
         {
-            if (!AllCones[i].IsCompleted || ConeCells[i].Count == 0) continue;
-            FreeCells(ConeCells[i], CellCode.Plain);
-            if (AllCones[i].FirstCell.Tile.Find(Look) is { } cone) yield return StartRoutine(Send(cone));
-            ConeCells[i].Clear();
+            if (ConeCells[i] is not [var first, ..] cells || ConeCellsToHit[i].Count > 0) continue;
+            FreeCells(cells, CellCode.Plain);
+            if (first.Tile.Find(Look) is { } cone) yield return StartRoutine(Send(cone));
+            cells.Clear();
             NoteCleared();
         }
     }
@@ -120,6 +138,8 @@ public sealed class Cones : ThingOnBoard
         yield return StartRoutine(Board.DropOntoGoal(arrival));
     }
 
+    // ---- From the level ----
+
     internal void ReadPlaces(LevelDocument document)
     {
         coneRows = document.Ints("coneBlockX", coneRows);
@@ -143,7 +163,7 @@ public sealed class Cones : ThingOnBoard
         for (var i = 0; i < ConeFootprints.Count; i++) Place(Footprints.CellsOf(ConeFootprints, i), coneSizes[i], coneVariations[i]);
     }
 
-    /// <summary>Cone orders show the last cone.</summary>
+    /// <summary>The picture for the goal of a level that asks for cones: its last cone.</summary>
     internal static string ConeIcon(LevelDocument document)
     {
         return "Delicious" + Cone.LookOf(Last("coneSizeRow"), Last("coneVariationId"));
@@ -152,22 +172,20 @@ public sealed class Cones : ThingOnBoard
     }
 }
 
-/// <summary>A cone on the board.</summary>
-public sealed class Cone(int shape, int variation, Cell firstCell)
+/// <summary>What a cone looks like.</summary>
+/// <param name="Shape">1 to 4, which says how the cone is built.</param>
+/// <param name="Variation">Its flavour, from 1 on.</param>
+public sealed record Cone(int Shape, int Variation)
 {
     private const int Shapes = 4, Variations = 2;
 
-    public int Shape = shape, Variation = variation;
-    public Cell FirstCell = firstCell;
-    public bool IsCompleted;
-
-    /// <summary>How the pictures of a cone are called; numbers without one of their own begin anew.</summary>
+    /// <summary>The ending of its pictures, such as "2_1". Numbers beyond the last picture begin anew.</summary>
     public static string LookOf(int shape, int variation)
     {
         shape = (Math.Max(shape, 1) - 1) % Shapes + 1;
         return string.Create(CultureInfo.InvariantCulture, $"{shape}_{(Math.Max(variation, 1) - 1) % VariationsOf(shape) + 1}");
     }
 
-    /// <summary>The two wider ones come in twice as many flavours.</summary>
+    /// <summary>The two wider shapes come in twice as many flavours.</summary>
     public static int VariationsOf(int shape) => shape is 2 or 3 ? 2 * Variations : Variations;
 }

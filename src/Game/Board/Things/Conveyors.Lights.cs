@@ -3,41 +3,32 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A light runs along the belts of moving rows and columns, one lane after the other, for as long as the level
-/// lasts. Only for the eye.
+/// A light runs along the belts below moving rows and columns, one lane after the other, for as long as the level lasts. It shows the player in
+/// which direction they move, and changes nothing.
 /// </summary>
 public sealed partial class Conveyors
 {
     private const float LightStep = 0.1f;
+
+    /// <summary>Pictures of a belt.</summary>
     private const string Dark = "pet", Dawn = "petGlow1", Bright = "petGlow2";
 
-    /// <summary>Started on the board: the reader goes as soon as the level is read.</summary>
     public IEnumerator<Wait> LightBelts()
     {
         while (HasBelts)
         {
-            foreach (var row in Rows) yield return StartRoutine(LightRow(row.Direction, row.Id));
-            foreach (var column in Columns) yield return StartRoutine(LightColumn(column.Direction, column.Id));
+            foreach (var lane in Rows) yield return StartRoutine(RunLight(lane));
+            foreach (var lane in Columns) yield return StartRoutine(RunLight(lane));
         }
     }
 
-    private IEnumerator<Wait> LightRow(int direction, int row)
+    private IEnumerator<Wait> RunLight(Lane lane)
     {
-        IEnumerable<Cell> cells = Grid.Rows[row];
-        return direction != 0 ? RunLight(cells, 90) : RunLight(cells.Reverse(), 270);
-    }
-
-    private IEnumerator<Wait> LightColumn(int direction, int col)
-    {
-        IEnumerable<Cell> cells = Grid.Column(col);
-        return direction != 0 ? RunLight(cells, 0) : RunLight(cells.Reverse(), 180);
-    }
-
-    /// <param name="lane">In the order in which the light comes by. Holes take their time too.</param>
-    /// <param name="angle">Belts that point elsewhere belong to another lane, which crosses this one.</param>
-    private static IEnumerator<Wait> RunLight(IEnumerable<Cell> lane, int angle)
-    {
-        var belts = lane.Select(cell => BeltOf(cell, angle)).ToArray();
+        var goesOn = lane.Direction != 0;
+        var cells = goesOn ? CellsOf(lane) : Enumerable.Reverse(CellsOf(lane));
+        // Belts that point elsewhere belong to another lane, which crosses this one.
+        var angle = (lane.IsRow, goesOn) switch { (true, true) => 90, (true, false) => 270, (false, true) => 0, (false, false) => 180 };
+        var belts = cells.Select(cell => BeltOf(cell, angle)).ToArray();
         Show(0, Dawn);
         yield return Wait.Seconds(LightStep);
         for (var i = 0; i < belts.Length; i++)
@@ -59,6 +50,7 @@ public sealed partial class Conveyors
         }
     }
 
+    /// <summary>Null for a hole, and for a belt at another angle. The light takes its time there, too.</summary>
     private static BoardSprite? BeltOf(Cell cell, int angle)
     {
         var box = cell.Code < CellCode.FirstCell ? null : cell.Tile.Find(Cell.TilePicture);

@@ -4,33 +4,37 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Conveyors move rows and columns, by moves or by seconds.</summary>
+/// <summary>
+/// Conveyors are rows and columns that move by one cell, again and again: after every so many moves, or every so many seconds. A sweet
+/// leaves at one end, and a new one comes in at the other. Lamps beside them count down to their next run.
+/// </summary>
 public sealed partial class Conveyors : ThingOnBoard
 {
-    internal const int ByMoves = 0;
-    private const int BySeconds = 1;
+    /// <summary>What lets the lanes of a level run, as levels write it.</summary>
+    internal const int ByMoves = 0, BySeconds = 1;
+
     private const int LampsOfLane = 4;
 
     /// <summary>A row or a column that moves.</summary>
-    /// <param name="Id">Its place on the board.</param>
-    /// <param name="Direction">0 takes it to its first cell, anything else to its last.</param>
+    /// <param name="Id">The number of the row or column on the board.</param>
+    /// <param name="Direction">0 takes its pieces up or to the left, anything else down or to the right.</param>
     /// <param name="Interval">Moves or seconds from one run to the next; 0 if it is never due.</param>
     public sealed record Lane(bool IsRow, int Id, int Direction, int Interval)
     {
         internal bool Holds(Cell cell) => (IsRow ? cell.Row : cell.Column) == Id;
     }
 
-    /// <summary>-1: not set, and nothing moves.</summary>
+    /// <summary><see cref="ByMoves"/> or <see cref="BySeconds"/>; -1 in a level without conveyors.</summary>
     private int movingMode = -1;
 
-    /// <summary>What makes the lanes, as levels and written boards give it.</summary>
+    /// <summary>What makes <see cref="Rows"/> and <see cref="Columns"/>, as levels and written boards give it.</summary>
     private List<int> movingRows = [], movingRowDirections = [], movingRowIntervals = [],
         movingColumns = [], movingColumnDirections = [], movingColumnIntervals = [];
 
-    /// <summary>Seconds so far.</summary>
+    /// <summary>Seconds that the level has run. Only lanes that run by seconds need it.</summary>
     private int conveyorSeconds;
 
-    /// <summary>It blows over the lanes that run in the next move.</summary>
+    /// <summary>Puffs of air over the lanes that run in the next move. The player sees by them what will move.</summary>
     private readonly List<Routine> airOverRows = [], airOverColumns = [];
 
     internal void Read(LevelDocument level)
@@ -83,13 +87,13 @@ public sealed partial class Conveyors : ThingOnBoard
         foreach (var lane in lanes) CountDown(LampsOf(lane), MovesUntilRun(lane));
         // When a lane moves, all air stops. So this comes before the air over the next lanes begins.
         if (moving.Count > 0) StopAir(air);
-        foreach (var lane in next) air.Add(StartRoutine(lane.IsRow ? BlowOverRow(lane.Id) : BlowOverColumn(lane.Id)));
+        foreach (var lane in next) air.Add(StartRoutine(BlowOver(lane)));
         if (moving.Count == 0) yield break;
         yield return StartRoutine(Run(moving));
         Rest(moving);
     }
 
-    /// <summary>0 in the move in which a lane runs; none when it never does.</summary>
+    /// <summary>0 in the move in which a lane runs; null if it never does.</summary>
     private int? MovesUntilRun(Lane lane)
     {
         if (lane.Interval == 0) return null;
@@ -181,26 +185,22 @@ public sealed partial class Conveyors : ThingOnBoard
 
     // ---- The air over a lane ----
 
-    private void ShowAir(Cell cell, int rowOrCol)
+    private IEnumerator<Wait> BlowOver(Lane lane)
     {
-        var side = Chance.Range(0, 2) == 0 ? 1 : -1;
-        var away = rowOrCol != 0 ? new Vector3(0, 0.38f * side, -1.001f) : new Vector3(0.38f * side, 0, -1.001f);
-        ParticleSpawner.ParticlePool.Spawn("machine air", position: cell.Tile.Position + away,
-            angle: rowOrCol != 0 ? (side > 0 ? 0 : 180) : -90 * side);
-    }
-
-    private IEnumerator<Wait> BlowOverRow(int row) => BlowOver(CellsOf(row, isRow: true), 1);
-
-    private IEnumerator<Wait> BlowOverColumn(int column) => BlowOver(CellsOf(column, isRow: false), 0);
-
-    private IEnumerator<Wait> BlowOver(List<Cell> lane, int rowOrCol)
-    {
-        var cells = lane.FindAll(cell => cell.Code > CellCode.HoleWithoutFrame);
+        var cells = CellsOf(lane).FindAll(cell => cell.Code > CellCode.HoleWithoutFrame);
         while (cells.Count > 0)
         {
-            ShowAir(Chance.Pick(cells), rowOrCol);
+            ShowAir(Chance.Pick(cells), lane.IsRow);
             yield return Wait.Seconds(1);
         }
+    }
+
+    /// <summary>A puff at one side of a cell, left or right of a row that moves and above or below a column.</summary>
+    private static void ShowAir(Cell cell, bool isRow)
+    {
+        var side = Chance.Range(0, 2) == 0 ? 1 : -1;
+        var (away, angle) = isRow ? (new Vector3(0, 0.38f * side, -1.001f), side > 0 ? 0 : 180) : (new Vector3(0.38f * side, 0, -1.001f), -90 * side);
+        ParticleSpawner.ParticlePool.Spawn("machine air", position: cell.Tile.Position + away, angle: angle);
     }
 
     private static void StopAir(List<Routine> air)
@@ -211,46 +211,38 @@ public sealed partial class Conveyors : ThingOnBoard
 
     // ---- The move of a lane ----
 
-    /// <summary>Those that are due together, all rows or all columns, move together.</summary>
+    /// <summary>In each lane the first sweet at the end leaves, the others close up, and new ones come in behind them.</summary>
+    /// <param name="lanes">All rows or all columns that are due. They move together.</param>
     private IEnumerator<Wait> Run(List<Lane> lanes)
-    {
-        List<int> ids = lanes.ConvertAll(lane => lane.Id), directions = lanes.ConvertAll(lane => lane.Direction);
-        return lanes[0].IsRow ? MoveRows(ids, directions) : MoveColumns(ids, directions);
-    }
-
-    private IEnumerator<Wait> MoveRows(List<int> rows, List<int> directions) => ShiftLanes(rows, directions, isRow: true);
-
-    private IEnumerator<Wait> MoveColumns(List<int> columns, List<int> directions) => ShiftLanes(columns, directions, isRow: false);
-
-    /// <summary>The first sweet at the far end leaves, the others close up, new ones come in behind them.</summary>
-    private IEnumerator<Wait> ShiftLanes(List<int> ids, List<int> directions, bool isRow)
     {
         HintFinder.PauseHints();
         InputController.Instance.DisableInput();
         yield return Wait.Seconds(0.1f);
-        List<List<Cell>> lanes = [.. ids.Zip(directions, (id, direction) => FromTheEnd(CellsOf(id, isRow), direction))];
-        foreach (var cell in lanes.SelectMany(cells => cells))
+        var isRow = lanes[0].IsRow;
+        var cells = lanes.ConvertAll(FromTheEnd);
+        foreach (var cell in cells.SelectMany(cell => cell))
         {
             NoteToMatch(cell);
-            if (cell.IsPlayable) ShowAir(cell, isRow ? 1 : 0);
+            if (cell.IsPlayable) ShowAir(cell, isRow);
         }
 
         yield return Wait.Seconds(0.3f);
-        var gaps = ids.ConvertAll(_ => new List<int>());
-        for (var i = 0; i < ids.Count; i++)
+        var (ids, gaps, rowOrColumn) = (lanes.ConvertAll(lane => lane.Id), lanes.ConvertAll(_ => new List<int>()), isRow ? 0 : 1);
+        for (var i = 0; i < lanes.Count; i++)
         {
-            LetOneOut(lanes[i]);
-            foreach (var cell in lanes[i]) Board.Gravity.CloseUp(ids, gaps[i], i, isRow ? cell.Column : cell.Row, isRow ? 0 : 1);
-            Board.Gravity.FillGaps(ids, gaps, i, isRow ? 0 : 1);
+            LetOneOut(cells[i]);
+            foreach (var cell in cells[i]) Board.Gravity.CloseUp(ids, gaps[i], i, isRow ? cell.Column : cell.Row, rowOrColumn);
+            Board.Gravity.FillGaps(ids, gaps, i, rowOrColumn);
         }
 
         yield return Wait.Seconds(0.3f);
         yield return StartRoutine(Settle());
     }
 
-    private List<Cell> CellsOf(int id, bool isRow) => isRow ? Grid.Rows[id] : Grid.Column(id);
+    private List<Cell> CellsOf(Lane lane) => lane.IsRow ? Grid.Rows[lane.Id] : Grid.Column(lane.Id);
 
-    private static List<Cell> FromTheEnd(List<Cell> cells, int direction) => direction == 0 ? cells : [.. Enumerable.Reverse(cells)];
+    /// <summary>The cells of a lane, beginning with the one at which pieces leave.</summary>
+    private List<Cell> FromTheEnd(Lane lane) => lane.Direction == 0 ? CellsOf(lane) : [.. Enumerable.Reverse(CellsOf(lane))];
 
     private void LetOneOut(List<Cell> cells)
     {

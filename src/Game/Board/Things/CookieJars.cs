@@ -5,7 +5,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Cookie jars, also called fruit baskets.</summary>
+/// <summary>
+/// Cookie jars never move and never run out. Each match of their colour beside them sends a cookie to its goal, as long as the level asks for
+/// cookies. Jars without a colour answer to every match.
+/// </summary>
 public sealed class CookieJars : ThingOnBoard
 {
     internal static ThingRules Row => new(TakenByBlasts | ClearedByTwoBombs | Post
@@ -21,43 +24,40 @@ public sealed class CookieJars : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.Cookie, "cookieObjective", board => ref board.CookieJars.CookieCount, board => ref board.CookieJars.cookieText)
+            new(OrderId.Cookie, "cookieObjective", board => ref board.CookieJars.cookieCount, board => ref board.CookieJars.cookieText)
             {
                 RocketsSeek = PieceKind.CookieJar,
             },
         ],
     };
 
-    public int CookieCount;
+    /// <summary>The jar's figure, and the mark in it of a jar that takes any colour.</summary>
+    private const string Look = "fruitBasket", AnyColour = "anyColour";
+
+    private int cookieCount;
     private TextView? cookieText;
 
-    /// <param name="colourId">0 gives cookies to matches of every colour.</param>
-    private void Make(SceneObject piece, int colourId)
+    /// <param name="colour">0 for a jar that takes any colour.</param>
+    private void Make(SceneObject piece, int colour)
     {
-        if (colourId != 0) ExchangeColour(piece, colourId, false);
-        var colour = Digits(colourId);
-        var look = Dress(piece, "GamePlay/appleBasket" + (colourId == 0 ? "" : colour), "fruitBasket", new Vector3(0, -0.25f, -1));
-        if (look != null) new SceneObject("iddddd", look).Tag = colour;
+        if (colour != 0) ExchangeColour(piece, colour, isSpare: false);
+        var look = Dress(piece, "GamePlay/appleBasket" + (colour == 0 ? "" : Digits(colour)), Look, new Vector3(0, -0.25f, -1));
+        if (look != null && colour == 0) new SceneObject(AnyColour, look);
         piece.Name += ",FruitBasket";
         piece.SetKind(PieceKind.CookieJar);
         LoadSoundSet("CookieJarSounds");
     }
 
-    private static bool TakesAnyColour(SceneObject piece)
-    {
-        var mark = piece.Find("fruitBasket/iddddd");
-        return mark != null && mark.Tag == NoColour;
-    }
+    private static bool TakesAnyColour(SceneObject jar) => HasChild(jar, $"{Look}/{AnyColour}");
 
-    /// <summary>Every hit gives one more cookie, as long as the level asks for them.</summary>
     private void Hit(Cell cell, bool fromMatch)
     {
         var icon = IconOf(OrderId.Cookie);
         if (cell.Piece == null || (icon == null && !IsOrdered(OrderId.Cookie))) return;
         AddPoints(fromMatch ? 350 : 500);
-        Trigger(cell.Piece, "fruitBasket", "open");
+        Trigger(cell.Piece, Look, "open");
         StartClip(GetSound("CookieJarSounds", "JarOpen"));
-        CookieCount++;
+        cookieCount++;
         var cookie = icon == null ? null : Templates.Load("GamePlay/cookieSmall")?.Spawn(Object);
         if (cookie == null) return;
         cookie.Position = cell.Tile.Position with { Z = cell.Piece.Position.Z + 0.1f };
@@ -76,6 +76,7 @@ public sealed class CookieJars : ThingOnBoard
         cookie.DoPath(GoalFlights.BentPath(cookie, icon, 0.25f), time).SetDelay(delay).SetEase(Ease.InOutSine).OnComplete(() =>
         {
             Board.GoalFlights.PulseGoalIcon(icon);
+            // Many cookies that arrive together would be too loud.
             if (Board.GoalFlights.InLine <= 3) StartClip(GetSound("CookieJarSounds", "CookieCollect"));
             Destroy(cookie);
         });

@@ -5,22 +5,25 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Counters go down with every move and burst when they are matched.</summary>
+/// <summary>
+/// Counters show a number that goes down with every move. They match like sweets of their colour, and that is how to get rid of them. One that reaches 0
+/// bursts: a small one leaves a surprise on its cell, a big one lays stones over itself and its neighbours.
+/// </summary>
 public sealed class Counters : ThingOnBoard
 {
     internal static ThingRules Row => new(Swappable | Matchable | MatchedAfterSwap | KeepsStonesOff)
     {
-        Hit = Clears((board, hit) => board.Counters.Count(hit)),
+        Hit = Clears((board, hit) => board.Counters.Collect(hit)),
         Forms =
         [
-            new(LevelId.Counters, "counter_{c}", at => at.Board.Counters.Make(at.Piece, at.Colour, at.IsFromTop, false))
+            new(LevelId.Counters, "counter_{c}", at => at.Board.Counters.Make(at.Piece, at.Colour, at.IsFromTop, isBig: false))
             {
                 HasColours = true,
                 CellColour = CellColour.Later,
                 Counts = new("counterObj", board => ref board.Counters.counterStartCounts),
                 FromTop = [FromTopKind.One(FromTopId.Counters) with { PieceCounts = FromTopKind.CountList.Second }],
             },
-            new(LevelId.BigCounters, "counterBig_{c}", at => at.Board.Counters.Make(at.Piece, at.Colour, at.IsFromTop, true))
+            new(LevelId.BigCounters, "counterBig_{c}", at => at.Board.Counters.Make(at.Piece, at.Colour, at.IsFromTop, isBig: true))
             {
                 HasColours = true,
                 CellColour = CellColour.Later,
@@ -30,47 +33,52 @@ public sealed class Counters : ThingOnBoard
         ],
     };
 
+    /// <summary>The counter's figure, and the mark of a big one.</summary>
     private const string Look = "counterObject", BigMark = "BigCounter";
 
-    /// <summary>In the level's words: across; anything else is up and down.</summary>
-    private const int AcrossBlast = 1;
-
+    /// <summary>Below the tile of a cell with stones of a big counter. Its tag is the code that the cell gets back when the stones are gone.</summary>
     internal const string MegaBlast = "megaBlastObject";
 
-    /// <summary>What the level gives them to begin with.</summary>
+    /// <summary>The first number of each counter that the level has yet to place, in the order of their cells.</summary>
     private List<int> counterStartCounts = [], bigCounterStartCounts = [];
 
-    /// <summary>Which way big counters lay their stones, and how often.</summary>
+    /// <summary>
+    /// The ways in which big counters lay their stones, and the chance of each: <see cref="Across"/>, or any other number for up and down. Empty if
+    /// both are as likely.
+    /// </summary>
     private List<int> stoneDirections = [];
 
     private List<float> stoneDirectionChances = [];
+
+    private const int Across = 1;
+
     internal readonly List<SceneObject> CountersOnBoard = [];
 
-    /// <summary>They have just come, and don't count this move.</summary>
+    /// <summary>Counters that have come in this move from the top. Their number does not go down yet.</summary>
     [UntilNextMove]
     private readonly List<SceneObject> newCounters = [];
 
-    /// <summary>Cells that a big one has taken for its stones.</summary>
+    /// <summary>Cells that big counters have taken for their stones in this move, so that no two lay them over the same cell.</summary>
     [PerMove]
     private readonly List<Cell> cellsTakenForStones = [];
 
-    /// <summary>Moves in which counters went down: they laugh in every other one.</summary>
+    /// <summary>Moves in which a counter went down. They laugh in every other one.</summary>
     private int movesCountedDown;
 
-    /// <summary>Heard in this step already.</summary>
+    /// <summary>Of several counters that do the same in one step, only one is heard.</summary>
     [PerStep]
     private bool isCounterLaughHeard, isCounterSwellingHeard, isCounterBurstHeard;
 
     internal void Read(LevelDocument level) => level.ReadChances("dirForMegaBlast", ref stoneDirections, ref stoneDirectionChances);
 
-    private void Make(SceneObject piece, int colourId, bool fromTop, bool isBigCounter)
+    private void Make(SceneObject piece, int colourId, bool fromTop, bool isBig)
     {
         Recolour(piece, colourId);
         var colour = piece.Colour();
-        var look = Dress(piece, "GamePlay/" + (isBigCounter ? "counterBig_" : "counter_") + Digits(colour), Look, new Vector3(0, -0.3f, -1));
-        if (isBigCounter) new SceneObject(BigMark, piece);
-        var id = (isBigCounter ? FromTopId.BigCounters : FromTopId.Counters) + colour - 1;
-        var count = StartCount(fromTop ? id : null, CountFromLevel, isBigCounter ? bigCounterStartCounts : counterStartCounts);
+        var look = Dress(piece, "GamePlay/" + (isBig ? "counterBig_" : "counter_") + Digits(colour), Look, new Vector3(0, -0.3f, -1));
+        if (isBig) new SceneObject(BigMark, piece);
+        var id = (isBig ? FromTopId.BigCounters : FromTopId.Counters) + colour - 1;
+        var count = StartCount(fromTop ? id : null, CountFromLevel, isBig ? bigCounterStartCounts : counterStartCounts);
         if (fromTop && Board.FromTop.HasCounts(id)) newCounters.Add(piece);
         Goals.ShowRemaining(piece, count, -5);
         if (count == "1" && look != null) look.GetOrAdd<CounterShake>();
@@ -82,15 +90,16 @@ public sealed class Counters : ThingOnBoard
 
     // ---- Matched ----
 
-    private void Count(PieceHit hit)
+    private void Collect(PieceHit hit)
     {
         AddPoints(2500);
         Forget(hit.Piece);
     }
 
+    /// <summary>A piece is no counter any more.</summary>
     internal void Forget(SceneObject counter) => CountersOnBoard.Remove(counter);
 
-    /// <summary>The burst of the counter objects among the matched cells, before they are cleared.</summary>
+    /// <summary>Shows how the counters among the matched cells burst. The cells are cleared after that.</summary>
     internal IEnumerator<Wait> BurstMatched()
     {
         List<SceneObject> counters = [.. Board.Unsettled.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.Counter)).Select(cell => cell.Piece!)];
@@ -183,21 +192,24 @@ public sealed class Counters : ThingOnBoard
         StartRoutine(isBig ? LeaveStones(cell, colour) : LeaveSurprise(cell));
     }
 
-    /// <summary>Leaves one object or cover on the cell of a counter.</summary>
     public IEnumerator<Wait> LeaveSurprise(Cell cell)
     {
         yield return Wait.Seconds(0.4f);
         Board.Surprises.LeaveAfterCounter(cell);
     }
 
-    /// <summary>A big counter leaves stones on its cell and on the two beside it, or above and below.</summary>
+    /// <summary>
+    /// Lays stones over the cell of a big counter, and over the two beside it or those above and below. All four neighbours are taken before the
+    /// direction is drawn, so that no other counter lays stones there in this move.
+    /// </summary>
     private IEnumerator<Wait> LeaveStones(Cell ownCell, string colour)
     {
         if (!cellsTakenForStones.AddOnce(ownCell)) yield break;
         StartRoutine(LayStones(ownCell));
         HashSet<Cell> claimed = [.. new[] { ownCell.Right, ownCell.Left, ownCell.Up, ownCell.Down }
             .OfType<Cell>().Where(cell => TakesStones(cell) && cellsTakenForStones.AddOnce(cell))];
-        var isAcross = (stoneDirectionChances.Count == 0 ? Chance.Range(0, 2) : PickWeighted(stoneDirections, stoneDirectionChances) ?? 0) == AcrossBlast;
+        var direction = stoneDirectionChances.Count == 0 ? Chance.Range(0, 2) : PickWeighted(stoneDirections, stoneDirectionChances) ?? 0;
+        var isAcross = direction == Across;
         foreach (var cell in isAcross ? new[] { ownCell.Right, ownCell.Left } : [ownCell.Up, ownCell.Down])
             if (cell is not null && claimed.Contains(cell)) StartRoutine(LayStones(cell));
         ParticleSpawner.ParticlePool.Spawn($"counterBig_{colour}_blast", position: ownCell.Tile.Position, angle: isAcross ? 0 : 90);
@@ -214,7 +226,6 @@ public sealed class Counters : ThingOnBoard
         if (HiddenObjects.AreOn(ownCell)) yield break;
         ShowCover(ownCell, "MegaBlast2");
         if (ownCell.Cover != null) ownCell.Cover.Color = Color.White;
-        // Its tag gives the cell back what it was.
         new SceneObject(MegaBlast, ownCell.Tile) { Tag = Digits(ownCell.Code) };
         Board.Stones.Add(2);
         ownCell.Code = ownCell.Piece != null ? doubleStone : doubleVacantStone;

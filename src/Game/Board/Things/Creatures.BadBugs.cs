@@ -4,15 +4,15 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Bad bugs sleep through their time, and are cured if they are hit only once.</summary>
+/// <summary>Bad bugs sleep between their jumps, and leave covers over the cells where they sat. No level asks for them.</summary>
 public sealed partial class Creatures
 {
     private const string BadBugFigure = "Devil/negative bug animation";
 
-    private bool isBadBugTakeOffHeard;
-    public int BadBugCount;
+    /// <summary>Of bad bugs that jump together only the first one laughs. <see cref="EndJumps"/> clears this.</summary>
+    private bool hasBadBugTakenOff;
 
-    /// <summary>Moves between two jumps.</summary>
+    /// <summary>Moves from one jump to the next; 0 if bad bugs never jump.</summary>
     private int badBugInterval;
 
     private sealed class BadBugBehaviour : CreatureBehaviour
@@ -50,7 +50,9 @@ public sealed partial class Creatures
             if (creature.Find(BadBugFigure) is { } figure) board.StartRoutine(Cure(figure));
         }
 
-        internal override void CountBeaten(Board board, SceneObject creature) => board.Creatures.BadBugCount++;
+        internal override void CountBeaten(Board board, SceneObject creature)
+        {
+        }
 
         internal override IEnumerator<Wait> Leave(Board board, SceneObject figure, Cell cell)
         {
@@ -64,9 +66,9 @@ public sealed partial class Creatures
 
         internal override void ShowTakeOff(Board board, SceneObject creature, Vector3 place)
         {
-            if (!board.Creatures.isBadBugTakeOffHeard)
+            if (!board.Creatures.hasBadBugTakenOff)
             {
-                board.Creatures.isBadBugTakeOffHeard = true;
+                board.Creatures.hasBadBugTakenOff = true;
                 if (board.Spiders.ShouldSpiderLaugh) ShowFace(creature, laughs: true);
             }
 

@@ -4,13 +4,13 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Good bugs sleep, wake up one move before they go, and fly away when they are free.</summary>
+/// <summary>Good bugs sleep, wake up one move before they jump, and leave gifts where they sat. Levels ask for them: two hits set one free.</summary>
 public sealed partial class Creatures
 {
     private int goodBugCount;
     private TextView? goodBugText;
 
-    /// <summary>Moves between two jumps.</summary>
+    /// <summary>Moves from one jump to the next; 0 if good bugs never jump.</summary>
     private int goodBugInterval;
 
     private sealed class GoodBugBehaviour : CreatureBehaviour
@@ -29,7 +29,7 @@ public sealed partial class Creatures
             if (look == null) return;
             if (fromEgg) look.ShowPart("angel egg break", true);
             else look.RemovePart("angel egg break");
-            if (board.Creatures.goodBugInterval == 1) board.StartRoutine(board.Creatures.WakeUp(GoodBug, look));
+            if (board.Creatures.goodBugInterval == 1) board.StartRoutine(WakeUp(look));
         }
 
         internal override void Hurt(Board board, SceneObject creature, Cell cell) => creature.ShowPart(Glow, true);
@@ -53,22 +53,21 @@ public sealed partial class Creatures
 
         internal override void Settle(SceneObject creature)
         {
-            // One that goes with the next move stays awake.
+            // One that jumps again with the next move stays awake.
             if (creature.CountOf(Countdown) != 1) Trigger(creature.Find("Angle"), "parent", "sleep");
         }
     }
 
-    private IEnumerator<Wait> WakeUp(int id, SceneObject figure)
+    private static IEnumerator<Wait> WakeUp(SceneObject figure)
     {
         yield return Wait.Seconds(0.5f);
-        if (id == GoodBug) Trigger(figure, "parent", "wakeup");
-        else Trigger(figure, "negative bug animation", "ReadytoFly");
+        Trigger(figure, "parent", "wakeup");
     }
 
-    /// <summary>Good bugs wake up one move before they go.</summary>
-    private void WakeGoodBugs(int mode)
+    /// <summary>Those that jump with the next move.</summary>
+    private void WakeGoodBugs()
     {
-        if (mode == BadBug) return;
+        if (goodBugInterval == 0) return;
         foreach (var bug in CreaturesOnBoard)
             if (bug != null && bug.CountOf(Countdown) == 1 && bug.CountOf(CreatureType) == GoodBug) Trigger(bug.Find("Angle"), "parent", "wakeup");
     }

@@ -5,7 +5,11 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Creatures that jump from cell to cell: good bugs, bad ones and spiders. The behaviour of each is in a file of its own.</summary>
+/// <summary>
+/// Good bugs, bad bugs and spiders sit on their cells, and jump to another one after every so many moves. Where they sat, they leave a surprise.
+/// Two hits beat a creature, in one move or in two that follow each other; after a single one it recovers. What each kind does in its own way stands
+/// in a file of its own.
+/// </summary>
 public sealed partial class Creatures : ThingOnBoard
 {
     internal static ThingRules Row => new(TakenByBlasts | Stays | BlocksIceBags | HitOnItsCell | HitAcrossStick
@@ -14,9 +18,9 @@ public sealed partial class Creatures : ThingOnBoard
         HitAnywhere = AtOnce((board, hit) => board.Creatures.Hit(hit.Cell, hit.Piece)),
         Forms =
         [
-            new(LevelId.GoodBug, "bugPositive", at => at.Board.Creatures.Make(at.Piece, GoodBug, false)),
-            new(LevelId.BadBug, "devil-body", at => at.Board.Creatures.Make(at.Piece, BadBug, false)) { Written = BadBug },
-            new(LevelId.Spider, "spider-body", at => at.Board.Creatures.Make(at.Piece, SpiderBug, false)) { Written = SpiderBug },
+            new(LevelId.GoodBug, "bugPositive", at => at.Board.Creatures.Make(at.Piece, GoodBug)),
+            new(LevelId.BadBug, "devil-body", at => at.Board.Creatures.Make(at.Piece, BadBug)) { Written = BadBug },
+            new(LevelId.Spider, "spider-body", at => at.Board.Creatures.Make(at.Piece, SpiderBug)) { Written = SpiderBug },
         ],
         Orders =
         [
@@ -27,8 +31,13 @@ public sealed partial class Creatures : ThingOnBoard
         ],
     };
 
+    /// <summary>The kinds of creatures, as they are written in <see cref="CreatureType"/>.</summary>
     internal const int BadBug = 0, GoodBug = 1, SpiderBug = 2;
-    private const int BothBugs = -1;
+
+    /// <summary>
+    /// Texts in which a creature remembers its kind, the hits that it has taken and not recovered from, and its moves until the next jump. Spiders
+    /// count their moves upwards instead.
+    /// </summary>
     internal const string CreatureType = "type", Damage = "damage", Countdown = "counter";
 
     private static readonly Dictionary<int, CreatureBehaviour> Behaviours = new()
@@ -40,7 +49,7 @@ public sealed partial class Creatures : ThingOnBoard
 
     public readonly List<SceneObject> CreaturesOnBoard = [];
 
-    /// <summary>Hit for the first time in this move. All others recover at its end.</summary>
+    /// <summary>Creatures that took their first hit in this move. They recover at the end of the next one, all others at the end of this one.</summary>
     private readonly List<SceneObject> newlyHurtCreatures = [];
 
     internal void Read(LevelDocument level)
@@ -52,23 +61,23 @@ public sealed partial class Creatures : ThingOnBoard
     /// <summary>What one kind of creature does in its own way.</summary>
     internal abstract class CreatureBehaviour
     {
-        /// <summary>Stands behind the name of its sweet.</summary>
+        /// <summary>The ending of its piece's name. Sweets match by their whole names, and so not with a creature.</summary>
         internal abstract string Mark { get; }
 
-        /// <summary>The figure that leaves the board when it is beaten.</summary>
+        /// <summary>The template of the small figure that leaves the board when it is beaten.</summary>
         internal abstract string SmallFigure { get; }
 
         internal virtual int JumpPoints => 150;
 
-        /// <summary>Moves between two jumps; 0 for one that counts them itself.</summary>
+        /// <summary>Moves from one jump to the next; 0 for spiders, which count them in their own way.</summary>
         internal virtual int Interval(Board board) => 0;
 
         internal abstract void Dress(Board board, SceneObject creature, bool fromEgg);
 
-        /// <summary>It has been hit once.</summary>
+        /// <summary>Shows that it has been hit once.</summary>
         internal abstract void Hurt(Board board, SceneObject creature, Cell cell);
 
-        /// <summary>It was hit only once, and feels well again.</summary>
+        /// <summary>Shows that it has got over a single hit.</summary>
         internal abstract void Recover(Board board, SceneObject creature);
 
         internal abstract void CountBeaten(Board board, SceneObject creature);
@@ -76,11 +85,12 @@ public sealed partial class Creatures : ThingOnBoard
         /// <summary>Its small figure leaves the board for good.</summary>
         internal abstract IEnumerator<Wait> Leave(Board board, SceneObject figure, Cell cell);
 
+        /// <summary>Gets ready to jump.</summary>
         /// <returns>Seconds until it jumps.</returns>
         internal virtual float Crouch(Board board, SceneObject creature) => 0;
 
-        /// <summary>On the board, which may move with the window meanwhile.</summary>
         internal virtual void Jump(SceneObject creature, Cell to) =>
+            // In places of the board, which may move with the window meanwhile.
             creature.DoLocalMove(new Vector2(to.Tile.LocalPosition.X, to.Tile.LocalPosition.Y), 2).SetEase(Ease.InOutSine);
 
         internal virtual void ShowTakeOff(Board board, SceneObject creature, Vector3 place)
@@ -98,12 +108,11 @@ public sealed partial class Creatures : ThingOnBoard
 
     private static CreatureBehaviour BehaviourOf(SceneObject creature) => Behaviours.GetValueOrDefault(creature.CountOf(CreatureType) ?? BadBug, Behaviours[BadBug]);
 
-    /// <param name="type">0 a bad bug, 1 a good one, 2 a spider.</param>
-    internal void Make(SceneObject piece, int type, bool fromEgg)
+    /// <param name="type"><see cref="BadBug"/>, <see cref="GoodBug"/> or <see cref="SpiderBug"/>.</param>
+    internal void Make(SceneObject piece, int type, bool fromEgg = false)
     {
         var behaviour = Behaviours[type];
         Remember(piece, CreatureType, type);
-        Remember(piece, "moveCounter", 0);
         Remember(piece, Damage, 0);
         Remember(piece, Countdown, behaviour.Interval(Board));
         behaviour.Dress(Board, piece, fromEgg);
@@ -114,38 +123,38 @@ public sealed partial class Creatures : ThingOnBoard
 
     // ---- Hits ----
 
-    /// <summary>Dies of two hits, in one move or in two that follow each other.</summary>
-    public void Hit(Cell cell, SceneObject piece, int dir = 0)
+    public void Hit(Cell cell, SceneObject piece)
     {
-        var (type, behaviour, damage) = (piece.CountOf(CreatureType) ?? BadBug, BehaviourOf(piece), (piece.CountOf(Damage) ?? 0) + 1);
+        var (behaviour, damage) = (BehaviourOf(piece), (piece.CountOf(Damage) ?? 0) + 1);
         piece.SetCount(Damage, damage);
         StartClip(BoardClips.Instance.GoodBugHit, limit: true);
-        if (damage > 1)
+        if (damage == 1)
         {
-            StartRoutine(SendOff(cell, type));
-            ClearCell(cell, piece, shrinks: false);
-            CreaturesOnBoard.Remove(piece);
-            behaviour.CountBeaten(Board, piece);
+            newlyHurtCreatures.AddOnce(piece);
+            behaviour.Hurt(Board, piece, cell);
             return;
         }
 
-        newlyHurtCreatures.AddOnce(piece);
-        behaviour.Hurt(Board, piece, cell);
+        StartRoutine(SendOff(cell, behaviour));
+        ClearCell(cell, piece, shrinks: false);
+        CreaturesOnBoard.Remove(piece);
+        behaviour.CountBeaten(Board, piece);
     }
 
-
-    private IEnumerator<Wait> SendOff(Cell cell, int type)
+    /// <summary>The small figure of a beaten creature leaves the board.</summary>
+    private IEnumerator<Wait> SendOff(Cell cell, CreatureBehaviour behaviour)
     {
         yield return Wait.Seconds(0.15f);
-        var behaviour = Behaviours[type];
         var figure = Templates.Load("Prefabs/GamePlay/" + behaviour.SmallFigure)?.Spawn(Object);
         if (figure == null) yield break;
         figure.Position = cell.Tile.Position with { Z = -7.5f };
         StartRoutine(behaviour.Leave(Board, figure, cell));
     }
 
+    /// <summary>For the behaviours, which are no parts of the board.</summary>
     internal void RemoveFigure(SceneObject? figure) => Destroy(figure);
 
+    /// <summary>At the end of a move all recover that were not hit in it for the first time.</summary>
     internal void Recover()
     {
         foreach (var bug in CreaturesOnBoard)
@@ -162,27 +171,26 @@ public sealed partial class Creatures : ThingOnBoard
 
     // ---- Jumps ----
 
+    /// <summary>Good and bad bugs that are due jump. Spiders do so later in the turn: <see cref="Spiders"/> moves them.</summary>
     internal IEnumerator<Wait> MoveBugs()
     {
         if (!IsUndecided || (goodBugInterval == 0 && badBugInterval == 0)) yield break;
-        var which = goodBugInterval == 0 ? BadBug : badBugInterval == 0 ? GoodBug : BothBugs;
-        yield return StartRoutine(MoveDueBugs(which));
-        WakeGoodBugs(which);
+        yield return StartRoutine(MoveDueBugs());
+        WakeGoodBugs();
     }
 
-    /// <param name="mode">Good bugs, bad ones or both.</param>
-    private IEnumerator<Wait> MoveDueBugs(int mode)
+    private IEnumerator<Wait> MoveDueBugs()
     {
         List<Cell> due = [];
         foreach (var cell in Grid)
         {
             // Under snow they keep their countdown.
             if (cell.Code == CellCode.Snow || !HoldsKind(cell, PieceKind.Creature)) continue;
-            var type = cell.Piece!.CountOf(CreatureType);
-            if (type is not (BadBug or GoodBug)) continue;
-            var left = (cell.Piece!.CountOf(Countdown) ?? 0) - 1;
-            cell.Piece!.SetCount(Countdown, left > 0 ? left : BehaviourOf(cell.Piece!).Interval(Board));
-            if (left <= 0 && (mode == BothBugs || mode == type)) due.Add(cell);
+            var bug = cell.Piece!;
+            if (bug.CountOf(CreatureType) is not (BadBug or GoodBug)) continue;
+            var (left, interval) = ((bug.CountOf(Countdown) ?? 0) - 1, BehaviourOf(bug).Interval(Board));
+            bug.SetCount(Countdown, left > 0 ? left : interval);
+            if (left <= 0 && interval != 0) due.Add(cell);
         }
 
         var targets = Targets();
@@ -195,7 +203,7 @@ public sealed partial class Creatures : ThingOnBoard
         yield return StartRoutine(Settle());
     }
 
-    /// <summary>Plain sweets without jelly, row by row.</summary>
+    /// <summary>Where creatures may jump: cells with a plain sweet and without jelly, row by row.</summary>
     internal List<Cell> Targets() =>
         [.. Grid.Where(cell => cell.Code == CellCode.Plain && HoldsKind(cell, PieceKind.Sweet))];
 
@@ -219,7 +227,6 @@ public sealed partial class Creatures : ThingOnBoard
         }
 
         behaviour.Jump(creature, end);
-        creature.SetCount("moveCounter", (creature.CountOf("moveCounter") ?? 0) + 1);
         Board.Surprises.LeaveBehind(source, Digits(creature.CountOf(CreatureType) ?? BadBug));
         if (source.Piece != null) GrowBehind(source.Piece);
         behaviour.ShowTakeOff(Board, creature, start);
@@ -250,10 +257,10 @@ public sealed partial class Creatures : ThingOnBoard
         left.DoScale(size, 0.3f).SetDelay(0.25f).SetEase(Ease.OutSine);
     }
 
-    /// <summary>Of those that jump together one is heard.</summary>
-    internal void EndJumps() => isBadBugTakeOffHeard = false;
+    /// <summary>All creatures that jumped together have landed.</summary>
+    internal void EndJumps() => hasBadBugTakenOff = false;
 
-    /// <summary>The lesson speaks of this cell, unless a creature is there already.</summary>
+    /// <summary>The cell to which the lesson says that the bug will jump; null if it can't.</summary>
     private Cell? LessonTarget(Cell start)
     {
         var cell = Grid.Rows.ElementAtOrDefault(6)?.ElementAtOrDefault(3);

@@ -5,12 +5,15 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Doughnut boxes, and the doughnuts that come out of them.</summary>
+/// <summary>
+/// Doughnut boxes lie among the sweets. A hit opens one, and leaves a doughnut in its place, which matches like a sweet of its colour but counts
+/// for several.
+/// </summary>
 public sealed class Doughnuts : ThingOnBoard
 {
     internal static ThingRules BoxRow => new(Swappable | PlainForBlasts | TakenByBomb | TakenByBlasts | KeepsStonesOff)
     {
-        HitAnywhere = AtOnce((board, hit) => board.Doughnuts.Hit(hit.Piece, !hit.FromMatch)),
+        HitAnywhere = AtOnce((board, hit) => board.Doughnuts.Open(hit.Piece)),
         Forms =
         [
             new(LevelId.DoughnutBox, "double-counter", at => at.Board.Doughnuts.MakeBox(at.Piece))
@@ -25,8 +28,11 @@ public sealed class Doughnuts : ThingOnBoard
         Hit = (board, hit) => board.Doughnuts.Collect(hit),
     };
 
-    /// <summary>The colours that come out of the boxes, how often, and how many each of them counts for.</summary>
-    private List<int> doughnutColours = [], doughnutColourChances = [], doughnutCounts = [];
+    /// <summary>The colours that come out of the boxes, and the chance of each in percent. Without a list, all colours of the level come.</summary>
+    private List<int> doughnutColours = [], doughnutColourChances = [];
+
+    /// <summary>How many sweets a doughnut counts for, for each of these colours. Others count for one.</summary>
+    private List<int> doughnutCounts = [];
 
     internal void Read(LevelDocument level)
     {
@@ -45,20 +51,20 @@ public sealed class Doughnuts : ThingOnBoard
         ResetPieceScale(piece);
     }
 
-    /// <summary>The box breaks, and a doughnut of the wanted colours stands in its place.</summary>
-    private void Hit(SceneObject piece, bool byPower)
+    private void Open(SceneObject piece)
     {
         if (FindCell(piece) is not { } cell) return;
         EffectOver(cell, "Doughnut_box_destroy", 1);
         StartClip(BoardClips.Instance.DoughnutBoxBreak);
-        // The lesson speaks of red ones.
-        var colour = Board.DoughnutLessonStep == ShownStage ? 6 : PickDoughnutColour();
+        const int red = 6;
+        // The lesson speaks of red doughnuts.
+        var colour = Board.DoughnutLessonStep == ShownStage ? red : PickDoughnutColour();
         var at = doughnutColours.IndexOf(colour);
         var count = Digits(at >= 0 && at < doughnutCounts.Count ? doughnutCounts[at] : 1);
         piece.Name = PieceNames.SweetName(colour);
         var doughnut = Dress(piece, "GamePlay/Doughnut_" + Digits(colour), "doughnut", new Vector3(0, 0, -0.001f));
         if (doughnut != null && doughnut.TextOf("count-bg/txt-count") is { } shown) shown.Text = count;
-        // Its own badge is what the goals count.
+        // Goals read the count from the sweet's own badge. That stays hidden, for the doughnut shows the number itself.
         if (piece.TextOf(CountBadge) is { } badge)
         {
             badge.Object.SetActive(true);
@@ -71,7 +77,6 @@ public sealed class Doughnuts : ThingOnBoard
         NoteToMatch(cell);
     }
 
-    /// <summary>The colour of a doughnut that leaves its box.</summary>
     private int PickDoughnutColour() =>
         PickWeighted(doughnutColours, doughnutColourChances.ConvertAll(share => (float)share)) ?? AnyLevelColour();
 

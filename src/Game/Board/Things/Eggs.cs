@@ -5,7 +5,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Eggs of good and bad bugs. The second hit lets the bug out.</summary>
+/// <summary>
+/// Eggs lie among the sweets and can be swapped with them. In each waits a bug, a good one or a bad one. The first hit cracks the shell, the
+/// second lets the bug out, which then lives on the board as one of the <see cref="Creatures"/>.
+/// </summary>
 public sealed class Eggs : ThingOnBoard
 {
     internal static ThingRules Row => new(HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | TakenByBlasts | HitOnItsCell
@@ -22,37 +25,40 @@ public sealed class Eggs : ThingOnBoard
         ],
     };
 
-    /// <param name="type">0 a bad bug's egg, else a good one's.</param>
-    private void Make(SceneObject piece, int type)
+    /// <summary>What an egg shows instead of its sweet, and the name under which that hangs below the piece.</summary>
+    private const string GoodLook = "Angle", BadLook = "Devil";
+
+    /// <param name="bug"><see cref="Creatures.GoodBug"/> or <see cref="Creatures.BadBug"/>.</param>
+    private void Make(SceneObject piece, int bug)
     {
-        var isGood = type != Creatures.BadBug;
-        Remember(piece, Creatures.CreatureType, isGood ? Creatures.GoodBug : Creatures.BadBug);
+        var isGood = bug == Creatures.GoodBug;
+        Remember(piece, Creatures.CreatureType, bug);
         Remember(piece, Creatures.Damage, 0);
-        var look = isGood ? "Angle" : "Devil";
-        ShowOwnPicture(piece, false);
-        AddPart(piece, "Popups/" + look, look, Vector3.Zero);
+        var look = isGood ? GoodLook : BadLook;
+        Dress(piece, "Popups/" + look, look, Vector3.Zero);
+        // Sweets match by their whole names: this ending keeps those of the egg's colour from matching with it.
         piece.Name += isGood ? ",eggP" : ",eggN";
         piece.SetKind(PieceKind.Egg);
     }
 
-    private void Hit(SceneObject piece)
+    private void Hit(SceneObject egg)
     {
-        var hits = (piece.CountOf(Creatures.Damage) ?? 0) + 1;
-        piece.SetCount(Creatures.Damage, hits);
-        if (hits == 1) Crack(piece);
-        else Hatch(piece);
+        var hits = (egg.CountOf(Creatures.Damage) ?? 0) + 1;
+        egg.SetCount(Creatures.Damage, hits);
+        if (hits > 1) Hatch(egg);
+        else if (BugIn(egg) == Creatures.GoodBug) LoseUpperHalf(egg);
     }
 
     private static int BugIn(SceneObject egg) => egg.CountOf(Creatures.CreatureType) ?? Creatures.BadBug;
 
-    /// <summary>The shell of a good bug's egg loses its upper half.</summary>
-    private void Crack(SceneObject piece)
+    /// <summary>The crack of a good bug's egg is seen: the upper half of the shell flies off. The other eggs look whole until they hatch.</summary>
+    private void LoseUpperHalf(SceneObject egg)
     {
-        if (BugIn(piece) != Creatures.GoodBug || piece.Find("Angle") is not { } egg) return;
+        if (egg.Find(GoodLook) is not { } look) return;
         StartClip(BoardClips.Instance.GoodEggTopRemove, limit: true);
-        egg.ShowPart("eggFull", false);
-        egg.ShowPart("eggHalf", true);
-        if (egg.Find("positive-egg shell") is not { } shell) return;
+        look.ShowPart("eggFull", false);
+        look.ShowPart("eggHalf", true);
+        if (look.Find("positive-egg shell") is not { } shell) return;
         shell.SetParent(Object);
         shell.SetActive(true);
         shell.DoMove(shell.Position + new Vector3(0.4f, 0.8f, 0), 0.5f);
@@ -60,12 +66,12 @@ public sealed class Eggs : ThingOnBoard
         Destroy(shell, 0.6f);
     }
 
-    private void Hatch(SceneObject piece)
+    private void Hatch(SceneObject egg)
     {
-        var bug = BugIn(piece);
+        var bug = BugIn(egg);
         if (bug == Creatures.GoodBug) StartClip(BoardClips.Instance.GoodEggFullRemove, limit: true);
-        piece.Name = piece.PlainName();
-        foreach (var part in piece.Children) Destroy(part);
-        Board.Creatures.Make(piece, bug, true);
+        egg.Name = egg.PlainName();
+        foreach (var part in egg.Children) Destroy(part);
+        Board.Creatures.Make(egg, bug, fromEgg: true);
     }
 }

@@ -4,13 +4,13 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>A ripe flower comes to life, runs to its goal and jumps in.</summary>
+/// <summary>A doll that is collected comes to life: it runs to its goal, hops for joy and jumps in.</summary>
 public sealed partial class Flowers
 {
-    /// <summary>The flower counts at once and leaves the board.</summary>
+    /// <summary>The doll counts at once, and its piece leaves the board. What is seen of it takes longer.</summary>
     public IEnumerator<Wait> CollectRipeDoll(SceneObject doll)
     {
-        // One that has left already has been counted.
+        // A doll that has left the board was counted then.
         if (FindCell(doll) is not { } cell) yield break;
         DollsLeft = Math.Max(DollsLeft - 1, 0);
         if (DollsLeft == 0) Board.Goals.Meet(Objective.Flowers);
@@ -18,7 +18,7 @@ public sealed partial class Flowers
         yield return StartRoutine(Board.HitAsMatched(new PieceHit(cell, doll)));
     }
 
-    /// <summary>The number follows when the flower has left the board.</summary>
+    /// <summary>The number of the goal follows when the doll is on its way.</summary>
     private IEnumerator<Wait> ShowCollected(SceneObject doll)
     {
         var start = doll.Position;
@@ -39,7 +39,7 @@ public sealed partial class Flowers
             .SetEase(Ease.Linear).OnComplete(() => StartRoutine(JumpIntoGoal(man, icon)));
     }
 
-    /// <summary>Upright, below its goal. In wide windows the goal's number stands there: then beside it, away from the other goals.</summary>
+    /// <summary>In an upright window, below the goal. In a wide one its number stands there, so the place is beside it, away from the other goals.</summary>
     private Vector3 PlaceToHop(SceneObject icon)
     {
         if (IsUpright) return icon.Position - new Vector3(0, 0.68f, 0);

@@ -5,16 +5,19 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Flowers ripen to cookie dolls, which are collected.</summary>
+/// <summary>
+/// Flowers lie among the sweets, and match only with each other. A match of flowers gathers in one of them, which becomes a cookie doll. Dolls match
+/// only with each other, too, and such a match collects one doll for the goal.
+/// </summary>
 public sealed partial class Flowers : ThingOnBoard
 {
     internal static ThingRules Row => new(HammerProof | Sweet | KeepsWebsOff | WalkedOver)
     {
         Hit = AtOnce((board, hit) => board.Flowers.Clear(hit)),
-        Picture = (_, _) => "flower-1",
+        Picture = (_, _) => FlowerPicture,
         Forms =
         [
-            new(LevelId.Flower, "flower-1", at => at.Board.Flowers.Make(at.Piece, 1))
+            new(LevelId.Flower, FlowerPicture, at => at.Board.Flowers.MakeFlower(at.Piece))
             {
                 FromTop = [FromTopKind.Often(FromTopId.Flower) with { Fits = at => at.Board.Flowers.CanEnter(at.Cell, FromTopId.Flower) }],
             },
@@ -27,7 +30,7 @@ public sealed partial class Flowers : ThingOnBoard
         Picture = (_, _) => DollPicture,
         Forms =
         [
-            new(LevelId.CookieDoll, DollPicture, at => at.Board.Flowers.Make(at.Piece, 2))
+            new(LevelId.CookieDoll, DollPicture, at => at.Board.Flowers.MakeDoll(at.Piece))
             {
                 FromTop = [FromTopKind.Often(FromTopId.CookieDoll) with { Fits = at => at.Board.Flowers.CanEnter(at.Cell, FromTopId.CookieDoll) }],
             },
@@ -37,12 +40,14 @@ public sealed partial class Flowers : ThingOnBoard
     /// <summary>The text beside their goal that says how many are left.</summary>
     internal static BoardText Text => board => ref board.Flowers.dollText;
 
-    private const string DollPicture = "flower-2", RipeDoll = "flower-3", DollMarker = ",spObj2";
+    /// <summary>The pictures of a flower, of a doll, and of a doll that is being collected.</summary>
+    private const string FlowerPicture = "flower-1", DollPicture = "flower-2", RipeDoll = "flower-3";
 
+    /// <summary>The columns in which flowers and dolls enter from the top, if the level says how many come.</summary>
     internal readonly List<int> FlowerEntryColumns = [];
 
-    /// <summary>Dolls still to collect.</summary>
-    public int DollsLeft;
+    /// <summary>Dolls that the goal still asks for.</summary>
+    public int DollsLeft { get; private set; }
 
     private TextView? dollText;
 
@@ -54,19 +59,28 @@ public sealed partial class Flowers : ThingOnBoard
 
     private bool CanEnter(Cell cell, int id) => !Board.FromTop.HasCounts(id) || FlowerEntryColumns.Contains(cell.Column);
 
-    /// <param name="form">1 a bud, 2 an open flower.</param>
-    private void Make(SceneObject piece, int form)
+    private void MakeFlower(SceneObject piece)
     {
-        if (form is 1 or 2)
-        {
-            SetPicture(piece, "flower-" + Digits(form));
-            piece.Name = NameOfFirstColour(",spObj" + Digits(form));
-            piece.SetKind(form == 1 ? PieceKind.Flower : PieceKind.CookieDoll);
-        }
-
+        SetPicture(piece, FlowerPicture);
+        piece.Name = FlowerName;
+        piece.SetKind(PieceKind.Flower);
         ResetPieceScale(piece);
     }
 
+    private void MakeDoll(SceneObject piece)
+    {
+        SetPicture(piece, DollPicture);
+        piece.Name = DollName;
+        piece.SetKind(PieceKind.CookieDoll);
+        ResetPieceScale(piece);
+    }
+
+    /// <summary>Pieces match by their whole names. All flowers share one, whatever colour their sweets had, and so do all dolls.</summary>
+    private static string FlowerName => NameOfFirstColour(",spObj1");
+
+    private static string DollName => NameOfFirstColour(",spObj2");
+
+    /// <summary>Whether a cell holds a flower or a doll.</summary>
     internal static bool IsOn(Cell cell) =>
         HoldsKind(cell, PieceKind.Flower) || HoldsKind(cell, PieceKind.CookieDoll);
 
@@ -79,40 +93,45 @@ public sealed partial class Flowers : ThingOnBoard
         ClearCell(hit.Cell, hit.Piece);
     }
 
-    /// <summary>The match flies into the flower, which becomes a cookie doll; a long one makes a second doll.</summary>
-    /// <param name="isCrossing">Two lines that cross make a second doll as well.</param>
+    /// <summary>The matched flowers fly into one of them, which becomes a doll. A long match makes a second doll of another one.</summary>
+    /// <param name="group">The other flowers of the match.</param>
+    /// <param name="isCrossing">The match is two lines that cross. They make a second doll as well.</param>
     internal void Ripen(Cell flower, List<Cell> group, bool isCrossing = false)
     {
         const int longMatch = 4;
         Board.MatchResolver.GatherInCell(group, flower);
         var second = isCrossing || group.Count >= longMatch ? group[0] : null;
         ConvertToCookieDoll(flower, second);
+        // The others are cleared.
         if (second is not null) group.Remove(second);
     }
 
-    /// <summary>Makes dolls of a flower and, after a large match, of one of its sweets.</summary>
+    /// <param name="second">Becomes a doll, too.</param>
     internal void ConvertToCookieDoll(Cell flower, Cell? second)
     {
         if (flower.Piece != null)
             ParticleSpawner.ParticlePool.Spawn("cream man blst", position: flower.Piece.Position - Vector3.UnitZ);
-        MakeDoll(flower);
-        if (second is not null) MakeDoll(second);
+        BecomeDoll(flower);
+        if (second is not null) BecomeDoll(second);
     }
 
-    private void MakeDoll(Cell cell)
+    private void BecomeDoll(Cell cell)
     {
         var piece = cell.Piece;
         if (piece == null) return;
-        var colour = Board.ColourBag.Colours[0];
-        piece.Name = PieceNames.NamePrefix + Digits(colour) + DollMarker;
+        piece.Name = DollName;
         piece.SetKind(PieceKind.CookieDoll);
         SetPicture(piece, DollPicture);
-        // A sweet that flew into the flower was switched off.
+        // A flower that flew into another one was hidden.
         ShowPicture(piece);
         Board.Unsettled.AddLanded(cell);
         Board.HitCell(cell, hitsNeighbours: true, fromMatch: true);
     }
 
+    /// <summary>A swap has matched dolls.</summary>
+    /// <param name="doll">The one that is collected.</param>
+    /// <param name="group">The others, which are cleared.</param>
+    /// <param name="all">All of them.</param>
     internal void MatchDoll(Cell doll, List<Cell> group, List<Cell> all)
     {
         if (all.TrueForAll(cell => cell.IsPlayable || !HoldsKind(cell, PieceKind.CookieDoll)))
@@ -128,7 +147,8 @@ public sealed partial class Flowers : ThingOnBoard
         Board.HitCell(doll, hitsNeighbours: true, fromMatch: true);
     }
 
-    /// <param name="inspected">Dolls among these must be free, or this one is not collected yet.</param>
+    /// <summary>Dolls have come to match as they fell.</summary>
+    /// <param name="inspected">If there is a doll under a cover among these, this one joins them and is not collected yet.</param>
     internal void MatchFallenDoll(Cell doll, List<List<Cell>> groups, List<Cell> inspected)
     {
         doll.Piece!.Require<BoardSprite>().SetSprite(RipeDoll);
@@ -149,6 +169,7 @@ public sealed partial class Flowers : ThingOnBoard
         Board.HitCell(doll, hitsNeighbours: true, fromMatch: true);
     }
 
+    /// <summary>Shows how many dolls the goal still asks for. Without any, it is met.</summary>
     public void UpdateDollsLeft()
     {
         DollsLeft = Math.Max(DollsLeft, 0);

@@ -5,7 +5,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Frogs, and the rocks they jump between.</summary>
+/// <summary>
+/// Frogs enter from the top and jump on by one cell after every so many moves. They swallow what they land on, and nothing can hurt them. Rocks
+/// enter from the top, too, and only stand in the way: no frog lands on one.
+/// </summary>
 public sealed class Frogs : ThingOnBoard
 {
     internal static ThingRules RockRow => new(HammerProof | BlocksIceBags | Shields | BlocksCandyBags | KeepsFrogsOff | WalkedOver)
@@ -30,10 +33,13 @@ public sealed class Frogs : ThingOnBoard
         ],
     };
 
+    /// <summary>The text in which a frog remembers the way that it goes: a place in <see cref="Directions"/>, from 1 on.</summary>
     private const string Direction = "dir";
+
+    /// <summary>Three of these places.</summary>
     private const int Up = 2, LeftUp = 5, RightUp = 6;
 
-    /// <summary>Where a frog looks, by the number that it remembers, from 1 on. The second of each pair is the way back.</summary>
+    /// <summary>The eight ways in which a frog can go: the next cell, and the place of the way back.</summary>
     private static readonly (Func<Cell, Cell?> Next, int Back)[] Directions =
     [
         (cell => cell.Down, 2), (cell => cell.Up, 1),
@@ -42,16 +48,16 @@ public sealed class Frogs : ThingOnBoard
         (cell => cell.DownRight, 5), (cell => cell.DownLeft, 6),
     ];
 
-    /// <summary>They don't slide down behind a frog: others jump for themselves, and large things would be torn apart.</summary>
+    /// <summary>What does not fall into the cell that a frog leaves: other frogs jump for themselves, and large things would be torn apart.</summary>
     private static readonly KindSet LeftBehind = new(PieceKind.Frog, PieceKind.Honeycomb, PieceKind.JamSlice);
 
-    /// <summary>Moves between two steps of the frogs; -1 is every move.</summary>
+    /// <summary>Frogs jump after every so many moves, with -1 after each one. 0 if they never jump.</summary>
     private int frogInterval;
 
     private readonly List<FrogAnimation> frogAnimations = [];
 
-    /// <summary>None is making a face.</summary>
-    private bool canFrogMakeFace = true;
+    /// <summary>One frog at a time makes a face.</summary>
+    private bool isFrogMakingFace;
 
     internal void Read(LevelDocument level) => frogInterval = level.Int("RockCounter", 0);
 
@@ -62,11 +68,10 @@ public sealed class Frogs : ThingOnBoard
         piece.SetKind(PieceKind.Rock);
     }
 
-    /// <summary>A frog on its spring, which jumps in one of eight directions.</summary>
     private void MakeFrog(SceneObject piece)
     {
         var look = Dress(piece, "GamePlay/Frog_Spring", "Frog_Spring", new Vector3(0, 0.2f, 0));
-        Remember(piece, Direction, Chance.Range(1, 9));
+        Remember(piece, Direction, Chance.Range(1, Directions.Length + 1));
         piece.Name += ",SpecialRock";
         piece.SetKind(PieceKind.Frog);
         if (look == null) return;
@@ -74,7 +79,7 @@ public sealed class Frogs : ThingOnBoard
         frogAnimations.Add(look.Require<FrogAnimation>());
     }
 
-    /// <summary>Every frog jumps one cell on. One that can't turns another way, but never back.</summary>
+    /// <summary>Every frog that is not under snow jumps on by one cell. One that can't turns another way, but never back.</summary>
     internal IEnumerator<Wait> Move()
     {
         if (frogInterval == 0 || !IsDue(frogInterval, MovesMade)) yield break;
@@ -84,10 +89,10 @@ public sealed class Frogs : ThingOnBoard
         {
             var frog = cell.Piece!;
             var way = Math.Clamp(frog.CountOf(Direction) ?? 1, 1, Directions.Length);
-            if (!Takes(Directions[way - 1].Next(cell), wanted))
+            if (!IsOpen(way))
             {
-                List<int> others = [.. Enumerable.Range(1, Directions.Length).Where(other =>
-                    other != Directions[way - 1].Back && Takes(Directions[other - 1].Next(cell), wanted))];
+                var back = Directions[way - 1].Back;
+                List<int> others = [.. Enumerable.Range(1, Directions.Length).Where(other => other != back && IsOpen(other))];
                 if (others.Count == 0) continue;
                 way = Chance.Pick(others);
                 frog.SetCount(Direction, way);
@@ -95,6 +100,8 @@ public sealed class Frogs : ThingOnBoard
 
             hasMoved = true;
             StartRoutine(Jump(cell, Directions[way - 1].Next(cell)!, way));
+
+            bool IsOpen(int direction) => CanLandOn(Directions[direction - 1].Next(cell), wanted);
         }
 
         if (!hasMoved) yield break;
@@ -102,8 +109,8 @@ public sealed class Frogs : ThingOnBoard
         yield return StartRoutine(Settle());
     }
 
-    /// <param name="wanted">Kinds that a goal still asks for: a frog swallows what it lands on.</param>
-    private static bool Takes(Cell? cell, List<int> wanted) => cell is { IsPlayable: true } && cell.Piece != null
+    /// <param name="wanted">Kinds that a goal still asks for. A frog would swallow them.</param>
+    private static bool CanLandOn(Cell? cell, List<int> wanted) => cell is { IsPlayable: true } && cell.Piece != null
         && !KeepsFrogsOff.Has(cell.Piece.Kind()) && !wanted.Contains(cell.Piece.Kind());
 
     private IEnumerator<Wait> Jump(Cell start, Cell end, int way)
@@ -135,7 +142,7 @@ public sealed class Frogs : ThingOnBoard
         if (frog != null && frog.IsKind(PieceKind.Frog)) frog.DoScale(1, 0.9f).SetEase(Ease.OutBounce);
     }
 
-    /// <summary>What it was is forgotten: the same object comes back as a sweet, or as anything else.</summary>
+    /// <summary>A swallowed piece goes to the spare sweets, and comes back as any of them. So the things forget what it was.</summary>
     private void Swallow(SceneObject displaced)
     {
         Board.Counters.Forget(displaced);
@@ -152,7 +159,11 @@ public sealed class Frogs : ThingOnBoard
         yield return StartRoutine(RecyclePiece(displaced));
     }
 
-    /// <summary>A frog that has jumped upwards stands in the way of what would fall into its old cell.</summary>
+    /// <summary>
+    /// Pieces fall into the cell that a frog has left, but a frog that went upwards now stands in their way. So this brings one past it.
+    /// </summary>
+    /// <param name="left">Where the frog was.</param>
+    /// <param name="taken">Where it is now.</param>
     private void RefillBehind(Cell left, Cell taken, int way)
     {
         if (way is LeftUp or RightUp)
@@ -173,7 +184,7 @@ public sealed class Frogs : ThingOnBoard
         Gravity.VacateCell(above);
     }
 
-    /// <summary>Now and then one of them bounces.</summary>
+    /// <summary>Every few seconds one of the frogs bounces on its spring, as long as there are any.</summary>
     private IEnumerator<Wait> BounceNowAndThen()
     {
         while (true)
@@ -186,15 +197,15 @@ public sealed class Frogs : ThingOnBoard
         }
     }
 
-    /// <summary>One of those that have just jumped makes a face.</summary>
+    /// <summary>After a jump, one of the frogs makes a face.</summary>
     private IEnumerator<Wait> MakeFace()
     {
-        if (!canFrogMakeFace) yield break;
-        canFrogMakeFace = false;
+        if (isFrogMakingFace) yield break;
+        isFrogMakingFace = true;
         yield return Wait.Seconds(1.2f);
         frogAnimations.RemoveAll(frog => frog == null);
         if (frogAnimations.Count > 0) Chance.Pick(frogAnimations).StartFaceAnimation();
         yield return Wait.Seconds(1.5f);
-        canFrogMakeFace = true;
+        isFrogMakingFace = false;
     }
 }

@@ -4,14 +4,14 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Fruit in ice under a stone of one layer.</summary>
+/// <summary>Frozen fruit lies on a cell like a stone of one layer. The hit that breaks the ice sets the fruit free and counts it.</summary>
 public sealed class FrozenFruits : ThingOnBoard
 {
     internal static ThingRules Row => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.FrozenFruit, "Obj_Frozenfruit", board => ref board.FrozenFruits.FrozenFruitCount, board => ref board.FrozenFruits.frozenFruitText)
+            new(OrderId.FrozenFruit, "Obj_Frozenfruit", board => ref board.FrozenFruits.frozenFruitCount, board => ref board.FrozenFruits.frozenFruitText)
             {
                 RocketsSeekCells = code => code == CellCode.LastStone,
                 Placed = level => level.CountCells(code => code == CellCode.FrozenFruit),
@@ -19,27 +19,31 @@ public sealed class FrozenFruits : ThingOnBoard
         ],
     };
 
-    public int FrozenFruitCount;
+    private int frozenFruitCount;
     private TextView? frozenFruitText;
 
-    internal bool AreOn(Cell cell) => cell.Tile.Find("FrozenFruit") != null;
+    /// <summary>The fruit in its ice, below the tile of its cell.</summary>
+    private const string Look = "FrozenFruit";
 
+    internal bool AreOn(Cell cell) => cell.Tile.Find(Look) != null;
+
+    /// <returns>False if there is none on the cell.</returns>
     internal bool Thaw(Cell cell, bool fromMatch)
     {
-        var fruit = cell.Tile.Find("FrozenFruit");
+        var fruit = cell.Tile.Find(Look);
         if (fruit == null) return false;
         EffectAt(cell, "fruit_free");
         StartClip(GetSound("FrozenFruitSounds", "FrozenFruitBreak"));
         Destroy(fruit);
         cell.Code = CellCode.Plain;
-        FrozenFruitCount++;
+        frozenFruitCount++;
         AddPoints(fromMatch ? 500 : 750);
         return true;
     }
 
     internal static void AddFruit(Cell cell)
     {
-        var fruit = CellMaker.AddObject(CellMaker.CellTemplates + "FrozenFruit", cell.Tile, "FrozenFruit", new Vector3(0, 0, -1));
+        var fruit = CellMaker.AddObject(CellMaker.CellTemplates + Look, cell.Tile, Look, new Vector3(0, 0, -1));
         if (fruit != null) fruit.Require<SpriteView>().Sprite = Chance.Pick(fruit.Require<TemplateSprites>().Sprites);
     }
 }

@@ -5,7 +5,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Slicers cut the pineapples that come to stand on them.</summary>
+/// <summary>
+/// Slicers never move. Pineapples fall and are swapped like sweets, and cannot be matched. One that comes to stand on top of a slicer is cut, and
+/// flies to its goal on a dish.
+/// </summary>
 public sealed class FruitSlicers : ThingOnBoard
 {
     internal static ThingRules Row => new(HammerProof | TakenByBlasts | Stays | Heavy | BlocksIceBags | BlocksCandyBags
@@ -27,7 +30,7 @@ public sealed class FruitSlicers : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.Pineapple, "Obj_Pineapple", board => ref board.FruitSlicers.PineappleCount, board => ref board.FruitSlicers.pineappleText)
+            new(OrderId.Pineapple, "Obj_Pineapple", board => ref board.FruitSlicers.pineappleCount, board => ref board.FruitSlicers.pineappleText)
             {
                 HintsSeek = PieceKind.Pineapple,
                 Refill = board => board.FruitSlicers.pineapplesOnBoard.Count == 0 ? board.FromTop.RuleOf(FromTopId.Pineapple) : -1,
@@ -35,33 +38,38 @@ public sealed class FruitSlicers : ThingOnBoard
         ],
     };
 
-    /// <summary>On the board, and those of them that stand on a slicer.</summary>
-    private readonly List<SceneObject> pineapplesOnBoard = [], pineapplesToCut = [];
+    /// <summary>The figures of both, below their pieces.</summary>
+    private const string SlicerLook = "fruitSlicer", PineappleLook = "pineApple";
 
-    /// <summary>Dishes of one move leave one after the other.</summary>
+    private readonly List<SceneObject> pineapplesOnBoard = [];
+
+    /// <summary>Those that stand on a slicer, and are cut with the next fall.</summary>
+    private readonly List<SceneObject> pineapplesToCut = [];
+
+    /// <summary>Each dish of a move waits a little longer than the one before, so that they don't fly as one.</summary>
     [PerMove]
     private int dishesSentInMove;
 
-    public int PineappleCount;
+    private int pineappleCount;
     private TextView? pineappleText;
 
     private void MakeSlicer(SceneObject piece)
     {
-        Dress(piece, "GamePlay/box_pack", "fruitSlicer", Vector3.Zero);
+        Dress(piece, "GamePlay/box_pack", SlicerLook, Vector3.Zero);
         piece.Name += ",FruitSlicer";
         piece.SetKind(PieceKind.FruitSlicer);
     }
 
     private void MakePineapple(SceneObject piece)
     {
-        Dress(piece, "GamePlay/pineApple", "pineApple", Vector3.Zero);
+        Dress(piece, "GamePlay/pineApple", PineappleLook, Vector3.Zero);
         piece.Name += ",PineApple";
         piece.SetKind(PieceKind.Pineapple);
         pineapplesOnBoard.Add(piece);
         LoadSoundSet("PineAppleSounds");
     }
 
-    /// <summary>A pineapple that will reach a slicer if it keeps to its column.</summary>
+    /// <summary>Whether a cell holds a pineapple that reaches a slicer if it keeps to its column. Nothing may push it aside.</summary>
     public bool IsAboveItsSlicer(Cell cell) => HoldsKind(cell, PieceKind.Pineapple)
         && Grid.Column(cell.Column).Skip(cell.Row + 1).Any(below => HoldsKind(below, PieceKind.FruitSlicer));
 
@@ -90,12 +98,11 @@ public sealed class FruitSlicers : ThingOnBoard
     /// <summary>The slicer below cuts it, and it flies to its goal on a dish.</summary>
     private IEnumerator<Wait> CutPineapple(Cell cell)
     {
-        const string slicer = "fruitSlicer";
         var below = cell.Down!;
         DropInto(below, cell);
-        Trigger(below.Piece, slicer, "cut");
+        Trigger(below.Piece, SlicerLook, "cut");
         StartClip(GetSound("PineAppleSounds", "cake_goes_into_cage"));
-        PineappleCount++;
+        pineappleCount++;
         AddPoints(1500);
         StartRoutine(Board.HitAsMatched(new PieceHit(cell, cell.Piece!)));
         yield return Wait.Seconds(0.3f);
@@ -106,14 +113,14 @@ public sealed class FruitSlicers : ThingOnBoard
             ServePineapple(below, icon);
         }
 
-        Trigger(below.Piece, slicer, "reset");
+        Trigger(below.Piece, SlicerLook, "reset");
     }
 
     /// <summary>It sinks behind the slicer's front; its cell is cleared meanwhile.</summary>
     private void DropInto(Cell slicer, Cell cell)
     {
         const float time = 0.25f;
-        if (cell.Piece!.Find("pineApple") is not { } pineapple) return;
+        if (cell.Piece!.Find(PineappleLook) is not { } pineapple) return;
         var place = slicer.Piece!.Position + new Vector3(0, 0, 0.1f);
         pineapple.SetParent(Object);
         pineapple.Position = pineapple.Position with { Z = place.Z };

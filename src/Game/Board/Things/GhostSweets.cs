@@ -5,7 +5,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Ghosts: the costume of sweets and specials on feast days.</summary>
+/// <summary>
+/// Ghosts are pieces for the tournament that counts them. While it runs, one enters from the top after every so many moves. They match only with each
+/// other. A special that is made of ghosts wears their costume.
+/// </summary>
 public sealed class GhostSweets : ThingOnBoard
 {
     internal static ThingRules Row => new(Sweet | TakenByBlasts | ClearedByTwoBombs | Counted)
@@ -14,12 +17,19 @@ public sealed class GhostSweets : ThingOnBoard
         Forms = [new(Form.NotInRows, "", at => at.Board.GhostSweets.Make(at.Piece))],
     };
 
-    /// <summary>Whether they come on this board, and whether their number is shown.</summary>
-    private bool hasGhosts, areGhostCountsShown;
+    /// <summary>Ghosts enter this board.</summary>
+    private bool hasGhosts;
 
-    /// <summary>With the next sweets from the top.</summary>
+    /// <summary>
+    /// Collected ghosts count for the tournament, and the player sees how many. The end of the level or of the tournament switches this off, though
+    /// ghosts still enter.
+    /// </summary>
+    private bool areGhostCountsShown;
+
+    /// <summary>1 if one of the next sweets from the top becomes a ghost.</summary>
     private int ghostsToCome;
 
+    /// <summary>Of several ghosts that are collected in one step, only one is heard.</summary>
     [PerStep]
     private bool isGhostCollectionHeard;
 
@@ -34,7 +44,7 @@ public sealed class GhostSweets : ThingOnBoard
         ghostsToCome = interval != 0 && (MovesMade + 1) % interval == 0 ? 1 : 0;
     }
 
-    /// <summary>The next plain sweet from the top is one.</summary>
+    /// <summary>The refill asks for each plain sweet from the top whether it becomes a ghost. After a yes, the next ones don't.</summary>
     internal bool TakeNext() => hasGhosts && ghostsToCome > 0 && ghostsToCome-- > 0;
 
     public void Make(SceneObject piece)
@@ -71,6 +81,7 @@ public sealed class GhostSweets : ThingOnBoard
         }
     }
 
+    /// <summary>Shows a special instead of the ghost's own goodies.</summary>
     internal static void DressUp(SceneObject piece, string picture)
     {
         var ghost = piece.Find(PieceNames.Ghost);
@@ -105,6 +116,7 @@ public sealed class GhostSweets : ThingOnBoard
         if (areGhostCountsShown) Board.EventCounts.CountGhost();
     }
 
+    /// <summary>A matched ghost flies into the special that its match makes.</summary>
     internal static void Send(Cell from, Cell to)
     {
         var shown = from.Piece!.Find(PieceNames.Ghost);
@@ -121,7 +133,6 @@ public sealed class GhostSweets : ThingOnBoard
         PlayCollectionSound();
     }
 
-    /// <summary>Heard once in a cascade step, however many are collected.</summary>
     private void PlayCollectionSound()
     {
         if (isGhostCollectionHeard) return;
@@ -135,14 +146,14 @@ public sealed class GhostSweets : ThingOnBoard
 
     public void ShowCounts(bool isOn) => areGhostCountsShown = isOn;
 
-    /// <summary>The pop-up of a match of ghosts alone.</summary>
+    /// <summary>After a match of ghosts alone.</summary>
     public void ShowCountOfMatch(List<Cell> cells)
     {
         if (cells.Count > 0 && cells.TrueForAll(cell => HoldsKind(cell, PieceKind.Ghost)))
             ShowCollectedCount(cells[0].Tile.Position, cells.Count);
     }
 
-    /// <summary>Tells how many were matched. Those with a badge count for more than one.</summary>
+    /// <summary>After a swap that matches the ghost on a cell. Ghosts with a badge "+N" count for N more.</summary>
     internal void ShowCount(Cell cell, List<List<Cell>> groups)
     {
         List<Cell> matched = [.. groups.SelectMany(group => group)];
@@ -156,13 +167,13 @@ public sealed class GhostSweets : ThingOnBoard
         return badge == null ? 0 : Sweets.ExtraOf(badge) + 1;
     }
 
-    /// <summary>Shows how many were collected while the tournament for them runs.</summary>
-    internal void ShowCollectedCount(Vector3 pos, int count)
+    /// <summary>A number such as "+3" appears on the board, and fades out.</summary>
+    internal void ShowCollectedCount(Vector3 place, int count)
     {
         if (!areGhostCountsShown) return;
         var shown = Templates.Load("Prefabs/GamePlay/ghost_candy_collection")?.Spawn();
         if (shown == null) return;
-        shown.Position = pos with { Z = -1 };
+        shown.Position = place with { Z = -1 };
         shown.Require("txt-score").Require<TextView>().Text = "+" + Digits(count);
         shown.Require("img-ghost").Require<SpriteView>().DoFade(0, 0.5f).SetDelay(1).OnComplete(() => Destroy(shown));
     }

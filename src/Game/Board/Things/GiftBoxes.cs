@@ -5,7 +5,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Gift boxes: a special drawn by the level comes out of them.</summary>
+/// <summary>
+/// Gift boxes match like sweets of their colour. Some take several hits, and show how many are left. The last one opens the box, and a special comes
+/// out.
+/// </summary>
 public sealed class GiftBoxes : ThingOnBoard
 {
     internal static ThingRules Row => new(Sweet | NeverSpecial | KeepsFrogsOff | KeepsStonesOff)
@@ -21,13 +24,14 @@ public sealed class GiftBoxes : ThingOnBoard
                 FromTop = [FromTopKind.One(FromTopId.GiftBoxes) with { PieceCounts = FromTopKind.CountList.Second }],
             },
         ],
+        // Levels order gift boxes under two ids.
         Orders =
         [
             new(OrderId.GiftBox, "objSurprisePower", board => ref board.GiftBoxes.giftBoxCount, board => ref board.GiftBoxes.giftBoxText)
             {
                 RocketsSeek = PieceKind.GiftBox,
             },
-            new(OrderId.Gift, "objGift", board => ref board.GiftBoxes.GiftCount, board => ref board.GiftBoxes.giftText)
+            new(OrderId.Gift, "objGift", board => ref board.GiftBoxes.giftBoxCount, board => ref board.GiftBoxes.giftText)
             {
                 Asks = LevelId.GiftBoxes,
                 RocketsSeek = PieceKind.GiftBox,
@@ -35,22 +39,27 @@ public sealed class GiftBoxes : ThingOnBoard
         ],
     };
 
-    /// <summary>Levels write the rocket square as this in a gift, older ones in another way.</summary>
+    /// <summary>The number with which levels put a rocket square into a box. Older ones write <see cref="SpecialType.SpecialSweet"/>.</summary>
     private const int Square = 12, OldSquare = SpecialType.SpecialSweet;
 
-    /// <summary>What the level says of those on the board: what is in them, and how many hits they take.</summary>
+    /// <summary>The box, and the torn paper that is left when it opens.</summary>
+    private const string Look = "giftPacking", Paper = "giftBreak";
+
+    /// <summary>
+    /// What the level says of each box that it has yet to place, in the order of their cells: the special that is in it, and how many hits it takes.
+    /// </summary>
     private List<int> giftBoxSpecialsOnBoard = [], giftBoxHits = [];
 
-    /// <summary>What is in all others, and how often.</summary>
+    /// <summary>The specials that may be in all other boxes, and the chance of each. Without a list, any of the first four.</summary>
     private List<int> giftBoxSpecials = [];
 
     private List<float> giftBoxSpecialChances = [];
 
-    /// <summary>On the board, and those of them that open with the next fall.</summary>
-    public readonly List<SceneObject> GiftBoxesOnBoard = [], GiftBoxesToOpen = [];
+    /// <summary>Those that are still closed or just opening.</summary>
+    public readonly List<SceneObject> GiftBoxesOnBoard = [];
 
-    /// <summary>Levels order them under two names.</summary>
-    public int GiftCount;
+    /// <summary>Boxes that have taken their last hit. They open with the next fall.</summary>
+    public readonly List<SceneObject> GiftBoxesToOpen = [];
 
     private int giftBoxCount;
     private TextView? giftBoxText, giftText;
@@ -62,16 +71,19 @@ public sealed class GiftBoxes : ThingOnBoard
         giftBoxSpecials = giftBoxSpecials.ConvertAll(special => special == OldSquare ? Square : special);
     }
 
+    /// <param name="colourId">0 draws a colour of the level.</param>
+    /// <param name="counter">How many hits it takes, or <see cref="CountFromLevel"/>.</param>
     public void Make(SceneObject piece, int colourId, bool fromTop, string counter)
     {
         Recolour(piece, colourId);
         var colour = Digits(piece.Colour());
         var count = StartCount(fromTop ? FromTopId.GiftBoxes + piece.Colour() - 1 : null, counter, giftBoxHits, "1");
-        Dress(piece, "GamePlay/giftPacking" + colour, "giftPacking", Vector3.Zero);
-        var burst = AddPart(piece, "GamePlay/gift_object_" + colour, "giftBreak", new Vector3(0, 0, -0.1f));
+        Dress(piece, "GamePlay/giftPacking" + colour, Look, Vector3.Zero);
+        var burst = AddPart(piece, "GamePlay/gift_object_" + colour, Paper, new Vector3(0, 0, -0.1f));
         if (burst != null) burst.SetActive(false);
         Goals.ShowRemaining(piece, count, -0.05f);
         var special = HiddenSpecial(giftBoxSpecialsOnBoard, giftBoxSpecials, giftBoxSpecialChances, 4);
+        // The hits that it takes in all decide its score. The tag of the same text keeps what is in the box.
         Remember(piece, Need, count).Object.Tag = Digits(special);
         piece.SetKind(PieceKind.GiftBox);
         GiftBoxesOnBoard.Add(piece);
@@ -80,7 +92,6 @@ public sealed class GiftBoxes : ThingOnBoard
         LoadSoundSet("GiftBoxSounds");
     }
 
-    /// <summary>A gift box opens with the last of its hits.</summary>
     private void Hit(SceneObject gift)
     {
         if (gift.CountOf(Number) is { } count)
@@ -88,7 +99,7 @@ public sealed class GiftBoxes : ThingOnBoard
             gift.SetCount(Number, count - 1);
             if (count > 1)
             {
-                TickOff(gift.Find("giftPacking"));
+                TickOff(gift.Find(Look));
                 return;
             }
 
@@ -100,6 +111,7 @@ public sealed class GiftBoxes : ThingOnBoard
 
     internal void FindReady() => NoteReady(GiftBoxesOnBoard, GiftBoxesToOpen, gift => gift.Find(Number) == null);
 
+    /// <summary>Boxes without any hits left open, one after the other.</summary>
     internal IEnumerator<Wait> Open()
     {
         foreach (var gift in GiftBoxesToOpen.ToList())
@@ -109,13 +121,11 @@ public sealed class GiftBoxes : ThingOnBoard
             gift.DoScale(1.25f, 0.15f).SetEase(Ease.InSine).OnComplete(() => gift.DoScale(1, 0.15f).SetEase(Ease.OutSine));
             yield return Wait.Seconds(0.15f);
             if (gift == null || FindCell(gift) is not { } cell) continue;
-            GiftCount++;
             giftBoxCount++;
-
             var held = gift.Find(Need);
             var special = held == null ? 0 : held.TagNumber();
             AddPoints(ScoreOf(gift.CountOf(Need) ?? 0));
-            gift.RemovePart("giftPacking");
+            gift.RemovePart(Look);
             gift.RemovePart(Need);
             Tear(gift);
             yield return StartRoutine(Unpack(cell, special == Square ? SpecialType.RocketSquare : special));
@@ -124,10 +134,10 @@ public sealed class GiftBoxes : ThingOnBoard
         GiftBoxesToOpen.Clear();
     }
 
-    /// <summary>One that took many hits is worth far more.</summary>
+    /// <summary>A box that took many hits is worth far more: 2,000 points for one hit, 4,000 for two, 9,000 for three, 28,000 for four.</summary>
     private static int ScoreOf(int hits) => (int)Math.Min((hits + (long)GetFactorial(hits)) * 1000, int.MaxValue);
 
-    /// <summary>Ends at the highest score there can be.</summary>
+    /// <summary>Never more than the highest score that there can be.</summary>
     private static int GetFactorial(int number)
     {
         long product = 1;
@@ -137,7 +147,7 @@ public sealed class GiftBoxes : ThingOnBoard
 
     private void Tear(SceneObject gift)
     {
-        var paper = gift.Find("giftBreak");
+        var paper = gift.Find(Paper);
         if (paper != null)
         {
             paper.SetParent(Object);

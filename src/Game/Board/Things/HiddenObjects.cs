@@ -4,15 +4,19 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Pictures under two layers of paper, over a run of cells: sweets in most levels, bears in those with a boss.</summary>
+/// <summary>
+/// Pictures lie hidden over two or three cells in a line, under two layers of paper. Each hit on a cell tears off a layer. An object without paper flies
+/// to its goal: in most levels it is a sweet. In levels with a boss it is a bear, which flies at the boss and hurts him.
+/// </summary>
 public sealed class HiddenObjects : ThingOnBoard
 {
     internal static ThingRules Row => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.HiddenObject, "HiddenObj", board => ref board.HiddenObjects.HiddenObjectCount, board => ref board.HiddenObjects.hiddenObjectText)
+            new(OrderId.HiddenObject, "HiddenObj", board => ref board.HiddenObjects.hiddenObjectCount, board => ref board.HiddenObjects.hiddenObjectText)
             {
+                // Rockets find the paper by themselves. While this order is open, they look for popsicles, too.
                 RocketsSeekShapes = board => board.Popsicles.PopsicleCellsToHit,
                 HintsFind = board => board.HiddenObjects.First(),
                 Placed = level => level.CountEntries("hiddenObjBlockX"),
@@ -20,33 +24,41 @@ public sealed class HiddenObjects : ThingOnBoard
         ],
     };
 
-    private const string Sounds = "HiddenObjectSounds", Picture = "root/HiddenObj", FoundPicture = "root/candylayer";
+    private const string Sounds = "HiddenObjectSounds";
+
+    /// <summary>The picture with its paper, below the tile of the object's first cell, and in it what flies off once it is found.</summary>
+    private const string Picture = "root/HiddenObj", FoundPicture = "root/candylayer";
 
     /// <summary>The damage that a found object does to the boss, in percent; a small bear does less.</summary>
     private const float FoundDamage = 8, SmallBearDamage = 5;
 
+    /// <summary>Tags of the pictures of bears.</summary>
     private const string LargeBear = "1", SmallBear = "2";
 
     /// <summary>Bears under jelly: all their cells, and those that still have jelly. Levels lay bears under paper, so there are none.</summary>
     public readonly List<List<Cell>> BearCells = [], BearCellsToHit = [];
 
-    /// <summary>The first cells of those that lie open.</summary>
+    /// <summary>The first cell of each object without paper. They are collected with the next fall.</summary>
     public readonly List<Cell> ReadyHiddenObjects = [];
 
-    /// <summary>Found so far.</summary>
-    public int HiddenObjectCount;
-
+    private int hiddenObjectCount;
     private TextView? hiddenObjectText;
+
+    /// <summary>What the level says of each sweet: its upper or left cell, and whether it lies across or is a <see cref="StandingPicture"/>.</summary>
+    private List<int> hiddenRows = [], hiddenColumns = [], hiddenTypes = [];
+
+    private const int StandingPicture = 1, PictureLength = 3;
+
+    /// <summary>The same for each bear. <see cref="BearShape.Of"/> knows the sizes.</summary>
+    private readonly List<(int Row, int Column, int Size, bool IsTurned)> bears = [];
 
     private List<int> bearRows = [], bearColumns = [];
 
-    private List<int> hiddenRows = [], hiddenColumns = [], hiddenTypes = [];
-    private readonly List<(int Row, int Column, int Size, bool IsTurned)> bears = [];
-
-    /// <summary>The cells of both. Paper takes all hits there: what a goal counts could never be cleared below it.</summary>
+    /// <summary>
+    /// The cells of all sweets and bears, for the reader of the level, which makes them plain ones: paper takes all hits there, and what a goal counts
+    /// could never be cleared below it.
+    /// </summary>
     internal readonly HashSet<(int Row, int Column)> PictureCells = [];
-
-    private const int StandingPicture = 1, PictureLength = 3;
 
     /// <summary>Lays a hidden sweet over three cells.</summary>
     public void Place(List<Cell> cells, bool isStanding)
@@ -82,6 +94,7 @@ public sealed class HiddenObjects : ThingOnBoard
         return AddPart(cells[0].Tile.Require("root"), "Prefabs/GamePlay/" + template, "HiddenObj", Vector3.Zero);
     }
 
+    /// <summary>The first object with paper, at which a hint can point.</summary>
     private SceneObject? First()
     {
         foreach (var cell in Grid)
@@ -89,7 +102,7 @@ public sealed class HiddenObjects : ThingOnBoard
         return null;
     }
 
-    /// <summary>Its paper takes all hits: whatever a goal counts must not lie there too.</summary>
+    /// <summary>Whether a cell belongs to an object that has not been found. Nothing that a goal counts may be laid there, for the paper takes all hits.</summary>
     internal static bool AreOn(Cell cell) => cell.Tile.Get<HiddenObjectCell>() != null;
 
     internal static bool IsCovered(Cell cell)
@@ -102,7 +115,7 @@ public sealed class HiddenObjects : ThingOnBoard
 
     internal bool HaveBearCellToHit(Cell cell) => GroupOf(BearCellsToHit, cell) >= 0;
 
-    /// <summary>It has lost its jelly.</summary>
+    /// <summary>A cell has lost its jelly.</summary>
     internal void RemoveBearCellToHit(Cell cell)
     {
         foreach (var bear in BearCellsToHit) bear.Remove(cell);
@@ -117,7 +130,8 @@ public sealed class HiddenObjects : ThingOnBoard
 
     // ---- Hits ----
 
-    /// <summary>Tears a cover off a hidden object. False when there is none on the cell.</summary>
+    /// <summary>Tears off a layer of a cell.</summary>
+    /// <returns>False if no object lies there.</returns>
     public bool TearCover(Cell cell)
     {
         var hidden = cell.Tile.Get<HiddenObjectCell>();
@@ -140,7 +154,7 @@ public sealed class HiddenObjects : ThingOnBoard
     private static SceneObject? PictureOf(HiddenObjectCell hidden) => hidden.FirstCell is { } first ? first.Tile.Find(Picture) : null;
 
     /// <summary>The paper of one cell goes, and its neighbours show a torn edge.</summary>
-    /// <param name="pieces">Of the layer; with 0 the edges stay as they are.</param>
+    /// <param name="pieces">How many pieces the layer has, one for each cell. With 0 the edges stay as they are.</param>
     private void TearPaper(HiddenObjectCell hidden, SceneObject? picture, int pieces)
     {
         if (picture == null) return;
@@ -176,11 +190,12 @@ public sealed class HiddenObjects : ThingOnBoard
 
     // ---- Found ----
 
+    /// <summary>Objects without paper leave the board.</summary>
     internal IEnumerator<Wait> Collect()
     {
         foreach (var first in ReadyHiddenObjects.ToList())
         {
-            HiddenObjectCount++;
+            hiddenObjectCount++;
             var hidden = first.Tile.Get<HiddenObjectCell>();
             if (hidden == null) continue;
             foreach (var cell in hidden.AllCells)
@@ -210,7 +225,7 @@ public sealed class HiddenObjects : ThingOnBoard
         ReadyHiddenObjects.Clear();
     }
 
-    /// <summary>Freed, it flies at the boss like a rocket.</summary>
+    /// <summary>A found bear flies at the boss like a rocket.</summary>
     private IEnumerator<Wait> FlyAtBoss(SceneObject found, float damage)
     {
         var boss = BossAnimations.Instance;
@@ -230,7 +245,7 @@ public sealed class HiddenObjects : ThingOnBoard
         Board.Boss.Hit(damage);
     }
 
-    /// <summary>It shows itself in the middle of the board, then flies to its goal.</summary>
+    /// <summary>A found sweet shows itself in the middle of the board, then flies to its goal.</summary>
     private IEnumerator<Wait> ShowFound(SceneObject found)
     {
         if (IconOf(OrderId.HiddenObject) is not { } icon)
@@ -257,6 +272,8 @@ public sealed class HiddenObjects : ThingOnBoard
     }
 
     private void CollectHiddenObject(FlightArrival arrival) => EndFlight(arrival, GoalFlights.IconHit);
+
+    // ---- From the level ----
 
     internal void FindCells(LevelDocument document)
     {
@@ -308,7 +325,10 @@ public sealed class HiddenObjects : ThingOnBoard
         CellShapes.Cover(CellShapes.Strip(shape), bearRows[i], bearColumns[i], i, rows, columns);
 }
 
-/// <summary>How a bear lies. Places count from the middle of its first cell.</summary>
+/// <summary>How a bear lies on its cells.</summary>
+/// <param name="IsSmall">Over two cells, not three.</param>
+/// <param name="Straight">Where its picture has to be, seen from the middle of its first cell, and at which angle.</param>
+/// <param name="Turned">The same for a bear that lies the other way round.</param>
 public sealed record BearShape(bool IsSmall, bool IsStanding, (Vector2 Place, float Angle) Straight, (Vector2 Place, float Angle) Turned)
 {
     public int Length => IsSmall ? 2 : 3;

@@ -5,73 +5,78 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Honey bees are freed from their jar and make honey jars.</summary>
+/// <summary>
+/// A honey bee sits in a jar that never moves. Matches beside the jar and blasts over it count down the number on it. Then it breaks: the bee flies up
+/// and throws honey at some sweets, which become honey jars.
+/// </summary>
 public sealed class HoneyBees : ThingOnBoard
 {
     internal static ThingRules Row => new(TakenByBlasts | ClearedByTwoBombs | Post | HitWithoutStick
         | RocketObstacle | KeepsWebsOff | KeepsFrogsOff)
     {
-        Hit = AtOnce((board, hit) => board.HoneyBees.Hit(hit.Cell, false)),
-        HitBeside = AtOnce((board, hit) => board.HoneyBees.Hit(hit.Cell, true)),
+        HitAnywhere = AtOnce((board, hit) => board.HoneyBees.Hit(hit.Cell)),
         Forms = [new(LevelId.HoneyBees, "HoneyBee-{c}", at => at.Board.HoneyBees.Make(at.Piece, at.Colour, at.Count ?? DefaultHits)) { HasColours = true }],
     };
 
-    /// <summary>What a jar remembers of its bee: how many honey jars it makes, what they ask for, and where they come.</summary>
-    private const string Throws = "HCThrowCount", JarCount = "HC-Count", JarColumns = "HC-Columns";
+    /// <summary>
+    /// Texts in which a jar remembers what its bee will do: how many honey jars it makes, how many sweets each of these takes, and in which columns they
+    /// come. The last two are lists such as "4/5/6"; the column "-1" is any.
+    /// </summary>
+    private const string Throws = "HCThrowCount", JarNeeds = "HC-Count", JarColumns = "HC-Columns";
+
+    /// <summary>The jar with the bee, below its piece.</summary>
+    private const string Look = "HoneyBee";
 
     private const int DefaultThrows = 3, DefaultHits = 5;
 
-    /// <summary>What the level says of each bee, in the order of their cells.</summary>
-    private readonly List<int> honeyBeeHits = [], honeyBeeThrows = [];
-    private readonly List<string> honeyBeeJarCounts = [], honeyBeeJarColumns = [];
+    /// <summary>
+    /// What the level says of each bee, in the order of their cells: "hits_throws_needs_columns", such as "3_2_5/6_-1". 0 stands for the usual number,
+    /// and the columns may be missing.
+    /// </summary>
+    private readonly List<string> honeyBeeRules = [];
 
-    /// <summary>Honey bees made so far.</summary>
     private int honeyBeesMade;
 
-    /// <summary>Jars that are broken, and of each of them its colour, throws, count and columns.</summary>
+    /// <summary>Cells of jars whose number has run out. The bees come out with the next fall.</summary>
     private readonly List<Cell> brokenBeeJars = [];
 
-    private readonly List<int> brokenBeeJarColours = [], brokenBeeJarThrows = [];
-    private readonly List<string> brokenBeeJarCounts = [], brokenBeeJarColumns = [];
-
-    /// <summary>Each bee is written "count_throws_countOfComb_columns", the last one only where it matters.</summary>
     internal void Read(LevelDocument level)
     {
         if (level.ElementOrNull("HoneyBee") is not { } bees) return;
         foreach (var bee in bees.Elements("BeeCount"))
         {
-            var parts = bee.Value.Split('_');
-            if (parts.Length < 3) throw new LevelException("HoneyBee/BeeCount", $"\"{bee.Value}\" needs three parts");
-            honeyBeeHits.Add(parts[0].ToIntOrDefault(0));
-            honeyBeeThrows.Add(parts[1].ToIntOrDefault(0));
-            honeyBeeJarCounts.Add(parts[2]);
-            if (parts.Length > 3) honeyBeeJarColumns.Add(parts[3]);
+            if (bee.Value.Split('_').Length < 3) throw new LevelException("HoneyBee/BeeCount", $"\"{bee.Value}\" needs three parts");
+            honeyBeeRules.Add(bee.Value);
         }
     }
 
-    /// <param name="count">Hits until the bee is free, where the level's list has no entry for it.</param>
-    public void Make(SceneObject piece, int colour, int count)
+    /// <param name="colour">Of the jar, and of the honey jars that the bee makes. 0 keeps that of the sweet.</param>
+    /// <param name="hits">Until the bee is free, if the level says nothing of this one.</param>
+    public void Make(SceneObject piece, int colour, int hits)
     {
-        if (colour != 0) ExchangeColour(piece, colour, false);
-        var number = honeyBeesMade++;
-        Dress(piece, "GamePlay/HoneyBee-" + Digits(piece.Colour()), "HoneyBee", Vector3.Zero);
-        var hits = number < honeyBeeHits.Count ? honeyBeeHits[number] is var own and not 0 ? own : DefaultHits : count;
+        if (colour != 0) ExchangeColour(piece, colour, isSpare: false);
+        Dress(piece, "GamePlay/HoneyBee-" + Digits(piece.Colour()), Look, Vector3.Zero);
+        var isInLevel = honeyBeesMade < honeyBeeRules.Count;
+        var rules = (isInLevel ? honeyBeeRules[honeyBeesMade] : "0_0_0").Split('_');
+        honeyBeesMade++;
         var label = AddPart(piece, "GamePlay/TextMeshProContainerHBee", Number, CountCorner with { Z = -0.001f });
         if (label != null)
         {
             label.LocalScale = new Vector3(0.45f, 0.45f, 1);
-            label.Require<TextView>().Text = Digits(hits);
+            label.Require<TextView>().Text = Digits(isInLevel ? NumberOr(rules[0], DefaultHits) : hits);
         }
 
-        Remember(piece, Throws, number < honeyBeeThrows.Count && honeyBeeThrows[number] != 0 ? honeyBeeThrows[number] : DefaultThrows);
-        Remember(piece, JarCount, number < honeyBeeJarCounts.Count && honeyBeeJarCounts[number] != "0" ? honeyBeeJarCounts[number] : DefaultCount);
-        Remember(piece, JarColumns, number < honeyBeeJarColumns.Count ? honeyBeeJarColumns[number] : FromTop.AnyColumn);
+        Remember(piece, Throws, NumberOr(rules[1], DefaultThrows));
+        Remember(piece, JarNeeds, rules[2] == "0" ? DefaultCount : rules[2]);
+        Remember(piece, JarColumns, rules.Length > 3 ? rules[3] : FromTop.AnyColumn);
         piece.Name += ",HoneyBee";
         piece.SetKind(PieceKind.HoneyBee);
         if (honeyBeesMade == 1) LoadSoundSet("HoneyBeeSounds");
     }
 
-    private void Hit(Cell cell, bool fromMatch)
+    private static int NumberOr(string text, int usual) => text.ToIntOrDefault(0) is not 0 and var number ? number : usual;
+
+    private void Hit(Cell cell)
     {
         var jar = cell.Piece;
         if (jar == null) return;
@@ -86,90 +91,86 @@ public sealed class HoneyBees : ThingOnBoard
             return;
         }
 
-        if (!brokenBeeJars.AddOnce(cell)) return;
-        brokenBeeJarColours.Add(jar.Colour());
-        brokenBeeJarThrows.Add(jar.CountOf(Throws) is >= 1 and var throws ? throws : DefaultThrows);
-        brokenBeeJarCounts.Add(TextIn(jar, JarCount, DefaultCount));
-        brokenBeeJarColumns.Add(TextIn(jar, JarColumns, FromTop.AnyColumn));
+        brokenBeeJars.AddOnce(cell);
     }
 
     private static string TextIn(SceneObject piece, string child, string usual) =>
         piece.TextOf(child) is { Text.Length: > 0 } text ? text.Text : usual;
 
+    /// <summary>The bees of all broken jars come out at once.</summary>
     internal IEnumerator<Wait> Release()
     {
         if (brokenBeeJars.Count == 0) yield break;
         var sweets = Grid.GetPlainSweetCells();
         var isReleased = false;
-        for (var i = 0; i < brokenBeeJars.Count; i++)
+        foreach (var cell in brokenBeeJars)
         {
-            var cell = brokenBeeJars[i];
             // Without a sweet to fly to, the bee stays and waits for the next hit.
             if (!HoldsKind(cell, PieceKind.HoneyBee) || (sweets.Count == 0 && !isReleased)) continue;
-            if (sweets.Count > 0) ReleaseBee(cell, i, sweets);
+            if (sweets.Count > 0) ReleaseBee(cell, sweets);
             ClearCell(cell, cell.Piece, shrinks: false);
             isReleased = true;
         }
 
         brokenBeeJars.Clear();
-        brokenBeeJarColours.Clear();
-        brokenBeeJarThrows.Clear();
-        brokenBeeJarCounts.Clear();
-        brokenBeeJarColumns.Clear();
         if (!isReleased) yield break;
         yield return Wait.Seconds(2);
         // The jars that were made light the board again. Without any it is done here.
         LightUp();
     }
 
-    /// <param name="ready">Its place among the jars that are ready.</param>
     /// <param name="sweets">Loses those that the bee flies to.</param>
-    private void ReleaseBee(Cell cell, int ready, List<Cell> sweets)
+    private void ReleaseBee(Cell cell, List<Cell> sweets)
     {
         var jar = cell.Piece!;
         StartClip(GetSound("HoneyBeeSounds", "bee_jar_break"));
         StartClip(GetSound("HoneyBeeSounds", "bee_free"), 0.1f);
         StartClip(GetSound("HoneyBeeSounds", "Bee_trail"), 0.7f);
-        LeaveBurst(jar, "HoneyBee/jar_break", 5);
-        var bee = jar.Find("HoneyBee/bee");
+        LeaveBurst(jar, Look + "/jar_break", 5);
+        var bee = jar.Find(Look + "/bee");
         if (bee == null) return;
-        // Else it would go on holding the bee in its jar.
-        if (jar.Require("HoneyBee").Get<StateAnimator>() is { } animator) animator.Enabled = false;
-        bee.Tag = Digits(brokenBeeJarColours[ready]);
-        bee.SetParent(Object);
-        bee.SetLayer(AboveDarkness, withChildren: true);
+        TakeOutOfJar(bee, jar);
         bee.Position = cell.Tile.Position with { Z = -5 };
-        foreach (var picture in bee.GetAllBelow<Visual>(true)) picture.SortingOrder = 1;
 
         ShuffleList(sweets);
-        var (counts, columns) = (brokenBeeJarCounts[ready].Split('/', ','), brokenBeeJarColumns[ready].Split('/', ','));
-        for (var i = 0; i < brokenBeeJarThrows[ready]; i++)
+        var throws = jar.CountOf(Throws) is >= 1 and var own ? own : DefaultThrows;
+        var (needs, columns) = (TextIn(jar, JarNeeds, DefaultCount).Split('/', ','), TextIn(jar, JarColumns, FromTop.AnyColumn).Split('/', ','));
+        for (var i = 0; i < throws; i++)
         {
             var column = i < columns.Length ? columns[i].ToIntOrDefault(-1) : -1;
             var target = sweets.Find(sweet => sweet.Column == column) ?? (sweets.Count > 0 ? sweets[0] : null);
             if (target is not null) sweets.Remove(target);
-            var count = i < counts.Length && counts[i].ToIntOrDefault(0) > 0 ? counts[i] : DefaultCount;
-            StartRoutine(ThrowHoney(bee, target, count));
+            var need = i < needs.Length && needs[i].ToIntOrDefault(0) > 0 ? needs[i] : DefaultCount;
+            StartRoutine(ThrowHoney(bee, jar.Colour(), target, need));
         }
     }
 
-    /// <summary>One throw of a bee: a trail to the sweet that becomes a honey jar. All throws of a jar share the bee.</summary>
-    /// <param name="need">What the new jar will ask for.</param>
-    private IEnumerator<Wait> ThrowHoney(SceneObject bee, Cell? goalCell, string need)
+    private void TakeOutOfJar(SceneObject bee, SceneObject jar)
+    {
+        // The jar's animation would go on holding the bee.
+        if (jar.Require(Look).Get<StateAnimator>() is { } animator) animator.Enabled = false;
+        bee.SetParent(Object);
+        bee.SetLayer(AboveDarkness, withChildren: true);
+        foreach (var picture in bee.GetAllBelow<Visual>(withInactive: true)) picture.SortingOrder = 1;
+    }
+
+    /// <summary>One throw of a bee: a trail to the sweet that becomes a honey jar. All throws of a bee begin together.</summary>
+    /// <param name="target">Null if there are fewer sweets than throws: then nothing comes of it.</param>
+    /// <param name="need">How many sweets the new jar will take.</param>
+    private IEnumerator<Wait> ThrowHoney(SceneObject bee, int colour, Cell? target, string need)
     {
         const float rise = 0.6f;
         yield return Wait.Seconds(0.25f);
         if (bee == null) yield break;
-        var colour = bee.TagNumber();
         var start = bee.Position with { Y = bee.Position.Y + rise, Z = -5 };
         if (LevelScreen.Instance != null) LevelScreen.Instance.Darken(0.7f, 0.3f);
         bee.Position = bee.Position with { Z = -5 };
         bee.DoScale(1.5f, rise);
         bee.DoMove(start, rise).OnComplete(() => Burst(bee));
         yield return Wait.Seconds(rise);
-        var target = goalCell?.Piece;
-        var trail = target == null ? null : ParticleSpawner.ParticlePool.Spawn("bee_trail_star", position: start);
-        if (trail != null) trail.GetOrAdd<HoneyBeeFlight>().StartAnimation(start, target!.Position with { Z = -5 }, target, colour, need);
+        var sweet = target?.Piece;
+        var trail = sweet == null ? null : ParticleSpawner.ParticlePool.Spawn("bee_trail_star", position: start);
+        if (trail != null) trail.GetOrAdd<HoneyBeeFlight>().StartAnimation(start, sweet!.Position with { Z = -5 }, sweet, colour, need);
     }
 
     private void Burst(SceneObject bee)
@@ -179,6 +180,7 @@ public sealed class HoneyBees : ThingOnBoard
         Destroy(bee);
     }
 
+    /// <summary>Takes away the darkness that a throw has laid over the board.</summary>
     private static void LightUp()
     {
         var sheet = LevelScreen.Instance == null ? null : LevelScreen.Instance.DarkLayer;

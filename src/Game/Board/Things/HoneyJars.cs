@@ -5,7 +5,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Honey jars collect sweets of their colour, and burst when they are full. Pretzel jars are of the same kind.</summary>
+/// <summary>
+/// Honey jars lie among the sweets. Each sweet of their colour that is cleared anywhere flies into one of them. A full jar bursts, and clears what is
+/// around it. Pretzel jars are the same <see cref="PieceKind"/>, so some of what is asked here is answered by <see cref="PretzelJars"/>.
+/// </summary>
 public sealed class HoneyJars : ThingOnBoard
 {
     internal static ThingRules Row => new(Swappable | PlainForBlasts | NeverSpecial | KeepsFrogsOff
@@ -25,7 +28,7 @@ public sealed class HoneyJars : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.HoneyJar, "objHoneyComb", board => ref board.HoneyJars.HoneyJarCount, board => ref board.HoneyJars.HoneyJarText)
+            new(OrderId.HoneyJar, "objHoneyComb", board => ref board.HoneyJars.honeyJarCount, board => ref board.HoneyJars.honeyJarText)
             {
                 Asks = LevelId.HoneyJars,
                 TickDrop = 15,
@@ -35,49 +38,39 @@ public sealed class HoneyJars : ThingOnBoard
         ],
     };
 
+    /// <summary>The lid of a jar, in its figure.</summary>
     private const string Lid = "/honey_comb_jarTop_anim_f";
 
-    /// <summary>How many sweets those take that the level places.</summary>
+    /// <summary>How many sweets each jar takes that the level has yet to place, in the order of their cells.</summary>
     private List<int> honeyJarNeeds = [];
 
-    /// <summary>And those that surprises make.</summary>
-    private string anyColourJarNeed = CountFromLevel, blueJarNeed = CountFromLevel, orangeJarNeed = CountFromLevel, purpleJarNeed = CountFromLevel,
-        yellowJarNeed = CountFromLevel, greenJarNeed = CountFromLevel, redJarNeed = CountFromLevel, pinkJarNeed = CountFromLevel;
+    /// <summary>What levels call <see cref="surpriseJarNeeds"/>.</summary>
+    private static readonly string[] SurpriseElements =
+        ["normalHcCount", "blueHcCount", "orangeHcCount", "purpleHcCount", "yellowHcCount", "greenHcCount", "redHcCount", "pinkHcCount"];
 
-    /// <summary>On the board, and those of them that are full.</summary>
-    public readonly List<SceneObject> HoneyJarsOnBoard = [], FullHoneyJars = [];
+    /// <summary>How many sweets a jar takes that a surprise leaves behind: first one of any colour, then those of the colours 1 to 7.</summary>
+    private readonly string[] surpriseJarNeeds = [.. SurpriseElements.Select(_ => CountFromLevel)];
 
-    /// <summary>No lid has been heard in this move.</summary>
+    /// <summary>Jars that collect. Those under snow or another cover are not among them.</summary>
+    public readonly List<SceneObject> HoneyJarsOnBoard = [];
+
+    /// <summary>Full jars. They burst with the next fall.</summary>
+    public readonly List<SceneObject> FullHoneyJars = [];
+
+    /// <summary>Of all lids that open in a move, only the first one is heard.</summary>
     [PerMove]
-    private bool shouldPlayLidSound = true;
+    private bool isLidHeard;
 
-    internal int HoneyJarCount;
-    internal TextView? HoneyJarText;
+    private int honeyJarCount;
+    private TextView? honeyJarText;
 
     internal void Read(LevelDocument level)
     {
-        anyColourJarNeed = level.Text("normalHcCount", anyColourJarNeed);
-        blueJarNeed = level.Text("blueHcCount", blueJarNeed);
-        orangeJarNeed = level.Text("orangeHcCount", orangeJarNeed);
-        purpleJarNeed = level.Text("purpleHcCount", purpleJarNeed);
-        yellowJarNeed = level.Text("yellowHcCount", yellowJarNeed);
-        greenJarNeed = level.Text("greenHcCount", greenJarNeed);
-        redJarNeed = level.Text("redHcCount", redJarNeed);
-        pinkJarNeed = level.Text("pinkHcCount", pinkJarNeed);
+        for (var i = 0; i < SurpriseElements.Length; i++) surpriseJarNeeds[i] = level.Text(SurpriseElements[i], surpriseJarNeeds[i]);
     }
 
     /// <param name="colour">0 for a jar of any colour.</param>
-    internal string CountOfSurprise(int colour) => colour switch
-    {
-        1 => blueJarNeed,
-        2 => orangeJarNeed,
-        3 => purpleJarNeed,
-        4 => yellowJarNeed,
-        5 => greenJarNeed,
-        6 => redJarNeed,
-        7 => pinkJarNeed,
-        _ => anyColourJarNeed,
-    };
+    internal string CountOfSurprise(int colour) => surpriseJarNeeds[colour is >= 1 and <= 7 ? colour : 0];
 
     /// <param name="colour">0 draws a colour of the level.</param>
     /// <param name="counter">How many sweets it takes, or <see cref="CountFromLevel"/>.</param>
@@ -98,7 +91,7 @@ public sealed class HoneyJars : ThingOnBoard
         LoadSoundSet("HoneyCombSounds");
     }
 
-    /// <summary>What covered a jar is gone: it collects.</summary>
+    /// <summary>A piece has lost its cover. If it is a jar, it collects from now on.</summary>
     internal void Register(SceneObject piece)
     {
         if (!piece.IsKind(PieceKind.CollectorJar)) return;
@@ -106,7 +99,7 @@ public sealed class HoneyJars : ThingOnBoard
         else HoneyJarsOnBoard.AddOnce(piece);
     }
 
-    /// <summary>It collects nothing as long as it is covered.</summary>
+    /// <summary>A piece is being covered. If it is a jar, it collects nothing until the cover is gone.</summary>
     internal void Unregister(SceneObject piece)
     {
         if (!piece.IsKind(PieceKind.CollectorJar)) return;
@@ -114,6 +107,7 @@ public sealed class HoneyJars : ThingOnBoard
         HoneyJarsOnBoard.Remove(piece);
     }
 
+    /// <summary>A sweet is cleared. The jars of its colour get it.</summary>
     internal void Feed(SceneObject piece)
     {
         if (HoneyJarsOnBoard.Count == 0 || Board.Collectors.HaveTaken(piece)) return;
@@ -122,12 +116,13 @@ public sealed class HoneyJars : ThingOnBoard
             SendIntoJar(piece, jar, left);
             jar.SetCount(Need, needs);
             if (needs > 0) return;
-            // As the last sweets land.
+            // Half a second later the last sweets land.
             Destroy(jar.Find(Number), 0.5f);
             if (jar.IsKind(PieceKind.CollectorJar)) FullHoneyJars.AddOnce(jar);
         });
     }
 
+    /// <summary>Whether no cover but wire lies over a jar.</summary>
     private bool StandsInReach(SceneObject jar) =>
         FindCell(jar) is { Code: >= CellCode.FirstWired and <= CellCode.VacantPlain };
 
@@ -141,12 +136,13 @@ public sealed class HoneyJars : ThingOnBoard
         var lid = jar.Find(LookOf(jar) + Lid);
         if (lid == null) return;
         if (lid.Get<StateAnimator>() is var animator && animator != null) animator.SetBool("Honey_Jar_Up", true);
-        if (!shouldPlayLidSound) return;
-        shouldPlayLidSound = false;
+        if (isLidHeard) return;
+        isLidHeard = true;
         StartClip(GetSound("HoneyCombSounds", "LidOpenSound"));
         StartClip(GetSound("HoneyCombSounds", "LidCloseSound"), 0.7f);
     }
 
+    /// <summary>A sweet that was sent to a honey jar or a pretzel jar has arrived.</summary>
     internal void LandInJar(FlightArrival arrival)
     {
         var jar = arrival.Target;
@@ -172,7 +168,7 @@ public sealed class HoneyJars : ThingOnBoard
         if (splash != null) Destroy(splash);
     }
 
-    /// <summary>A power takes one off a jar, be it for honey or for pretzels.</summary>
+    /// <summary>A power has struck a jar, be it for honey or for pretzels: it needs one sweet less.</summary>
     internal void TakeOneOff(Cell cell)
     {
         var jar = cell.Piece;
@@ -190,7 +186,9 @@ public sealed class HoneyJars : ThingOnBoard
         else Board.PretzelJars.NoteFull(jar);
     }
 
-    internal void FindReady() => NoteReady(HoneyJarsOnBoard, FullHoneyJars, jar => jar.IsKind(PieceKind.CollectorJar) && (jar.Find(Number) == null || jar.CountOf(Need) == 0));
+    internal void FindReady() => NoteReady(HoneyJarsOnBoard, FullHoneyJars, IsFull);
+
+    private static bool IsFull(SceneObject jar) => jar.IsKind(PieceKind.CollectorJar) && (jar.Find(Number) == null || jar.CountOf(Need) == 0);
 
     /// <summary>Full jars burst one after the other, each with what is around it.</summary>
     internal IEnumerator<Wait> Collect()
@@ -210,14 +208,14 @@ public sealed class HoneyJars : ThingOnBoard
             HoneyJarsOnBoard.Remove(jar);
             if (jar == null || !jar.IsKind(PieceKind.CollectorJar) || FindCell(jar) is not { } cell) continue;
             Board.Collectors.NoteTaken(jar);
-            HoneyJarCount++;
+            honeyJarCount++;
             AddPoints(250);
             yield return Wait.Seconds(0.5f);
             if (jar == null) continue;
             StartClip(GetSound("HoneyCombSounds", "honeyCombBlastSound"), limit: true);
             ParticleSpawner.ParticlePool.Spawn("honeycomb_" + Digits(jar.Colour()), position: jar.Position - new Vector3(0, 0, 5));
             jar.RemovePart(LookOf(jar));
-            // Where wires hold it back they will show the sweet.
+            // The jar is a plain sweet now, and cleared with the others. If wires hold it back, they will show it.
             BecomeSweet(jar);
             ShowOwnPicture(jar, false);
             blasted.AddRange(Board.Blasts.GetSquare(cell, 3, showsBlast: false, takesMiddle: false));
@@ -231,5 +229,6 @@ public sealed class HoneyJars : ThingOnBoard
         FullHoneyJars.Clear();
     }
 
+    /// <summary>The name of a jar's figure, such as "Candy_3_Blast".</summary>
     private static string LookOf(SceneObject jar) => jar.PlainName() + "_Blast";
 }

@@ -6,31 +6,36 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Honeycombs of several cells collect sweets of one colour.</summary>
+/// <summary>
+/// Honeycombs cover several cells and never move. Each sweet of their colour that is cleared anywhere flies into one of them. With the last one the
+/// comb breaks and frees its cells.
+/// </summary>
 public sealed class Honeycombs : ThingOnBoard
 {
     internal static ThingRules Row => new(Stays | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | StopsWalkers)
     {
-        Orders = [new(OrderId.Honeycomb, "shapedHcObj", board => ref board.Honeycombs.HoneycombCount, board => ref board.Honeycombs.honeycombText)],
+        Orders = [new(OrderId.Honeycomb, "shapedHcObj", board => ref board.Honeycombs.honeycombCount, board => ref board.Honeycombs.honeycombText)],
     };
 
-    /// <summary>On the board, and those of them that are full.</summary>
+    /// <summary>The comb's figure below the piece of its first cell, and its number in there. It goes when the comb is full.</summary>
+    private const string Look = "shapedHC", ShownNeed = "badge/" + Number;
+
     public readonly List<Honeycomb> HoneycombsOnBoard = [];
 
+    /// <summary>Those that need no more sweets. They break with the next fall.</summary>
     private readonly List<Honeycomb> fullHoneycombs = [];
 
-    /// <summary>Sweets of one step arrive one after the other.</summary>
+    /// <summary>Seconds until the next sweet sets out. Those of one step fly one after the other.</summary>
     [PerStep]
     private float honeycombDelay;
 
-    public int HoneycombCount;
+    private int honeycombCount;
     private TextView? honeycombText;
 
-    private const int PlainHoneycombPart = 1;
-
-    private const int PlainHoneycombCount = 5;
-
-    /// <summary>Honeycombs by id; the first cell is the one that carries the picture.</summary>
+    /// <summary>
+    /// The cells of a honeycomb by the shape that levels write. The first one carries the picture of the whole comb. The numbers 1010 to 1016 go on
+    /// where 109 ends.
+    /// </summary>
     internal static readonly Dictionary<int, (int Row, int Column)[]> Drawn = new()
     {
         [101] = [(1, 0), (0, 0), (2, 0), (2, 1)],
@@ -51,19 +56,21 @@ public sealed class Honeycombs : ThingOnBoard
         [1016] = [(1, 0), (0, 0), (2, 0), (3, 0)],
     };
 
-    /// <param name="main">The cell that carries the picture of the whole shape.</param>
-    /// <param name="id">Shape, from 1.</param>
-    internal void Make(SceneObject piece, int colour, bool main, int id, int count)
+    private void Make(SceneObject piece, int colour)
     {
         Recolour(piece, colour);
         ShowOwnPicture(piece, false);
         piece.SetKind(PieceKind.Honeycomb);
-        if (!main) return;
-        var shape = Digits(id);
-        var look = AddPart(piece, "GamePlay/shapedHC_" + shape, "shapedHC", new Vector3(0, 0, -0.01f));
+    }
+
+    /// <param name="first">The piece of the comb's first cell.</param>
+    /// <param name="shape">From 1 on. The pictures have this number.</param>
+    private static void ShowComb(SceneObject first, int shape, int count)
+    {
+        var look = AddPart(first, "GamePlay/shapedHC_" + Digits(shape), Look, new Vector3(0, 0, -0.01f));
         if (look == null) return;
-        SetPicture(look.Require("shape"), $"pattern{piece.Colour()}_{shape}");
-        var number = look.Require("badge").Require(Number);
+        SetPicture(look.Require("shape"), $"pattern{first.Colour()}_{Digits(shape)}");
+        var number = look.Require(ShownNeed);
         number.Require<TextView>().Text = Digits(count);
         number.SetActive(true);
     }
@@ -71,26 +78,31 @@ public sealed class Honeycombs : ThingOnBoard
     private static SceneObject? LookOf(Honeycomb honeycomb)
     {
         var carrier = honeycomb.Cells[0].Piece;
-        return carrier == null ? null : carrier.Find("shapedHC");
+        return carrier == null ? null : carrier.Find(Look);
     }
 
     private static SceneObject? NumberOf(Honeycomb honeycomb)
     {
         var look = LookOf(honeycomb);
-        return look == null ? null : look.Find("badge/main");
+        return look == null ? null : look.Find(ShownNeed);
     }
 
-    /// <summary>One unit for a sweet, whatever its badge says.</summary>
+    /// <summary>A sweet is cleared. The comb of its colour that needs the fewest gets it; it counts for one, whatever its badge says.</summary>
     internal void Feed(SceneObject piece)
     {
         var honeycomb = HoneycombsOnBoard.Where(one => one.Colour == piece.Colour() && one.SweetsLeft > 0 && NumberOf(one) != null)
             .MinBy(one => one.SweetsLeft);
         if (honeycomb is null) return;
         honeycombDelay = honeycombDelay > 1 ? 0 : honeycombDelay + 0.1f;
-        honeycomb.SweetsLeft--;
-        if (honeycomb.SweetsLeft < 1) fullHoneycombs.AddOnce(honeycomb);
+        TakeSweet(honeycomb);
         if (SmallCopy(piece, 0.1f, themed: false) is not { } copy) return;
         SendInto(copy, NumberOf(honeycomb)!.Position with { Z = 0 }, 0.5f, 0.5f, honeycombDelay, () => Land(copy, honeycomb));
+    }
+
+    private void TakeSweet(Honeycomb honeycomb)
+    {
+        honeycomb.TakeSweet();
+        if (honeycomb.SweetsLeft < 1) fullHoneycombs.AddOnce(honeycomb);
     }
 
     private void Land(SceneObject copy, Honeycomb honeycomb)
@@ -105,30 +117,29 @@ public sealed class Honeycombs : ThingOnBoard
             number.Parent!.ShowPart("shaped_honey_badge_blink", true);
         }
 
-        LowerNumber(copy, number, 1);
-    }
-
-    private void LowerNumber(SceneObject copy, SceneObject? numberObject, int countToReduce)
-    {
         if (copy == null) return;
         copy.LocalScale = Vector3.One;
         ParticleSpawner.ParticlePool.Despawn(copy);
-        var number = numberObject == null ? null : numberObject.Get<TextView>();
-        if (number == null) return;
-        var left = number.Text.ToIntOrDefault(0) - Math.Max(countToReduce, 1);
-        if (left >= 0) number.Text = Digits(left);
-        number.Object.DoScale(0.65f, 0.1f).OnComplete(() => number.Object.DoScale(1, 0.1f));
+        if (number != null) LowerNumber(number);
     }
 
-    /// <summary>A power takes one off it.</summary>
+    /// <summary>The number on a comb is behind <see cref="Honeycomb.SweetsLeft"/> while sweets fly.</summary>
+    private static void LowerNumber(SceneObject number)
+    {
+        var text = number.Require<TextView>();
+        var left = text.Text.ToIntOrDefault(0) - 1;
+        if (left >= 0) text.Text = Digits(left);
+        number.DoScale(0.65f, 0.1f).OnComplete(() => number.DoScale(1, 0.1f));
+    }
+
+    /// <summary>A power has struck a comb: it needs one sweet less.</summary>
     internal void TakeOneOff(Cell cell)
     {
         if (HoneycombsOnBoard.Find(one => one.Cells.Contains(cell)) is not { } honeycomb || NumberOf(honeycomb) is not { } number) return;
         StartClip(BoardClips.Instance.HoneycombCount);
         Press(number);
-        honeycomb.SweetsLeft--;
+        TakeSweet(honeycomb);
         number.Require<TextView>().Text = Digits(Math.Max(honeycomb.SweetsLeft, 0));
-        if (honeycomb.SweetsLeft < 1) fullHoneycombs.AddOnce(honeycomb);
     }
 
     /// <summary>The whole comb gives way a little.</summary>
@@ -143,9 +154,10 @@ public sealed class Honeycombs : ThingOnBoard
     private static bool IsFull(Honeycomb honeycomb)
     {
         var look = LookOf(honeycomb);
-        return look != null && look.Find("badge/main") == null;
+        return look != null && look.Find(ShownNeed) == null;
     }
 
+    /// <summary>Full combs break, one after the other. Then all of their cells are hit.</summary>
     internal IEnumerator<Wait> Collect()
     {
         if (fullHoneycombs.Count == 0) yield break;
@@ -175,7 +187,7 @@ public sealed class Honeycombs : ThingOnBoard
         fullHoneycombs.Clear();
     }
 
-    /// <summary>Its number runs down as the sweets land. One that got lost on its way must not hold the board.</summary>
+    /// <summary>Waits until all sweets have landed, and the number on the comb is 0. A sweet that got lost on its way must not hold the board for good.</summary>
     private static IEnumerator<Wait> AwaitLastSweet(Honeycomb honeycomb)
     {
         const float longestWait = 3;
@@ -183,11 +195,11 @@ public sealed class Honeycombs : ThingOnBoard
         while (Clock.Now < end && NumberOf(honeycomb) is { } number && number.Require<TextView>().Text.ToIntOrDefault(0) > 0) yield return Wait.Frame;
     }
 
-    /// <summary>Breaks it. Its cells are emptied and added to the list.</summary>
+    /// <param name="freed">Gets the cells of the comb.</param>
     private void Break(Honeycomb honeycomb, List<Cell> freed)
     {
         if (!HoneycombsOnBoard.Remove(honeycomb)) return;
-        HoneycombCount++;
+        honeycombCount++;
         AddPoints(1000);
         if (LookOf(honeycomb) is { } look)
             foreach (var part in look.Children) part.SetActive(false);
@@ -207,6 +219,9 @@ public sealed class Honeycombs : ThingOnBoard
                 document.Ints("ShapedHCColor"), document.Ints("ShapedHCCount"));
     }
 
+    /// <summary>Each list has an entry for each comb.</summary>
+    /// <param name="shapes">Of <see cref="Drawn"/>.</param>
+    /// <param name="counts">How many sweets a comb takes.</param>
     public void LayHoneycombs(List<int> rows, List<int> columns, List<int> shapes, List<int> colours, List<int> counts)
     {
         for (var i = 0; i < shapes.Count; i++)
@@ -216,28 +231,29 @@ public sealed class Honeycombs : ThingOnBoard
                 throw new LevelException("ShapedHCSizeRow", string.Create(CultureInfo.InvariantCulture, $"no honeycomb has the shape {shapes[i]}"));
             List<Cell> cells =
                 [.. shape.Select(cell => LevelReader.CellAt("ShapedHCBlockX", row + cell.Row, column + cell.Column))];
-            // 1010 to 1016 go on where 109 ends.
-            if (shapes[i] > 1000) shapes[i] -= 900;
             HoneycombsOnBoard.Add(new Honeycomb(colours[i], counts[i], cells));
-            foreach (var cell in cells.Where(cell => cell.Piece != null))
-            {
-                if (cell == cells[0]) Make(cell.Piece!, colours[i], true, shapes[i] - 100, counts[i]);
-                else Make(cell.Piece!, colours[i], false, PlainHoneycombPart, PlainHoneycombCount);
-            }
+            foreach (var cell in cells)
+                if (cell.Piece != null) Make(cell.Piece, colours[i]);
+            if (cells[0].Piece is { } first) ShowComb(first, shapes[i] > 1000 ? shapes[i] - 1000 : shapes[i] - 100, counts[i]);
         }
 
+        // Of two combs that need as many sweets, the one that the level names last is fed first.
         HoneycombsOnBoard.Reverse();
     }
 }
 
-/// <summary>A honeycomb of several cells that collects sweets of one colour.</summary>
+/// <summary>One honeycomb on the board.</summary>
+/// <param name="colour">Of the sweets that it collects.</param>
+/// <param name="count">How many sweets it takes.</param>
+/// <param name="cells">The first one carries its picture.</param>
 public sealed class Honeycomb(int colour, int count, List<Cell> cells)
 {
-    public int Colour = colour;
+    public int Colour { get; } = colour;
 
-    /// <summary>Sweets still to collect.</summary>
-    public int SweetsLeft = count;
+    /// <summary>How many sweets still have to set out for it.</summary>
+    public int SweetsLeft { get; private set; } = count;
 
-    /// <summary>The first cell carries the picture.</summary>
-    public List<Cell> Cells = cells;
+    public List<Cell> Cells { get; } = cells;
+
+    public void TakeSweet() => SweetsLeft--;
 }

@@ -13,13 +13,14 @@ public sealed class Ovens : ThingOnBoard
     {
         HitAnywhere = AtOnce((board, hit) => board.Ovens.Hit(hit.Cell, hit.Piece, hit.FromMatch, hit.ByPower)),
         ReactsTo = (hit, _) => hit.BySwipe || hit.ByHammer,
+        // For ovens that enter from the top, levels use the two ids the other way round.
         Forms =
         [
-            new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.Cages.MakeCageOrOven(at.Piece, isOven: true, isOpen: false, at.IsFromTop))
+            new(LevelId.OvenClosed, "EMOpenClose", at => at.Board.Ovens.Make(at.Piece, isOpen: at.IsFromTop))
             {
                 FromTop = [FromTopKind.One(FromTopId.OvenClosed) with { NeedsCount = true }],
             },
-            new(LevelId.OvenOpen, "EMOpenClose-open", at => at.Board.Cages.MakeCageOrOven(at.Piece, isOven: true, isOpen: true, at.IsFromTop))
+            new(LevelId.OvenOpen, "EMOpenClose-open", at => at.Board.Ovens.Make(at.Piece, isOpen: !at.IsFromTop))
             {
                 Written = 1,
                 FromTop = [FromTopKind.One(FromTopId.OvenOpen) with { NeedsCount = true }],
@@ -52,7 +53,7 @@ public sealed class Ovens : ThingOnBoard
         return rules.Count == 0 || rules.Exists(Board.FromTop.IsQueued) ? -1 : Chance.Pick(rules);
     }
 
-    internal void Make(SceneObject piece, bool isOpen)
+    private void Make(SceneObject piece, bool isOpen)
     {
         var look = Dress(piece, "GamePlay/EMOpenClose", "EMOpenClose", new Vector3(0, 0, -0.01f));
         if (!isOpen && look != null) StartRoutine(ShutDoor(look.Require("OpenClose").Require<StateAnimator>()));
@@ -60,6 +61,7 @@ public sealed class Ovens : ThingOnBoard
         piece.Name += ",EMOpenClose";
         piece.SetKind(PieceKind.Oven);
         OvensOnBoard.Add(piece);
+        ResetPieceScale(piece);
     }
 
     /// <summary>A new oven comes shut, without a sound.</summary>

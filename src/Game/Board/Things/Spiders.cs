@@ -175,7 +175,7 @@ public sealed class Spiders : ThingOnBoard
         var cell = Chance.Pick(targets);
         HintFinder.PauseHints();
         yield return StartRoutine(ComeDownBeside(cell));
-        if (HoldsKind(cell, PieceKind.Sweet)) Board.Creatures.Make(cell.Piece!, Creatures.SpiderBug, false);
+        if (HoldsKind(cell, PieceKind.Sweet)) Board.Creatures.Make(cell.Piece!, Creatures.SpiderBug);
     }
 
     /// <summary>A spider lets itself down beside a cell and jumps onto it.</summary>
@@ -228,7 +228,7 @@ public sealed class Spiders : ThingOnBoard
     }
 
     private bool CanSpinOver(Cell cell) => cell.IsPlayable
-        && !Board.Birds.HaveCell(cell, true) && !Board.BigWorms.HaveCellToHit(cell) && !Board.Rings.HaveCellToHit(cell) && !Board.BigBombs.HaveCellToHit(cell)
+        && !Board.Birds.HaveCell(cell) && !Board.BigWorms.AreOn(cell) && !Board.Rings.HaveCellToHit(cell) && !Board.BigBombs.AreOn(cell)
         && (cell.Piece == null || !Trait.KeepsWebsOff.Has(cell.Piece.Kind()));
 
     private void SpinWeb(Cell cell)

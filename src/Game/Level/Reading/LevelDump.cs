@@ -51,9 +51,12 @@ public static class LevelDump
         {
             if (Shown.Contains(field.Name)) continue;
             var value = ValueOf(field.GetValue(owner));
-            if (value != ValueOf(field.GetValue(fresh))) yield return (field.Name, value);
+            if (value != ValueOf(field.GetValue(fresh))) yield return (NameOf(field), value);
         }
     }
+
+    /// <summary>A property that keeps its value itself has a field such as "&lt;DollsLeft&gt;k__BackingField".</summary>
+    private static string NameOf(FieldInfo field) => field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
 
     private static string ValueOf(object? value) => value switch
     {
