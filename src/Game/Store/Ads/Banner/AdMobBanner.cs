@@ -4,24 +4,29 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Gets the banner at the lower edge, shows and hides it. It keeps the game upright, so it is off on the desktop unless the build
-/// value or the developer panel wants it.
+/// Asks the advertising service for the banner at the window's lower edge, shows and hides it. Where there are banners the game
+/// cannot be turned to landscape. So there are none on the desktop, unless the build value "BannerAds" or the developer panel wants them.
 /// </summary>
 public sealed class AdMobBanner : Singleton<AdMobBanner>
 {
-    private const float StartDelay = 2, FirstDelay = 3, NextDelay = 2, AskedDelay = 0.2f, TurnTime = 5;
+    /// <summary>Seconds for which a loading screen hides how the window turns upright.</summary>
+    private const float TurnTime = 5;
 
-    /// <summary>A banner has been asked for. It stays so after a failure: nobody is asked again in this run.</summary>
+    private const float DelayUntilUpright = 2, DelayAfterUpright = 3, DelayAfterShowing = 2, DelayAfterQuestion = 0.2f;
+
+    /// <summary>A banner has been asked for. After a failure this stays true, so that the service is not asked again and again.</summary>
     private bool isRequested;
 
-    private bool isInitialized;
+    /// <summary>The window has been locked upright, so banners may be asked for.</summary>
+    private bool isUpright;
 
-    /// <summary>Advertising had not been removed when the game started.</summary>
+    /// <summary>The player had not paid for a game without advertising when this run began.</summary>
     private bool hadAdsAtStart;
 
-    /// <summary>Something on the device keeps banners away; none is asked for any more in this run.</summary>
+    /// <summary>Something on the device keeps banners away. None is asked for until the game is started anew.</summary>
     private bool hasAdBlocker;
 
+    /// <summary>The service has a banner ready to be shown.</summary>
     public bool IsLoaded { get; private set; }
 
     public bool IsShown { get; private set; }
@@ -30,11 +35,12 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
 
     protected override void OnEnable() => hadAdsAtStart = !AdRemoval.IsOwned;
 
-    /// <summary>The clips have started.</summary>
+    /// <summary>The advertising service is ready: <see cref="AdMobController"/> has started it.</summary>
     public void Init()
     {
+        // It begins to listen for windows as soon as it exists.
         _ = BannerAdController.Instance;
-        if (hadAdsAtStart && IsOn) CallLater(nameof(EnableAdMob), StartDelay);
+        if (hadAdsAtStart && IsOn) CallLater(nameof(EnableAdMob), DelayUntilUpright);
     }
 
     /// <summary>For the developer panel.</summary>
@@ -45,19 +51,20 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         else Drop();
     }
 
-    /// <summary>There is to be none any more: the game may be turned again.</summary>
+    /// <summary>Takes the banner away for good, and lets the game be turned again.</summary>
     public void Drop()
     {
         BannerAdController.HideBanner();
         CancelCalls();
-        var kept = isInitialized;
-        isRequested = IsLoaded = isInitialized = false;
-        if (kept) OrientationDetector.Instance.UnlockOrientation(true);
+        var wasUpright = isUpright;
+        isRequested = IsLoaded = isUpright = false;
+        if (wasUpright) OrientationDetector.Instance.UnlockOrientation(true);
     }
 
+    /// <summary>Locks the window upright and asks for the first banner.</summary>
     public void EnableAdMob()
     {
-        isInitialized = true;
+        isUpright = true;
         var isWide = OrientationDetector.IsLandscape;
         if (isWide)
         {
@@ -66,18 +73,18 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         }
 
         OrientationDetector.Instance.LockUpright();
-        RequestIn(FirstDelay);
+        RequestIn(DelayAfterUpright);
     }
 
     // ---- Getting one ----
 
     public bool IsInternetAvailable() => Internet.IsReachable;
 
-    /// <summary>Whether there is one. If none has been asked for, one is.</summary>
+    /// <summary>Whether a banner can be shown. If none has been asked for yet, this also asks for one.</summary>
     public bool IsBannerAvailable()
     {
         if (!IsOn || AdRemoval.IsOwned || !IsInternetAvailable()) return false;
-        if (!isRequested && !IsShown && !IsLoaded) RequestIn(AskedDelay);
+        if (!isRequested && !IsShown && !IsLoaded) RequestIn(DelayAfterQuestion);
         return IsLoaded;
     }
 
@@ -85,9 +92,9 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     {
         // Levels ask for a banner even before the player has accepted the terms.
         if (!AdMobController.Instance.IsInitialized) return;
-        if (!isInitialized)
+        if (!isUpright)
         {
-            if (!IsCallPending(nameof(EnableAdMob))) CallLater(nameof(EnableAdMob), StartDelay);
+            if (!IsCallPending(nameof(EnableAdMob))) CallLater(nameof(EnableAdMob), DelayUntilUpright);
             return;
         }
 
@@ -145,7 +152,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
             Online.Ask("show banner", services => services.Ads.Show(AdKind.Banner), null, RequestTimeout.Player);
         }
 
-        if (IsOn && !isRequested && !IsShown) RequestIn(NextDelay);
+        if (IsOn && !isRequested && !IsShown) RequestIn(DelayAfterShowing);
     }
 
     public void HideBanner()
@@ -163,6 +170,7 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         ShowStrip(false);
     }
 
+    /// <summary>The strip is the ground behind the banner. A level has one of its own, which is only hidden here.</summary>
     private static void ShowStrip(bool isShown)
     {
         var strip = GameUIController.HasInstance ? GameUIController.Instance.BannerStrip : null;

@@ -2,19 +2,22 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Decides whether the banner is on screen: some windows must not be covered. Layouts hear when it comes and goes.</summary>
+/// <summary>
+/// Decides when the banner is on screen, as some windows must not be covered by it. <see cref="AdMobBanner"/> loads and shows it.
+/// </summary>
 public sealed class BannerAdController : Singleton<BannerAdController>
 {
-    /// <summary>The banner is meant to be on screen, and screens leave room for it.</summary>
+    /// <summary>The banner is meant to be on screen, so layouts leave room for it. It may still be loading.</summary>
     public static bool IsBannerShown { get; private set; }
 
+    /// <summary>Layouts make room for the banner, or take that room back.</summary>
     public static event Action? OnBannerShown, OnBannerHidden;
 
-    /// <summary>Windows that the banner must never cover.</summary>
-    private static readonly HashSet<string> AlwaysFree = ["ShopScreen_4", "League_Upgrade", "TournamentStartScreen", "StarTournamentStartScreen"];
+    /// <summary>Windows that are never shown together with the banner.</summary>
+    private static readonly HashSet<string> WithoutBanner = ["ShopScreen_4", "League_Upgrade", "TournamentStartScreen", "StarTournamentStartScreen"];
 
-    /// <summary>Only a very tall window has room below them.</summary>
-    private static readonly HashSet<string> FreeUnlessTall =
+    /// <summary>Windows that have room for the banner below them only on a very tall display.</summary>
+    private static readonly HashSet<string> WithBannerIfTall =
     [
         "ShopScreen", "ShopScreen_0", "ShopScreen_Coin_0", "ShopScreen_Coin_4", "AdRemoveNote", "StartupScreen", "PowerPurchase_Gameplay", "GDPR-Confirmation",
         "GDPR_Personalized", "GDPR_TermsPrivacy", "GDPR_TermsPrivacyConformation", "MoreGamesMainMenu", "DailyRewards", "ErasureDataRequest",
@@ -26,11 +29,10 @@ public sealed class BannerAdController : Singleton<BannerAdController>
 
     public static bool AreAdsRemoved() => AdRemoval.IsOwned;
 
-    public static bool AllowsBanner(string screenName) => !AlwaysFree.Contains(screenName)
-        && !(FreeUnlessTall.Contains(screenName) && !ScreenShape.Instance.IsExtraTall)
+    public static bool AllowsBanner(string screenName) => !WithoutBanner.Contains(screenName)
+        && !(WithBannerIfTall.Contains(screenName) && !ScreenShape.Instance.IsExtraTall)
         && !(screenName == ScreenNames.Map && UserProfile.PlayedEventName.Length > 0);
 
-    /// <summary>Whether it may come on screen now.</summary>
     public static bool CanShowBanner() => AdMobBanner.Instance.IsBannerAvailable() && AllowsBanner(ScreenStack.Instance.PeekScreenName());
 
     public static void ShowBanner()
@@ -52,18 +54,19 @@ public sealed class BannerAdController : Singleton<BannerAdController>
     /// <summary>A level that is being laid out leaves room for the banner, although a window may still keep it away.</summary>
     public static void LeaveRoom() => IsBannerShown = true;
 
-    /// <summary>The banner goes together with the level: no layout is left that has to hear of it.</summary>
+    /// <summary>Hides the banner as a level is removed. Unlike <see cref="HideBanner"/> it tells no layout: they are removed, too.</summary>
     public static void HideWithLevel()
     {
         IsBannerShown = false;
         AdMobBanner.Instance.HideBanner();
     }
 
-    /// <summary>A window has closed: what counts is the one that is on top now.</summary>
     public void OnScreenChanged(bool isSpawned, string screenName)
     {
         if (AreAdsRemoved() || OrientationDetector.Instance.CurrentOrientation != OrientationDetector.Portrait || !AdMobBanner.Instance.IsBannerAvailable()) return;
-        if (!isSpawned) ShowBanner();
+        var hasClosed = !isSpawned;
+        // ShowBanner looks at the window that is on top now.
+        if (hasClosed) ShowBanner();
         else if (!AllowsBanner(screenName)) HideBanner();
     }
 }

@@ -3,29 +3,34 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Keeps one clip ready, from the moment the player has accepted the terms.</summary>
+/// <summary>Keeps one advertising clip loaded at any time, from the moment the player has accepted the terms.</summary>
 public sealed partial class AdMobController
 {
-    private const float FirstClipDelay = 4, TurnedDelay = 0.5f, BackDelay = 3, BackOnlineDelay = 1;
+    private const float FirstClipDelay = 4, DelayAfterTurn = 0.5f, DelayAfterReturn = 3, DelayAfterOffline = 1;
 
-    /// <summary>Set in the main scene: starts as soon as the terms are accepted.</summary>
+    /// <summary>Set in the main scene: starts with the game if the player has accepted the terms in an earlier run.</summary>
     public bool StartsByItself;
 
-    /// <summary>A clip has been asked for.</summary>
-    private bool isClipRequested;
+    /// <summary>The advertising service has been asked to start, and has not answered yet.</summary>
+    private bool isStarting;
 
+    /// <summary>The advertising service has started.</summary>
     public bool IsInitialized { get; private set; }
 
-    /// <summary>1: clips do not follow what the player does.</summary>
+    /// <summary>A clip has been asked for, and has not come yet.</summary>
+    private bool isClipRequested;
+
+    /// <summary>A clip can be shown at once.</summary>
+    private bool isClipLoaded;
+
+    /// <summary>1 if the player does not allow advertising that follows what they do, 0 if they do.</summary>
     public int NonPersonalizedFlag => ConsentController.AllowsAnalytics ? 0 : 1;
 
-    /// <summary>Something on the device keeps clips away; none is asked for any more in this run.</summary>
+    /// <summary>Something on the device keeps clips away. None is asked for until the game is started anew.</summary>
     public bool HasAdBlocker { get; private set; }
 
-    /// <summary>The way the window was held when a clip was last asked for because it was turned.</summary>
+    /// <summary>How the window was held when it was last turned. Only a change asks for another clip.</summary>
     private int lastOrientation;
-
-    private bool isClipLoaded, isStarting;
 
     protected override void OnEnable() => OrientationDetector.OnOrientationChanged += OnOrientationChanged;
 
@@ -112,13 +117,14 @@ public sealed partial class AdMobController
     internal static AdLoad FailureOf(Answer<AdLoad> answer) =>
         answer.Value ?? new AdLoad(false, "network", (int)answer.Outcome, answer.Outcome.ToString());
 
-    /// <summary>A crash report says which advertisement was there last: some bring the game down.</summary>
+    /// <summary>Some advertisements bring the game down, so crash reports say which one was loaded last.</summary>
     internal static void NoteLoaded(string kind, AdLoad load)
     {
         FirebaseController.Instance.SetCustomKey(kind + "_response_id", load.ResponseId);
         FirebaseController.Instance.SetCustomKey(kind + "_adapter", load.Adapter);
     }
 
+    /// <summary>An ad blocker shows itself by this word in the service's answer.</summary>
     internal static bool IsBlocked(AdLoad failure) => failure.Text.Contains("JavascriptEngine", StringComparison.Ordinal);
 
     private void LoadAgainIn(float seconds)
@@ -132,20 +138,24 @@ public sealed partial class AdMobController
         if (!IsInitialized || orientation == lastOrientation) return;
         lastOrientation = orientation;
         isClipRequested = false;
-        LoadAgainIn(TurnedDelay);
+        LoadAgainIn(DelayAfterTurn);
     }
 
-    // ---- Going away without a network and coming back with one ----
+    // ---- The player leaves the game without a network, and comes back with one ----
 
-    private bool isPaused, wasOffline;
+    /// <summary>The player has left the game's window.</summary>
+    private bool isPaused;
+
+    /// <summary>There was no network when the player left. Cleared when a clip has been asked for since.</summary>
+    private bool wasOffline;
 
     protected override void OnPause(bool paused)
     {
         if (!ConsentController.AreTermsAccepted) return;
         isPaused = paused;
-        // No step runs while the window is away: what is to be known then is looked at now.
         if (paused)
         {
+            // The game stands still while the player is away, so this is the last moment to look at the network.
             StopRoutine(nameof(LoadOnceBackOnline));
             wasOffline |= !Internet.IsReachable;
         }
@@ -157,9 +167,9 @@ public sealed partial class AdMobController
 
     public IEnumerator<Wait> LoadOnceBackOnline()
     {
-        yield return Wait.Seconds(BackDelay);
+        yield return Wait.Seconds(DelayAfterReturn);
         if (isPaused || !wasOffline || !Internet.IsReachable) yield break;
         wasOffline = false;
-        LoadAgainIn(BackOnlineDelay);
+        LoadAgainIn(DelayAfterOffline);
     }
 }

@@ -4,9 +4,9 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Clips that pay a reward. Whoever offers one enables its button while <see cref="IsAdAvailable(AdPlacement)"/>, calls
-/// <see cref="ShowRewardedVideo"/> with its placement and grants the reward itself when <see cref="OnAdVideoCompleted"/> comes
-/// and <see cref="CurrentPlacement"/> is still its own placement: the event goes to all who listen.
+/// Shows advertising clips that pay a reward. A window that offers one enables its button while <see cref="IsAdAvailable"/>, and calls
+/// <see cref="ShowRewardedVideo"/> with its placement. Every open window hears <see cref="OnAdVideoCompleted"/>: the one whose
+/// placement is <see cref="CurrentPlacement"/> grants the reward.
 /// </summary>
 public sealed partial class AdMobController : Singleton<AdMobController>
 {
@@ -31,7 +31,7 @@ public sealed partial class AdMobController : Singleton<AdMobController>
 
     private const float OutcomeDelay = 0.2f, NextClipDelay = 2;
 
-    /// <summary>The clip was seen to its end, or not. Exactly one of them comes for each clip that was shown.</summary>
+    /// <summary>The player has seen the clip to its end, or has not. One of the two comes for each clip that was shown.</summary>
     public static event Action? OnAdVideoCompleted, OnAdVideoFailed;
 
     /// <summary>A clip has been loaded and can be offered.</summary>
@@ -40,10 +40,10 @@ public sealed partial class AdMobController : Singleton<AdMobController>
     /// <summary>Placement of the latest clip.</summary>
     public AdPlacement CurrentPlacement { get; private set; } = AdPlacement.Other;
 
-    /// <summary>A clip was shown and its outcome has not been told.</summary>
+    /// <summary>A clip has been shown, and the windows have not heard yet how it ended.</summary>
     private bool isOutcomeAwaited;
 
-    /// <summary>How the latest clip has ended; none once that has been told.</summary>
+    /// <summary>How the latest clip has ended. Null while it is shown, and again when the windows have heard of it.</summary>
     private bool? wasSeenToEnd;
 
     /// <summary>Whether a video button may be pressed. All placements share one clip.</summary>
@@ -73,7 +73,7 @@ public sealed partial class AdMobController : Singleton<AdMobController>
         FirebaseController.Instance.LogForCrashReport("admob_video_close");
     }
 
-    /// <summary>Tells the outcome and gets the next clip.</summary>
+    /// <summary>Tells the windows how the clip has ended, and loads the next one.</summary>
     public void ReportOutcome()
     {
         if (wasSeenToEnd == true)
@@ -100,11 +100,11 @@ public sealed partial class AdMobController : Singleton<AdMobController>
 
     public void ReportFailed() => Listeners.Call(OnAdVideoFailed);
 
-    // ---- Videos of other services ----
+    // ---- Clips that other services have shown ----
 
     public static bool HasWindowsStoreAds() => false;
 
-    /// <summary>Their outcome goes the way of every clip.</summary>
+    /// <param name="result">The player has seen the clip to its end.</param>
     public void ReportOutsideOutcome(bool result)
     {
         wasSeenToEnd = result;

@@ -4,24 +4,31 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Keeps a clip for the way between two levels. The window before the newest level has one loaded, the window after a level shows
-/// it: both ask which levels may have one, and <see cref="AdsAttemptCounter"/> how often.
+/// Loads and shows an advertising clip between two levels. The window before a level asks for one, and the window after it shows
+/// it. This class knows which levels may have one; <see cref="AdsAttemptCounter"/> knows how often.
 /// </summary>
 public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 {
+    /// <summary>Settings key: the first level that may have another clip. The game itself does not read it.</summary>
     private const string SpacingKey = "StoreVideoAdLevel";
+
     private const float StartDelay = 2;
 
+    /// <summary>The advertising service has started, so a clip may be asked for.</summary>
     private bool isInitialized;
 
-    /// <summary>Something on the device keeps clips away; none is asked for any more in this run.</summary>
+    /// <summary>Something on the device keeps clips away. None is asked for until the game is started anew.</summary>
     public bool HasAdBlocker { get; private set; }
 
-    private bool isLoaded, isRequested;
+    /// <summary>A clip can be shown at once.</summary>
+    private bool isLoaded;
+
+    /// <summary>A clip has been asked for, and has not come yet.</summary>
+    private bool isRequested;
 
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
-    /// <summary>The clips have started.</summary>
+    /// <summary>The advertising service has started.</summary>
     public void Init() => CallLater(nameof(EnableAdMob), StartDelay);
 
     public void EnableAdMob()
@@ -32,23 +39,27 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
 
     // ---- Which levels ----
 
-    /// <summary>Whether one may be loaded for the present level.</summary>
     public bool CanLoadInLevel() => IsForThisLevel(UserProfile.LastUnlockedLevel > Remote.inter_ads_cap_level);
 
-    /// <summary>Whether one may be shown now. At the first level of the clips it may, though none is loaded there yet.</summary>
+    /// <summary>Unlike <see cref="CanLoadInLevel"/> this already holds when the player has just reached the level from which on there are clips.</summary>
     public bool CanShowNow() => !AdRemoval.IsOwned && IsForThisLevel(UserProfile.LastUnlockedLevel >= Remote.inter_ads_cap_level);
 
     private static bool IsForThisLevel(bool isFarEnough)
     {
         var (remote, level, session) = (Remote, UserProfile.CurrentLevel, SessionManager.Instance.SessionCount);
-        var isOne = isFarEnough || remote.inter_ads_fix_levels.Contains(level);
-        if (session <= 1) isOne &= remote.show_ad_on_first_session != "false";
-        // Whoever has just begun sees one only after a few chosen levels.
-        if (level < remote.first_review_lv_no) isOne = remote.before_first_review_ads_lvls_list.Contains(level);
-        // Nobody is disturbed shortly before being asked for stars again.
-        if (session >= Settings.GetInt(StoreReviewManager.LastSession) + remote.second_review_session_count
-            && level >= remote.second_review_lv_no - remote.lv_to_stop_ads_before_review) isOne &= level > remote.second_review_lv_no;
-        return isOne;
+        if (IsShortlyBeforeReview(level, session)) return false;
+        // Until players are asked for a review of the game, a few chosen levels have a clip, and no others.
+        if (level < remote.first_review_lv_no) return remote.before_first_review_ads_lvls_list.Contains(level);
+        if (session <= 1 && remote.show_ad_on_first_session == "false") return false;
+        return isFarEnough || remote.inter_ads_fix_levels.Contains(level);
+    }
+
+    /// <summary>The player will soon be asked for a second review of the game, and is not to be annoyed now.</summary>
+    private static bool IsShortlyBeforeReview(int level, int session)
+    {
+        var reviewLevel = Remote.second_review_lv_no;
+        var isSessionOfReview = session >= Settings.GetInt(StoreReviewManager.LastSession) + Remote.second_review_session_count;
+        return isSessionOfReview && level >= reviewLevel - Remote.lv_to_stop_ads_before_review && level <= reviewLevel;
     }
 
     // ---- The clip ----
@@ -79,14 +90,13 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
         Analytics.Instance.LogInterstitialFailure(failure.Domain, failure.Code, failure.Text);
     }
 
-    /// <summary>Whether one is ready that may be shown now.</summary>
     public bool IsAdAvailable()
     {
         if (AdRemoval.IsOwned) Drop();
         return isLoaded && Internet.IsReachable && CanShowNow();
     }
 
-    /// <summary>Shows the one that is ready, if any.</summary>
+    /// <returns>Whether a clip was ready, and is shown now.</returns>
     public bool ShowInterstitial()
     {
         if (AdRemoval.IsOwned) Drop();
@@ -105,6 +115,6 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
         return end;
     }
 
-    /// <summary>The clip that is ready will not be shown.</summary>
+    /// <summary>Forgets the clip that is loaded: the player has paid for a game without advertising.</summary>
     public void Drop() => isLoaded = false;
 }

@@ -2,30 +2,34 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts the ends of levels: only every few of them may be followed by a clip, and the first one of a later session.</summary>
+/// <summary>
+/// Decides which ends of levels may be followed by an advertising clip: every third one, for example, and the first one of each
+/// session but the player's very first.
+/// </summary>
 public static class AdsAttemptCounter
 {
+    /// <summary>Settings key: <see cref="endsPerClip"/>, from the makers' latest answer.</summary>
     private const string Key = "ads_frequency_attempt";
 
-    private static int attemptCountToShowAd;
+    private const int UsualEndsPerClip = 3;
 
-    /// <summary>Ends of levels since the last chance of a clip.</summary>
+    private static int endsPerClip;
+
+    /// <summary>Levels that have ended since a clip was due.</summary>
     public static int AttemptCount { get; private set; }
 
-    /// <summary>The next end of a level is one whatever the count.</summary>
+    /// <summary>A clip is due at the next end of a level, whatever the count.</summary>
     public static bool IsNextForced { get; private set; }
 
-    public static int AttemptCountToShowAd =>
-        attemptCountToShowAd != 0 ? attemptCountToShowAd : FirebaseController.Instance.Config.ads_frequency_attempt;
-
+    /// <summary>The makers have said after how many ends of levels a clip is due.</summary>
     public static void SetAttemptCountToShowAd(int value)
     {
-        attemptCountToShowAd = value;
+        endsPerClip = value;
         Settings.SetInt(Key, value);
     }
 
-    /// <summary>What was tuned in an earlier run holds until new values come.</summary>
-    public static void Restore() => SetAttemptCountToShowAd(Settings.GetInt(Key, 3));
+    /// <summary>The game has started: what the makers said in an earlier run holds until they answer again.</summary>
+    public static void Restore() => SetAttemptCountToShowAd(Settings.GetInt(Key, UsualEndsPerClip));
 
     /// <summary>A new session begins.</summary>
     public static void OnSessionUpdate(int currentSessionCount)
@@ -35,12 +39,14 @@ public static class AdsAttemptCounter
 
     public static void SetNextForced(bool isForced) => IsNextForced = isForced;
 
+    /// <summary>A level has been won or lost.</summary>
     public static void IncreaseAttemptCount() => AttemptCount++;
 
-    /// <summary>Whether it is time. If so, it counts anew, even if there is no clip then.</summary>
+    /// <summary>Starts the count anew if a clip is due, even if none is loaded then.</summary>
+    /// <returns>Whether a clip is due.</returns>
     public static bool TryTakeTurn()
     {
-        var isDue = IsNextForced || AttemptCount >= attemptCountToShowAd;
+        var isDue = IsNextForced || AttemptCount >= endsPerClip;
         if (isDue) (IsNextForced, AttemptCount) = (false, 0);
         return isDue;
     }

@@ -1,16 +1,23 @@
 namespace Pelloria.Game;
 
-/// <summary>The cloud's row that counts clips over all players; see the row "ConditionalAds".</summary>
+/// <summary>
+/// The cloud's row that counts advertising clips over all players. <see cref="CloudGateway.CountClip"/> and its neighbours raise its columns.
+/// </summary>
 public sealed class ClipCountRow
 {
+    /// <summary>The row's key: always "ConditionalAds".</summary>
     public string ConditionTitle = "";
-    public int TotalAffectedUsers, UsersAvailableForAds, TotalAdCompleted, TotalAdFailed, TotalAdClicked, TotalButtonClicked;
-}
 
-/// <summary>The device's number for advertising. None is ever read.</summary>
-public sealed class AdvertIdController : Singleton<AdvertIdController>
-{
-    public string AdvertisingId = "";
+    /// <summary>Players for whom the makers have switched clips on.</summary>
+    public int TotalAffectedUsers;
 
-    public void FetchAdvertisingId() => AdvertisingId = "NA";
+    public int UsersAvailableForAds;
+
+    public int TotalAdCompleted, TotalAdFailed;
+
+    /// <summary>The game never raises this column.</summary>
+    public int TotalAdClicked;
+
+    /// <summary>Completed and failed clips together.</summary>
+    public int TotalButtonClicked;
 }

@@ -3,28 +3,46 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows a clip at any of its moments. Whoever plays it moves <see cref="Position"/>.</summary>
+/// <summary>
+/// Draws an advertising clip at any of its moments. It does not run by itself: <see cref="ClipScreen"/> moves <see cref="Position"/> on.
+/// At the end a card of the advertised game replaces the pictures.
+/// </summary>
 public sealed class ClipFilm : Component
 {
-    private const string Folder = "clips", Card = "Clips/Card-";
+    /// <summary>Where the clips lie in the content folder.</summary>
+    private const string Folder = "clips";
+
+    /// <summary>The template of a game's card, without the game's name.</summary>
+    private const string Card = "Clips/Card-";
+
+    /// <summary>Seconds in which the card appears.</summary>
     private const float CardTime = 0.5f;
 
-    /// <summary>The film with its words, and the room that it leaves above and below.</summary>
+    /// <summary>Size of the film with its words, before it is scaled to the window.</summary>
     private static readonly Vector2 Whole = new(720, 590);
 
+    /// <summary>Height that stays free above and below the film: in an upright window, and in a wide one.</summary>
     private const float Margin = 210, WideMargin = 120;
 
-    /// <summary>What fills the film and, much larger and dimmed by the tone, the room around it.</summary>
-    public ImageView? Scene, Surround, Tone;
+    /// <summary>The background of the film.</summary>
+    public ImageView? Scene;
+
+    /// <summary>The same picture again, much larger, around the film; and the colour that dims it.</summary>
+    public ImageView? Surround, Tone;
 
     public TextView? Words;
 
-    /// <summary>All that is scaled with the window, and where the actors stand.</summary>
-    public SceneObject? ScaledRoot, ActorRoot;
+    /// <summary>The film with its words, which is scaled with the window.</summary>
+    public SceneObject? ScaledRoot;
+
+    /// <summary>Holds a picture for each actor.</summary>
+    public SceneObject? ActorRoot;
 
     private readonly List<(ClipActor Actor, SceneObject Shown)> actors = [];
     private ClipScript? script;
     private SceneObject? card;
+
+    /// <summary>Seconds from the clip's beginning; -1 before anything has been shown.</summary>
     private float position = -1;
 
     /// <summary>The names of the clips that come with the game.</summary>
@@ -43,18 +61,30 @@ public sealed class ClipFilm : Component
         }
     }
 
-    /// <summary>Throws a <see cref="FormatException"/> for a game that is not known here.</summary>
+    /// <summary>Replaces the clip. Throws a <see cref="FormatException"/> for a game that is not known here.</summary>
     public void Open(ClipScript clip)
     {
         if (!Templates.Exists(Card + clip.Game)) throw new FormatException($"no game is called {clip.Game}");
+        (script, position) = (clip, -1);
+        MakeScene(clip.Game);
+        MakeActors(clip.Actors);
+        Fit(Object);
+        Show(0);
+    }
+
+    private void MakeScene(string game)
+    {
+        Scene!.Sprite = Surround!.Sprite = "scene-" + game;
+        if (card != null) Destroy(card);
+        card = Templates.Load(Card + game)!.Spawn(Scene.Object.Parent, active: false);
+        Tone!.Color = card.Require<ImageView>().Color.WithAlpha(0.8f);
+    }
+
+    private void MakeActors(List<ClipActor> newActors)
+    {
         foreach (var (_, shown) in actors) Destroy(shown);
         actors.Clear();
-        (script, position) = (clip, -1);
-        Scene!.Sprite = Surround!.Sprite = "scene-" + clip.Game;
-        if (card != null) Destroy(card);
-        card = Templates.Load(Card + clip.Game)!.Spawn(Scene.Object.Parent, active: false);
-        Tone!.Color = card.Require<ImageView>().Color.WithAlpha(0.8f);
-        foreach (var actor in clip.Actors)
+        foreach (var actor in newActors)
         {
             var shown = new SceneObject("actor");
             shown.SetParent(ActorRoot, false);
@@ -62,9 +92,6 @@ public sealed class ClipFilm : Component
             shown.Add<ImageView>().TakesTouches = false;
             actors.Add((actor, shown));
         }
-
-        Fit(Object);
-        Show(0);
     }
 
     protected override void OnEnable()
@@ -86,9 +113,21 @@ public sealed class ClipFilm : Component
 
     private void Show(float time)
     {
+        PlaySoundsUntil(time);
+        position = time;
+        ShowActors(time);
+        Words!.Text = WordsAt(time);
+        ShowCard(time - ClipScript.CardAt);
+    }
+
+    private void PlaySoundsUntil(float time)
+    {
         foreach (var (at, name) in script!.Sounds)
             if (at > position && at <= time) Object.PlaySound(name);
-        position = time;
+    }
+
+    private void ShowActors(float time)
+    {
         // The card shows its own hero, so the film's pictures fade out.
         var presence = 1 - Math.Clamp((time - ClipScript.CardAt) / CardTime, 0, 1);
         foreach (var (actor, shown) in actors)
@@ -102,12 +141,17 @@ public sealed class ClipFilm : Component
             shown.LocalAngle = actor.AngleAt(time);
             shown.LocalScale = new Vector3(actor.Size.At(time), 1);
         }
-
-        var said = time < ClipScript.CardAt ? script.Words.FindLast(word => word.At <= time).Id ?? "" : "";
-        Words!.Text = said.Length > 0 ? LocaleManager.Instance.GetText(said) : "";
-        ShowCard(time - ClipScript.CardAt);
     }
 
+    private string WordsAt(float time)
+    {
+        if (time >= ClipScript.CardAt) return "";
+        var textId = script!.Words.FindLast(word => word.At <= time).Id ?? "";
+        return textId.Length > 0 ? LocaleManager.Instance.GetText(textId) : "";
+    }
+
+    /// <summary>The card darkens the film, its rays turn, its hero rises from below and sways, and then its title pops up.</summary>
+    /// <param name="time">Seconds since the card has come; below 0 before that.</param>
     private void ShowCard(float time)
     {
         card!.SetActive(time > 0);

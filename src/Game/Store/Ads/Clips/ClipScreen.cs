@@ -4,31 +4,40 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows a clip over the whole window. One with a reward runs 15 s, and whoever stops earlier is asked first; one between
-/// levels may be closed after 5 s.
+/// Shows an advertising clip over the whole window. A clip with a reward runs 15 s, and a player who wants to stop earlier is asked
+/// whether to give up the reward. A clip between two levels may be closed after 5 s.
 /// </summary>
 public sealed class ClipScreen : ServiceWindow
 {
     public const float Length = ClipScript.Length, ClosableAfter = 5;
 
+    /// <summary>Seconds for which a clip with a reward stays at its end, until it closes by itself.</summary>
     private const float Farewell = 6;
 
+    /// <summary>Settings key: counts the clips that were shown, and so tells whose turn it is.</summary>
     private const string NextKey = "NextClip";
 
     private readonly TaskCompletionSource<AdEnd> end = new();
     private AdKind kind;
     private ClipFilm film = null!;
+
+    /// <summary>Seconds of the clip that the player has seen.</summary>
     private float time;
+
+    /// <summary>The number in the countdown; -1 before there is one.</summary>
     private int shownSeconds = -1;
 
+    private bool IsRewarded => kind == AdKind.Rewarded;
+
+    /// <summary>Asks whether the player really wants to stop watching.</summary>
     private SceneObject Question => Object.Require("question");
 
-    /// <summary>Whether the player really wants to stop watching.</summary>
     public bool IsAsking => Question.ActiveSelf;
 
-    private float Wanted => kind == AdKind.Rewarded ? Length : ClosableAfter;
+    /// <summary>Seconds after which the clip pays, or may be closed.</summary>
+    private float SecondsToWatch => IsRewarded ? Length : ClosableAfter;
 
-    /// <summary>Ends when the player has closed it.</summary>
+    /// <returns>Is done when the clip has been closed.</returns>
     public static Task<AdEnd> Play(AdKind kind)
     {
         var window = Make<ClipScreen>("Clip");
@@ -40,12 +49,12 @@ public sealed class ClipScreen : ServiceWindow
     protected override void OnCreate()
     {
         film = Object.Require("film").Require<ClipFilm>();
-        // One after the other, also from evening to evening: none comes again before all have been shown.
+        // Each clip is shown once before any comes again, also if the game is closed in between.
         var all = ClipFilm.Names;
         var next = Settings.GetInt(NextKey) % all.Count;
         Settings.SetInt(NextKey, next + 1);
         film.Open(ClipFilm.Load(all[next]));
-        Object.Require("btn-close").SetActive(kind == AdKind.Rewarded);
+        Object.Require("btn-close").SetActive(IsRewarded);
         if (AudioManager.IsMusicOn) Object.Require<SoundSource>().Play();
     }
 
@@ -58,13 +67,13 @@ public sealed class ClipScreen : ServiceWindow
         film.Position = time;
         Object.Require("bar-back/bar").Require<ImageView>().FillAmount = Math.Min(time / Length, 1);
         ShowSecondsLeft();
-        if (before < Wanted && time >= Wanted) Reach();
-        if (time >= Length + (kind == AdKind.Rewarded ? Farewell : 0)) End();
+        if (before < SecondsToWatch && time >= SecondsToWatch) ShowThatItMayBeClosed();
+        if (time >= Length + (IsRewarded ? Farewell : 0)) End();
     }
 
     public override void OnClose()
     {
-        if (time >= Wanted)
+        if (time >= SecondsToWatch)
         {
             End();
         }
@@ -72,7 +81,7 @@ public sealed class ClipScreen : ServiceWindow
         {
             OnStay();
         }
-        else if (kind == AdKind.Rewarded)
+        else if (IsRewarded)
         {
             Question.SetActive(true);
             Open(Question);
@@ -83,30 +92,28 @@ public sealed class ClipScreen : ServiceWindow
 
     public void OnLeave() => End();
 
-    private void Reach()
+    private void ShowThatItMayBeClosed()
     {
         Object.Require("btn-close").SetActive(true);
-        var pays = kind == AdKind.Rewarded;
-        Object.ShowPart("badge", pays);
-        Object.ShowPart("done", pays);
-        if (!pays) return;
-        SetText("badge/txt-left", LocaleManager.Instance.GetText("txt_clipEarned"));
+        Object.ShowPart("badge", IsRewarded);
+        Object.ShowPart("done", IsRewarded);
+        if (IsRewarded) SetText("badge/txt-left", LocaleManager.Instance.GetText("txt_clipEarned"));
     }
 
     private void ShowSecondsLeft()
     {
-        var left = (int)MathF.Ceiling(Wanted - time);
+        var left = (int)MathF.Ceiling(SecondsToWatch - time);
         if (left <= 0 || left == shownSeconds) return;
         shownSeconds = left;
-        var id = kind == AdKind.Rewarded ? "txt_clipLeft" : "txt_clipMayClose";
+        var id = IsRewarded ? "txt_clipLeft" : "txt_clipMayClose";
         SetText("badge/txt-left", LocaleManager.Instance.GetFormattedText(id, new TextPlaceholder("###", left.ToString())));
     }
 
     private void End()
     {
-        var earned = kind == AdKind.Rewarded && time >= Length;
+        var earned = IsRewarded && time >= Length;
         Destroy(Object);
-        // Only now the player sees what lies below.
+        // Only now the player sees what lies below, and a tap that was meant for the clip must not hit it.
         if (kind == AdKind.BetweenLevels) InputController.Instance.IgnoreStrayTaps();
         end.TrySetResult(earned ? AdEnd.Earned : AdEnd.Closed);
     }

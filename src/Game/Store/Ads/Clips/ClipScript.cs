@@ -6,29 +6,34 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A clip as text: which pictures are there, what each does when, and what is said and heard. It names pictures, sounds and texts
-/// of this game and can do nothing else, so it may also come from outside. How to write one stands in content/clips.
+/// Reads an advertising clip from its text: which pictures there are, how each moves, and what is said and heard at which second.
+/// A text can only name pictures, sounds and texts of this game, so it is safe even if it comes from outside. content/clips/README.md
+/// says how to write one.
 /// </summary>
 public sealed partial class ClipScript
 {
-    /// <summary>Seconds; from <see cref="CardAt"/> on the card of the game is shown.</summary>
-    public const float Length = 15, CardAt = 11;
+    /// <summary>Seconds.</summary>
+    public const float Length = 15;
+
+    /// <summary>From this second on the card of the advertised game is shown.</summary>
+    public const float CardAt = 11;
 
     private const int MostLetters = 20_000;
 
+    /// <summary>The latest actor of each name. A later line may give the name to another one.</summary>
     private readonly Dictionary<string, ClipActor> named = [];
 
     private ClipScript()
     {
     }
 
-    /// <summary>The game that it is about: the names of its pictures end with it.</summary>
+    /// <summary>The advertised game, such as "MOTHPOST". Names of its pictures end with it.</summary>
     public string Game { get; private set; } = "";
 
-    /// <summary>The first one stands behind all others.</summary>
+    /// <summary>The first actor stands behind all others.</summary>
     public List<ClipActor> Actors { get; } = [];
 
-    /// <summary>Ids of texts; empty ends the one before.</summary>
+    /// <summary>Ids of texts, each shown until the next one. An empty id only ends the text before it.</summary>
     public List<(float At, string Id)> Words { get; } = [];
 
     public List<(float At, string Name)> Sounds { get; } = [];
@@ -56,6 +61,7 @@ public sealed partial class ClipScript
         return script.Game.Length > 0 ? script : throw new FormatException("no line says whose clip it is");
     }
 
+    /// <summary>Takes in one line, such as "game MOTHPOST", "3.2 sound coin" or "2.5 moth to 40,-60".</summary>
     private void Take(string[] words)
     {
         if (words[0] == "game")
@@ -78,19 +84,21 @@ public sealed partial class ClipScript
                 return;
         }
 
-        if (words[2] == "=")
-        {
-            var actor = new ClipActor(at, Name(words[3]), Pair(words[4]), Pair(words[6]));
-            if (words.Length > 7) actor.Turn.Set(at, 0, Ease.Linear, new(Number(words[8])));
-            named[words[1]] = actor;
-            Actors.Add(actor);
-            return;
-        }
-
-        Move(named[words[1]], at, words);
+        if (words[2] == "=") AddActor(at, words);
+        else Move(named[words[1]], at, words);
     }
 
-    /// <summary>"2.5 moth to 40,-60 in 1.5 OutBack".</summary>
+    /// <summary>Reads "0 moth = hero-MOTHPOST 170,172 at -460,60 turned 10". The last two words may be missing.</summary>
+    private void AddActor(float at, string[] words)
+    {
+        var (picture, size, place) = (Name(words[3]), Pair(words[4]), Pair(words[6]));
+        var actor = new ClipActor(at, picture, size, place);
+        if (words.Length > 7) actor.Turn.Set(at, 0, Ease.Linear, new(Number(words[8])));
+        named[words[1]] = actor;
+        Actors.Add(actor);
+    }
+
+    /// <summary>Reads "2.5 moth to 40,-60 in 1.5 OutBack", and "3 moth as hero-PAWLAS" for another picture.</summary>
     private static void Move(ClipActor actor, float at, string[] words)
     {
         if (words[2] == "as")
@@ -127,6 +135,7 @@ public sealed partial class ClipScript
         }
     }
 
+    /// <summary>The word itself, if it can be a name and not, for example, a path to a file.</summary>
     private static string Name(string word) => PlainName().IsMatch(word) ? word : throw new FormatException(word);
 
     private static float Number(string word)
@@ -135,7 +144,7 @@ public sealed partial class ClipScript
         return MathF.Abs(number) < 5000 ? number : throw new FormatException(word);
     }
 
-    /// <summary>"3,4"; one number stands for both.</summary>
+    /// <summary>Reads "3,4". A single number stands for both.</summary>
     private static Vector2 Pair(string word)
     {
         var parts = word.Split(',');
@@ -144,59 +153,4 @@ public sealed partial class ClipScript
 
     [GeneratedRegex("^[A-Za-z0-9_-]+$")]
     private static partial Regex PlainName();
-}
-
-/// <summary>A picture in a clip, and all that it will do.</summary>
-public sealed class ClipActor(float from, string look, Vector2 size, Vector2 place)
-{
-    public float From { get; } = from;
-
-    public Vector2 Measure { get; } = size;
-
-    public List<(float At, string Picture)> Looks { get; } = [(from, look)];
-
-    public ClipTrack Place { get; } = new(place);
-
-    public ClipTrack Turn { get; } = new(Vector2.Zero);
-
-    public ClipTrack Size { get; } = new(Vector2.One);
-
-    public ClipTrack Alpha { get; } = new(Vector2.One);
-
-    /// <summary>Jumps that end where they began, so they go with every other movement.</summary>
-    public List<(float At, float Length, float Height)> Hops { get; } = [];
-
-    /// <summary>Sways to and fro, ever less.</summary>
-    public List<(float At, float Length, float Degrees)> Wobbles { get; } = [];
-
-    public string LookAt(float time) => Looks.FindLast(look => look.At <= time).Picture ?? Looks[0].Picture;
-
-    public Vector2 PlaceAt(float time) => Place.At(time) + new Vector2(0, Sum(Hops, time, share => 4 * share * (1 - share)));
-
-    public float AngleAt(float time) => Turn.At(time).X + Sum(Wobbles, time, share => MathF.Sin(share * MathF.Tau * 3) * (1 - share));
-
-    private static float Sum(List<(float At, float Length, float Amount)> moves, float time, Func<float, float> shape)
-    {
-        var sum = 0f;
-        foreach (var (at, length, amount) in moves)
-            if (time > at && time < at + length) sum += amount * shape((time - at) / length);
-        return sum;
-    }
-}
-
-/// <summary>A value that goes from one goal to the next; it can be asked for any moment.</summary>
-public sealed class ClipTrack(Vector2 start)
-{
-    private readonly List<(float At, float Length, Ease Ease, Vector2 From, Vector2 To)> steps = [];
-
-    /// <summary>The steps are told in the order of their times.</summary>
-    public void Set(float at, float length, Ease ease, Vector2 goal) => steps.Add((at, length, ease, At(at), goal));
-
-    public Vector2 At(float time)
-    {
-        var index = steps.FindLastIndex(step => step.At <= time);
-        if (index < 0) return start;
-        var (at, length, ease, from, to) = steps[index];
-        return length <= 0 ? to : Vector2.Lerp(from, to, Eases.At(ease, (time - at) / length));
-    }
 }

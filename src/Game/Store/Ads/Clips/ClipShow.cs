@@ -2,12 +2,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows all clips to those who make them.</summary>
+/// <summary>Plays all advertising clips one after the other, for those who write them: start the game with "--scene Clips".</summary>
 public sealed class ClipShow : Component
 {
     public ClipFilm? Film;
 
     private IReadOnlyList<string> names = [];
+
+    /// <summary>Index of the clip that is shown; -1 before the first one.</summary>
     private int open = -1;
 
     protected override void OnCreate() => names = ClipFilm.Names;
@@ -16,7 +18,12 @@ public sealed class ClipShow : Component
     {
         var time = Clock.Now;
         var next = (int)(time / ClipScript.Length) % names.Count;
-        if (next != open) Film!.Open(ClipFilm.Load(names[open = next]));
+        if (next != open)
+        {
+            open = next;
+            Film!.Open(ClipFilm.Load(names[next]));
+        }
+
         Film!.Position = time % ClipScript.Length;
     }
 }

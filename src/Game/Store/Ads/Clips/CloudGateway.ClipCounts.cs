@@ -3,17 +3,23 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>How a clip with a reward has ended.</summary>
+/// <summary>How an advertising clip with a reward has ended.</summary>
 public enum ClipResult
 {
     Completed = 0,
     Failed = 1,
 }
 
-/// <summary>How many players can see clips, and how these end.</summary>
+/// <summary>Counts in the cloud how many players can see advertising clips, and how the clips end.</summary>
 public sealed partial class CloudGateway
 {
-    private const string AdsTableName = "PL_AdsData", ClipCountTitle = "ConditionalAds", IsCounted = "UserAvailableForAds";
+    private const string AdsTableName = "PL_AdsData";
+
+    /// <summary>Key of the only row that the game uses there.</summary>
+    private const string ClipCountTitle = "ConditionalAds";
+
+    /// <summary>Settings key: 1 once this device has been counted among those that can see clips.</summary>
+    private const string IsCounted = "UserAvailableForAds";
 
     private static Row ClipKey => new() { ["ConditionTitle"] = ClipCountTitle };
 
@@ -22,6 +28,8 @@ public sealed partial class CloudGateway
     /// <summary>For players whose clips the makers have switched on.</summary>
     public void CountPlayerWithAdsEnabled() => CountDeviceOnce("AdsEnabledForUser", nameof(ClipCountRow.TotalAffectedUsers));
 
+    /// <param name="key">Settings key that keeps this device from being counted again.</param>
+    /// <param name="counter">Column of <see cref="ClipCountRow"/>.</param>
     private void CountDeviceOnce(string key, string counter)
     {
         if (IsCloudAvailable && Settings.GetInt(key) == 0 && !WaitsForUser(() => CountDeviceOnce(key, counter)))
@@ -32,18 +40,19 @@ public sealed partial class CloudGateway
     {
         if (!IsCloudAvailable || WaitsForUser(() => CountClip(response))) return;
         var isCompleted = response == ClipResult.Completed;
-        UpdateRow("clip", AdsTableName, ClipKey, Raise(nameof(ClipCountRow.TotalButtonClicked), isCompleted ? nameof(ClipCountRow.TotalAdCompleted) : nameof(ClipCountRow.TotalAdFailed)));
+        var counter = isCompleted ? nameof(ClipCountRow.TotalAdCompleted) : nameof(ClipCountRow.TotalAdFailed);
+        UpdateRow("clip", AdsTableName, ClipKey, Raise(nameof(ClipCountRow.TotalButtonClicked), counter));
         if (isCompleted) CountOwnClip();
     }
 
-    /// <summary>The player's own clips.</summary>
+    /// <summary>Writes into the player's own row how many clips they have seen, in all and in a session.</summary>
     public void CountOwnClip()
     {
         if (!IsCloudAvailable || UserProfile.PlayerId.Length == 0 || WaitsForUser(CountOwnClip)) return;
         UpdateRow("own clips", "PL_UserProfile", PlayerKey, [Change.Raise("TotalAdsShown"), Change.Set("AvgAdsPerSession", Value.Of(AdMobController.Instance.GetAverageAdsPerSession()))]);
     }
 
-    /// <summary>Makes the row in a cloud that has none.</summary>
+    /// <summary>Makes the row that counts clips, in a cloud that has none.</summary>
     public void EnsureClipCountRow()
     {
         if (!IsCloudAvailable || WaitsForUser(EnsureClipCountRow)) return;

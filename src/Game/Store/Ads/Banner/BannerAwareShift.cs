@@ -1,0 +1,39 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Moves an object up, or makes it higher, by a fixed amount while the advertising banner is there.</summary>
+public sealed class BannerAwareShift : BannerFollower
+{
+    private const float UsualRise = 80, Growth = 110, DelayTime = 0.1f;
+
+    /// <summary>The sign at the end of the road, in the map's templates, has less room above it.</summary>
+    private const string LastSign = "ComingSoon-Pre";
+
+    private const float RiseOfLastSign = 40;
+
+    /// <summary>Set by templates: it goes up, it becomes higher, and it does so a moment later.</summary>
+    public bool Rises, Grows, IsDelayed;
+
+    /// <summary>By how much it has gone up and grown, to be taken back exactly.</summary>
+    private float risen, grown;
+
+    public void Shift()
+    {
+        var hasBanner = BannerAdController.IsBannerShown;
+        var rise = hasBanner && Rises ? FullRise : 0;
+        var growth = hasBanner && Grows ? Growth : 0;
+        Object.AnchoredPosition += new Vector2(0, rise - risen);
+        Object.AddRect().SizeDelta += new Vector2(0, growth - grown);
+        (risen, grown) = (rise, growth);
+    }
+
+    private float FullRise => Object.Name == LastSign ? RiseOfLastSign : UsualRise;
+
+    protected override void Follow()
+    {
+        if (IsDelayed) CallLater(nameof(Shift), DelayTime);
+        else Shift();
+    }
+}

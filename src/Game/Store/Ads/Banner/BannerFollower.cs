@@ -1,0 +1,30 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Base of components that make room for the advertising banner at the window's lower edge while it is there.</summary>
+public abstract class BannerFollower : Component
+{
+    /// <summary>Without a network no banner can be seen, even if it is meant to be on screen.</summary>
+    protected static bool HasBanner => BannerAdController.IsBannerShown && Internet.IsReachable;
+
+    /// <summary>Lays the object out anew: the banner has come or gone, or the window has been turned.</summary>
+    protected abstract void Follow();
+
+    protected override void OnEnable()
+    {
+        BannerAdController.OnBannerShown += Follow;
+        BannerAdController.OnBannerHidden += Follow;
+        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+        Follow();
+    }
+
+    protected override void OnDisable()
+    {
+        BannerAdController.OnBannerShown -= Follow;
+        BannerAdController.OnBannerHidden -= Follow;
+        OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+    }
+
+    private void OnOrientationChanged(int orientation) => Follow();
+}
