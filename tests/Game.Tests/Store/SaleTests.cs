@@ -307,11 +307,11 @@ public sealed class SaleTests : WindowPlayTest
         Open();
         Settings.SetFloat(PayingPlayers.HighestKey, paid);
         var sale = SingleDaySaleController.Instance;
-        sale.ShowSale("");
+        sale.ShowSale();
         Stage.Run(1);
         Assert.Equal(ScreenNames.Map, Top);
         sale.StartSale(SaleDay.Spring, TimeSpan.FromHours(49));
-        sale.ShowSale("");
+        sale.ShowSale();
         Stage.Run(1);
         Assert.Equal((sold, "2 days"), (Sold, Window.Require("Window/time-left/txt-time").Require<TextView>().Text));
         PassTime(2 * Hour);
@@ -328,7 +328,7 @@ public sealed class SaleTests : WindowPlayTest
         sale.StartSale(SaleDay.Spring, TimeSpan.FromHours(5));
         for (var i = 0; i < SingleDaySaleController.MaxPurchases; i++)
         {
-            sale.ShowSale("");
+            sale.ShowSale();
             Until(() => Top == "Spring_SaleScreen");
             Tap("btn-buy");
             Until(() => Top == ScreenNames.PurchaseSuccess);

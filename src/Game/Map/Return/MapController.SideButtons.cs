@@ -145,7 +145,7 @@ public partial class MapController
 
     // ---- What they do ----
 
-    public void OnSingleDaySaleButtonPress() => SingleDaySaleController.Instance.ShowSale("");
+    public void OnSingleDaySaleButtonPress() => SingleDaySaleController.Instance.ShowSale();
 
     public void AfterUnlockAnimation()
     {

@@ -3,12 +3,15 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>How offers made to single players are seen and bought, in the player's row of the offer and in the one of all players.</summary>
+/// <summary>
+/// Counts how offers that are made to single players are seen and bought. Each offer has two rows in the cloud: the player's own one,
+/// and one that counts all players.
+/// </summary>
 public sealed partial class CloudGateway
 {
     private const string OfferTable = "PL_DynamicOffersAllData", OwnOfferTable = "PL_DynamicOffersIndividualsData";
 
-    /// <summary>Where an offer was seen.</summary>
+    /// <summary>Where the player has seen an offer.</summary>
     public enum OfferPlace
     {
         OfferPopup = 1,
@@ -17,10 +20,11 @@ public sealed partial class CloudGateway
         ShopScreen = 4,
     }
 
+    /// <summary>Names of the places that have counters of their own; see <see cref="NameOf"/>.</summary>
     private static readonly string[] OfferPlaces = ["Shop", "LFBanner", "Popup"];
 
-    /// <summary>The player has got this offer.</summary>
-    /// <param name="condition">Its title over all players: "Offer_", its id, and its name.</param>
+    /// <summary>An offer has been announced to the player: counts them, and makes the row for the first one.</summary>
+    /// <param name="condition">Key of the row that counts all players: see <see cref="OfferCondition"/>.</param>
     public void CountPlayerWithOffer(string condition)
     {
         if (!IsCloudAvailable) return;
@@ -29,6 +33,7 @@ public sealed partial class CloudGateway
         CountOrMake(OfferTable, fresh, Raise("TotalAffectedUsers"), _ => Settings.SetInt(condition, 1));
     }
 
+    /// <summary>Counts in the player's own row that they have seen the offer, or have bought something of it.</summary>
     public void CountOwnOfferVisit(PurchaseType type, OfferPlace screen, bool isPopupClicked)
     {
         var changes = OfferChanges(type, screen, isPopupClicked, "TotalSalePurchases");
@@ -39,6 +44,7 @@ public sealed partial class CloudGateway
     /// <summary>The player has looked at the countdown to the offer.</summary>
     public void CountCountdownTap() => CountOwnOffer([Change.Add("CountDownButtonClick")]);
 
+    /// <summary>Counts the same as <see cref="CountOwnOfferVisit"/> in the row of all players.</summary>
     public void CountOfferVisit(string offerTitle, PurchaseType type, OfferPlace screen, bool isPopupClicked)
     {
         var changes = OfferChanges(type, screen, isPopupClicked, UserProfile.Instance.Platform, $"TotalPurchaseFrom{NameOf(screen)}");
@@ -51,20 +57,26 @@ public sealed partial class CloudGateway
         UpdateRow("own offer", OwnOfferTable, OwnOfferKey, [.. changes]);
     }
 
-    /// <param name="type">None if it was only seen.</param>
-    /// <param name="screen">Where; on the banner of a won level nothing is counted.</param>
-    /// <param name="isClicked">The player has opened the offer's window.</param>
-    /// <param name="withPurchase">Counters that rise with every purchase.</param>
+    /// <param name="type">None if the offer was only seen.</param>
+    /// <param name="screen">Where. On the banner of a won level nothing is counted.</param>
+    /// <param name="isClicked">The player has opened the offer's window; otherwise it opened by itself.</param>
+    /// <param name="withPurchase">Further counters that rise if something was bought.</param>
     private static List<Change> OfferChanges(PurchaseType type, OfferPlace screen, bool isClicked, params string[] withPurchase)
     {
         var isPopup = screen == OfferPlace.OfferPopup;
         List<string> raised = isPopup ? ["PopupViewed"] : [];
         if (isPopup && isClicked) raised.Add("PopupClicked");
-        if (type is PurchaseType.Coins or PurchaseType.Bundle && NameOf(screen) is { Length: > 0 } place)
-            raised.AddRange([$"{(type == PurchaseType.Coins ? "Coins" : "Bundles")}PurchasedFrom{place}", .. withPurchase]);
+        var place = NameOf(screen);
+        if (type != PurchaseType.None && place.Length > 0)
+        {
+            var goods = type == PurchaseType.Coins ? "Coins" : "Bundles";
+            raised.AddRange([$"{goods}PurchasedFrom{place}", .. withPurchase]);
+        }
+
         return [.. Raise(raised)];
     }
 
+    /// <returns>The place as names of counters have it; empty if it has no counters.</returns>
     private static string NameOf(OfferPlace screen) => screen switch
     {
         OfferPlace.ShopScreen => "Shop",

@@ -3,14 +3,14 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>How offers reached the player: rows that the game itself never uses, written only for players who allow analytics.</summary>
+/// <summary>Reports to the makers which offers the player got and bought, if the player allows analytics.</summary>
 public sealed partial class CloudGateway
 {
     private const string ChoiceTable = "PL_ConditionalOffersData";
 
-    /// <summary>The window of the starter pack has closed.</summary>
-    /// <param name="offerType">The product that it has shown.</param>
-    /// <param name="purchaseStatus">1 if a starter pack was bought meanwhile.</param>
+    /// <summary>The window that sells the starter pack has closed.</summary>
+    /// <param name="offerType">The product that the window sold, such as "coin1".</param>
+    /// <param name="purchaseStatus">1 if the player has bought it, 0 if not.</param>
     public void ReportStarterPack(string offerType, int purchaseStatus)
     {
         if (!MayReport || WaitsForUser(() => ReportStarterPack(offerType, purchaseStatus))) return;
@@ -31,7 +31,7 @@ public sealed partial class CloudGateway
         });
     }
 
-    /// <summary>An offer has been chosen for the player, or none. As long as the last choice counts, its row stays as it is.</summary>
+    /// <summary>An offer has been chosen for the player. Its row is only written anew if the last choice is older than <see cref="OfferPause"/>.</summary>
     public void ReportOfferChoice(OfferChoice choice)
     {
         if (!MayReport) return;
@@ -42,6 +42,7 @@ public sealed partial class CloudGateway
             if (this == null || !answer.IsDone) return;
             var isFresh = answer.Value is { } last && (Now - DateText.Read(last.Text("OfferDate"))).TotalDays <= OfferPause;
             if (isFresh) UpdateProfile();
+            // Without an answer from the makers' clock nothing is saved.
             else AskOfferTime(_ => SaveChoice(choice));
         });
     }

@@ -4,158 +4,84 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The offer made to this player: announced for some minutes, then sold for some hours. When it begins stands in the player's row of the offer,
-/// so that the next start of the game goes on with it.
+/// Finds out which offer the makers have for this player alone, and how far it has come: first it is announced for some time, then
+/// it is sold. The player's own row of the offer in the cloud has the time at which selling begins, so the next start of the game
+/// goes on with it. CloudGateway.OfferPhases.cs leads the offer from one phase to the next.
 /// </summary>
 public sealed partial class CloudGateway
 {
     private const string AllOffers = "PL_DynamicOffers", TimePath = "/vovavazu/talapi/GetServerTime.php";
-    private const float PauseBeforeOffer = 0.5f;
 
     internal OwnOffer OwnOffer { get; } = new();
 
-    /// <summary>By this name the offer is counted over all players.</summary>
+    /// <summary>The title of the row that counts this offer over all players.</summary>
     public string OfferCondition => $"Offer_{OwnOffer.Id}_{Offers.OfferCloudName}";
 
     private static OfferController Offers => OfferController.Instance;
 
     private Row OwnOfferKey => new() { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = OwnOffer.Date };
 
-    /// <summary>The player gets an offer. Below 1 is none.</summary>
+    /// <param name="offerId">Below 1 the player gets no offer.</param>
     public void GiveOffer(int offerId)
     {
         OwnOffer.Give(offerId, Today);
         if (offerId > 0) ContinueOffer();
     }
 
-    /// <summary>Finds out what the offer is and how far it has come, and goes on with it.</summary>
+    /// <summary>Loads the offer and the player's own row of it, and goes on with the phase that it has reached.</summary>
     public void ContinueOffer()
     {
         if (!IsCloudAvailable) return;
         OwnOffer.DateFrom(Today);
-        var (id, key) = (OwnOffer.Id, OwnOfferKey);
-        Online.Ask("load the offer", async services =>
-        {
-            var offer = await services.Tables.Load(AllOffers, new Row { ["OfferId"] = id }).ConfigureAwait(false);
-            return (Offer: offer, Own: offer is null ? null : await services.Tables.Load(OwnOfferTable, key).ConfigureAwait(false));
-        }, answer =>
+        var (id, ownKey) = (OwnOffer.Id, OwnOfferKey);
+        Online.Ask("load the offer", services => LoadOffer(services, id, ownKey), answer =>
         {
             // Another offer may have been given meanwhile.
             if (this == null || id != OwnOffer.Id || !answer.IsDone) return;
-            var offer = answer.Value.Offer is { } found ? RowMapper.FromRow<OfferRow>(found) : null;
-            // One that is being sold goes on as it was taken.
-            if (!Offers.IsOfferAvailable && offer?.FindFault() is { } fault)
-            {
-                Log.WarnOnce($"{AllOffers}: offer {id} does not begin, because {fault}");
-                offer = null;
-            }
-
-            if (offer is null)
-            {
-                // The makers have withdrawn it, or mistyped it. The next one may come.
-                OwnOffer.StopAwaiting();
-                return;
-            }
-
-            // Whoever looks at it gets what they see, although the makers have changed it since.
-            if (!Offers.IsOfferAvailable) Offers.Take(offer);
-            var own = RowMapper.FromRow<OwnOfferRow>(answer.Value.Own ?? []);
-            AskOfferTime(now =>
-            {
-                if (id != OwnOffer.Id) return;
-                Offers.TakePurchaseCount(own.TotalSalePurchases);
-                if (own.OfferStartDate is "" or "0") Announce(offer, answer.Value.Own is null, now);
-                else Resume(own, now);
-            });
+            if (ReadOffer(id, answer.Value.Offer) is { } offer) ContinueWith(offer, answer.Value.Own);
+            else OwnOffer.StopAwaiting();
         });
     }
 
-    /// <summary>Asks the makers' clock. Without an answer nothing is told; the device's clock does not stand in for it.</summary>
+    private static async Task<(Row? Offer, Row? Own)> LoadOffer(Services services, int id, Row ownKey)
+    {
+        var offer = await services.Tables.Load(AllOffers, new Row { ["OfferId"] = id }).ConfigureAwait(false);
+        return (offer, offer is null ? null : await services.Tables.Load(OwnOfferTable, ownKey).ConfigureAwait(false));
+    }
+
+    /// <returns>Null if the makers have withdrawn the offer, or have mistyped it so that nobody could buy it.</returns>
+    private static OfferRow? ReadOffer(int id, Row? row)
+    {
+        if (row is null) return null;
+        var offer = RowMapper.FromRow<OfferRow>(row);
+        // An offer that is being sold already goes on as it was when it was announced.
+        if (Offers.IsOfferAvailable || offer.FindFault() is not { } fault) return offer;
+        Log.WarnOnce($"{AllOffers}: offer {id} does not begin, because {fault}");
+        return null;
+    }
+
+    /// <param name="ownRow">None if the player has not been told of this offer yet.</param>
+    private void ContinueWith(OfferRow offer, Row? ownRow)
+    {
+        // A player who looks at the offer gets what they see, although the makers may have changed it since.
+        if (!Offers.IsOfferAvailable) Offers.Take(offer);
+        var (id, own) = (OwnOffer.Id, RowMapper.FromRow<OwnOfferRow>(ownRow ?? []));
+        AskOfferTime(now =>
+        {
+            if (id != OwnOffer.Id) return;
+            Offers.TakePurchaseCount(own.TotalSalePurchases);
+            if (own.HasStart) Resume(own, now);
+            else Announce(offer, ownRow is null, now);
+        });
+    }
+
+    /// <summary>Asks the makers' clock, as players can change that of their device. Without an answer <paramref name="told"/> is never called.</summary>
     public void AskOfferTime(Action<DateTime> told) => AskTime(answer =>
     {
         if (this != null && answer is { } now) told(now);
     });
 
-    /// <summary>What the makers' clock says; none without an answer.</summary>
+    /// <summary>Asks the makers' clock. Without an answer <paramref name="told"/> gets null.</summary>
     internal static void AskTime(Action<DateTime?> told) => Online.Ask("ask for the time", services => services.Web.Get(WebHost.Time, TimePath),
         answer => told(DateText.Read(answer.Value) is var now && now > DateTime.MinValue ? now : null), RequestTimeout.Quick);
-
-    private void Announce(OfferRow offer, bool isNew, DateTime now)
-    {
-        var start = now.AddHours(offer.CountdownHours);
-        var row = new Row(OwnOfferKey) { ["OfferStartDate"] = WorldTime.Write(start) };
-        if (isNew)
-        {
-            row["OfferId"] = OwnOffer.Id;
-            row["OfferByModule"] = 1;
-            // Counters are only raised where there are some.
-            Zeros(row, OwnOfferRow.Counters);
-        }
-
-        Online.Ask("announce the offer", services => services.Tables.Save(OwnOfferTable, row), answer =>
-        {
-            if (this == null || !answer.IsDone) return;
-            RunPhase(start - now, Offers.BeginCountdown);
-            UpdateProfile();
-            CountPlayerWithOffer(OfferCondition);
-        });
-    }
-
-    private void Resume(OwnOfferRow own, DateTime now)
-    {
-        var start = DateText.Read(own.OfferStartDate);
-        if (start > now)
-        {
-            RunPhase(start - now, Offers.BeginCountdown);
-            return;
-        }
-
-        // A machine that slept through the announcement began the sale later than the row says.
-        var left = Offers.IsOfferAvailable ? TimeSpan.FromSeconds(OfferClock.Instance.RemainingTime) : start + Offers.Length - now;
-        Offers.EndCountdown();
-        if (Offers.IsSoldOut) EndOfferPhase();
-        else RunPhase(left, Offers.BeginOffer);
-    }
-
-    /// <summary>A phase without any time left is over at once.</summary>
-    private void RunPhase(TimeSpan length, Action begun)
-    {
-        if (length <= TimeSpan.Zero)
-        {
-            EndOfferPhase();
-            return;
-        }
-
-        OfferClock.Instance.StartTimer(length);
-        begun();
-    }
-
-    /// <summary>Ends the running phase: the offer follows its announcement, and nothing follows the offer.</summary>
-    public void EndOfferPhase()
-    {
-        OfferClock.Instance.StopTimer();
-        if (Offers.IsOfferAnnounced)
-        {
-            Offers.EndCountdown();
-            StartRoutine(nameof(BeginOfferAfterPause));
-            return;
-        }
-
-        Offers.EndOffer();
-        OwnOffer.StopAwaiting();
-    }
-
-    /// <summary>Ends the offer of whoever played here before. If it was only announced, it is not sold afterwards.</summary>
-    private void EndOfferOfAnother()
-    {
-        EndOfferPhase();
-        StopRoutine(nameof(BeginOfferAfterPause));
-        OwnOffer.ForgetId();
-    }
-
-    public IEnumerator<Wait> BeginOfferAfterPause()
-    {
-        yield return Wait.Seconds(PauseBeforeOffer);
-        RunPhase(Offers.Length, Offers.BeginOffer);
-    }
 }

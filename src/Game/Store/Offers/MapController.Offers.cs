@@ -1,33 +1,42 @@
 namespace Pelloria.Game;
 
-/// <summary>What the store has to tell on the map: offers, sales, and the maker's other games.</summary>
+/// <summary>
+/// Offers, sales and our other games that open by themselves on the map. Each <see cref="News"/> says when it is due and what it opens;
+/// MapController.AllNews.cs says in which order.
+/// </summary>
 public partial class MapController
 {
-    private const float OfferOfOthersDelay = 1;
+    private const float OtherGamesDelay = 1;
 
-    /// <summary>The map was reached from the window of a won level.</summary>
+    /// <summary>The player has come from the window of a won level, and does not go on to the next one. Cleared when our other games have been shown, and when the map is left.</summary>
     private bool isAfterWonLevel;
 
     private static StarterPackController StarterPackOffers => StarterPackController.Instance;
 
     private static News StarterPack => new(_ => StarterPackOffers.IsDueOnMap, _ => StarterPackOffers.ShowOnMap()) { OnEveryMap = true };
 
-    private static News ThemeSaleNews => new(_ => ThemeSalePopup.IsDue && UserProfile.LastUnlockedLevel > 1, _ => Enqueue(new MapQueueEntry("ThemeSale_nonPaying_1", true,
-        PopupPriority.Sale, typeof(ThemeSalePopup), [new(nameof(ThemeSalePopup.LastScreen), StarterPackOffers.HasLevelEnded ? "LevelCompleteClose" : "EpisodeLaunch")])));
+    private static News ThemeSaleNews => new(_ => ThemeSalePopup.IsDue && UserProfile.LastUnlockedLevel > 1, _ => OpenThemeSale());
 
     private static News Offer => new(_ => OfferController.Instance.IsNews, _ => MapScreen.Instance!.TellOffer());
 
-    /// <summary>They may show themselves once a session.</summary>
+    /// <summary>Our other games show themselves once a session.</summary>
     private static News OtherGames => new(map => map.isAfterWonLevel && GameUIController.Instance.CanShowOtherGames, map =>
     {
         map.isAfterWonLevel = false;
-        map.CallLater(nameof(NoteOtherGamesShown), OfferOfOthersDelay);
+        map.CallLater(nameof(NoteOtherGamesShown), OtherGamesDelay);
     });
 
-    /// <summary>A pause is the time to offer something: not after a won level of a tournament, and other games only if the player does not go on.</summary>
+    private static void OpenThemeSale()
+    {
+        var openedFrom = StarterPackOffers.HasLevelEnded ? "LevelCompleteClose" : "EpisodeLaunch";
+        Enqueue(new MapQueueEntry("ThemeSale_nonPaying_1", true, PopupPriority.Sale, typeof(ThemeSalePopup), [new(nameof(ThemeSalePopup.LastScreen), openedFrom)]));
+    }
+
+    /// <summary>The player has come back to the map from a level: notes what may be offered now.</summary>
     private void NoteForOffers(MapReturn back)
     {
         isAfterWonLevel = back is { Win: not null, OpensLevelWindow: false };
+        // Nothing is offered in the middle of a tournament: only when the player has lost, and has to start over.
         if (!IsTournament || back.StartsOverFrom > 0) StarterPackOffers.NoteLevelEnd();
     }
 
@@ -53,8 +62,8 @@ public partial class MapController
     {
     }
 
-    /// <summary>An offer opens by itself only so often; the player may always look at it.</summary>
-    /// <param name="isOpenedByPlayer">With the map's button.</param>
+    /// <summary>Opens the window of the personal offer. By itself it opens only a few times in a session.</summary>
+    /// <param name="isOpenedByPlayer">The player has tapped the offer's button on the map.</param>
     public void DisplayOfferPopup(bool isOpenedByPlayer)
     {
         if (!isOpenedByPlayer && !OfferController.Instance.CanShowItself) return;

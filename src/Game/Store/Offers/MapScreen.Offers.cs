@@ -2,10 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Offers that begin, are told and end while the map is shown.</summary>
+/// <summary>Shows the button of the personal offer on the map, and opens the offer's windows. The offer may begin or end meanwhile.</summary>
 public partial class MapScreen
 {
-    /// <summary>The offer's button; its text names the offer.</summary>
+    /// <summary>Holds the offer's button, whose text is the offer's title.</summary>
     public SceneObject? OfferContainer;
 
     private void ListenToOffers(bool listens)
@@ -41,7 +41,7 @@ public partial class MapScreen
         TellOffer();
     }
 
-    /// <summary>Its window opens by itself; also when a phase began while a level was played.</summary>
+    /// <summary>Opens the announcement or the offer by itself. Also called on the way back from a level, as it may have begun meanwhile.</summary>
     public void TellOffer()
     {
         if (OfferController.Instance.IsOfferAnnounced) ShowAnnouncement(isOpenedByPlayer: false);
@@ -54,7 +54,7 @@ public partial class MapScreen
         ForgetOldOffers();
     }
 
-    /// <summary>What still waits to be shown, and is over by now.</summary>
+    /// <summary>Takes windows of offers out of the map's queue that are over by now.</summary>
     private static void ForgetOldOffers()
     {
         var offers = OfferController.Instance;
@@ -66,7 +66,7 @@ public partial class MapScreen
     {
         var offers = OfferController.Instance;
         if (OfferContainer == null || !(offers.IsOfferAnnounced || offers.IsOfferAvailable)) return;
-        // Levels of events have no room for it; the road shows it again.
+        // The map of an event has no room for the button.
         OfferContainer.SetActive(!IsEvent);
         OfferContainer.Require("btn-offer/txt-sale").Require<TextView>().Text = offers.LocalTitle;
     }

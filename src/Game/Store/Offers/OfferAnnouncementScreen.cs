@@ -2,14 +2,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Announces the offer. It closes by itself when the offer begins.</summary>
+/// <summary>Announces the personal offer with a countdown. The window closes by itself when selling begins.</summary>
 public sealed class OfferAnnouncementScreen : Component, IWindow
 {
     private const float ClosingPause = 0.5f;
 
     public TextView? HeaderText;
 
-    /// <summary>The player has opened it, with the map's button.</summary>
+    /// <summary>The player has tapped the offer's button on the map. Set by the map's queue.</summary>
     public bool IsOpenedByPlayer;
 
     public void OnOkPressed(Button button) => this.Tap(button, nameof(OnClose));

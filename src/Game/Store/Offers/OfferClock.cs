@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>The time until the personal offer, then the time it is sold.</summary>
+/// <summary>Counts down the present phase of the personal offer: first the time until it is sold, then the time for which it is sold.</summary>
 public sealed class OfferClock : DeadlineClock<OfferClock>
 {
     public void StopTimer() => StopCountdown();
@@ -11,7 +11,7 @@ public sealed class OfferClock : DeadlineClock<OfferClock>
     }
 }
 
-/// <summary>Shows it.</summary>
+/// <summary>Shows the time that <see cref="OfferClock"/> has left.</summary>
 public sealed class OfferTimer : TimeLabel
 {
     protected override double Left => OfferClock.Instance.RemainingTime;

@@ -3,56 +3,67 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The offer made to this player: what it is, and whether it is announced or sold right now. The cloud's gateway leads it from one to the other.</summary>
+/// <summary>
+/// Knows the offer that is made to this player alone: what it sells, and whether it is announced or sold right now.
+/// CloudGateway.OfferPhases.cs begins and ends these phases.
+/// </summary>
 public sealed class OfferController : Singleton<OfferController>
 {
-    /// <summary>Purchases after which it is over.</summary>
+    /// <summary>The offer is over when the player has bought so often in it.</summary>
     public const int MaxOfferPurchaseCount = 5;
 
-    /// <summary>What is offered, as it was when it was announced. None before the first offer.</summary>
+    /// <summary>The offer as it was when it was announced. Null before the first one, and kept after its end.</summary>
     private OfferRow? offer;
 
+    /// <summary>How often the offer's window has been shown on the map in this session.</summary>
     private int showCount;
 
-    /// <summary>How often its window opens by itself in a session.</summary>
+    /// <summary>How often the offer's window opens by itself in a session. The makers can change it.</summary>
     public int MaxOfferPopupShowCount { get; private set; } = 2;
 
+    /// <summary>The offer is being sold.</summary>
     public bool IsOfferAvailable { get; private set; }
 
+    /// <summary>The countdown to the offer is running.</summary>
     public bool IsOfferAnnounced { get; private set; }
 
-    /// <summary>The player has not been shown yet that this phase has begun.</summary>
+    /// <summary>No window has told the player yet that the present phase has begun.</summary>
     public bool IsNews { get; private set; }
 
     public int CurrentPurchaseCount { get; private set; }
 
     public bool IsSoldOut => CurrentPurchaseCount >= MaxOfferPurchaseCount;
 
-    /// <summary>Its window may open by itself.</summary>
+    /// <summary>The offer's window may open by itself.</summary>
     public bool CanShowItself => IsOfferAvailable && showCount < MaxOfferPopupShowCount && !IsSoldOut;
 
-    /// <summary>The offer, or the time until it, begins or is over.</summary>
-    public static event Action? OnOfferStarted, OnOfferCompleted, OnOfferCountdownStarted, OnOfferCountdownCompleted;
+    /// <summary>Selling begins or is over.</summary>
+    public static event Action? OnOfferStarted, OnOfferCompleted;
 
-    /// <summary>In the maker's words, which are English.</summary>
+    /// <summary>The countdown to the offer begins or is over.</summary>
+    public static event Action? OnOfferCountdownStarted, OnOfferCountdownCompleted;
+
+    /// <summary>The title that the makers have given the offer, in English.</summary>
     public string OfferTitle => offer?.Title ?? "";
 
-    /// <summary>In the player's language.</summary>
+    /// <summary>A title for players: the makers' own one in English, a general one in other languages.</summary>
     public string LocalTitle => LocaleManager.Instance.IsEnglish ? OfferTitle : LocaleManager.Instance.GetText("txtOfferTitle");
 
-    /// <summary>By this name the cloud counts it.</summary>
+    /// <summary>The last part of the title under which the cloud counts the offer.</summary>
     public string OfferCloudName => offer?.DynamoDBName ?? "";
 
     public string[] OfferInAppSkus => offer?.Sku.Split(',') ?? [];
 
+    /// <summary>The box of coins and powers; null if the offer has none.</summary>
     public string? BundleSku => OfferRow.Shown(offer?.Type ?? "", OfferInAppSkus).Bundle;
 
+    /// <summary>The product that brings only coins; null if the offer has none.</summary>
     public string? CoinSku => OfferRow.Shown(offer?.Type ?? "", OfferInAppSkus).Coins;
 
     /// <summary>How long it is sold.</summary>
     public TimeSpan Length => TimeSpan.FromHours(offer?.Hours ?? 0);
 
-    /// <summary>Learns what the offer is, and tells the catalogue what its products hold.</summary>
+    /// <summary>An offer is about to be announced: keeps it, and tells the catalogue what its products bring.</summary>
     public void Take(OfferRow offer)
     {
         this.offer = offer;
@@ -61,15 +72,15 @@ public sealed class OfferController : Singleton<OfferController>
 
     // ---- Its phases ----
 
-    /// <summary>The session in which the player last heard that it is announced.</summary>
-    private int announcedIn;
+    /// <summary>The session in which the player was last told that the offer is announced.</summary>
+    private int sessionOfAnnouncement;
 
-    /// <summary>Each synchronisation finds it announced; whoever plays on knows that.</summary>
+    /// <summary>The countdown to the offer runs. This is called again whenever the cloud answers, but the player is told once a session.</summary>
     public void BeginCountdown()
     {
         var session = CloudGateway.Instance.CatchUp.Sessions;
-        if (IsOfferAnnounced && announcedIn == session) return;
-        announcedIn = session;
+        if (IsOfferAnnounced && sessionOfAnnouncement == session) return;
+        sessionOfAnnouncement = session;
         IsOfferAnnounced = IsNews = true;
         Listeners.Call(OnOfferCountdownStarted);
     }
@@ -83,9 +94,7 @@ public sealed class OfferController : Singleton<OfferController>
     public void BeginOffer()
     {
         IsOfferAvailable = IsNews = true;
-        // The offer for all players like this one is over for good.
-        Settings.SetInt(OneTimeOfferManager.DoneKey, 2);
-        if (MapScreen.Instance != null) MapScreen.Instance.Object.ShowPart("SafeArea/sale-container", false);
+        OneTimeOfferManager.GiveWayToPersonalOffer();
         Listeners.Call(OnOfferStarted);
     }
 
@@ -105,20 +114,21 @@ public sealed class OfferController : Singleton<OfferController>
         if (purchase.Product.Sku.Contains("spuseroffer", StringComparison.Ordinal)) Instance.CountPurchase();
     }
 
-    /// <summary>One of its products has been bought.</summary>
+    /// <summary>One of the offer's products has been bought.</summary>
     public void CountPurchase()
     {
+        // The purchase may have taken longer than the offer lasted.
         if (!IsOfferAvailable) return;
         CurrentPurchaseCount++;
         if (IsSoldOut) CloudGateway.Instance.EndOfferPhase();
     }
 
-    /// <summary>The player's row in the cloud tells what was bought of this offer. What was bought of the one before no longer counts.</summary>
+    /// <summary>The player's row of this offer has been read: it knows how often they have bought in it, on any device.</summary>
     public void TakePurchaseCount(int count) => CurrentPurchaseCount = count;
 
     public void CountShow() => showCount++;
 
-    /// <summary>A new session may see the offer again.</summary>
+    /// <summary>A new session begins: the offer's window may open by itself again.</summary>
     public void ResetPopupShowCount() => showCount = 0;
 
     public void LimitShows(int perSession) => MaxOfferPopupShowCount = perSession;

@@ -2,13 +2,19 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Sells the personal offer: in a window on the map, and in a strip below the result of a lost level.</summary>
+/// <summary>
+/// Sells the offer that is made to this player alone: in a window on the map, and in a strip below the result of a lost level. There it
+/// is no window of its own, but a part of <see cref="LevelFail"/>.
+/// </summary>
 public sealed class OfferScreen : SaleScreen
 {
+    /// <summary>Name of the template that is a window.</summary>
     private const string Window = nameof(OfferScreen);
+
+    /// <summary>Seconds for which taps are ignored when the offer is over and closes.</summary>
     private const float EndPause = 1;
 
-    /// <summary>The player has opened it, with the map's button.</summary>
+    /// <summary>The player has tapped the offer's button on the map. Set by the map's queue.</summary>
     public bool IsOpenedByPlayer;
 
     public TextView? TitleText;
@@ -17,12 +23,14 @@ public sealed class OfferScreen : SaleScreen
 
     private static CloudGateway Cloud => CloudGateway.Instance;
 
-    private CloudGateway.OfferPlace Place =>
-        LastScreen.Contains("Episode", StringComparison.Ordinal) || LastScreen.Contains(ScreenNames.ShopScreen, StringComparison.Ordinal) ? CloudGateway.OfferPlace.OfferPopup
-        : LastScreen.Contains(ScreenNames.LevelComplete, StringComparison.Ordinal) ? CloudGateway.OfferPlace.LevelCompleteBanner
-        : CloudGateway.OfferPlace.LevelFailBanner;
+    private CloudGateway.OfferPlace Place => LastScreen switch
+    {
+        ScreenNames.Map or ScreenNames.ShopScreen => CloudGateway.OfferPlace.OfferPopup,
+        ScreenNames.LevelComplete => CloudGateway.OfferPlace.LevelCompleteBanner,
+        _ => CloudGateway.OfferPlace.LevelFailBanner,
+    };
 
-    /// <summary>Under which title it is counted; the purchase that ends the offer, too.</summary>
+    /// <summary>The title under which the cloud counts the offer. Kept here, as the last purchase is counted after the offer has ended.</summary>
     private string condition = "";
 
     private bool IsWindow => Object.Name == Window;
@@ -37,10 +45,15 @@ public sealed class OfferScreen : SaleScreen
         condition = Cloud.OfferCondition;
         Offer.NoteSeen();
         if (TitleText != null) TitleText.Text = Offer.LocalTitle;
-        // Of two products, one by chance.
-        string?[] products = [Offer.BundleSku, Offer.CoinSku];
-        var sold = products.OfType<string>().Select(PurchaseManager.Instance.FindProduct).OfType<CatalogueProduct>().ToList();
-        if (sold.Count > 0) Show(Chance.Pick(sold));
+        ShowOneProduct();
+    }
+
+    /// <summary>There is room for one product. If the offer has two, chance decides.</summary>
+    private void ShowOneProduct()
+    {
+        string?[] skus = [Offer.BundleSku, Offer.CoinSku];
+        var products = skus.OfType<string>().Select(PurchaseManager.Instance.FindProduct).OfType<CatalogueProduct>().ToList();
+        if (products.Count > 0) Show(Chance.Pick(products));
         else End();
     }
 
@@ -50,7 +63,7 @@ public sealed class OfferScreen : SaleScreen
         OfferController.OnOfferCompleted -= OnOfferCompleted;
     }
 
-    /// <summary>Only now is it known where the window was opened from.</summary>
+    /// <summary>Unlike in OnEnable, <see cref="SaleScreen.LastScreen"/> is known now, and with it the place.</summary>
     protected override void OnStart()
     {
         ThemeSalePopup.CountShown();

@@ -3,13 +3,20 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The offer made to this player: earlier purchases, from which it follows, and its phases without the waiting.</summary>
+/// <summary>
+/// The developer panel's chapter on offers for single players. It adds earlier purchases, on which the choice of an offer depends, and
+/// begins and ends offers without any waiting.
+/// </summary>
 public sealed class OfferSection : DeveloperSection
 {
-    private const string Purchases = "PL_PurchaseDetails", Mark = "tried-";
+    private const string Purchases = "PL_PurchaseDetails";
+
+    /// <summary>Orders that begin like this were added here, and can be forgotten again.</summary>
+    private const string Mark = "tried-";
 
     private static readonly string[] Prices = ["1.99", "4.99", "9.99", "19.99", "49.99", "79.99"];
 
+    /// <summary>All offers of the makers, as soon as the cloud has answered.</summary>
     private IReadOnlyList<Row> offers = [];
 
     public override string Title => "Offers";
@@ -30,17 +37,23 @@ public sealed class OfferSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        var tiers = PayingPlayers.Instance;
-        yield return new DeveloperLine($"{Cloud.PurchasedKinds.Count} purchases, the highest at ${tiers.HighestPaidPrice}. A sale shows {string.Join(" and ", tiers.GetSaleProducts().Select(one => one.Description))}", "forget", Forget);
+        var payers = PayingPlayers.Instance;
+        var sold = string.Join(" and ", payers.GetSaleProducts().Select(one => one.Description));
+        yield return new DeveloperLine($"{Cloud.PurchasedKinds.Count} purchases, the highest at ${payers.HighestPaidPrice}. A sale shows {sold}", "forget", Forget);
         foreach (var price in Prices) yield return new DeveloperLine($"   has bought something for ${price}", "add", () => Add(price));
         yield return new DeveloperLine("Choose an offer by them", "choose", () => Begin(UserProfile.Instance.MakeOffer));
-        var phase = Offer.IsOfferAvailable ? "is sold" : Offer.IsOfferAnnounced ? "is announced" : "is over";
-        if (Cloud.OwnOffer.Id > 0)
-            yield return new DeveloperLine($"{Offer.OfferTitle} {phase}, {Countdown.Write(TimeSpan.FromSeconds(OfferClock.Instance.RemainingTime))} left, bought {Offer.CurrentPurchaseCount} times", "end", Cloud.EndOfferPhase);
+        if (Cloud.OwnOffer.Id > 0) yield return new DeveloperLine(DescribeOffer(), "end", Cloud.EndOfferPhase);
         foreach (var row in offers) yield return new DeveloperLine($"   {row.Text("Title")}, ${row["Price"].Text}, {row.Text("Type")}", "begin", () => Begin(() => Cloud.GiveOffer(row.Number("OfferId"))));
     }
 
-    /// <summary>Adds a purchase to the history that offers depend on. It brings nothing.</summary>
+    private static string DescribeOffer()
+    {
+        var phase = Offer.IsOfferAvailable ? "is sold" : Offer.IsOfferAnnounced ? "is announced" : "is over";
+        var left = Countdown.Write(TimeSpan.FromSeconds(OfferClock.Instance.RemainingTime));
+        return $"{Offer.OfferTitle} {phase}, {left} left, bought {Offer.CurrentPurchaseCount} times";
+    }
+
+    /// <summary>Adds a purchase to the player's history in the cloud. It costs and brings nothing.</summary>
     private static void Add(string price)
     {
         if (PurchaseManager.Instance.Products.Find(one => one.BasePriceText == price) is not { } product) return;
@@ -55,6 +68,7 @@ public sealed class OfferSection : DeveloperSection
         Online.Ask("add a purchase", services => services.Tables.Save(Purchases, row), _ => Cloud.FetchPurchases());
     }
 
+    /// <summary>Takes away the purchases that were added here.</summary>
     private static void Forget()
     {
         var key = new Row { ["Unique_Id"] = UserProfile.PlayerId };
@@ -70,7 +84,7 @@ public sealed class OfferSection : DeveloperSection
         });
     }
 
-    /// <summary>There is one offer a day: that of today makes room.</summary>
+    /// <summary>Begins an offer. A player can have one a day, so today's offer is ended and its row deleted first.</summary>
     private static void Begin(Action begin)
     {
         var key = new Row { ["UniqueId"] = UserProfile.PlayerId, ["OfferDate"] = CloudSession.GetUtcNow().ToString("yyyy-MM-dd", System.Globalization.CultureInfo.InvariantCulture) };

@@ -3,23 +3,29 @@ using PurchaseType = Pelloria.Game.CloudGateway.PurchaseType;
 
 namespace Pelloria.Game;
 
-/// <summary>The shop while the personal offer is sold: that stands on its stage. It closes with the offer.</summary>
+/// <summary>The shop as it looks while the player has a personal offer, which stands above everything else there. It closes when the offer is over.</summary>
 public sealed class OfferShopScreen : ShopScreen
 {
     private const CloudGateway.OfferPlace Place = CloudGateway.OfferPlace.ShopScreen;
 
-    /// <summary>The last purchase, which ends the offer, is told a second later and counts here.</summary>
+    /// <summary>
+    /// Seconds between the offer's end and that of this window. The last purchase ends the offer, but this window hears of it only a
+    /// second later, and has to count it.
+    /// </summary>
     private const float EndPause = 1.1f;
 
     public TextView? TitleText;
 
-    /// <summary>One product alone, or both side by side.</summary>
-    public ProductView? SingleView, BundleView, CoinsView;
+    /// <summary>Shows the offer's only product.</summary>
+    public ProductView? SingleView;
 
-    /// <summary>Under which title the offer is counted; the purchase that ends it, too.</summary>
+    /// <summary>Show the two products of an offer side by side.</summary>
+    public ProductView? BundleView, CoinsView;
+
+    /// <summary>The title under which the cloud counts the offer. Kept here, as the last purchase is counted after the offer has ended.</summary>
     private string condition = "";
 
-    /// <summary>What was bought last while it was open.</summary>
+    /// <summary>What the player has bought last while this window was open.</summary>
     private PurchaseType purchaseType;
 
     protected override string ReportEnding => "_offer";
@@ -44,6 +50,7 @@ public sealed class OfferShopScreen : ShopScreen
         OfferController.OnOfferCompleted -= OnOfferCompleted;
     }
 
+    /// <summary>Hides the view if there is no product for it.</summary>
     private static void Show(ProductView? view, string? sku)
     {
         if (view == null) return;
@@ -60,7 +67,6 @@ public sealed class OfferShopScreen : ShopScreen
         if (productId.Contains("spuseroffer", StringComparison.Ordinal)) Count(purchaseType);
     }
 
-    /// <summary>Whatever lies over it stays open.</summary>
     public void OnOfferCompleted()
     {
         InputController.Instance.DisableInputFor(EndPause);
@@ -76,7 +82,7 @@ public sealed class OfferShopScreen : ShopScreen
     private void Count(PurchaseType type)
     {
         var cloud = CloudGateway.Instance;
-        cloud.CountOwnOfferVisit(type, Place, false);
-        cloud.CountOfferVisit(condition, type, Place, false);
+        cloud.CountOwnOfferVisit(type, Place, isPopupClicked: false);
+        cloud.CountOfferVisit(condition, type, Place, isPopupClicked: false);
     }
 }

@@ -1,16 +1,21 @@
 namespace Pelloria.Game;
 
-/// <summary>The offer that is made to this player alone, as their row in the cloud names it. What it sells is with <see cref="OfferController"/>.</summary>
+/// <summary>
+/// Which offer this player has, by its number and first day: the player's row in the cloud keeps both. <see cref="OfferController"/>
+/// knows what the offer sells.
+/// </summary>
 internal sealed class OwnOffer
 {
+    /// <summary>Is added to the number of an offer that has ended.</summary>
     private const int Ended = 100;
 
+    /// <summary>The player may get another offer, as soon as their purchases have been read.</summary>
     private bool isChoiceDue;
 
-    /// <summary>1 to 99 while it runs, 100 more when it has ended, and 0 without one.</summary>
+    /// <summary>0 without an offer, 1 to 99 while there is one, and 101 to 199 when it has ended: offer 13 becomes 113.</summary>
     internal int Id { get; private set; }
 
-    /// <summary>Its first day, which is part of its row's key. Empty until the player's row has been read, and "NA" before the first offer.</summary>
+    /// <summary>The offer's first day, a part of the key of its row. Empty until the player's row has been read, and "NA" before the first offer.</summary>
     internal string Date { get; private set; } = "";
 
     internal bool IsRunning => Id is > 0 and < Ended;
@@ -27,7 +32,7 @@ internal sealed class OwnOffer
         if (IsRunning) IsAwaited = true;
     }
 
-    /// <summary>The player gets an offer. Below 1 is none.</summary>
+    /// <param name="id">Below 1 the player gets no offer.</param>
     internal void Give(int id, string today)
     {
         Id = id;
@@ -35,21 +40,22 @@ internal sealed class OwnOffer
         (IsAwaited, Date) = (true, today);
     }
 
+    /// <summary>An offer without a first day begins today.</summary>
     internal void DateFrom(string today)
     {
         if (!HasDate) Date = today;
     }
 
-    /// <summary>It is over, or the makers have withdrawn it.</summary>
+    /// <summary>The offer is over, or the makers have withdrawn it.</summary>
     internal void StopAwaiting() => IsAwaited = false;
 
-    /// <summary>Neither announced nor sold: unless that is still to come, the row learns that it has ended.</summary>
+    /// <summary>Called while the offer is neither announced nor sold, before the player's row is written: unless that is still to come, it has ended.</summary>
     internal void EndUnlessAwaited()
     {
         if (IsRunning && !IsAwaited) Id += Ended;
     }
 
-    /// <summary>The player's row is being made.</summary>
+    /// <summary>A new player, whose row is being made, has no offer.</summary>
     internal void BeginWithout() => Date = CloudGateway.None;
 
     /// <summary>Somebody else plays, whose row has not been read yet.</summary>
@@ -57,12 +63,12 @@ internal sealed class OwnOffer
 
     internal void ForgetId() => Id = 0;
 
-    // ---- The next one ----
+    // ---- The next offer ----
 
-    /// <summary>An offer is chosen by what the player has bought, so the choice waits for their purchases.</summary>
+    /// <summary>The next offer depends on what the player has bought, so it is chosen only when the cloud has sent their purchases.</summary>
     internal void ChooseNext(bool isDue) => isChoiceDue = isDue;
 
-    /// <returns>Whether the choice was due. From now on it is not.</returns>
+    /// <returns>Whether an offer is to be chosen now. The next call says no.</returns>
     internal bool TakeChoice()
     {
         var wasDue = isChoiceDue;

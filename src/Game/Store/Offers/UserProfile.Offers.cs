@@ -1,11 +1,12 @@
 namespace Pelloria.Game;
 
+/// <summary>What the player has bought on this device, and the offer that follows from all their purchases.</summary>
 public sealed partial class UserProfile
 {
-    /// <summary>All products that were bought on this device, oldest first.</summary>
+    /// <summary>The products of all purchases on this device, the oldest first.</summary>
     public IEnumerable<string> BoughtSkus => PurchaseDocument?.Descendants(PurchaseElement).Select(one => one.Attribute("sku")?.Value).OfType<string>() ?? [];
 
-    /// <summary>Makes the player an offer by what they have bought so far. Products that are not sold any more don't count.</summary>
+    /// <summary>Gives the player an offer that suits what they have paid so far. Products that are not sold any more don't count.</summary>
     public void MakeOffer()
     {
         var bought = CloudGateway.Instance.PurchasedKinds.Select(PurchaseManager.Instance.FindByDescription).OfType<CatalogueProduct>();

@@ -3,12 +3,15 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>How a sale is seen and bought by those who pay nothing, little or much.</summary>
+/// <summary>Counts in the cloud how the season's sale is seen and bought, with a row for each group of players: by what they have paid before.</summary>
 public sealed partial class CloudGateway
 {
-    private const string SaleTable = "PL_ThemeSaleConditionsData", FunnelEnding = "_2017";
+    private const string SaleTable = "PL_ThemeSaleConditionsData";
 
-    /// <summary>What players paid before.</summary>
+    /// <summary>Each group has a second row with this ending, which counts visits and purchases.</summary>
+    private const string VisitsEnding = "_2017";
+
+    /// <summary>Groups of players by the price at which the sale offers them something: "Paying_4_99" is 4.99 dollars.</summary>
     public enum ThemeSaleCondition
     {
         Non_Paying = 1,
@@ -19,7 +22,8 @@ public sealed partial class CloudGateway
         Paying_79_99 = 6,
     }
 
-    /// <summary>This player has met the sale. The setting of the condition's name tells that they have been counted.</summary>
+    /// <summary>Counts a player who sees the sale for the first time, and makes the group's row for the first of them. The setting named like the group becomes 1.</summary>
+    /// <param name="condition">The player's group: a name of <see cref="ThemeSaleCondition"/>.</param>
     public void CountPlayerInSale(string condition)
     {
         if (!IsCloudAvailable || WaitsForUser(() => CountPlayerInSale(condition))) return;
@@ -29,21 +33,29 @@ public sealed partial class CloudGateway
         CountOrMake(SaleTable, fresh, Raise("TotalAffectedUsers"), _ => Settings.SetInt(condition, 1));
     }
 
-    /// <summary>Something was bought in the sale, in this store.</summary>
+    /// <summary>Something was bought in the sale: raises the counter of the store to which this game belongs.</summary>
     public void CountSaleStore(string condition) => CountSale(condition, UserProfile.Instance.Platform);
 
-    /// <param name="condition">What the player paid before.</param>
-    /// <param name="type">What was bought.</param>
-    /// <param name="isFromPopup">The sale opened by itself; if not, by its button.</param>
+    /// <summary>The window of the sale has closed.</summary>
+    /// <param name="condition">The player's group: a name of <see cref="ThemeSaleCondition"/>.</param>
+    /// <param name="type">What the player has bought.</param>
+    /// <param name="isFromPopup">The window had opened by itself, not by the sale's button.</param>
     public void CountSaleVisit(string condition, PurchaseType type, bool isFromPopup)
     {
-        var way = isFromPopup ? "FromPopup" : "FromButton";
-        string[] bought = type == PurchaseType.None ? [] : [$"PurchasedUsers{way}", $"{(type == PurchaseType.Coins ? "Coins" : "Bundles")}Purchased{way}"];
-        CountSale(condition + FunnelEnding, [isFromPopup ? "PopupViewed" : "SaleButtonClicked", .. bought]);
+        List<string> counters = [isFromPopup ? "PopupViewed" : "SaleButtonClicked"];
+        if (type != PurchaseType.None)
+        {
+            var way = isFromPopup ? "FromPopup" : "FromButton";
+            var goods = type == PurchaseType.Coins ? "Coins" : "Bundles";
+            counters.AddRange([$"PurchasedUsers{way}", $"{goods}Purchased{way}"]);
+        }
+
+        CountSale(condition + VisitsEnding, [.. counters]);
     }
 
     private void CountSale(string title, params string[] counters)
     {
-        if (IsCloudAvailable && !WaitsForUser(() => CountSale(title, counters))) UpdateRow("sale", SaleTable, new Row { ["ConditionTitle"] = title }, Raise(counters));
+        if (!IsCloudAvailable || WaitsForUser(() => CountSale(title, counters))) return;
+        UpdateRow("sale", SaleTable, new Row { ["ConditionTitle"] = title }, Raise(counters));
     }
 }

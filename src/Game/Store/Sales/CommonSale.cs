@@ -2,10 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The sale for everybody.</summary>
+/// <summary>Sells one product to everybody, between two dates that the makers set. <see cref="CommonSaleClock"/> closes this window at the end.</summary>
 public sealed class CommonSale : SaleScreen
 {
-    /// <summary>How often the player has bought in it.</summary>
+    /// <summary>Settings key: how often the player has bought in this sale. After a few times the map no longer shows it.</summary>
     public const string CountKey = "SalePurchaseCnt";
 
     protected override void OnEnable()
@@ -28,10 +28,4 @@ public sealed class CommonSale : SaleScreen
         var map = MapScreen.Instance;
         if (map != null) map.UpdateCommonSale();
     }
-}
-
-/// <summary>The time that is left of it.</summary>
-public sealed class CommonSaleTimer : TimeLabel
-{
-    protected override double Left => CommonSaleClock.Instance.RemainingTime;
 }

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The time left of the sale for everybody. With its end the window closes and the map's button goes.</summary>
+/// <summary>Counts down the sale for everybody. At its end the sale's window closes, and its button on the map is hidden.</summary>
 public sealed class CommonSaleClock : DeadlineClock<CommonSaleClock>
 {
     public static event Action? OnSaleCompleted;

@@ -2,10 +2,11 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Sales on the map.</summary>
+/// <summary>Shows and hides the map's buttons for sales.</summary>
 public partial class MapScreen
 {
-    private const int MostSales = 5;
+    /// <summary>Players who have bought more often than this in the sale for everybody no longer see its button.</summary>
+    private const int MostPurchases = 5;
 
     private void ListenToSales(bool listens)
     {
@@ -13,20 +14,21 @@ public partial class MapScreen
         else OneTimeOfferManager.OnOfferStatus -= OnOneTimeOfferStatus;
     }
 
-    public void OnOneTimeOfferStatus(bool isRunning, int type) => Object.ShowPart(SafeArea + "/sale-container", false);
+    /// <summary>The special offer has no button on the map at present, whether it runs or not.</summary>
+    public void OnOneTimeOfferStatus(bool isRunning) => Object.ShowPart(SafeArea + "/sale-container", false);
 
-    /// <summary>A sale for everybody, between two dates, for those who have bought little so far.</summary>
+    /// <summary>Shows the button of the sale for everybody, if today is between the two dates that the makers have set.</summary>
     public void UpdateCommonSale()
     {
         if (IsEvent) return;
-        if (Settings.GetInt(CommonSale.CountKey) > MostSales)
+        if (Settings.GetInt(CommonSale.CountKey) > MostPurchases)
         {
             Object.ShowPart(SafeArea + "/CommonSale-container", false);
             return;
         }
 
         var config = FirebaseController.Instance.Config;
-        // While they are read the first time they are not known to others yet; the map asks again when it returns.
+        // When the game starts there may be no dates yet. The map calls this again when it is shown next.
         if (config == null || config.CommonSaleStartDate.Length == 0 || config.CommonSaleEndDate.Length == 0) return;
         var (now, start, end) = (Clock.TrustedUtc, DateText.Read(config.CommonSaleStartDate), DateText.Read(config.CommonSaleEndDate));
         if (now < start || now > end) return;

@@ -3,74 +3,87 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// One cheap product for two days, once ever: for players who have been short of coins or lives, come back several times and are
-/// stuck at their level. Those who have bought once get another one than those who never have.
+/// Begins and ends the special offer: one cheap product for two days, once ever. It is for players who have been short of coins or
+/// lives, have come back several times and are stuck at their level. Those who have bought once get another product than those who
+/// have never bought anything.
 /// </summary>
 public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
 {
     public const string ProductForNew = "com.talmesh.pelloria.specialoffer02", ProductForPayers = "com.talmesh.pelloria.specialoffer01";
 
-    /// <summary>Settings keys: above 0 once the offer is over, and 1 once the player has been short of something.</summary>
-    internal const string DoneKey = "offerFinishedFor", ShortageKey = "NotEnoughConditionTriggerd";
+    /// <summary>For whom the offer is. The setting <see cref="DoneKey"/> has the same numbers.</summary>
+    internal const int Nobody = 0, NewPlayers = 1, Payers = 2;
 
-    private const string CountKey = "sessionCountForInappOffer", LeftKey = "LastSessionTimeStamp", ClockKey = "lastTime",
-        Paying = "paying", NonPaying = "nonpaying", Nobody = "none";
+    /// <summary>Settings key: 0 until the offer is over for good, then for whom it was.</summary>
+    internal const string DoneKey = "offerFinishedFor";
+
+    /// <summary>Settings key: 1 once the player has been short of something. The shop sets it.</summary>
+    internal const string ShortageKey = "NotEnoughConditionTriggerd";
+
+    /// <summary>Settings key: sessions since then.</summary>
+    private const string CountKey = "sessionCountForInappOffer";
+
+    /// <summary>Settings key: when the player left the game, by the device's clock.</summary>
+    private const string LeftKey = "LastSessionTimeStamp";
+
+    /// <summary>Settings key: what the device's clock showed last. If it shows less later on, the player has turned it back.</summary>
+    private const string ClockKey = "lastTime";
 
     private const float StartDelay = 0.5f, CheckDelay = 0.2f;
 
-    /// <summary>A clock may be set right by a little.</summary>
+    /// <summary>Seconds by which a clock may be put back without ending the offer, as clocks correct themselves.</summary>
     private const int ClockTolerance = 5;
 
-    /// <summary>What a player needs before it starts: sessions, and tries of the level they are at.</summary>
-    private const int PayingSessionsNeeded = 5, PayingRetriesNeeded = 3, NonPayingSessionsNeeded = 3, NonPayingRetriesNeeded = 3;
+    /// <summary>How many sessions the offer waits for.</summary>
+    private const int SessionsOfNewPlayers = 3, SessionsOfPayers = 5;
 
-    /// <summary>Seconds away from the game after which a session counts, and seconds for which the offer lasts.</summary>
-    private const int SessionTimeout = 1800, OfferDuration = 172800;
+    /// <summary>How often the player must have tried the level that they are at.</summary>
+    private const int TriesNeeded = 3;
 
-    /// <summary>Whose offer it is: "paying", "nonpaying" or "none".</summary>
-    private string userType = Nobody;
+    /// <summary>Seconds that the player must have been away until a new session counts.</summary>
+    private const int SessionTimeout = 1800;
 
+    /// <summary>Seconds for which the offer lasts.</summary>
+    private const int OfferDuration = 172800;
+
+    /// <summary>For whom the offer is, or would be: <see cref="Nobody"/>, <see cref="NewPlayers"/> or <see cref="Payers"/>.</summary>
+    private int group;
+
+    /// <summary>The first session of this run has begun.</summary>
     private bool hasLaunched;
 
-    /// <summary>In the time that goes on whatever the device's clock says; none before the player has left for the first time.</summary>
+    /// <summary>When the player left the game, in seconds that go on whatever the device's clock says. Null until they leave for the first time.</summary>
     private float? leftAt;
 
     private Routine? countdown;
 
-    /// <summary>It runs or is over, and for whom: 1 those who have never paid, 2 payers.</summary>
-    public static event Action<bool, int>? OnOfferStatus;
+    /// <summary>True: the offer runs. False: it is over.</summary>
+    public static event Action<bool>? OnOfferStatus;
 
-    private static string StartKey(string type) => type == Paying ? "payingOfferStartTime" : "nonPayingOfferStartTime";
-
+    /// <summary>The player has been short of something, and has not had the offer yet.</summary>
     private static bool IsWanted => Settings.GetInt(ShortageKey) == 1 && Settings.GetInt(DoneKey) == 0;
 
-    /// <summary>Seconds.</summary>
-    public double TimeLeft => Running is { } type ? StartOf(type) + OfferDuration - UnixTime.Now : 0;
+    /// <summary>Seconds; 0 if the offer does not run.</summary>
+    public double TimeLeft => GetActiveOffer() is > Nobody and var running ? StartOf(running) + OfferDuration - UnixTime.Now : 0;
 
-    private string? Running
+    /// <returns>For whom the offer runs now: <see cref="Nobody"/>, <see cref="NewPlayers"/> or <see cref="Payers"/>.</returns>
+    public int GetActiveOffer()
     {
-        get
-        {
-            if (Settings.GetInt(DoneKey) != 0) return null;
-            var type = Has(Paying) ? Paying : NonPaying;
-            return Has(type) && UnixTime.Now - StartOf(type) < OfferDuration ? type : null;
-
-            static bool Has(string type) => Settings.GetText(StartKey(type), "0") != "0";
-        }
+        if (Settings.GetInt(DoneKey) != 0) return Nobody;
+        var started = HasStarted(Payers) ? Payers : NewPlayers;
+        return HasStarted(started) && UnixTime.Now - StartOf(started) < OfferDuration ? started : Nobody;
     }
 
-    private static long StartOf(string type) => UnixTime.Stored(StartKey(type));
+    private static bool HasStarted(int group) => Settings.GetText(StartKey(group), "0") != "0";
 
-    /// <returns>0 none, 1 that for players who have never paid, 2 that for payers.</returns>
-    public int GetActiveOffer() => Running switch { Paying => 2, NonPaying => 1, _ => 0 };
+    private static long StartOf(int group) => UnixTime.Stored(StartKey(group));
+
+    /// <summary>Settings key: the time at which the offer began.</summary>
+    private static string StartKey(int group) => group == Payers ? "payingOfferStartTime" : "nonPayingOfferStartTime";
+
+    // ---- Waiting for the right moment ----
 
     protected override void OnStart() => CallLater(nameof(BeginSession), StartDelay);
-
-    public void BeginSession()
-    {
-        CountSession(!hasLaunched);
-        hasLaunched = true;
-    }
 
     protected override void OnPause(bool paused)
     {
@@ -78,106 +91,130 @@ public sealed class OneTimeOfferManager : Singleton<OneTimeOfferManager>
         {
             leftAt = Clock.Real;
             UnixTime.Store(LeftKey, UnixTime.Now);
-            UnixTime.Store(ClockKey, UnixTime.Now - ClockTolerance);
+            StoreClock();
+            return;
         }
-        else BeginSession();
 
-        if (!paused && GetActiveOffer() > 0) Follow();
+        BeginSession();
+        if (GetActiveOffer() != Nobody) Follow();
     }
 
-    /// <summary>Counts the player's sessions once they have been short of something.</summary>
-    public void CountSession(bool isFromLaunch)
+    /// <summary>The game has been started, or the player has come back to it. Only a start may begin the offer.</summary>
+    public void BeginSession()
     {
+        var isFromLaunch = !hasLaunched;
+        hasLaunched = true;
         if (!IsWanted) return;
-        // If the machine slept with the game in front, the stored time is no longer that from before the sleep.
-        var away = leftAt is { } left ? Clock.Real - left : UnixTime.Now - UnixTime.Stored(LeftKey);
-        if (away > SessionTimeout) Settings.CountUp(CountKey);
+        CountSession();
         if (isFromLaunch) CallLater(nameof(StartOrContinueOffer), CheckDelay);
     }
 
-    public void UpdateUserType() => userType = (GetActiveOffer(), UserProfile.GetPurchaseCount()) switch
+    private void CountSession()
     {
-        (2, _) or (0, 1) => Paying,
-        (1, _) or (0, 0) => NonPaying,
-        _ => Nobody,
-    };
+        // The stored time is only used after a start of the game. If the machine sleeps with the game in front, it is already the time after the sleep.
+        var away = leftAt is { } left ? Clock.Real - left : UnixTime.Now - UnixTime.Stored(LeftKey);
+        if (away > SessionTimeout) Settings.CountUp(CountKey);
+    }
 
-    /// <summary>Starts it, or goes on with it.</summary>
+    /// <summary>Finds out for whom the offer is. Players who have bought more than once get none.</summary>
+    public void UpdateUserType()
+    {
+        group = GetActiveOffer();
+        if (group != Nobody) return;
+        group = UserProfile.GetPurchaseCount() switch { 0 => NewPlayers, 1 => Payers, _ => Nobody };
+    }
+
     public void StartOrContinueOffer()
     {
         if (!IsWanted) return;
         UpdateUserType();
-        if (userType == Nobody) return;
-        if (StartOf(userType) != 0)
+        if (group == Nobody) return;
+        if (StartOf(group) != 0)
         {
             Follow();
             return;
         }
 
-        var (sessions, retries) = userType == Paying ? (PayingSessionsNeeded, PayingRetriesNeeded) : (NonPayingSessionsNeeded, NonPayingRetriesNeeded);
-        if (Settings.GetInt(CountKey) >= sessions && UserProfile.Instance.LastLevelRetries >= retries) StartOffer();
+        var sessionsNeeded = group == Payers ? SessionsOfPayers : SessionsOfNewPlayers;
+        if (Settings.GetInt(CountKey) >= sessionsNeeded && UserProfile.Instance.LastLevelRetries >= TriesNeeded) StartOffer();
     }
+
+    // ---- While it runs ----
 
     public void StartOffer()
     {
-        if (userType == Nobody || StartOf(userType) != 0 || Settings.GetInt(DoneKey) != 0) return;
-        UnixTime.Store(StartKey(userType), UnixTime.Now);
-        UnixTime.Store(ClockKey, UnixTime.Now - ClockTolerance);
+        if (group == Nobody || StartOf(group) != 0 || Settings.GetInt(DoneKey) != 0) return;
+        UnixTime.Store(StartKey(group), UnixTime.Now);
+        StoreClock();
         Follow();
     }
 
-    /// <summary>For the developer panel: begins it at once, whatever the player has bought.</summary>
-    internal void StartAnew()
-    {
-        Forget();
-        userType = UserProfile.GetPurchaseCount() > 0 ? Paying : NonPaying;
-        StartOffer();
-    }
+    private static void StoreClock() => UnixTime.Store(ClockKey, UnixTime.Now - ClockTolerance);
 
-    /// <summary>As if there had never been one.</summary>
-    internal static void Forget() => Settings.Delete(DoneKey, StartKey(Paying), StartKey(NonPaying), CountKey, ClockKey);
-
-    public static void Bought(BoughtProduct purchase)
-    {
-        if (purchase.Product.Sku is ProductForNew or ProductForPayers) Instance.EndOffer();
-        if (Settings.GetInt(DoneKey) > 0 && MapScreen.Instance != null) MapScreen.Instance.Object.ShowPart("SafeArea/sale-container", false);
-    }
-
-    /// <summary>One of its products has been bought.</summary>
-    public void EndOffer() => Finish();
-
-    /// <summary>Goes on with what is stored of whoever plays.</summary>
+    /// <summary>Another player's settings have been read: goes on with their offer, if it runs.</summary>
     internal void ReadStored()
     {
         StopRoutine(countdown);
-        if (GetActiveOffer() > 0) Follow();
+        if (GetActiveOffer() != Nobody) Follow();
     }
 
-    /// <summary>It ends with its time, and when the clock has been turned back.</summary>
+    /// <summary>Counts the time down to the offer's end. A player who has turned the device's clock back loses the offer at once.</summary>
     private void Follow()
     {
         StopRoutine(countdown);
-        var type = GetActiveOffer();
-        if (type == 0 || UnixTime.Now < UnixTime.Stored(ClockKey))
+        if (GetActiveOffer() == Nobody || UnixTime.Now < UnixTime.Stored(ClockKey))
         {
-            Finish();
+            EndOffer();
             return;
         }
 
         UpdateUserType();
-        Listeners.Call(OnOfferStatus, true, type);
+        Listeners.Call(OnOfferStatus, true);
         countdown = Countdown.Run(this, () => TimeSpan.FromSeconds(TimeLeft), left =>
         {
-            if (left <= TimeSpan.Zero) Finish();
+            if (left <= TimeSpan.Zero) EndOffer();
         });
     }
 
-    /// <summary>For good. The personal offer may have ended it before.</summary>
-    private void Finish()
+    // ---- Its end ----
+
+    public static void Bought(BoughtProduct purchase)
+    {
+        if (purchase.Product.Sku is ProductForNew or ProductForPayers) Instance.EndOffer();
+        if (Settings.GetInt(DoneKey) > 0) HideButton();
+    }
+
+    /// <summary>Ends the offer for good.</summary>
+    public void EndOffer()
     {
         StopRoutine(countdown);
-        var type = userType == Paying ? 2 : 1;
-        if (Settings.GetInt(DoneKey) == 0) Settings.SetInt(DoneKey, type);
-        Listeners.Call(OnOfferStatus, false, type);
+        // A personal offer may have ended it before.
+        if (Settings.GetInt(DoneKey) == 0) Settings.SetInt(DoneKey, group == Payers ? Payers : NewPlayers);
+        Listeners.Call(OnOfferStatus, false);
     }
+
+    /// <summary>An offer that is made to this player alone begins. From now on they never get the special offer.</summary>
+    internal static void GiveWayToPersonalOffer()
+    {
+        Settings.SetInt(DoneKey, Payers);
+        HideButton();
+    }
+
+    private static void HideButton()
+    {
+        if (MapScreen.Instance != null) MapScreen.Instance.Object.ShowPart("SafeArea/sale-container", false);
+    }
+
+    // ---- For the developer panel ----
+
+    /// <summary>Begins the offer at once, whatever the player has bought.</summary>
+    internal void StartAnew()
+    {
+        Forget();
+        group = UserProfile.GetPurchaseCount() > 0 ? Payers : NewPlayers;
+        StartOffer();
+    }
+
+    /// <summary>As if there had never been one.</summary>
+    internal static void Forget() => Settings.Delete(DoneKey, StartKey(Payers), StartKey(NewPlayers), CountKey, ClockKey);
 }

@@ -1,9 +1,8 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Sells the special offer: to those who have never paid at a lower price than to others.</summary>
+/// <summary>Sells the special offer: one cheap product for two days. Players who have never bought anything get it at a lower price than others.</summary>
 public sealed class OneTimeOfferScreen : SaleScreen, IWindow
 {
     private const string HoursText = "48";
@@ -22,7 +21,8 @@ public sealed class OneTimeOfferScreen : SaleScreen, IWindow
         OneTimeOfferManager.OnOfferStatus += OnOfferStatus;
         UserProfile.Instance.CountShopVisit();
         if (OfferTimeText != null) OfferTimeText.SetFormattedTextById("txt_specialoffertime", new TextPlaceholder("###", HoursText));
-        Show(PurchaseManager.Instance.FindProduct(OneTimeOfferManager.Instance.GetActiveOffer() == 1 ? OneTimeOfferManager.ProductForNew : OneTimeOfferManager.ProductForPayers));
+        var isForNewPlayers = OneTimeOfferManager.Instance.GetActiveOffer() == OneTimeOfferManager.NewPlayers;
+        Show(PurchaseManager.Instance.FindProduct(isForNewPlayers ? OneTimeOfferManager.ProductForNew : OneTimeOfferManager.ProductForPayers));
     }
 
     protected override void OnDisable()
@@ -31,42 +31,10 @@ public sealed class OneTimeOfferScreen : SaleScreen, IWindow
         OneTimeOfferManager.OnOfferStatus -= OnOfferStatus;
     }
 
-    private void OnOfferStatus(bool isRunning, int type)
+    private void OnOfferStatus(bool isRunning)
     {
         if (!isRunning) End();
     }
 
     protected override void Report() => ReportVisit(OpenedFrom, BoughtType, "Super Sale");
-}
-
-/// <summary>The time that is left of it, and how much it takes off. What holds both goes with it.</summary>
-public sealed class OneTimeOfferTimer : TimeLabel
-{
-    public TextView? DiscountText;
-
-    public SceneObject? Container;
-
-    protected override double Left => OneTimeOfferManager.Instance.TimeLeft;
-
-    /// <summary>The last hours have one digit.</summary>
-    protected override string Write(TimeSpan left) =>
-        string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalHours}:{left.Minutes:00}:{left.Seconds:00}");
-
-    protected override void OnEnable()
-    {
-        base.OnEnable();
-        OneTimeOfferManager.OnOfferStatus += OnOfferStatus;
-        Look();
-    }
-
-    protected override void OnDisable() => OneTimeOfferManager.OnOfferStatus -= OnOfferStatus;
-
-    private void OnOfferStatus(bool isRunning, int type) => Look();
-
-    private void Look()
-    {
-        var type = OneTimeOfferManager.Instance.GetActiveOffer();
-        if (DiscountText != null) DiscountText.Text = type == 1 ? "80%" : "40%";
-        if (Container != null) Container.SetActive(type > 0);
-    }
 }

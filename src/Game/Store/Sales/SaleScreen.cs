@@ -2,34 +2,43 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Sells something for a short while. It closes after the purchase, and when the time is over.</summary>
+/// <summary>Base of windows that sell a product for a limited time. They close after a purchase, and when the time is over.</summary>
 public abstract class SaleScreen : SellingScreen
 {
     /// <summary>Seconds for which a purchase may hold it open after its time.</summary>
     private const float LongestPurchase = 30;
 
-    /// <summary>Where it was opened from. Whoever opens it says so.</summary>
+    /// <summary>
+    /// From where the window was opened, as reports name it. Set by whoever opens it, or by the map's queue, after OnEnable. Empty if nobody
+    /// has said so.
+    /// </summary>
     public string LastScreen = "";
 
     public ProductView? View;
 
-    /// <summary>The frame, and how high it is without cards for powers.</summary>
     public SceneObject? Frame;
 
+    /// <summary>A product that brings only coins needs no cards for powers, so the frame is made this high.</summary>
     public float FrameHeightForCoins;
 
-    /// <summary>What was bought here, as reports name it.</summary>
+    /// <summary>What the player has bought in this window, as reports name it. Empty if nothing.</summary>
     protected string BoughtType = "";
 
+    /// <summary>The product that the player is buying here right now; empty if none.</summary>
     private string asked = "";
+
+    /// <summary>When the player tapped the button to buy it.</summary>
     private float askedAt;
+
+    /// <summary>The time is over: nothing can be bought any more, and the window closes as soon as it can.</summary>
     private bool isOver;
 
     protected string OpenedFrom => LastScreen.Length > 0 ? LastScreen : "Episode";
 
+    /// <summary>The window closes even if the store has refused a purchase.</summary>
     protected virtual bool ClosesAfterFailure => false;
 
-    /// <summary>Nothing that concerns the player lies over it.</summary>
+    /// <summary>No other window lies over this one, so it may close by itself.</summary>
     protected virtual bool IsUncovered => IsOnTop;
 
     protected void Show(CatalogueProduct? product)
@@ -46,7 +55,9 @@ public abstract class SaleScreen : SellingScreen
 
     public void OnBuyButtonPressed(Button button)
     {
-        if (!isOver && this.Buy(button)) (asked, askedAt) = (button.Object.Require<StoreSku>().Sku, Clock.Real);
+        if (isOver || !this.Buy(button)) return;
+        asked = button.Object.Require<StoreSku>().Sku;
+        askedAt = Clock.Real;
     }
 
     public override void OnPurchaseCompleted(string productId, bool hasSucceeded)
@@ -66,12 +77,12 @@ public abstract class SaleScreen : SellingScreen
         if (IsOnTop) OnClose();
     }
 
-    /// <summary>The player has it already: this is for counting.</summary>
+    /// <summary>Counts a purchase. What was bought is the player's already.</summary>
     protected virtual void OnBought(string sku)
     {
     }
 
-    /// <summary>The time is over. What is being bought, or lies over it, comes first.</summary>
+    /// <summary>The time is over. The window waits for a purchase that is going on, and for windows that lie over it, and then closes.</summary>
     protected void End()
     {
         if (isOver) return;
@@ -81,7 +92,9 @@ public abstract class SaleScreen : SellingScreen
 
     private IEnumerator<Wait> CloseWhenUncovered()
     {
-        while (!IsUncovered || (asked.Length > 0 && Clock.Real < askedAt + LongestPurchase)) yield return Wait.Frame;
+        while (!IsUncovered || IsBuying) yield return Wait.Frame;
         OnClose();
     }
+
+    private bool IsBuying => asked.Length > 0 && Clock.Real < askedAt + LongestPurchase;
 }

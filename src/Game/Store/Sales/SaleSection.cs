@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Sales: begins and ends them, and opens those that nothing leads to today.</summary>
+/// <summary>The developer panel's chapter on sales: begins and ends them, and opens windows to which nothing leads at present.</summary>
 public sealed class SaleSection : DeveloperSection
 {
     private static readonly string[] Windows =
@@ -29,7 +29,7 @@ public sealed class SaleSection : DeveloperSection
         if (Day.IsSaleAvailable)
         {
             yield return new DeveloperLine($"The spring sale, {Write(SingleDaySaleClock.Instance.RemainingTime)} left", "end", Day.StopSale);
-            yield return new DeveloperLine("   its window", "open", () => Day.ShowSale(""));
+            yield return new DeveloperLine("   its window", "open", () => Day.ShowSale());
         }
         else yield return new DeveloperLine("The spring sale", "begin", () => Day.StartSale(SaleDay.Spring, TimeSpan.FromDays(3)));
 

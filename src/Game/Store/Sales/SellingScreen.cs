@@ -2,15 +2,18 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What sells for money: it hears how purchases end, can be closed, and knows how long the player has looked at it.</summary>
+/// <summary>Base of all windows that sell for money. They hear how purchases end, and report how long the player has looked at them.</summary>
 public abstract class SellingScreen : Component, IWindow
 {
+    /// <summary>When the window was opened. Grows by the time that the player is away from the game.</summary>
     private float openedAt;
+
+    /// <summary>When the player left the game with this window open. Null while they are there.</summary>
     private float? leftAt;
 
     protected bool IsOnTop => ScreenStack.Instance.PeekScreen() == Object;
 
-    /// <summary>Time away from the game does not count.</summary>
+    /// <summary>How long the player has looked at the window, in whole seconds.</summary>
     protected float SecondsSeen => MathF.Ceiling((leftAt ?? Clock.Real) - openedAt);
 
     protected override void OnEnable()
@@ -27,7 +30,7 @@ public abstract class SellingScreen : Component, IWindow
         leftAt = paused ? Clock.Real : null;
     }
 
-    /// <summary>Every open screen hears it.</summary>
+    /// <summary>A purchase has ended. Every open window hears this, also those that have not sold the product.</summary>
     public abstract void OnPurchaseCompleted(string productId, bool hasSucceeded);
 
     public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
@@ -36,19 +39,20 @@ public abstract class SellingScreen : Component, IWindow
 
     void IWindow.OnClosed() => OnLeft();
 
+    /// <summary>The window has closed.</summary>
     protected virtual void OnLeft()
     {
         if (Constants.IsCloudEnabled) Report();
     }
 
-    /// <summary>The player has left: what they did is told, if they have agreed to that.</summary>
+    /// <summary>Reports to the makers what the player has done in this window.</summary>
     protected virtual void Report()
     {
     }
 
-    /// <param name="place">Where it was opened from.</param>
-    /// <param name="clicked">What the player wanted to buy, or has bought.</param>
-    /// <param name="name">What this window is called in the reports.</param>
+    /// <param name="place">From where the window was opened.</param>
+    /// <param name="clicked">What the player wanted to buy, or has bought. Empty if nothing.</param>
+    /// <param name="name">The window's name in reports.</param>
     protected void ReportVisit(string place, string clicked, string name)
     {
         var profile = UserProfile.Instance;

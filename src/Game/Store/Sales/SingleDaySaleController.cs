@@ -3,58 +3,48 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Days that have a sale of their own. The window of one is "(name)_SaleScreen".</summary>
-public enum SaleDay
-{
-    None = 0,
-    BlackFriday = 1,
-    CyberMonday = 2,
-    Spring = 3,
-    Ultimate = 4,
-    SingleDay = 5,
-    CountDown = 6,
-    Shocktober = 7,
-}
-
-/// <summary>What it sells to a group of players: 1 those who have never paid, 2 little, 3 more.</summary>
+/// <summary>A box that is sold on a day of the calendar.</summary>
+/// <param name="Tier">For whom: 1 players who have never paid, 2 those who have paid less than 9.99 dollars at once, 3 all others.</param>
 public sealed record SaleDayProduct(int Tier, string Sku);
 
-/// <summary>The sale of a day in the calendar: which one runs, for how long, and what it sells to whom.</summary>
+/// <summary>Begins and ends the sale of a day in the calendar, such as <see cref="SaleDay.Spring"/>, and knows what it sells to whom.</summary>
 public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
 {
+    /// <summary>Settings key: the highest price that the player has paid on this device, in dollars, as a text.</summary>
     internal const string HighestKey = "HighestInAppAmountValue";
+
     private const float ShutTime = 1, Pause = 0.3f, HighPrice = 9.99f;
 
-    /// <summary>Purchases of one player after which it is over.</summary>
+    /// <summary>The sale is over for a player who has bought so often in it.</summary>
     public const int MaxPurchases = 5;
 
     private List<SaleDayProduct> products = [];
 
+    /// <summary>When the sale began, by the device's clock.</summary>
     private DateTime start;
 
+    /// <summary><see cref="SaleDay.None"/> most of the time.</summary>
     public SaleDay RunningSale { get; private set; }
 
     public bool IsSaleAvailable => RunningSale != SaleDay.None;
 
-    /// <summary>False: it is over.</summary>
+    /// <summary>A sale is over: the only value is false.</summary>
     public static event Action<bool>? OnSaleStatus;
 
-    /// <summary>The highest price that the player has paid, in dollars.</summary>
+    /// <summary>In dollars; 0 for players who have never paid.</summary>
     public float HighestPaidPrice => Math.Max(Settings.GetText(HighestKey, "0").ToFloatOrDefault(0), PayingPlayers.Instance.HighestPaidPrice);
 
     private string CountKey => CountKeyOf(RunningSale, start);
 
-    /// <summary>The setting for what the player has bought in a sale.</summary>
+    /// <summary>Settings key: how often the player has bought in the sale of this year, such as "Spring_InAppCount_2026".</summary>
     internal static string CountKeyOf(SaleDay sale, DateTime start) => string.Create(CultureInfo.InvariantCulture, $"{sale}_InAppCount_{start.Year}");
 
     public string GetScreenName() => IsSaleAvailable ? RunningSale + "_SaleScreen" : "";
 
-    /// <summary>Its boxes are named after it in the catalogue.</summary>
     public void StartSale(SaleDay sale, TimeSpan length)
     {
         (RunningSale, start) = (sale, Clock.Local);
-        var name = sale.ToString().ToLowerInvariant() + "bundle";
-        products = [.. PurchaseManager.Instance.Products.Where(one => one.Sku.Contains(name, StringComparison.Ordinal)).Select((one, i) => new SaleDayProduct(i + 1, one.Sku))];
+        products = ProductsOf(sale);
         if (products.Count == 0 || Settings.GetInt(CountKey) >= MaxPurchases)
         {
             StopSale();
@@ -62,6 +52,14 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
         }
 
         SingleDaySaleClock.Instance.StartTimer(length);
+    }
+
+    /// <summary>In the catalogue, the boxes are named after the sale: "springbundle1" is for tier 1.</summary>
+    private static List<SaleDayProduct> ProductsOf(SaleDay sale)
+    {
+        var name = sale.ToString().ToLowerInvariant() + "bundle";
+        var boxes = PurchaseManager.Instance.Products.Where(one => one.Sku.Contains(name, StringComparison.Ordinal));
+        return [.. boxes.Select((box, index) => new SaleDayProduct(index + 1, box.Sku))];
     }
 
     public void StopSale()
@@ -72,27 +70,27 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
         if (map != null && map.SingleDaySaleButton != null) map.SingleDaySaleButton.SetActive(false);
     }
 
-    public void ShowSale(string lastScreen)
+    public void ShowSale()
     {
         if (!IsSaleAvailable) return;
         InputController.Instance.DisableInputFor(ShutTime);
-        StartRoutine(Show(lastScreen));
+        StartRoutine(OpenAfterPause());
     }
 
-    private IEnumerator<Wait> Show(string lastScreen)
+    private IEnumerator<Wait> OpenAfterPause()
     {
         yield return Wait.Seconds(Pause);
-        if (!IsSaleAvailable) yield break;
-        if (ScreenStack.Instance.OpenScreen(GetScreenName()) is { } window && window.Get<SingleDaySaleScreen>() is { } screen && lastScreen.Length > 0) screen.LastScreen = lastScreen;
+        if (IsSaleAvailable) ScreenStack.Instance.OpenScreen(GetScreenName());
     }
 
+    /// <summary>What the sale offers to this player; null if there is no box for them.</summary>
     public SaleDayProduct? GetProductToShow()
     {
         var tier = HighestPaidPrice switch { 0 => 1, < HighPrice => 2, _ => 3 };
         return products.Find(one => one.Tier == tier);
     }
 
-    /// <summary>Something was bought in the sale.</summary>
+    /// <summary>The player has bought something in the sale.</summary>
     public void CountPurchase()
     {
         Settings.CountUp(CountKey);
@@ -105,34 +103,5 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     public void NotePaidPrice(string basePrice)
     {
         if (basePrice.Trim().ToFloatOrDefault(0) > Settings.GetText(HighestKey, "0").ToFloatOrDefault(0)) Settings.SetText(HighestKey, basePrice.Trim());
-    }
-}
-
-/// <summary>The time that is left of it.</summary>
-public sealed class SingleDaySaleClock : DeadlineClock<SingleDaySaleClock>
-{
-    protected override void OnTick(TimeSpan left)
-    {
-        if (left <= TimeSpan.Zero) SingleDaySaleController.Instance.StopSale();
-    }
-}
-
-/// <summary>Shows it, in days as long as there are two.</summary>
-public sealed class SingleDaySaleTimer : TimeLabel
-{
-    private const int ShownInDays = 2;
-
-    protected override double Left => SingleDaySaleClock.Instance.RemainingTime;
-
-    protected override string Write(TimeSpan left) => left.Days < ShownInDays ? base.Write(left) : LocaleManager.Instance.GetFormattedText("txtDays", new TextPlaceholder("###", Selling.FormatCount(left.Days)));
-}
-
-/// <summary>What the running sale is decorated with: its child "(name)_Content".</summary>
-public sealed class SaleContainer : Component
-{
-    protected override void OnEnable()
-    {
-        var shown = SingleDaySaleController.Instance.RunningSale + "_Content";
-        foreach (var child in Object.Children.ToList()) child.SetActive(child.Name == shown);
     }
 }

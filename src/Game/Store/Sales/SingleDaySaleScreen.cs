@@ -2,13 +2,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Sells the box of the day's sale that fits what the player has paid before.</summary>
+/// <summary>Sells a box on a day of the calendar, such as Black Friday. Which one depends on what the player has paid before.</summary>
 public sealed class SingleDaySaleScreen : SaleScreen, IWindow
 {
-    private const float SealPause = 0.7f, SoundPause = 0.3f;
+    private const float BadgeDelay = 0.7f, SoundDelay = 0.3f;
 
+    /// <summary>Appears a moment after the window has opened.</summary>
     public SceneObject? DiscountBadge;
 
+    /// <summary>Name of the sound that is heard with the badge.</summary>
     public string SealSound = "";
 
     private static SingleDaySaleController Sale => SingleDaySaleController.Instance;
@@ -21,11 +23,17 @@ public sealed class SingleDaySaleScreen : SaleScreen, IWindow
     {
         base.OnEnable();
         SingleDaySaleController.OnSaleStatus += OnSaleStatus;
-        // Opened for a look at it, on any day.
-        if (!Sale.IsSaleAvailable && Enum.TryParse<SaleDay>(Object.Name.Split('_')[0], out var sale)) Sale.StartSale(sale, TimeSpan.FromDays(1));
+        StartSaleOfThisWindow();
         if (Sale.GetProductToShow() is not { } offer) return;
         Show(PurchaseManager.Instance.FindProduct(offer.Sku));
-        StartRoutine(ShowSeal());
+        StartRoutine(ShowBadge());
+    }
+
+    /// <summary>If a developer opens the window on an ordinary day, it begins its own sale. The window's name says which: "Spring_SaleScreen".</summary>
+    private void StartSaleOfThisWindow()
+    {
+        if (Sale.IsSaleAvailable) return;
+        if (Enum.TryParse<SaleDay>(Object.Name.Split('_')[0], out var sale)) Sale.StartSale(sale, TimeSpan.FromDays(1));
     }
 
     protected override void OnDisable()
@@ -36,13 +44,13 @@ public sealed class SingleDaySaleScreen : SaleScreen, IWindow
 
     protected override void OnBought(string sku) => Sale.CountPurchase();
 
-    private IEnumerator<Wait> ShowSeal()
+    private IEnumerator<Wait> ShowBadge()
     {
         if (DiscountBadge == null) yield break;
         DiscountBadge.SetActive(false);
-        yield return Wait.Seconds(SealPause);
+        yield return Wait.Seconds(BadgeDelay);
         DiscountBadge.SetActive(true);
-        yield return Wait.Seconds(SoundPause);
+        yield return Wait.Seconds(SoundDelay);
         Object.PlaySound(SealSound);
     }
 

@@ -1,0 +1,37 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows how much time is left of the special offer, and how much it takes off.</summary>
+public sealed class OneTimeOfferTimer : TimeLabel
+{
+    public TextView? DiscountText;
+
+    /// <summary>Holds both texts. It is hidden while the offer does not run.</summary>
+    public SceneObject? Container;
+
+    protected override double Left => OneTimeOfferManager.Instance.TimeLeft;
+
+    /// <summary>The offer lasts 48 hours, which are not written as days. The last hours have one digit: "9:05:00".</summary>
+    protected override string Write(TimeSpan left) =>
+        string.Create(CultureInfo.InvariantCulture, $"{(int)left.TotalHours}:{left.Minutes:00}:{left.Seconds:00}");
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        OneTimeOfferManager.OnOfferStatus += OnOfferStatus;
+        ShowDiscount();
+    }
+
+    protected override void OnDisable() => OneTimeOfferManager.OnOfferStatus -= OnOfferStatus;
+
+    private void OnOfferStatus(bool isRunning) => ShowDiscount();
+
+    private void ShowDiscount()
+    {
+        var group = OneTimeOfferManager.Instance.GetActiveOffer();
+        if (DiscountText != null) DiscountText.Text = group == OneTimeOfferManager.NewPlayers ? "80%" : "40%";
+        if (Container != null) Container.SetActive(group != OneTimeOfferManager.Nobody);
+    }
+}

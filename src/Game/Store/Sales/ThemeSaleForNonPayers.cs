@@ -1,0 +1,20 @@
+namespace Pelloria.Game;
+
+/// <summary>The season's sale for players who have never paid: all of them are offered the same coins.</summary>
+public sealed class ThemeSaleForNonPayers : ThemeSale
+{
+    /// <summary>Id of a text with "###" where the number of coins belongs. A template may choose another one.</summary>
+    public string CoinsTextId = "txt_coins_TB";
+
+    protected override bool ClosesAfterFailure => true;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        if (PurchaseManager.Instance.FindProduct("com.talmesh.pelloria.specialthemenonpaying") is not { } product) return;
+        Show(product);
+        if (View != null && View.CoinsText != null) View.CoinsText.SetFormattedTextById(CoinsTextId, new TextPlaceholder("###", Selling.FormatCount(product.Coins)));
+    }
+
+    protected override void Report() => ReportVisit(OpenedFrom, BoughtType, "ThemeSale NonPaying");
+}

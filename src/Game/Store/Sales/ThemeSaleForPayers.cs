@@ -1,0 +1,17 @@
+namespace Pelloria.Game;
+
+/// <summary>The season's sale for players who have paid before: all of them are offered the same coins and the same bundle.</summary>
+public sealed class ThemeSaleForPayers : ThemeSale
+{
+    protected override bool ClosesAfterFailure => true;
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        var purchases = PurchaseManager.Instance;
+        Show(CoinsView, purchases.FindProduct("com.talmesh.pelloria.specialthemepaying"));
+        Show(BundleView, purchases.FindProduct("com.talmesh.pelloria.specialthemebundle"));
+    }
+
+    protected override void Report() => ReportVisit(OpenedFrom, BoughtType, "ThemeSale Paying");
+}

@@ -1,0 +1,51 @@
+using System.Globalization;
+using Pelloria.Engine;
+using PurchaseType = Pelloria.Game.CloudGateway.PurchaseType;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Base of those sales of a season whose products depend on the highest price that the player has paid. The cloud counts how each such
+/// group of players sees the sale and buys in it.
+/// </summary>
+public abstract class TieredSale : ThemeSale
+{
+    private const string NeverPaid = nameof(CloudGateway.ThemeSaleCondition.Non_Paying);
+
+    /// <summary>The group of players to which this one belongs, as the cloud names it: "Non_Paying" or, for example, "Paying_9_99".</summary>
+    private string condition = "";
+
+    /// <summary>What the player has bought in this window.</summary>
+    private PurchaseType bought;
+
+    protected static PayingPlayers Payers => PayingPlayers.Instance;
+
+    /// <summary>The window opens by itself, not by the sale's button.</summary>
+    protected abstract bool IsPopup { get; }
+
+    /// <summary>What this player may buy: coins and a bundle.</summary>
+    protected List<CatalogueProduct> Products { get; private set; } = [];
+
+    protected override void OnEnable()
+    {
+        base.OnEnable();
+        Products = Payers.GetSaleProducts();
+        condition = Payers.IsPayingUser ? GroupOf(Products.FirstOrDefault()?.BasePrice ?? 0) : NeverPaid;
+        if (Settings.GetInt(condition) == 0) CloudGateway.Instance.CountPlayerInSale(condition);
+    }
+
+    private static string GroupOf(float price) => "Paying_" + price.ToString(CultureInfo.InvariantCulture).Replace('.', '_');
+
+    protected override void OnBought(string sku)
+    {
+        base.OnBought(sku);
+        bought = CatalogueProduct.IsBundleSku(sku) ? PurchaseType.Bundle : PurchaseType.Coins;
+        if (IsPopup && condition != NeverPaid) CloudGateway.Instance.CountSaleStore(condition);
+    }
+
+    protected override void OnLeft()
+    {
+        base.OnLeft();
+        CloudGateway.Instance.CountSaleVisit(condition, bought, IsPopup);
+    }
+}
