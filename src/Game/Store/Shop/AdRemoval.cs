@@ -2,11 +2,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The game free of advertising. It holds from the moment it is bought, wherever the player is then.</summary>
+/// <summary>
+/// Knows whether the player has paid for a game without advertising, and takes all advertising away as soon as they have. Clips that pay
+/// a reward stay.
+/// </summary>
 public static class AdRemoval
 {
     public const string Product = "com.talmesh.pelloria.removeads";
 
+    /// <summary>Settings key: 1 once the player has paid.</summary>
     internal const string Key = "removeAds";
 
     public static bool IsOwned => Settings.GetInt(Key) == 1;
@@ -16,15 +20,23 @@ public static class AdRemoval
         if (IsIn(purchase.Product)) Grant();
     }
 
+    /// <summary>Some products bring other things, too.</summary>
     internal static bool IsIn(CatalogueProduct product) => product.Rewards.Exists(one => one.Kind == PurchaseReward.NoAds);
 
+    /// <summary>The player has paid, now or on another device.</summary>
     public static void Grant()
     {
         Settings.SetInt(Key, 1);
         if (AdMobBanner.HasInstance) AdMobBanner.Instance.Drop();
         if (AdMobInterstitial.HasInstance) AdMobInterstitial.Instance.Drop();
         if (OtherGamesBannerController.Instance != null) OtherGamesBannerController.Instance.DisableBannerAd();
-        if (MapScreen.Instance is not { } map || map == null) return;
+        ClearMap();
+    }
+
+    private static void ClearMap()
+    {
+        var map = MapScreen.Instance;
+        if (map == null) return;
         if (map.RemoveAdsContent != null) map.RemoveAdsContent.SetActive(false);
         map.Object.ShowPart("SafeArea/btn-removeAds", false);
         map.ShowOtherGames();

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Says what the game free of advertising is like, and sells it.</summary>
+/// <summary>Explains the game without advertising, and sells it.</summary>
 public sealed class AdRemovalWindow : Component, IWindow
 {
     public TextView? PriceText, DescriptionText;
@@ -31,7 +31,7 @@ public sealed class AdRemovalWindow : Component, IWindow
             return;
         }
 
-        // Closing opens the input again, and only the purchase may do that now.
+        // First, as closing opens the input again. The purchase shuts it until the store has answered.
         OnClose();
         PurchaseManager.Instance.PurchaseProduct(AdRemoval.Product);
     }

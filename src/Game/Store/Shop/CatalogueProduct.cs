@@ -1,57 +1,52 @@
 namespace Pelloria.Game;
 
-/// <summary>One thing that a purchase brings: "coin", "power-1" ... with its count, "power-20" with hours, or "AdRemove".</summary>
-public sealed class PurchaseReward
-{
-    public const string Coins = "coin", HoursOfLives = "power-20", NoAds = "AdRemove";
-
-    public string Kind { get; init; } = "";
-
-    public int Count { get; init; }
-}
-
-/// <summary>A product of the catalogue. All windows share it: the store tells its own price, and an offer sells other goods under its name.</summary>
+/// <summary>
+/// A product that is sold for money. <see cref="ProductCatalogue"/> reads it from a file. Later the store may name another price for it,
+/// and a personal offer may sell other goods under its name.
+/// </summary>
 public sealed class CatalogueProduct
 {
-    /// <summary>What the store has answered; none before.</summary>
+    /// <summary>The price that the store has named; null until it has answered.</summary>
     private (string Price, string Currency)? store;
 
-    /// <summary>The offer that sells it; none for what the catalogue itself describes.</summary>
+    /// <summary>The personal offer that sells this product; null if there is none, and the file says what the product brings.</summary>
     private OfferRow? offer;
 
+    /// <summary>The product's name in the store, such as "com.talmesh.pelloria.coins1".</summary>
     public string Sku { get; init; } = "";
 
-    /// <summary>As players read it.</summary>
+    /// <summary>The price as players read it, such as "$1.99".</summary>
     public string Price { get => store?.Price ?? field; init; } = "";
 
-    /// <summary>Three letters.</summary>
+    /// <summary>Three letters, such as "USD".</summary>
     public string CurrencyCode { get => store?.Currency ?? field; init; } = "";
 
-    /// <summary>In dollars.</summary>
+    /// <summary>The price in dollars, whatever the store asks for: "1.99".</summary>
     public string BasePriceText { get; init; } = "";
 
-    /// <summary>It can be bought again and again.</summary>
+    /// <summary>The product can be bought again and again.</summary>
     public bool IsConsumable { get; init; }
 
-    /// <summary>12 and 13 are on sale for everybody, 14 to 23 for buyers.</summary>
+    /// <summary>12 to 23 for the products that <see cref="PayingPlayers"/> chooses from, 0 for all others.</summary>
     public int Id { get; init; }
 
-    /// <summary>What kind of purchase it is in the cloud.</summary>
+    /// <summary>The name under which the cloud records purchases of this product. It must never change.</summary>
     public string Description { get; init; } = "";
 
     public List<PurchaseReward> Rewards { get => offer?.RewardsOf(Sku) ?? field; init; } = [];
 
-    /// <summary>Percent.</summary>
+    /// <summary>Percent that is taken off; 0 if nothing is.</summary>
     public int Discount { get => offer?.DiscountOf(Sku) ?? field; init; }
 
-    /// <summary>What the same goods cost by themselves. Those of an offer are sold nowhere else: there is no other price to cross out.</summary>
+    /// <summary>What the same goods cost without a discount. Goods of an offer are sold nowhere else, so their full price is the price.</summary>
     public string FullPrice { get => offer is null ? field : Price; init; } = "";
 
+    /// <summary>The product brings more than coins.</summary>
     public bool IsBundle => IsBundleSku(Sku);
 
     public float BasePrice => BasePriceText.ToFloatOrDefault(0);
 
-    /// <summary>The game free of advertising comes with coins, too.</summary>
+    /// <summary>All coins that the product brings: those that come with the game without advertising are counted separately in the file.</summary>
     public int Coins => CountOf(PurchaseReward.Coins) + CountOf(PurchaseReward.NoAds);
 
     public static bool IsBundleSku(string sku) => sku.Contains("bundle", StringComparison.Ordinal);
@@ -61,12 +56,4 @@ public sealed class CatalogueProduct
     public void TakeStorePrice(string price, string currency) => store = (price, currency);
 
     public void TakeOffer(OfferRow offer) => this.offer = offer;
-}
-
-/// <summary>On a button or row that sells something.</summary>
-public sealed class StoreSku : Engine.Component
-{
-    public string Sku { get; private set; } = "";
-
-    public void Take(CatalogueProduct product) => Sku = product.Sku;
 }

@@ -3,17 +3,17 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>How players who have bought something play, if they allow analytics. And the devices of testers.</summary>
+/// <summary>Reports how players who have bought something play: a row for each of them in the cloud. Only players who allow analytics have one.</summary>
 public sealed partial class CloudGateway
 {
-    private const string PayingTable = "PL_Payinguserdetails", NormalPlayer = "Normal", TestDeviceKey = "isLocalTestDevice";
+    private const string PayingTable = "PL_Payinguserdetails";
 
-    /// <summary>1 for a device of testers, 0 for any other, -1 until that is known.</summary>
-    public static int TestDeviceState => Settings.GetInt(TestDeviceKey, -1);
+    /// <summary>The <see cref="UserProfile.PayingUserType"/> of players who have never bought anything.</summary>
+    private const string NormalPlayer = "Normal";
 
     private static bool IsPayingReported => IsCloudAvailable && ConsentController.AllowsAnalytics && UserProfile.Instance.PayingUserType != NormalPlayer;
 
-    /// <summary>Brings the row up to date, and makes it when there is none.</summary>
+    /// <summary>Saves the row, if the player has bought something.</summary>
     public void UpdatePayingPlayer()
     {
         if (!IsPayingReported || UserProfile.GetPurchaseCount() < 1 || WaitsForUser(UpdatePayingPlayer)) return;
@@ -23,8 +23,8 @@ public sealed partial class CloudGateway
     public void SavePayingPlayer()
     {
         if (!IsPayingReported || WaitsForUser(SavePayingPlayer)) return;
-        var row = RowMapper.ToRow(PayingUser());
-        // The game never writes this column.
+        var row = RowMapper.ToRow(DescribePayingPlayer());
+        // The makers write this column themselves.
         row.Remove(nameof(PayingPlayerRow.OfferId));
         Online.Ask("save paying player", services => services.Tables.Save(PayingTable, row), answer =>
         {
@@ -32,7 +32,7 @@ public sealed partial class CloudGateway
         });
     }
 
-    private static PayingPlayerRow PayingUser()
+    private static PayingPlayerRow DescribePayingPlayer()
     {
         var (profile, session) = (UserProfile.Instance, SessionManager.Instance.SessionCount);
         var levels = UserProfile.LevelRecords;
@@ -66,32 +66,4 @@ public sealed partial class CloudGateway
             LastLevelSession = last is null ? 0 : session - last.StartSession,
         };
     }
-
-    // ---- Devices of testers ----
-
-    /// <summary>As far as it is known by now; asks when it is not.</summary>
-    public bool IsTestDevice()
-    {
-        if (TestDeviceState != -1) return TestDeviceState == 1;
-        switch (CloudSession.Instance.UserKind)
-        {
-            case CloudSession.CloudUserKind.Local:
-                KeepTestDevice(true);
-                break;
-            case CloudSession.CloudUserKind.Live:
-                AdvertIdController.Instance.FetchAdvertisingId();
-                FetchTestDeviceState(AdvertIdController.Instance.AdvertisingId);
-                break;
-        }
-
-        return TestDeviceState == 1;
-    }
-
-    public void FetchTestDeviceState(string advertisingId)
-    {
-        var found = false;
-        ReadRows("DevicesInfo", null, new Row { ["AdvertiseId"] = advertisingId }, _ => found = true, _ => KeepTestDevice(found));
-    }
-
-    private static void KeepTestDevice(bool isOne) => Settings.SetInt(TestDeviceKey, isOne ? 1 : 0);
 }

@@ -3,16 +3,16 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>What the player has bought: a row for each order.</summary>
+/// <summary>Keeps the player's purchases in the cloud, with a row for each order, and reads them on other devices.</summary>
 public sealed partial class CloudGateway
 {
     private const string PurchaseTable = "PL_PurchaseDetails", PurchaseIndex = "Unique_Id-index", OrderColumn = "Order_Id";
 
-    /// <summary>What kinds of products the player has bought, the oldest purchase first.</summary>
+    /// <summary>The <see cref="CatalogueProduct.Description"/> of all that the player has bought on any device, the oldest first. Empty until the cloud has answered.</summary>
     public IReadOnlyList<string> PurchasedKinds { get; private set; } = [];
 
-    /// <param name="purchase">Has just been granted.</param>
-    /// <param name="callback">Told once.</param>
+    /// <summary>Saves a purchase that the player has just received. Without a network it is sent later.</summary>
+    /// <param name="callback">Is told once whether the purchase has been saved in the cloud.</param>
     public void InsertPurchase(BoughtProduct purchase, Action<RequestStatus>? callback)
     {
         if (purchase.Order.Length == 0)
@@ -58,7 +58,7 @@ public sealed partial class CloudGateway
         };
     }
 
-    /// <summary>What may have moved the player to buy.</summary>
+    /// <summary>The event that may have moved the player to buy something, as reports name it.</summary>
     private static string EventAtPurchase()
     {
         if (UserProfile.PlayedEventName is { Length: > 0 } running) return running;
@@ -70,14 +70,14 @@ public sealed partial class CloudGateway
 
     // ---- Two accounts become one ----
 
-    /// <summary>Gives all purchases of one id to another.</summary>
+    /// <summary>Gives all purchases of one player id to another one.</summary>
     public void MovePurchases(string oldId, string newId)
     {
         if (WaitsForUser(() => MovePurchases(oldId, newId))) return;
         List<string> orders = [];
         ReadRows(PurchaseTable, PurchaseIndex, new Row { ["Unique_Id"] = oldId }, row => orders.Add(row.Text("Order_Id")), _ =>
         {
-            // Moved only now: a row that leaves the index while it is read would shift the pages.
+            // Not before all have been read: a row that leaves the index meanwhile would shift the pages that are still to come.
             foreach (var order in orders) MovePurchase(new PurchaseRow { Order_Id = order }, newId);
         });
     }
@@ -87,20 +87,21 @@ public sealed partial class CloudGateway
 
     // ---- What was bought so far ----
 
-    /// <summary>Fetches the purchases on which the store and the offers depend.</summary>
+    /// <summary>Reads the player's purchases from the cloud. Sales and offers depend on them.</summary>
     public void FetchPurchases()
     {
-        List<PurchaseRow> found = [];
+        List<(string Kind, DateTime Date)> found = [];
         var player = UserProfile.PlayerId;
-        ReadRows(PurchaseTable, PurchaseIndex, PlayerKey,
-            row => found.Add(new PurchaseRow { Unique_Id = row.Text("Unique_Id"), InAppType = row.Text("InAppType"), PurchaseDate = row.Text("PurchaseDate") }),
-            _ =>
-            {
-                if (player != UserProfile.PlayerId) return;
-                PurchasedKinds = [.. found.OrderBy(one => DateText.Read(one.PurchaseDate)).Select(one => one.InAppType ?? "")];
-                if (!AdRemoval.IsOwned && PurchasedKinds.Any(kind => PurchaseManager.Instance.FindByDescription(kind) is { } product && AdRemoval.IsIn(product))) AdRemoval.Grant();
-                PayingPlayers.Instance.UpdateHighestPaidPrice();
-                if (OwnOffer.TakeChoice()) UserProfile.Instance.MakeOffer();
-            });
+        ReadRows(PurchaseTable, PurchaseIndex, PlayerKey, row => found.Add((row.Text("InAppType"), DateText.Read(row.Text("PurchaseDate")))), _ =>
+        {
+            // Another player may have logged in meanwhile.
+            if (player != UserProfile.PlayerId) return;
+            PurchasedKinds = [.. found.OrderBy(one => one.Date).Select(one => one.Kind)];
+            if (!AdRemoval.IsOwned && PurchasedKinds.Any(BringsAdRemoval)) AdRemoval.Grant();
+            PayingPlayers.Instance.UpdateHighestPaidPrice();
+            if (OwnOffer.TakeChoice()) UserProfile.Instance.MakeOffer();
+        });
     }
+
+    private static bool BringsAdRemoval(string kind) => PurchaseManager.Instance.FindByDescription(kind) is { } product && AdRemoval.IsIn(product);
 }

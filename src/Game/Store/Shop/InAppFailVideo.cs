@@ -3,11 +3,12 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The store does not have what the player wanted: a clip with some coins makes up for it.</summary>
+/// <summary>Opens when the store does not have the product that the player wanted to buy. It offers some coins for watching a clip instead.</summary>
 public sealed class InAppFailVideo : Component
 {
     public TextView? DescriptionText, CoinsText;
 
+    /// <summary>This window has shown a clip, and has not heard yet how it ended.</summary>
     private bool isClipAwaited;
 
     private static int Coins => FirebaseController.Instance.Config.inapp_fail_video_coin;
@@ -37,7 +38,7 @@ public sealed class InAppFailVideo : Component
     {
         if (!isClipAwaited || AdMobController.Instance.CurrentPlacement != AdMobController.AdPlacement.InAppFailCoins) return;
         isClipAwaited = false;
-        ClipCoins.Pay(Coins, Object, true);
+        ClipCoins.Pay(Coins, Object, closesWindow: true);
     }
 
     public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>The cloud's row of how somebody plays who has bought something.</summary>
+/// <summary>The cloud's row about a player who has bought something, and how they play. The properties are named like the row's columns.</summary>
 public sealed class PayingPlayerRow
 {
     public string? Unique_Id { get; set; }
@@ -23,13 +23,14 @@ public sealed class PayingPlayerRow
 
     public string? LastPlayedDate { get; set; }
 
+    /// <summary>The device's number for advertising, on one kind of phone and on the other.</summary>
     public string? GAID { get; set; }
 
     public string? IDFA { get; set; }
 
     public string? Version { get; set; }
 
-    /// <summary>Never written by the game.</summary>
+    /// <summary>Only the makers write this column.</summary>
     public string? OfferId { get; set; }
 
     public int Session { get; set; }
@@ -44,11 +45,13 @@ public sealed class PayingPlayerRow
 
     public int MaxSessionsForAnyLevel { get; set; }
 
+    /// <summary>How often the player has opened the shop during a level.</summary>
     public int LevelShopCount { get; set; }
 
     public int LevelPurchaseCount { get; set; }
 
     public int TotalInAppCount { get; set; }
 
+    /// <summary>Sessions since the player reached their newest level.</summary>
     public int LastLevelSession { get; set; }
 }

@@ -4,24 +4,25 @@ using Field = Pelloria.Game.UserProfile.LevelCounter;
 
 namespace Pelloria.Game;
 
-/// <summary>Sells three pieces of one power for coins. Players with too few coins come back here from the shop.</summary>
+/// <summary>Sells three pieces of one power for coins. Players with too few coins are sent to the shop, and come back here after it.</summary>
 public sealed class PowerPurchase : Component, IWindow
 {
     private const float CloseDelay = 0.3f;
     private const int PowerCountToAdd = 3;
 
+    /// <summary>One of <see cref="PowerIds"/>.</summary>
     public int PowerId;
 
     public ImageView? Picture;
     public TextView? CountText, PriceText;
 
+    /// <summary>The player has tapped the button to buy, so the window is about to close.</summary>
     private bool isOver;
 
     private int Price => Power.Of(PowerId)?.PriceOfThree ?? Power.DefaultPriceOfThree;
 
     bool IWindow.HoldsLevel => true;
 
-    /// <summary>Offers a power to the player.</summary>
     public static void Open(int id)
     {
         if (ScreenStack.Instance.OpenScreen(nameof(PowerPurchase)) is { } window && window.Get<PowerPurchase>() is { } offer) offer.PowerId = id;
@@ -49,9 +50,15 @@ public sealed class PowerPurchase : Component, IWindow
 
         profile.SetPowerCount(PowerId, profile.GetPowerCount(PowerId) + PowerCountToAdd);
         profile.AddToCounter(Field.TotalCoinsSpend, Price);
+        ShowNewCount();
+        CallLater(nameof(OnClose), CloseDelay);
+    }
+
+    /// <summary>The window below, a level or that before a level, shows how many powers the player has.</summary>
+    private void ShowNewCount()
+    {
         if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning) LevelScreen.Instance.ShowPowerCount(PowerId, isFromPurchase: true);
         if (Stage.Current.FindFirst<BoostScreen>() is { } boosts && boosts != null && boosts.Object.ActiveInTree) boosts.ShowBoosts();
-        CallLater(nameof(OnClose), CloseDelay);
     }
 
     public void OnCloseClick(Button button)

@@ -5,7 +5,7 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Reads "DataFiles/InAppData", which has all that is sold. The store of this machine sells the same.</summary>
+/// <summary>Reads all products that are sold for money from content/data/DataFiles/InAppData.xml.</summary>
 internal static class ProductCatalogue
 {
     internal static List<CatalogueProduct> Read()
@@ -22,6 +22,7 @@ internal static class ProductCatalogue
         return products;
     }
 
+    /// <summary>The same products for the store that runs on this machine.</summary>
     internal static IReadOnlyList<StoreProduct> ForStore() =>
         Read().ConvertAll(product => new StoreProduct(product.Sku, product.Description, product.Price, product.CurrencyCode, Selling.PictureOf(product), !product.IsConsumable));
 

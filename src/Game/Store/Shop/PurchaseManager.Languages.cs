@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>What the store tells of the player's language.</summary>
+/// <summary>
+/// Guesses the player's language from the store's currency, or from the country. Countries and currencies where people speak several
+/// languages are not listed.
+/// </summary>
 public sealed partial class PurchaseManager
 {
     private static readonly Dictionary<string, string> LanguageOfCurrency = new()
@@ -22,6 +25,7 @@ public sealed partial class PurchaseManager
         ["PLN"] = "PL",
     };
 
+    /// <summary>Here the code of the language is that of the country.</summary>
     private static readonly string[] CountriesWithOwnLanguage = ["PL", "ES", "TR", "DE", "PT", "NL", "NO", "ID", "SK", "VN", "IT", "RU", "HU", "FR", "FI", "RO"];
 
     private static readonly Dictionary<string, string> LanguageOfCountry = new()
@@ -37,10 +41,14 @@ public sealed partial class PurchaseManager
         ["CN"] = "ZHsi",
     };
 
-    /// <returns>Empty for a currency of several languages.</returns>
+    /// <returns>Empty if the currency does not tell the language.</returns>
     public string GetLanguageOfCurrency() => LanguageOfCurrency.GetValueOrDefault(CurrencyCode, "");
 
-    /// <param name="alpha2Code">Two capitals.</param>
-    public static string GetLanguageOfCountry(string? alpha2Code) =>
-        alpha2Code is null ? "" : CountriesWithOwnLanguage.Contains(alpha2Code) ? alpha2Code : LanguageOfCountry.GetValueOrDefault(alpha2Code, "");
+    /// <param name="alpha2Code">The country in two capitals, such as "DE".</param>
+    /// <returns>Empty if the country does not tell the language.</returns>
+    public static string GetLanguageOfCountry(string? alpha2Code)
+    {
+        if (alpha2Code is null) return "";
+        return CountriesWithOwnLanguage.Contains(alpha2Code) ? alpha2Code : LanguageOfCountry.GetValueOrDefault(alpha2Code, "");
+    }
 }

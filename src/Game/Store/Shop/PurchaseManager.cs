@@ -4,44 +4,60 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Purchases. Whoever sells something calls <see cref="PurchaseProduct"/> and listens to <see cref="OnPurchaseCompleted"/>. What was
-/// bought is granted here, whether anybody waits for it or not: with the record of the order in one write, and only then the
-/// store hears that it is done.
+/// Buys products for money. A window that sells something calls <see cref="PurchaseProduct"/> and listens to
+/// <see cref="OnPurchaseCompleted"/>. The player gets what they have bought here, even if that window has closed meanwhile. Goods and order
+/// are saved together, and only then the store hears that the purchase is done. Otherwise it sends the purchase again at the next start.
 /// </summary>
 public sealed partial class PurchaseManager : Singleton<PurchaseManager>
 {
+    /// <summary>Settings key of <see cref="LastProduct"/>.</summary>
     private const string ProductKey = "ProductId";
-    private const float StartDelay = 2, LongestWait = 30, UnknownAfter = 15, LongestOpening = 10, ConsolationDelay = 1, SuccessDelay = 1, FailureDelay = 2;
 
-    /// <summary>Asked for in this run, and not yet answered.</summary>
+    private const float StartDelay = 2;
+
+    /// <summary>Seconds after which the input opens again, even if the store has not answered.</summary>
+    private const float LongestWait = 30;
+
+    /// <summary>Seconds for which a purchase waits for a store that could not be reached when the game was started.</summary>
+    private const float LongestOpening = 10;
+
+    /// <summary>Seconds until the player hears that the store does not have the product.</summary>
+    private const float MissingProductDelay = 15, ConsolationDelay = 1;
+
+    private const float SuccessDelay = 1, FailureDelay = 2;
+
+    /// <summary>The number that reports have for a purchase which no window waited for, instead of a reason.</summary>
+    private const int ReasonWithoutWindow = 10;
+
+    /// <summary>Products that the player has asked for since the game was started, and that the store has not answered for yet.</summary>
     private readonly List<string> asked = [];
 
     private StoreConnection store = null!;
 
-    /// <summary>What was asked for last. The store does not sell it.</summary>
+    /// <summary>The store does not have the product that was asked for last, and the player has not been told yet.</summary>
     private bool isProductMissing;
 
-    /// <summary>The order of the last purchase; empty after one that failed.</summary>
+    /// <summary>The store's number of the last purchase; empty after one that has failed.</summary>
     public string OrderReceiptId { get; private set; } = "";
 
     public string CurrencyCode { get; private set; } = "USD";
 
-    /// <summary>What was asked for or granted last.</summary>
+    /// <summary>The product that the player has asked for or received last, also in an earlier run.</summary>
     internal CatalogueProduct? LastProduct => FindProduct(Settings.GetText(ProductKey));
 
-    /// <summary>The catalogue, in the order of the shop's rows.</summary>
+    /// <summary>All products. The first six are the packs of coins in the shop, and the last one is the game without advertising.</summary>
     public List<CatalogueProduct> Products { get; private set; } = [];
 
-    /// <summary>For development: everything is bought at once, and no store is asked.</summary>
+    /// <summary>For development: purchases go through at once, and the store is not asked.</summary>
     public bool BuysWithoutStore { get; private set; }
 
-    /// <summary>A purchase has ended, and whoever sold it is about to hear so. Until then nothing else can be bought.</summary>
+    /// <summary>A purchase has ended, and the windows hear so in a moment. Until then nothing else can be bought.</summary>
     public bool IsAnswering { get; private set; }
 
-    /// <summary>Speaks to the store as soon as there is a player.</summary>
+    /// <summary>Connects to the store as soon as there is a player. The game sets this; tests leave it off.</summary>
     public bool StartsByItself { get; set; }
 
-    /// <summary>A purchase that was asked for in this run has ended: the product, and whether it went through. Every open screen hears it.</summary>
+    /// <summary>A purchase that the player asked for in this run has ended: the product, and whether it has succeeded. Every open window hears this.</summary>
     public static event Action<string, bool>? OnPurchaseCompleted;
 
     protected override void OnCreate()
@@ -72,14 +88,14 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
 
     public void ConnectStore()
     {
-        // What comes from an earlier run is granted at once, which takes a profile that has been read.
+        // The store sends purchases of an earlier run at once, and they can only be given to a player whose profile has been read.
         if (UserProfile.LastUnlockedLevel > 0) store.Init();
         else CallLater(nameof(ConnectStore), StartDelay);
     }
 
     // ---- The catalogue ----
 
-    /// <summary>A shop opens. A store that did not answer when the game began gets another chance.</summary>
+    /// <summary>Asks the store again if it did not answer when the game was started. Called when the shop opens.</summary>
     public void ReconnectStore()
     {
         if (StartsByItself) ConnectStore();
@@ -87,7 +103,7 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
 
     public CatalogueProduct? FindProduct(string sku) => Products.Find(one => one.Sku == sku);
 
-    /// <summary>By the name that kinds of purchases have in the cloud. Older rows have one word more in front.</summary>
+    /// <summary>Finds a product by its name in the cloud's rows of purchases. Older rows have one more word in front.</summary>
     public CatalogueProduct? FindByDescription(string description)
     {
         if (Products.Find(one => one.Description == description) is { } known) return known;
@@ -104,7 +120,7 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
 
     public void SwitchStore() => BuysWithoutStore = !BuysWithoutStore;
 
-    /// <summary>Shuts the input until there is a result.</summary>
+    /// <summary>Buys a product. The input stays shut until the store has answered.</summary>
     public void PurchaseProduct(string productId)
     {
         Settings.SetText(ProductKey, productId);
@@ -118,17 +134,18 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
 
         isProductMissing = false;
         CancelCalls(nameof(HandleMissingProduct));
-        CallLater(nameof(HandleMissingProduct), UnknownAfter);
-        if (StartsByItself && !store.IsInitialized()) StartRoutine(BuyOnceOpen(productId));
+        CallLater(nameof(HandleMissingProduct), MissingProductDelay);
+        if (StartsByItself && !store.IsInitialized()) StartRoutine(BuyOnceConnected(productId));
         else Buy(productId);
     }
 
-    /// <summary>There was no network when the game began, and the store has not been asked since.</summary>
-    private IEnumerator<Wait> BuyOnceOpen(string productId)
+    /// <summary>The store could not be reached when the game was started: tries again for a while, and then buys.</summary>
+    private IEnumerator<Wait> BuyOnceConnected(string productId)
     {
         ReconnectStore();
-        for (var end = Clock.Now + LongestOpening; !store.IsInitialized() && Clock.Now < end;) yield return Wait.Frame;
-        // With its first answer the store delivers what is still open: the product may be among it, and is not paid twice.
+        var end = Clock.Now + LongestOpening;
+        while (!store.IsInitialized() && Clock.Now < end) yield return Wait.Frame;
+        // With its first answer the store also sends unfinished purchases of earlier runs. If this product is among them, the player must not pay twice.
         yield return Wait.Frame;
         if (asked.Contains(productId)) Buy(productId);
     }
@@ -139,7 +156,7 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
         if (isProductMissing) asked.Remove(productId);
     }
 
-    /// <summary>The store has not said anything, because it was never asked.</summary>
+    /// <summary>The store was never asked, as it does not have the product.</summary>
     public void HandleMissingProduct()
     {
         if (!isProductMissing) return;
@@ -158,16 +175,17 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
     {
         if (FindProduct(receipt.productId) is not { } product)
         {
-            // It stays open, and is granted by a game that knows it.
+            // The store keeps this purchase open until a version of the game that knows the product takes it.
             Log.Error($"{receipt.productId} was bought, and the catalogue does not have it");
             return;
         }
 
-        // The game was closed after the grant, before the store heard of it.
+        // The player has it already if the game was closed before the store heard that the purchase was done.
         if (!UserProfile.Instance.HasOrder(receipt.orderId)) Grant(product, receipt.orderId);
         Finish(receipt.orderId);
     }
 
+    /// <summary>Tells the store that a purchase is done, but not before the player's files have been written.</summary>
     private void Finish(string order)
     {
         var saved = PlayerFiles.Current.WhenSaved();
@@ -178,24 +196,24 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
         }, TaskScheduler.Default);
     }
 
-    /// <summary>All in one call, so that it is on disk together.</summary>
+    /// <summary>Gives the player what they have bought. All changes happen in one call, so that they are saved together.</summary>
     private void Grant(CatalogueProduct product, string order)
     {
         var purchase = new BoughtProduct(product, order, asked.Remove(product.Sku));
         OrderReceiptId = order;
         Settings.SetText(ProductKey, product.Sku);
         UserProfile.Instance.CountPurchase();
-        // This opens the input. The grant shuts it again until whoever sold the product has been told.
+        // This opens the input, and GiveBoughtCoins shuts it again until the windows have heard of the purchase.
         CloudGateway.Instance.EndWait(nameof(PurchaseProduct), false);
         UserProfile.GiveBoughtCoins(purchase);
         if (purchase.IsAwaited) StartRoutine(Tell(product.Sku, true, SuccessDelay));
-        else UserProfile.Instance.ReportPurchase(product.Sku, 10);
+        else UserProfile.Instance.ReportPurchase(product.Sku, ReasonWithoutWindow);
     }
 
     private void OnFailure(string product, string reason)
     {
         OrderReceiptId = "";
-        // After a success, or from an earlier run.
+        // Nobody waits for a failure that comes after a success, or from an earlier run.
         if (!asked.Remove(product)) return;
         if (product == AdRemoval.Product && reason == "DuplicateTransaction")
         {
@@ -209,25 +227,27 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
         StartRoutine(Tell(product, false, FailureDelay));
     }
 
+    /// <summary>Tells the windows how a purchase has ended.</summary>
     private IEnumerator<Wait> Tell(string product, bool isDone, float delay)
     {
         IsAnswering = true;
         yield return Wait.Seconds(delay);
         IsAnswering = false;
-        // First, as it opens the input: what the listeners show has to be seen before it takes a click.
+        // This opens the input, so it comes first: a window that opens now shuts the input until the player can see it.
         if (!isDone) CloudGateway.Instance.EndWait(nameof(PurchaseProduct), false);
         Listeners.Call(OnPurchaseCompleted, product, isDone);
     }
 
     // ---- What the store knows ----
 
-    /// <summary>What the player owns for good comes back. They are always told how it went.</summary>
+    /// <summary>The player asks for what they have bought for good on another device. A message always tells them how that went.</summary>
     public void RestorePurchase()
     {
         CloudGateway.Instance.BeginWait(nameof(RestorePurchase), true, LongestWait);
         store.Restore();
     }
 
+    /// <param name="automated">The game has asked the store by itself, and shows no message.</param>
     private void OnProducts(IReadOnlyList<Product> products, bool automated)
     {
         foreach (var product in products)
@@ -237,7 +257,7 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
             entry.TakeStorePrice(product.Price, CurrencyCode);
         }
 
-        // Dollars are also what a store without a country asks for; then the device's own currency still counts.
+        // A store that does not know the country also asks for dollars. Then the device's own currency is the better hint at the player's region.
         if (products.Count > 0 && CurrencyCode != "USD") ConsentController.SetRegionByCurrency(CurrencyCode);
         var ownsAdRemoval = products.Any(product => product.Id == AdRemoval.Product && product.Receipt is not null);
         if (!automated) ShowRestored(products.Count > 0, ownsAdRemoval);

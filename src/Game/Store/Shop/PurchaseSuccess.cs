@@ -3,13 +3,18 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Thanks for a purchase or a clip: the coins that are on the way fly out of a gift into the counter. All of it is the player's already.</summary>
+/// <summary>
+/// Thanks the player for a purchase or for watching a clip. Coins and powers fly out of a gift. They are the player's already, but the counter
+/// of coins leaves them out until they have landed: see <see cref="CoinLabel.CoinsInFlight"/>.
+/// </summary>
 public sealed class PurchaseSuccess : Component, IWindow
 {
-    private const float FirstPause = 0.8f, NextThing = 0.1f, FlightTime = 0.8f;
-    private const int Coins = 7;
+    private const float FirstPause = 0.8f, PauseBetweenThings = 0.1f, FlightTime = 0.8f;
 
-    /// <summary>What was bought; empty for a clip.</summary>
+    /// <summary>So many coins are seen flying, or fewer if the player gets fewer. Each stands for its share.</summary>
+    private const int MostFlyingCoins = 7;
+
+    /// <summary>The product that was bought; empty after a clip.</summary>
     private string productId = "";
 
     /// <summary>Where the coins land.</summary>
@@ -20,7 +25,7 @@ public sealed class PurchaseSuccess : Component, IWindow
     /// <summary>The gift, with its parts "closed" and "open", and the coin that is copied.</summary>
     public SceneObject? Gift, Coin;
 
-    /// <summary>For those who are free of advertising now.</summary>
+    /// <summary>Shown to players who have bought the game without advertising.</summary>
     public SceneObject? NoAdsSign;
 
     public string RewardSound = "", CoinCollectSound = "";
@@ -39,20 +44,32 @@ public sealed class PurchaseSuccess : Component, IWindow
     {
         Analytics.Instance.LogScreen("purchase_success");
         var product = PurchaseManager.Instance.FindProduct(productId);
-        var isAdRemoval = productId == AdRemoval.Product;
         var coins = CoinLabel.CoinsInFlight;
+        WriteThanks(product, coins);
+        StartRoutine(StartRewardAnimation(ThingsOf(product, coins), coins));
+    }
+
+    private void WriteThanks(CatalogueProduct? product, int coins)
+    {
+        var isAdRemoval = productId == AdRemoval.Product;
         if (HeaderText != null) HeaderText.SetTextById(product is null ? "txt_congratulations" : "txt_thank_you");
         if (ButtonText != null) ButtonText.SetTextById(product is null ? "txt_great" : "ok");
         if (GoodsText != null) GoodsText.Text = product is null || isAdRemoval ? Got(coins) : Selling.Describe(product);
         if (NoAdsSign != null) NoAdsSign.SetActive(isAdRemoval);
-        List<string> things = [.. Enumerable.Repeat(PurchaseReward.Coins, coins > 0 ? Math.Min(coins, Coins) : 0)];
-        if (product is { IsBundle: true }) things.AddRange(product.Rewards.Select(one => one.Kind).Where(type => type is not (PurchaseReward.Coins or PurchaseReward.HoursOfLives)));
-        StartRoutine(StartRewardAnimation(things, coins));
     }
 
-    /// <summary>Whoever does not wait for the coins has them all the same.</summary>
+    /// <summary>Names of the pictures that fly out of the gift: coins first, then a picture for each kind of power.</summary>
+    private static List<string> ThingsOf(CatalogueProduct? product, int coins)
+    {
+        List<string> things = [.. Enumerable.Repeat(PurchaseReward.Coins, Math.Clamp(coins, 0, MostFlyingCoins))];
+        if (product is { IsBundle: true }) things.AddRange(product.Rewards.Select(one => one.Kind).Where(kind => kind is not (PurchaseReward.Coins or PurchaseReward.HoursOfLives)));
+        return things;
+    }
+
+    /// <summary>If the player closes the window early, the counter shows all coins at once.</summary>
     protected override void OnDisable() => CoinLabel.CoinsInFlight = 0;
 
+    /// <summary>"You got 60 coins", in the player's language.</summary>
     internal static string Got(int coins) =>
         LocaleManager.Instance.GetFormattedText(coins == 1 ? "txtYouGotFreeCoins1" : "txtYouGotFreeCoins", new TextPlaceholder("###", Selling.FormatCount(coins)));
 
@@ -60,32 +77,42 @@ public sealed class PurchaseSuccess : Component, IWindow
     {
         yield return Wait.Seconds(FirstPause);
         Object.PlaySound(RewardSound);
-        if (Gift != null)
-        {
-            Gift.ShowPart("closed", false);
-            Gift.ShowPart("open", true);
-            Tween.RestartAll(Gift, "Open");
-        }
-
-        var landed = 0;
+        if (Gift != null) OpenGift(Gift);
+        var landedCoins = 0;
         foreach (var thing in things)
         {
             if (Coin == null || Purse == null) yield break;
-            var flying = Coin.Copy(Coin.Parent, active: true);
-            flying.Require<ImageView>().Sprite = thing;
-            var flight = flying.Add<RewardFlight>();
-            flight.TimeToTravel = FlightTime;
-            flight.StartAnimation(flying.Position, Purse.Position);
-            flying.DoScale(new Vector3(0.6f, 0.6f, 1), FlightTime).SetEase(Ease.InQuad).OnComplete(() =>
+            Fly(thing, Coin, Purse, () =>
             {
-                flying.SetActive(false);
                 if (thing != PurchaseReward.Coins) return;
-                landed++;
+                landedCoins++;
                 Object.PlaySound(CoinCollectSound);
-                CoinLabel.CoinsInFlight = coins - (coins * landed / Math.Min(coins, Coins));
+                CoinLabel.CoinsInFlight = coins - (coins * landedCoins / Math.Min(coins, MostFlyingCoins));
             });
-            yield return Wait.Seconds(NextThing);
+            yield return Wait.Seconds(PauseBetweenThings);
         }
+    }
+
+    private static void OpenGift(SceneObject gift)
+    {
+        gift.ShowPart("closed", false);
+        gift.ShowPart("open", true);
+        Tween.RestartAll(gift, "Open");
+    }
+
+    /// <param name="picture">What the copy of the coin shows instead.</param>
+    private static void Fly(string picture, SceneObject coin, SceneObject purse, Action landed)
+    {
+        var flying = coin.Copy(coin.Parent, active: true);
+        flying.Require<ImageView>().Sprite = picture;
+        var flight = flying.Add<RewardFlight>();
+        flight.TimeToTravel = FlightTime;
+        flight.StartAnimation(flying.Position, purse.Position);
+        flying.DoScale(new Vector3(0.6f, 0.6f, 1), FlightTime).SetEase(Ease.InQuad).OnComplete(() =>
+        {
+            flying.SetActive(false);
+            landed();
+        });
     }
 
     public void OnOkPressed(Button button) => this.Tap(button, nameof(OnClose));

@@ -3,12 +3,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The form to tell support of a purchase that went wrong.</summary>
+/// <summary>The form with which players write to the makers about a purchase that went wrong.</summary>
 public sealed class PurchaseSupportScreen : Component
 {
     private const float Timeout = 10;
 
-    /// <summary>What was bought: the last purchase, if nobody says otherwise.</summary>
+    /// <summary>The name under which the form waits for an answer; see <see cref="CloudGateway.BeginWait"/>.</summary>
+    private const string Sending = "IAPSupportScreen";
+
+    /// <summary>The product that the letter is about. If nobody has set it, this becomes the last one that the player wanted to buy.</summary>
     private CatalogueProduct? product;
 
     public InputField? EmailText, MessageText;
@@ -42,6 +45,7 @@ public sealed class PurchaseSupportScreen : Component
         OnValueChange("");
     }
 
+    /// <summary>The letter can only be sent with an address and a message.</summary>
     public void OnValueChange(string text) => SendButton!.SetUsable(MailAccountScreen.IsEmail(Email) && MessageText!.Text.Length > 0);
 
     public void OnSendPressed(Button button) => this.Tap(button, nameof(OnSend));
@@ -56,22 +60,22 @@ public sealed class PurchaseSupportScreen : Component
 
         if (!MailAccountScreen.IsEmail(Email)) return;
         CallLater(nameof(OnNoAnswer), Timeout);
-        CloudGateway.Instance.BeginWait("IAPSupportScreen", endsByItself: false, 0);
+        CloudGateway.Instance.BeginWait(Sending, endsByItself: false, delay: 0);
         UserProfile.Instance.SubmitUserQuery(Email, "IAP Support", MessageText!.Text.ReplaceLineEndings(" "), OnAnswer);
     }
 
     public void OnNoAnswer()
     {
-        CloudGateway.Instance.EndWait("IAPSupportScreen", true);
+        CloudGateway.Instance.EndWait(Sending, true);
         ShowFailure();
     }
 
-    /// <summary>What was not sent stays in the form.</summary>
+    /// <summary>The form closes when the letter has been sent. After a failure it stays, so that the player can try again.</summary>
     private void OnAnswer(CloudGateway.RequestStatus status)
     {
         if (this == null) return;
         CancelCalls(nameof(OnNoAnswer));
-        CloudGateway.Instance.EndWait("IAPSupportScreen", true);
+        CloudGateway.Instance.EndWait(Sending, true);
         if (status == CloudGateway.RequestStatus.Success) OnClose();
         else ShowFailure();
     }

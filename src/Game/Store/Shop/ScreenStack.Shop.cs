@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Thanks for a purchase.</summary>
+/// <summary>Opens the window that thanks the player for a purchase.</summary>
 public partial class ScreenStack
 {
     private const float ThanksDelay = 1.25f, ThanksShut = 1.5f;
@@ -12,7 +12,7 @@ public partial class ScreenStack
         if (purchase.IsAwaited) Instance.StartRoutine(Instance.ThankAfterDelay(purchase));
     }
 
-    /// <summary>After those who sold it have heard of the purchase, and closed. Until then its coins are not counted anywhere.</summary>
+    /// <summary>Waits until the window that has sold the product has closed. Until the thanks come, no counter shows the new coins.</summary>
     public IEnumerator<Wait> ThankAfterDelay(BoughtProduct purchase)
     {
         CoinLabel.CoinsInFlight = purchase.Coins;

@@ -4,32 +4,41 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The shop for coins. Whoever sends the player here steps aside first (<see cref="ScreenStack.StepAside"/>) and is back when the
-/// shop closes. It grants nothing itself.
+/// The shop: sells packs of coins and the game without advertising, and pays coins for watching a clip. A window that sends the player
+/// here closes first (<see cref="ScreenStack.StepAside"/>), and opens again when the shop closes. <see cref="PurchaseManager"/> gives the player
+/// what they have bought.
 /// </summary>
 public class ShopScreen : SellingScreen, IWindow
 {
+    /// <summary>With the number of a power this is the place of a player who lacks that power: "powerPurchase3".</summary>
     private const string PowerPlace = "powerPurchase";
-    private const float VisitTime = 0.5f;
-    private const int UsualPlace = 8;
 
-    /// <summary>Buyers see the larger packs first.</summary>
+    /// <summary>Seconds until the shop shows a sale by itself, and between two tries.</summary>
+    private const float SaleDelay = 0.5f;
+
+    /// <summary>See <see cref="PurchaseReasonId"/>.</summary>
+    private const int NoSpecialReason = 8;
+
+    /// <summary>Which pack of coins stands in which place. Players who have bought something before see the larger packs first.</summary>
     private static readonly int[] OrderForNew = [0, 1, 2, 3, 4, 5], OrderForBuyers = [4, 3, 1, 0, 2, 5];
 
     /// <summary>Holds a card for each pack of coins, in their places.</summary>
     public SceneObject? Shelf;
 
-    /// <summary>Frees the game of advertising, until that is bought.</summary>
+    /// <summary>Sells the game without advertising. Hidden for players who have bought it.</summary>
     public SceneObject? RemoveAdsContent;
 
+    /// <summary>Shows a clip that pays coins.</summary>
     public SceneObject? VideoButton;
     public TextView? VideoCoinsText;
 
-    /// <summary>What the player has wanted to buy, for reports.</summary>
+    /// <summary>All products that the player has tapped during this visit, with ";" between them, for reports.</summary>
     private string clickedInApp = "";
 
+    /// <summary>The shop has shown a clip, and has not heard yet how it ended.</summary>
     private bool isClipAwaited;
 
+    /// <summary>The window from which the shop was opened, or <see cref="PowerPlace"/> with the number of a power.</summary>
     public string OpenedFrom { get; private set; } = "";
 
     bool IWindow.HoldsLevel => true;
@@ -38,19 +47,21 @@ public class ShopScreen : SellingScreen, IWindow
 
     BannerChange IWindow.BannerWhenClosed => BannerChange.Show;
 
+    /// <summary>Is added to the shop's name in reports.</summary>
     protected virtual string ReportEnding => "";
 
     private static int CoinsForClip => FirebaseController.Instance.Config.watch_video_free_coins;
 
-    /// <summary>Why the player buys, by a number that reports have for it.</summary>
+    /// <summary>Why the player buys something, as a number that reports have for it. 2 to 7 are the powers 1 to 6.</summary>
     private int PurchaseReasonId => OpenedFrom switch
     {
         ScreenNames.RescueScreen => 1,
         nameof(LifeScreen) => 9,
         ScreenNames.BoostScreen => 10,
-        _ => PowerOf(OpenedFrom) is > 0 and < 7 and var power ? power + 1 : UsualPlace,
+        _ => PowerOf(OpenedFrom) is > 0 and < 7 and var power ? power + 1 : NoSpecialReason,
     };
 
+    /// <summary>The place from which the shop was opened, as reports name it.</summary>
     private string PlaceName => OpenedFrom switch
     {
         ScreenNames.Map => "Episode",
@@ -59,9 +70,10 @@ public class ShopScreen : SellingScreen, IWindow
         _ => OpenedFrom,
     };
 
-    /// <param name="place">A window, or the power that the player lacks.</param>
+    /// <param name="place">See <see cref="OpenedFrom"/>.</param>
     internal static void Open(string place)
     {
+        // The first template is an OfferShopScreen.
         var window = ScreenStack.Instance.OpenScreen(OfferController.Instance.IsOfferAvailable ? "ShopScreen_4" : "ShopScreen_0");
         if (window == null) return;
         window.Name = ScreenNames.ShopScreen;
@@ -69,15 +81,16 @@ public class ShopScreen : SellingScreen, IWindow
         window.Require<ShopScreen>().OpenedFrom = place;
     }
 
-    /// <summary>Makes room for the shop. The window that sells a power for coins is back after it, unless a box of powers was bought meanwhile.</summary>
+    /// <summary>Opens the shop for a player who has too few coins for a power. The window that sells the power closes, and opens again after the shop.</summary>
+    /// <param name="back">Opens that window. Not called if the player has bought a bundle, which brings powers.</param>
     public static void OpenForPower(int id, Action<int> back)
     {
-        var boxes = CountBoxes();
-        ScreenStack.Instance.StepAside(() => back(id), () => CountBoxes() > boxes);
+        var bundlesBefore = CountBundles();
+        ScreenStack.Instance.StepAside(() => back(id), () => CountBundles() > bundlesBefore);
         Open(PowerPlace + id.ToString(CultureInfo.InvariantCulture));
     }
 
-    private static int CountBoxes() => UserProfile.Instance.BoughtSkus.Count(CatalogueProduct.IsBundleSku);
+    private static int CountBundles() => UserProfile.Instance.BoughtSkus.Count(CatalogueProduct.IsBundleSku);
 
     protected override void OnEnable()
     {
@@ -87,7 +100,7 @@ public class ShopScreen : SellingScreen, IWindow
         PurchaseManager.Instance.ReconnectStore();
         ShowProducts();
         UserProfile.Instance.CountShopVisit();
-        CallLater(nameof(DisplaySalePopup), VisitTime);
+        CallLater(nameof(DisplaySalePopup), SaleDelay);
     }
 
     protected override void OnDisable()
@@ -99,30 +112,30 @@ public class ShopScreen : SellingScreen, IWindow
 
     protected override void OnStart()
     {
-        Analytics.Instance.LogScreen((LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning ? "shop_coin_gameplay" : "shop_coin_episode") + ReportEnding);
+        var isInLevel = LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning;
+        Analytics.Instance.LogScreen((isInLevel ? "shop_coin_gameplay" : "shop_coin_episode") + ReportEnding);
         Analytics.Instance.LogShopOpened();
+        // Players who come because they lack something may get the special offer later.
         var lacksSomething = OpenedFrom == nameof(LifeScreen) || OpenedFrom.StartsWith(ScreenNames.RescueScreen, StringComparison.Ordinal) || PowerOf(OpenedFrom) > 0;
         if (lacksSomething) Settings.SetInt(OneTimeOfferManager.ShortageKey, 1);
     }
 
-    /// <summary>A newcomer is shown what is made for them, but not over what they are buying.</summary>
+    /// <summary>Opens the season's sale or the starter pack over the shop, if one of them is due.</summary>
     public void DisplaySalePopup()
     {
+        // The player may be buying something already: then the sale waits.
         if (!InputController.IsInputEnabled)
         {
-            CallLater(nameof(DisplaySalePopup), VisitTime);
+            CallLater(nameof(DisplaySalePopup), SaleDelay);
             return;
         }
 
-        if (IsOnTop && ThemeSalePopup.IsDue)
-        {
-            ThemeSalePopup.OpenOver("Shop Screen");
-            return;
-        }
-
-        if (IsOnTop && StarterPackController.Instance.IsDueInShop) StarterPackController.Instance.ShowInShop();
+        if (!IsOnTop) return;
+        if (ThemeSalePopup.IsDue) ThemeSalePopup.OpenOver("Shop Screen");
+        else if (StarterPackController.Instance.IsDueInShop) StarterPackController.Instance.ShowInShop();
     }
 
+    /// <returns>The number of the power that the player lacks, or 0.</returns>
     private static int PowerOf(string place) => place.StartsWith(PowerPlace, StringComparison.Ordinal) ? place[PowerPlace.Length..].ToIntOrDefault(0) : 0;
 
     // ---- What is sold ----
@@ -131,16 +144,23 @@ public class ShopScreen : SellingScreen, IWindow
     {
         var products = PurchaseManager.Instance.Products;
         if (products.Count == 0) return;
-        if (Shelf != null)
-        {
-            var order = UserProfile.GetPurchaseCount() > 0 ? OrderForBuyers : OrderForNew;
-            foreach (var (place, card) in Shelf.Children.Where(child => child.Find("btn-buy") != null).Take(order.Length).ToList().Index()) ShowPack(card, order[place], products[order[place]]);
-        }
-
+        if (Shelf != null) ShowPacks(Shelf, products);
         if (VideoCoinsText != null) VideoCoinsText.Text = "+" + CoinsForClip.ToString(CultureInfo.InvariantCulture);
-        if (RemoveAdsContent == null) return;
-        RemoveAdsContent.Require("btn-buy").Require<StoreSku>().Take(products[^1]);
-        RemoveAdsContent.Require("btn-buy/label").Require<TextView>().Text = products[^1].Price;
+        // The last product of the catalogue is the game without advertising.
+        if (RemoveAdsContent != null) ShowAdRemoval(RemoveAdsContent, products[^1]);
+    }
+
+    private static void ShowPacks(SceneObject shelf, List<CatalogueProduct> products)
+    {
+        var order = UserProfile.GetPurchaseCount() > 0 ? OrderForBuyers : OrderForNew;
+        var cards = shelf.Children.Where(child => child.Find("btn-buy") != null).Take(order.Length).ToList();
+        foreach (var (place, card) in cards.Index()) ShowPack(card, order[place], products[order[place]]);
+    }
+
+    private void ShowAdRemoval(SceneObject card, CatalogueProduct product)
+    {
+        card.Require("btn-buy").Require<StoreSku>().Take(product);
+        card.Require("btn-buy/label").Require<TextView>().Text = product.Price;
         if (AdRemoval.IsOwned) HideAdRemoval();
     }
 
@@ -153,7 +173,7 @@ public class ShopScreen : SellingScreen, IWindow
         card.Require("btn-buy").Require<StoreSku>().Take(product);
     }
 
-    /// <summary>What stands beside it takes the middle.</summary>
+    /// <summary>The button for a clip, which stands beside it, moves into the middle of both places.</summary>
     private void HideAdRemoval()
     {
         if (RemoveAdsContent == null || !RemoveAdsContent.ActiveSelf) return;
@@ -167,14 +187,16 @@ public class ShopScreen : SellingScreen, IWindow
     {
         if (!InputController.IsInputEnabled) return;
         var sku = button.Object.Require<StoreSku>().Sku;
-        if (PurchaseManager.Instance.FindProduct(sku) is { } product) clickedInApp += (clickedInApp.Length > 0 ? ";" : "") + product.Description;
+        if (PurchaseManager.Instance.FindProduct(sku) is { } product) NoteTap(product);
         if (sku == AdRemoval.Product) this.Tap(button, nameof(OpenAdRemoval));
         else this.Buy(button);
     }
 
+    private void NoteTap(CatalogueProduct product) => clickedInApp += (clickedInApp.Length > 0 ? ";" : "") + product.Description;
+
     public void OpenAdRemoval() => ScreenStack.Instance.OpenScreen("RemoveAdsInfoPopup");
 
-    /// <summary>Every open screen hears it.</summary>
+    /// <summary>Every open window hears how a purchase has ended. Only the one on top tells the player.</summary>
     public override void OnPurchaseCompleted(string productId, bool hasSucceeded)
     {
         InputController.Instance.EnableInput();
@@ -196,80 +218,10 @@ public class ShopScreen : SellingScreen, IWindow
     {
         if (!isClipAwaited || AdMobController.Instance.CurrentPlacement != AdMobController.AdPlacement.FreeCoins) return;
         isClipAwaited = false;
-        ClipCoins.Pay(CoinsForClip, Object, false);
+        ClipCoins.Pay(CoinsForClip, Object, closesWindow: false);
     }
 
     // ---- Leaving ----
 
     protected override void Report() => ReportVisit(PlaceName, clickedInApp, "Shop Screen");
-}
-
-/// <summary>Coins for a clip, from the shop and after a purchase that went wrong.</summary>
-internal static class ClipCoins
-{
-    private const float ThanksDelay = 0.5f;
-
-    /// <returns>Whether a clip has begun. If not, the player has been told why.</returns>
-    internal static bool Show(AdMobController.AdPlacement placement)
-    {
-        if (!Internet.IsReachable) ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
-        else if (!AdMobController.Instance.IsAdAvailable()) ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", true);
-        else
-        {
-            AdMobController.Instance.ShowRewardedVideo(placement);
-            return true;
-        }
-
-        return false;
-    }
-
-    /// <summary>At once: the player may close the window before the thanks come.</summary>
-    /// <param name="window">Has shown the clip.</param>
-    /// <param name="isDone">The thanks take its place.</param>
-    internal static void Pay(int coins, SceneObject window, bool isDone)
-    {
-        UserProfile.AddCoins(coins, source: UserProfile.FreeCoinsSource);
-        CoinLabel.CoinsInFlight = coins;
-        ScreenStack.Instance.StartRoutine(Thank(window, isDone));
-    }
-
-    private static IEnumerator<Wait> Thank(SceneObject window, bool isDone)
-    {
-        yield return Wait.Seconds(ThanksDelay);
-        if (ScreenStack.Instance.PeekScreen() != window)
-        {
-            CoinLabel.CoinsInFlight = 0;
-            yield break;
-        }
-
-        if (isDone) ScreenStack.Instance.Close(window);
-        PurchaseSuccess.Open();
-    }
-}
-
-/// <summary>Draws the eye to the buttons that sell, one after the other.</summary>
-public sealed class ShopButtonHighlight : Component
-{
-    private const float FirstPause = 1, NextPause = 0.2f, LastPause = 2, Time = 0.8f;
-
-    /// <summary>Holds cards with a "btn-buy" each.</summary>
-    public SceneObject? Shelf;
-
-    protected override void OnEnable() => StartRoutine(Run());
-
-    private IEnumerator<Wait> Run()
-    {
-        while (Shelf != null)
-        {
-            yield return Wait.Seconds(FirstPause);
-            foreach (var card in Shelf.Children.ToList())
-            {
-                if (card.Find("btn-buy") is not { } button) continue;
-                button.DoPunchScale(new System.Numerics.Vector3(-0.15f, 0.2f, 0), Time, 4);
-                yield return Wait.Seconds(NextPause);
-            }
-
-            yield return Wait.Seconds(LastPause);
-        }
-    }
 }

@@ -1,8 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>The shop's windows to which no button leads today, and buying without a store.</summary>
+/// <summary>The developer panel's chapter on the shop: buys products without the store, and opens windows that are hard to reach otherwise.</summary>
 public sealed class ShopSection : DeveloperSection
 {
+    /// <summary>Players cannot buy this power for coins at present.</summary>
     private const int PowerWithoutWay = PowerIds.ColourBomb;
 
     public override string Title => "Shop";

@@ -4,46 +4,50 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>What the store says of one purchase.</summary>
+/// <summary>The store's receipt for one purchase. The parameters are named like the parts of its text.</summary>
 public sealed record GooglePurchaseReceipt(string orderId, string packageName, string productId, long purchaseTime, int purchaseState, string purchaseToken);
 
 /// <summary>
-/// Speaks to the store: asks what it sells, buys, and reads its receipts. <see cref="PurchaseManager"/> decides what a purchase
-/// brings, and says when it has been granted: until then it comes again at every start.
+/// Speaks to the store: asks what it sells, buys, and checks its receipts. <see cref="PurchaseManager"/> gives the player what they have
+/// bought, and then calls <see cref="Finish"/>. A purchase that was not finished is sent again by the store at every start of the game.
 /// </summary>
 public sealed class StoreConnection : Singleton<StoreConnection>
 {
+    /// <summary>The state of a receipt whose purchase has been paid.</summary>
     private const int Paid = 0;
 
+    /// <summary>Null until the store has been asked for the first time.</summary>
     private IPurchases? store;
+
+    /// <summary>Empty until the store has answered.</summary>
     private IReadOnlyList<Product> products = [];
     private bool isAsking;
 
-    /// <summary>A purchase whose receipt is genuine.</summary>
+    /// <summary>The player has paid for a product, and the receipt is genuine.</summary>
     public event Action<GooglePurchaseReceipt>? OnSuccess;
 
-    /// <summary>Product and reason.</summary>
+    /// <summary>A purchase has failed: the product, and the reason.</summary>
     public event Action<string, string>? OnFailure;
 
-    /// <summary>What the store sells, and whether that was asked by the game itself, not by the player. None if it gives no answer.</summary>
+    /// <summary>The store has said what it sells, or has not answered and the list is empty. True if the game has asked by itself, false if the player has.</summary>
     public event Action<IReadOnlyList<Product>, bool>? OnProducts;
 
     public bool IsInitialized() => products.Count > 0;
 
-    /// <summary>Nothing happens if the store has answered already.</summary>
+    /// <summary>Asks the store what it sells, unless it has answered already.</summary>
     public void Init()
     {
-        if (!IsInitialized() && !isAsking) AskForProducts(true);
+        if (!IsInitialized() && !isAsking) AskForProducts(automated: true);
     }
 
-    /// <summary>Somebody else plays: what they have paid for and never got comes now.</summary>
+    /// <summary>Another player has logged in. If they have paid for something and have never got it, the store sends it now.</summary>
     internal void ReloadForPlayer()
     {
-        if (IsInitialized()) AskForProducts(true);
+        if (IsInitialized()) AskForProducts(automated: true);
     }
 
-    /// <summary>What the player owns for good is told once more.</summary>
-    public void Restore() => AskForProducts(false);
+    /// <summary>The player wants to get back what they have bought for good: the store's answer has receipts for it.</summary>
+    public void Restore() => AskForProducts(automated: false);
 
     /// <returns>False if the store does not sell it, or cannot be reached.</returns>
     public bool Purchase(string productId)
@@ -89,7 +93,7 @@ public sealed class StoreConnection : Singleton<StoreConnection>
 
     private void OnFailed(string product, string reason) => Listeners.Call(OnFailure, product, reason);
 
-    /// <summary>Nothing if it was not signed by the store, or lacks something.</summary>
+    /// <returns>Null if the store has not signed the receipt, or if a part of it is missing.</returns>
     private GooglePurchaseReceipt? ReadReceipt(string purchaseReceipt)
     {
         var key = StoreData.Read<GoogleData>().GOOGLEBASE64ENCODEDKEY;

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What a build for a store has to know of that store and of outside services. The values are build values of the same names: none
-/// stands in the code, and none is ever logged.
+/// Keys, addresses and switches that the game needs for one store and for outside services. Each field is filled from the build value of
+/// the same name, so no secret stands in the code. They must never be logged.
 /// </summary>
 public abstract class StoreData
 {
@@ -15,6 +15,7 @@ public abstract class StoreData
 
     public int CURRENTVERSION;
 
+    /// <summary>Fields without a build value stay empty.</summary>
     public static T Read<T>() where T : StoreData, new()
     {
         var data = new T();
@@ -30,7 +31,7 @@ public abstract class StoreData
     }
 }
 
-/// <summary>Those that most stores share.</summary>
+/// <summary>Values that the stores for phones have in common.</summary>
 public abstract class MobileStoreData : StoreData
 {
     public string CBAPPID = "", CBAPPSECRET = "", CBADLOCATION = "", VUNGLEAPPID = "";
@@ -40,7 +41,7 @@ public abstract class MobileStoreData : StoreData
 
 public sealed class GoogleData : MobileStoreData
 {
-    /// <summary>The key that checks receipts. If it is empty, that of the store on this machine does.</summary>
+    /// <summary>The public key that checks receipts. If it is empty, the key of the store that runs on this machine is used.</summary>
     public string GOOGLEBASE64ENCODEDKEY = "";
 
     public string GPGSID = "";
