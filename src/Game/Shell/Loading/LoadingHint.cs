@@ -3,33 +3,28 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The loading screen before a level, with a tip for it.</summary>
+/// <summary>The loading screen before a level. It shows a tip for that level; for the levels of a tournament a picture of that.</summary>
 public sealed class LoadingHint : LoadingOverlay
 {
+    /// <summary>The tips from 1 to this number suit every level.</summary>
     private const int CommonTips = 5;
 
-    /// <summary>What a tournament shows instead.</summary>
-    public SceneObject? FiveLevelTournament, TenLevelTournament, LoadingText;
+    /// <summary>Shown in place of a tip, by the number of levels that the tournament has.</summary>
+    public SceneObject? FiveLevelTournament, TenLevelTournament;
+
+    public SceneObject? LoadingText;
 
     public ImageView? TipImage;
     public TextView? TipText;
 
-    /// <summary>The levels of each tip, divided by commas.</summary>
-    public Dictionary<int, string> LevelsOfTips = [];
-
     private List<GameTip>? tips;
 
     /// <summary>All tips, from content/data/LoadingHints.json. The pages of "How to play" are among them.</summary>
-    public List<GameTip> AllTips
-    {
-        get => tips ??= GameData.Load<GameTips>("LoadingHints") is { } data ? data.LoadingHintsDetailsList : [];
-        set => tips = value;
-    }
+    public List<GameTip> AllTips => tips ??= GameData.Load<GameTips>("LoadingHints") is { } data ? data.LoadingHintsDetailsList : [];
 
     protected override void OnEnable()
     {
         base.OnEnable();
-        foreach (var tip in AllTips) LevelsOfTips.TryAdd(tip.LoadingID, tip.LevelNo.Trim());
         Show(FiveLevelTournament, IsTournament && IsFive);
         Show(TenLevelTournament, IsTournament && !IsFive);
         Show(LoadingText, IsTournament);
@@ -38,23 +33,24 @@ public sealed class LoadingHint : LoadingOverlay
         if (!IsTournament) ShowTip();
     }
 
-    /// <summary>Each tip names its levels; before all others any of the first ones is shown.</summary>
     public void ShowTip()
     {
-        var id = ChooseTip();
-        if (AllTips.Find(one => one.LoadingID == id) is not { } tip) return;
+        if (ChooseTip() is not { } tip) return;
         if (TipImage != null) TipImage.Sprite = tip.ImgToSet;
         if (TipText == null) return;
-        TipText.Object.SetActive(tip.DescToSet.Length > 0);
-        if (tip.DescToSet.Length > 0) TipText.Text = LocaleManager.Instance.GetText(tip.DescToSet);
+        var hasText = tip.DescToSet.Length > 0;
+        TipText.Object.SetActive(hasText);
+        if (hasText) TipText.Text = LocaleManager.Instance.GetText(tip.DescToSet);
     }
 
-    private int ChooseTip()
+    /// <summary>The tip that names the current level; if none does, one of the common ones.</summary>
+    private GameTip? ChooseTip()
     {
         var level = UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
-        foreach (var (id, levels) in LevelsOfTips)
-            if (levels.Split(',').Contains(level)) return id;
-        return Chance.Range(1, CommonTips + 1);
+        var own = AllTips.Find(tip => tip.LevelNo.Trim().Split(',').Contains(level));
+        if (own is not null) return own;
+        var number = Chance.Range(1, CommonTips + 1);
+        return AllTips.Find(tip => tip.LoadingID == number);
     }
 
     private static void Show(SceneObject? part, bool shown)

@@ -2,15 +2,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Covers everything while a screen is made ready. No input meanwhile.</summary>
+/// <summary>Covers everything while a screen is made ready, and keeps the player from pressing anything meanwhile.</summary>
 public abstract class LoadingOverlay : Component
 {
-    /// <summary>Until it covers all, if it fades in.</summary>
+    /// <summary>Seconds until it covers everything, if it fades in.</summary>
     internal const float Appear = 0.15f;
 
-    private const float Vanish = 0.25f, Rest = 0.5f;
+    /// <summary>Seconds in which it fades out, and until its object is hidden.</summary>
+    private const float Vanish = 0.25f, HideDelay = 0.5f;
 
-    /// <summary>The levels of a tournament are shown, which has pictures of its own.</summary>
+    /// <summary>The next level belongs to a tournament of five or ten levels, which has pictures of its own.</summary>
     protected static bool IsTournament => !LevelScreen.IsOrdinaryLevel;
 
     protected static bool IsFive => LevelTournamentManager.Instance.CurrentTournament.TournamentType == TournamentType.Level_5;
@@ -23,6 +24,7 @@ public abstract class LoadingOverlay : Component
 
     protected override void OnDisable() => cover?.Dispose();
 
+    /// <param name="fades">Off: it covers everything at once.</param>
     public void FadeInLoadScreen(bool fades)
     {
         StopRoutine(nameof(FadeAndHide));
@@ -37,7 +39,7 @@ public abstract class LoadingOverlay : Component
     {
         Tween.Stop(Object);
         Group.DoFade(0, Vanish).SetEase(Ease.Linear);
-        yield return Wait.Seconds(Rest);
+        yield return Wait.Seconds(HideDelay);
         Object.SetActive(false);
     }
 }

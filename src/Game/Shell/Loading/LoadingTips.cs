@@ -1,15 +1,20 @@
 namespace Pelloria.Game;
 
-/// <summary>Content of "LoadingHints".</summary>
+// Tips for single levels, as data files write them: the fields have the names that stand there.
+
+/// <summary>Content of "LoadingHints.json".</summary>
 public sealed class GameTips
 {
     public List<GameTip> LoadingHintsDetailsList = [];
 }
 
-/// <summary>A tip: a picture and a sentence.</summary>
+/// <summary>A picture and a sentence that explain something of the game, shown before a level and in "How to play".</summary>
 public sealed class GameTip
 {
+    /// <summary>Its number, from 1.</summary>
     public int LoadingID;
+
+    /// <summary>Name of the picture.</summary>
     public string ImgToSet = "";
 
     /// <summary>The levels before which it is shown, divided by commas.</summary>
@@ -22,22 +27,23 @@ public sealed class GameTip
     public int HowtoPlayOrderId = -1;
 }
 
-/// <summary>A tip for the levels of a tournament.</summary>
+/// <summary>The tip for some levels of a tournament.</summary>
 public sealed class TournamentTip
 {
     public string Levels = "";
     public int TipId;
 }
 
-/// <summary>The tip before a level that came after release.</summary>
+/// <summary>The tip for one level that came after release.</summary>
 public sealed record AddedLevelTip(int TipId, int LevelNo);
 
+/// <summary>The tip for one level, by its number; 0: it has none.</summary>
 public sealed class LevelTip
 {
     public int levelNo, tip;
 }
 
-/// <summary>Content of "LoadingTip_Scriptable": a tip for single levels. No screen uses it: the tips of "LoadingHints" name their levels themselves.</summary>
+/// <summary>Content of "LoadingTip_Scriptable.json", which only <see cref="LevelTipReader"/> reads. Loading screens do without: the tips of "LoadingHints" name their levels themselves.</summary>
 public sealed class LevelTips
 {
     public List<LevelTip> LoadingTipsData = [];

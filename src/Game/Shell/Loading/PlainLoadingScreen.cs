@@ -2,18 +2,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The plain loading screen, in one of two pictures.</summary>
+/// <summary>The loading screen without a tip. Each time it shows one of two pictures, chosen by chance; the levels of a tournament have others.</summary>
 public sealed class PlainLoadingScreen : LoadingOverlay
 {
+    /// <summary>Parts of both contents in the template: for the road, and for tournaments of five and of ten levels.</summary>
     private const string Girl = "img-girl", Five = "img_Event_5", Ten = "img_Event_10";
 
     public SceneObject? FirstContent, SecondContent;
 
-    /// <summary>How often the game was begun. The main scene counts it, for a start may show no loading screen.</summary>
-    internal static void CountLaunch() => Settings.CountUp("GameLaunchCount");
-
     protected override void OnEnable()
     {
+        // While the game begins it shuts no input: nothing can be pressed yet.
         if (MapScreen.IsLoaded) base.OnEnable();
         if (FirstContent == null || SecondContent == null) return;
         var isFirst = Chance.Range(0, 2) == 0;

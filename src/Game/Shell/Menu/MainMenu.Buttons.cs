@@ -3,11 +3,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The menu's buttons, and windows that may open over it.</summary>
+/// <summary>What the buttons of the menu do. Play is in MainMenu.cs.</summary>
 public sealed partial class MainMenu
 {
-    private const float PressPause = 0.5f, StepDelay = 0.4f, BonusDelay = 1;
+    /// <summary>Seconds without another tap, and until the button does what it is for.</summary>
+    private const float PressPause = 0.5f, StepDelay = 0.4f;
 
+    /// <param name="step">The method that does what the button is for.</param>
     private void Press(Button button, string step)
     {
         if (WindowTaps.TryTap(button, PressPause)) CallLater(step, StepDelay);
@@ -17,6 +19,7 @@ public sealed partial class MainMenu
 
     public void OnConsentAgreeButtonPressed(Button clickedButton)
     {
+        // At once: a player who closes the window now isn't asked again.
         if (InputController.IsInputEnabled) ConsentController.AcceptTerms();
         Press(clickedButton, nameof(AgreeToTerms));
     }
@@ -57,7 +60,7 @@ public sealed partial class MainMenu
         wasPaused = paused;
     }
 
-    /// <summary>The buttons move up when there is one more below them.</summary>
+    /// <summary>Shows the button to connect with friends while there is a use for it. The other buttons stand higher then.</summary>
     public void UpdateConnectButton()
     {
         if (!Constants.IsFacebookAvailable)
@@ -68,16 +71,20 @@ public sealed partial class MainMenu
 
         Object.ShowPart(Content + "/btn-play", true);
         var isWide = OrientationDetector.IsLandscape;
+        var height = isWide ? WideHeight : UprightHeight;
         if (!Internet.IsReachable)
         {
-            Place(isWide ? new Vector2(50, -630) : new Vector2(20, -750));
+            Place(new Vector2(isWide ? 50 : 20, height));
             return;
         }
 
         var isMember = FacebookManager.Instance.IsLoggedIn();
         ShowConnect(!isMember);
-        Place(new Vector2(0, (isWide ? -630 : -750) - (isMember ? 50 : 0)));
+        Place(new Vector2(0, isMember ? height - ConnectHeight : height));
     }
+
+    /// <summary>How much lower the other buttons stand without the one to connect.</summary>
+    private const float ConnectHeight = 50;
 
     private void ShowConnect(bool shown)
     {
@@ -89,70 +96,9 @@ public sealed partial class MainMenu
         if (Object.Find(Content) is { } content) content.AnchoredPosition = place;
     }
 
-    // ---- Windows over the menu ----
+    // ---- Settings ----
 
-    public void OfferMegaBonus()
-    {
-        if (!GameEditor.IsMakingLevels) OnDailyBonusDue(MegaBonusManager.Instance.IsDailyCardWaiting);
-    }
-
-    public void OnDailyBonusDue(bool isActive)
-    {
-        if (isActive && IsOnTop) CallLater(nameof(OpenDailyBonus), BonusDelay);
-        else if (!isPlayButtonPressed) InputController.Instance.EnableInput();
-    }
-
-    public void OpenDailyBonus() => OpenIfWaiting("DailyRewards");
-
-    public void OpenFacebookLogin() => OpenIfWaiting("FacebookLogin");
-
-    private void OpenIfWaiting(string window)
-    {
-        if (IsOnTop && !isLeaving) Stack.OpenScreen(window);
-        InputController.Instance.EnableInput();
-    }
-
-    public void OpenDailyRewards() => Stack.OpenScreen("DailyRewards");
-
-    public void OpenOtherGames() => Stack.OpenScreen("TryOtherGameScreen");
-
-    public void ShowTournamentStartScreen() => OpenAtHome("TournamentStartScreen");
-
-    public void ShowTournamentCloseScreen() => OpenAtHome("TournamentClosedScreen");
-
-    private static void OpenAtHome(string window)
-    {
-        if (Stack.PeekScreenName() is "MainMenu" or ScreenNames.Map) Stack.OpenScreen(window);
-    }
-
-    public void ShowTournamentCompleteScreen()
-    {
-        if (!LeagueManager.IsPrizeTaken) Stack.OpenScreen("League_Winner_Rewards");
-    }
-
-    public void OnSoundReplaceButtonPressed()
-    {
-        if (!InputController.IsInputEnabled) return;
-        InputController.Instance.DisableInputFor(PressPause);
-        Stack.OpenScreen("AudioReplacer");
-    }
-
-    /// <summary>Asks a new player for the language.</summary>
-    /// <param name="code">The one that suits the player beside English, such as "DE".</param>
-    public IEnumerator<Wait> AskForLanguage(string code)
-    {
-        yield return Wait.Seconds(0.3f);
-        if (IsOnTop && !isLeaving) OfferLanguage(code);
-    }
-
-    internal static void OfferLanguage(string code)
-    {
-        if (Stack.OpenScreen("languageSelection_new") is not { } window) return;
-        var choice = window.Require<LanguageOffer>();
-        (choice.DefaultLanguageCode, choice.SuggestedLanguageCode) = ("EN", code);
-    }
-
-    /// <summary>A special sweet can be set off by a tap.</summary>
+    /// <summary>Switches whether a tap on a special sweet sets it off, and writes the new state on the button.</summary>
     public void OnTapPowerButtonPressed(TextView text)
     {
         var isOn = Settings.GetInt(PowerUse.TapToFireKey) == 0;

@@ -4,17 +4,27 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The main menu, for a build that begins with it and not on the map. Its loader presses Play by itself, so a player who has agreed
-/// to the terms only passes by: into the first level, later to the map.
+/// The main menu, for an edition of the game that begins with it and not on the map (scene "MenuFirst"). <see cref="MainMenuLoader"/>
+/// presses Play by itself, so a player who has agreed to the terms only passes by: into the first level, later to the map.
 /// </summary>
 public sealed partial class MainMenu : Component, IBackKeyHandler
 {
+    /// <summary>Parts of the template: the question whether the player agrees to the terms, and the buttons.</summary>
     private const string Consent = "GDPR-Confirmation", Content = "MainMenu-Content";
-    private const float GameTimeout = 7, ForcedAfter = 10;
 
-    /// <summary>The game's controllers are awake.</summary>
+    /// <summary>Seconds for which Play waits for the game's controllers.</summary>
+    private const float GameTimeout = 7;
+
+    /// <summary>Seconds after which everybody else stops waiting for them, too.</summary>
+    private const float ForcedAfter = 10;
+
+    /// <summary>Places of the buttons, from the upper edge.</summary>
+    private const float WideHeight = -630, UprightHeight = -750;
+
+    /// <summary>The game's controllers are awake, or have taken too long.</summary>
     public static bool IsGameLoaded { get; private set; }
 
+    /// <summary>Play has been pressed since the program began. Until then the menu opens the input when no bonus is due.</summary>
     private static bool isPlayButtonPressed;
 
     public SceneObject? FacebookConnectButton, PlayButton, LoadingScreen;
@@ -22,9 +32,15 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
     [Names(NameOf.Sound)]
     public string PlayButtonTapSound = "", LogoSound = "";
 
-    private bool hasStarted, isLeaving, wasPaused;
+    /// <summary>The menu is in the stack of screens, or about to be.</summary>
+    private bool hasStarted;
 
-    /// <summary>The menu has been there before.</summary>
+    /// <summary>Play was pressed: nothing may open over the menu any more.</summary>
+    private bool isLeaving;
+
+    private bool wasPaused;
+
+    /// <summary>The menu has been shown before, and does not come in anew.</summary>
     private bool comesAgain;
 
     private static ScreenStack Stack => ScreenStack.Instance;
@@ -55,7 +71,7 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
             Settings.SetInt(MapScreen.HasConsentKey, 0);
         }
 
-        if (OrientationDetector.IsLandscape) Place(new Vector2(0, -630));
+        if (OrientationDetector.IsLandscape) Place(new Vector2(0, WideHeight));
         while (!IsGameLoaded) yield return Wait.Frame;
         CallLater(nameof(StartListening), 0.1f);
     }
@@ -76,8 +92,8 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
     public IEnumerator<Wait> Start()
     {
         while (!IsGameLoaded) yield return Wait.Frame;
-        if (UserProfile.IsThemeAvailable && !UserProfile.CurrentTheme.Contains("Halloween") && !UserProfile.CurrentTheme.Contains("Easter"))
-            CallLater(nameof(EnableParticles), 3);
+        var theme = UserProfile.CurrentTheme;
+        if (UserProfile.IsThemeAvailable && !theme.Contains("Halloween") && !theme.Contains("Easter")) CallLater(nameof(EnableParticles), 3);
         hasStarted = true;
         CallLater(nameof(PushOnStack), 0.05f);
     }
@@ -91,13 +107,13 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
         OrientationDetector.Instance.UnlockOrientation(true);
     }
 
-    /// <summary>For a new player the game is in the device's language, if it knows that one.</summary>
+    /// <summary>Gives the game the device's language, if it knows that one.</summary>
     public void UseDeviceLanguage()
     {
         if (LocaleManager.Instance.OfDevice is { } locale) LocaleManager.Instance.ChangeLocale(locale);
     }
 
-    /// <summary>What falls in the background belongs to the season.</summary>
+    /// <summary>Lets something fall in the background: rose petals around Valentine's day, or else what the menu always has.</summary>
     public void EnableParticles()
     {
         var hasPetals = UserProfile.CurrentTheme.Contains("Valentine") && Object.Find("heaven particle/rose patels") != null;
@@ -106,6 +122,7 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
         Object.ShowPart("main_menu_particles", !hasPetals);
     }
 
+    /// <summary>The question for the terms wants an answer.</summary>
     public bool OnBackButton() => Object.Find(Consent) is not { ActiveInTree: true };
 
     // ---- Play ----
@@ -138,8 +155,9 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
         if (LoadingScreen != null) LoadingScreen.SetActive(false);
         // The menu leaves by itself, and is not hidden by what opens.
         if (IsOnTop) Stack.PopScreen();
+        var isNewPlayer = UserProfile.LastUnlockedLevel == 1 && Settings.GetInt(Introduction.FirstPlay) == 0;
         // Those who make levels choose one on the map: there may be no first one yet.
-        if (UserProfile.LastUnlockedLevel == 1 && Settings.GetInt(Introduction.FirstPlay) == 0 && !GameEditor.IsMakingLevels) OpenFirstLevel();
+        if (isNewPlayer && !GameEditor.IsMakingLevels) OpenFirstLevel();
         else OpenMap();
         Object.PlayClosing();
     }
@@ -158,10 +176,10 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
         Stack.OpenScreen(ScreenNames.Map, requiresLoading: true, 2);
     }
 
-    /// <summary>The game's controllers are awake, or have taken too long.</summary>
+    /// <summary>Called by the loader when the controllers are awake, and at last by the menu itself.</summary>
     public void StopWaitingForGame() => IsGameLoaded = true;
 
-    /// <summary>Straight into the level, with the map and its window below.</summary>
+    /// <summary>Opens the first level from the menu. Map and boost window lie below it, as if the player had come from there.</summary>
     public void PlayFirstLaunch()
     {
         foreach (var name in (string[])[ScreenNames.Map, ScreenNames.BoostScreen])

@@ -2,15 +2,23 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Begins the game with the main menu: wakes the controllers once the player has agreed, and then presses Play.</summary>
+/// <summary>Begins the game with the main menu: wakes the game's controllers once the player has agreed to the terms, and then presses Play.</summary>
 public sealed class MainMenuLoader : Component
 {
-    private const float WakeDelay = 0.1f, LoadTime = 2;
+    /// <summary>Seconds before and after the controllers wake.</summary>
+    private const float WakeDelay = 0.1f;
+
+    /// <summary>Seconds that they need until the game can be played.</summary>
+    private const float LoadTime = 2;
 
     [Names(NameOf.Sound)]
     public string LogoSound = "";
 
-    public SceneObject? ControllersRoot, StackController;
+    /// <summary>Holds the game's controllers, which sleep until then.</summary>
+    public SceneObject? ControllersRoot;
+
+    /// <summary>The object with the stack of screens.</summary>
+    public SceneObject? StackController;
 
     private MainMenu Menu => Object.Require<MainMenu>();
 
@@ -21,7 +29,7 @@ public sealed class MainMenuLoader : Component
         StartRoutine(Begin());
     }
 
-    /// <summary>Later launches pass the menu without a press.</summary>
+    /// <summary>A player who has agreed earlier. Others have to press a button, which calls <see cref="BeginAfterConsent"/>.</summary>
     private IEnumerator<Wait> Begin()
     {
         RegisterScreens(Stage.Current.Find("Canvas"));
@@ -49,12 +57,12 @@ public sealed class MainMenuLoader : Component
     public void RegisterScreens(SceneObject? canvas)
     {
         if (canvas == null) return;
-        PlacedScreens.Register(canvas, StackController, Object, true);
-        PlacedScreens.Register(canvas.Find("rootCanvas"), StackController, Object, true);
+        PlacedScreens.Register(canvas, StackController, Object, withMap: true);
+        PlacedScreens.Register(canvas.Find("rootCanvas"), StackController, Object, withMap: true);
         SkipMenu();
     }
 
-    /// <summary>Those who make levels have something to do in the menu.</summary>
+    /// <summary>Presses Play for the player. Those who make levels stay: they have something to do in the menu.</summary>
     public void SkipMenu()
     {
         if (HasConsent && !GameEditor.IsMakingLevels) Menu.OnPlayButtonPressed();

@@ -2,12 +2,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A bat crosses the menu now and then, but not the very first level.</summary>
+/// <summary>Lets a bat cross the menu now and then. It flies over the board, too, but not while the very first level is played.</summary>
 public sealed class MenuBat : Component
 {
     private const float FlightTime = 5;
 
     public SceneObject? Bat;
+
+    /// <summary>Seconds from one flight to the next.</summary>
     public float Delay = 11;
 
     protected override void OnEnable() => HideBat();
@@ -16,7 +18,8 @@ public sealed class MenuBat : Component
 
     public void ShowBat()
     {
-        if (Bat != null && !(Board.Instance != null && UserProfile.CurrentLevel == 1 && !LevelScreen.IsThemeLevel)) Bat.SetActive(true);
+        var isFirstLevel = Board.Instance != null && UserProfile.CurrentLevel == 1 && !LevelScreen.IsThemeLevel;
+        if (Bat != null && !isFirstLevel) Bat.SetActive(true);
         CallLater(nameof(HideBat), FlightTime);
     }
 
@@ -26,19 +29,20 @@ public sealed class MenuBat : Component
     }
 }
 
-/// <summary>In some seasons a spider comes down from the moon.</summary>
+/// <summary>Lets a spider come down from the menu's moon while a season is shown, except at Easter.</summary>
 public sealed class MoonSpider : Component
 {
     public SceneObject? DescendingSpider;
 
-    /// <summary>It has not come yet, and takes its time.</summary>
-    public bool IsFirstTime = true;
+    private const float FirstDelay = 2.5f, LaterDelay = 0.5f;
+
+    private bool hasCome;
 
     protected override void OnEnable()
     {
         if (!UserProfile.IsThemeAvailable || UserProfile.CurrentTheme.Contains("Easter")) return;
-        StartRoutine(nameof(SendSpider), IsFirstTime ? 2.5f : 0.5f);
-        IsFirstTime = false;
+        StartRoutine(nameof(SendSpider), hasCome ? LaterDelay : FirstDelay);
+        hasCome = true;
     }
 
     public IEnumerator<Wait> SendSpider(float delay)
@@ -50,11 +54,11 @@ public sealed class MoonSpider : Component
     }
 }
 
-/// <summary>In a wide window the moon stands behind the menu.</summary>
+/// <summary>Draws the moon behind the menu in a wide window, where the two meet.</summary>
 public sealed class MoonSortingLayer : OrientationAdapter
 {
     public override void OnOrientationChanged(int orientation)
     {
-        if (Choose(orientation, 0, -1) is { } order) Object.GetOrAdd<SortingGroup>().SortingOrder = order;
+        if (Choose(orientation, upright: 0, wide: -1) is { } order) Object.GetOrAdd<SortingGroup>().SortingOrder = order;
     }
 }

@@ -3,27 +3,36 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Begins the game on the map: registers the screens that stand ready, waits until the player has agreed to the terms, and then
-/// wakes everything below <see cref="ControllersRoot"/>. The first time this leads straight into a level, later to the map.
+/// Begins the game. It waits until the player has agreed to the terms, and then wakes everything below <see cref="ControllersRoot"/>. A
+/// player who has just agreed comes straight into a level, everybody else to the map. Hangs on the map's screen.
 /// </summary>
 public sealed class ControllersLoader : Component
 {
-    private const float SecondLook = 5, LevelLoading = 1;
+    /// <summary>Seconds after a new player has agreed in which the first level begins. Only then the map makes itself ready behind it.</summary>
+    private const float FirstLevelTime = 5;
 
-    /// <summary>The map is drawn, or the question for consent.</summary>
+    private const float LevelLoading = 1;
+
+    /// <summary>The map is drawn, or the question for consent: the first picture can go.</summary>
     internal static bool IsReady { get; private set; }
 
-    public SceneObject? ControllersRoot, StackController, RootCanvas;
+    /// <summary>Holds the game's controllers, which sleep until the player has agreed.</summary>
+    public SceneObject? ControllersRoot;
 
-    protected override void OnStart()
-    {
-        StartRoutine(Begin());
-    }
+    /// <summary>The object with the stack of screens.</summary>
+    public SceneObject? StackController;
 
+    /// <summary>Holds the screens that stand ready, and goes when they have got their places.</summary>
+    public SceneObject? RootCanvas;
+
+    protected override void OnStart() => StartRoutine(Begin());
+
+    /// <summary>Tells the stack of screens which of them stand ready: the map, which is this object, and those of the scene.</summary>
     public void RegisterScreens()
     {
-        if (PlacedScreens.StackOf(StackController) is { } stack && stack.FindReady(ScreenNames.Map) is null) stack.AddReady(new PreloadedScreen(Object));
-        PlacedScreens.Register(RootCanvas, StackController, Object, false);
+        var stack = PlacedScreens.StackOf(StackController);
+        if (stack != null && stack.FindReady(ScreenNames.Map) is null) stack.AddReady(new PreloadedScreen(Object));
+        PlacedScreens.Register(RootCanvas, StackController, Object, withMap: false);
         if (RootCanvas != null) Destroy(RootCanvas);
     }
 
@@ -34,6 +43,7 @@ public sealed class ControllersLoader : Component
         ScreenStack.Instance.PushScreen(Object);
     }
 
+    /// <summary>Lets the map make itself ready, and begins what may use the network.</summary>
     public void FinishStart()
     {
         MapScreen.Instance!.NoteGameLoaded();
@@ -42,14 +52,14 @@ public sealed class ControllersLoader : Component
         ErasureRequest.Instance.Watch();
     }
 
-    /// <summary>The player has just agreed.</summary>
+    /// <summary>The player has just agreed to the terms.</summary>
     public void OnConsentGiven() => StartRoutine(BeginAfterConsent());
 
-    /// <summary>Opens the current level without its window.</summary>
+    /// <summary>Opens the current level at once, without the window in which boosts are chosen.</summary>
     public void StartLevel()
     {
         ScreenStack.Instance.HideMap();
-        GameUIController.Instance.ShowLoadingScreen(LevelLoading, false);
+        GameUIController.Instance.ShowLoadingScreen(LevelLoading, fadesIn: false);
         BoostScreen.OpenLevelWithoutTip();
     }
 
@@ -78,7 +88,7 @@ public sealed class ControllersLoader : Component
         StartLevel();
     }
 
-    /// <summary>A slow machine needs a while for all the pictures that are there now.</summary>
+    /// <summary>Says that the start is ready once the window has drawn what there is now. A slow machine needs a while for all the pictures.</summary>
     private static IEnumerator<Wait> TellOnceDrawn()
     {
         for (var made = Stage.Current.Frame; Stage.Current.View.LastCompleteFrame <= made;) yield return Wait.Frame;
@@ -88,7 +98,7 @@ public sealed class ControllersLoader : Component
     private IEnumerator<Wait> BeginAfterConsent()
     {
         // It fades in over the question, and the road stays out of sight until the level comes.
-        GameUIController.Instance.ShowLoadingScreen(SecondLook, fadesIn: true);
+        GameUIController.Instance.ShowLoadingScreen(FirstLevelTime, fadesIn: true);
         yield return Wait.Seconds(LoadingOverlay.Appear);
         MapScreen.Instance!.CloseConsent();
         EnableControllers();
@@ -96,7 +106,7 @@ public sealed class ControllersLoader : Component
         while (UserProfile.LastUnlockedLevel == 0) yield return Wait.Frame;
         StartLevel();
         Templates.Load("Map/RoadAhead")!.Spawn();
-        CallLater(nameof(FinishStart), SecondLook);
+        CallLater(nameof(FinishStart), FirstLevelTime);
         MapScreen.Instance!.AfterInit();
     }
 }

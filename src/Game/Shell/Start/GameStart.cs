@@ -2,10 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What the program opens first: the loader, which leads to the map, or for those who make levels the one they name.</summary>
+/// <summary>Opens the game for the program: from its first picture, or at once in one level or scene that a developer wants to see.</summary>
 public static class GameStart
 {
-    /// <summary>Set as soon as a level has been started.</summary>
+    /// <summary>Stored under this key: 0 after the first level was begun from the menu, 1 after the map, 2 after any level. The game itself doesn't read it.</summary>
     public const string PlayedKey = "FirstLaunchLevelPlay";
 
     public const string MainScene = "MainScene";
@@ -14,10 +14,10 @@ public static class GameStart
 
     private static bool skipsConsent;
 
-    /// <summary>Somebody looks at one thing only, or makes levels: the terms need not be agreed to.</summary>
+    /// <summary>The terms need not be agreed to: somebody looks at one thing only, or makes levels.</summary>
     public static bool SkipsConsent => skipsConsent || GameEditor.IsMakingLevels;
 
-    /// <summary>The game is to begin with the current level.</summary>
+    /// <summary>The game is to begin with the current level and not on the map. <see cref="ControllersLoader"/> reads and clears this.</summary>
     public static bool IsLevelWanted { get; set; }
 
     public static void Open() => Scenes.Load(LoaderScene);
@@ -31,6 +31,7 @@ public static class GameStart
         Scenes.Load(MainScene);
     }
 
+    /// <summary>Opens one scene alone.</summary>
     public static void OpenScene(string name)
     {
         if (!Templates.Exists(Scenes.Folder + name)) throw new FormatException($"There is no scene {name}");

@@ -2,10 +2,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The first thing the player sees: the name of the game, until what comes next is drawn.</summary>
+/// <summary>Shows the name of the game, the first thing that a player sees, until the map or the question for consent is drawn behind it.</summary>
 public sealed class SplashScreen : Component
 {
-    private const float ShowTime = 1.5f, Timeout = 3, FadeTime = 0.25f;
+    /// <summary>Seconds until the main scene is opened.</summary>
+    private const float ShowTime = 1.5f;
+
+    /// <summary>Seconds after which it goes in any case.</summary>
+    private const float Timeout = 3;
+
+    private const float FadeTime = 0.25f;
 
     protected override void OnStart()
     {
@@ -21,7 +27,7 @@ public sealed class SplashScreen : Component
     {
         yield return Wait.Seconds(ShowTime);
         Scenes.Load(GameStart.MainScene);
-        // Reading the scene may take longer than that on a slow machine, and is no waiting.
+        // Counted in frames: on a slow machine reading the scene may take longer than that, but it is a single frame.
         for (var left = Timeout; !ControllersLoader.IsReady && left > 0; left -= Clock.RealStep) yield return Wait.Frame;
         Object.GetOrAdd<GroupAlpha>().DoFade(0, FadeTime);
         yield return Wait.Seconds(FadeTime);

@@ -1,0 +1,44 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Decides when the player may see the maker's other games again: at the start, and after some time away from the game.</summary>
+public partial class GameUIController
+{
+    /// <summary>Stored under this key: when the player left the game last, in seconds since 1970.</summary>
+    private const string LastSessionKey = "LastSessionTimeStamp_spotad";
+
+    /// <summary>Seconds after the start. Until then the window's focus changes by itself, and nobody has left.</summary>
+    private const float FirstMoments = 10;
+
+    /// <summary>Seconds away after which other games may be shown again.</summary>
+    private const int LeastAbsence = 120;
+
+    private bool wasPaused;
+
+    public bool CanShowOtherGames { get; private set; } = true;
+
+    public void NoteOtherGamesShown() => CanShowOtherGames = false;
+
+    public int GetCurrentTimeStamp() => (int)UnixTime.Now;
+
+    public void OnComingFromBackground() => CheckAbsence();
+
+    protected override void OnPause(bool paused)
+    {
+        if (Clock.Real < FirstMoments || paused == wasPaused) return;
+        wasPaused = paused;
+        if (paused) StoreLeaveTime();
+        else CheckAbsence();
+    }
+
+    private void StoreLeaveTime() =>
+        Settings.SetText(LastSessionKey, GetCurrentTimeStamp().ToString(CultureInfo.InvariantCulture));
+
+    private void CheckAbsence()
+    {
+        var left = Settings.GetText(LastSessionKey, "0").ToIntOrDefault(0);
+        if (GetCurrentTimeStamp() - (long)left > LeastAbsence) CanShowOtherGames = true;
+    }
+}

@@ -1,0 +1,50 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Shows the two loading screens: a plain one, and one with a tip for the level that begins.</summary>
+public partial class GameUIController
+{
+    /// <summary>Seconds in which a loading screen fades out. They are part of the time for which it was asked.</summary>
+    private const float FadeTime = 0.25f;
+
+    public SceneObject? LoadingScreen, LoadingHintScreen;
+
+    /// <summary>The plain loading screen hides all windows.</summary>
+    internal bool IsLoading => LoadingScreen != null && LoadingScreen.ActiveSelf;
+
+    /// <param name="loadTime">Seconds until it has gone; 0: it stays until <see cref="HideLoadingHintScreen"/>.</param>
+    /// <param name="fadesIn">Off: it covers everything at once.</param>
+    public void ShowLoadingHintScreen(float loadTime, bool fadesIn) =>
+        ShowLoading(LoadingHintScreen, loadTime, fadesIn, nameof(HideLoadingHintScreen));
+
+    public void HideLoadingHintScreen() => HideLoading(LoadingHintScreen);
+
+    /// <param name="loadTime">Seconds until it has gone; 0: it stays until <see cref="HideLoadingScreen"/>.</param>
+    /// <param name="fadesIn">Off: it covers everything at once.</param>
+    public void ShowLoadingScreen(float loadTime, bool fadesIn) =>
+        ShowLoading(LoadingScreen, loadTime, fadesIn, nameof(HideLoadingScreen));
+
+    /// <summary>Shows it until <see cref="HideLoadingScreen"/> is called.</summary>
+    public void ShowLoadingScreen()
+    {
+        if (LoadingScreen != null) LoadingScreen.SetActive(true);
+    }
+
+    public void HideLoadingScreen() => HideLoading(LoadingScreen);
+
+    private void ShowLoading(SceneObject? screen, float loadTime, bool fadesIn, string hide)
+    {
+        if (screen == null) return;
+        screen.SetActive(true);
+        screen.Call(nameof(LoadingOverlay.FadeInLoadScreen), fadesIn);
+        if (loadTime <= 0) return;
+        CancelCalls(hide);
+        CallLater(hide, loadTime - FadeTime);
+    }
+
+    private static void HideLoading(SceneObject? screen)
+    {
+        if (screen != null && screen.ActiveSelf) screen.Call(nameof(LoadingOverlay.FadeOutLoadScreen));
+    }
+}
