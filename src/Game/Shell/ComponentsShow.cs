@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The designers' box for those who look for something: each component at work in a frame, with its name. As only few
-/// of them move while the window keeps its shape, the layout is upright and wide in turn.
+/// Shows designers the components that stand ready for templates: each is at work in a frame, with its name. The layout changes between
+/// upright and wide every two seconds, because many of them do something only then. This is the scene "Components".
 /// </summary>
 public sealed class ComponentsShow : Component
 {
@@ -35,7 +35,7 @@ public sealed class ComponentsShow : Component
         layout.LayOut(OrientationDetector.IsLandscape ? OrientationDetector.Portrait : OrientationDetector.LandscapeLeft);
     }
 
-    // ---- What samples ask for that no template can say ----
+    // ---- Called by the samples: what a template can't say ----
 
     /// <summary>For what works as soon as it is shown: it waits for a press, and ends with the next one.</summary>
     private void OnPlay(Button button)
@@ -43,12 +43,13 @@ public sealed class ComponentsShow : Component
         foreach (var part in button.Object.Children) part.SetActive(!part.ActiveSelf);
     }
 
-    private void OnHand(InView sweet) => sweet.Object.GetBelow<DraggingHand>()!.StartDragging(sweet.Object, 1, 0, 0);
+    private void OnHand(InView sweet) => sweet.Object.GetBelow<DraggingHand>()!.StartDragging(sweet.Object, x: 1, y: 0, removeTime: 0);
 
     private void OnLead(InView board) =>
-        board.Object.Require<HandBetweenCells>().StartLeading(board.Object.Require("from"), board.Object.Require("to"), board.Object.Require("Hand"), 0, 0, 0, -0.4f);
+        board.Object.Require<HandBetweenCells>().StartLeading(board.Object.Require("from"), board.Object.Require("to"), board.Object.Require("Hand"),
+            offsetX: 0, offsetY: 0, releaseX: 0, releaseY: -0.4f);
 
-    /// <summary>Without one its counters have nothing to show.</summary>
+    /// <summary>Without a tournament its counters have nothing to show.</summary>
     private static void BeginTournament()
     {
         LeagueManager.Instance.SetCurrentTournament(LeagueTournamentType.Blast);
@@ -60,10 +61,10 @@ public sealed class ComponentsShow : Component
         }
     }
 
-    private void OnClap(Button girl) => girl.Object.Require<GirlOnPlatform>().React("Power", 0);
+    private void OnClap(Button girl) => girl.Object.Require<GirlOnPlatform>().React("Power", number: 0);
 }
 
-/// <summary>A frame with one component at work: it begins when it comes into view, anew with a tap, and after it has gone away.</summary>
+/// <summary>Shows one component at work in a frame. It begins when the frame comes into view, and anew with a tap or when its object has destroyed itself.</summary>
 public sealed class ComponentSample : Component
 {
     private const float Pause = 1;
@@ -78,8 +79,9 @@ public sealed class ComponentSample : Component
     public void OnBegin()
     {
         OnEnd();
-        // What is no interface element measures in cells of the board.
-        shown = Original!.Copy(Object.Require(Original.Rect is null ? "stage/board" : "stage"));
+        // Objects without a rectangle are none of the interface: their units are those of the board.
+        var stage = Original!.Rect is null ? "stage/board" : "stage";
+        shown = Original.Copy(Object.Require(stage));
         shown.Name = Original.Name;
         StartRoutine(nameof(Return));
     }

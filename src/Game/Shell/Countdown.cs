@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The time until a deadline. What is stored is the deadline; the clock is only looked at, once a second. So neither sleep, nor
-/// a halted program, nor a clock that is set right can put it wrong.
+/// Counts down the time until a deadline. Only the deadline is stored, and what is left is asked anew each second: neither a sleeping
+/// computer, nor a halted program, nor a clock that is set right can put it wrong.
 /// </summary>
 public static class Countdown
 {
@@ -15,7 +15,7 @@ public static class Countdown
     /// </summary>
     public static Routine Run(Component owner, Func<TimeSpan> left, Action<TimeSpan> tell) => owner.StartRoutine(Watch(left, tell));
 
-    /// <summary>As hours, minutes and seconds. Hours go on above a day. A second that has begun is shown, as by <see cref="Run"/>.</summary>
+    /// <summary>Writes 26 hours as 26:00:00. A second that has begun counts as a whole one, as for <see cref="Run"/>.</summary>
     public static string Write(TimeSpan left)
     {
         left = TimeSpan.FromSeconds(Math.Ceiling(left.TotalSeconds));

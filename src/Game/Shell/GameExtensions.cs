@@ -4,10 +4,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Small helpers that every room uses: numbers from outside text, random picks, windows, fades, sound.</summary>
+/// <summary>Small helpers that the whole game uses, for numbers in texts, lists, windows, parts of the scene, and sounds.</summary>
 public static class GameExtensions
 {
-    /// <summary>The depth of a window's rectangle, in front of the map and the board.</summary>
+    /// <summary>The depth of a window, in front of map and board: less is nearer to the player.</summary>
     private const float WindowDepth = -600;
 
     /// <summary>The social windows are in front of all others.</summary>
@@ -31,6 +31,8 @@ public static class GameExtensions
 
     // ---- Collections ----
 
+    /// <param name="removes">Takes what was picked out of the list, so that it isn't picked twice.</param>
+    /// <returns>Null (or 0) if the list is empty.</returns>
     public static T? GetRandom<T>(this IList<T>? list, bool removes = false)
     {
         if (list is null || list.Count == 0) return default;
@@ -40,6 +42,7 @@ public static class GameExtensions
         return picked;
     }
 
+    /// <summary>For logs and reports: {level=3,stars=2}.</summary>
     public static string ToText(this IReadOnlyDictionary<string, object?>? values) => values is null
         ? ""
         : "{" + string.Join(",", values.Select(v => v.Key + "=" + Convert.ToString(v.Value, CultureInfo.InvariantCulture))) + "}";
@@ -67,6 +70,7 @@ public static class GameExtensions
         return true;
     }
 
+    /// <summary>Shows a dark picture that has a <see cref="DarknessFade"/>.</summary>
     public static void FadeInAlpha(this SceneObject darkness, float time, float opacity)
     {
         var fade = darkness.Get<DarknessFade>();
@@ -75,12 +79,14 @@ public static class GameExtensions
         fade.FadeInAlpha(time, opacity);
     }
 
+    /// <summary>Lets it go again; see <see cref="DarknessFade.FadeOutAlpha"/>.</summary>
     public static void FadeOutAlpha(this SceneObject darkness, float time, float delay, bool destroys)
     {
         var fade = darkness.Get<DarknessFade>();
         if (fade != null) fade.FadeOutAlpha(time, delay, destroys);
     }
 
+    /// <summary>Lets a window that was just made fill the canvas, in front of map and board.</summary>
     public static void PlaceAsWindow(this SceneObject window) => FillParent(window, WindowDepth);
 
     public static void PlaceAsSocialWindow(this SceneObject window) => FillParent(window, SocialWindowDepth);
@@ -96,10 +102,10 @@ public static class GameExtensions
 
     public static void SetLayerRecursively(this SceneObject? target, int layer)
     {
-        if (target != null) target.SetLayer(layer, true);
+        if (target != null) target.SetLayer(layer, withChildren: true);
     }
 
-    /// <summary>Shows an object, but not from one picture to the next.</summary>
+    /// <summary>Shows an object by fading it in.</summary>
     public static void FadeIn(this SceneObject part, float time)
     {
         var look = part.GetOrAdd<GroupAlpha>();
@@ -115,12 +121,14 @@ public static class GameExtensions
         if (part != null) part.SetActive(shown);
     }
 
-    /// <summary>A part that the owner's template should have. If it is missing the log says so, as nobody might notice.</summary>
+    /// <summary>Finds a part that the owner's template should have. If it is missing the log says so, as nobody might notice.</summary>
     public static SceneObject? Part(this SceneObject owner, string path)
     {
         var part = owner.Find(path);
-        if (part == null) Log.WarnOnce($"{(owner.Parent is { } above ? above.Name + "/" : "")}{owner.Name} has no part \"{path}\".");
-        return part;
+        if (part != null) return part;
+        var place = owner.Parent is { } above ? $"{above.Name}/{owner.Name}" : owner.Name;
+        Log.WarnOnce($"{place} has no part \"{path}\".");
+        return null;
     }
 
     public static void RemovePart(this SceneObject? owner, string path)
@@ -129,10 +137,10 @@ public static class GameExtensions
         if (part != null) EngineObject.Destroy(part);
     }
 
-    /// <summary>Lets all particle effects run out.</summary>
+    /// <summary>Lets all particle effects of an object run out: no new particles come, and those that are seen end by themselves.</summary>
     public static void StopEffects(this SceneObject target)
     {
-        foreach (var effect in target.GetAllBelow<ParticleView>(true)) effect.Stop();
+        foreach (var effect in target.GetAllBelow<ParticleView>(withInactive: true)) effect.Stop();
     }
 
     // ---- Sound ----

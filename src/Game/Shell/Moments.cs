@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What several rooms want to know, and who hears it, in this order. To hear of a moment, write a static method that takes
-/// its record and add it here. One that fails stops no other. Nobody has to be there before: managers are made on first use.
+/// Tells everybody who wants to know when a level was won, coins have come, and the like. The lists below say who is told, in this order.
+/// To hear of a moment, write a static method that takes its record and add it here. If one of them fails, the others are still told.
 /// </summary>
 public static class Moments
 {
@@ -25,7 +25,7 @@ public static class Moments
         LevelReports.LevelWon,
         CloudReports.LevelWon);
 
-    /// <summary>Lost for good: no rescue was taken, or the player gave up.</summary>
+    /// <summary>The level is lost for good: no rescue was taken, or the player gave up.</summary>
     public static void LevelLost(StartedLevel level) => Tell(level,
         LevelReports.LevelLost,
         LevelScreen.EndWinStreak,
@@ -77,38 +77,40 @@ public sealed record WonLevel(
 {
     public int Level => Record.LevelNo;
 
-    /// <summary>It opens the next level.</summary>
+    /// <summary>The win opens the next level.</summary>
     public bool UnlocksLevel { get; set; }
 
-    /// <summary>Of this play. Stars and score may still rise while the board celebrates.</summary>
+    /// <summary>Stars of this play. They may still rise while the board celebrates.</summary>
     public int Stars { get; set; }
 
+    /// <summary>Score of this play. It may still rise while the board celebrates.</summary>
     public int Score { get; set; }
 
-    /// <summary>No earlier play has brought more.</summary>
+    /// <summary>No earlier play has brought a higher score.</summary>
     public bool IsHighScore => Score >= ScoreBefore;
 
-    /// <summary>The player had lost it, and played on.</summary>
+    /// <summary>The player had lost the level, and played on with moves that were bought or given.</summary>
     public bool HasBeenRescued { get; init; }
 
-    /// <summary>On the map they are seen to count for their tournament.</summary>
+    /// <summary>The stars count for a tournament that runs, and the map shows how they fly there.</summary>
     public bool ShowsStars { get; set; }
 
+    /// <summary>The blasts count for a tournament that runs, and the map shows how they fly there.</summary>
     public bool ShowsBlasts { get; set; }
 }
 
 /// <summary>Something that was bought for money, on its way from the store to the player and to all who hear of it.</summary>
-/// <param name="Product">Of the catalogue.</param>
-/// <param name="Order">The store's.</param>
-/// <param name="IsAwaited">In this run. One that was still open from an earlier one comes by itself, and nobody waits for it.</param>
+/// <param name="Product">What was bought, from the catalogue.</param>
+/// <param name="Order">The number that the store has given this purchase.</param>
+/// <param name="IsAwaited">The player has pressed the button in this run of the game. A purchase left open by an earlier run comes by itself, and nobody waits for it.</param>
 public sealed record BoughtProduct(CatalogueProduct Product, string Order, bool IsAwaited)
 {
-    /// <summary>All that it has brought.</summary>
+    /// <summary>All coins that the purchase has brought.</summary>
     public int Coins { get; set; }
 }
 
 /// <summary>Coins that came (above 0) or went.</summary>
 /// <param name="Balance">What the player has now.</param>
 /// <param name="Count">How many.</param>
-/// <param name="Source">How they came; none when they were spent.</param>
+/// <param name="Source">How they came; null when they were spent.</param>
 public sealed record CoinChange(int Balance, int Count, string? Source);

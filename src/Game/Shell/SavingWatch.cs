@@ -3,22 +3,31 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells the player, while there is still time, that nothing can be saved, because the disk is full or locked, and when it
-/// works again. Both once, at a moment when the map or a resting board is on top.
+/// Tells the player when nothing can be saved because the disk is full or locked, and when saving works again. It does so once for each
+/// change, and waits until the map or a resting board is on top.
 /// </summary>
 public sealed class SavingWatch : Singleton<SavingWatch>
 {
-    private const float Pause = 5, Rest = 0.1f;
+    /// <summary>Seconds between two tries to save while it doesn't work.</summary>
+    private const float RetryPause = 5;
+
+    /// <summary>Seconds for which a screen must have been on top. On the way from one to another the map may be there for a single frame.</summary>
+    private const float Rest = 0.1f;
+
+    /// <summary>Ids of the texts in the two messages, title first.</summary>
     private const string Bad = "txt_error", Stopped = "msg_savingStopped", Good = "txt_great", Works = "msg_savingWorks";
 
+    /// <summary>When a player who was closing the window was told, in real time; null: not yet, or saving has worked since.</summary>
     private float? toldAtTheEnd;
 
-    /// <summary>Asked when the player closes the window. The first time it says no if something would be lost, and shows why.</summary>
-    public static bool MayClose() => !HasInstance || Instance.IsAllSaved();
+    /// <summary>
+    /// Called when the player closes the window: saves everything. If that fails it says no the first time, and shows why. A player who has
+    /// read that may leave.
+    /// </summary>
+    public static bool MayClose() => !HasInstance || Instance.SaveOrTell();
 
     protected override void OnStart() => StartRoutine(Watch());
 
-    /// <summary>The next time that nothing can be saved is told anew.</summary>
     protected override void OnFrame()
     {
         if (!PlayerFiles.Current.HasFailed) toldAtTheEnd = null;
@@ -27,22 +36,22 @@ public sealed class SavingWatch : Singleton<SavingWatch>
     private static IEnumerator<Wait> Watch()
     {
         var files = PlayerFiles.Current;
-        var knows = false;
-        bool IsNews() => files.HasFailed != knows && MayTell;
+        var isFailureTold = false;
+        bool IsNews() => files.HasFailed != isFailureTold && MayTell;
         while (true)
         {
             if (IsNews())
             {
-                // On the way from one screen to another the map may be on top for a single frame: what opens then is never seen.
                 yield return Wait.Seconds(Rest);
                 if (!IsNews()) continue;
-                knows = !knows;
-                ScreenStack.Instance.ShowMessage(knows ? Bad : Good, knows ? Stopped : Works, true);
+                isFailureTold = !isFailureTold;
+                if (isFailureTold) ScreenStack.Instance.ShowMessage(Bad, Stopped, isOnTop: true);
+                else ScreenStack.Instance.ShowMessage(Good, Works, isOnTop: true);
             }
-            else if (knows)
+            else if (isFailureTold)
             {
-                yield return Wait.Seconds(Pause);
-                // Tries to save: on the map it may be long before anything changes.
+                yield return Wait.Seconds(RetryPause);
+                // This tries to save. On the map it may be long before anything else does.
                 yield return Wait.Until(files.WhenSaved());
             }
             else yield return Wait.Frame;
@@ -56,11 +65,11 @@ public sealed class SavingWatch : Singleton<SavingWatch>
         _ => false,
     };
 
-    private bool IsAllSaved()
+    private bool SaveOrTell()
     {
         if (toldAtTheEnd is { } told) return Stage.Current.IsPaused || Clock.Real - told > DeviceScreen.FirstLook;
         if (PlayerFiles.Current.Flush()) return true;
-        if (ScreenStack.Instance.ShowMessage(Bad, Stopped, true) is { } message) ScreenStack.DrawOnTop(message.Object);
+        if (ScreenStack.Instance.ShowMessage(Bad, Stopped, isOnTop: true) is { } message) ScreenStack.DrawOnTop(message.Object);
         toldAtTheEnd = Clock.Real;
         return false;
     }

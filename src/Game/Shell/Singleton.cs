@@ -3,8 +3,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of managers of which there is one: found in the scene or made on first use, kept across scene loads.
-/// A second one removes its own object. Those who override <see cref="OnCreate"/> call the base first.
+/// Base of components of which there is one in the whole game. It is found in the scene or made on first use, and stays when another scene
+/// is loaded; a second one removes its own object. Who overrides <see cref="OnCreate"/> calls the base first, and stops if <c>Object</c> is
+/// null then.
 /// </summary>
 public abstract class Singleton<T> : Component where T : Component, new()
 {

@@ -2,11 +2,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Pictures of a collection by name. A collection is a folder of pictures; picture names are unique in the game.</summary>
+/// <summary>Finds pictures by their names and the folder in which they have to be.</summary>
 public static class SpriteLoader
 {
+    /// <summary>Names of the pictures in each folder that was asked for.</summary>
     public static readonly Dictionary<string, string[]> Collections = [];
 
+    /// <param name="collection">The folder.</param>
+    /// <returns>The picture's name, by which it is drawn; null if the folder has none of that name.</returns>
     public static string? FindSprite(string collection, string name)
     {
         if (!Collections.TryGetValue(collection, out var names))
@@ -15,7 +18,7 @@ public static class SpriteLoader
     }
 }
 
-/// <summary>Pictures that a template brings along, for code that picks one by number or name.</summary>
+/// <summary>Keeps names of pictures for a template, whose code picks one by its number or name.</summary>
 public sealed class TemplateSprites : Component
 {
     public List<string> Sprites = [];

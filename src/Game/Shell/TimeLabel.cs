@@ -7,7 +7,7 @@ public abstract class TimeLabel : Component
 {
     public TextView? TimerText;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that are left; 0 or less: the time is over.</summary>
     protected abstract double Left { get; }
 
     protected virtual string Write(TimeSpan left) => Countdown.Write(left);
@@ -26,7 +26,7 @@ public abstract class TimeLabel : Component
             {
                 if (TimerText != null) TimerText.Text = Write(left);
             });
-            // Another phase may follow.
+            // The time may begin anew, as an event does that is followed by the next one.
             while (Left <= 0) yield return Wait.Frame;
         }
     }

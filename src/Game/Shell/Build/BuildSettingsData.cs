@@ -1,12 +1,15 @@
 namespace Pelloria.Game;
 
+// Content of the two data files with values and keys of a build. The fields have the names that stand in those files.
+
+/// <summary>Whether a key is for players or for tests.</summary>
 public enum KeyType
 {
     live = 1,
     test = 2,
 }
 
-/// <summary>One named value chosen for a build.</summary>
+/// <summary>One value chosen for a build, by its name: "Version", "1.8.8". <see cref="KeyManager"/> answers for them.</summary>
 public sealed class BuildValue
 {
     public string _fieldName = "";
@@ -14,19 +17,20 @@ public sealed class BuildValue
     public KeyType _keyType = KeyType.live;
 }
 
-/// <summary>Content of "VerificationData": the flat list of a build's named values.</summary>
+/// <summary>Content of "VerificationData.json": all values of a build.</summary>
 public sealed class BuildValues
 {
     public List<BuildValue> AllVerificationKeysData = [];
 }
 
+/// <summary>One key of a package, by its name.</summary>
 public sealed class PluginKey
 {
     public string _keyField = "";
     public string _keyFieldValue = "";
 }
 
-/// <summary>The keys of one platform package.</summary>
+/// <summary>The keys of one package, such as the one for advertisements.</summary>
 public sealed class PluginKeys
 {
     public string _MainField = "";
@@ -44,7 +48,7 @@ public sealed class PluginKeys
     }
 }
 
-/// <summary>All package keys of a build.</summary>
+/// <summary>The keys of all packages in a build.</summary>
 public sealed class AllPluginKeys
 {
     public string _CurrentPlatform = "";
@@ -53,54 +57,8 @@ public sealed class AllPluginKeys
     public bool KeyAdded;
 }
 
-/// <summary>Content of "AllKeys".</summary>
+/// <summary>Content of "AllKeys.json".</summary>
 public sealed class BuildKeys
 {
     public AllPluginKeys AllKeysData = new();
-}
-
-// ---- Records of the tool that writes the two files; the running game does not read them ----
-
-public sealed class PlatformAndKeyType
-{
-    public string Platform = "";
-    public List<KeyType> KeyTypes = [];
-}
-
-public sealed class AddedKeys
-{
-    public PluginKeys Keys = new();
-    public List<PlatformAndKeyType> Platforms = [];
-}
-
-public sealed class AddedKeysForm
-{
-    public bool AddLiveKey;
-    public bool AddTestKey;
-    public List<AllPluginKeys> AllKeys = [];
-    public PluginKeys NewPlugin = new();
-    public PluginKeys TestPlugin = new();
-}
-
-public enum BuildEditorPage
-{
-    EditWindow = 0,
-    AddKeys = 1,
-    Verification = 2,
-    AddMultipleKeys = 3,
-}
-
-public sealed class BuildEditorState
-{
-    public List<string> AllPlatforms = [];
-    public List<PluginKeys> Plugins = [];
-    public List<AllPluginKeys> AllKeys = [];
-    public List<BuildValue> AllValues = [];
-    public KeyType SelectedKeyType = KeyType.live;
-    public int SelectedPlatform;
-    public string CrossIcon = "";
-    public string PlusIcon = "";
-    public bool IsListUnfolded;
-    public bool IsPlatformUnfolded;
-    public BuildEditorPage CurrentPage;
 }

@@ -3,21 +3,24 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tunables and switches of the whole game. The component in the main scene puts the build's own values over some
-/// of the defaults when it is created.
+/// Numbers and switches that several parts of the game use. This component of the main scene replaces some of them by the build's own
+/// values when it is created.
 /// </summary>
 public sealed class Constants : Component
 {
-    /// <summary>A finished level tournament may run again.</summary>
+    /// <summary>Whoever has won all levels of a tournament may play it again in the same event.</summary>
     public const bool CanRepeatLevelTournament = true;
 
     /// <summary>A repeat starts only while more than this many seconds of the event remain.</summary>
     public const int LevelTournamentRepeatMinimum = 900;
 
-    /// <summary>Longest run of a timed event.</summary>
+    /// <summary>Hours for which an event runs at most.</summary>
     public const int TournamentRuntimeInHours = 96;
 
+    /// <summary>How often a player loses a level before its easier form comes: three times up to level 30, five times up to level 60.</summary>
     public const string DefaultSpecialFormRetriesByLevel = "1-30=3;31-60=5";
+
+    /// <summary>The same for all other levels.</summary>
     public const int DefaultSpecialFormRetries = 9;
 
     /// <summary>Seconds between a tap and what it does, on several screens.</summary>
@@ -28,7 +31,7 @@ public sealed class Constants : Component
     /// <summary>Off: no request is made to the cloud.</summary>
     public static bool IsCloudEnabled { get; internal set; } = true;
 
-    /// <summary>Levels explain what is new in them.</summary>
+    /// <summary>Levels explain what is new in them; see <see cref="OfferLessons"/>.</summary>
     public static bool ShowsLessons { get; private set; }
 
     /// <summary>Seconds after which a finished level tournament may run again.</summary>
@@ -40,16 +43,19 @@ public sealed class Constants : Component
     /// <summary>The last version of mended level files that this build's own levels include. Older downloads are passed over.</summary>
     public static int LastLevelFileVersion { get; internal set; } = 12;
 
-    /// <summary>Number of a level that is only a show. The road has none: no level has this number.</summary>
+    /// <summary>Number of a level that is only a show. The road has no such level, so no level has this number. Tests set another.</summary>
     public static int IntroductionLevel { get; internal set; } = 100000;
 
+    /// <summary>Off: levels can also come in their alternate form, from the file with "_1" behind its name.</summary>
     public static bool UsesNewLevelConditions => true;
 
-    /// <summary>The makers can switch friends off, for everybody.</summary>
+    /// <summary>Off when the makers have switched everything with friends off, for all players.</summary>
     public static bool IsFacebookAvailable => Settings.GetInt(CloudGateway.SocialSwitch, 1) != 0;
 
+    /// <summary>Players can ask friends who don't play yet.</summary>
     public static bool IsFacebookInviteAvailable => false;
 
+    /// <summary>An edition for families, without messages from friends.</summary>
     public static bool IsFamilyApp => false;
 
     protected override void OnCreate() => ReadBuildValues();
@@ -61,10 +67,10 @@ public sealed class Constants : Component
         LevelTournamentRepeatReserve = keys.GetInt("LT_EndSecondsbeforEndTime", 7200);
         IsCloudEnabled = keys.GetBool("AWSSync", true);
         // Help is always offered, whatever the build says.
-        OfferLessons(true);
+        OfferLessons(areOffered: true);
     }
 
-    /// <summary>Boards that stand alone have lessons only if they ask for them.</summary>
+    /// <summary>Switches lessons on or off. The game always has them; a board that is shown alone, as in tests, has none unless it calls this.</summary>
     public static void OfferLessons(bool areOffered) => ShowsLessons = areOffered;
 
     public static float ToFloat(string text) => GameExtensions.ToFloat(text);

@@ -5,7 +5,7 @@ namespace Pelloria.Game;
 /// <summary>Compares versions part by part: 1.10 is newer than 1.9, and 2 is as new as 2.0.</summary>
 public static class GameVersion
 {
-    /// <summary>A version that cannot be read is neither older nor newer.</summary>
+    /// <summary>False if one of them is no version.</summary>
     public static bool IsOlder(string version, string than)
     {
         if (Read(version) is not { } one || Read(than) is not { } other) return false;
@@ -18,6 +18,7 @@ public static class GameVersion
         return false;
     }
 
+    /// <summary>The numbers between the dots; null if there is anything else.</summary>
     private static int[]? Read(string version)
     {
         var parts = version.Trim().Split('.');

@@ -2,16 +2,19 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Answers for the values chosen per build: version, store, switches, keys. Read once, at the very start.</summary>
+/// <summary>Knows the values that were chosen for this build: version, store, switches, keys. They are read from two data files as the game begins.</summary>
 public sealed class KeyManager : Component
 {
     private const string ObjectName = "AllKeysManager";
 
     private static KeyManager? registered;
 
-    public AllPluginKeys AllPluginKeys = new();
-    public List<BuildValue> AllValues = [];
-    public bool HasTestKeys;
+    public AllPluginKeys AllPluginKeys { get; private set; } = new();
+
+    public List<BuildValue> AllValues { get; internal set; } = [];
+
+    /// <summary>The keys are those for tests, not for players.</summary>
+    public bool HasTestKeys => AllPluginKeys._KeyType == KeyType.test;
 
     public static KeyManager Instance
     {
@@ -45,15 +48,8 @@ public sealed class KeyManager : Component
     public void ReadFiles()
     {
         var keys = GameData.Load<BuildKeys>("AllKeys");
-        if (keys is null)
-        {
-            Log.Error("AllKeys.json is missing or wrong");
-        }
-        else
-        {
-            AllPluginKeys = keys.AllKeysData;
-            HasTestKeys = AllPluginKeys._KeyType == KeyType.test;
-        }
+        if (keys is null) Log.Error("AllKeys.json is missing or wrong");
+        else AllPluginKeys = keys.AllKeysData;
 
         var values = GameData.Load<BuildValues>("VerificationData");
         if (values is null) Log.Error("VerificationData.json is missing or wrong");

@@ -34,7 +34,8 @@ public sealed class Backdrop : Component
         var above = parent.Rect!;
         var image = Object.Get<ImageView>();
         if (image == null) image = Object.Add<ImageView>();
-        image.Sprite = above.Size.X > above.Size.Y && PictureCatalog.Exists(Picture + WideEnding) ? Picture + WideEnding : Picture;
+        var isWide = above.Size.X > above.Size.Y;
+        image.Sprite = isWide && PictureCatalog.Exists(Picture + WideEnding) ? Picture + WideEnding : Picture;
         if (image.NativeSize is not { } size) return;
         Object.AddRect().SetSize(size * MathF.Max(above.Size.X / size.X, above.Size.Y / size.Y));
     }

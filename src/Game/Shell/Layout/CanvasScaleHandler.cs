@@ -3,17 +3,22 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Chooses what a canvas always shows whole: its height, or on tall windows its width.</summary>
+/// <summary>
+/// Chooses how a canvas fits the window. Its <c>Match</c> says what is always seen whole: 0 is the width for which its screens are made,
+/// 1 the height, and in between it is a bit of both.
+/// </summary>
 public sealed class CanvasScaleHandler : Component
 {
+    /// <summary>Match of a wide window that is longer than usual.</summary>
     private const float WideTallMatch = 0.75f;
 
-    // Wide screens need this size: windows longer than any phone would show less of its height, nearly square ones of its width.
+    /// <summary>What wide screens need. Very long windows would show less of the height, nearly square ones less of the width.</summary>
     private const float LeastWideHeight = 800, LeastWideWidth = 1130;
 
     public float PortraitScreenMatchRatio = 1;
     public float LandscapeScreenMatchRatio = 0.7f;
 
+    /// <summary>The size for which the canvas was made.</summary>
     private Vector2 size;
 
     protected override void OnCreate()
@@ -41,12 +46,13 @@ public sealed class CanvasScaleHandler : Component
     /// <summary>A window can become longer without being turned.</summary>
     private void Fit() => OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
 
-    /// <summary>Until a lesson, a move or a won level is over, screens keep their form though the window has been turned.</summary>
+    /// <param name="orientation">The layout of the screens. While it is locked, as in a lesson, the window itself may have another form.</param>
     public void OnOrientationChanged(int orientation)
     {
         if (orientation is not (OrientationDetector.Portrait or OrientationDetector.LandscapeLeft)) return;
         var canvas = Object.Require<Canvas>();
-        var (isWide, isWindowUpright) = (orientation == OrientationDetector.LandscapeLeft, Stage.Current.View.IsPortrait);
+        var isWide = orientation == OrientationDetector.LandscapeLeft;
+        var isWindowUpright = Stage.Current.View.IsPortrait;
         var isTall = OrientationDetector.Instance.Tallness > 0;
         canvas.ReferenceSize = isWide && isWindowUpright ? size with { X = LeastWideWidth } : size;
         canvas.Match = (isWide, isWindowUpright) switch
@@ -58,7 +64,7 @@ public sealed class CanvasScaleHandler : Component
         };
     }
 
-    /// <summary>The match from which a wide window shows the least size.</summary>
+    /// <summary>The lowest match with which a wide window shows all that screens need. A canvas grows with the two sides to the power of match and its rest, so the logarithms tell it.</summary>
     private static float LeastMatch(Canvas canvas)
     {
         var pixels = Stage.Current.View.Pixels;

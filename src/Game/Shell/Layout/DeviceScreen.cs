@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What the program that shows the game can do with its window. Without a window, in tests for one, nothing happens.</summary>
+/// <summary>What the game can ask of the window in which it is shown. The program fills this in as it starts; in tests there is no window, and nothing happens.</summary>
 public sealed class ProgramWindow
 {
     /// <summary>Makes the window fill the screen (true), or gives it its own size back.</summary>
@@ -19,17 +19,17 @@ public sealed class ProgramWindow
 }
 
 /// <summary>
-/// What the game knows of the device it runs on. A window on a desktop turns when the player changes its shape; it cannot
-/// be turned from here, so a lock only keeps the layout.
+/// Tells the form and the settings of the screen on which the game is shown. A window on a desktop is wide or upright as the player likes;
+/// the game can't turn it.
 /// </summary>
 public static class DeviceScreen
 {
     private const string FullScreenKey = "isFullScreen";
 
-    /// <summary>Names the device to those who know it. A desktop has no name of its own.</summary>
+    /// <summary>Names the device in lists of test devices. A desktop has no name of its own, so all have this.</summary>
     public const string DeviceId = "1234567890123456789";
 
-    /// <summary>Seconds until a player who closes the window has seen the message. The second click of a double-click comes earlier.</summary>
+    /// <summary>Seconds until a player who closes the window has seen the message that keeps it open. The second click of a double-click comes earlier, and doesn't count.</summary>
     public const float FirstLook = 1;
 
     /// <summary>The program names its window here as it starts.</summary>
@@ -46,7 +46,7 @@ public static class DeviceScreen
 
     public static bool IsWide => Stage.Current.View.Pixels.X > Stage.Current.View.Pixels.Y;
 
-    /// <summary>The player's choice; it holds for the next start too.</summary>
+    /// <summary>The player has chosen that the game fills the screen. That holds for the next start, too.</summary>
     public static bool IsFullScreen => Settings.GetInt(FullScreenKey) == 1;
 
     public static void ChooseFullScreen(bool fills)

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A part of a screen that sits, turns or grows differently in a wide window. It has two sets of values and applies the
-/// one of the present layout when it is shown and whenever the layout changes.
+/// Base of components that change a part of a screen between upright and wide windows: its place, its size, its picture. They have a value
+/// for each, and apply the one of the present layout when they are shown and whenever the layout changes.
 /// </summary>
 public abstract class OrientationAdapter : Component
 {
@@ -16,15 +16,17 @@ public abstract class OrientationAdapter : Component
 
     protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
+    /// <param name="orientation"><see cref="OrientationDetector.Portrait"/> or <see cref="OrientationDetector.LandscapeLeft"/>.</param>
     public abstract void OnOrientationChanged(int orientation);
 
+    /// <summary>Its object is shown. Override this to apply the values later, or not at all.</summary>
     protected virtual void OnShown() => OnOrientationChanged(Current);
 
     protected static int Current => OrientationDetector.Instance.CurrentOrientation;
 
     protected static bool IsLandscape => OrientationDetector.IsLandscape;
 
-    /// <summary>Picks by layout; null for a value that is none.</summary>
+    /// <summary>Picks the value of a layout; null if the number stands for none.</summary>
     protected static T? Choose<T>(int orientation, T upright, T wide) where T : struct => orientation switch
     {
         OrientationDetector.Portrait => upright,

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Pelloria.Game;
 
-/// <summary>Place of an element.</summary>
+/// <summary>Puts an element in one place in an upright window and in another in a wide one.</summary>
 public sealed class OrientedAnchoredPosition : OrientationAdapter
 {
     public Vector2 PortraitAnchoredPosition, LandscapeAnchoredPosition;

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Pelloria.Game;
 
-/// <summary>Scale and place of a window.</summary>
+/// <summary>Gives a window one scale and place while the game is shown upright, and others while it is wide.</summary>
 public sealed class OrientedWindow : OrientationAdapter
 {
     public bool SetsScale;

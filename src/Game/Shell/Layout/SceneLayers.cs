@@ -3,22 +3,23 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The layers that mean something, and what covers what whatever its depth. Windows are above all of it: each has a
-/// plane of its own, see <see cref="ScreenStack"/>.
+/// Numbers of the layers on which objects of the board lie, and which layer covers which, whatever an object's depth. Windows are above all
+/// of them: each has a plane of its own, see <see cref="ScreenStack"/>.
 /// </summary>
 public static class SceneLayers
 {
-    /// <summary>What a lesson shows above its darkness.</summary>
+    /// <summary>For what a lesson shows above its darkness.</summary>
     public const int Lifted = 5;
 
     public const int Board = 8;
 
-    /// <summary>On its way over the board and the head of the screen.</summary>
+    /// <summary>For what flies over the board and the head of the screen.</summary>
     public const int Flight = 9;
 
+    /// <summary>Puts both above all other layers, whose rank is 0.</summary>
     public static void Arrange()
     {
-        // Equals: the darkness of a lesson is on the upper one and has a sorting order far below everything else there.
+        // The same rank: a lesson's darkness lies on Flight, with a sorting order far below everything else there and on Lifted.
         Stage.Current.LayerRanks[Lifted] = Stage.Current.LayerRanks[Flight] = 1;
     }
 }

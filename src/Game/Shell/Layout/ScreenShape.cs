@@ -2,23 +2,24 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What kind of screen the game runs on.</summary>
+/// <summary>Knows the kind of screen on which the game has begun. What it looks like now tells <see cref="OrientationDetector"/>.</summary>
 public sealed class ScreenShape : Singleton<ScreenShape>
 {
     private const float ExtraTall = 1.9f;
 
-    /// <summary>For those who ask when the screen has changed its size.</summary>
+    /// <summary>Raised by <see cref="TellSize"/>.</summary>
     public static event Action? OnScreenSizeChanged;
 
-    /// <summary>A window on a desktop counts as one: its map can be scrolled.</summary>
+    /// <summary>A phone, and no tablet. A window on a desktop counts as one: its map can be scrolled.</summary>
     public bool IsPhone = true;
 
+    /// <summary>The window was much higher than wide as the game began.</summary>
     public bool IsExtraTall;
 
     /// <summary>Height by width as the game began.</summary>
     public float AspectRatio = 1.775f;
 
-    /// <summary>Clips may hold the game.</summary>
+    /// <summary>The game stops while a clip is shown over it.</summary>
     public bool CanVideosPauseGame;
 
     protected override void OnCreate()

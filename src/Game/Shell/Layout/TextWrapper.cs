@@ -2,16 +2,19 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Breaks a text in the scene into lines that are no wider than a width. 0 leaves it as it is.</summary>
+/// <summary>Base of components that break a text on the board into lines. Texts of the interface do that by themselves.</summary>
 public abstract class TextWrapper : Component
 {
     protected void Wrap(float widest, bool beginsWithBreak) => Wrap(Object.Require<TextView>(), widest, beginsWithBreak);
 
+    /// <param name="view">Also measures the lines: it shows each of them for a moment.</param>
+    /// <param name="widest">Width of the longest line, in units of the scene; 0 leaves the text as it is.</param>
+    /// <param name="beginsWithBreak">If the first word alone is too wide, a break comes before it, too.</param>
     protected static void Wrap(TextView view, float widest, bool beginsWithBreak)
     {
         if (widest == 0) return;
-        var (words, result, line) = (view.Text.Split(' '), "", "");
-        foreach (var word in words)
+        var (result, line) = ("", "");
+        foreach (var word in view.Text.Split(' '))
         {
             line += word + " ";
             view.Text = line;

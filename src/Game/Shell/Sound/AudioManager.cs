@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The player's switches for sounds and music. What is stored is inverted: 1 means off.</summary>
+/// <summary>Keeps the player's switches for sounds and music. They are stored the other way round: 1 means off.</summary>
 public static class AudioManager
 {
     private const string SoundKey = "isSoundEnabled";
@@ -16,6 +16,7 @@ public static class AudioManager
 
     public static bool IsMusicOn { get; private set; } = true;
 
+    /// <summary>Sets everything as the player has left it.</summary>
     public static void RestoreSwitches()
     {
         SetSound(Settings.GetInt(SoundKey, 0) == 0);
