@@ -63,7 +63,7 @@ public sealed partial class Conveyors : ThingOnBoard
 
     internal bool RunBySeconds => movingMode == BySeconds;
 
-    /// <summary>All of them move by one step, whether they are due or not.</summary>
+    /// <summary>All lanes move by one cell, whether they are due or not. The shuffle does so if no move is left.</summary>
     internal IEnumerator<Wait> RunBelts()
     {
         if (movingRows.Count > 0) yield return StartRoutine(Run(Rows));

@@ -257,7 +257,7 @@ public sealed partial class Creatures : ThingOnBoard
         left.DoScale(size, 0.3f).SetDelay(0.25f).SetEase(Ease.OutSine);
     }
 
-    /// <summary>All creatures that jumped together have landed.</summary>
+    /// <summary>All creatures that jump together have taken off.</summary>
     internal void EndJumps() => hasBadBugTakenOff = false;
 
     /// <summary>The cell to which the lesson says that the bug will jump; null if it can't.</summary>

@@ -52,6 +52,7 @@ public sealed class GhostSweets : ThingOnBoard
         var ghost = Dress(piece, "GamePlay/ghost", PieceNames.Ghost, Vector3.Zero);
         if (ghost != null)
         {
+            // The effects of a collected ghost have this number in their names.
             ghost.Tag = Digits(GoodiesId);
             ghost.ShowPart("img", false);
             var goodies = ghost.Find("Christmas_objects") is var part && part != null ? part.Get<GoodiesWobble>() : null;

@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Pictures lie hidden over two or three cells in a line, under two layers of paper. Each hit on a cell tears off a layer. An object without paper flies
-/// to its goal: in most levels it is a sweet. In levels with a boss it is a bear, which flies at the boss and hurts him.
+/// Hidden objects lie over two or three cells in a line, under two layers of paper. Each hit on a cell tears off a layer there. In most levels they are
+/// sweets, which fly to their goal once they lie open. In levels with a boss they are bears, which fly at the boss and hurt him.
 /// </summary>
 public sealed class HiddenObjects : ThingOnBoard
 {
@@ -51,8 +51,6 @@ public sealed class HiddenObjects : ThingOnBoard
 
     /// <summary>The same for each bear. <see cref="BearShape.Of"/> knows the sizes.</summary>
     private readonly List<(int Row, int Column, int Size, bool IsTurned)> bears = [];
-
-    private List<int> bearRows = [], bearColumns = [];
 
     /// <summary>
     /// The cells of all sweets and bears, for the reader of the level, which makes them plain ones: paper takes all hits there, and what a goal counts
@@ -291,8 +289,8 @@ public sealed class HiddenObjects : ThingOnBoard
 
     private void FindBears(LevelDocument document)
     {
-        var rows = bearRows = document.Ints("bearsBlockX");
-        var columns = bearColumns = document.Ints("bearsBlockY");
+        var rows = document.Ints("bearsBlockX");
+        var columns = document.Ints("bearsBlockY");
         var sizes = document.Ints("bearsSizeRow");
         var turns = document.Has("bearsFlip") ? document.Bools("bearsFlip") : [];
         LevelReader.RequireOneEach("bearsBlockX", rows, columns);
@@ -322,7 +320,7 @@ public sealed class HiddenObjects : ThingOnBoard
     }
 
     internal void CoverBear(int shape, int i, List<List<int>> rows, List<List<int>> columns) =>
-        CellShapes.Cover(CellShapes.Strip(shape), bearRows[i], bearColumns[i], i, rows, columns);
+        CellShapes.Cover(CellShapes.Strip(shape), bears[i].Row, bears[i].Column, i, rows, columns);
 }
 
 /// <summary>How a bear lies on its cells.</summary>

@@ -234,7 +234,7 @@ public sealed class Honeycombs : ThingOnBoard
             HoneycombsOnBoard.Add(new Honeycomb(colours[i], counts[i], cells));
             foreach (var cell in cells)
                 if (cell.Piece != null) Make(cell.Piece, colours[i]);
-            if (cells[0].Piece is { } first) ShowComb(first, shapes[i] > 1000 ? shapes[i] - 1000 : shapes[i] - 100, counts[i]);
+            if (cells[0].Piece != null) ShowComb(cells[0].Piece!, shapes[i] > 1000 ? shapes[i] - 1000 : shapes[i] - 100, counts[i]);
         }
 
         // Of two combs that need as many sweets, the one that the level names last is fed first.
