@@ -1,4 +1,4 @@
-# Our other games, opened by their round button and for those who have no life left. What the component does depends on the name of its object.
+# Our other games, opened by their round button and for those who have no life left.
 MoreGames stretch
   + WindowTransition animatesOnClose
   + GroupAlpha

@@ -2,21 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The pictures of one game, of one kind, by the names under which they can be shown.</summary>
-public sealed class GamePictures(string gameName, string imageType)
-{
-    public const string Icon = "Icon", Banner = "Banner";
-
-    public string GameName { get; } = gameName;
-
-    public string Kind { get; } = imageType;
-
-    public List<string> Pictures { get; } = [];
-}
-
 /// <summary>
-/// Pictures of the games in the player's own file. They come with this game, are laid into the player's folder "Banners" and are
-/// read from there, so that others may take their place.
+/// Reads the pictures of the maker's other games that the player's own file lists. They come with this game and are copied into the folder
+/// "Banners" of the player's data. Whoever replaces a picture there sees that one, until a newer version of the game brings another.
 /// </summary>
 public sealed partial class GamePictureManager : Singleton<GamePictureManager>
 {
@@ -24,20 +12,26 @@ public sealed partial class GamePictureManager : Singleton<GamePictureManager>
     private const float ReadyDelay = 1;
     private const int MostBytes = 4 << 20;
 
-    /// <summary>Which of a game's banners is shown, counted from 1.</summary>
+    /// <summary>Which of a game's banners is shown, by the game's name. The first one is number 1.</summary>
     public static readonly Dictionary<string, int> BannerNumbers = [];
 
-    private bool isReading, hasRemoteChoice;
+    private bool isReading;
+
+    /// <summary>The remote configuration has said which banner each game shows.</summary>
+    private bool hasRemoteChoice;
 
     public List<GamePictures> AllPictures { get; private set; } = [];
 
-    /// <summary>All pictures of the listed games.</summary>
-    public int ListedPictureCount => UserProfile.LocalGames.Sum(game => game.Pictures.Count());
-
-    /// <summary>Pictures can be shown.</summary>
+    /// <summary>The folder has been read, though pictures may be missing in it.</summary>
     public bool HasPictures { get; private set; }
 
-    public int LoadedPictureCount => AllPictures.Sum(entry => entry.Pictures.Count);
+    /// <summary>How many pictures the player's file lists.</summary>
+    public int ListedPictureCount => UserProfile.LocalGames.Sum(game => game.Pictures.Count());
+
+    private int LoadedPictureCount => AllPictures.Sum(game => game.Banners.Count + game.Icons.Count);
+
+    /// <summary>The folder need not be read again: it has brought all pictures of the present list.</summary>
+    public bool IsUpToDate => LoadedPictureCount == ListedPictureCount;
 
     public static event Action? OnPicturesReady;
 
@@ -45,7 +39,13 @@ public sealed partial class GamePictureManager : Singleton<GamePictureManager>
 
     protected override void OnDisable() => FirebaseController.OnConfigReady -= ChooseBanners;
 
-    /// <summary>A choice from outside is taken once and then kept; until then each game shows its first banner.</summary>
+    public bool HasAllPictures() => ListedPictureCount > 0 && LoadedPictureCount >= ListedPictureCount;
+
+    public GamePictures? PicturesOf(string gameName) => AllPictures.Find(game => game.GameName == gameName);
+
+    // ---- Which banner ----
+
+    /// <summary>Takes the choice of the remote configuration, once in a session. Until it is there, each game shows its first banner.</summary>
     public void ChooseBanners()
     {
         var remote = FirebaseController.Instance.Config;
@@ -59,74 +59,86 @@ public sealed partial class GamePictureManager : Singleton<GamePictureManager>
         foreach (var game in games) BannerNumbers.TryAdd(game.GameName, 1);
     }
 
-    /// <summary>The banner that was chosen for a game; its first one if it has fewer.</summary>
+    /// <summary>The banner that was chosen for a game, or its first one if it has fewer; null if it has none.</summary>
     public string? BannerOf(string gameName)
     {
-        var banners = AllPictures.Find(entry => entry.Kind == GamePictures.Banner && entry.GameName == gameName)?.Pictures;
-        if (banners is null or []) return null;
+        if (PicturesOf(gameName)?.Banners is not { Count: > 0 } banners) return null;
         var number = BannerNumbers.GetValueOrDefault(gameName, 1);
-        return banners[number <= banners.Count ? number - 1 : 0];
+        return number <= banners.Count ? banners[number - 1] : banners[0];
     }
 
-    // ---- The folder ----
+    // ---- Reading the folder ----
 
-    /// <summary>Reads the folder anew, on the worker.</summary>
-    public void LoadPictures(string folderName)
+    /// <summary>Reads the folder anew, in the background. <see cref="OnPicturesReady"/> tells when that is done.</summary>
+    public void LoadPictures()
     {
-        if (!isReading) StartRoutine(Load(folderName));
+        if (!isReading) StartRoutine(Load());
     }
 
-    private IEnumerator<Wait> Load(string folderName)
+    private IEnumerator<Wait> Load()
     {
         isReading = true;
         var games = UserProfile.LocalGames;
-        var folder = Stage.Current.DataFolder is { } data ? Path.Combine(data, folderName) : null;
-        var reading = BackgroundWork.Run(() => ReadFolder(folder, [.. games.SelectMany(game => game.Pictures).Where(OtherGame.IsFileName).Distinct().Order(StringComparer.Ordinal)]));
+        string[] files = [.. games.SelectMany(game => game.Pictures).Where(OtherGame.IsFileName).Distinct().Order(StringComparer.Ordinal)];
+        var folder = Stage.Current.DataFolder is { } data ? Path.Combine(data, Folder) : null;
+        var reading = BackgroundWork.Run(() => ReadFolder(folder, files));
         yield return reading;
         isReading = false;
-        List<GamePictures> found = [];
-        foreach (var (file, picture) in reading.Result)
-        {
-            if (games.Find(game => game.Pictures.Contains(file)) is not { } owner) continue;
-            var kind = owner.Banners.Contains(file) ? GamePictures.Banner : GamePictures.Icon;
-            var entry = found.Find(one => one.GameName == owner.GameName && one.Kind == kind);
-            if (entry is null) found.Add(entry = new GamePictures(owner.GameName, kind));
-            entry.Pictures.Add(picture);
-        }
-
-        AllPictures = found;
+        AllPictures = SortByGame(reading.Result, games);
         CallLater(nameof(TellPicturesReady), ReadyDelay);
     }
 
-    public void TellPicturesReady()
+    private static List<GamePictures> SortByGame(List<(string File, string Picture)> pictures, List<LocalGameEntry> games)
+    {
+        List<GamePictures> sorted = [];
+        foreach (var (file, picture) in pictures)
+        {
+            if (games.Find(game => game.Pictures.Contains(file)) is not { } owner) continue;
+            var entry = sorted.Find(game => game.GameName == owner.GameName);
+            if (entry is null) sorted.Add(entry = new GamePictures(owner.GameName));
+            (owner.Banners.Contains(file) ? entry.Banners : entry.Icons).Add(picture);
+        }
+
+        return sorted;
+    }
+
+    private void TellPicturesReady()
     {
         HasPictures = true;
         Listeners.Call(OnPicturesReady);
     }
 
-    /// <summary>Whoever puts another picture into the folder sees that one; what is missing or broken there comes from the game.</summary>
+    /// <param name="folder">The player's folder; null if nothing is stored.</param>
+    /// <param name="files">The wanted files. Those that are missing or broken in both folders are missing in the result, too.</param>
     private static List<(string File, string Picture)> ReadFolder(string? folder, string[] files)
     {
         List<(string, string)> found = [];
         var own = ContentFolder.At("data/" + Folder);
         foreach (var file in files)
         {
+            // Though it is passed over, an older file is not replaced: the player may have put it there.
             var isOld = IsOlder(folder, own, file);
-            // An old one stays there: it may be the player's own.
-            if (((isOld ? null : Show(folder, file)) ?? Show(own, file, isOld ? null : folder)) is { } picture) found.Add((file, picture));
+            var picture = isOld ? Show(own, file) : Show(folder, file) ?? Show(own, file, copyTo: folder);
+            if (picture is not null) found.Add((file, picture));
         }
 
         return found;
     }
 
-    /// <summary>A newer game has brought another picture since.</summary>
-    private static bool IsOlder(string? folder, string own, string file) =>
-        folder is not null && new FileInfo(Path.Combine(folder, file)) is { Exists: true } copy && new FileInfo(Path.Combine(own, file)) is { Exists: true } fresh
-        && copy.LastWriteTimeUtc < fresh.LastWriteTimeUtc;
+    /// <summary>Whether the player's folder has a picture of which the game has brought a newer one since.</summary>
+    private static bool IsOlder(string? folder, string own, string file)
+    {
+        if (folder is null) return false;
+        var stored = new FileInfo(Path.Combine(folder, file));
+        var fresh = new FileInfo(Path.Combine(own, file));
+        return stored.Exists && fresh.Exists && stored.LastWriteTimeUtc < fresh.LastWriteTimeUtc;
+    }
 
-    /// <param name="folder">Where the file is.</param>
-    /// <param name="file">Its name.</param>
-    /// <param name="copyTo">Gets a copy of it.</param>
+    /// <summary>Makes a picture file ready to be shown.</summary>
+    /// <param name="folder">The folder of the file; null if nothing is stored.</param>
+    /// <param name="file">Its name there.</param>
+    /// <param name="copyTo">A folder that gets a copy of it.</param>
+    /// <returns>The name by which it can be shown; null if there is no such picture.</returns>
     private static string? Show(string? folder, string file, string? copyTo = null)
     {
         if (folder is null) return null;
@@ -135,7 +147,6 @@ public sealed partial class GamePictureManager : Singleton<GamePictureManager>
             var path = new FileInfo(Path.Combine(folder, file));
             if (!path.Exists || path.Length > MostBytes) return null;
             var data = File.ReadAllBytes(path.FullName);
-            // The file's name comes first: who shows a picture reads from it which game it is.
             var name = PictureCatalog.AddVersion(file, data);
             if (name is not null && copyTo is not null) SafeFile.WriteOver(Path.Combine(copyTo, file), data);
             return name;
@@ -147,9 +158,6 @@ public sealed partial class GamePictureManager : Singleton<GamePictureManager>
         }
     }
 
-    /// <summary>It comes with this game.</summary>
+    /// <summary>Whether a file in the player's folder came with this game. When players erase their data, only such files are deleted.</summary>
     internal static bool IsOwn(string file) => File.Exists(ContentFolder.At($"data/{Folder}/{file}"));
-
-    /// <summary>All pictures are here.</summary>
-    public bool HasAllPictures() => ListedPictureCount > 0 && LoadedPictureCount >= ListedPictureCount;
 }

@@ -2,53 +2,36 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The games of the player's own file: which one the round button shows next, and which are installed.</summary>
+/// <summary>
+/// Keeps the turn among the games of <see cref="UserProfile.LocalGames"/>: the round button on the map shows one of the maker's other games,
+/// and the next one at each showing.
+/// </summary>
 public sealed class LocalGamesManager : Singleton<LocalGamesManager>
 {
+    /// <summary>Settings key: the place in the list of the game that is shown next.</summary>
     private const string NextKey = "SpotAdButtonIndex";
 
-    /// <summary>One of them as it is shown. The list has the order of <see cref="UserProfile.LocalGames"/>.</summary>
-    public sealed record LocalGame(string GameName, string PackageName, string ButtonText)
-    {
-        public bool IsInstalled { get; init; }
+    private int currentIndex;
 
-        public bool IsNotInstalled => !IsInstalled;
-    }
-
-    /// <summary>Place in the list of the game that the button shows; -1 before there is a list.</summary>
-    public int GameIndex { get; private set; } = -1;
-
-    public List<LocalGame> Games { get; private set; } = [];
+    /// <summary>The game whose turn it is; null before the list has been read.</summary>
+    public LocalGameEntry? CurrentGame => UserProfile.LocalGames.ElementAtOrDefault(currentIndex);
 
     public static event Action? OnGameChanged;
 
     protected override void OnStart()
     {
-        if (GamePictureManager.Instance.HasPictures) FillGames();
+        if (GamePictureManager.Instance.HasPictures) MoveToNextGame(tellsListeners: true);
     }
 
-    public void FillGames()
-    {
-        Games =
-        [
-            .. UserProfile.LocalGames.Select(game => new LocalGame(game.GameName, game.PackageName, game.ButtonText)
-            {
-                IsInstalled = UserProfile.Instance.IsAppInstalled(game.PackageName),
-            }),
-        ];
-        GameIndex = -1;
-        MoveToNextGame(true);
-    }
-
-    /// <summary>One game on, through all of them and over restarts.</summary>
+    /// <summary>Gives the turn to the next game, and after the last one to the first. The settings keep the turn over restarts.</summary>
     public void MoveToNextGame(bool tellsListeners)
     {
-        GameIndex = 0;
-        if (Games.Count > 0)
+        var count = UserProfile.LocalGames.Count;
+        if (count > 0)
         {
             var next = Settings.GetInt(NextKey);
-            if (next > 0 && next < Games.Count) GameIndex = next;
-            Settings.SetInt(NextKey, GameIndex + 1);
+            currentIndex = next > 0 && next < count ? next : 0;
+            Settings.SetInt(NextKey, currentIndex + 1);
         }
 
         if (tellsListeners) Listeners.Call(OnGameChanged);

@@ -1,20 +1,17 @@
 namespace Pelloria.Game;
 
-/// <summary>What taps on other games have in common.</summary>
+/// <summary>What happens at every tap on one of the maker's other games, wherever that is shown.</summary>
 internal static class OtherGameTaps
 {
-    internal const string OverLevel = "RedirectHouseAdPopup", OverWindow = "RedirectionWarningScreenDynamic", NoConnection = "ConnectionLostPopup";
-
-    private const float Shut = 0.5f;
-
-    /// <returns>Whether the tap counts; then it is heard, and the input is shut for a moment.</returns>
-    internal static bool Accept(float shutFor = Shut, bool isHeard = true)
+    /// <summary>Answers a tap with a sound, unless <paramref name="isHeard"/> is false, and takes no other tap for a moment.</summary>
+    /// <returns>False, with nothing done, if the game takes no taps now.</returns>
+    internal static bool TryTap(float inputPause = 0.5f, bool isHeard = true)
     {
         if (!InputController.IsInputEnabled) return false;
-        InputController.Instance.DisableInputFor(shutFor);
+        InputController.Instance.DisableInputFor(inputPause);
         if (isHeard) GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
         return true;
     }
 
-    internal static void TellOffline() => ScreenStack.Instance.OpenScreen(NoConnection);
+    internal static void TellOffline() => ScreenStack.Instance.OpenScreen("ConnectionLostPopup");
 }

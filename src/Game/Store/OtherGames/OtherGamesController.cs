@@ -122,7 +122,7 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
 
     public void LoadGames()
     {
-        GamePictureManager.Instance.LoadPictures("Banners");
+        GamePictureManager.Instance.LoadPictures();
         if (MayLoad) StartRoutine(LoadList());
         if (Settings.GetInt(KidsIconsKey) == 0 && Settings.GetText(CatalogueKeys.Tab, CatalogueKeys.Everybody) == CatalogueKeys.Everybody) CallLater(nameof(TellGamesReady), ShowDelay);
     }
@@ -213,10 +213,10 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
 
     public string? GetWideIcon(string iconName) => files?.NameOf(OtherGamesFiles.WideIcons, WideName(iconName));
 
-    public string? GetRoundIcon(string iconName) => HasAllPictures ? GetIcon(iconName) : GetBuiltInIcon(iconName.Split('.')[0]);
+    public string? GetRoundIcon(string iconName) => HasAllPictures ? GetIcon(iconName) : GetBuiltInIcon(iconName);
 
-    /// <summary>One that was drawn for this game.</summary>
-    public string? GetBuiltInIcon(string iconName) => SpriteLoader.FindSprite("Icons", iconName);
+    /// <summary>An icon that came with this game. Its name is that of the listed file without the ending.</summary>
+    public string? GetBuiltInIcon(string iconName) => SpriteLoader.FindSprite("Icons", iconName.Split('.')[0]);
 
     // ---- The store ----
 

@@ -2,92 +2,52 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows the banner of another game and asks whether the player wants to leave for the store.</summary>
+/// <summary>
+/// Asks whether the player wants to leave for the store page of one of the maker's other games, and shows that game's banner.
+/// <see cref="RedirectionWarningScreen"/> asks the same for games that are in no downloaded list.
+/// </summary>
 public sealed class RedirectToStorePopup : Component
 {
-    private const float BannerDelay = 0.02f, Shut = 0.7f, TapDelay = 0.3f;
+    /// <summary>The two templates of this window: the first is meant for a level, the second for another window.</summary>
+    internal const string OverLevel = "RedirectHouseAdPopup", OverWindow = "RedirectionWarningScreenDynamic";
+
+    private const float BannerDelay = 0.02f, InputPause = 0.7f, TapDelay = 0.3f;
 
     public ImageView? BannerImage;
     public TextView? QuestionText;
 
     public string GameId { get; private set; } = "";
 
-    /// <param name="window">There are two, for different places.</param>
-    internal static void Open(string window, string gameId)
+    /// <param name="template"><see cref="OverLevel"/> or <see cref="OverWindow"/>.</param>
+    internal static void Open(string template, string gameId)
     {
-        if (ScreenStack.Instance.OpenScreen(window) is { } opened && opened != null) opened.Require<RedirectToStorePopup>().GameId = gameId;
+        if (ScreenStack.Instance.OpenScreen(template) is { } window && window != null) window.Require<RedirectToStorePopup>().GameId = gameId;
     }
 
     protected override void OnEnable()
     {
-        if (QuestionText != null) QuestionText.Text = LocaleManager.Instance.GetText("txtVisitStoreDesc");
+        QuestionText!.Text = LocaleManager.Instance.GetText("txtVisitStoreDesc");
+        // Open sets the game only after this.
         CallLater(nameof(SetBanner), BannerDelay);
     }
 
     public void SetBanner()
     {
-        var game = OtherGamesController.Instance.ShownGames.Find(one => string.Equals(one.GameId, GameId, StringComparison.OrdinalIgnoreCase));
-        if (game is null || BannerImage == null) return;
-        BannerImage.Sprite = OtherGamesController.Instance.GetBanner(game.BannerName) ?? "";
+        var lists = OtherGamesController.Instance;
+        var game = lists.ShownGames.Find(one => string.Equals(one.GameId, GameId, StringComparison.OrdinalIgnoreCase));
+        if (game is not null) BannerImage!.Sprite = lists.GetBanner(game.BannerName) ?? "";
     }
 
     public void OnYesButtonClick() => Tap(nameof(OpenStorePage));
 
     public void OnLaterButtonClick() => Tap(nameof(OnLaterButton));
 
+    private void Tap(string action)
+    {
+        if (OtherGameTaps.TryTap(InputPause)) CallLater(action, TapDelay);
+    }
+
     public void OpenStorePage() => OtherGamesController.Instance.RedirectToStore(GameId);
 
     public void OnLaterButton() => ScreenStack.Instance.Close(Object);
-
-    private void Tap(string action)
-    {
-        if (OtherGameTaps.Accept(Shut)) CallLater(action, TapDelay);
-    }
-}
-
-/// <summary>The same question for a game whose banner and package its opener knows.</summary>
-public sealed class RedirectionWarningScreen : Component
-{
-    private const float TapDelay = 0.4f;
-
-    public TextView? QuestionText;
-    public ImageView? BannerImage;
-
-    private string banner = "", packageName = "";
-
-    internal static void Open(GameIcon game)
-    {
-        if (ScreenStack.Instance.OpenScreen(nameof(RedirectionWarningScreen)) is not { } window || window == null) return;
-        var question = window.Require<RedirectionWarningScreen>();
-        (question.banner, question.packageName) = (game.Banner, game.PackageName);
-    }
-
-    protected override void OnStart()
-    {
-        if (QuestionText != null) QuestionText.Text = LocaleManager.Instance.GetText("txtVisitStoreDesc");
-        if (BannerImage != null) BannerImage.Sprite = banner;
-    }
-
-    public void OnYesButtonPressed() => Tap(nameof(OnYesButton));
-
-    public void OnLaterButtonPressed() => Tap(nameof(OnLaterButton));
-
-    public void OnYesButton()
-    {
-        if (!Internet.IsReachable)
-        {
-            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", false);
-            return;
-        }
-
-        StorePage.Open(packageName);
-        OnLaterButton();
-    }
-
-    public void OnLaterButton() => ScreenStack.Instance.Close(Object);
-
-    private void Tap(string action)
-    {
-        if (OtherGameTaps.Accept()) CallLater(action, TapDelay);
-    }
 }

@@ -4,22 +4,24 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A banner for each game of the player's own file. Its object's name says what it is: "TryOtherGameScreen" turns with the window,
-/// "TryOtherGameScreenLC" belongs to a won level, has dots for its pages and shows a banner on the page itself.
+/// Shows a page with a banner for each of the maker's other games in <see cref="UserProfile.LocalGames"/>. A tap on a page opens that game's page
+/// in the store. There are two such windows: one that the player opens, and one below a won level.
 /// </summary>
 public sealed class TryOtherGameScreen : Component
 {
-    private const string OverLevel = "TryOtherGameScreenLC", Turning = "TryOtherGameScreen";
-    private const float Retry = 0.3f, TapDelay = 0.5f;
+    private const float RetryDelay = 0.3f, TapDelay = 0.5f;
     private const int MostTries = 10;
 
-    /// <summary>Columns that are seen at least in a wide window: a part of the next one shows that there are more.</summary>
-    private const float ColumnsSeen = 2.25f;
+    /// <summary>
+    /// Below a won level each page has a dot, and <see cref="OtherGamePages"/> turns the pages one by one. Otherwise the player scrolls through
+    /// them, up and down or, in a wide window, sideways.
+    /// </summary>
+    public bool IsBelowWonLevel { get; set; }
 
-    /// <summary>A page and a dot; each is copied for every game.</summary>
+    /// <summary>The hidden page and the hidden dot that are copied for each game.</summary>
     public SceneObject? PageTemplate, DotTemplate;
 
-    /// <summary>Where the pages stand, in a grid, and where the dots.</summary>
+    /// <summary>The parents of the pages and of the dots.</summary>
     public SceneObject? GamePanel, DotPanel;
 
     [Names(NameOf.Picture)]
@@ -27,218 +29,163 @@ public sealed class TryOtherGameScreen : Component
 
     public ScrollView? Scroll;
 
+    /// <summary>How often the window has looked for pictures since it was opened.</summary>
     private int tries;
 
-    /// <summary>Place of the tapped game in the list.</summary>
-    public int ClickedIndex { get; private set; } = -1;
-
-    /// <summary>The picture that was tapped.</summary>
-    public string ClickedPicture { get; private set; } = "";
-
-    private static List<LocalGamesManager.LocalGame> Games => LocalGamesManager.Instance.Games;
-
-    private bool IsOverLevel => Object.Name == OverLevel;
-
-    private bool IsAnyOverLevel => Object.Name is OverLevel or OverLevel + SceneObject.CopySuffix;
+    private LocalGameEntry? tappedGame;
 
     protected override void OnEnable()
     {
-        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         tries = 0;
         SetBanners();
-        StartRoutine(nameof(ArrangePages), OrientationDetector.Instance.CurrentOrientation);
-        Analytics.Instance.LogScreen(IsAnyOverLevel ? "spotad_level_close" : "spotad_screen");
+        if (!IsBelowWonLevel)
+        {
+            OrientationDetector.OnOrientationChanged += ArrangePages;
+            ArrangePages(OrientationDetector.Instance.CurrentOrientation);
+        }
+
+        Analytics.Instance.LogScreen(IsBelowWonLevel ? "spotad_level_close" : "spotad_screen");
     }
 
-    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
-
-    public void OnOrientationChanged(int orientation) => StartRoutine(nameof(ArrangePages), orientation);
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= ArrangePages;
 
     // ---- Pages ----
 
-    /// <summary>Waits a while for pictures that are still being read, and then shows those that are there.</summary>
-    public void SetBanners()
+    /// <summary>Makes the pages. If pictures are still being read it waits for them, but only a while: then it shows what there is.</summary>
+    private void SetBanners()
     {
-        Clear(GamePanel);
-        Clear(DotPanel);
-        var pictures = GamePictureManager.Instance;
-        if (pictures.LoadedPictureCount != pictures.ListedPictureCount && tries++ < MostTries)
+        RemoveChildren(GamePanel);
+        RemoveChildren(DotPanel);
+        if (!GamePictureManager.Instance.IsUpToDate && tries++ < MostTries)
         {
-            pictures.LoadPictures("Banners");
-            CallLater(nameof(SetBanners), Retry);
+            GamePictureManager.Instance.LoadPictures();
+            CallLater(nameof(SetBanners), RetryDelay);
             return;
         }
 
-        for (var i = 0; i < UserProfile.LocalGames.Count; i++) AddPage(UserProfile.LocalGames[i].GameName, i);
+        UserProfile.LocalGames.ForEach(AddPage);
+        if (IsBelowWonLevel) AddDots(UserProfile.LocalGames.Count);
     }
 
-    private void AddPage(string game, int index)
+    private void AddPage(LocalGameEntry game)
     {
-        if (PageTemplate == null || GamePanel == null) return;
-        var page = Put(PageTemplate, GamePanel, game);
-        if (IsOverLevel && DotTemplate != null && DotPanel != null) Put(DotTemplate, DotPanel, $"Circle{index}").Require<ImageView>().Sprite = index == 0 ? CurrentDot : OtherDot;
-        if (index < Games.Count && Games[index].IsInstalled) page.Require("btn-download/Text").Require<TextView>().Text = LocaleManager.Instance.GetText("txtPlayNow1");
-        if (GamePictureManager.Instance.BannerOf(game) is not { } banner)
+        var page = Copy(PageTemplate!, GamePanel!);
+        page.Name = game.GameName;
+        if (GamePictureManager.Instance.BannerOf(game.GameName) is not { } banner)
         {
             page.SetActive(false);
             return;
         }
 
-        ImageOf(page).Sprite = banner;
-        page.Require<Button>().Clicked += _ => OnDownloadPressed(page);
-        page.Require("btn-download").Require<Button>().Clicked += _ => OnDownloadPressed(page);
+        // Below a won level the page itself is the picture.
+        (IsBelowWonLevel ? page : page.Require("Image")).Require<ImageView>().Sprite = banner;
+        var button = page.Require("btn-download");
+        if (IsInstalled(game)) button.Require("Text").Require<TextView>().Text = LocaleManager.Instance.GetText("txtPlayNow1");
+        page.Require<Button>().Clicked += _ => OnGameTapped(game, page);
+        button.Require<Button>().Clicked += _ => OnGameTapped(game, page);
     }
 
-    private ImageView ImageOf(SceneObject page) => (IsOverLevel ? page : page.Require("Image")).Require<ImageView>();
+    private void AddDots(int count)
+    {
+        for (var i = 0; i < count; i++) Copy(DotTemplate!, DotPanel!).Require<ImageView>().Sprite = i == 0 ? CurrentDot : OtherDot;
+    }
 
-    private static SceneObject Put(SceneObject template, SceneObject parent, string name)
+    private static SceneObject Copy(SceneObject template, SceneObject parent)
     {
         var made = template.Copy(parent);
-        made.Name = name;
-        made.LocalScale = Vector3.One;
-        made.AnchoredPosition3 = Vector3.Zero;
         made.SetActive(true);
         return made;
     }
 
-    private static void Clear(SceneObject? panel)
+    private static void RemoveChildren(SceneObject? panel)
     {
         if (panel == null) return;
         foreach (var child in panel.Children.ToList()) Destroy(child);
     }
 
+    private static bool IsInstalled(LocalGameEntry game) => UserProfile.Instance.IsAppInstalled(game.PackageName);
+
     // ---- Taps ----
 
-    public void OnDownloadPressed(SceneObject page)
+    private void OnGameTapped(LocalGameEntry game, SceneObject page)
     {
-        if (!OtherGameTaps.Accept(isHeard: false)) return;
+        if (!OtherGameTaps.TryTap(isHeard: false)) return;
         GameUIController.Instance.OnButtonTap(page.Children[0]);
-        ClickedIndex = Games.FindIndex(game => game.GameName == page.Name);
-        if (ClickedIndex < 0) return;
-        ClickedPicture = ImageOf(page).Sprite;
+        tappedGame = game;
         CallLater(nameof(OpenStorePage), TapDelay);
     }
 
-    public void OpenStorePage()
+    private void OpenStorePage()
     {
-        if (ClickedIndex < 0 || ClickedIndex >= Games.Count) return;
-        var game = Games[ClickedIndex];
-        LocalGamesManager.Instance.MoveToNextGame(true);
-        if (!game.IsInstalled) Analytics.Instance.LogEvent(IsAnyOverLevel ? "AdClick_Popup" : "AdClick_MoreGames");
+        var game = tappedGame!;
+        LocalGamesManager.Instance.MoveToNextGame(tellsListeners: true);
+        if (!IsInstalled(game)) Analytics.Instance.LogEvent(IsBelowWonLevel ? "AdClick_Popup" : "AdClick_MoreGames");
         OnClose();
         StorePage.OpenInBrowser(game.PackageName);
     }
 
     public void OnClosePressed(SceneObject clickedButton)
     {
-        if (!OtherGameTaps.Accept(isHeard: false)) return;
+        if (!OtherGameTaps.TryTap(isHeard: false)) return;
         GameUIController.Instance.OnButtonTap(clickedButton);
         CallLater(nameof(OnClose), TapDelay);
     }
 
-    /// <summary>The component lies on a part of its window.</summary>
+    /// <summary>Closes the window. This component may lie on a part of it.</summary>
     public void OnClose()
     {
-        for (var window = Object; window != null; window = window.Parent)
-            if (ScreenStack.Instance.OpenScreens.Contains(window))
-            {
-                ScreenStack.Instance.Close(window);
-                return;
-            }
+        var window = Object;
+        while (window != null && !ScreenStack.Instance.OpenScreens.Contains(window)) window = window.Parent;
+        if (window != null) ScreenStack.Instance.Close(window);
     }
 
-    // ---- Layout ----
+    // ---- Layout of the pages that the player scrolls ----
 
-    /// <summary>One column that moves up and down; in a wide window two rows that move sideways.</summary>
-    public IEnumerator<Wait> ArrangePages(int orientation)
+    private void ArrangePages(int orientation)
     {
-        if (Object.Name != Turning || GamePanel == null || GamePanel.Rect is not { } panel || Scroll == null || Scroll.Object.Rect is not { } view) yield break;
-        var grid = GamePanel.Require<GridLayout>();
-        var isWide = orientation == OrientationDetector.LandscapeLeft;
-        if (!isWide && orientation != OrientationDetector.Portrait) yield break;
-        panel.Pivot = panel.AnchorMin = panel.AnchorMax = isWide ? new Vector2(0, 0.5f) : new Vector2(0.5f, 1);
-        GamePanel.AnchoredPosition = Vector2.Zero;
-        (grid.Limit, grid.Count) = isWide ? (GridLimit.Rows, 2) : (GridLimit.Columns, 1);
-        grid.Spacing = isWide ? Vector2.Zero : new Vector2(0, UserProfile.LocalGames.Count == 4 ? -15 : 5);
-        (view.OffsetMin, view.OffsetMax) = isWide ? (new Vector2(55, 45), new Vector2(-55, -75)) : (new Vector2(0, 75), new Vector2(0, -75));
-        var wideScale = new Vector2(0.96f, 0.98f) * Math.Min(1, view.Size.X / (ColumnsSeen * grid.CellSize.X * 0.96f));
-        GamePanel.LocalScale = isWide ? new Vector3(wideScale, 1) : Vector3.One;
-        (Scroll.Horizontal, Scroll.Vertical) = (isWide, !isWide);
-        yield return Wait.EndOfFrame;
-    }
-}
-
-/// <summary>
-/// Turns the pages that stand on its object, one every few seconds, to the last one and back. The player may drag to the next one.
-/// </summary>
-public sealed class OtherGamePages : Control
-{
-    private const float PageWidth = 540, Interval = 5, TurnTime = 0.5f, Shut = 0.8f, SwipeShut = 1;
-
-    public SceneObject? DotPanel;
-
-    [Names(NameOf.Picture)]
-    public string CurrentDot = "", OtherDot = "";
-
-    private Vector2 touchStart;
-    private bool hasSwipeTurned;
-
-    /// <summary>1: the next page comes by itself, -1: the one before.</summary>
-    public int Direction { get; private set; } = 1;
-
-    /// <summary>The shown page.</summary>
-    public int CurrentPage { get; private set; }
-
-    private int Pages => Object.Children.Count(page => page.ActiveSelf);
-
-    protected override void OnEnable() => CallLater(nameof(TurnPage), Interval);
-
-    protected override void OnDisable() => CancelCalls();
-
-    protected override bool TakesPress => false;
-
-    protected override bool TakesDrag(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y);
-
-    protected override void OnDragStart(Touch touch)
-    {
-        if (InputController.IsInputEnabled) touchStart = touch.Start;
+        if (orientation == OrientationDetector.LandscapeLeft) ArrangeInTwoRows();
+        else ArrangeInOneColumn();
+        GamePanel!.AnchoredPosition = Vector2.Zero;
     }
 
-    protected override void OnDrag(Touch touch)
+    private void ArrangeInOneColumn()
     {
-        if (!InputController.IsInputEnabled) return;
-        var way = touch.Position.X - touchStart.X;
-        var step = way > 0 && CurrentPage >= 1 ? -1 : way < 0 && CurrentPage <= Pages - 2 ? 1 : 0;
-        if (step == 0) return;
-        InputController.Instance.DisableInputFor(SwipeShut);
-        OnSwipe(step);
+        var grid = GamePanel!.Require<GridLayout>();
+        (grid.Limit, grid.Count) = (GridLimit.Columns, 1);
+        // Four pages just fit into the window if they overlap a little.
+        grid.Spacing = new Vector2(0, UserProfile.LocalGames.Count == 4 ? -15 : 5);
+        AttachPanel(new Vector2(0.5f, 1));
+        GamePanel.LocalScale = Vector3.One;
+        PlaceScroll(left: 0, right: 0, top: 75, bottom: 75);
+        (Scroll!.Horizontal, Scroll.Vertical) = (false, true);
     }
 
-    public void OnSwipe(int way)
+    private void ArrangeInTwoRows()
     {
-        CancelCalls(nameof(TurnPage));
-        if (way != Direction) hasSwipeTurned = true;
-        Direction = way;
-        TurnPage();
+        // A part of the next column shows the player that there are more.
+        const float leastColumnsSeen = 2.25f;
+        var grid = GamePanel!.Require<GridLayout>();
+        (grid.Limit, grid.Count) = (GridLimit.Rows, 2);
+        grid.Spacing = Vector2.Zero;
+        AttachPanel(new Vector2(0, 0.5f));
+        PlaceScroll(left: 55, right: 55, top: 75, bottom: 45);
+        var fullSize = new Vector2(0.96f, 0.98f);
+        var shrinking = Math.Min(1, Scroll!.Object.Rect!.Size.X / (leastColumnsSeen * grid.CellSize.X * fullSize.X));
+        GamePanel.LocalScale = new Vector3(fullSize * shrinking, 1);
+        (Scroll.Horizontal, Scroll.Vertical) = (true, false);
     }
 
-    public void TurnPage()
+    /// <summary>Holds the pages at the edge from which the player scrolls.</summary>
+    private void AttachPanel(Vector2 edge)
     {
-        CallLater(nameof(TurnPage), Interval);
-        if (CurrentPage + Direction is var next && (next < 0 || next >= Pages)) return;
-        InputController.Instance.DisableInputFor(Shut);
-        CurrentPage = next;
-        Object.DoAnchorPosX(-next * PageWidth, TurnTime).SetEase(Ease.Linear);
-        CallLater(nameof(EndTurn), TurnTime);
+        var panel = GamePanel!.Rect!;
+        panel.Pivot = panel.AnchorMin = panel.AnchorMax = edge;
     }
 
-    public void EndTurn()
+    /// <summary>Leaves room between the scrolled area and the edges of the window.</summary>
+    private void PlaceScroll(float left, float right, float top, float bottom)
     {
-        for (var i = 0; DotPanel != null && i < DotPanel.Children.Count; i++) DotPanel.Children[i].Require<ImageView>().Sprite = i == CurrentPage ? CurrentDot : OtherDot;
-        // A swipe turns only once.
-        if (hasSwipeTurned) Direction = -Direction;
-        hasSwipeTurned = false;
-        if (CurrentPage == Pages - 1) Direction = -1;
-        if (CurrentPage == 0) Direction = 1;
+        var area = Scroll!.Object.Rect!;
+        (area.OffsetMin, area.OffsetMax) = (new Vector2(left, bottom), new Vector2(-right, -top));
     }
 }

@@ -64,7 +64,7 @@ public sealed partial class UserProfile
     {
         LocalGames = [.. (OtherGamesDocument?.Descendants(GameElement) ?? []).Select(LocalGameEntry.Read).OfType<LocalGameEntry>()];
         GamePictureManager.Instance.ChooseBanners();
-        LocalGamesManager.Instance.FillGames();
+        LocalGamesManager.Instance.MoveToNextGame(tellsListeners: true);
     }
 
     public void ReplaceLocalGames(List<LocalGameEntry> priorityList)

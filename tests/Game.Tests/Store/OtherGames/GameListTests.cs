@@ -143,7 +143,7 @@ public sealed class GameListTests : CloudTest
 
         void Read()
         {
-            pictures.LoadPictures("Banners");
+            pictures.LoadPictures();
             Stage.Run(1.2f);
         }
     }

@@ -15,15 +15,13 @@ public sealed class GameWidgetTests : ScreenTests
     {
         new SceneObject("UserProfile").Add<UserProfile>();
         Stage.Run(1);
-        Pictures.LoadPictures("Banners");
+        Pictures.LoadPictures();
         Stage.Run(1.2f);
     }
 
     private static SceneObject Put(string template) => Templates.Load(template)!.Spawn(Canvas);
 
     private static string[] Pages(SceneObject window) => [.. window.GetAllBelow<TryOtherGameScreen>()[0].GamePanel!.Children.Where(page => page.ActiveSelf).Select(page => page.Name)];
-
-    private static void Drop(string kind) => Pictures.AllPictures.RemoveAll(entry => entry.GameName == "Inkwell Deep" && entry.Kind == kind);
 
     // ---- The popup ----
 
@@ -55,7 +53,7 @@ public sealed class GameWidgetTests : ScreenTests
         Assert.Empty(Pages(window));
         Stage.Run(2);
         Assert.Equal(Games, Pages(window));
-        Drop("Banner");
+        Pictures.PicturesOf("Inkwell Deep")!.Banners.Clear();
         window.SetActive(false);
         first.BannerName = first.BannerName[..first.BannerName.LastIndexOf(',')];
         UserProfile.LocalGames.Single(game => game.GameName == "Inkwell Deep").BannerName = "";
@@ -74,7 +72,7 @@ public sealed class GameWidgetTests : ScreenTests
         // As if nothing had come from outside before.
         EngineObject.Destroy(Pictures.Object);
         GamePictureManager.BannerNumbers.Clear();
-        Pictures.LoadPictures("Banners");
+        Pictures.LoadPictures();
         FirebaseController.Instance.Config.Take(new Dictionary<string, string> { ["spotad_banner_Moth Post"] = $"{number}" });
         Stage.Run(0.5f);
         Assert.StartsWith(banner, Pictures.BannerOf("Moth Post"), StringComparison.Ordinal);
@@ -151,7 +149,7 @@ public sealed class GameWidgetTests : ScreenTests
         OtherGamesController.Instance.Begin();
         Stage.Run(1);
         OtherGamesController.Instance.ShownGames.AddRange(OtherGamesController.Instance.BuiltInGames.Take(games));
-        var strip = Put(template).Require<GameIconStrip>();
+        var strip = Put(template).Require<FittedGameStrip>();
         Stage.Step();
         Assert.Equal(width, strip.ScrollRect!.Rect!.Size.X);
         Stage.Run(0.5f);

@@ -25,7 +25,7 @@ public sealed partial class GameCatalogue
 
     private void TapArrow(string step)
     {
-        if (OtherGameTaps.Accept()) CallLater(step, TapDelay);
+        if (OtherGameTaps.TryTap()) CallLater(step, TapDelay);
     }
 
     public void ShowNextPage() => Step(1);

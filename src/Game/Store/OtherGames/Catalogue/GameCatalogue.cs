@@ -154,7 +154,7 @@ public sealed partial class GameCatalogue : Component
     }
 
     private string? PictureOf(Section section, OtherGame game) =>
-        showsBuiltInGames && section == everybody ? Lists.GetBuiltInIcon(game.IconName.Split('.')[0]) : Lists.GetIcon(game.IconName);
+        showsBuiltInGames && section == everybody ? Lists.GetBuiltInIcon(game.IconName) : Lists.GetIcon(game.IconName);
 
     // ---- Sections ----
 
@@ -169,7 +169,7 @@ public sealed partial class GameCatalogue : Component
 
     private bool OpenTab(string name)
     {
-        if (!OtherGameTaps.Accept()) return false;
+        if (!OtherGameTaps.TryTap()) return false;
         SelectedSectionName = name;
         Settings.SetText(CatalogueKeys.Tab, name);
         CallLater(nameof(ShowTab), TabDelay);
@@ -201,7 +201,7 @@ public sealed partial class GameCatalogue : Component
 
     public void OnIconClick(SceneObject icon)
     {
-        if (!OtherGameTaps.Accept(IconShut)) return;
+        if (!OtherGameTaps.TryTap(IconShut)) return;
         MoveFrameTo(icon, SelectedSectionName);
         ShowGame(icon.Name);
     }
@@ -250,7 +250,7 @@ public sealed partial class GameCatalogue : Component
     /// <summary>Of the chosen game; where icons lead to the store themselves, of the tapped one.</summary>
     public void OnBannerClick(SceneObject banner)
     {
-        if (OtherGameTaps.Accept()) StartRoutine(VisitStore(Manner.IsBuiltIn ? banner.Name : Shown.Remembered));
+        if (OtherGameTaps.TryTap()) StartRoutine(VisitStore(Manner.IsBuiltIn ? banner.Name : Shown.Remembered));
     }
 
     public IEnumerator<Wait> VisitStore(string gameId)

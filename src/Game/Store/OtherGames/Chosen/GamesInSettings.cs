@@ -11,7 +11,7 @@ public sealed class GamesInSettings : Component
 
     public void OnGameIconClick(string game)
     {
-        if (!OtherGameTaps.Accept(Shut)) return;
+        if (!OtherGameTaps.TryTap(Shut)) return;
         if (Object.GetAllBelow<GameIcon>().Find(one => one.GameName == game) is { } found) SelectedGame = found;
         CallLater(nameof(AskToVisitStore), TapDelay);
     }
@@ -23,7 +23,7 @@ public sealed class GamesInSettings : Component
 
     public void OnMoreGamesClick()
     {
-        if (OtherGameTaps.Accept(Shut)) CallLater(nameof(OpenCatalogue), Constants.TapDelay);
+        if (OtherGameTaps.TryTap(Shut)) CallLater(nameof(OpenCatalogue), Constants.TapDelay);
     }
 
     public void OpenCatalogue() => ScreenStack.Instance.OpenScreen(OtherGamesController.Instance.CatalogueName);

@@ -39,7 +39,7 @@ public sealed class MoreGamesScreen : Component
 
     public void OnTabPressed(string tab)
     {
-        if (!OtherGameTaps.Accept(Shut) || SelectedTab!.Name == tab) return;
+        if (!OtherGameTaps.TryTap(Shut) || SelectedTab!.Name == tab) return;
         DeselectGame();
         SelectedTab = tab == Kids ? KidsTab : GamesTab;
         CallLater(nameof(ShowSelectedTab), TapDelay);
@@ -49,7 +49,7 @@ public sealed class MoreGamesScreen : Component
 
     public void OnGameIconClick(string game)
     {
-        if (OtherGameTaps.Accept(Shut)) SelectGame(game);
+        if (OtherGameTaps.TryTap(Shut)) SelectGame(game);
     }
 
     /// <returns>False, with nothing changed, if there is no such game.</returns>
@@ -69,7 +69,7 @@ public sealed class MoreGamesScreen : Component
 
     public void OnGameBannerClick()
     {
-        if (OtherGameTaps.Accept(Shut)) CallLater(nameof(OpenStorePage), TapDelay);
+        if (OtherGameTaps.TryTap(Shut)) CallLater(nameof(OpenStorePage), TapDelay);
     }
 
     public void OpenStorePage()
@@ -79,7 +79,7 @@ public sealed class MoreGamesScreen : Component
 
     public void OnCloseButtonPressed()
     {
-        if (OtherGameTaps.Accept(Shut)) CallLater(nameof(OnCloseClicked), TapDelay);
+        if (OtherGameTaps.TryTap(Shut)) CallLater(nameof(OnCloseClicked), TapDelay);
     }
 
     public void OnCloseClicked() => ScreenStack.Instance.Close(Object);

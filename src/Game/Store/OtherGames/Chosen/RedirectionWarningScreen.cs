@@ -1,0 +1,52 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Asks whether the player wants to leave for the store page of another game, one that a screen names by itself with a <see cref="GameIcon"/>.
+/// </summary>
+public sealed class RedirectionWarningScreen : Component
+{
+    private const float TapDelay = 0.4f;
+
+    public TextView? QuestionText;
+    public ImageView? BannerImage;
+
+    private string banner = "", packageName = "";
+
+    internal static void Open(GameIcon game)
+    {
+        if (ScreenStack.Instance.OpenScreen(nameof(RedirectionWarningScreen)) is not { } window || window == null) return;
+        var question = window.Require<RedirectionWarningScreen>();
+        (question.banner, question.packageName) = (game.Banner, game.PackageName);
+    }
+
+    protected override void OnStart()
+    {
+        QuestionText!.Text = LocaleManager.Instance.GetText("txtVisitStoreDesc");
+        BannerImage!.Sprite = banner;
+    }
+
+    public void OnYesButtonPressed() => Tap(nameof(OnYesButton));
+
+    public void OnLaterButtonPressed() => Tap(nameof(OnLaterButton));
+
+    private void Tap(string action)
+    {
+        if (OtherGameTaps.TryTap()) CallLater(action, TapDelay);
+    }
+
+    public void OnYesButton()
+    {
+        if (!Internet.IsReachable)
+        {
+            ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", false);
+            return;
+        }
+
+        StorePage.Open(packageName);
+        OnLaterButton();
+    }
+
+    public void OnLaterButton() => ScreenStack.Instance.Close(Object);
+}

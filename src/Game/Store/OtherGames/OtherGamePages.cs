@@ -1,0 +1,90 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Turns the pages below a won level, which <see cref="TryOtherGameScreen"/> makes as its children: one every few seconds, to the last one and back.
+/// The player may also drag to the page before or after.
+/// </summary>
+public sealed class OtherGamePages : Control
+{
+    /// <summary>As wide as a page is in the template TryOtherGameScreenLC.</summary>
+    private const float PageWidth = 540;
+
+    private const float Interval = 5, TurnTime = 0.5f;
+
+    /// <summary>Seconds without input while a page turns, and after the player has dragged.</summary>
+    private const float TurnPause = 0.8f, DragPause = 1;
+
+    public SceneObject? DotPanel;
+
+    [Names(NameOf.Picture)]
+    public string CurrentDot = "", OtherDot = "";
+
+    /// <summary>1 if the next page follows by itself, -1 if the one before does.</summary>
+    private int direction = 1;
+
+    /// <summary>The player has dragged against <see cref="direction"/>. After that one page it goes on as before.</summary>
+    private bool isDraggedBack;
+
+    /// <summary>The place of the shown page; 0 is the first.</summary>
+    public int CurrentPage { get; private set; }
+
+    private int Pages => Object.Children.Count(page => page.ActiveSelf);
+
+    protected override void OnEnable() => CallLater(nameof(TurnPage), Interval);
+
+    protected override void OnDisable() => CancelCalls();
+
+    // ---- Dragging ----
+
+    /// <summary>A press is left to the buttons on the pages.</summary>
+    protected override bool TakesPress => false;
+
+    protected override bool TakesDrag(Vector2 way) => MathF.Abs(way.X) > MathF.Abs(way.Y);
+
+    protected override void OnDrag(Touch touch)
+    {
+        if (!InputController.IsInputEnabled) return;
+        var way = touch.Position.X - touch.Start.X;
+        if (way > 0 && CurrentPage > 0) DragTo(-1);
+        else if (way < 0 && CurrentPage < Pages - 1) DragTo(1);
+    }
+
+    private void DragTo(int way)
+    {
+        InputController.Instance.DisableInputFor(DragPause);
+        CancelCalls(nameof(TurnPage));
+        if (way != direction) isDraggedBack = true;
+        direction = way;
+        TurnPage();
+    }
+
+    // ---- Turning ----
+
+    public void TurnPage()
+    {
+        CallLater(nameof(TurnPage), Interval);
+        var next = CurrentPage + direction;
+        if (next < 0 || next >= Pages) return;
+        InputController.Instance.DisableInputFor(TurnPause);
+        CurrentPage = next;
+        Object.DoAnchorPosX(-next * PageWidth, TurnTime).SetEase(Ease.Linear);
+        CallLater(nameof(EndTurn), TurnTime);
+    }
+
+    public void EndTurn()
+    {
+        MarkDots();
+        if (isDraggedBack) direction = -direction;
+        isDraggedBack = false;
+        if (CurrentPage == Pages - 1) direction = -1;
+        if (CurrentPage == 0) direction = 1;
+    }
+
+    private void MarkDots()
+    {
+        for (var i = 0; i < DotPanel!.Children.Count; i++) DotPanel.Children[i].Require<ImageView>().Sprite = i == CurrentPage ? CurrentDot : OtherDot;
+    }
+}

@@ -1,0 +1,58 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>A row of other games that is as wide as its icons, but never wider than its parent: then the player can scroll it.</summary>
+/// <param name="questionWindow">The window that asks before a game's page opens.</param>
+/// <param name="iconWidth">An icon and the gap beside it.</param>
+/// <param name="ends">The room before the first icon and after the last one, together.</param>
+/// <param name="height">The height of the row.</param>
+public abstract class FittedGameStrip(string questionWindow, float iconWidth, float ends, float height) : GameIconStrip(questionWindow)
+{
+    /// <summary>A moment after the window was turned, the parent has its new size.</summary>
+    private const float TurnDelay = 0.2f;
+
+    /// <summary>The visible part of the row.</summary>
+    public SceneObject? ScrollRect;
+
+    /// <summary>The room at the ends until the row is measured again, <see cref="TurnDelay"/> after it has appeared.</summary>
+    protected virtual float EndsAtFirst => ends;
+
+    protected override void OnEnable()
+    {
+        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+        OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
+    }
+
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+
+    protected override void OnStart()
+    {
+        FitToIcons(EndsAtFirst);
+        base.OnStart();
+    }
+
+    private void OnOrientationChanged(int orientation) => CallLater(nameof(FitAgain), TurnDelay);
+
+    private void FitAgain() => FitToIcons(ends);
+
+    private void FitToIcons(float roomAtEnds)
+    {
+        var wanted = Games.Count * iconWidth + roomAtEnds;
+        var most = ScrollRect!.Parent!.Rect!.Size.X;
+        ScrollRect.Rect!.SetSize(new Vector2(MathF.Min(wanted, most), height));
+    }
+}
+
+/// <summary>The row of other games under a level that is being played.</summary>
+public sealed class LevelGameStrip() : FittedGameStrip(RedirectToStorePopup.OverLevel, iconWidth: 105, ends: 40, height: 100)
+{
+    protected override float EndsAtFirst => 0;
+}
+
+/// <summary>The row of other games under a won level.</summary>
+public sealed class WonLevelGameStrip() : FittedGameStrip(RedirectToStorePopup.OverWindow, iconWidth: 135, ends: 30, height: 120)
+{
+    protected override void TellOffline() => ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", false);
+}

@@ -1,0 +1,48 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A picture of one of a few games that its template lists. A tap opens the window with all other games, and then the picture shows
+/// another of its games.
+/// </summary>
+public sealed class FixedGameBanner : Component
+{
+    private const float TapDelay = 0.7f, ChangeDelay = 0.2f;
+
+    /// <summary>One picture for each game.</summary>
+    [Names(NameOf.Picture)]
+    public List<string> Pictures = [];
+
+    /// <summary>The parent of the object that shows the picture: "spot_ad_Image".</summary>
+    public SceneObject? PictureHolder;
+
+    private string shownPicture = "";
+
+    protected override void OnStart() => ChangeGame();
+
+    public void ChangeGame()
+    {
+        PictureHolder!.SetActive(true);
+        PictureHolder.LocalScale = Vector3.One;
+        var others = Pictures.FindAll(picture => picture != shownPicture);
+        if (others.Count == 0) return;
+        shownPicture = Chance.Pick(others);
+        PictureHolder.Require("spot_ad_Image").Require<ImageView>().Sprite = shownPicture;
+    }
+
+    public void OnClicked(Button button) => this.Tap(button, nameof(OpenGames), TapDelay);
+
+    public void OpenGames()
+    {
+        ScreenStack.Instance.OpenScreen("MoreGames");
+        CallLater(nameof(ChangeGame), ChangeDelay);
+    }
+
+    public void HideGame()
+    {
+        PictureHolder!.SetActive(false);
+        PictureHolder.LocalScale = Vector3.Zero;
+    }
+}

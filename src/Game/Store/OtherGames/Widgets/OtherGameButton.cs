@@ -1,0 +1,120 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A round button that shows one of the maker's other games, the next one at each showing. Its picture is pale at first and lights up after a
+/// second, when a label says the game's name. A tap opens a window with all of these games.
+/// </summary>
+public sealed class OtherGameButton : Component
+{
+    private const float LightDelay = 1, LabelDelay = 1.05f, InputPause = 1, TapDelay = 0.5f;
+
+    /// <summary>Shows the game's name, in English only. It has an animator of its own.</summary>
+    public SceneObject? NameLabel;
+
+    public SceneObject? Shine;
+
+    /// <summary>For each game its name and the colour of the particles around the button: "Moth Post #ffd23f".</summary>
+    public List<string> ParticleColours = [];
+
+    protected override void OnEnable()
+    {
+        if (!GamePictureManager.Instance.IsUpToDate) GamePictureManager.Instance.LoadPictures();
+        LocalGamesManager.OnGameChanged += ShowPalePicture;
+        GamePictureManager.OnPicturesReady += ShowPalePicture;
+        LocaleManager.OnLocaleChanged += OnLocaleChanged;
+        ShowNextGame();
+        NameLabel!.SetActive(false);
+        StartRoutine(ShowLabel());
+    }
+
+    protected override void OnDisable()
+    {
+        LocalGamesManager.OnGameChanged -= ShowPalePicture;
+        GamePictureManager.OnPicturesReady -= ShowPalePicture;
+        LocaleManager.OnLocaleChanged -= OnLocaleChanged;
+    }
+
+    private void OnLocaleChanged(Locale locale) => NameLabel!.SetActive(LocaleManager.Instance.IsEnglish);
+
+    private IEnumerator<Wait> ShowLabel()
+    {
+        yield return Wait.Seconds(LabelDelay);
+        if (LocaleManager.Instance.IsEnglish) NameLabel!.SetActive(true);
+    }
+
+    // ---- The shown game ----
+
+    private void ShowNextGame()
+    {
+        LocalGamesManager.Instance.MoveToNextGame(tellsListeners: false);
+        ShowPalePicture();
+    }
+
+    private void ShowPalePicture()
+    {
+        if (!GamePictureManager.Instance.HasPictures) return;
+        if (LocalGamesManager.Instance.CurrentGame is not { GameName: var game }) return;
+        if (GamePictureManager.Instance.PicturesOf(game)?.PaleIcon is not { } paleIcon) return;
+        Object.Require<ImageView>().Sprite = paleIcon;
+        NameLabel!.GetBelow<TextView>(withInactive: true)!.Text = game;
+        ColourParticles(game);
+        CallLater(nameof(LightUp), LightDelay);
+    }
+
+    private void ColourParticles(string game)
+    {
+        if (ParticleColours.Find(entry => entry.StartsWith(game + " #", StringComparison.Ordinal)) is not { } found) return;
+        // The particles stand beside the button in the template GamesButton.
+        var particles = Object.Parent!.Require("ParticleParent/spot_ad/spot_ad_shine");
+        particles.Require<ParticleView>().Color = Color.Parse(found[(game.Length + 1)..]);
+    }
+
+    public void LightUp() => Light(Object.Require<ImageView>());
+
+    /// <summary>Replaces the pale icon of a game by its bright one. Any other picture stays as it is.</summary>
+    internal static void Light(ImageView? image)
+    {
+        if (image == null) return;
+        var game = GamePictureManager.Instance.AllPictures.Find(pictures => pictures.Icons.Contains(image.Sprite));
+        if (game?.BrightIcon is { } brightIcon) image.Sprite = brightIcon;
+    }
+
+    // ---- The window with all games ----
+
+    public void OnDownloadPressed(Button button)
+    {
+        if (!WindowTaps.TryTap(button, InputPause)) return;
+        CallLater(nameof(OpenGames), TapDelay);
+        Play(Object, "circle_click");
+    }
+
+    public void OpenGames() => ScreenStack.Instance.OpenScreen("MoreGames");
+
+    // ---- Animations, by their names in "gamesButton" ----
+
+    /// <summary>Draws the eye to the button, again and again. The template GamesButton starts this when the button comes into view.</summary>
+    public IEnumerator<Wait> Highlight()
+    {
+        yield return Wait.Seconds(1);
+        Shine!.SetActive(true);
+        Play(NameLabel!, "circle_popup");
+        yield return Wait.Seconds(2);
+        Shine.SetActive(false);
+        yield return Wait.Seconds(2);
+        Play(NameLabel!, "Default");
+        yield return Wait.Seconds(4);
+        StartRoutine(nameof(Highlight));
+    }
+
+    public IEnumerator<Wait> AnimateButton()
+    {
+        yield return Wait.Seconds(2);
+        Play(Object, "circle_out");
+        yield return Wait.Seconds(0.3f);
+        Play(NameLabel!, "circle_out");
+    }
+
+    private static void Play(SceneObject on, string state) => on.Require<StateAnimator>().Play(state);
+}

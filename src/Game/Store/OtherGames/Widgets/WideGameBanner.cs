@@ -1,0 +1,49 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A wide banner under a level or its result, which shows the maker's other games one after the other. A tap asks whether the player wants to
+/// see the shown game in the store.
+/// </summary>
+public sealed class WideGameBanner : Component
+{
+    /// <summary>Settings key: the place in the list of the game that is shown next.</summary>
+    private const string NextKey = "LandscapeHouseAdsDispalyNo";
+
+    private const float TapDelay = 0.3f;
+
+    /// <summary>Its object is named by the id of the shown game, and so a tap finds the game.</summary>
+    public ImageView? BannerImage;
+
+    protected override void OnStart()
+    {
+        var period = Math.Max(FirebaseController.Instance.Config.spotad_housead_landscapebanner_change_speed, 1);
+        CallRepeating(nameof(ChangeBanner), firstDelay: 0, period);
+    }
+
+    /// <summary>Shows the next game. As long as its banner has not been fetched, the one before stays.</summary>
+    public void ChangeBanner()
+    {
+        var games = OtherGamesController.Instance.ShownGames;
+        if (games.Count == 0) return;
+        var next = Settings.GetInt(NextKey);
+        if (next < 0 || next >= games.Count) next = 0;
+        if (OtherGamesController.Instance.GetWideIcon(games[next].IconName) is not { } picture) return;
+        BannerImage!.Sprite = picture;
+        BannerImage.Object.Name = games[next].GameId;
+        Settings.SetInt(NextKey, next + 1);
+    }
+
+    public void OnGameIconClick(SceneObject banner)
+    {
+        if (OtherGameTaps.TryTap()) StartRoutine(AskToLeave(banner.Name));
+    }
+
+    private IEnumerator<Wait> AskToLeave(string gameId)
+    {
+        yield return Wait.Seconds(TapDelay);
+        if (Internet.IsReachable) RedirectToStorePopup.Open(RedirectToStorePopup.OverLevel, gameId);
+        else OtherGameTaps.TellOffline();
+    }
+}
