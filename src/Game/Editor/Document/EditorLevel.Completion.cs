@@ -8,7 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract partial class EditorLevel
 {
-    private const string UsualColours = "7", UsualMoves = "25", UsualTarget = "1000";
+    private const string UsualColours = "7", UsualMoves = "25";
+
+    private protected const string UsualTarget = "1000";
 
     /// <summary>Moves between two things that enter the board.</summary>
     internal const string UsualInterval = "10";

@@ -108,13 +108,13 @@ internal sealed partial class DocumentWriter
 
 public sealed partial class GameEditor
 {
-    private static readonly Outcome[] SecondBossOutcomes = [new(0, "Both Sides"), new(1, "Horizontal"), new(2, "Vertical")];
+    private static readonly SurpriseRow[] SecondBossRows = [new(0, "Both Sides"), new(1, "Horizontal"), new(2, "Vertical")];
 
     private void FirstBossAttackWindow()
     {
         if (Toggle(10, 5, 170, ref HasFirstBossAttacks, "Boss Attack Probablity"))
         {
-            OutcomeList(new GuiArea(10, 30, 240, 230), FirstObstacles, ChanceList.FirstBoss, ref leftScroll);
+            SurpriseList(new GuiArea(10, 30, 240, 230), SurpriseRows.OfFirstBoss, ChanceList.FirstBoss, ref leftScroll);
             Label(10, 270, 100, "Attack interval");
             Field(100, 270, 50, ref FirstBossAttackIntervals, 3);
         }
@@ -127,7 +127,7 @@ public sealed partial class GameEditor
     {
         if (Toggle(10, 5, 170, ref HasSecondBossAttacks, "Boss Attack Probablity"))
         {
-            OutcomeList(new GuiArea(10, 30, 240, 78), SecondBossOutcomes, ChanceList.SecondBoss, ref leftScroll);
+            SurpriseList(new GuiArea(10, 30, 240, 78), SecondBossRows, ChanceList.SecondBoss, ref leftScroll);
             if (Toggle(10, 110, 108, SecondBossAttacks, SmallYeti, "Small Yeti"))
             {
                 Label(20, 135, 80, "Count");

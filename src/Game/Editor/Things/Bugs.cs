@@ -39,7 +39,7 @@ public sealed partial class GameEditor
 {
     private void BugWindow()
     {
-        if (Toggle(0, 2, 170, ref HasGoodBugSurprises, "Positive Bug Probablity")) OutcomeList(new GuiArea(0, 25, 290, 265), BugOutcomes, ChanceList.GoodBugs, ref leftScroll);
+        if (Toggle(0, 2, 170, ref HasGoodBugSurprises, "Positive Bug Probablity")) SurpriseList(new GuiArea(0, 25, 290, 265), SurpriseRows.OfGoodBugs, ChanceList.GoodBugs, ref leftScroll);
         Label(2, 297, 90, "Pos Bug Move:");
         Field(90, 297, 30, ref GoodBugInterval, 2);
         Back(390, 295, "Menu");

@@ -32,7 +32,7 @@ public sealed partial class GameEditor
 {
     private void CounterWindow()
     {
-        if (Toggle(0, 5, 200, ref HasBadBugSurprises, "Counter Object Probablity")) OutcomeList(new GuiArea(0, 30, 240, 260), Obstacles, ChanceList.Counters, ref rightScroll);
+        if (Toggle(0, 5, 200, ref HasBadBugSurprises, "Counter Object Probablity")) SurpriseList(new GuiArea(0, 30, 240, 260), SurpriseRows.OfCounters, ChanceList.Counters, ref rightScroll);
         Label(270, 5, 200, "Big Counter Object Probablity");
         foreach (var (id, text) in new[] { (1, "Horizontal"), (2, "Verticle") })
         {

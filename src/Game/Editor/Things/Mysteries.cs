@@ -74,13 +74,13 @@ public sealed partial class GameEditor
         if (Toggle(0, 2, 165, ref HasGoodMysteries, "Positive Probablity"))
         {
             Field(170, 2, 50, ref GoodMysteryChance, 3);
-            OutcomeList(new GuiArea(0, 25, 236, 258), MysteryOutcomes, ChanceList.GoodMysteries, ref leftScroll);
+            SurpriseList(new GuiArea(0, 25, 236, 258), SurpriseRows.OfMysteries, ChanceList.GoodMysteries, ref leftScroll);
         }
 
         if (Toggle(240, 2, 165, ref HasBadMysteries, "Negative Probablity"))
         {
             Field(410, 2, 50, ref BadMysteryChance, 3);
-            OutcomeList(new GuiArea(240, 25, 236, 258), MysteryObstacles, ChanceList.BadMysteries, ref rightScroll);
+            SurpriseList(new GuiArea(240, 25, 236, 258), SurpriseRows.OfBadMysteries, ChanceList.BadMysteries, ref rightScroll);
         }
 
         Back(390, 290, "Menu");

@@ -63,11 +63,11 @@ internal sealed partial class DocumentWriter
 
 public sealed partial class GameEditor
 {
-    private static readonly Outcome[] Webs = [new(1, "Web 2x2", "spider1"), new(3, "Web H", "spider1"), new(5, "Web V", "spider1"), new(0, "Web", "spider1")];
+    private static readonly SurpriseRow[] Webs = [new(1, "Web 2x2", "spider1"), new(3, "Web H", "spider1"), new(5, "Web V", "spider1"), new(0, "Web", "spider1")];
 
     private void SpiderWindow()
     {
-        if (Toggle(0, 5, 170, ref HasSpiderSurprises, "Spider Probablity")) OutcomeList(new GuiArea(0, 30, 240, 129), Webs, ChanceList.Spiders, ref leftScroll);
+        if (Toggle(0, 5, 170, ref HasSpiderSurprises, "Spider Probablity")) SurpriseList(new GuiArea(0, 30, 240, 129), Webs, ChanceList.Spiders, ref leftScroll);
         if (Toggle(262, 5, 130, ref HasSpidersFromTop, "Spider From Top"))
         {
             Numbered(262, 30, "Spider Count:", ref TopSpiderCount);

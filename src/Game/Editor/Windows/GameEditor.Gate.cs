@@ -12,10 +12,18 @@ public sealed partial class GameEditor
     /// <summary>The editor's own version.</summary>
     public const decimal Version = 8.4m;
 
-    private const string ConfigPath = "/and-apk/Vexa/Match3Levels/Config.xml", PasswordKey = "Password";
+    /// <summary>The file of the test server that names the newest version.</summary>
+    private const string ConfigPath = "/and-apk/Vexa/Match3Levels/Config.xml";
+
+    /// <summary>The setting that remembers the code, as a <see cref="Proof"/> of it.</summary>
+    private const string PasswordKey = "Password";
+
     private const int SaltBytes = 16, ProofBytes = 32, Rounds = 100_000;
 
-    private bool isUnlocked = true, remembersCode;
+    /// <summary>Whether the editor can be used: it is not too old, or somebody has entered the code.</summary>
+    private bool isUnlocked = true;
+
+    private bool remembersCode;
     private string enteredCode = "";
 
     private static string UnlockCode => KeyManager.Instance.GetText("EditorUnlockCode", "4718");
@@ -31,7 +39,7 @@ public sealed partial class GameEditor
         if (answer.Result is { } text) CompareVersion(text);
     }
 
-    /// <summary>What is no version leaves everything as it is.</summary>
+    /// <summary>Locks this editor if the published one is newer. What is no version leaves everything as it is.</summary>
     public void CompareVersion(string config)
     {
         try
@@ -59,7 +67,7 @@ public sealed partial class GameEditor
         else Settings.Delete(PasswordKey);
     }
 
-    /// <summary>Shows that somebody knew the code, without telling it.</summary>
+    /// <summary>A text that shows that somebody knew the code, without telling it: a salt, and what the code becomes with it.</summary>
     private static string Proof(string code, byte[] salt) =>
         Convert.ToHexString(salt) + Convert.ToHexString(Rfc2898DeriveBytes.Pbkdf2(code, salt, Rounds, HashAlgorithmName.SHA256, ProofBytes));
 

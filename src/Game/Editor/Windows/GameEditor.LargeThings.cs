@@ -3,39 +3,54 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Where the objects of several cells lie: a row of fields for each.</summary>
+/// <summary>The controls that the windows of large objects share: above all a row of fields for each object, which say where it lies.</summary>
 public sealed partial class GameEditor
 {
+    private const float SlotHeight = 22, FieldGap = 14;
+
     private Vector2 slotScroll, pictureScroll;
 
-    /// <summary>A column of the rows: what it is called, and its texts. A size that stands in two lists is typed once.</summary>
+    /// <summary>A column of these rows: what it is called, and its texts.</summary>
+    /// <param name="Twin">A list that always gets the same texts: a size stands in two lists, and is typed once.</param>
+    /// <param name="Most">Characters that can be typed.</param>
     private readonly record struct SlotField(string Label, List<string> Texts, List<string>? Twin = null, int Most = 2, float Width = 26);
 
+    /// <param name="more">Adds other controls to the row of a slot, at this place.</param>
     /// <param name="numbers">Room before each row for its number; 0 for none.</param>
     private static void SlotRows(float x, float y, float height, ref Vector2 offset, int slots, SlotField[] fields, Action<int, float, float>? more = null, float numbers = 0)
     {
+        const float headHeight = 18, scrollBar = 6, roomForMore = 98;
         var at = x + numbers;
         foreach (var field in fields)
         {
-            Label(at, y, field.Width + 14, field.Label);
-            at += field.Width + 14;
+            Label(at, y, field.Width + FieldGap, field.Label);
+            at += field.Width + FieldGap;
         }
 
-        Scroll(new GuiArea(x, y + 18, at - x + (more is null ? 6 : 98), height), new Vector2(at - x, slots * 22), ref offset, () =>
+        var width = at - x;
+        var view = new GuiArea(x, y + headHeight, width + (more is null ? scrollBar : roomForMore), height);
+        Scroll(view, new Vector2(width, slots * SlotHeight), ref offset, () =>
         {
             for (var slot = 0; slot < slots; slot++)
             {
-                var left = numbers;
-                if (numbers > 0) Label(0, slot * 22, numbers, Text(slot + 1));
-                foreach (var field in fields)
-                {
-                    if (Field(left, slot * 22, field.Width, field.Texts, slot, field.Most) && field.Twin is { } twin) twin[slot] = field.Texts[slot];
-                    left += field.Width + 14;
-                }
-
-                more?.Invoke(slot, left, slot * 22);
+                if (numbers > 0) Label(0, slot * SlotHeight, numbers, Text(slot + 1));
+                var end = SlotRow(numbers, slot, fields);
+                more?.Invoke(slot, end, slot * SlotHeight);
             }
         });
+    }
+
+    /// <returns>Where the row ends.</returns>
+    private static float SlotRow(float x, int slot, SlotField[] fields)
+    {
+        foreach (var field in fields)
+        {
+            var isChanged = Field(x, slot * SlotHeight, field.Width, field.Texts, slot, field.Most);
+            if (isChanged && field.Twin is { } twin) twin[slot] = field.Texts[slot];
+            x += field.Width + FieldGap;
+        }
+
+        return x;
     }
 
     private void Flips(List<bool> flips, int slot, float x, float y) => Toggle(x, y, 45, flips, slot, "Flip");
@@ -51,6 +66,7 @@ public sealed partial class GameEditor
             }
         });
 
+    /// <summary>Says which number stands for which colour.</summary>
     private static void ColourKey(float y)
     {
         for (var colour = 1; colour < 8; colour++)
@@ -66,14 +82,14 @@ public sealed partial class GameEditor
         Back(x + 65, y, "Back");
     }
 
-    /// <summary>This also takes objects off the board, so it asks first.</summary>
+    /// <summary>Resets the settings of a window. That also takes its things off the board, so it asks first.</summary>
     private void Forget(Func<string, bool> isMeant) => Leave(() =>
     {
         Restore(isMeant);
         ShowLargeThings();
     });
 
-    /// <summary>The grid is there as long as the switch is on.</summary>
+    /// <summary>The switch of a kind whose window has a grid beside it. The grid is there as long as it is on.</summary>
     private bool GridToggle(float y, float width, ref bool isUsed, string text)
     {
         var wasUsed = isUsed;

@@ -3,10 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What the player has to do.</summary>
+/// <summary>The window for what the player has to do.</summary>
 public sealed partial class GameEditor
 {
-    /// <summary>Orders in the order in which they are listed; some always ask for all there is.</summary>
+    /// <summary>The orders that can be chosen, in the order of the list.</summary>
     private static readonly (int Id, string Text)[] OrderRows =
     [
         (OrderId.Sweet1, "Blue"), (OrderId.Sweet2, "Orange"), (OrderId.Sweet3, "Cream"), (OrderId.Sweet4, "Yellow"), (OrderId.Sweet5, "Green"), (OrderId.Sweet6, "Red"),
@@ -19,40 +19,44 @@ public sealed partial class GameEditor
         (OrderId.Honeycomb, "ShapedHC"), (OrderId.FrozenFruit, "FrozenFruit"), (OrderId.ShelledLicorice, "ColorShell"), (OrderId.JamSlice, "JamSlice"), (OrderId.GoodBug, "BugPos"),
     ];
 
-    /// <summary>Some orders have no row: only opened levels have them.</summary>
+    /// <summary>What designers call an order. Some have no row, and are only in levels that were made elsewhere.</summary>
     internal static string OrderName(int id) => Array.Find(OrderRows, row => row.Id == id).Text ?? $"Order {id}";
 
+    /// <summary>What the window's reset gives back. Birds, cakes, cones and bombs go from the board with their goals.</summary>
     private static readonly HashSet<string> ObjectiveFields =
     [
-        nameof(HasScoreGoal), nameof(HasIngredientGoal), nameof(HasBirds), nameof(HasHoneycombs), nameof(HasRings), nameof(HasBigBombRings), nameof(HasJellyGoal), nameof(HasStoneGoal), nameof(HasTrayGoal), nameof(HasFirstBoss),
-        nameof(HasSecondBoss), nameof(HasOrders), nameof(HasColourStages), nameof(AreBirdCellsFilled), nameof(IsBirdGlassDouble), nameof(HasFirstFireCondition), nameof(HasSecondFireCondition), nameof(HasCones), nameof(HasBears),
-        nameof(AreBearCellsFilled), nameof(IsBearCoverDouble), nameof(HasWorms), nameof(HasFirstBossColours), nameof(HasSecondBossColours), nameof(HasSmallRocketDamage), nameof(HasLargeRocketDamage),
-        nameof(HasBirdGoal), nameof(StageCount), nameof(SmallRocketDamage), nameof(LargeRocketDamage), nameof(MatchesForFire), nameof(IngredientCount), nameof(IngredientEntryColumns),
-        nameof(IngredientExitColumns), nameof(FlowerEntryColumns), nameof(CandyBagEntryColumns), nameof(IceBagExitColumns), nameof(BlueIceBagEntryColumns), nameof(OrangeIceBagEntryColumns),
-        nameof(PurpleIceBagEntryColumns), nameof(YellowIceBagEntryColumns), nameof(GreenIceBagEntryColumns), nameof(RedIceBagEntryColumns), nameof(PinkIceBagEntryColumns), nameof(Orders), nameof(OrdersSeen), nameof(OrderCounts),
-        nameof(OrderChances), nameof(BirdRows), nameof(BirdColumns), nameof(BirdShapes), nameof(BirdWidths), nameof(HasBirdShape), nameof(IsBirdFlipped), nameof(HoneycombRows), nameof(HoneycombColumns),
-        nameof(HoneycombShapes), nameof(HoneycombWidths), nameof(HoneycombColours), nameof(HoneycombCounts), nameof(HasHoneycombShape), nameof(RingRows), nameof(RingColumns), nameof(RingShapes), nameof(RingWidths),
-        nameof(RingBombColours), nameof(RingBombCounts), nameof(HasRingShape), nameof(BigBombRingRows), nameof(BigBombRingColumns), nameof(BigBombRingShapes), nameof(BigBombRingWidths), nameof(BigBombRingBombColours),
-        nameof(BigBombRingBombCounts), nameof(HasBigBombRingShape), nameof(BigBombRingSpecials), nameof(BigBombRingSpecialChances), nameof(BigBombRows), nameof(BigBombColumns), nameof(BigBombShapes),
-        nameof(BigBombTargetColumns), nameof(BearRows), nameof(BearColumns), nameof(BearShapes), nameof(BearWidths), nameof(HasBearShape), nameof(IsBearFlipped), nameof(StageEnds),
-        nameof(StageWeights), nameof(FirstBossColours), nameof(SecondBossColours), nameof(FirstBossColourDamage), nameof(SecondBossColourDamage),
-        nameof(ConeRows), nameof(ConeColumns), nameof(ConeShapes), nameof(ConeWidths), nameof(ConeVariations), nameof(HasConeShape),
+        // Goals
+        nameof(HasScoreGoal), nameof(HasJellyGoal), nameof(HasStoneGoal), nameof(HasTrayGoal), nameof(HasBirdGoal),
+        // Orders
+        nameof(HasOrders), nameof(Orders), nameof(OrdersSeen), nameof(OrderCounts), nameof(OrderChances),
+        // Ingredients and other things that enter
+        nameof(HasIngredientGoal), nameof(IngredientCount), nameof(IngredientEntryColumns), nameof(IngredientExitColumns), nameof(FlowerEntryColumns),
+        nameof(CandyBagEntryColumns), nameof(IceBagExitColumns), nameof(BlueIceBagEntryColumns), nameof(OrangeIceBagEntryColumns), nameof(PurpleIceBagEntryColumns),
+        nameof(YellowIceBagEntryColumns), nameof(GreenIceBagEntryColumns), nameof(RedIceBagEntryColumns), nameof(PinkIceBagEntryColumns),
+        // Colours by move
+        nameof(HasColourStages), nameof(StageCount), nameof(StageEnds), nameof(StageWeights),
+        // Bosses
+        nameof(HasFirstBoss), nameof(HasSecondBoss), nameof(HasFirstFireCondition), nameof(HasSecondFireCondition), nameof(HasBears), nameof(AreBearCellsFilled),
+        nameof(IsBearCoverDouble), nameof(HasWorms), nameof(HasFirstBossColours), nameof(HasSecondBossColours), nameof(HasSmallRocketDamage),
+        nameof(HasLargeRocketDamage), nameof(SmallRocketDamage), nameof(LargeRocketDamage), nameof(MatchesForFire), nameof(BearRows), nameof(BearColumns),
+        nameof(BearShapes), nameof(BearWidths), nameof(HasBearShape), nameof(IsBearFlipped), nameof(FirstBossColours), nameof(SecondBossColours),
+        nameof(FirstBossColourDamage), nameof(SecondBossColourDamage),
+        // Objects of several cells
+        nameof(HasBirds), nameof(HasHoneycombs), nameof(HasRings), nameof(HasBigBombRings), nameof(AreBirdCellsFilled), nameof(IsBirdGlassDouble), nameof(HasCones),
+        nameof(BirdRows), nameof(BirdColumns), nameof(BirdShapes), nameof(BirdWidths), nameof(HasBirdShape), nameof(IsBirdFlipped), nameof(HoneycombRows),
+        nameof(HoneycombColumns), nameof(HoneycombShapes), nameof(HoneycombWidths), nameof(HoneycombColours), nameof(HoneycombCounts), nameof(HasHoneycombShape),
+        nameof(RingRows), nameof(RingColumns), nameof(RingShapes), nameof(RingWidths), nameof(RingBombColours), nameof(RingBombCounts), nameof(HasRingShape),
+        nameof(BigBombRingRows), nameof(BigBombRingColumns), nameof(BigBombRingShapes), nameof(BigBombRingWidths), nameof(BigBombRingBombColours),
+        nameof(BigBombRingBombCounts), nameof(HasBigBombRingShape), nameof(BigBombRingSpecials), nameof(BigBombRingSpecialChances), nameof(BigBombRows),
+        nameof(BigBombColumns), nameof(BigBombShapes), nameof(BigBombTargetColumns), nameof(ConeRows), nameof(ConeColumns), nameof(ConeShapes), nameof(ConeWidths),
+        nameof(ConeVariations), nameof(HasConeShape),
     ];
 
     private Vector2 orderScroll;
 
     private void ObjectiveWindow()
     {
-        if (Press(30, 300, 80, "Reset"))
-        {
-            // Birds, cakes, cones and bombs go from the board with their goals.
-            Leave(() =>
-            {
-                Restore(ObjectiveFields.Contains);
-                TargetScore = "1000";
-            });
-        }
-
+        if (Press(30, 300, 80, "Reset")) Leave(ResetObjectives);
         if (Press(145, 300, 80, "Menu")) OpenPanel();
         if (Press(260, 300, 80, "Bosses")) Open(EditorScreen.Bosses);
         if (Press(372, 300, 80, "Ice Cake")) Open(EditorScreen.Rings);
@@ -74,6 +78,12 @@ public sealed partial class GameEditor
         if (Press(180, 20, 70, "ByMove")) Open(EditorScreen.ColourStages);
     }
 
+    private void ResetObjectives()
+    {
+        Restore(ObjectiveFields.Contains);
+        TargetScore = UsualTarget;
+    }
+
     private static void IngredientField(float x, string label, ref string text, int most)
     {
         Label(x, 20, 50, label);
@@ -88,6 +98,7 @@ public sealed partial class GameEditor
             var isChosen = Toggle(0, y, 88, Orders, id, text);
             if (OrderIcons.OrderIcon(id) is { } icon) Picture(90, y, icon);
             if (!isChosen) continue;
+            // The others ask for all there is.
             if (!WholeOrders.Contains(id) && id != OrderId.Mine) Field(120, y, 30, OrderCounts, id, 3);
             if (id == OrderId.CandyBag) Field(155, y, 60, ref CandyBagEntryColumns, 50);
         }
