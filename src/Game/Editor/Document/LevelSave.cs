@@ -20,6 +20,7 @@ internal sealed class LevelSave(EditorLevel level, SavedBoard board)
     internal XDocument MakeDocument()
     {
         level.FillEmptied();
+        // What sticks out is named before anything of it is changed.
         var finder = new LeftOutFinder(level, board);
         LeftOut.AddRange(finder.TakeOutHidden());
         LeftOut.AddRange(finder.Find());

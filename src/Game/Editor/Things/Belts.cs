@@ -4,7 +4,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Conveyor belts: rows and columns of the board that move by a cell from time to time.</summary>
+/// <summary>Conveyor belts in the level editor: rows and columns of the board that move by a cell from time to time.</summary>
 public abstract partial class EditorLevel
 {
     private const int MostLanes = 9;

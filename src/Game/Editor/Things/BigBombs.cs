@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Pelloria.Game;
 
-/// <summary>Big bombs, which cover a square of two or three cells a side and throw smaller ones into columns of the board.</summary>
+/// <summary>Big bombs in the level editor. They cover a square of two or three cells a side and throw smaller ones into columns of the board.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasBigBombs;
@@ -40,6 +40,6 @@ public sealed partial class GameEditor
                 [new("Row", BigBombRows), new("Col", BigBombColumns), new("Id", BigBombShapes), new("Column", BigBombTargetColumns, Most: 99, Width: 65)]);
         Label(5, 270, 100, "1 : 2x2");
         Label(5, 285, 100, "2 : 3x3");
-        LargeThingButtons(320, 2);
+        LargeThingButtons();
     }
 }

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Pelloria.Game;
 
-/// <summary>Big worms, which cover two cells by two and may sit in a cage.</summary>
+/// <summary>Big worms in the level editor. They cover two cells by two and may sit in a cage.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasBigWorms;

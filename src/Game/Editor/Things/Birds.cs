@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Birds behind glass, which cover several cells and are freed when all their glass is broken.</summary>
+/// <summary>Birds in the level editor. They cover several cells behind glass, and are free when all of it is broken.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasBirds;
@@ -83,10 +83,10 @@ public sealed partial class GameEditor
         {
             SlotRows(5, 25, 205, ref slotScroll, Slots, [new("Row", BirdRows), new("Col", BirdColumns), new("Shape", BirdShapes, BirdWidths)], (slot, x, y) => Flips(IsBirdFlipped, slot, x, y));
             Toggle(80, 2, 80, ref HasBirdGoal, "Objective");
-            PictureStrip(258, 13, Text, shape => $"princess{shape}");
+            PictureStrip(13, Text, shape => $"princess{shape}");
         }
 
         if (Press(165, 2, 50, "Reset")) Forget(name => name is nameof(BirdRows) or nameof(BirdColumns) or nameof(BirdShapes) or nameof(BirdWidths) or nameof(HasBirdShape));
-        LargeThingButtons(320, 2);
+        LargeThingButtons();
     }
 }

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Rockets that lie under the paper of several cells. One that is found hurts the boss. Documents call them bears.</summary>
+/// <summary>Rockets in the level editor that lie under the paper of several cells. One that is found hurts the boss. Documents call them bears.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasBears;

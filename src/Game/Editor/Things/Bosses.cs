@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Both bosses: what they throw, and what hurts them. Today's game has only the second one.</summary>
+/// <summary>Both bosses in the level editor: what they throw, and what hurts them. Today's game has only the second one.</summary>
 public abstract partial class EditorLevel
 {
     /// <summary>The place of "small yeti" in the second boss's lists of attacks.</summary>
@@ -14,11 +14,15 @@ public abstract partial class EditorLevel
     // ---- What they throw ----
 
     public bool HasFirstBossAttacks;
+
+    /// <summary>By the numbers of <see cref="SurpriseRows.OfFirstBoss"/>.</summary>
     public readonly List<bool> FirstBossAttacks = ListOf(30, false);
     public readonly List<string> FirstBossAttackChances = ListOf(30, EqualShare);
     public string FirstBossAttackIntervals = "0";
 
     public bool HasSecondBossAttacks;
+
+    /// <summary>Whether he freezes both ways (0), across (1) or down (2), and whether there are small yetis (<see cref="SmallYeti"/>).</summary>
     public readonly List<bool> SecondBossAttacks = ListOf(4, false);
 
     /// <summary>For <see cref="SmallYeti"/> this is no percentage, but how many of them there are.</summary>

@@ -2,13 +2,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Bugs, which jump from cell to cell. Good ones leave presents behind, bad ones obstacles.</summary>
+/// <summary>Bugs in the level editor. They jump from cell to cell; good ones leave presents behind, bad ones obstacles.</summary>
 public abstract partial class EditorLevel
 {
     /// <summary>Moves from one jump to the next.</summary>
     public string GoodBugInterval = "0", BadBugInterval = "0";
 
     public bool HasGoodBugSurprises;
+
+    /// <summary>What good bugs leave behind, by the numbers of <see cref="SurpriseRows.OfGoodBugs"/>.</summary>
     public readonly List<bool> GoodBugSurprises = ListOf(90, false);
     public readonly List<string> GoodBugSurpriseChances = ListOf(90, EqualShare);
 

@@ -5,7 +5,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>How often new sweets have each colour. That may change during a level, which then has several stages.</summary>
+/// <summary>How often new sweets have each colour, in the level editor. That may change during a level, which then has several stages.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasColourStages;
@@ -112,7 +112,7 @@ public sealed partial class GameEditor
             Label(150, 30, 75, "Interval");
             Field(235, 30, 25, ref StageCount, 2);
             Label(10, 50, 50, "To move");
-            for (var colour = 1; colour < 8; colour++) Picture(25 + 40 * colour, 50, $"Candy_{colour}");
+            for (var colour = 1; colour < AnyAndColours; colour++) Picture(25 + 40 * colour, 50, $"Candy_{colour}");
             var stages = Math.Max(StageCount.ToIntOrDefault(0), 0);
             MakeRoomForStages(stages);
             Scroll(new GuiArea(0, 75, 350, 240), new Vector2(345, stages * 24), ref stageScroll, () =>

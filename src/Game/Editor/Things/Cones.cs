@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Pelloria.Game;
 
-/// <summary>Cones of ice cream, which cover several cells.</summary>
+/// <summary>Cones of ice cream in the level editor. They cover several cells.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasCones;

@@ -2,15 +2,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Counters, which go down with every move. At 0 a small one leaves an obstacle behind, and a big one a line of stones.</summary>
+/// <summary>Counters in the level editor. They go down with every move. At 0 a small one leaves an obstacle behind, and a big one a line of stones.</summary>
 public abstract partial class EditorLevel
 {
     public string CounterStartCounts = "0";
     public string BigCounterStartCounts = "0";
 
-    /// <summary>What small counters leave behind, and bad bugs as well.</summary>
     public bool HasBadBugSurprises;
 
+    /// <summary>What small counters leave behind, and bad bugs as well, by the numbers of <see cref="SurpriseRows.OfCounters"/>.</summary>
     public readonly List<bool> BadBugSurprises = ListOf(51, false);
     public readonly List<string> BadBugSurpriseChances = ListOf(51, EqualShare);
 
@@ -32,7 +32,8 @@ public sealed partial class GameEditor
 {
     private void CounterWindow()
     {
-        if (Toggle(0, 5, 200, ref HasBadBugSurprises, "Counter Object Probablity")) SurpriseList(new GuiArea(0, 30, 240, 260), SurpriseRows.OfCounters, ChanceList.Counters, ref rightScroll);
+        if (Toggle(0, 5, 200, ref HasBadBugSurprises, "Counter Object Probablity"))
+            SurpriseList(new GuiArea(0, 30, 240, 260), SurpriseRows.OfCounters, ChanceList.Counters, ref rightScroll);
         Label(270, 5, 200, "Big Counter Object Probablity");
         foreach (var (id, text) in new[] { (1, "Horizontal"), (2, "Verticle") })
         {

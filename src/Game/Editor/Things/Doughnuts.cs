@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Doughnut boxes: which colours of doughnuts come out of them, how often, and for how many each of them counts.</summary>
+/// <summary>Doughnut boxes in the level editor: which colours of doughnuts come out of them, how often, and for how many each of them counts.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasDoughnutColours;

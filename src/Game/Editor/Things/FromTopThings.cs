@@ -2,7 +2,7 @@ using static Pelloria.Game.TypedText;
 
 namespace Pelloria.Game;
 
-/// <summary>Things that enter from the top during play. Each list has a place for each id (<see cref="FromTopId"/>), also for ids that are nothing.</summary>
+/// <summary>What enters from the top during play, in the level editor. Each list has a place for each id (<see cref="FromTopId"/>), also for ids that are nothing.</summary>
 public abstract partial class EditorLevel
 {
     public static readonly int FromTopSlots = Board.Tables.FromTopById.Keys.Max() + 1;

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Generators: some give specials to the board, others spray their colour over sweets.</summary>
+/// <summary>Generators in the level editor: some give specials to the board, others spray their colour over sweets.</summary>
 public abstract partial class EditorLevel
 {
     /// <summary>For each colour generator, how many sweets it sprays.</summary>

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Gift boxes, party packs and candy bags: which specials they hold, and how often each.</summary>
+/// <summary>Gift boxes, party packs and candy bags in the level editor: which specials they hold, and how often each.</summary>
 public abstract partial class EditorLevel
 {
     /// <summary>For each of them on the board, how many hits open it: "5,3".</summary>

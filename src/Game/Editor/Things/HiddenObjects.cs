@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Pelloria.Game;
 
-/// <summary>Hidden objects: pictures under the paper of three cells in a row.</summary>
+/// <summary>Hidden objects in the level editor: pictures under the paper of three cells in a row.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasHiddenObjects;
@@ -41,6 +41,6 @@ public sealed partial class GameEditor
             Label(5, 290, 150, "ID  =  2 - Hor(1x3)");
         }
 
-        LargeThingButtons(320, 2);
+        LargeThingButtons();
     }
 }

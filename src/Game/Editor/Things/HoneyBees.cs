@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Pelloria.Game;
 
-/// <summary>Honey bees sit in jars on the board. When a jar is broken, its bee throws honey jars onto other cells.</summary>
+/// <summary>Honey bees in the level editor. Each sits in a jar, and throws honey jars onto other cells when it is freed.</summary>
 public abstract partial class EditorLevel
 {
     internal const int MostBees = 30;

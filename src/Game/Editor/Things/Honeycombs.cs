@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Honeycombs, which cover several cells and collect sweets of one colour.</summary>
+/// <summary>Honeycombs in the level editor. They cover several cells and collect sweets of one colour.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasHoneycombs;
@@ -56,7 +56,7 @@ public sealed partial class GameEditor
         if (Toggle(5, 2, 90, ref HasHoneycombs, "ShapedHC"))
             SlotRows(5, 25, 205, ref slotScroll, Slots,
                 [new("Row", HoneycombRows), new("Col", HoneycombColumns), new("Shape", HoneycombShapes, HoneycombWidths), new("Color", HoneycombColours), new("Count", HoneycombCounts)]);
-        PictureStrip(258, Honeycombs.Drawn.Count, Text, shape => $"pattern4_{shape}");
+        PictureStrip(Honeycombs.Drawn.Count, Text, shape => $"pattern4_{shape}");
         Back(395, 2, "Back");
     }
 }

@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Ice bags, which collect sweets of their colour and leave the board through exits. Some stand on the board, others enter from the top. What
+/// Ice bags in the level editor. They collect sweets of their colour and leave the board through exits. Some stand on the board, others enter from the top. What
 /// each of them collects is one text of the level, with "@" between the bags: "5@8".
 /// </summary>
 public abstract partial class EditorLevel

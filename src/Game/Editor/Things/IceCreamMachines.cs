@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Ice cream machines, which fill a cup from time to time and send it to a column of the board.</summary>
+/// <summary>Ice cream machines in the level editor. They fill a cup from time to time and send it to a column of the board.</summary>
 public abstract partial class EditorLevel
 {
     /// <summary>Moves from one cup to the next.</summary>

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Plates of jam slices, which cover two cells by two.</summary>
+/// <summary>Plates of jam slices in the level editor. They cover two cells by two.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasJamSlices;

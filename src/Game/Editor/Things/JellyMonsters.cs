@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Jelly monsters, which walk up or down the board to an exit. Some stand on it at the start, others enter over its edges.</summary>
+/// <summary>Jelly monsters in the level editor. They walk up or down the board to an exit. Some stand on it at the start, others enter over its edges.</summary>
 public abstract partial class EditorLevel
 {
     /// <summary>Columns of the exits.</summary>

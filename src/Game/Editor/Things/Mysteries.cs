@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Mysteries, which become something else when they are hit: a good surprise or a bad one.</summary>
+/// <summary>Mysteries in the level editor. They become something else when they are hit: a good surprise or a bad one.</summary>
 public abstract partial class EditorLevel
 {
     /// <summary>The place of the party pack among the good surprises.</summary>
@@ -13,11 +13,14 @@ public abstract partial class EditorLevel
     /// <summary>How many percent of the mysteries are good ones.</summary>
     public string GoodMysteryChance = NotSet;
 
+    /// <summary>What good ones become, by the numbers of <see cref="SurpriseRows.OfMysteries"/>.</summary>
     public readonly List<bool> GoodMysterySurprises = ListOf(90, false);
     public readonly List<string> GoodMysterySurpriseChances = ListOf(90, EqualShare);
 
     public bool HasBadMysteries;
     public string BadMysteryChance = NotSet;
+
+    /// <summary>What bad ones become, by the numbers of <see cref="SurpriseRows.OfBadMysteries"/>.</summary>
     public readonly List<bool> BadMysterySurprises = ListOf(31, false);
     public readonly List<string> BadMysterySurpriseChances = ListOf(31, EqualShare);
 
@@ -89,7 +92,7 @@ public sealed partial class GameEditor
 
     private static readonly HashSet<string> MysteryFields =
     [
-        nameof(HasGoodMysteries), nameof(HasBadMysteries), nameof(GoodMysteryChance), nameof(BadMysteryChance), nameof(GoodMysterySurprises), nameof(GoodMysterySurpriseChances), nameof(BadMysterySurprises),
-        nameof(BadMysterySurpriseChances),
+        nameof(HasGoodMysteries), nameof(GoodMysteryChance), nameof(GoodMysterySurprises), nameof(GoodMysterySurpriseChances),
+        nameof(HasBadMysteries), nameof(BadMysteryChance), nameof(BadMysterySurprises), nameof(BadMysterySurpriseChances),
     ];
 }

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Popsicles, which lie in ice over several cells.</summary>
+/// <summary>Popsicles in the level editor. They lie in ice over several cells.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasPopsicles;
@@ -42,7 +42,7 @@ public sealed partial class GameEditor
     {
         if (Toggle(5, 2, 80, ref HasPopsicles, "Popsicle"))
             SlotRows(5, 25, 205, ref slotScroll, Slots, [new("Row", PopsicleRows), new("Col", PopsicleColumns), new("Shape", PopsicleShapes), new("Count", PopsicleHealth)]);
-        PictureStrip(258, Popsicles.Sizes.Length * Popsicles.Looks, shape => $"{shape} : {Popsicles.Sizes[(shape - 1) / Popsicles.Looks][..3]}",
+        PictureStrip(Popsicles.Sizes.Length * Popsicles.Looks, shape => $"{shape} : {Popsicles.Sizes[(shape - 1) / Popsicles.Looks][..3]}",
             shape => $"pop_{(shape - 1) % Popsicles.Looks + 1}");
         Back(395, 2, "Back");
     }

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Positive areas: rectangles in which a match of three leaves a special behind.</summary>
+/// <summary>Positive areas in the level editor: rectangles in which a match of three leaves a special behind.</summary>
 public abstract partial class EditorLevel
 {
     public readonly List<string> PositiveAreaRows = ListOf(Slots, NotSet);
@@ -49,6 +49,6 @@ public sealed partial class GameEditor
         SpecialToggles(5, 282, FiveSpecials, ChanceList.PositiveAreas);
         if (Press(265, 2, 50, "Reset"))
             Forget(name => name is nameof(PositiveAreaRows) or nameof(PositiveAreaColumns) or nameof(PositiveAreaWidths) or nameof(PositiveAreaHeights) or nameof(PositiveAreaSpecials) or nameof(PositiveAreaSpecialChances));
-        LargeThingButtons(320, 2);
+        LargeThingButtons();
     }
 }

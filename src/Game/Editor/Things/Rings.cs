@@ -4,7 +4,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Rings of slots, each of which waits for sweets of one colour. There are two kinds: ice cakes, and big bombs with small ones around them.
+/// Rings in the level editor. They have slots, each of which waits for sweets of one colour. There are two kinds: ice cakes, and big bombs with small ones around them.
 /// </summary>
 public abstract partial class EditorLevel
 {

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Spiders, which jump from cell to cell and spin webs. Some come down from the top.</summary>
+/// <summary>Spiders in the level editor. They jump from cell to cell and spin webs. Some come down from the top.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasSpidersFromTop;
@@ -70,20 +70,20 @@ public sealed partial class GameEditor
         if (Toggle(0, 5, 170, ref HasSpiderSurprises, "Spider Probablity")) SurpriseList(new GuiArea(0, 30, 240, 129), Webs, ChanceList.Spiders, ref leftScroll);
         if (Toggle(262, 5, 130, ref HasSpidersFromTop, "Spider From Top"))
         {
-            Numbered(262, 30, "Spider Count:", ref TopSpiderCount);
-            Numbered(262, 55, "Spider Interval:", ref TopSpiderInterval);
-            Numbered(262, 80, "Spider Add Move:", ref TopSpiderDelay);
+            SpiderField(30, "Spider Count:", ref TopSpiderCount);
+            SpiderField(55, "Spider Interval:", ref TopSpiderInterval);
+            SpiderField(80, "Spider Add Move:", ref TopSpiderDelay);
         }
 
-        Numbered(262, 200, "Spider Move:", ref SpiderInterval);
+        SpiderField(200, "Spider Move:", ref SpiderInterval);
         Label(5, 200, 100, "Move Column:");
         Field(110, 200, 100, ref SpiderColumns, 100);
         Back(390, 295, "Menu");
     }
 
-    private static void Numbered(float x, float y, string label, ref string text)
+    private static void SpiderField(float y, string label, ref string text)
     {
-        Label(x, y, 100, label);
-        Field(x + 100, y, 30, ref text, 2);
+        Label(262, y, 100, label);
+        Field(362, y, 30, ref text, 2);
     }
 }

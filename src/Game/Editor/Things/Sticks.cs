@@ -5,7 +5,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sticks, which stand between two neighbouring cells, so that nothing is swapped or falls across. Each has an entry in all of these lists;
+/// Sticks in the level editor. They stand between two neighbouring cells, so that nothing is swapped or falls across. Each has an entry in all of these lists;
 /// the first <see cref="OpenSticks"/> entries are open ones, and nothing is ever put there.
 /// </summary>
 public abstract partial class EditorLevel

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Worms under the board, which heal the boss.</summary>
+/// <summary>Worms in the level editor. They lie under the board and heal the boss.</summary>
 public abstract partial class EditorLevel
 {
     public bool HasWorms;

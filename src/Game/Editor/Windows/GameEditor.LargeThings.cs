@@ -56,8 +56,8 @@ public sealed partial class GameEditor
     private void Flips(List<bool> flips, int slot, float x, float y) => Toggle(x, y, 45, flips, slot, "Flip");
 
     /// <summary>A strip of pictures with their numbers, to look up.</summary>
-    private void PictureStrip(float y, int count, Func<int, string> label, Func<int, string> picture) =>
-        Scroll(new GuiArea(0, y, 478, 60), new Vector2(count * 60, 56), ref pictureScroll, () =>
+    private void PictureStrip(int count, Func<int, string> label, Func<int, string> picture) =>
+        Scroll(new GuiArea(0, 258, 478, 60), new Vector2(count * 60, 56), ref pictureScroll, () =>
         {
             for (var i = 1; i <= count; i++)
             {
@@ -69,17 +69,17 @@ public sealed partial class GameEditor
     /// <summary>Says which number stands for which colour.</summary>
     private static void ColourKey(float y)
     {
-        for (var colour = 1; colour < 8; colour++)
+        for (var colour = 1; colour < AnyAndColours; colour++)
         {
             Label(50 * colour, y, 14, Text(colour));
             Picture(50 * colour + 12, y, $"Candy_{colour}");
         }
     }
 
-    private void LargeThingButtons(float x, float y)
+    private void LargeThingButtons()
     {
-        if (Press(x, y, 60, "check")) ShowLargeThings();
-        Back(x + 65, y, "Back");
+        if (Press(320, 2, 60, "check")) ShowLargeThings();
+        Back(385, 2, "Back");
     }
 
     /// <summary>Resets the settings of a window. That also takes its things off the board, so it asks first.</summary>

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Rocket boxes, which paint a line of sweets in their colour; and the small rockets that a match of a square sends out.</summary>
+/// <summary>Rocket boxes in the level editor. When they have been hit often enough, they paint a line of sweets in their colour.</summary>
 public abstract partial class EditorLevel
 {
     /// <summary>Boxes whose direction can be chosen. The game gives all further ones that of the last.</summary>
@@ -24,14 +24,6 @@ public abstract partial class EditorLevel
     /// <summary>How many boxes on the board have a direction of their own.</summary>
     internal static int RocketBoxes(IEnumerable<string[]> things) =>
         Math.Min(things.SelectMany(row => row).Count(id => Form.Of(id.ToIntOrDefault(0))?.Id == LevelId.RocketBoxes), MostRocketBoxes);
-
-    /// <summary>Whether the level says what the small rockets of squares do. Otherwise the game has rules of its own.</summary>
-    public bool HasRocketSquareRules = true;
-
-    public string RocketsOfSquare = "2";
-
-    /// <summary>How often they aim at what a goal asks for, at specials, at obstacles, and at other sweets.</summary>
-    public readonly List<string> RocketTargetChances = ListOf(4, "25");
 }
 
 internal sealed partial class DocumentWriter
@@ -52,14 +44,6 @@ internal sealed partial class DocumentWriter
         if (EditorLevel.RocketBoxes(board.Things) > count) count++;
         return Enumerable.Range(0, count).Select(box => Math.Max(Array.FindIndex(ways, way => way[box]), 0) + 1);
     }
-
-    /// <summary>Their number, and the four chances: "3-25/25/25/25".</summary>
-    private void WriteRocketSquares()
-    {
-        if (!level.HasRocketSquareRules) return;
-        var chances = level.RocketTargetChances.Take(4).Select(share => Text(share.ToIntOrDefault(0)));
-        Add("SquareMatchUpdate", $"{level.RocketsOfSquare}-{string.Join('/', chances)}");
-    }
 }
 
 internal sealed partial class DocumentReader
@@ -72,16 +56,6 @@ internal sealed partial class DocumentReader
         if (missing > 0) directions.AddRange(Enumerable.Repeat(directions[^1], missing));
         foreach (var (box, way) in directions.Index().Take(level.RocketBoxesUp.Count))
             if (way is >= 1 and <= 4) level.RocketWays[way - 1][box] = true;
-    }
-
-    private void LoadRocketSquares()
-    {
-        if (!document.Has("SquareMatchUpdate")) return;
-        var parts = document.Text("SquareMatchUpdate").Split('-', 2);
-        if (parts.Length < 2) throw new LevelException("SquareMatchUpdate", "is written like 3-25/25/25/25");
-        level.RocketsOfSquare = parts[0];
-        var shares = parts[1].Split('/');
-        for (var i = 0; i < level.RocketTargetChances.Count; i++) level.RocketTargetChances[i] = i < shares.Length ? shares[i] : "0";
     }
 }
 
@@ -113,22 +87,5 @@ public sealed partial class GameEditor
         if (Gui.Toggle(new GuiArea(x, box * RowHeight, 55, 20), wasOn, text) == wasOn) return;
         foreach (var any in RocketWays) any[box] = false;
         way[box] = !wasOn;
-    }
-
-    private void RocketSquareWindow()
-    {
-        if (Toggle(5, 2, 80, ref HasRocketSquareRules, "Update"))
-        {
-            Label(10, 30, 150, "No Of Roccket");
-            Field(160, 30, 20, ref RocketsOfSquare, 2);
-            Label(10, 60, 130, "Probability");
-            foreach (var (i, target) in new[] { "Objective", "Powers", "Obstacles", "Candy" }.Index())
-            {
-                Label(10, 85 + 25 * i, 80, target);
-                Field(90, 85 + 25 * i, 60, RocketTargetChances, i, 3);
-            }
-        }
-
-        Back(210, 5, "Back");
     }
 }

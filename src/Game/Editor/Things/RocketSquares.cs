@@ -1,0 +1,57 @@
+namespace Pelloria.Game;
+
+/// <summary>The small rockets that fly from a match of a square, in the level editor: how many, and what they aim at.</summary>
+public abstract partial class EditorLevel
+{
+    /// <summary>Whether the level says what the small rockets of squares do. Otherwise the game has rules of its own.</summary>
+    public bool HasRocketSquareRules = true;
+
+    public string RocketsOfSquare = "2";
+
+    /// <summary>How often they aim at what a goal asks for, at specials, at obstacles, and at other sweets.</summary>
+    public readonly List<string> RocketTargetChances = ListOf(4, "25");
+}
+
+internal sealed partial class DocumentWriter
+{
+    /// <summary>Their number, and the four chances: "3-25/25/25/25".</summary>
+    private void WriteRocketSquares()
+    {
+        if (!level.HasRocketSquareRules) return;
+        var chances = level.RocketTargetChances.Take(4).Select(share => Text(share.ToIntOrDefault(0)));
+        Add("SquareMatchUpdate", $"{level.RocketsOfSquare}-{string.Join('/', chances)}");
+    }
+}
+
+internal sealed partial class DocumentReader
+{
+    private void LoadRocketSquares()
+    {
+        if (!document.Has("SquareMatchUpdate")) return;
+        var parts = document.Text("SquareMatchUpdate").Split('-', 2);
+        if (parts.Length < 2) throw new LevelException("SquareMatchUpdate", "is written like 3-25/25/25/25");
+        level.RocketsOfSquare = parts[0];
+        var shares = parts[1].Split('/');
+        for (var i = 0; i < level.RocketTargetChances.Count; i++) level.RocketTargetChances[i] = i < shares.Length ? shares[i] : "0";
+    }
+}
+
+public sealed partial class GameEditor
+{
+    private void RocketSquareWindow()
+    {
+        if (Toggle(5, 2, 80, ref HasRocketSquareRules, "Update"))
+        {
+            Label(10, 30, 150, "No Of Roccket");
+            Field(160, 30, 20, ref RocketsOfSquare, 2);
+            Label(10, 60, 130, "Probability");
+            foreach (var (i, target) in new[] { "Objective", "Powers", "Obstacles", "Candy" }.Index())
+            {
+                Label(10, 85 + 25 * i, 80, target);
+                Field(90, 85 + 25 * i, 60, RocketTargetChances, i, 3);
+            }
+        }
+
+        Back(210, 5, "Back");
+    }
+}
