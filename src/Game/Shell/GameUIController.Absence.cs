@@ -21,6 +21,7 @@ public partial class GameUIController
 
     public void NoteOtherGamesShown() => CanShowOtherGames = false;
 
+    /// <summary>Seconds since 1970.</summary>
     public int GetCurrentTimeStamp() => (int)UnixTime.Now;
 
     public void OnComingFromBackground() => CheckAbsence();

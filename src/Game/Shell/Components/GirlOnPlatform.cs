@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A girl who stands beside the board and moves and speaks when something happens there. The scene "Components" shows her at work.</summary>
+/// <summary>Lets the girl on the level's screen move and speak when something happens there. The scene "Components" shows her at work.</summary>
 public sealed class GirlOnPlatform : Component
 {
     [Names(NameOf.Sound)]

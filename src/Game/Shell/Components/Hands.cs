@@ -52,6 +52,7 @@ public sealed class DraggingHand : Component
         Tween.MoveTo(Object, HandPictures.Drag(new Vector2(DragX, DragY), Object, null));
     }
 
+    /// <summary>Called by its name when a drag has ended; see <see cref="HandPictures.Drag"/>.</summary>
     public IEnumerator<Wait> ReturnHand()
     {
         yield return Wait.Seconds(0.1f);

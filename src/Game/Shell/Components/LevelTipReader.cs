@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Answers which tip a level has by the data file "LoadingTip_Scriptable". The loading screens do without it: their tips name levels themselves. No sample: nothing of it can be seen.</summary>
+/// <summary>Reads from the data file "LoadingTip_Scriptable" which tip a level has. Loading screens do without it: their tips name levels themselves. No sample: nothing of it can be seen.</summary>
 public sealed class LevelTipReader : Component
 {
     public static LevelTipReader? Instance;

@@ -64,12 +64,13 @@ public sealed class CanvasScaleHandler : Component
         };
     }
 
-    /// <summary>The lowest match with which a wide window shows all that screens need. A canvas grows with the two sides to the power of match and its rest, so the logarithms tell it.</summary>
+    /// <summary>The lowest match with which a wide window shows all that screens need.</summary>
     private static float LeastMatch(Canvas canvas)
     {
         var pixels = Stage.Current.View.Pixels;
         var (byWidth, byHeight) = (pixels.X / canvas.ReferenceSize.X, pixels.Y / canvas.ReferenceSize.Y);
         var needed = MathF.Min(pixels.Y / LeastWideHeight, pixels.X / LeastWideWidth);
+        // The canvas is enlarged by byWidth^(1 - match) * byHeight^match. Solved for the match that gives just what is needed:
         return byWidth <= byHeight ? 0 : MathF.Log(needed / byWidth) / MathF.Log(byHeight / byWidth);
     }
 }

@@ -19,7 +19,7 @@ public static class SceneLayers
     /// <summary>Puts both above all other layers, whose rank is 0.</summary>
     public static void Arrange()
     {
-        // The same rank: a lesson's darkness lies on Flight, with a sorting order far below everything else there and on Lifted.
+        // The same rank for both: the darkness of a lesson lies on Flight, and its sorting order alone puts it below all else on the two.
         Stage.Current.LayerRanks[Lifted] = Stage.Current.LayerRanks[Flight] = 1;
     }
 }

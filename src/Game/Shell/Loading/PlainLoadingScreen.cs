@@ -12,7 +12,7 @@ public sealed class PlainLoadingScreen : LoadingOverlay
 
     protected override void OnEnable()
     {
-        // While the game begins it shuts no input: nothing can be pressed yet.
+        // Before the map is there it does not shut the input.
         if (MapScreen.IsLoaded) base.OnEnable();
         if (FirstContent == null || SecondContent == null) return;
         var isFirst = Chance.Range(0, 2) == 0;

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets a bat cross the menu now and then. It flies over the board, too, but not while the very first level is played.</summary>
+/// <summary>Lets a bat cross the menu now and then. It stays away while the very first level is played.</summary>
 public sealed class MenuBat : Component
 {
     private const float FlightTime = 5;
@@ -54,7 +54,7 @@ public sealed class MoonSpider : Component
     }
 }
 
-/// <summary>Draws the moon behind the menu in a wide window, where the two meet.</summary>
+/// <summary>Draws the moon behind the rest of the menu while the window is wide.</summary>
 public sealed class MoonSortingLayer : OrientationAdapter
 {
     public override void OnOrientationChanged(int orientation)

@@ -11,7 +11,7 @@ public sealed class AudioFocus : Component
 
     protected override void OnPause(bool paused) => Sounds.Volume = paused ? 0 : 1;
 
-    /// <summary>Begins music and sounds again that another program has ended, if the player has them on.</summary>
+    /// <summary>Tells everybody once more that music and sounds are on, if they are.</summary>
     public void ApplySwitches()
     {
         if (AudioManager.IsMusicOn) AudioManager.SetMusic(true);

@@ -8,7 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class ControllersLoader : Component
 {
-    /// <summary>Seconds after a new player has agreed in which the first level begins. Only then the map makes itself ready behind it.</summary>
+    /// <summary>Seconds that the first level has to begin after a new player has agreed. Only then the map behind it is told that the game is loaded.</summary>
     private const float FirstLevelTime = 5;
 
     private const float LevelLoading = 1;
@@ -43,7 +43,7 @@ public sealed class ControllersLoader : Component
         ScreenStack.Instance.PushScreen(Object);
     }
 
-    /// <summary>Lets the map make itself ready, and begins what may use the network.</summary>
+    /// <summary>Tells the map that the game is loaded, and begins what has waited for that.</summary>
     public void FinishStart()
     {
         MapScreen.Instance!.NoteGameLoaded();

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Fades the dark picture over the board in and out, while the player chooses something there.</summary>
+/// <summary>Fades the dark picture over the board in and out.</summary>
 public sealed class DarknessFade : Component
 {
     private TweenHandle? fade;

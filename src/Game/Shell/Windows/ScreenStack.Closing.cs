@@ -57,7 +57,7 @@ public partial class ScreenStack
     /// comes back once the screen below it is on top again. It doesn't if that screen is left.
     /// </summary>
     /// <param name="back">Opens the window anew.</param>
-    /// <param name="isSettled">Whether the window is needed no more, such as one for lives once the player has some. Then it doesn't come back.</param>
+    /// <param name="isSettled">Whether the window is needed no more, such as the offer to play on once the player has taken it. Then it doesn't come back.</param>
     public void StepAside(Action back, Func<bool>? isSettled = null)
     {
         var window = PopScreen();
