@@ -22,8 +22,8 @@ internal sealed class RandomBoard
     [
         board => [board.HiddenObjects.BearCells, board.HiddenObjects.BearCellsToHit], board => [board.Worms.WormCells, board.Worms.WormCellsToHit],
         board => [board.Cones.ConeCells, board.Cones.ConeCellsToHit], board => [board.Birds.BirdCells, board.Birds.BirdCellsToHit],
-        board => [board.Rings.RingCells, board.Rings.RingCellsToHit], board => [board.BigWorms.BigWormCells],
-        board => [board.BigBombRings.BigBombRingCells], board => [board.Popsicles.PopsicleCells, board.Popsicles.PopsicleCellsToHit],
+        board => [board.Rings.RingCells], board => [board.BigWorms.BigWormCells],
+        board => [board.BigBombRings.BigBombRingCells], board => [board.Popsicles.PopsicleCells],
         board => [board.BigBombs.BigBombCells],
     ];
 

@@ -9,12 +9,12 @@ public sealed class CandyFlightTests : BoardTest
     public void The_number_of_an_order_follows_when_the_sweet_lands()
     {
         var board = Build("3 2\n3 4\norders 2=10");
-        var text = board.Sweets.Sweet3Text!;
+        var text = Order.All[OrderId.Sweet3].Text(board)!;
         text.Text = "10";
         board.Unsettled.AddToClear(At("0,0"));
         board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.7f);
-        Assert.Equal((1, "10"), (board.Sweets.Sweet3Count, text.Text));
+        Assert.Equal((1, "10"), (board.Counted(OrderId.Sweet3), text.Text));
 
         // Meanwhile the cleared sweet has another colour and is needed elsewhere.
         board.SpareSweets.All[^1].Name = "Candy_1";
@@ -32,10 +32,11 @@ public sealed class CandyFlightTests : BoardTest
         Stage.Run(0.22f);
         Assert.True(At("0,8").Piece!.ActiveSelf);
         Stage.Run(0.3f);
-        Assert.Equal((4, 4), (board.Sweets.Sweet3Count, board.Sweets.Sweet4Count));
+        var (third, fourth) = (Order.All[OrderId.Sweet3], Order.All[OrderId.Sweet4]);
+        Assert.Equal((4, 4), (third.Counter(board), fourth.Counter(board)));
         Assert.DoesNotContain(board.Grid, cell => cell.Row == 0 && cell.Piece != null);
         Stage.Run(1);
-        Assert.Equal(("6", "6"), (board.Sweets.Sweet3Text!.Text, board.Sweets.Sweet4Text!.Text));
+        Assert.Equal(("6", "6"), (third.Text(board)!.Text, fourth.Text(board)!.Text));
     }
 
     [Fact]
@@ -104,7 +105,7 @@ public sealed class CandyFlightTests : BoardTest
     {
         var board = Build("1 2 1\n3 0:13:1 4\n2 1 3\norders 48=1");
         board.Set("orderIds", "");
-        board.PretzelJars.FullPretzelJars.Add(At("1,1").Piece!);
+        board.PretzelJars.NoteFull(At("1,1").Piece!);
         board.StartRoutine(board.ResolveCascadeStep(false));
         Stage.Run(0.7f);
         Assert.Contains(board.Object.Children, flying => flying.Name.StartsWith("jarCollect", StringComparison.Ordinal));

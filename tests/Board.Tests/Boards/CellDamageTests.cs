@@ -135,7 +135,7 @@ public sealed class CellDamageTests : BoardTest
         {
             Hit(At("0,1"), beside: true);
             Assert.Equal(left, pack.CountOf("main"));
-            Assert.Equal(left == 0, board.PartyPacks.PartyPacksToOpen.Contains(pack));
+            Assert.Equal(left == 0, board.Read("partyPacksToOpen").Length > 0);
             NextStep();
         }
     }
@@ -147,7 +147,7 @@ public sealed class CellDamageTests : BoardTest
         var cell = At("0,0");
         cell.Code = CellCode.Snow;
         var snow = new SceneObject("SnowObject", cell.Tile.Require("root"));
-        (snow.Add<SnowPatch>().LayersLeft, snow.Require<SnowPatch>().FormerCode) = (4, 43);
+        snow.Add<SnowPatch>().Cover(formerCode: 43, isCrossing: false);
         for (var layer = 3; layer >= 1; layer--)
         {
             Hit(cell);

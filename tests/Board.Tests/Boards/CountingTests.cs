@@ -16,10 +16,10 @@ public sealed class CountingTests : BoardTest
         var board = Build($"{word} 1");
         Badge(At("0,0"), badge);
         board.Sweets.CountCleared(At("0,0"), true);
-        Assert.Equal(expected, board.Sweets.Sweet2Count);
-        Assert.Equal(0, board.Sweets.Sweet2Landed);
+        Assert.Equal(expected, board.Counted(OrderId.Sweet2));
+        Assert.Equal(0, board.Sweets.LandedOf(2));
         board.Sweets.CountLanded(At("0,0"));
-        Assert.Equal(word == "2" ? expected : 0, board.Sweets.Sweet2Landed);
+        Assert.Equal(word == "2" ? expected : 0, board.Sweets.LandedOf(2));
     }
 
     /// <summary>The count may be up to date while the number on the screen is not.</summary>
@@ -27,11 +27,13 @@ public sealed class CountingTests : BoardTest
     public void When_the_board_rests_each_colour_shows_what_is_left()
     {
         var board = Build("3 2 1 4 / 2 3 4 1 / 3 4 1 2\norders 2=10");
-        board.Sweets.Sweet3Text!.Text = "10";
-        board.Sweets.Sweet3Count = board.Sweets.Sweet3Landed = 1;
+        var text = Order.All[OrderId.Sweet3].Text(board)!;
+        text.Text = "10";
+        board.Goals.Count(OrderId.Sweet3);
+        board.Sweets.NoteLanded(3);
         board.StartRoutine(board.EndMove(countMove: false, affected: false));
         Stage.Run(1.5f);
-        Assert.Equal("9", board.Sweets.Sweet3Text.Text);
+        Assert.Equal("9", text.Text);
     }
 
     [Fact]
@@ -67,10 +69,11 @@ public sealed class CountingTests : BoardTest
     [InlineData("objectives Orders\norders 21=1", 20, "objBreakTxt")]
     public void What_a_surprise_leaves_has_its_number(string goal, int surprise, string row)
     {
-        var board = Build($"1 2 3 / 3 4 1\n{goal}\nset LicoriceCount 1");
-        var number = (row == "stoneTxt" ? Stones.Text(board) : board.Licorices.LicoriceText)!;
+        var board = Build($"1 2 3 / 3 4 1\n{goal}\nset brokenLicorices 1");
+        var licorice = Order.All[OrderId.Licorice].Text(board);
+        var number = (row == "stoneTxt" ? Stones.Text(board) : licorice)!;
         board.Stones.Add(0);
-        board.Goals.UpdateOrderText(board.Licorices.LicoriceText, 1);
+        board.Goals.UpdateOrderText(licorice, 1);
         Assert.False(number.Object.ActiveSelf);
         board.Surprises.LeaveCover(At("0,0"), surprise);
         Assert.Equal(("1", true), (number.Text, number.Object.ActiveSelf));

@@ -106,7 +106,7 @@ public sealed class CreatureTests : StageTest
     public void A_jelly_monster_lights_its_saucer_and_leaves_with_the_next_move()
     {
         var board = Open("jelly-monsters");
-        BoardBuilder.SetField(board, "topMonsterIds", "");
+        BoardBuilder.SetField(board, "comingFromAbove", "");
         var cell = Of(PieceKind.JellyMonster).First(place => place.Column == 5);
         var monster = cell.Piece!;
         // No match may get it on its way.
@@ -165,7 +165,7 @@ public sealed class CreatureTests : StageTest
         EndMove();
         Assert.True(At(6, 0).Piece!.Require("IceCreamFillerMachine/img-red-light").ActiveSelf);
         EndMove();
-        Assert.Equal(2, Of(PieceKind.IceCreamCup).Length + Board.IceCreamMachines.IceCreamCount);
+        Assert.Equal(2, Of(PieceKind.IceCreamCup).Length + Board.Counted(OrderId.IceCream));
     }
 
     [Fact]

@@ -94,7 +94,7 @@ public sealed class DestructionTests : BoardTest
 
         NextStep();
         board.HitCell(At("0,1"), hitsNeighbours: true, fromMatch: true);
-        Assert.Equal((750, 1), (board.Score.Points, board.Licorices.LicoriceCount));
+        Assert.Equal((750, 1), (board.Score.Points, board.Counted(OrderId.Licorice)));
         Assert.True(At("0,0").Piece == null);
     }
 
@@ -117,13 +117,13 @@ public sealed class DestructionTests : BoardTest
         board.StartRoutine(board.ClearQueuedCells());
         Stage.Run(0.1f);
         Assert.Equal([2, 1, 0], board.KeysAndLocks.LocksOnBoard.Select(piece => piece.CountOf("hide")!.Value));
-        Assert.Equal(At("0,3").Piece, Assert.Single(board.KeysAndLocks.LocksToOpen));
+        Assert.True(board.KeysAndLocks.AreReady);
         // It opens once its key is there.
         board.StartRoutine(board.KeysAndLocks.OpenLocks());
         Stage.Run(0.3f);
-        Assert.Equal((0, 1), (board.KeysAndLocks.LockCount, At("0,3").Piece!.CountOf("main")));
+        Assert.Equal((0, 1), (board.Counted(OrderId.Lock), At("0,3").Piece!.CountOf("main")));
         Stage.Run(1);
-        Assert.Equal(1, board.KeysAndLocks.LockCount);
+        Assert.Equal(1, board.Counted(OrderId.Lock));
     }
 
     [Theory]

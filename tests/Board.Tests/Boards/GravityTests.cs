@@ -229,11 +229,11 @@ public sealed class GravityTests : BoardTest
     {
         var board = Build("1 2:23 3 4:4 5\ntext 0,1 direction 2");
         board.ColourBag.Colours = [6];
-        board.Painters.HitPainters.Add(At("0,1"));
+        board.Painters.NoteHit(At("0,1"));
         board.StartRoutine(board.EndSettling(false));
         Stage.Run(0.1f);
         Assert.Equal([1, 2, 6, 4, 6], board.Grid.Rows[0].Select(cell => cell.Piece!.Colour()));
-        Assert.Empty(board.Painters.HitPainters);
+        Assert.Equal("", board.Read("hitPainters"));
     }
 
     [Fact]
@@ -253,10 +253,11 @@ public sealed class GravityTests : BoardTest
     public void Ready_locks_are_opened_one_after_the_other()
     {
         var board = Build("1:15 2 3:15");
-        board.KeysAndLocks.LocksToOpen.AddRange(board.KeysAndLocks.LocksOnBoard);
+        foreach (var closed in board.KeysAndLocks.LocksOnBoard) closed.SetCount("hide", 0);
+        board.KeysAndLocks.FindReady();
         board.StartRoutine(board.EndSettling(false));
         Stage.Run(3);
-        Assert.Equal((2, 0, 0), (board.KeysAndLocks.LockCount, board.KeysAndLocks.LocksOnBoard.Count, board.KeysAndLocks.LocksToOpen.Count));
+        Assert.Equal((2, 0, false), (board.Counted(OrderId.Lock), board.KeysAndLocks.LocksOnBoard.Count, board.KeysAndLocks.AreReady));
         Assert.True(board.Score.Points >= 4000);
     }
 

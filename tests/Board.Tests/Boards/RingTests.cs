@@ -20,10 +20,10 @@ public sealed class RingTests : BoardTest
         Assert.False(Slot(2).ActiveSelf);
         Assert.True(Slot(1).ActiveSelf);
 
-        ring.FillSlot();
+        ring.Strike();
         ring.FillSlot(1, 1, At("0,0").Piece!);
         Assert.True(ring.IsCompleted);
-        Assert.Equal((1, 0), (board.Rings.RingCount, board.Counted(OrderId.BigBombRing)));
+        Assert.Equal((1, 0), (board.Counted(OrderId.Ring), board.Counted(OrderId.BigBombRing)));
         Stage.Run(1.5f);
         Assert.False(Slot(1).ActiveSelf || Slot(3).ActiveSelf);
     }
@@ -33,7 +33,7 @@ public sealed class RingTests : BoardTest
     {
         var board = Build("1 2 1 3 / 3 4 4 1 / 1 4 4 2 / 2 1 3 3\nlarge ring 1,1 colours=3 counts=1");
         EngineObject.Destroy(At("1,1").Tile.Require("ring/cake"));
-        board.Rings.AllRings[0].FillSlot();
+        board.Rings.AllRings[0].Strike();
         Settle(board);
         var piece = At("2,2").Piece;
         Assert.True(piece != null);
@@ -78,6 +78,6 @@ public sealed class RingTests : BoardTest
             foreach (var text in (string[])["counter", "hide"]) new SceneObject(text, slot).Add<TextView>().Text = $"{counts[i]}";
         }
 
-        return new Ring(1, At("1,0"), [At("1,0")], colours, counts);
+        return new Ring([At("1,0")], colours, counts);
     }
 }

@@ -40,10 +40,10 @@ public sealed class RocketTests : BoardTest
     public void A_large_object_is_aimed_at_once_and_a_ring_never()
     {
         var board = Build("1 2 3 4 / 2 3 4 1\nobjectives orders\nset orderIds 27,26\nset targetChances 100,0,0,0");
-        board.Popsicles.PopsicleCellsToHit.Add([At("0,0"), At("0,1"), At("1,0"), At("1,1")]);
+        board.Popsicles.PopsicleCells.Add([At("0,0"), At("0,1"), At("1,0"), At("1,1")]);
         board.BigBombRings.BigBombRingCells.Add([At("0,2"), At("1,2")]);
         var drawn = board.Rockets.PickTargets(1, []);
-        Assert.Contains(drawn[0], board.Popsicles.PopsicleCellsToHit[0]);
+        Assert.Contains(drawn[0], board.Popsicles.PopsicleCells[0]);
         Assert.DoesNotContain(board.Rockets.PickTargets(8, []), board.BigBombRings.BigBombRingCells[0].Contains);
     }
 

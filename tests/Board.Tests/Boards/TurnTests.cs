@@ -77,7 +77,7 @@ public sealed class TurnTests : BoardTest
         Stage.Step();
         Assert.Equal(monster, At("1,1").Piece);
         while (At("1,1").Piece == monster) Stage.Step();
-        Assert.Equal((1, At("1,1").Tile.Position.Y), (board.JellyMonsters.JellyMonsterCount, monster.Position.Y));
+        Assert.Equal((1, At("1,1").Tile.Position.Y), (board.Counted(OrderId.JellyMonster), monster.Position.Y));
     }
 
     [Fact]
@@ -133,7 +133,7 @@ public sealed class TurnTests : BoardTest
     [InlineData(true)]
     public void The_last_order_may_land_just_after_a_tap(bool opensWindow)
     {
-        var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\norders 48=1\nset PretzelJarCount 1");
+        var board = Build("1 1 2 3 / 3 4 1 5 / 4 3 2 4 / 5 1 5 2\norders 48=1\nset filledPretzelJars 1");
         var jar = new SceneObject("jar", board.Object);
         InputController.Instance.DisableInputFor(0.5f);
         if (opensWindow) ScreenStack.Instance.PushScreen(new SceneObject("shop"));
@@ -312,7 +312,7 @@ public sealed class TurnTests : BoardTest
     [Fact]
     public void Matches_in_a_row_bring_drops()
     {
-        var board = Build(Rows + "set topIds 62\nset topCounts 9\nset topCounterIds 62\nset MatchesUntilDrop 2");
+        var board = Build(Rows + "set topIds 62\nset topCounts 9\nset topCounterIds 62\nset matchesUntilDrop 2");
         board.Set("topCounters", (string[])["3"]);
         board.Turn.CountRefillsAnew();
         for (var match = 1; match <= 3; match++)

@@ -146,7 +146,7 @@ public sealed class WaysOfThingsTests : BoardTest
             """);
         Swipe("1,1", "0,1");
         Settle();
-        Assert.Equal(1, board.IceBags.IceBagCount);
+        Assert.Equal(1, board.Counted(OrderId.IceBag));
         Assert.NotNull(At("1,2").Piece);
         Assert.True(Stage.Time > 3, "the gift takes its time");
     }

@@ -219,8 +219,8 @@ public sealed class LevelFlowTests : StageTest
         Stage.Run(9);
         Play.Set("jellyLeft", 0);
         Play.Set("stoneHitsLeft", 0);
-        Play.Sweets.Sweet1Count = 5;
-        Play.Trays.TraysLeft = 0;
+        Play.Goals.Count(OrderId.Sweet1, 5);
+        Play.Set("TraysLeft", 0);
         Play.StartRoutine(Play.ResolveCascadeStep(false));
         List<SceneObject> ticks = [.. Screen.ObjectiveRoot!.Children.Where(row => row.ActiveSelf).Select(row => row.Require(ObjectiveRow.Tick))];
         Assert.Equal(4, ticks.Count);
@@ -280,7 +280,7 @@ public sealed class LevelFlowTests : StageTest
         StartAndPlay();
         Play.StartRoutine(Play.DropOntoGoal(new FlightArrival(null, Icon(0), null, 0)));
         Stage.Run(0.1f);
-        Play.Goals.TickRow(Play.Sweets.Sweet1Text);
+        Play.Goals.TickRow(Order.All[OrderId.Sweet1].Text(Play));
         // It slides there, but the burst of the tick waits for nobody.
         Assert.NotEqual(0, Icon(0).LocalPosition.Y);
         var burst = ParticleSpawner.ParticlePool.Object.Children.Single(effect => effect.Name == "checkmark" && effect.ActiveSelf).Position;
@@ -343,7 +343,7 @@ public sealed class LevelFlowTests : StageTest
         StartAndPlay();
         var tick = Screen.ObjectiveRoot!.Children[0].Require(ObjectiveRow.Tick);
         var place = tick.AnchoredPosition;
-        Play.Goals.TickRow(Play.Sweets.Sweet1Text);
+        Play.Goals.TickRow(Order.All[OrderId.Sweet1].Text(Play));
         Assert.NotEqual(place, tick.AnchoredPosition);
         Screen.OnLevelQuit(0);
         while (Top != "LevelFail") Stage.Step();

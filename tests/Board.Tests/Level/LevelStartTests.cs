@@ -152,7 +152,7 @@ public sealed class LevelStartTests : BoardTest
         board.Set("topIntervals", (string[])["3", "x", "5"]);
         Start(board);
         Stage.Run(3);
-        Assert.Equal((5, 0), (board.Trays.MatchesUntilDrop, board.PretzelJars.MatchesUntilPretzel));
+        Assert.Equal(("5", "0"), (board.Read("matchesUntilDrop"), board.Read("matchesUntilPretzel")));
     }
 
     [Fact]

@@ -73,7 +73,7 @@ public sealed class LevelFaultTests : LevelTest
             <topMovingObjInterval>5,10,1</topMovingObjInterval><topMovingObjAddMove>,2,</topMovingObjAddMove>
             <teleportBlocks>0_0;1_1;0_2;</teleportBlocks>
             """));
-        Assert.Equal("0,2,0", BoardBuilder.ReadField(board, "topMonsterDelays"));
+        Assert.Matches("Patience = 0,.*Patience = 2,.*Patience = 0,", BoardBuilder.ReadField(board, "comingFromAbove"));
         Assert.Equal(["0,0", "1,1"], Assert.Single(board.Teleports.Chains).Select(cell => cell.ToString()));
     }
 

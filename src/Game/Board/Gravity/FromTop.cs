@@ -125,8 +125,7 @@ public sealed partial class FromTop : PartOfBoard
             if (order.Refill is { } refill && Board.Goals.IsOrdered(order.Id)) QueueFirst(refill(Board));
 
         IsIceBagForced = false;
-        if (Board.Goals.Orders.Contains(OrderId.IceBag) && Board.IceBags.IceBagsOnBoard.Count == 0
-            && Board.IceBags.IceBagExitColumns.Contains(column) && Board.IceBags.IceBagEntryColumns.Contains(column))
+        if (Board.Goals.Orders.Contains(OrderId.IceBag) && Board.IceBags.AreMissedIn(column))
             IsIceBagForced = MoveFirst(FirstRemaining(id => id is >= FromTopId.IceBags and < FromTopId.IceBags + 7));
         if (Board.PretzelJars.PretzelJarsOnBoard.Count == 0) MoveFirst(FirstRemaining(id => id == FromTopId.PretzelJar));
     }

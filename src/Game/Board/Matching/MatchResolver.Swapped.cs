@@ -66,7 +66,7 @@ public sealed partial class MatchResolver
         {
             if (size == 2)
             {
-                if (Board.PositiveAreas.LiesInPositiveAreas(all)) yield return StartRoutine(Board.PositiveAreas.MakeAreaSpecial(cell, Board.PositiveAreas.AreaSpecialHere(), groups));
+                if (Board.PositiveAreas.LiesInPositiveAreas(all)) yield return StartRoutine(Board.PositiveAreas.MakeAreaSpecial(cell, Board.PositiveAreas.PickSpecialOfSwap(), groups));
                 else group.Add(cell);
                 yield break;
             }

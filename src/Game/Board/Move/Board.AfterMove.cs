@@ -130,7 +130,7 @@ public partial class Board
 
     private IEnumerator<Wait> ShowNextHint()
     {
-        if (IceBags.HaveMoved()) yield return Wait.Seconds(0.5f);
+        if (IceBags.HaveMovedSinceLastAsked()) yield return Wait.Seconds(0.5f);
         HintFinder.ResumeHints();
     }
 

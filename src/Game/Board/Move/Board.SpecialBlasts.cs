@@ -142,7 +142,7 @@ public partial class Board
         if (Rings.ColoursInRings.Count > 0) return ColoursOfRings(Rings.ColoursInRings, Rings.AllRings, OrderId.Ring, bombColour);
         if (BigBombRings.ColoursInBigBombRings.Count > 0) return ColoursOfRings(BigBombRings.ColoursInBigBombRings, BigBombRings.AllBigBombRings, OrderId.BigBombRing, bombColour);
         if (Boss.Colours.Count > 0) return [.. Boss.Colours];
-        return IceBags.IceBagColoursOnBoard.Count > 0 ? [.. IceBags.IceBagColoursOnBoard] : [.. Goals.Orders];
+        return IceBags.ColoursOnBoard.Count > 0 ? [.. IceBags.ColoursOnBoard] : [.. Goals.Orders];
     }
 
     private List<int> ColoursOfRings(List<int> colours, List<Ring> rings, int order, int bombColour)

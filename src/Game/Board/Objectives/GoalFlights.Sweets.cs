@@ -105,7 +105,7 @@ public sealed partial class GoalFlights
             return;
         }
 
-        Sweets.Landed[colour - 1](Board) = Order.All[colour - 1].Counter(Board) + Board.SleepingSweets.Uncounted(colour);
+        Board.Sweets.NoteLanded(colour, Board.SleepingSweets.Uncounted(colour));
         StartRoutine(Board.Goals.NoteLanding(PieceNames.SweetName(colour)));
     }
 

@@ -46,21 +46,19 @@ public sealed partial class Goals
     /// <summary>After a landing: the number of the sweets that have arrived.</summary>
     internal void ShowLandedCount(string pieceName)
     {
-        if (GoalFlights.ColourIn(pieceName) is var colour and > 0) UpdateOrderText(Order.All[colour - 1].Text(Board), Sweets.Landed[colour - 1](Board));
+        if (GoalFlights.ColourIn(pieceName) is var colour and > 0) UpdateOrderText(Order.All[colour - 1].Text(Board), Board.Sweets.LandedOf(colour));
     }
 
     /// <summary>The number of what has been collected, landed or not.</summary>
     private void ShowCollectedCount(string pieceName)
     {
-        if (GoalFlights.ColourIn(pieceName) is var colour and > 0)
-        {
-            var order = Order.All[colour - 1];
-            UpdateOrderText(order.Text(Board), order.Counter(Board));
-        }
-        else if (pieceName.Contains("colorBlast")) UpdateOrderText(Order.All[OrderId.HoneyJar].Text(Board), Order.All[OrderId.HoneyJar].Counter(Board));
-        else if (pieceName.Contains("colorDiamond")) UpdateOrderText(Board.IceBags.IceBagText, Board.IceBags.IceBagCount);
+        if (GoalFlights.ColourIn(pieceName) is var colour and > 0) ShowCount(colour - 1);
+        else if (pieceName.Contains("colorBlast")) ShowCount(OrderId.HoneyJar);
+        else if (pieceName.Contains("colorDiamond")) ShowCount(OrderId.IceBag);
         else if (pieceName.Contains("ingredient")) Board.Ingredients.ShowIngredientsLeft(Ingredients.Text(Board));
     }
+
+    private void ShowCount(int order) => UpdateOrderText(Order.All[order].Text(Board), Order.All[order].Counter(Board));
 
     internal IEnumerator<Wait> NoteLanding(string pieceName)
     {

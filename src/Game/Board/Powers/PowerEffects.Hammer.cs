@@ -119,6 +119,6 @@ public sealed partial class PowerEffects
     private void StrikeRing(Cell cell)
     {
         foreach (var rings in (List<Ring>[])[Board.Rings.AllRings, Board.BigBombRings.AllBigBombRings])
-            rings.Find(ring => ring.Cells.Contains(cell))?.FillSlot();
+            rings.Find(ring => ring.Cells.Contains(cell))?.Strike();
     }
 }

@@ -33,7 +33,7 @@ public sealed partial class CellMaker
                 Board.SpreadJams.Add(cell);
                 break;
             case var _ when CellCode.IsLayerStack(code):
-                LayerStacks.AddStack(cell, Array.FindIndex(LayerStacks.Stacks, stack => stack.Code == code));
+                LayerStacks.AddStack(cell, code);
                 break;
             case var _ when CellCode.IsSpreadJam(code):
                 Board.SpreadJams.AddJam(cell);

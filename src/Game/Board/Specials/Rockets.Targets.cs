@@ -94,7 +94,7 @@ public sealed partial class Rockets
             if (Trait.RocketObstacle.Has(KindOn(cell)) || spiders.Contains(cell) || Board.HiddenObjects.HaveBearCellToHit(cell)) return true;
             if (HiddenObjects.IsCovered(cell)) return hasBoss;
             // These are struck for an objective, or not at all.
-            if (Board.Cones.IsBare(cell) || Board.Popsicles.HaveCellToHit(cell) || Board.BigWorms.AreOn(cell) || Board.FrozenFruits.AreOn(cell)) return false;
+            if (Board.Cones.IsBare(cell) || Board.Popsicles.AreOn(cell) || Board.BigWorms.AreOn(cell) || Board.FrozenFruits.AreOn(cell)) return false;
             if (Board.Goals.IsOpen(Objective.Birds) && Board.Birds.HaveCell(cell)) return false;
             if (Board.Trays.TraysToFill.Contains(cell.Tile)) return false;
             return cell.Code is (>= CellCode.FirstStone and <= CellCode.LastWired) or CellCode.Tray
@@ -162,7 +162,7 @@ public sealed partial class Rockets
         (IEnumerable<List<Cell>> Shapes, bool KeepsOne)[] all =
         [
             (Board.JamSlices.JamPlatesOnBoard.Select(plate => plate.Cells), true), (Board.BigWorms.BigWormCells, true),
-            (Board.Popsicles.PopsicleCellsToHit, true), (Board.Cones.ConeCellsToHit, true), (Board.Rings.RingCellsToHit, false), (Board.BigBombRings.BigBombRingCells, false),
+            (Board.Popsicles.PopsicleCells, true), (Board.Cones.ConeCellsToHit, true), (Board.Rings.RingCells, false), (Board.BigBombRings.BigBombRingCells, false),
             (Board.BigBombs.BigBombCells, true),
         ];
         List<Cell> removed = [];

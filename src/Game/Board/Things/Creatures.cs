@@ -227,7 +227,7 @@ public sealed partial class Creatures : ThingOnBoard
         }
 
         behaviour.Jump(creature, end);
-        Board.Surprises.LeaveBehind(source, Digits(creature.CountOf(CreatureType) ?? BadBug));
+        Board.Surprises.LeaveOfCreature(source, creature.CountOf(CreatureType) ?? BadBug);
         if (source.Piece != null) GrowBehind(source.Piece);
         behaviour.ShowTakeOff(Board, creature, start);
         Board.Spiders.StopLaughing();

@@ -17,7 +17,7 @@ public sealed class HiddenObjects : ThingOnBoard
             new(OrderId.HiddenObject, "HiddenObj", board => ref board.HiddenObjects.hiddenObjectCount, board => ref board.HiddenObjects.hiddenObjectText)
             {
                 // Rockets find the paper by themselves. While this order is open, they look for popsicles, too.
-                RocketsSeekShapes = board => board.Popsicles.PopsicleCellsToHit,
+                RocketsSeekShapes = board => board.Popsicles.PopsicleCells,
                 HintsFind = board => board.HiddenObjects.First(),
                 Placed = level => level.CountEntries("hiddenObjBlockX"),
             },

@@ -5,20 +5,24 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Where an ice bag with a full count goes: off the board when it stands on an exit, else through its teleport or down
-/// its column, where it asks for its next count. It moves only between the player's moves.
+/// Where an ice bag goes when its number has reached zero. On an exit it is packed as a gift and flies to its goal. Elsewhere it goes through its
+/// teleport, or sinks by one cell, and shows its next number. It moves only between the player's moves.
 /// </summary>
 public sealed partial class IceBags
 {
+    /// <summary>Parts by the names of their templates: what MarkExits lays on exits, and the tick on a bag that needs nothing more.</summary>
     private const string Exit = "Fish_Trempoline2(Clone)", Check = "check(Clone)";
 
-    /// <summary>What a bag remembers while it counts.</summary>
+    /// <summary>The text "total" of a bag while it waits for sweets. It is 0 once the bag is on its way, so that it sets out only once.</summary>
     private const int Counting = 5;
+
+    /// <summary>What a bag asks for that has no numbers at all.</summary>
+    private const int UsualCount = 5;
 
     /// <summary>Cells whose bags are being packed, and their gifts on the way to the goal. The player's next move waits for them.</summary>
     private readonly PendingFlights packedBags = new();
 
-    /// <summary>Shows the new number of a bag. At none it is ticked, and the bag goes on: once for each count.</summary>
+    /// <summary>Shows the new number of a bag. At zero the bag is ticked, and sets out.</summary>
     public void ShowCount(TextView number, int left)
     {
         Tween.Stop(number.Object);
@@ -43,7 +47,7 @@ public sealed partial class IceBags
         StartRoutine(PackAndSend(bag));
     }
 
-    /// <summary>A strike counts like a sweet. While sweets are on their way, a bag needs fewer than it shows.</summary>
+    /// <summary>A strike with the hammer counts like one sweet. A bag for which enough sweets are on their way takes none.</summary>
     internal void Strike(SceneObject bag)
     {
         var need = bag.CountOf(Need) ?? 0;
@@ -53,17 +57,17 @@ public sealed partial class IceBags
         ShowCount(number, number.Text.ToIntOrDefault(0) - 1);
     }
 
-    /// <summary>Each count that the level gives a bag comes once, then any of them.</summary>
+    /// <summary>Each number of a bag comes once. After the last one, any of them follows.</summary>
     private void TakeNextCount(TextView number)
     {
         var bag = number.Object.Parent!;
-        var own = bag.TextOf("array")!.Text.Split(',');
-        var next = Array.FindIndex(own, count => count.ToIntOrDefault(0) > 0);
-        var count = next < 0 ? AnyOf(bag.TextOf("arrayDefault")!.Text) : own[next].ToIntOrDefault(0);
+        var counts = bag.TextOf(CountsToCome)!.Text.Split(',');
+        var next = Array.FindIndex(counts, count => count.ToIntOrDefault(0) > 0);
+        var count = next < 0 ? AnyOf(bag.TextOf(AllCounts)!.Text) : counts[next].ToIntOrDefault(0);
         if (next >= 0)
         {
-            own[next] = "0";
-            bag.TextOf("array")!.Text = string.Join(',', own);
+            counts[next] = "0";
+            bag.TextOf(CountsToCome)!.Text = string.Join(',', counts);
             StartClip(BoardClips.Instance.IceBagCountUpdate);
         }
 
@@ -78,11 +82,10 @@ public sealed partial class IceBags
     private static int AnyOf(string counts)
     {
         List<int> all = [.. counts.Split(',', '-').Select(count => count.ToIntOrDefault(0)).Where(count => count > 0)];
-        return all.Count > 0 ? Chance.Pick(all) : Counting;
+        return all.Count > 0 ? Chance.Pick(all) : UsualCount;
     }
 
-    /// <summary>The player should see where they stand now, before a hint comes.</summary>
-    internal bool HaveMoved()
+    internal bool HaveMovedSinceLastAsked()
     {
         var haveMoved = hasIceBagMoved;
         hasIceBagMoved = false;
@@ -94,12 +97,13 @@ public sealed partial class IceBags
     private IEnumerator<Wait> MoveOn(Cell cell, TextView number)
     {
         hasIceBagMoved = true;
+        // Entries and exits take turns in a chain: 0, 2, 4 are entries.
         var chain = Board.Teleports.Chains.FindLast(chain => chain.IndexOf(cell) % 2 == 0);
         return MoveOnWhenFree(cell, chain?[chain.IndexOf(cell) + 1], number, chain is not null);
     }
 
     /// <summary>Waits until the player's move is over and the target can take the bag: while things fall, there may be nothing below it for a moment.</summary>
-    /// <param name="exit">The exit of its teleport; down its column the bag finds its way itself.</param>
+    /// <param name="exit">Where the bag's teleport comes out. Down its column a bag finds its way itself.</param>
     private IEnumerator<Wait> MoveOnWhenFree(Cell ownCell, Cell? exit, TextView number, bool fromTeleport)
     {
         var bag = ownCell.Piece;
@@ -130,7 +134,7 @@ public sealed partial class IceBags
     /// <summary>The next object in its column, or a cell that will hold one.</summary>
     private Cell? Below(Cell bag) =>
         Grid.Column(bag.Column).Skip(bag.Row + 1)
-            .FirstOrDefault(cell => cell.Piece != null || codesThatStopBags.Contains(cell.Code));
+            .FirstOrDefault(cell => cell.Piece != null || CodesThatStopBags.Contains(cell.Code));
 
     private bool Takes(Cell bag, Cell target) =>
         target.IsPlayable && target.Piece != null && !Trait.BlocksIceBags.Has(target.Piece.Kind())
@@ -146,24 +150,22 @@ public sealed partial class IceBags
         yield return Wait.EndOfFrame;
         SwellFor(bag, 1.5f);
         SwellFor(other, 0.5f);
-        DropBag(bag, end, Board.MoveTime, 0);
+        DropBag(bag, end);
         GlidePiece(other, start, Board.MoveTime);
         ChangePlaces(start, end);
         yield return Wait.Seconds(Board.MoveTime);
     }
 
-    /// <summary>An ice bag sinks: it draws back before it drops.</summary>
-    private void DropBag(SceneObject? piece, Cell target, float moveTime, float delay)
+    /// <summary>The bag draws back a little before it drops.</summary>
+    private void DropBag(SceneObject bag, Cell target)
     {
-        if (piece == null) return;
-        Tween.MoveTo(piece, new TweenArgs
+        Tween.MoveTo(bag, new TweenArgs
         {
             Position = target.Tile.LocalPosition,
             Ease = Ease.InBack,
-            Delay = delay,
-            Time = moveTime,
+            Time = Board.MoveTime,
             IsLocal = true,
-        }).OnComplete(() => BounceBag(piece));
+        }).OnComplete(() => BounceBag(bag));
         target.Code = CellCode.Filled(target.Code);
     }
 
@@ -184,7 +186,7 @@ public sealed partial class IceBags
         NoteChanged(other);
     }
 
-    /// <summary>Both sink into their end of the teleport, and come out of the other one.</summary>
+    /// <summary>The bag and what lies at the other end change places: each sinks into its end of the teleport, and comes out of the other.</summary>
     private IEnumerator<Wait> GoThroughTeleport(Cell end, Cell start)
     {
         const float halfWay = 0.5f;
@@ -202,12 +204,13 @@ public sealed partial class IceBags
 
     // ---- Off the board ----
 
-    /// <returns>Whether it was on the board.</returns>
+    /// <summary>A bag leaves the board, or becomes something else.</summary>
+    /// <returns>Whether it was a bag on the board.</returns>
     internal bool Forget(SceneObject bag)
     {
         if (!IceBagsOnBoard.Remove(bag)) return false;
         var colour = bag.Colour();
-        if (!IceBagsOnBoard.Exists(other => other != null && other.Colour() == colour)) IceBagColoursOnBoard.Remove(colour);
+        if (!IceBagsOnBoard.Exists(other => other != null && other.Colour() == colour)) coloursOnBoard.Remove(colour);
         return true;
     }
 
@@ -221,7 +224,7 @@ public sealed partial class IceBags
         var gift = Templates.Load("Prefabs/GamePlay/colorDiamond")?.Spawn(Object);
         if (gift != null) yield return StartRoutine(PackGift(gift, cell, colour));
         PendingFlights.Land(bag);
-        IceBagCount++;
+        collectedIceBags++;
         SendGift(gift);
         yield return Wait.Seconds(0.1f);
         if (cell.Piece == bag)
@@ -285,7 +288,10 @@ public sealed partial class IceBags
         yield return StartRoutine(Board.PowerEffects.EndPower());
     }
 
-    /// <summary>Its last sweet may land after the board has come to rest, and what settles then may fill another bag.</summary>
+    /// <summary>
+    /// Waits for all bags that are leaving. The last sweet of one may land after the board has come to rest, and what settles then may fill
+    /// another bag.
+    /// </summary>
     internal IEnumerator<Wait> WaitForGifts()
     {
         var isPacked = false;

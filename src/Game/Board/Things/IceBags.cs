@@ -5,7 +5,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Ice bags, also called colour diamonds: they collect their colour, sink cell by cell and leave through an exit.</summary>
+/// <summary>
+/// Ice bags, which players see as diamonds. Each has a colour and a number, which falls with every sweet of that colour that is cleared anywhere. At
+/// zero the bag sinks by one cell and shows its next number. On an exit it flies to its goal instead. IceBags.Ways.cs has these ways.
+/// </summary>
 public sealed partial class IceBags : ThingOnBoard
 {
     internal static ThingRules Row => new(Post | Heavy | BlocksIceBags | Shields | BlocksCandyBags | KeepsStonesOff)
@@ -22,7 +25,7 @@ public sealed partial class IceBags : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.IceBag, "special-object", board => ref board.IceBags.IceBagCount, board => ref board.IceBags.IceBagText)
+            new(OrderId.IceBag, "special-object", board => ref board.IceBags.collectedIceBags, board => ref board.IceBags.iceBagText)
             {
                 Asks = LevelId.IceBags,
                 RocketsSeek = PieceKind.IceBag,
@@ -30,31 +33,42 @@ public sealed partial class IceBags : ThingOnBoard
         ],
     };
 
-    /// <summary>The counts of a bag for which the level lists none, and of one from the top once the list is used up.</summary>
-    private const string UsualRuns = "4,5,6,7,8,9,10", RunOfLaterBags = "3";
+    /// <summary>The numbers that a bag shows one after the other, if the level lists none for it.</summary>
+    private const string UsualCounts = "4,5,6,7,8,9,10";
 
+    /// <summary>The only number of a bag from the top, once the level's list for these is used up.</summary>
+    private const string CountOfLaterBags = "3";
+
+    /// <summary>In the level, between the numbers of one bag and those of the next.</summary>
     private const char BetweenBags = '@';
 
-    /// <summary>Columns where ice bags of colours 1 to 7 may enter.</summary>
+    /// <summary>Hidden texts of a bag: the numbers that it still has to show, with "0" for each one that is used up, and all of them.</summary>
+    private const string CountsToCome = "array", AllCounts = "arrayDefault";
+
+    /// <summary>How the level calls the colours from 1 on.</summary>
+    private static readonly string[] ColourNames = ["Blue", "Orange", "Purple", "Yellow", "Green", "Red", "Pink"];
+
+    /// <summary>Columns where bags of each colour may enter at the top.</summary>
     private readonly List<int> blueBagEntryColumns = [], orangeBagEntryColumns = [], purpleBagEntryColumns = [],
         yellowBagEntryColumns = [], greenBagEntryColumns = [], redBagEntryColumns = [],
         pinkBagEntryColumns = [];
 
-    /// <summary>Where any of them enters, and into which columns they are sent.</summary>
-    internal readonly List<int> IceBagEntryColumns = [], IceBagExitColumns = [];
+    /// <summary>Cells where bags leave the board.</summary>
+    private readonly List<Cell> exits = [];
 
-    /// <summary>Cells where they leave the board.</summary>
-    internal readonly List<Cell> IceBagExits = [];
+    /// <summary>Whether a missing bag is replaced: only after the first sweets have fallen into place.</summary>
+    private bool areMissingBagsReplaced;
 
-    /// <summary>Each entry holds several counts joined by "@".</summary>
+    /// <summary>What the level says of the bags that it places, and that have not been made yet: the numbers of each, such as "3-7".</summary>
     private readonly List<string> iceBagCounts = [];
 
     public readonly List<SceneObject> IceBagsOnBoard = [];
 
-    internal readonly List<int> IceBagColoursOnBoard = [];
+    /// <summary>The colours of these bags, in the order in which they came.</summary>
+    private readonly List<int> coloursOnBoard = [];
 
-    /// <summary>By their codes: cells below which a sinking bag looks no further.</summary>
-    private readonly List<int> codesThatStopBags =
+    /// <summary>By cell code: cells below which a sinking bag looks no further, although they hold nothing at the moment.</summary>
+    private static readonly HashSet<int> CodesThatStopBags =
     [
         9, 10, 11, 12, 13, 14, 27, 28, 29, 30, 31, 32, CellCode.FirstWired, 40, CellCode.LastWired,
         CellCode.VacantPlain, CellCode.Tray, CellCode.DoubleWeb, CellCode.FirstCloud, 51, CellCode.LastCloud,
@@ -62,37 +76,43 @@ public sealed partial class IceBags : ThingOnBoard
         CellCode.LastVacantThreeLayer,
     ];
 
-    /// <summary>A bag has gone on since the player was last shown a hint.</summary>
+    /// <summary>A bag has moved since the last hint. The next hint then comes a little later, so that players see first where the bag is now.</summary>
     private bool hasIceBagMoved;
 
-    public int IceBagCount;
-    internal TextView? IceBagText;
+    private int collectedIceBags;
+    private TextView? iceBagText;
+
+    internal IReadOnlyList<int> ColoursOnBoard => coloursOnBoard;
 
     internal void Read(LevelDocument level, LevelContents contents)
     {
         if (!level.Has("ColorDiamond")) return;
-        var runs = level.Texts("ColorDiamond", BetweenBags);
-        for (var i = 0; i < contents.CountThings(LevelId.IceBags); i++) iceBagCounts.Add(i < runs.Count && runs[i].Length > 0 ? runs[i] : DefaultCount);
+        var listed = level.Texts("ColorDiamond", BetweenBags);
+        for (var i = 0; i < contents.CountThings(LevelId.IceBags); i++)
+            iceBagCounts.Add(i < listed.Count && listed[i].Length > 0 ? listed[i] : DefaultCount);
     }
 
-    /// <param name="entries">The columns by the name of a colour.</param>
-    internal void SetExits(List<Cell> exits, Func<string, List<int>> entries)
+    internal void ReadExits(LevelDocument document)
     {
-        IceBagExits.AddRange(exits);
-        (string Colour, List<int> Columns)[] all =
-        [
-            ("Blue", blueBagEntryColumns), ("Orange", orangeBagEntryColumns), ("Purple", purpleBagEntryColumns), ("Yellow", yellowBagEntryColumns),
-            ("Green", greenBagEntryColumns), ("Red", redBagEntryColumns), ("Pink", pinkBagEntryColumns),
-        ];
-        foreach (var (colour, columns) in all)
-        {
-            columns.AddRange(entries(colour));
-            IceBagEntryColumns.AddRange(columns);
-        }
+        exits.AddRange(Board.FromTop.ExitCells(document, "ColorDiamondExitCol"));
+        for (var colour = 1; colour <= ColourNames.Length; colour++)
+            EntriesOf(colour).AddRange(Board.FromTop.EntryColumns(document, ColourNames[colour - 1] + "DiamondEntryCol"));
     }
 
-    /// <summary>From now on a bag is sent into the column of an exit.</summary>
-    internal void NoteExits() => IceBagExitColumns.AddRange(IceBagExits.Select(cell => cell.Column));
+    internal void MarkExits()
+    {
+        foreach (var cell in exits)
+            if (!Board.Teleports.IsTeleportEntry(cell)) CellMaker.AddMark("Prefabs/GamePlay/Fish_Trempoline2", cell, null, new Vector3(0, -0.48f, -1));
+    }
+
+    // ---- From the top ----
+
+    internal void ReplaceMissingBags() => areMissingBagsReplaced = true;
+
+    /// <summary>No bag is left, and one that enters in this column can sink down to an exit.</summary>
+    internal bool AreMissedIn(int column) => areMissingBagsReplaced && IceBagsOnBoard.Count == 0
+        && exits.Exists(cell => cell.Column == column)
+        && Enumerable.Range(1, ColourNames.Length).Any(colour => EntriesOf(colour).Contains(column));
 
     private bool CanEnter(Cell cell, int colour) =>
         cell.Row == 0 && (Board.FromTop.IsIceBagForced || EntriesOf(colour).Contains(cell.Column));
@@ -108,13 +128,15 @@ public sealed partial class IceBags : ThingOnBoard
         _ => pinkBagEntryColumns,
     };
 
-    /// <summary>An ice bag asks for one count after the other. What is used up of them reads "0".</summary>
+    // ---- Making ----
+
+    /// <param name="counter">The first number that the bag shows; <see cref="CountFromLevel"/> takes what the level lists.</param>
     public void Make(SceneObject piece, int colour, bool fromTop, string counter)
     {
         Recolour(piece, colour);
         var plain = piece.PlainName();
-        IceBagColoursOnBoard.AddOnce(piece.Colour());
-        var (shown, left, all) = RunsOf(fromTop ? FromTopId.IceBags + piece.Colour() - 1 : null, counter);
+        coloursOnBoard.AddOnce(piece.Colour());
+        var (shown, toCome, all) = CountsOf(fromTop ? FromTopId.IceBags + piece.Colour() - 1 : null, counter);
         var number = Goals.ShowRemaining(piece, shown, -0.01f).Object;
         number.Name = ShownNumber;
         var check = AddPart(number, "GamePlay/check", Check, -CountCorner with { Z = -0.001f });
@@ -125,9 +147,9 @@ public sealed partial class IceBags : ThingOnBoard
         }
 
         Remember(piece, Need, shown);
-        Remember(piece, Total, DefaultCount);
-        Remember(piece, "array", left);
-        Remember(piece, "arrayDefault", all);
+        Remember(piece, Total, Counting);
+        Remember(piece, CountsToCome, toCome);
+        Remember(piece, AllCounts, all);
         SetPicture(piece, plain + "_Diamond");
         piece.Name = plain + ",diamond";
         piece.SetKind(PieceKind.IceBag);
@@ -135,31 +157,33 @@ public sealed partial class IceBags : ThingOnBoard
         ResetPieceScale(piece);
     }
 
-    /// <summary>The count to show, the counts that follow it, and all of them.</summary>
-    private (string Shown, string Left, string All) RunsOf(int? fromTop, string given)
+    /// <param name="fromTop">The id of a bag that enters from the top; none for one that stands on the board as the level begins.</param>
+    /// <param name="given">The number to show, or <see cref="CountFromLevel"/>.</param>
+    private (string Shown, string ToCome, string All) CountsOf(int? fromTop, string given)
     {
-        string runs;
-        if (fromTop is { } id)
-        {
-            if (Board.FromTop.TakeCounts(id, BetweenBags, RunOfLaterBags) is not { } row) return (DefaultCount, UsualRuns, UsualRuns);
-            runs = row;
-        }
-        else if (given != CountFromLevel) return (given, UsualRuns, UsualRuns);
-        else if (iceBagCounts.Count == 0) return (DefaultCount, UsualRuns, UsualRuns);
-        else
-        {
-            runs = iceBagCounts[0];
-            iceBagCounts.RemoveAt(0);
-        }
+        if (fromTop is null && given != CountFromLevel) return (given, UsualCounts, UsualCounts);
+        var listed = fromTop is { } id ? Board.FromTop.TakeCounts(id, BetweenBags, CountOfLaterBags) : TakeCountsOfLevel();
+        if (listed is null) return (DefaultCount, UsualCounts, UsualCounts);
 
-        var counts = runs.Split(',', '-');
+        var counts = listed.Split(',', '-');
         var next = Array.FindIndex(counts, count => count.ToIntOrDefault(0) > 0);
-        if (next < 0) return (DefaultCount, UsualRuns, UsualRuns);
+        if (next < 0) return (DefaultCount, UsualCounts, UsualCounts);
         var shown = counts[next];
         counts[next] = "0";
-        return (shown, string.Join(',', counts), runs);
+        return (shown, string.Join(',', counts), listed);
     }
 
+    private string? TakeCountsOfLevel()
+    {
+        if (iceBagCounts.Count == 0) return null;
+        var first = iceBagCounts[0];
+        iceBagCounts.RemoveAt(0);
+        return first;
+    }
+
+    // ---- Sweets for the bags ----
+
+    /// <summary>A sweet has been cleared. It flies to the bag of its colour that needs the fewest.</summary>
     internal void Feed(SceneObject piece)
     {
         if (IceBagsOnBoard.Count == 0) return;
@@ -173,7 +197,7 @@ public sealed partial class IceBags : ThingOnBoard
         });
     }
 
-    /// <summary>A sweet has reached its bag. With the last one of a run the bag goes on, or at an exit it leaves the board.</summary>
+    /// <param name="arrival">Its target is the number on the bag.</param>
     private void LandInBag(FlightArrival arrival)
     {
         if (Board.Collectors.NoteSplash()) StartClip(BoardClips.Instance.CollectorSplash);
@@ -182,14 +206,5 @@ public sealed partial class IceBags : ThingOnBoard
         if (arrival.FlyingCopy == null) return;
         PendingFlights.Land(arrival.FlyingCopy);
         ParticleSpawner.ParticlePool.Despawn(arrival.FlyingCopy);
-    }
-
-    internal void ReadExits(LevelDocument document) =>
-        SetExits(Board.FromTop.ExitCells(document, "ColorDiamondExitCol"), colour => Board.FromTop.EntryColumns(document, colour + "DiamondEntryCol"));
-
-    internal void MarkExits()
-    {
-        foreach (var cell in IceBagExits)
-            if (!Board.Teleports.IsTeleportEntry(cell)) CellMaker.AddMark("Prefabs/GamePlay/Fish_Trempoline2", cell, null, new Vector3(0, -0.48f, -1));
     }
 }

@@ -5,7 +5,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Ice-cream machines and the cups that they fill.</summary>
+/// <summary>
+/// Ice-cream machines bring a cup every few moves: it takes the place of a plain sweet, and is matched like a sweet of its colour. The red light of a
+/// machine tells that the next move brings one.
+/// </summary>
 public sealed class IceCreamMachines : ThingOnBoard
 {
     internal static ThingRules CupRow => new(Matchable | Post | BlocksIceBags | BlocksCandyBags | KeepsWebsOff
@@ -22,7 +25,7 @@ public sealed class IceCreamMachines : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.IceCream, "objYogurt", board => ref board.IceCreamMachines.IceCreamCount, board => ref board.IceCreamMachines.iceCreamText)
+            new(OrderId.IceCream, "objYogurt", board => ref board.IceCreamMachines.collectedIceCreams, board => ref board.IceCreamMachines.iceCreamText)
             {
                 RocketsSeek = PieceKind.IceCreamCup,
             },
@@ -40,30 +43,37 @@ public sealed class IceCreamMachines : ThingOnBoard
         ],
     };
 
+    /// <summary>The figure of a machine, and the light on it.</summary>
     private const string Machine = "IceCreamFillerMachine", RedLight = "img-red-light";
 
-    /// <summary>The lesson with the machine: its first cup has a fixed place and colour.</summary>
+    /// <summary>The text in which a machine remembers the moves between two of its cups.</summary>
+    private const string Interval = "interval";
+
+    private const int UsualInterval = 5;
+
+    /// <summary>The level of the lesson about machines. Its text speaks of the first cup, which therefore has a fixed place and colour.</summary>
     private const int LessonLevel = 321, FirstCupColour = 7;
 
-    /// <summary>Moves between two cups of each machine.</summary>
+    /// <summary>What the level says of the machines that have not been made yet: the moves between two cups of each.</summary>
     private List<int> cupIntervals = [];
 
-    /// <summary>Where cups come; empty is everywhere.</summary>
+    /// <summary>Columns where cups may come. An empty list is all columns.</summary>
     private List<int> cupColumns = [];
 
-    /// <summary>The colours of the cups, and how often.</summary>
+    /// <summary>Colours that cups may have, and the chance of each. Empty lists are all colours of the level.</summary>
     private List<int> cupColours = [];
 
     private List<float> cupColourChances = [];
+
     public readonly List<SceneObject> IceCreamMachinesOnBoard = [];
 
-    /// <summary>Whose turn it is among the ice-cream machines, and among their warning lights.</summary>
+    /// <summary>Places in the list above: the machine that fills the next cup, and the one whose light goes on next.</summary>
     private int nextMachine, nextWarningLight;
 
-    /// <summary>The lesson has had its first cup.</summary>
+    /// <summary>The first cup of the lesson has come. Those after it come anywhere.</summary>
     private bool hasLessonHadCup;
 
-    public int IceCreamCount;
+    private int collectedIceCreams;
     private TextView? iceCreamText;
 
     internal void Read(LevelDocument level)
@@ -80,7 +90,7 @@ public sealed class IceCreamMachines : ThingOnBoard
     private void MakeMachine(SceneObject piece)
     {
         Dress(piece, "GamePlay/yogurt_machine", Machine, new Vector3(0, 0, -1));
-        Remember(piece, "interval", TakeFirst(cupIntervals) ?? 5);
+        Remember(piece, Interval, TakeFirst(cupIntervals) ?? UsualInterval);
         piece.Name += ",IceFiller";
         piece.SetKind(PieceKind.IceCreamMachine);
         IceCreamMachinesOnBoard.Add(piece);
@@ -100,7 +110,10 @@ public sealed class IceCreamMachines : ThingOnBoard
         AddPart(cup, "GamePlay/yogurt_idle", "yogurt_idle", new Vector3(0.03f, -0.05f, -0.05f));
     }
 
-    /// <summary>The machines take turns; a red light tells whose turn is next.</summary>
+    /// <summary>
+    /// After a move. Machines take turns, whichever interval has run out: the next in line fills a cup, or lights up if a cup is due after
+    /// the next move.
+    /// </summary>
     internal IEnumerator<Wait> FillCups()
     {
         if (IceCreamMachinesOnBoard.Count == 0 || IsWon) yield break;
@@ -115,26 +128,31 @@ public sealed class IceCreamMachines : ThingOnBoard
         var hasFilled = false;
         for (var i = 0; i < IceCreamMachinesOnBoard.Count; i++)
         {
-            var interval = IceCreamMachinesOnBoard[i].CountOf("interval") ?? 0;
+            var interval = IceCreamMachinesOnBoard[i].CountOf(Interval) ?? 0;
             if (Board.IceCreamMachineLessonStep == ShownStage) hasFilled |= Fill(i, targets);
             else if (IsDue(interval, MovesMade))
             {
                 hasFilled |= Fill(nextMachine, targets);
                 nextMachine = nextWarningLight = (nextMachine + 1) % IceCreamMachinesOnBoard.Count;
             }
-            else if (IsDue(interval, MovesMade + 1))
-            {
-                IceCreamMachinesOnBoard[nextWarningLight].ShowPart($"{Machine}/{RedLight}", true);
-                StartClip(BoardClips.Instance.IceBagGiftDone);
-                nextWarningLight = (nextWarningLight + 1) % IceCreamMachinesOnBoard.Count;
-            }
+            else if (IsDue(interval, MovesMade + 1)) LightNext();
         }
 
         if (!hasFilled) yield break;
         yield return Wait.Seconds(2.5f);
-        yield return StartRoutine(LetPiecesFall(false));
+        yield return StartRoutine(LetPiecesFall(finishMove: false));
     }
 
+    private void LightNext()
+    {
+        IceCreamMachinesOnBoard[nextWarningLight].ShowPart($"{Machine}/{RedLight}", true);
+        StartClip(BoardClips.Instance.IceBagGiftDone);
+        nextWarningLight = (nextWarningLight + 1) % IceCreamMachinesOnBoard.Count;
+    }
+
+    /// <param name="machine">Its place in the list.</param>
+    /// <param name="targets">Sweets that a cup may replace. The one that is chosen leaves the list.</param>
+    /// <returns>Whether there was a sweet left to replace.</returns>
     private bool Fill(int machine, List<Cell> targets)
     {
         var filler = IceCreamMachinesOnBoard[machine];
@@ -153,7 +171,6 @@ public sealed class IceCreamMachines : ThingOnBoard
         return true;
     }
 
-    /// <summary>The colour of the next ice-cream cup.</summary>
     private int PickCupColour() =>
         PickWeighted(cupColours, cupColourChances) is { } colour and >= 0 ? colour : AnyLevelColour();
 
@@ -205,10 +222,10 @@ public sealed class IceCreamMachines : ThingOnBoard
     {
         if (!IsWon) SendIceCream(hit.Cell);
         ShowSplash(hit.Piece);
-        IceCreamCount++;
+        collectedIceCreams++;
     }
 
-    /// <summary>The ice cream of a full cup.</summary>
+    /// <summary>The ice cream of a matched cup flies to its goal.</summary>
     private void SendIceCream(Cell cell)
     {
         var icon = IconOf(OrderId.IceCream);

@@ -5,12 +5,14 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Ingredients fall to an exit at the edge of the board.</summary>
+/// <summary>
+/// Ingredients are fruits that cannot be matched. They are collected when they have fallen to an exit, which an arrow marks below its cell.
+/// </summary>
 public sealed class Ingredients : ThingOnBoard
 {
     internal static ThingRules Row => new(HammerProof | Swappable | MatchedAfterSwap | PlainForBlasts | KeepsWebsOff | KeepsFrogsOff)
     {
-        Hit = Clears((board, hit) => board.AddPoints(board.Ingredients.ingredientCombo * 2000)),
+        Hit = Clears((board, hit) => board.AddPoints(PointsForHit)),
         Forms =
         [
             new(LevelId.Ingredient, "Glass_02", at => at.Board.Ingredients.Make(at.Piece))
@@ -23,48 +25,52 @@ public sealed class Ingredients : ThingOnBoard
     /// <summary>The text beside their goal that says how many are left.</summary>
     internal static BoardText Text => board => ref board.Ingredients.ingredientText;
 
+    /// <summary>The figure of an ingredient, which has all fruits as its parts.</summary>
+    private const string Look = "Fish_Candy";
+
+    /// <summary>Fruits in the template of an ingredient, from "glass1" on. One of them is shown.</summary>
     private const int Looks = 11;
 
+    private const int PointsForHit = 2000;
+
+    /// <summary>Columns where ingredients may enter at the top.</summary>
     internal readonly List<int> IngredientEntryColumns = [];
 
-    /// <summary>Cells where they leave the board.</summary>
-    internal readonly List<Cell> IngredientExits = [];
+    private readonly List<Cell> ingredientExits = [];
 
-    /// <summary>On the board, and those of them that have come to an exit.</summary>
     public readonly List<SceneObject> IngredientsOnBoard = [];
 
+    /// <summary>Those of them that have come to an exit.</summary>
     private readonly List<SceneObject> ingredientsToCollect = [];
 
-    /// <summary>Ingredient pictures not yet given out.</summary>
+    /// <summary>Fruits that have not come yet since all of them were there.</summary>
     private List<int> remainingIngredientLooks = [];
 
-    [PerMove]
-    private int ingredientCombo = 1;
-
-    /// <summary>Still to collect, and those of the level.</summary>
-    public int IngredientsLeft;
-
-    private int ingredientsAtStart;
     private TextView? ingredientText;
 
-    internal void Read(LevelDocument level) => IngredientsLeft = ingredientsAtStart = level.Int("Ingredient");
+    /// <summary>How many the level still asks for.</summary>
+    public int IngredientsLeft { get; private set; }
 
+    internal void Read(LevelDocument level) => IngredientsLeft = level.Int("Ingredient");
+
+    /// <param name="exits">Cells where ingredients leave the board.</param>
     internal void SetExits(IEnumerable<Cell> exits, List<int> entryColumns)
     {
-        IngredientExits.AddRange(exits);
+        ingredientExits.AddRange(exits);
         IngredientEntryColumns.AddRange(entryColumns);
         LoadSoundSet("IngredientSounds");
     }
 
-    internal void AddExit(Cell cell) => IngredientExits.Add(cell);
+    internal void AddExit(Cell cell) => ingredientExits.Add(cell);
 
+    /// <summary>If the last ingredient has left and the level asks for more, the next one may enter anywhere.</summary>
     private bool CanEnter(Cell cell) => Board.FromTop.IsIngredientForced || IngredientEntryColumns.Contains(cell.Column);
 
-    /// <summary>No look comes twice before all have been seen.</summary>
+    /// <summary>No fruit comes twice before all have been seen.</summary>
     public void Make(SceneObject piece)
     {
         ShowOwnPicture(piece, false);
-        var look = AddPart(piece, "Popups/Fish_Candy", "Fish_Candy", Vector3.Zero);
+        var look = AddPart(piece, "Popups/Fish_Candy", Look, Vector3.Zero);
         if (remainingIngredientLooks.Count == 0) remainingIngredientLooks = [.. Enumerable.Range(1, Looks)];
         var fruit = Chance.Pick(remainingIngredientLooks);
         remainingIngredientLooks.Remove(fruit);
@@ -74,8 +80,9 @@ public sealed class Ingredients : ThingOnBoard
         IngredientsOnBoard.Add(piece);
     }
 
-    internal void FindReady() => NoteReady(IngredientsOnBoard, ingredientsToCollect, ingredient => FindCell(ingredient) is { } cell && IngredientExits.Contains(cell));
+    internal void FindReady() => NoteReady(IngredientsOnBoard, ingredientsToCollect, ingredient => FindCell(ingredient) is { } cell && ingredientExits.Contains(cell));
 
+    /// <summary>Ingredients at their exits leave the board, one after the other.</summary>
     internal IEnumerator<Wait> Collect()
     {
         if (ingredientsToCollect.Count == 0) yield break;
@@ -90,20 +97,11 @@ public sealed class Ingredients : ThingOnBoard
         ingredientsToCollect.Clear();
     }
 
-    /// <summary>Several of one step fly ever slower, so that they arrive one after the other.</summary>
+    /// <summary>The fruit flies to its goal, and its cell is cleared. Each further one of a step flies longer, so that they arrive one by one.</summary>
     private IEnumerator<Wait> Collect(Cell cell, SceneObject ingredient)
     {
-        var fruit = ingredient.Find("Fish_Candy");
-        if (fruit != null)
-        {
-            fruit.Name = "ingredient";
-            fruit.SetParent(Object);
-            fruit.SetLayer(FlightLayer, withChildren: true);
-            fruit.Position = fruit.Position with { Z = -5 };
-            // It may have been caught while it was still bouncing.
-            fruit.DoScale(1, 0.05f).SetEase(Ease.Linear);
-            PendingFlights.Add(fruit);
-        }
+        var fruit = ingredient.Find(Look);
+        if (fruit != null) TakeOut(fruit);
 
         yield return StartRoutine(Board.HitAsMatched(new PieceHit(cell, ingredient)));
         yield return Wait.Seconds(0.5f);
@@ -120,6 +118,17 @@ public sealed class Ingredients : ThingOnBoard
 
         cell.Tile.ShowPart("IngArrow/ingredient_arrow", true);
         yield return Wait.Seconds(0.5f);
+    }
+
+    private void TakeOut(SceneObject fruit)
+    {
+        fruit.Name = "ingredient";
+        fruit.SetParent(Object);
+        fruit.SetLayer(FlightLayer, withChildren: true);
+        fruit.Position = fruit.Position with { Z = -5 };
+        // It may have been caught while it was still bouncing.
+        fruit.DoScale(1, 0.05f).SetEase(Ease.Linear);
+        PendingFlights.Add(fruit);
     }
 
     /// <summary>An ingredient counts when it lands.</summary>
@@ -143,9 +152,9 @@ public sealed class Ingredients : ThingOnBoard
     {
         // The component of an earlier level would go on with arrows that are gone.
         foreach (var old in Object.Components.OfType<ExitArrows>().ToArray()) Destroy(old);
-        if (IngredientExits.Count == 0) return;
+        if (ingredientExits.Count == 0) return;
         var arrows = Object.Add<ExitArrows>();
-        foreach (var cell in IngredientExits)
+        foreach (var cell in ingredientExits)
             if (CellMaker.AddMark("Prefabs/Popups/Fish_Trempoline", cell, "IngArrow", new Vector3(0, -0.45f, -0.5f)) is { } arrow) arrows.Arrows.Add(arrow);
         arrows.MoveRandomArrow();
     }

@@ -6,18 +6,21 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Plates of jam slices: each colour has to hit them once.</summary>
+/// <summary>
+/// Jam plates lie on two by two cells and hold up to five jams, each of its own colour. A match beside the plate takes the jam of the match's colour. An
+/// empty plate breaks and frees its cells.
+/// </summary>
 public sealed class JamSlices : ThingOnBoard
 {
     internal static ThingRules Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Shields | HitAcrossStick
         | BlocksIceBags | BlocksCandyBags | KeepsWebsOff | KeepsFrogsOff | StopsWalkers)
     {
-        Hit = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, hit.Piece, false, NoColour)),
-        HitBeside = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, hit.Piece, true, hit.MatchColour)),
+        Hit = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: false, NoColour)),
+        HitBeside = AtOnce((board, hit) => board.JamSlices.Hit(hit.Cell, fromMatch: true, hit.MatchColour)),
         ReactsTo = (hit, _) => hit.BySwipe,
         Orders =
         [
-            new(OrderId.JamSlice, "ObjJamSlice", board => ref board.JamSlices.JamSliceCount, board => ref board.JamSlices.jamSliceText)
+            new(OrderId.JamSlice, "ObjJamSlice", board => ref board.JamSlices.takenJams, board => ref board.JamSlices.jamSliceText)
             {
                 RocketsSeek = PieceKind.JamSlice,
                 Placed = level => level.Sum("JamSliceCount"),
@@ -25,77 +28,80 @@ public sealed class JamSlices : ThingOnBoard
         ],
     };
 
-    /// <summary>On the board, and those of them that are empty.</summary>
     public readonly List<JamPlate> JamPlatesOnBoard = [];
 
+    /// <summary>Plates that break next.</summary>
     private readonly List<JamPlate> emptyJamPlates = [];
 
-    /// <summary>They have taken their hit.</summary>
+    /// <summary>Plates that have taken their hit: a step that reaches several of their cells takes one jam.</summary>
     [PerStep]
     private readonly List<JamPlate> hitJamPlates = [];
 
-    public int JamSliceCount;
+    private int takenJams;
     private TextView? jamSliceText;
 
-    private int slicesAtStart;
-
-    /// <param name="colours">The jam of each slot, from the first.</param>
-    /// <param name="main">The cell that carries the plate.</param>
-    internal void Make(SceneObject piece, int count, List<string> colours, bool main)
+    /// <summary>All four cells of a plate hold a piece of this kind.</summary>
+    private static void Cover(SceneObject piece)
     {
         ShowOwnPicture(piece, false);
         piece.Name += ",JamSlice";
         piece.SetKind(PieceKind.JamSlice);
-        if (!main) return;
-        var look = AddPart(piece, "GamePlay/jamSliceObject", "jamSlice", new Vector3(0, 0, -0.01f));
-        if (look != null) LayJams(look.Require("plate"), count, colours);
+    }
+
+    /// <param name="carrier">The piece on the plate's first cell, which carries the figure.</param>
+    private void ShowPlate(SceneObject carrier, List<string> colours)
+    {
+        var look = AddPart(carrier, "GamePlay/jamSliceObject", "jamSlice", new Vector3(0, 0, -0.01f));
+        if (look != null) LayJams(look.Require("plate"), colours);
         LoadSoundSet("JamSliceSounds");
     }
 
-    private static void LayJams(SceneObject plate, int count, List<string> colours)
+    /// <summary>The parts "1" to "5" of a plate are its jams.</summary>
+    private static void LayJams(SceneObject plate, List<string> colours)
     {
         var jams = plate.Require<TemplateSprites>().Sprites;
         for (var slot = 1; slot <= JamPlate.Slots; slot++)
         {
             var jam = plate.Require(Digits(slot));
-            var colour = slot <= Math.Min(count, colours.Count) ? colours[slot - 1].ToIntOrDefault(0) : 0;
+            var colour = slot <= colours.Count ? colours[slot - 1].ToIntOrDefault(0) : 0;
             jam.SetActive(colour > 0 && colour <= jams.Count);
             if (jam.ActiveSelf) SetPicture(jam.Require("color"), jams[colour - 1]);
         }
     }
 
-    private static SceneObject? PlateOf(JamPlate jamPlate)
+    private static SceneObject? FigureOf(JamPlate jamPlate)
     {
         var carrier = jamPlate.Cells[0].Piece;
         return carrier == null ? null : carrier.Find("jamSlice/plate");
     }
 
-    /// <summary>Takes the jam of the colour that hit; a hit without a colour takes the first that is left.</summary>
-    private void Hit(Cell cell, SceneObject piece, bool fromMatch, string matchColour)
+    /// <param name="matchColour">Takes the jam of this colour. <see cref="NoColour"/>, as of blasts, takes the first that is left.</param>
+    private void Hit(Cell cell, bool fromMatch, string matchColour)
     {
         if (hitJamPlates.Exists(hit => hit.Cells.Contains(cell))) return;
-        var slice = JamPlatesOnBoard.Find(one => one.Cells.Contains(cell));
-        var slot = slice is null ? -1 : slice.FindJam(matchColour);
-        if (slice is null || slot < 0) return;
+        var plate = JamPlatesOnBoard.Find(one => one.Cells.Contains(cell));
+        var slot = plate is null ? -1 : plate.FindJam(matchColour);
+        if (plate is null || slot < 0) return;
 
-        hitJamPlates.Add(slice);
+        hitJamPlates.Add(plate);
         AddPoints(fromMatch ? 500 : 600);
-        JamSliceCount++;
-        slice.HasJam[slot] = false;
+        takenJams++;
+        plate.TakeJam(slot);
         StartClip(GetSound("JamSliceSounds", "bread_break"));
-        if (PlateOf(slice) is { } plate) TakeJam(plate, slot + 1, slice.Colours[slot]);
-        if (slice.IsEmpty) emptyJamPlates.AddOnce(slice);
+        if (FigureOf(plate) is { } figure) ShowJamTaken(figure, slot, plate.Colours[slot]);
+        if (plate.IsEmpty) emptyJamPlates.AddOnce(plate);
     }
 
-    private static void TakeJam(SceneObject plate, int slot, string colour)
+    private static void ShowJamTaken(SceneObject plate, int slot, string colour)
     {
         plate.DoShakePosition(0.5f, new Vector3(-0.2f, 0, 0), 50, 90);
-        var jam = plate.Find(Digits(slot));
+        var jam = plate.Find(Digits(slot + 1));
         var splash = plate.Find("color_jam_" + colour);
         if (splash != null)
         {
             var place = (jam == null ? plate : jam).Position;
             splash.Position = place with { Z = place.Z - 1 };
+            // Shown anew, it splashes again.
             splash.SetActive(false);
             splash.SetActive(true);
         }
@@ -110,17 +116,18 @@ public sealed class JamSlices : ThingOnBoard
     {
         if (emptyJamPlates.Count == 0) yield break;
         List<Cell> freed = [];
-        foreach (var slice in emptyJamPlates.ToList()) BreakPlate(slice, freed);
+        foreach (var plate in emptyJamPlates.ToList()) BreakPlate(plate, freed);
         emptyJamPlates.Clear();
         HitAndQueue(freed);
         yield return StartRoutine(ClearQueuedCells());
     }
 
+    /// <param name="freed">Gets the cells of the plate.</param>
     private void BreakPlate(JamPlate jamPlate, List<Cell> freed)
     {
         JamPlatesOnBoard.Remove(jamPlate);
         AddPoints(800);
-        if (PlateOf(jamPlate) is { } plate)
+        if (FigureOf(jamPlate) is { } plate)
         {
             var shards = plate.Find("pizza_plate_break");
             if (shards != null)
@@ -153,6 +160,10 @@ public sealed class JamSlices : ThingOnBoard
             LayJamPlates(document.Ints("JamSliceBlockX"), document.Ints("JamSliceBlockY"), document.Ints("JamSliceCount"), document.Texts("JamSliceColor", ';'));
     }
 
+    /// <summary>Each list has an entry for each plate.</summary>
+    /// <param name="rows">Of its upper left cell, as <paramref name="columns"/>.</param>
+    /// <param name="counts">How many jams it holds.</param>
+    /// <param name="colourTexts">Their colours, such as "2,3". Jams beyond these get any colour of the level.</param>
     public void LayJamPlates(List<int> rows, List<int> columns, List<int> counts, List<string> colourTexts)
     {
         if (colourTexts.Count < rows.Count) throw new LevelException("JamSliceColor", "the colours of each plate stand between semicolons");
@@ -162,32 +173,38 @@ public sealed class JamSlices : ThingOnBoard
             List<Cell> cells = [.. CellShapes.RectangleShape(2, 2).Select(cell => LevelReader.CellAt("JamSliceBlockX", row + cell.Row, column + cell.Column))];
             List<string> colours = [.. colourTexts[i].Split(',', StringSplitOptions.RemoveEmptyEntries).Take(count)];
             while (colours.Count < count) colours.Add(Chance.Pick(Board.ColourBag.Colours).ToString(CultureInfo.InvariantCulture));
-            slicesAtStart += count;
             JamPlatesOnBoard.Add(new JamPlate(cells, colours));
-            foreach (var cell in cells.Where(cell => cell.Piece != null)) Make(cell.Piece!, count, colours, cell == cells[0]);
+            foreach (var cell in cells.Where(cell => cell.Piece != null)) Cover(cell.Piece!);
+            if (cells[0].Piece is { } carrier && carrier != null) ShowPlate(carrier, colours);
         }
     }
 }
 
-/// <summary>A plate of jam slices: each colour has to hit it once.</summary>
+/// <summary>The jams that are left on one plate.</summary>
+/// <param name="cells">The first of them carries the figure of the plate.</param>
+/// <param name="colours">Of its jams, as text.</param>
 public sealed class JamPlate(List<Cell> cells, List<string> colours)
 {
     /// <summary>Most jams that a plate holds.</summary>
     public const int Slots = 5;
 
-    public List<Cell> Cells = cells;
-    public List<string> Colours = colours;
+    /// <summary>Whether the jam at the same place in <see cref="Colours"/> is still there.</summary>
+    private readonly List<bool> hasJam = [.. colours.Select(_ => true)];
 
-    /// <summary>True while the slice at the same index is still there.</summary>
-    public List<bool> HasJam = [.. colours.Select(_ => true)];
+    public List<Cell> Cells { get; } = cells;
 
-    public bool IsEmpty => !HasJam.Contains(true);
+    public List<string> Colours { get; } = colours;
 
-    /// <summary>The first slot that still holds this jam, "0" for any; -1 for none.</summary>
+    public bool IsEmpty => !hasJam.Contains(true);
+
+    public void TakeJam(int slot) => hasJam[slot] = false;
+
+    /// <param name="colour"><see cref="Board.NoColour"/> is any.</param>
+    /// <returns>The first slot that still holds this jam; -1 if there is none.</returns>
     public int FindJam(string colour)
     {
         for (var slot = 0; slot < Colours.Count; slot++)
-            if (HasJam[slot] && (colour == Board.NoColour || colour == Colours[slot])) return slot;
+            if (hasJam[slot] && (colour == Board.NoColour || colour == Colours[slot])) return slot;
         return -1;
     }
 }

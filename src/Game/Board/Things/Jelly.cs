@@ -4,10 +4,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Jelly lies under a sweet, in one layer or two.</summary>
+/// <summary>Jelly lies under a sweet in one layer or two. Each hit on its cell takes a layer. A level can ask the player to clear all jelly.</summary>
 public sealed class Jelly : ThingOnBoard
 {
-    /// <summary>Layers still to clear, and those at the start.</summary>
+    /// <summary>Layers still to clear, and those that the board had as the level began.</summary>
     private int jellyLeft, jellyAtStart;
 
     private TextView? jellyText;
@@ -18,13 +18,13 @@ public sealed class Jelly : ThingOnBoard
 
     internal int AtStart => jellyAtStart;
 
-    /// <summary>A cell of the new board has so many layers.</summary>
+    /// <summary>Called for each cell while the board is laid out.</summary>
     internal void Lay(int layers) => jellyAtStart += layers;
 
-    /// <summary>All cells are there.</summary>
+    /// <summary>Called once all cells are laid out.</summary>
     internal void Begin() => jellyLeft = jellyAtStart;
 
-    /// <summary>In the middle of the level; fewer, if below 0.</summary>
+    /// <param name="layers">That have come in the middle of the level. Below 0, so many are gone.</param>
     internal void Add(int layers)
     {
         jellyLeft += layers;
@@ -35,36 +35,47 @@ public sealed class Jelly : ThingOnBoard
 
     private void ShowJellyLeft() => Goals.ShowRemaining(jellyText, jellyLeft, IsOpen(Objective.Jelly));
 
+    /// <summary>
+    /// One hit on a cell. Paper over a hidden object takes it instead. Over a worm, the two layers are its glass and its wrapping, and
+    /// <see cref="Worms"/> counts them. A vacant code says that the cell holds no sweet at the moment.
+    /// </summary>
     internal void HitJelly(Cell cell)
     {
         if (Board.HiddenObjects.TearCover(cell)) return;
-        var (hidesBear, hidesWorm) = (Board.HiddenObjects.HaveBearCellToHit(cell), Board.Worms.AreOn(cell));
         switch (cell.Code)
         {
-            case CellCode.VacantStrongJelly when hidesWorm:
+            case CellCode.VacantStrongJelly when Board.Worms.AreOn(cell):
                 cell.Code = CellCode.Jelly;
                 Board.Worms.Unwrap(cell);
-                return;
+                break;
             case CellCode.StrongJelly or CellCode.VacantStrongJelly:
                 cell.Code = CellCode.Jelly;
                 ShowJelly(cell, OneJelly);
                 CountJelly(cell, 2);
-                return;
+                break;
             case CellCode.Jelly or CellCode.VacantJelly:
-                var isVacant = cell.Code == CellCode.VacantJelly;
-                cell.Code = CellCode.Plain;
-                ShowJelly(cell, null);
-                Board.HiddenObjects.RemoveBearCellToHit(cell);
-                if (isVacant && hidesBear) BringForward(cell, "bears");
-                if (isVacant && hidesWorm) Board.Worms.Free(cell);
-                if (!hidesBear && !(hidesWorm && isVacant)) CountJelly(cell, 1);
-                return;
+                ClearLastLayer(cell);
+                break;
             default:
                 cell.Code = CellCode.Plain;
-                return;
+                break;
         }
     }
 
+    private void ClearLastLayer(Cell cell)
+    {
+        var isVacant = cell.Code == CellCode.VacantJelly;
+        var hidesBear = Board.HiddenObjects.HaveBearCellToHit(cell);
+        var hidesWorm = isVacant && Board.Worms.AreOn(cell);
+        cell.Code = CellCode.Plain;
+        ShowJelly(cell, null);
+        Board.HiddenObjects.RemoveBearCellToHit(cell);
+        if (isVacant && hidesBear) BringForward(cell, "bears");
+        if (hidesWorm) Board.Worms.Free(cell);
+        if (!hidesBear && !hidesWorm) CountJelly(cell, 1);
+    }
+
+    /// <param name="layer">1 is the last one, 2 the one above it.</param>
     private void CountJelly(Cell cell, int layer)
     {
         ShowJellyBreak(cell, layer);
@@ -79,7 +90,7 @@ public sealed class Jelly : ThingOnBoard
         StartClip(layer == 2 ? sounds.DoubleJellyBreak : sounds.SingleJellyBreak);
     }
 
-    /// <summary>Jelly can flash to show where it is left.</summary>
+    /// <summary>Lets hints make the jelly of a cell flash, to show where some is left.</summary>
     public void AddJellyFlash(SceneObject jelly)
     {
         var highlight = Templates.Load("Gameplay/ice-highlight")?.Spawn(jelly, active: false);

@@ -5,7 +5,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Jelly monsters ("moving objects", "robots") walk up or down to their saucer.</summary>
+/// <summary>
+/// Jelly monsters have a colour and are matched like sweets. After each move they go one cell on: those with legs walk down, those with wings fly up. A
+/// monster at the end of its column waits there before a saucer. If it is still there after the next move, it flies off, and the level is lost.
+/// </summary>
 public sealed class JellyMonsters : ThingOnBoard
 {
     internal static ThingRules Row => new(Swappable | Matchable | MatchedAfterSwap | Post | KeepsStonesOff)
@@ -13,7 +16,7 @@ public sealed class JellyMonsters : ThingOnBoard
         Hit = (board, hit) => board.JellyMonsters.Hit(hit.Cell, hit.Piece),
         Forms =
         [
-            new(LevelId.JellyMonsters, "monster-body{c}", at => at.Board.JellyMonsters.Make(at.Piece, at.Colour, at.Count != null, at.Count == 1))
+            new(LevelId.JellyMonsters, "monster-body{c}", at => at.Board.JellyMonsters.Make(at.Piece, at.Colour, at.Count is { } count ? count == 1 : null))
             {
                 HasColours = true,
                 CellColour = CellColour.First,
@@ -21,7 +24,7 @@ public sealed class JellyMonsters : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.JellyMonster, "objRobot3", board => ref board.JellyMonsters.JellyMonsterCount, board => ref board.JellyMonsters.jellyMonsterText)
+            new(OrderId.JellyMonster, "objRobot3", board => ref board.JellyMonsters.collectedJellyMonsters, board => ref board.JellyMonsters.jellyMonsterText)
             {
                 Asks = LevelId.JellyMonsters,
                 ColouredIcon = "objRobot{c}",
@@ -32,64 +35,56 @@ public sealed class JellyMonsters : ThingOnBoard
         ],
     };
 
-    internal const string Saucer = "robotSaucer";
-    private const string Walker = "MovingObject";
+    /// <summary>The saucer below the tile of a cell where monsters leave, and the figure of a monster.</summary>
+    private const string Saucer = "robotSaucer", Walker = "MovingObject";
 
-    /// <summary>Directions of the jelly monsters that stand on the board at the start.</summary>
+    /// <summary>Templates of monsters that walk down and that fly up. Their colour follows.</summary>
+    private const string WalkingLook = "jelly_monster_", FlyingLook = "jelly_monster_fly_";
+
+    /// <summary>What the level says of the monsters that it places, and that have not been made yet: 1 flies up, 0 walks down.</summary>
     private readonly List<int> monsterDirections = [];
 
-    /// <summary>Those that enter at an edge.</summary>
-    private readonly List<int> topMonsterIds = [], topMonsterCounts = [], topMonsterDelays = [], topMonsterDelaysLeft = [],
-        bottomMonsterIds = [], bottomMonsterCounts = [], bottomMonsterDelays = [], bottomMonsterDelaysLeft = [];
+    /// <summary>Monsters that come from above and walk down, and those that come from below and fly up.</summary>
+    private readonly List<Group> comingFromAbove = [], comingFromBelow = [];
 
-    private readonly List<string> topMonsterIntervals = [], bottomMonsterIntervals = [];
+    /// <summary>Cells at the edge where monsters leave the board.</summary>
+    private readonly List<Cell> topSaucerCells = [], bottomSaucerCells = [];
 
-    /// <summary>Cells at the edge where jelly monsters leave the board.</summary>
-    internal readonly List<Cell> TopSaucerCells = [], BottomSaucerCells = [];
-
-    /// <summary>On the board, by the way they go.</summary>
     private readonly List<SceneObject> monstersGoingUp = [], monstersGoingDown = [];
 
-    public int JellyMonsterCount;
+    private int collectedJellyMonsters;
     private TextView? jellyMonsterText;
-
-    /// <summary>Jelly monsters may appear, so the board needs their saucers.</summary>
-    private bool hasJellyMonsters;
-
-    internal bool ComeFromOutside => topMonsterIds.Count + bottomMonsterIds.Count > 0;
-
-    private Source FromAbove => new(topMonsterIds, topMonsterCounts, topMonsterIntervals, topMonsterDelays, topMonsterDelaysLeft);
-
-    private Source FromBelow => new(bottomMonsterIds, bottomMonsterCounts, bottomMonsterIntervals, bottomMonsterDelays, bottomMonsterDelaysLeft);
 
     internal void Read(LevelDocument level, LevelContents contents)
     {
         var reversed = level.Texts("onBoardReverseIds", []);
         for (var i = 1; i <= contents.CountThings(LevelId.JellyMonsters); i++) monsterDirections.Add(reversed.Contains(Digits(i)) ? 1 : 0);
-        FromAbove.Read(level, "topMovingObj");
-        FromBelow.Read(level, "bottomMovingObj");
+        comingFromAbove.AddRange(ReadGroups(level, "topMovingObj"));
+        comingFromBelow.AddRange(ReadGroups(level, "bottomMovingObj"));
     }
 
-    /// <param name="fromOutside">It comes from outside the board; else the level says where it goes.</param>
-    /// <param name="goesUp">It flies up instead of walking down.</param>
-    private void Make(SceneObject piece, int colour, bool fromOutside, bool goesUp)
+    /// <param name="goesUp">Whether it flies up instead of walking down. Without it, the level's list decides.</param>
+    private void Make(SceneObject piece, int colour, bool? goesUp)
     {
         Recolour(piece, colour);
-        var fliesUp = fromOutside ? goesUp : TakeFirst(monsterDirections) == 1;
+        var fliesUp = goesUp ?? TakeFirst(monsterDirections) == 1;
         (fliesUp ? monstersGoingUp : monstersGoingDown).Add(piece);
-        Dress(piece, "GamePlay/" + (fliesUp ? "jelly_monster_fly_" : "jelly_monster_") + Digits(piece.Colour()), Walker, Vector3.Zero);
+        Dress(piece, "GamePlay/" + LookOf(piece, walksDown: !fliesUp), Walker, Vector3.Zero);
         piece.SetKind(PieceKind.JellyMonster);
         ResetPieceScale(piece);
     }
 
     private bool IsWalkingDown(SceneObject monster) => monstersGoingDown.Contains(monster);
 
-    /// <summary>The part of its look that moves.</summary>
+    private static string LookOf(SceneObject monster, bool walksDown) => (walksDown ? WalkingLook : FlyingLook) + Digits(monster.Colour());
+
+    /// <summary>The part of a monster's figure that is animated.</summary>
     private static string BodyOf(bool walksDown) => walksDown ? "parent" : "body-blue";
 
     private void TriggerMonster(SceneObject monster, string trigger) =>
         Trigger(monster.Find(Walker), BodyOf(IsWalkingDown(monster)), trigger);
 
+    /// <summary>A monster leaves the board, or becomes something else.</summary>
     internal void Forget(SceneObject monster)
     {
         monstersGoingDown.Remove(monster);
@@ -98,13 +93,12 @@ public sealed class JellyMonsters : ThingOnBoard
 
     private IEnumerator<Wait> Hit(Cell cell, SceneObject piece)
     {
-        JellyMonsterCount++;
+        collectedJellyMonsters++;
         var walksDown = IsWalkingDown(piece);
         Forget(piece);
         if (IsOrdered(OrderId.JellyMonster))
         {
-            var template = (walksDown ? "jelly_monster_" : "jelly_monster_fly_") + Digits(piece.Colour());
-            var copy = SendSmall(cell, OrderId.JellyMonster, template, 0.8f, CollectJellyMonster);
+            var copy = SendSmall(cell, OrderId.JellyMonster, LookOf(piece, walksDown), 0.8f, arrival => EndFlight(arrival));
             if (copy != null)
             {
                 copy.Name = "jellyMonster";
@@ -121,11 +115,9 @@ public sealed class JellyMonsters : ThingOnBoard
         yield break;
     }
 
-    private void CollectJellyMonster(FlightArrival arrival) => EndFlight(arrival);
-
     // ---- The way out ----
 
-    /// <summary>One that has waited at the end of its column since the last move flies off, and the level is lost.</summary>
+    /// <summary>A monster that has waited before its saucer since the last move flies off, and the level is lost.</summary>
     internal IEnumerator<Wait> LetOneEscape()
     {
         if (FindEscaping() is not { } cell) yield break;
@@ -144,8 +136,8 @@ public sealed class JellyMonsters : ThingOnBoard
         {
             var cells = Grid.Column(column).Where(cell => cell.Code >= CellCode.FirstStone).ToList();
             if (cells.Count == 0) continue;
-            if (IsEscaping(cells[^1], true)) return cells[^1];
-            if (IsEscaping(cells[0], false)) return cells[0];
+            if (IsEscaping(cells[^1], walksDown: true)) return cells[^1];
+            if (IsEscaping(cells[0], walksDown: false)) return cells[0];
         }
 
         return null;
@@ -155,6 +147,7 @@ public sealed class JellyMonsters : ThingOnBoard
         && (walksDown ? monstersGoingDown : monstersGoingUp).Contains(cell.Piece!)
         && cell.Tile.Find(Saucer) != null && Board.Teleports.TeleportFrom(cell, walksDown) is null;
 
+    /// <summary>The monster gets into the saucer, which shows itself in the middle of the board and leaves. All others laugh.</summary>
     private IEnumerator<Wait> FlyOff(Cell cell)
     {
         var (monster, saucer, sounds) = (cell.Piece!, cell.Tile.Require(Saucer), BoardClips.Instance);
@@ -169,7 +162,7 @@ public sealed class JellyMonsters : ThingOnBoard
         flying.LocalScale = new Vector3(0.5f, 0.5f, 1);
         flying.Position = saucer.Position with { Z = -11 };
         var rocket = flying.Require("rocket");
-        var passenger = rocket.Require((walksDown ? "jelly_monster_" : "jelly_monster_fly_") + Digits(monster.Colour()));
+        var passenger = rocket.Require(LookOf(monster, walksDown));
         flying.DoMove(PlayCentre with { Z = -11 }, 0.75f).SetDelay(0.5f).SetEase(Ease.InOutSine);
         flying.DoScale(1, 0.75f).SetDelay(0.5f).SetEase(Ease.Linear);
         yield return Wait.Seconds(0.1f);
@@ -198,40 +191,44 @@ public sealed class JellyMonsters : ThingOnBoard
         Destroy(rocket);
     }
 
-    /// <summary>Lit, it takes off after the next move.</summary>
+    /// <summary>A lit saucer takes off after the next move.</summary>
     private static void LightSaucer(SceneObject saucer, bool isLit)
     {
         foreach (var part in (string[])["blueLight", "rocket_sparks", "rocket_sparkle-top"]) saucer.ShowPart(part, isLit);
         if (saucer.Find("rocket-small") is { } hull && hull.Get<StateAnimator>() is var animator && animator != null) animator.Enabled = isLit;
     }
 
-    /// <summary>Those that stand before their saucer laugh now and then.</summary>
-    internal void StartLaughing() => StartRoutine(LaughNowAndThen());
-
-    private IEnumerator<Wait> LaughNowAndThen()
+    /// <summary>As long as the level lasts, monsters before a saucer laugh every five seconds, and saucers that nobody waits for go dark.</summary>
+    private IEnumerator<Wait> WatchSaucers()
     {
         while (true)
         {
-            var laughing = 0;
-            foreach (var (cells, monsters) in new[] { (BottomSaucerCells, monstersGoingDown), (TopSaucerCells, monstersGoingUp) })
-                foreach (var cell in cells)
-                {
-                    if (HoldsKind(cell, PieceKind.JellyMonster) && monsters.Contains(cell.Piece!))
-                    {
-                        TriggerMonster(cell.Piece!, "laugh");
-                        laughing++;
-                    }
-                    else if (cell.Tile.Find(Saucer) is { } saucer) LightSaucer(saucer, false);
-                }
-
-            if (laughing > 0) StartClip(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
+            var isAnyWaiting = LaughBefore(bottomSaucerCells, monstersGoingDown) | LaughBefore(topSaucerCells, monstersGoingUp);
+            if (isAnyWaiting) StartClip(BoardClips.Instance.JellyMonsterLaugh, 0.2f);
             yield return Wait.Seconds(5);
         }
     }
 
+    /// <returns>Whether any of the monsters waits before one of these saucers.</returns>
+    private bool LaughBefore(List<Cell> saucerCells, List<SceneObject> monsters)
+    {
+        var isAnyWaiting = false;
+        foreach (var cell in saucerCells)
+        {
+            if (HoldsKind(cell, PieceKind.JellyMonster) && monsters.Contains(cell.Piece!))
+            {
+                TriggerMonster(cell.Piece!, "laugh");
+                isAnyWaiting = true;
+            }
+            else if (cell.Tile.Find(Saucer) is { } saucer) LightSaucer(saucer, false);
+        }
+
+        return isAnyWaiting;
+    }
+
     // ---- A step ----
 
-    /// <summary>Each monster goes one step on, those in front first.</summary>
+    /// <summary>Each monster goes one step on, those in front first: through a teleport, or by changing places with the next sweet.</summary>
     internal IEnumerator<Wait> Move()
     {
         HashSet<SceneObject> moved = [];
@@ -249,26 +246,13 @@ public sealed class JellyMonsters : ThingOnBoard
                 continue;
             }
 
-            if (FindNextCell(cell, walksDown ? 0 : 1) is not { } next) continue;
-            var other = next.Piece!;
+            if (FindNextCell(cell, walksDown) is not { } next) continue;
             moved.Add(monster);
-            moved.Add(other);
+            moved.Add(next.Piece!);
             hasWalked = true;
             if (IsNearSaucer(next, walksDown)) laughing.Add(monster);
-            monster.Position -= new Vector3(0, 0, 0.1f);
-            var (time, delay) = walksDown ? (0.3f, 0.5f) : (0.4f, 0.3f);
-            if (walksDown) TriggerMonster(monster, "move");
-            GlidePiece(monster, next, time, delay);
-            GlidePiece(other, cell, time, delay);
-            (cell.Piece, next.Piece) = (other, monster);
-            StartRoutine(PlaceOnCell(cell));
-            StartRoutine(PlaceOnCell(next));
-            NoteToMatch(cell);
-            NoteToMatch(next);
-            if (next.Tile.Find(Saucer) is not { } saucer) continue;
-            LightSaucer(saucer, true);
-            StartClip(BoardClips.Instance.JellyMonsterRocketLights, 0.1f);
-            StartClip(BoardClips.Instance.JellyMonsterRocketStart, 0.15f);
+            Walk(cell, next, walksDown);
+            if (next.Tile.Find(Saucer) is { } saucer) StartSaucer(saucer);
         }
 
         if (moved.Count == 0) yield break;
@@ -284,6 +268,30 @@ public sealed class JellyMonsters : ThingOnBoard
         // What matches now would be taken before it has arrived.
         if (Board.Unsettled.CellsToMatch.Any(cell => MatchFinder.Peek(cell).Count > 0)) yield return Wait.Seconds(0.3f);
         yield return StartRoutine(Settle());
+    }
+
+    /// <summary>The monster on a cell and the sweet on the next one change places.</summary>
+    private void Walk(Cell cell, Cell next, bool walksDown)
+    {
+        var (monster, other) = (cell.Piece!, next.Piece!);
+        monster.Position -= new Vector3(0, 0, 0.1f);
+        var (time, delay) = walksDown ? (0.3f, 0.5f) : (0.4f, 0.3f);
+        if (walksDown) TriggerMonster(monster, "move");
+        GlidePiece(monster, next, time, delay);
+        GlidePiece(other, cell, time, delay);
+        (cell.Piece, next.Piece) = (other, monster);
+        foreach (var changed in (Cell[])[cell, next])
+        {
+            StartRoutine(PlaceOnCell(changed));
+            NoteToMatch(changed);
+        }
+    }
+
+    private void StartSaucer(SceneObject saucer)
+    {
+        LightSaucer(saucer, true);
+        StartClip(BoardClips.Instance.JellyMonsterRocketLights, 0.1f);
+        StartClip(BoardClips.Instance.JellyMonsterRocketStart, 0.15f);
     }
 
     /// <summary>
@@ -311,10 +319,8 @@ public sealed class JellyMonsters : ThingOnBoard
         && !StopsWalkers.Has(cell.Piece.Kind()) && !WalkedOver.Has(cell.Piece.Kind());
 
     /// <summary>The sweet with which a monster changes places: the next one on its way, past holes and what it steps over.</summary>
-    /// <param name="direction">0 down, else up.</param>
-    private Cell? FindNextCell(Cell start, int direction)
+    private Cell? FindNextCell(Cell start, bool goesDown)
     {
-        var goesDown = direction == 0;
         var before = start;
         while ((goesDown ? before.Down : before.Up) is { } cell)
         {
@@ -324,17 +330,17 @@ public sealed class JellyMonsters : ThingOnBoard
             if (cell.Piece == null) continue;
             var kind = cell.Piece.Kind();
             if (StopsWalkers.Has(kind)) return null;
-            if (WalkedOver.Has(kind) || (goesDown && monstersGoingDown.Contains(cell.Piece)) || Board.PlusCells.ArrowCells.Contains(cell)) continue;
-            return cell;
+            var isSteppedOver = WalkedOver.Has(kind) || (goesDown && monstersGoingDown.Contains(cell.Piece)) || Board.PlusCells.ArrowCells.Contains(cell);
+            if (!isSteppedOver) return cell;
         }
 
         return null;
     }
 
-    /// <summary>Two more steps, and it has its saucer.</summary>
+    /// <summary>Whether there is a saucer on this cell, or up to two steps on.</summary>
     private bool IsNearSaucer(Cell cell, bool goesDown)
     {
-        for (var step = 0; step < 3; step++)
+        for (var step = 0; step <= 2; step++)
         {
             var row = cell.Row + (goesDown ? step : -step);
             if (row >= 0 && row < Grid.RowCount && Grid[row, cell.Column].Tile.Find(Saucer) != null) return true;
@@ -343,6 +349,7 @@ public sealed class JellyMonsters : ThingOnBoard
         return false;
     }
 
+    /// <summary>A piece that was stopped on its way stands on its cell in the end.</summary>
     private IEnumerator<Wait> PlaceOnCell(Cell cell)
     {
         yield return Wait.Seconds(0.9f);
@@ -351,82 +358,83 @@ public sealed class JellyMonsters : ThingOnBoard
 
     // ---- From outside ----
 
+    /// <summary>Monsters of one colour that come one by one from one side.</summary>
+    /// <param name="Colour">0 is any colour of the level.</param>
+    /// <param name="Patience">Moves without any monster on the board after which one comes early; 0 is never.</param>
+    private sealed record Group(int Colour, int Patience)
+    {
+        /// <summary>How many still come.</summary>
+        public required int Count { get; set; }
+
+        /// <summary>One comes after every so many moves. In a list such as "3/5" each number is used once, but the last one stays.</summary>
+        public required string Intervals { get; set; }
+
+        public int PatienceLeft { get; set; } = Patience;
+    }
+
+    /// <param name="name">How the level's elements for this side begin.</param>
+    private static IEnumerable<Group> ReadGroups(LevelDocument level, string name)
+    {
+        if (!level.Has(name)) return [];
+        var colours = level.Ints(name);
+        var counts = level.Ints(name + "Counter");
+        var intervals = level.Texts(name + "Interval");
+        if (counts.Count < colours.Count || intervals.Count < colours.Count) throw new LevelException(name, "needs a counter and an interval for each id");
+        // The level editor leaves out what was not filled in.
+        List<int> patience = [.. level.Texts(name + "AddMove").Take(colours.Count).Select(text => text.Length == 0 ? 0 : LevelDocument.Int(name + "AddMove", text))];
+        return colours.Select((colour, i) => new Group(colour + 1, patience.ElementAtOrDefault(i)) { Count = counts[i], Intervals = intervals[i] });
+    }
+
+    /// <summary>After a move, new monsters fly in from above and from below.</summary>
     internal IEnumerator<Wait> LetIn()
     {
-        var hasComeExtra = false;
-        foreach (var fromBelow in new[] { false, true })
+        var hasComeEarly = false;
+        foreach (var fromBelow in (bool[])[false, true])
         {
-            var source = fromBelow ? FromBelow : FromAbove;
-            var due = Due(source, ref hasComeExtra);
+            var groups = fromBelow ? comingFromBelow : comingFromAbove;
+            var due = TakeDue(groups, ref hasComeEarly);
             if (due.Count == 0) continue;
             var rows = Grid.Rows.Select(row => row.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet))).ToList();
             if (fromBelow) rows.Reverse();
-            foreach (var i in due)
+            foreach (var group in due)
             {
                 if (rows.Find(row => row.Count > 0) is not { } row) break;
                 var cell = Chance.Pick(row);
                 row.Remove(cell);
-                source.Counts[i]--;
-                yield return StartRoutine(Bring(cell, source.Ids[i] + 1, fromBelow));
+                group.Count--;
+                yield return StartRoutine(Bring(cell, group.Colour, fliesUp: fromBelow));
             }
 
-            for (var i = source.Counts.Count - 1; i >= 0; i--)
-                if (source.Counts[i] <= 0) source.Remove(i);
+            groups.RemoveAll(group => group.Count <= 0);
         }
     }
 
-    /// <summary>The parallel lists of one side; a spent source leaves all of them.</summary>
-    private sealed record Source(List<int> Ids, List<int> Counts, List<string> Intervals, List<int> AddMoves, List<int> AddCounters)
+    /// <summary>The groups of which a monster comes after this move.</summary>
+    /// <param name="hasComeEarly">Set when one comes because the board has none, which happens once in a move.</param>
+    private List<Group> TakeDue(List<Group> groups, ref bool hasComeEarly)
     {
-        public void Read(LevelDocument level, string name)
+        List<Group> due = [];
+        foreach (var group in groups)
         {
-            if (!level.Has(name)) return;
-            Ids.AddRange(level.Ints(name));
-            Counts.AddRange(level.Ints(name + "Counter").Take(Ids.Count));
-            Intervals.AddRange(level.Texts(name + "Interval").Take(Ids.Count));
-            if (Counts.Count < Ids.Count || Intervals.Count < Ids.Count) throw new LevelException(name, "needs a counter and an interval for each id");
-            // The level editor leaves out what was not filled in.
-            AddMoves.AddRange(level.Texts(name + "AddMove").Take(Ids.Count).Select(text => text.Length == 0 ? 0 : LevelDocument.Int(name + "AddMove", text)));
-            AddCounters.AddRange(AddMoves);
-        }
-
-        public void Remove(int i)
-        {
-            Ids.RemoveAt(i);
-            Counts.RemoveAt(i);
-            Intervals.RemoveAt(i);
-            if (i < AddMoves.Count) AddMoves.RemoveAt(i);
-            if (i < AddCounters.Count) AddCounters.RemoveAt(i);
-        }
-    }
-
-    /// <summary>Some come by their interval. Without any on the board, one comes some moves after the last.</summary>
-    private List<int> Due(Source source, ref bool hasComeExtra)
-    {
-        List<int> due = [];
-        for (var i = 0; i < source.Ids.Count; i++)
-        {
-            var (addMove, hasAdd) = (source.AddMoves.ElementAtOrDefault(i), i < source.AddCounters.Count);
-            if (IsDue(FirstInterval(source.Intervals[i]), MovesMade))
+            if (IsDue(FirstInterval(group.Intervals), MovesMade))
             {
-                source.Intervals[i] = WithoutFirstInterval(source.Intervals[i]);
-                due.Add(i);
+                group.Intervals = WithoutFirstInterval(group.Intervals);
+                due.Add(group);
             }
-            else if (monstersGoingUp.Count + monstersGoingDown.Count > 0 || hasComeExtra)
+            else if (monstersGoingUp.Count + monstersGoingDown.Count > 0 || hasComeEarly) group.PatienceLeft = group.Patience;
+            else if (group.Patience != 0 && --group.PatienceLeft < 0)
             {
-                if (hasAdd) source.AddCounters[i] = addMove;
-            }
-            else if (addMove != 0 && hasAdd && --source.AddCounters[i] < 0)
-            {
-                due.Add(i);
-                hasComeExtra = true;
-                source.AddCounters[i] = addMove;
+                group.PatienceLeft = group.Patience;
+                hasComeEarly = true;
+                due.Add(group);
             }
         }
 
         return due;
     }
 
+    /// <summary>A monster flies to a cell and takes the place of its sweet.</summary>
+    /// <param name="colour">0 is any colour of the level.</param>
     private IEnumerator<Wait> Bring(Cell cell, int colour, bool fliesUp)
     {
         HintFinder.PauseHints();
@@ -434,7 +442,7 @@ public sealed class JellyMonsters : ThingOnBoard
         yield return StartRoutine(FlyIn(cell, colour, fliesUp));
         yield return Wait.Seconds(0.5f);
         if (!HoldsKind(cell, PieceKind.Sweet)) yield break;
-        Make(cell.Piece!, colour, true, fliesUp);
+        Make(cell.Piece!, colour, fliesUp);
         NoteToMatch(cell);
     }
 
@@ -465,17 +473,19 @@ public sealed class JellyMonsters : ThingOnBoard
         Destroy(monster);
     }
 
-    internal void ExpectMonsters() => hasJellyMonsters = true;
+    // ---- Saucers ----
 
-    internal void PlaceSaucers(LevelDocument document)
+    /// <summary>Places saucers where monsters leave, if the level has monsters at all.</summary>
+    internal void PlaceSaucers(LevelDocument document, LevelContents contents)
     {
-        if (!hasJellyMonsters && !ComeFromOutside) return;
-        AddSaucers(document, "movingObjBottomExitCol", false, BottomSaucerCells, "Prefabs/GamePlay/rocket_animation_bottom", new Vector3(0, -0.45f, -2.5f));
-        AddSaucers(document, "movingObjTopExitCol", true, TopSaucerCells, "Prefabs/GamePlay/rocket_animation_top", new Vector3(0, 0.5f, -2.5f));
-        StartLaughing();
+        if (contents.CountThings(LevelId.JellyMonsters) + comingFromAbove.Count + comingFromBelow.Count == 0) return;
+        AddSaucers(document, "movingObjBottomExitCol", false, bottomSaucerCells, "Prefabs/GamePlay/rocket_animation_bottom", new Vector3(0, -0.45f, -2.5f));
+        AddSaucers(document, "movingObjTopExitCol", true, topSaucerCells, "Prefabs/GamePlay/rocket_animation_top", new Vector3(0, 0.5f, -2.5f));
+        StartRoutine(WatchSaucers());
     }
 
-    /// <summary>None where a teleport takes the monsters on: an entry below, an exit above.</summary>
+    /// <summary>There is no saucer where a teleport takes the monsters on: an entry below, an exit above.</summary>
+    /// <param name="name">The level's element with the columns.</param>
     private void AddSaucers(LevelDocument document, string name, bool atTop, List<Cell> cells, string template, Vector3 place)
     {
         var columns = document.Texts(name, []);
@@ -485,7 +495,7 @@ public sealed class JellyMonsters : ThingOnBoard
             if (Grid.EndCell(column, atTop) is not { } cell) continue;
             if (Board.Teleports.IsEnd(cell, isExit: atTop)) continue;
             cells.Add(cell);
-            CellMaker.AddMark(template, cell, JellyMonsters.Saucer, place);
+            CellMaker.AddMark(template, cell, Saucer, place);
         }
     }
 }

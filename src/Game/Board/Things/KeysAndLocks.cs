@@ -5,7 +5,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Keys open the locks of their colour.</summary>
+/// <summary>
+/// Keys are matched like sweets. Each cleared key flies to a lock of its colour. A lock whose number has reached zero opens, and becomes a sweet that is
+/// cleared at once.
+/// </summary>
 public sealed class KeysAndLocks : ThingOnBoard
 {
     internal static ThingRules KeyRow => new(Sweet | Taken | NeverSpecial | RocketObstacle | KeepsFrogsOff)
@@ -36,7 +39,7 @@ public sealed class KeysAndLocks : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.Lock, "objLock", board => ref board.KeysAndLocks.LockCount, board => ref board.KeysAndLocks.lockText)
+            new(OrderId.Lock, "objLock", board => ref board.KeysAndLocks.openedLocks, board => ref board.KeysAndLocks.lockText)
             {
                 Asks = LevelId.Locks,
                 Placed = level => level.CountThings(LevelId.Locks),
@@ -46,16 +49,18 @@ public sealed class KeysAndLocks : ThingOnBoard
 
     private const int LockScore = 2000;
 
-    /// <summary>How many keys each lock takes.</summary>
+    /// <summary>What the level says of the locks that have not been made yet: how many keys each of them takes.</summary>
     private List<int> lockKeyCounts = [];
 
-    /// <summary>On the board, and those of them that open next.</summary>
-    public readonly List<SceneObject> LocksOnBoard = [], LocksToOpen = [];
+    public readonly List<SceneObject> LocksOnBoard = [];
 
-    /// <summary>Keys on their way to a lock: it opens when they have come.</summary>
+    /// <summary>Locks that need no more keys. They open with the next fall.</summary>
+    private readonly List<SceneObject> locksToOpen = [];
+
+    /// <summary>Keys on their way to a lock. Locks open when all have landed.</summary>
     private readonly PendingFlights flyingKeys = new();
 
-    public int LockCount;
+    private int openedLocks;
     private TextView? lockText;
 
     internal void MakeKey(SceneObject key, int colour)
@@ -65,6 +70,7 @@ public sealed class KeysAndLocks : ThingOnBoard
         key.SetKind(PieceKind.Key);
     }
 
+    /// <param name="counter">How many keys it takes; <see cref="CountFromLevel"/> is what the level says.</param>
     public void MakeLock(SceneObject piece, int colour, string counter)
     {
         Recolour(piece, colour);
@@ -81,6 +87,7 @@ public sealed class KeysAndLocks : ThingOnBoard
     private void ClearKey(PieceHit hit)
     {
         AddPoints(500);
+        // Where cages are asked for, keys are seen to fly there, too. They count for nothing.
         if (IsOpen(Objective.Orders))
             foreach (var order in Board.Goals.Orders)
                 if (order == OrderId.Cage) SendKeyToRow(hit);
@@ -99,11 +106,11 @@ public sealed class KeysAndLocks : ThingOnBoard
         });
     }
 
-    /// <summary>A key opens the lock of its colour that needs the fewest.</summary>
+    /// <summary>A key flies to the lock of its colour that needs the fewest.</summary>
     private void SendKeyToLock(PieceHit hit)
     {
         SceneObject? best = null;
-        var fewest = 9999;
+        var fewest = int.MaxValue;
         foreach (var other in LocksOnBoard)
         {
             if (other == null || other.Colour() != hit.Colour || other.CountOf(Need) is not (> 0 and var needed)) continue;
@@ -123,7 +130,7 @@ public sealed class KeysAndLocks : ThingOnBoard
         }
 
         best.SetCount(Need, fewest - 1);
-        if (fewest == 1) LocksToOpen.AddOnce(best);
+        if (fewest == 1) locksToOpen.AddOnce(best);
     }
 
     private SceneObject? FlyKey(PieceHit hit)
@@ -135,6 +142,7 @@ public sealed class KeysAndLocks : ThingOnBoard
 
     private void RecycleKey(SceneObject piece) => ParticleSpawner.ParticlePool.Despawn(piece);
 
+    /// <param name="arrival">Its target is the number on the lock, which goes with the last key.</param>
     private void LandInLock(FlightArrival arrival)
     {
         if (arrival.Target != null)
@@ -150,19 +158,19 @@ public sealed class KeysAndLocks : ThingOnBoard
         ParticleSpawner.ParticlePool.Despawn(arrival.FlyingCopy);
     }
 
-    internal void FindReady() => NoteReady(LocksOnBoard, LocksToOpen, door => door.Find(Number) == null || door.CountOf(Need) == 0);
+    internal void FindReady() => NoteReady(LocksOnBoard, locksToOpen, door => door.Find(Number) == null || door.CountOf(Need) == 0);
 
-    internal bool AreReady => LocksToOpen.Count > 0;
+    internal bool AreReady => locksToOpen.Count > 0;
 
-    /// <summary>Locks whose count has run out become sweets and are cleared.</summary>
+    /// <summary>Locks that need no more keys become sweets and are cleared.</summary>
     internal IEnumerator<Wait> OpenLocks()
     {
         yield return StartRoutine(flyingKeys.WaitUntilLanded());
-        foreach (var opened in LocksToOpen.ToList())
+        foreach (var opened in locksToOpen.ToList())
         {
-            LockCount++;
+            openedLocks++;
             LocksOnBoard.Remove(opened);
-            // One that was cleared by another way has no cell any more.
+            // A lock that was cleared in another way has no cell any more.
             if (opened == null || FindCell(opened) is not { } cell) continue;
             var colour = Digits(opened.Colour());
             AddPoints(LockScore);
@@ -177,6 +185,6 @@ public sealed class KeysAndLocks : ThingOnBoard
             NoteToFall(cell);
         }
 
-        LocksToOpen.Clear();
+        locksToOpen.Clear();
     }
 }

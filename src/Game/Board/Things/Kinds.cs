@@ -1,14 +1,19 @@
 namespace Pelloria.Game;
 
-/// <summary>All kinds of objects. What a row says stands in the file of the thing.</summary>
+/// <summary>
+/// Lists the rows of all things: what each kind of pieces is like, and how levels name and order it. The rows themselves stand in the files of the things.
+/// </summary>
 public partial class Board
 {
     public static Trait TraitsOf(int kind) => kind is >= 0 and < PieceKind.Count ? Kinds.All[kind].Traits : Trait.None;
 
-    /// <summary>An object whose tag is no kind does nothing.</summary>
+    /// <summary>A number that is no kind has a row that says nothing.</summary>
     private static ThingRules RulesOf(int kind) => kind is >= 0 and < PieceKind.Count ? Kinds.All[kind] : Kinds.Unknown;
 
-    /// <summary>The form that a word of a written board means: that with its count, else the first. Without a colour it means one that has none.</summary>
+    /// <summary>
+    /// The form that a word of a written board means: the one with its count, else the first one. A word without a colour prefers a form
+    /// without colours.
+    /// </summary>
     internal static Form? WrittenForm(CasePiece word)
     {
         List<Form> forms = [.. RulesOf(word.Kind).Forms.Where(form => form.Make is not null)];
@@ -17,7 +22,7 @@ public partial class Board
             ?? forms.FirstOrDefault();
     }
 
-    /// <summary>On its own, so that it is made on first use, after everything that the rows name.</summary>
+    /// <summary>A class of its own, so that the rows are made on first use, when all static fields that they name are set.</summary>
     private static class Kinds
     {
         private static readonly Dictionary<int, ThingRules> Rows = new()
@@ -100,7 +105,7 @@ public partial class Board
         ];
     }
 
-    /// <summary>What the rows say, by the numbers of level documents.</summary>
+    /// <summary>What the rows say, found by the numbers that levels use.</summary>
     internal static class Tables
     {
         private static readonly ThingRules[] Things = [.. Kinds.All, .. Kinds.Others];
@@ -120,6 +125,7 @@ public partial class Board
             .SelectMany(thing => thing.Orders.Select(order => order with { Forms = FormsOf(order, thing) })).OrderBy(order => order.Id)
             .Select((order, id) => order.Id == id ? order : throw new InvalidOperationException($"The order {id} has no row, or two"))];
 
+        /// <summary>The forms that count for an order. Specials and endless things have none: there are always enough of them.</summary>
         private static IReadOnlyList<Form> FormsOf(Order order, ThingRules thing) =>
             order.Asks is { } id ? [FormsById[id]] : (thing.Traits & (Trait.Special | Trait.Endless)) == 0 ? thing.Forms : [];
     }

@@ -4,14 +4,16 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Stacks of up to six layers over a cell.</summary>
+/// <summary>
+/// Stacks of up to six layers lie over a cell like a lid. Each hit takes the top layer. The code of the cell says how many are left.
+/// </summary>
 public sealed class LayerStacks : ThingOnBoard
 {
     internal static ThingRules Row => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.LayerStack, "objSixLayer", board => ref board.LayerStacks.layerStackCount, board => ref board.LayerStacks.layerStackText)
+            new(OrderId.LayerStack, "objSixLayer", board => ref board.LayerStacks.clearedStacks, board => ref board.LayerStacks.layerStackText)
             {
                 RocketsSeekCells = CellCode.IsLayerStack,
                 Placed = level => level.CountCells(CellCode.IsLayerStack),
@@ -19,22 +21,32 @@ public sealed class LayerStacks : ThingOnBoard
         ],
     };
 
-    /// <summary>By the number of the hit: points, effect and sound. The top of six layers is the child "BalloonTop1", that of the last one "BalloonTop6".</summary>
-    private static readonly (int Points, string Effect, string? Sound)[] Hits =
+    /// <summary>
+    /// Stacks from one layer to six: the code of their cell, their template, which is also the name of the effect when they lose a layer, and
+    /// what is heard then.
+    /// </summary>
+    private static readonly (int Code, string Name, string? Sound)[] Stacks =
     [
-        (100, "sixLayer", null), (100, "fiveLayer", null), (100, "fourLayer", "4-Layer"), (100, "threeLayer", "3-Layer"),
-        (100, "twoLayer", "2-Layer"), (800, "oneLayer", "1-Layer"),
+        (15, "oneLayer", "1-Layer"), (16, "twoLayer", "2-Layer"), (17, "threeLayer", "3-Layer"),
+        (33, "fourLayer", "4-Layer"), (34, "fiveLayer", null), (35, "sixLayer", null),
     ];
 
-    private int layerStackCount;
+    private const int PointsForLayer = 100, PointsForLastLayer = 800;
+
+    /// <summary>The figure of a stack, below the cover of its cell.</summary>
+    private const string Look = "sixLayerObj";
+
+    /// <summary>Below zero if more have come during the level than were cleared.</summary>
+    private int clearedStacks;
+
     private TextView? layerStackText;
 
-    /// <summary>Stacks by code, from one layer to six.</summary>
-    internal static readonly (int Code, string Template)[] Stacks =
-        [(15, "oneLayer"), (16, "twoLayer"), (17, "threeLayer"), (33, "fourLayer"), (34, "fiveLayer"), (35, "sixLayer")];
+    /// <summary>A stack has come during the level. The order asks for all of them, so it needs one more.</summary>
+    internal void AskForOneMore() => clearedStacks--;
 
-    /// <summary>A new stack lies on the board.</summary>
-    internal void AskForOneMore() => layerStackCount--;
+    private static int CodeOf(int layers) => Stacks[layers - 1].Code;
+
+    private static int LayersOf(int code) => Array.FindIndex(Stacks, stack => stack.Code == code) + 1;
 
     internal void Hit(Cell cell)
     {
@@ -46,28 +58,28 @@ public sealed class LayerStacks : ThingOnBoard
             return;
         }
 
-        var layers = Array.FindIndex(Stacks, stack => stack.Code == cell.Code) + 1;
+        var layers = LayersOf(cell.Code);
         ShowHit(cell, layers);
         if (layers > 1)
         {
-            cell.Code = Stacks[layers - 2].Code;
+            cell.Code = CodeOf(layers - 1);
             return;
         }
 
         HideCover(cell);
-        layerStackCount++;
+        clearedStacks++;
         RestoreFormerCode(cell);
     }
 
-    /// <param name="layers">Those that the stack has had until now.</param>
+    /// <param name="layers">Before the hit.</param>
     private void ShowHit(Cell cell, int layers)
     {
-        var (points, effect, sound) = Hits[^layers];
-        AddPoints(points);
+        var (_, effect, sound) = Stacks[layers - 1];
+        AddPoints(layers > 1 ? PointsForLayer : PointsForLastLayer);
         EffectAt(cell, effect);
         if (sound is not null) StartClip(GetSound("4LayerSounds", sound));
         var cover = cell.Cover;
-        var stack = cover == null ? null : cover.Object.Find("sixLayerObj");
+        var stack = cover == null ? null : cover.Object.Find(Look);
         if (cover == null || stack == null) return;
         if (layers > 1)
         {
@@ -81,14 +93,16 @@ public sealed class LayerStacks : ThingOnBoard
         Destroy(stack);
     }
 
+    /// <summary>The part of the figure that is seen from above: "BalloonTop1" of six layers, "BalloonTop6" of the last one.</summary>
     private static string Top(int layers) => "BalloonTop" + Digits(Stacks.Length + 1 - layers);
 
-    /// <param name="place">In <see cref="Stacks"/>.</param>
-    internal static void AddStack(Cell cell, int place)
+    /// <summary>Lays a stack over a cell, as many layers as the code says.</summary>
+    internal static void AddStack(Cell cell, int code)
     {
+        var layers = LayersOf(code);
         var holder = CellMaker.UseCoverAsHolder(cell);
-        var stack = CellMaker.AddObject(CellMaker.CellTemplates + Stacks[place].Template, holder, "sixLayerObj", new Vector3(0, 0, -0.01f));
-        var top = stack == null ? null : stack.Find(Top(place + 1));
+        var stack = CellMaker.AddObject(CellMaker.CellTemplates + Stacks[layers - 1].Name, holder, Look, new Vector3(0, 0, -0.01f));
+        var top = stack == null ? null : stack.Find(Top(layers));
         if (top != null) top.SetActive(true);
     }
 }

@@ -5,7 +5,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Licorice of one or two layers, some with a shell that only its own colour breaks.</summary>
+/// <summary>
+/// Licorice can be swapped, but not matched. A match beside it or a blast breaks it. Some has two layers, and takes two hits. Some wears a coloured shell,
+/// and feels only matches of that colour.
+/// </summary>
 public sealed class Licorices : ThingOnBoard
 {
     internal static ThingRules Row => new(Swappable | PlainForBlasts | Taken | BlocksIceBags | HitOnItsCell
@@ -13,7 +16,7 @@ public sealed class Licorices : ThingOnBoard
     {
         Hit = AtOnce((board, hit) => board.Licorices.Hit(hit)),
         HitBeside = (board, hit) => board.HitAsMatched(hit),
-        ReactsTo = (hit, licorice) => ShellColour(licorice) is not (>= 1 and <= 7 and var shell) || shell == hit.Colour,
+        ReactsTo = (hit, licorice) => ShellColour(licorice) is var shell && (shell == 0 || shell == hit.Colour),
         Forms =
         [
             new(LevelId.Licorice, "Licorice", at => at.Board.Licorices.Make(at.Piece))
@@ -48,38 +51,43 @@ public sealed class Licorices : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.Licorice, "Licorice", board => ref board.Licorices.LicoriceCount, board => ref board.Licorices.LicoriceText)
+            new(OrderId.Licorice, "Licorice", board => ref board.Licorices.brokenLicorices, board => ref board.Licorices.licoriceText)
             {
                 RocketsSeek = PieceKind.Licorice,
                 HintsSeek = PieceKind.Licorice,
             },
-            new(OrderId.ShelledLicorice, "Obj-ClrShell", board => ref board.Licorices.ShelledLicoriceCount, board => ref board.Licorices.shelledLicoriceText)
+            new(OrderId.ShelledLicorice, "Obj-ClrShell", board => ref board.Licorices.brokenShells, board => ref board.Licorices.shelledLicoriceText)
             {
                 Asks = LevelId.ShelledLicorices,
             },
         ],
     };
 
-    /// <summary>Matches of one move after which one comes from the top.</summary>
+    /// <summary>The figure of a licorice with a shell. Its tag is the colour that breaks it.</summary>
+    private const string Shell = "ColorShell";
+
+    /// <summary>The text in which a licorice of two layers remembers how many are left.</summary>
+    private const string Layers = "layer";
+
+    /// <summary>Matches in one move after which a licorice comes from the top; 0 is never. <see cref="FromTop"/> reads and counts them.</summary>
     private int matchesUntilLicorice, matchesUntilDoubleLicorice;
 
     [UntilNextMove]
     private bool isLicoriceDue, isDoubleLicoriceDue;
 
-    /// <summary>All that were destroyed, and those with a shell.</summary>
-    public int LicoriceCount, ShelledLicoriceCount;
+    /// <summary>Any licorice, and those with a shell.</summary>
+    private int brokenLicorices, brokenShells;
 
-    public TextView? LicoriceText;
-    private TextView? shelledLicoriceText;
+    private TextView? licoriceText, shelledLicoriceText;
 
     /// <param name="colour">The colour of a shell that only this colour breaks; 0 is no shell. The sweet keeps its own.</param>
     internal void Make(SceneObject piece, int colour = 0, bool isTwoLayered = false)
     {
         SetPicture(piece, isTwoLayered ? "Licorice2" : "Licorice");
-        if (isTwoLayered) Remember(piece, "layer", 2);
+        if (isTwoLayered) Remember(piece, Layers, 2);
         if (colour != 0)
         {
-            var shell = Dress(piece, "GamePlay/ColorShell-" + Digits(colour), "ColorShell", Vector3.Zero);
+            var shell = Dress(piece, "GamePlay/ColorShell-" + Digits(colour), Shell, Vector3.Zero);
             if (shell != null) shell.Tag = Digits(colour);
         }
 
@@ -88,49 +96,41 @@ public sealed class Licorices : ThingOnBoard
         ResetPieceScale(piece);
     }
 
-    /// <summary>The colour that breaks a shell; 0 for any.</summary>
+    /// <summary>0 for a licorice without a shell.</summary>
     private static int ShellColour(SceneObject licorice)
     {
-        var shell = licorice.Find("ColorShell");
+        var shell = licorice.Find(Shell);
         return shell == null ? 0 : shell.TagNumber();
     }
 
     private void Hit(PieceHit hit)
     {
-        switch (hit.Piece.CountOf("layer"))
-        {
-            case null:
-                Break(hit.Cell, hit.Piece, false);
-                break;
-            case 1:
-                Break(hit.Cell, hit.Piece, true);
-                break;
-            case 2:
-                StartClip(BoardClips.Instance.TwoLayerLicoriceBreak);
-                ParticleSpawner.ParticlePool.Spawn("Shell_2layer_break", position: hit.Piece.Position with { Z = -1 });
-                SetPicture(hit.Piece, "Licorice");
-                hit.Piece.SetCount("layer", 1);
-                AddPoints(250);
-                break;
-        }
+        if (hit.Piece.CountOf(Layers) == 2) BreakUpperLayer(hit.Piece);
+        else Break(hit.Cell, hit.Piece);
     }
 
-    /// <summary>Removes a licorice; the last of two layers never breaks like a coloured shell.</summary>
-    private void Break(Cell cell, SceneObject piece, bool isLayered)
+    private void BreakUpperLayer(SceneObject licorice)
     {
-        LicoriceCount++;
-        Board.Sweets.CountCleared(cell, false);
-        Board.Sweets.CountLanded(cell);
+        StartClip(BoardClips.Instance.TwoLayerLicoriceBreak);
+        ParticleSpawner.ParticlePool.Spawn("Shell_2layer_break", position: licorice.Position with { Z = -1 });
+        SetPicture(licorice, "Licorice");
+        licorice.SetCount(Layers, 1);
+        AddPoints(250);
+    }
+
+    private void Break(Cell cell, SceneObject piece)
+    {
+        brokenLicorices++;
         piece.Name = piece.PlainName();
         var picture = piece.Get<Visual>();
         if (picture != null) picture.Enabled = false;
         AddPoints(500);
 
         var place = cell.Tile.Position with { Z = cell.Tile.Position.Z - 1 };
-        if (!isLayered && piece.Find("ColorShell") != null)
+        if (piece.Find(Shell) != null)
         {
-            ShelledLicoriceCount++;
-            var splinters = piece.Part("ColorShell/Shell_break");
+            brokenShells++;
+            var splinters = piece.Part(Shell + "/Shell_break");
             if (splinters != null)
             {
                 splinters.SetParent(Object);

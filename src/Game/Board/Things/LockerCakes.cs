@@ -5,18 +5,21 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Locker cakes are opened by one hit and collected by the next.</summary>
+/// <summary>
+/// Locker cakes stand under glass. The first hit breaks the glass, the second one sends the cake to its goal. An opened one is a kind of its own, which
+/// can be swapped, too.
+/// </summary>
 public sealed class LockerCakes : ThingOnBoard
 {
     internal static ThingRules Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | BlocksIceBags
         | HitOnItsCell | HitAcrossStick | HitUnderCovers | BlocksCandyBags | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
-        Hit = AtOnce((board, hit) => board.LockerCakes.Open(hit.Cell, hit.Piece, false)),
-        HitBeside = AtOnce((board, hit) => board.LockerCakes.Open(hit.Cell, hit.Piece, true)),
+        Hit = AtOnce((board, hit) => board.LockerCakes.Open(hit.Piece, fromMatch: false)),
+        HitBeside = AtOnce((board, hit) => board.LockerCakes.Open(hit.Piece, fromMatch: true)),
         Forms = [new(LevelId.LockerCake, "lockerCake", at => at.Board.LockerCakes.Make(at.Piece))],
         Orders =
         [
-            new(OrderId.LockerCake, "Obj_LockerCake", board => ref board.LockerCakes.lockerCakeCount, board => ref board.LockerCakes.lockerCakeText)
+            new(OrderId.LockerCake, "Obj_LockerCake", board => ref board.LockerCakes.collectedLockerCakes, board => ref board.LockerCakes.lockerCakeText)
             {
                 RocketsSeek = PieceKind.OpenedLockerCake,
                 Placed = level => level.CountThings(LevelId.LockerCake),
@@ -30,13 +33,14 @@ public sealed class LockerCakes : ThingOnBoard
         HitAnywhere = AtOnce((board, hit) => board.LockerCakes.Take(hit.Cell, hit.Piece)),
     };
 
+    /// <summary>The figure of a cake and its glass.</summary>
     private const string Look = "Locker_Cake";
 
-    /// <summary>Only the first few of a move are heard.</summary>
+    /// <summary>In one move, the first two breaking glasses and the first three flying cakes are heard.</summary>
     [PerMove]
-    private int lockerCakesOpened, lockerCakesCollected;
+    private int openedInMove, collectedInMove;
 
-    private int lockerCakeCount;
+    private int collectedLockerCakes;
     private TextView? lockerCakeText;
 
     private void Make(SceneObject piece)
@@ -46,32 +50,30 @@ public sealed class LockerCakes : ThingOnBoard
         piece.SetKind(PieceKind.LockerCake);
     }
 
-    /// <summary>The first hit opens the box.</summary>
-    private void Open(Cell cell, SceneObject piece, bool fromMatch)
+    private void Open(SceneObject piece, bool fromMatch)
     {
         piece.SetKind(PieceKind.OpenedLockerCake);
         AddPoints(fromMatch ? 150 : 300);
-        if (++lockerCakesOpened <= 2) StartClip(BoardClips.Instance.CakeBoxBreak);
+        if (++openedInMove <= 2) StartClip(BoardClips.Instance.CakeBoxBreak);
         var look = piece.Find(Look);
         if (look == null) return;
-        if (look.Get<Visual>() is { } box) box.Enabled = false;
+        if (look.Get<Visual>() is { } glass) glass.Enabled = false;
         foreach (var part in (string[])["locker_object", "Cake"]) look.ShowPart(part, true);
     }
 
-    /// <summary>The second one takes the cake.</summary>
     private void Take(Cell cell, SceneObject piece)
     {
         AddPoints(500);
         if (IsOrdered(OrderId.LockerCake))
         {
-            lockerCakeCount++;
+            collectedLockerCakes++;
             StartRoutine(SendCake(cell, piece));
         }
 
         ClearCell(cell, piece, shrinks: false);
     }
 
-    /// <summary>The cake jumps out of its box and flies to its goal.</summary>
+    /// <summary>The cake jumps up and flies to its goal. Of several at once, each starts a little later.</summary>
     private IEnumerator<Wait> SendCake(Cell cell, SceneObject piece)
     {
         var cake = piece.Find(Look);
@@ -80,7 +82,7 @@ public sealed class LockerCakes : ThingOnBoard
         cake.SetLayer(FlightLayer, withChildren: true);
         cake.Name = "flying cake";
         cake.Position = cell.Tile.Position - new Vector3(0, 0, 3);
-        if (++lockerCakesCollected <= 3) StartClip(BoardClips.Instance.CakeCollect);
+        if (++collectedInMove <= 3) StartClip(BoardClips.Instance.CakeCollect);
         cake.DoMoveY(cake.Position.Y + 0.3f, 0.2f).SetEase(Ease.OutSine);
         cake.DoScale(1.3f, 0.2f).SetEase(Ease.OutSine).OnComplete(() =>
         {
@@ -91,7 +93,6 @@ public sealed class LockerCakes : ThingOnBoard
         });
     }
 
-    /// <summary>A locker cake is gone as soon as it lands.</summary>
     private void CollectCake(FlightArrival arrival)
     {
         Board.GoalFlights.ShowArrival(arrival, "grow");

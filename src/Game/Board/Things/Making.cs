@@ -5,15 +5,22 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// How a sweet becomes a thing. It stays the same scene object: its kind stands in its tag, markers behind its name, its
-/// numbers in texts below it. The maker of each thing stands in the thing's file.
+/// Helps things to turn a sweet into one of them. The sweet stays the same scene object: its tag tells the new kind, its name gets a marker, and hidden texts
+/// below it keep its numbers. What is special about a thing stands in the file of the thing.
 /// </summary>
 public partial class Board
 {
-    /// <summary>Given for a count that the level's lists decide.</summary>
+    /// <summary>In place of a count: the next number of the level's list is taken.</summary>
     public const string CountFromLevel = "-1";
 
-    internal const string DefaultCount = "5", Total = "total";
+    /// <summary>The count of things for which the level has no number.</summary>
+    internal const string DefaultCount = "5";
+
+    /// <summary>Name of the hidden text in which many things remember the count that they began with.</summary>
+    internal const string Total = "total";
+
+    /// <summary>Where things show their number: in the lower right corner of the cell.</summary>
+    internal static readonly Vector3 CountCorner = new(0.22f, -0.22f, 0);
 
     /// <summary>Gives the sweet its colour; 0 is any colour of the level.</summary>
     private void Recolour(SceneObject piece, int colour) => ExchangeColour(piece, colour == 0 ? AnyLevelColour() : colour, false);
@@ -27,19 +34,21 @@ public partial class Board
     }
 
     /// <summary>Shows a template instead of the sweet's own picture.</summary>
+    /// <param name="name">Of the new part, by which the thing finds it later.</param>
     internal static SceneObject? Dress(SceneObject piece, string template, string name, Vector3 place)
     {
         ShowOwnPicture(piece, false);
         return AddPart(piece, template, name, place);
     }
 
-    /// <summary>Things that have no colour of their own count as the level's first.</summary>
+    /// <summary>Things without a colour of their own bear the name of the level's first colour, and match each other by it.</summary>
+    /// <param name="marker">Follows the colour, such as ",pretzel".</param>
     internal static string NameOfFirstColour(string marker) =>
         PieceNames.SweetName(Board.Instance!.ColourBag.Colours is [var first, ..] ? first : 1) + marker;
 
     internal static string Digits(int number) => number.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>The "+N" of things that count as the first colour.</summary>
+    /// <summary>Gives the badge "+N" of such things its outline.</summary>
     internal static void SetBadgeOutline(SceneObject piece)
     {
         if (piece.TextOf(CountBadge) is var badge && badge != null) badge.OutlineColor = CellMaker.BadgeOutline(1);
@@ -58,11 +67,10 @@ public partial class Board
     internal static TextView Remember(SceneObject piece, string name, int number) =>
         Remember(piece, name, Digits(number));
 
-    internal static readonly Vector3 CountCorner = new(0.22f, -0.22f, 0);
-
     /// <summary>What an object counts down from.</summary>
-    /// <param name="fromTop">Its id among what enters from the top; none for one that stands on the board already.</param>
-    /// <param name="given"><see cref="CountFromLevel"/> takes the next of the level's list.</param>
+    /// <param name="fromTop">Its id if it enters from the top, for which the level has other lists.</param>
+    /// <param name="given">A count, or <see cref="CountFromLevel"/>.</param>
+    /// <param name="ofLevel">The level's list for things that stand on the board as it begins. The first number is taken off.</param>
     private string StartCount(int? fromTop, string given, List<int> ofLevel, string usual = DefaultCount)
     {
         if (fromTop is { } id) return FromTop.NextCount(id)?.ToString(CultureInfo.InvariantCulture) ?? usual;
@@ -70,9 +78,8 @@ public partial class Board
         return TakeFirst(ofLevel)?.ToString(CultureInfo.InvariantCulture) ?? usual;
     }
 
-    /// <summary>
-    /// The count of the next object of an id. Counts joined by "/" are used up one by one, but the last one stays.
-    /// </summary>
+    /// <summary>The count of the next thing with this id that enters from the top.</summary>
+    /// <param name="counts">One text for each of the ids. In "3/5" each number is used once, but the last one stays.</param>
     internal static int? NextCountFromTop(List<int> ids, List<string> counts, int id)
     {
         var at = ids.IndexOf(id);
@@ -82,6 +89,7 @@ public partial class Board
         return next > 0 ? next : null;
     }
 
+    /// <summary>Takes the first number off the list; none if it is empty.</summary>
     internal static int? TakeFirst(List<int> list)
     {
         if (list.Count == 0) return null;
@@ -90,8 +98,10 @@ public partial class Board
         return first;
     }
 
-    /// <summary>The special hidden in an object: what the level lays down for it, or one drawn by weight.</summary>
-    /// <param name="kinds">How many there are to choose from without a list.</param>
+    /// <summary>The special that is hidden in an object.</summary>
+    /// <param name="laidDown">The level's list for objects that it places. The first one is taken off.</param>
+    /// <param name="powers">If that list is empty, one of these is drawn by its weight.</param>
+    /// <param name="kinds">Without any lists, one of the first so many specials is drawn.</param>
     internal static int HiddenSpecial(List<int> laidDown, List<int> powers, List<float> weights, int kinds) =>
         TakeFirst(laidDown) ?? PickWeighted(powers, weights) ?? Chance.Range(1, kinds + 1);
 }

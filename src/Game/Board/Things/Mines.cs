@@ -5,17 +5,20 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Mines: those that lie side by side go off together.</summary>
+/// <summary>
+/// A mine goes off after five hits, and blasts the cells around it. All mines that lay side by side with it as the level began go off, too, one after
+/// the other.
+/// </summary>
 public sealed class Mines : ThingOnBoard
 {
     internal static ThingRules Row => new(TakenByBlasts | Stays | Heavy | BlocksIceBags | HitOnItsCell
         | HitAcrossStick | HitUnderCovers | RocketObstacle | BlocksCandyBags | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
-        HitAnywhere = AtOnce((board, hit) => board.Mines.Hit(hit.Cell, hit.Piece, hit.FromMatch)),
+        HitAnywhere = AtOnce((board, hit) => board.Mines.Hit(hit.Cell, hit.Piece)),
         Forms = [new(LevelId.Mine, "mine", at => at.Board.Mines.Make(at.Piece))],
         Orders =
         [
-            new(OrderId.Mine, "ObjStoveMine", board => ref board.Mines.mineCount, board => ref board.Mines.mineText)
+            new(OrderId.Mine, "ObjStoveMine", board => ref board.Mines.explodedMineCount, board => ref board.Mines.mineText)
             {
                 KeepsIconPlace = true,
                 RocketsSeek = PieceKind.Mine,
@@ -27,7 +30,9 @@ public sealed class Mines : ThingOnBoard
 
     private const int Hits = 5;
 
-    /// <summary>By the hits that are left: what is cleared away, and what comes to light.</summary>
+    /// <summary>
+    /// By the hits that are left, from 0 on: parts of the figure that go with the hit, parts that are seen now, and the effect and sound of it.
+    /// </summary>
     private static readonly (string[] Gone, string[] Bared, string Effect, string Sound)[] Stages =
     [
         ([], [], "", ""),
@@ -37,18 +42,20 @@ public sealed class Mines : ThingOnBoard
         (["L-5"], ["L-4"], "mine_layer_1", "mine_1"),
     ];
 
-    /// <summary>Set off, and those that have gone off in this move.</summary>
+    /// <summary>Mines that have taken their last hit, and go off with the next step.</summary>
     private readonly List<Cell> readyMines = [];
 
+    /// <summary>Mines that have gone off in this move, so that none does twice.</summary>
     [PerMove]
     private readonly List<Cell> explodedMines = [];
 
-    private int mineCount;
+    private int explodedMineCount;
     private TextView? mineText;
 
+    /// <summary>All mines of the level.</summary>
     private List<Cell> mineCells = [];
 
-    /// <summary>Mines that lie side by side when the level begins.</summary>
+    /// <summary>Mines that lay side by side as the level began.</summary>
     private List<List<Cell>> mineGroups = [];
 
     public IReadOnlyList<List<Cell>> MineGroups => mineGroups;
@@ -62,7 +69,7 @@ public sealed class Mines : ThingOnBoard
         LoadSoundSet("MineSounds");
     }
 
-    private void Hit(Cell cell, SceneObject piece, bool fromMatch)
+    private void Hit(Cell cell, SceneObject piece)
     {
         var left = (piece.CountOf(Need) ?? 1) - 1;
         var box = piece.Find("Mine/Box");
@@ -86,7 +93,7 @@ public sealed class Mines : ThingOnBoard
         StartClip(GetSound("MineSounds", stage.Sound));
     }
 
-    /// <summary>One after the other, from the one that was set off outward.</summary>
+    /// <summary>Each ready mine goes off, and after it the others of its group, the nearest first.</summary>
     internal IEnumerator<Wait> Blast()
     {
         if (readyMines.Count == 0) yield break;
@@ -94,7 +101,7 @@ public sealed class Mines : ThingOnBoard
         readyMines.Clear();
         foreach (var first in setOff)
         {
-            // Its group has gone off with another one.
+            // Its group has gone off with another mine.
             if (first.Neighbours.Exists(explodedMines.Contains)) continue;
             var group = mineGroups.Find(group => group.Contains(first));
             if (group is null) continue;
@@ -103,6 +110,7 @@ public sealed class Mines : ThingOnBoard
         }
     }
 
+    /// <param name="others">Mines that go off themselves, and need no blast.</param>
     private IEnumerator<Wait> Blast(Cell mine, List<Cell> others)
     {
         List<Cell> blasted = [];
@@ -111,7 +119,7 @@ public sealed class Mines : ThingOnBoard
         EffectOver(mine, "blast_mine", 1);
         StartClip(GetSound("MineSounds", "mine_5"));
         ClearCell(mine, mine.Piece, shrinks: false);
-        mineCount++;
+        explodedMineCount++;
         HitAndQueue(blasted);
         yield return StartRoutine(ClearQueuedCells());
         yield return Wait.Seconds(0.01f);
@@ -119,7 +127,7 @@ public sealed class Mines : ThingOnBoard
 
     internal void Add(Cell mine) => mineCells.Add(mine);
 
-    /// <summary>All mines lie on the board.</summary>
+    /// <summary>Called once all mines are added.</summary>
     internal void Group()
     {
         foreach (var mine in mineCells)

@@ -5,7 +5,9 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Mystery sweets turn into something good or bad.</summary>
+/// <summary>
+/// Mysteries are matched like sweets. A matched one opens, and leaves a gift or something bad on its cell, which <see cref="Surprises"/> draws.
+/// </summary>
 public sealed class Mysteries : ThingOnBoard
 {
     internal static ThingRules Row => new(Swappable | Matchable | MatchedAfterSwap | TakenByBlasts | ClearedByTwoBombs
@@ -31,7 +33,6 @@ public sealed class Mysteries : ThingOnBoard
         ResetPieceScale(piece);
     }
 
-    /// <summary>It opens, and something good or bad lies there.</summary>
     private IEnumerator<Wait> Hit(Cell cell, SceneObject piece)
     {
         AddPoints(350);
@@ -42,6 +43,6 @@ public sealed class Mysteries : ThingOnBoard
         piece.SetKind(PieceKind.Sweet);
         piece.RemovePart("Mystery");
         ShowOwnPicture(piece, true);
-        Board.Surprises.LeaveBehind(cell, "4");
+        Board.Surprises.LeaveOfMystery(cell);
     }
 }

@@ -5,7 +5,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Ovens ("every-move cages") are collected while they are open.</summary>
+/// <summary>
+/// Ovens open with one move and shut with the next. A hit takes the pie out of an open one, and the oven goes. Matches do nothing to a shut one, but the hammer
+/// opens it.
+/// </summary>
 public sealed class Ovens : ThingOnBoard
 {
     internal static ThingRules Row => new(Swappable | PlainForBlasts | TakenByBlasts | ClearedByTwoBombs | Shields
@@ -28,7 +31,7 @@ public sealed class Ovens : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.Oven, "Pai_Obj", board => ref board.Ovens.OvenCount, board => ref board.Ovens.ovenText)
+            new(OrderId.Oven, "Pai_Obj", board => ref board.Ovens.emptiedOvens, board => ref board.Ovens.ovenText)
             {
                 TickDrop = 15,
                 Refill = board => board.Ovens.OvensOnBoard.Count == 0 ? board.Ovens.Next() : -1,
@@ -36,17 +39,18 @@ public sealed class Ovens : ThingOnBoard
         ],
     };
 
-    private const string Door = "EMOpenClose/OpenClose";
+    /// <summary>The figure of an oven, and its door.</summary>
+    private const string Look = "EMOpenClose", Door = Look + "/OpenClose";
 
     internal readonly List<SceneObject> OvensOnBoard = [];
 
-    /// <summary>Collected in this move, and in the level.</summary>
-    private int ovensCollectedInMove;
+    private int emptiedInMove;
 
-    public int OvenCount;
+    private int emptiedOvens;
     private TextView? ovenText;
 
-    /// <summary>The rule for the next oven, open or shut; -1 if there is none, or one is on its way.</summary>
+    /// <summary>Which of the level's rules for things from the top brings the next oven, an open or a shut one.</summary>
+    /// <returns>-1 if there is no such rule, or an oven is on its way.</returns>
     private int Next()
     {
         List<int> rules = [.. new[] { Board.FromTop.RuleOf(FromTopId.OvenOpen), Board.FromTop.RuleOf(FromTopId.OvenClosed) }.Where(rule => rule >= 0)];
@@ -55,9 +59,9 @@ public sealed class Ovens : ThingOnBoard
 
     private void Make(SceneObject piece, bool isOpen)
     {
-        var look = Dress(piece, "GamePlay/EMOpenClose", "EMOpenClose", new Vector3(0, 0, -0.01f));
+        var look = Dress(piece, "GamePlay/EMOpenClose", Look, new Vector3(0, 0, -0.01f));
         if (!isOpen && look != null) StartRoutine(ShutDoor(look.Require("OpenClose").Require<StateAnimator>()));
-        Remember(piece, Cages.Status, isOpen ? 1 : 0);
+        Remember(piece, Cages.Status, isOpen ? Cages.JustOpened : Cages.Shut);
         piece.Name += ",EMOpenClose";
         piece.SetKind(PieceKind.Oven);
         OvensOnBoard.Add(piece);
@@ -71,7 +75,6 @@ public sealed class Ovens : ThingOnBoard
         if (animator != null) animator.SetTrigger("idleClose");
     }
 
-    /// <summary>An open oven is emptied. A shut one is opened by powers alone.</summary>
     private void Hit(Cell cell, SceneObject piece, bool fromMatch, bool byHammer)
     {
         if (piece.CountOf(Cages.Status) == Cages.Shut)
@@ -81,9 +84,9 @@ public sealed class Ovens : ThingOnBoard
         }
 
         AddPoints(fromMatch ? 250 : 350);
-        ovensCollectedInMove++;
-        OvenCount++;
-        LeaveBurst(piece, "EMOpenClose/oven_break", 4);
+        emptiedInMove++;
+        emptiedOvens++;
+        LeaveBurst(piece, Look + "/oven_break", 4);
         StartClip(BoardClips.Instance.OvenBreak, limit: true);
         Board.Cages.SendFromDoor(cell, OrderId.Oven, "EMOpenCloseSmall", 1.5f);
         OvensOnBoard.Remove(piece);
@@ -98,11 +101,11 @@ public sealed class Ovens : ThingOnBoard
         StartClip(opens ? BoardClips.Instance.OvenDoorOpen : BoardClips.Instance.OvenDoorClose, limit: true);
     }
 
-    /// <summary>For several in one move.</summary>
+    /// <summary>At the end of a move: points if it has emptied several ovens.</summary>
     internal int TakeBonus()
     {
-        var points = ovensCollectedInMove > 1 ? Cages.SeveralDoors : 0;
-        ovensCollectedInMove = 0;
+        var points = emptiedInMove > 1 ? Cages.SeveralDoors : 0;
+        emptiedInMove = 0;
         return points;
     }
 }

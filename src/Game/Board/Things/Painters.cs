@@ -4,7 +4,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Painters ("object D") give a line of sweets one colour; object A is matched like a sweet.</summary>
+/// <summary>
+/// A painter is an arrow. After a hit it gives all sweets ahead of it one colour, and turns. This file also has "object A", a coloured piece that is
+/// matched like a sweet and comes from a power.
+/// </summary>
 public sealed class Painters : ThingOnBoard
 {
     internal static ThingRules ObjectARow => new(HammerProof | Sweet | NotInHints)
@@ -16,12 +19,20 @@ public sealed class Painters : ThingOnBoard
     internal static ThingRules PainterRow => new(HammerProof | TakenByBlasts | Stays | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff
         | WalkedOver)
     {
-        Hit = AtOnce((board, hit) => board.Painters.HitPainters.AddOnce(hit.Cell)),
+        Hit = AtOnce((board, hit) => board.Painters.NoteHit(hit.Cell)),
         Forms = [new(LevelId.Painter, "objectD", at => at.Board.Painters.MakePainter(at.Piece, at.Count ?? 0))],
     };
 
-    /// <summary>Hit, and about to paint.</summary>
-    public readonly List<Cell> HitPainters = [];
+    /// <summary>The text in which a painter remembers where it points: 1 up, 2 right, 3 down, 4 left.</summary>
+    private const string Direction = "direction";
+
+    /// <summary>By direction, from 1 on: rows down and columns to the right for each cell of the line.</summary>
+    private static readonly (int Down, int Right)[] Steps = [(-1, 0), (0, 1), (1, 0), (0, -1)];
+
+    /// <summary>Painters that were hit. They paint once the board has settled.</summary>
+    private readonly List<Cell> hitPainters = [];
+
+    internal void NoteHit(Cell painter) => hitPainters.AddOnce(painter);
 
     internal void MakeObjectA(SceneObject piece, int colour)
     {
@@ -30,55 +41,45 @@ public sealed class Painters : ThingOnBoard
         piece.SetKind(PieceKind.ObjectA);
     }
 
-    /// <param name="direction">1 to 4; 0 draws one.</param>
+    /// <param name="direction">0 is any.</param>
     private void MakePainter(SceneObject piece, int direction)
     {
         SetPicture(piece, "objectD");
-        Remember(piece, "direction", "");
-        Turn(piece, direction == 0 ? Chance.Range(1, 5) : direction);
+        Remember(piece, Direction, "");
+        Turn(piece, direction == 0 ? AnyDirection() : direction);
         piece.Name += ",objD";
         piece.SetKind(PieceKind.Painter);
     }
 
-    /// <summary>Its arrow points where it will paint: 1 up, 2 right, 3 down, 4 left.</summary>
+    private static int AnyDirection() => Chance.Range(1, Steps.Length + 1);
+
     private static void Turn(SceneObject painter, int direction)
     {
-        painter.SetCount("direction", direction);
+        painter.SetCount(Direction, direction);
         painter.LocalAngle = 90 * (1 - direction);
     }
 
     internal void Paint()
     {
-        foreach (var cell in HitPainters) Paint(cell);
-        HitPainters.Clear();
+        foreach (var cell in hitPainters) Paint(cell);
+        hitPainters.Clear();
     }
 
-    /// <summary>A painter that was hit gives the sweets in its direction one colour, and turns.</summary>
     private void Paint(Cell painter)
     {
-        var arrow = painter.Piece == null ? null : painter.Piece.Find("direction");
-        if (arrow == null) return;
-        var direction = arrow.Require<TextView>();
-        var (down, right) = direction.Text switch
-        {
-            "1" => (-1, 0),
-            "2" => (0, 1),
-            "3" => (1, 0),
-            "4" => (0, -1),
-            _ => (0, 0),
-        };
+        if (painter.Piece == null || painter.Piece.CountOf(Direction) is not { } direction) return;
         var colour = Chance.Pick(Board.ColourBag.Colours);
-        if ((down, right) != (0, 0))
+        if (direction >= 1 && direction <= Steps.Length)
         {
-            for (var cell = Grid.CellAt(painter.Row + down, painter.Column + right); cell is not null;
-                 cell = Grid.CellAt(cell.Row + down, cell.Column + right))
+            var (down, right) = Steps[direction - 1];
+            for (var cell = Grid.CellAt(painter.Row + down, painter.Column + right); cell is not null; cell = Grid.CellAt(cell.Row + down, cell.Column + right))
             {
-                if (cell.Piece == null || !cell.Piece.IsKind(PieceKind.Sweet)) continue;
-                ExchangeColour(cell.Piece, colour, false);
+                if (!HoldsKind(cell, PieceKind.Sweet)) continue;
+                ExchangeColour(cell.Piece!, colour, false);
                 NoteToMatch(cell);
             }
         }
 
-        Turn(painter.Piece!, Chance.Range(1, 5));
+        Turn(painter.Piece, AnyDirection());
     }
 }

@@ -5,7 +5,9 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Party packs open at half their count, and give what is in them at its end.</summary>
+/// <summary>
+/// Party packs show how many hits they still take. At half of them a pack is seen to open. At zero a special comes out of it and takes its place.
+/// </summary>
 public sealed class PartyPacks : ThingOnBoard
 {
     internal static ThingRules Row => new(Swappable | Matchable | PlainForBlasts | TakenByBomb | TakenByBlasts
@@ -14,7 +16,7 @@ public sealed class PartyPacks : ThingOnBoard
         Hit = AtOnce((board, hit) => board.PartyPacks.Hit(hit.Cell)),
         Forms =
         [
-            new(LevelId.PartyPack, "party-pack", at => at.Board.PartyPacks.Make(at.Piece, at.IsFromTop, CountFromLevel))
+            new(LevelId.PartyPack, "party-pack", at => at.Board.PartyPacks.Make(at.Piece, at.IsFromTop))
             {
                 Counts = new("Partypack", board => ref board.PartyPacks.partyPackHits),
                 FromTop = [FromTopKind.One(FromTopId.PartyPack) with { PieceCounts = FromTopKind.CountList.Second }],
@@ -22,25 +24,30 @@ public sealed class PartyPacks : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.PartyPack, "party-pack", board => ref board.PartyPacks.partyPackCount, board => ref board.PartyPacks.partyPackText)
+            new(OrderId.PartyPack, "party-pack", board => ref board.PartyPacks.openedPartyPacks, board => ref board.PartyPacks.partyPackText)
             {
                 RocketsSeek = PieceKind.PartyPack,
             },
         ],
     };
 
-    /// <summary>What the level says of those on the board: what is in them, and how many hits they take.</summary>
+    /// <summary>The picture of an open pack, and the glitter on any pack.</summary>
+    private const string OpenPicture = "party-pack-open", Glitter = "spleshObj";
+
+    /// <summary>What the level says of the packs that it places, and that have not been made yet: the special in each, and its hits.</summary>
     private List<int> partyPackSpecialsOnBoard = [], partyPackHits = [];
 
-    /// <summary>What is in all others, and how often.</summary>
+    /// <summary>Specials that may be in all other packs, and the chance of each.</summary>
     private List<int> partyPackSpecials = [];
 
     private List<float> partyPackSpecialChances = [];
 
-    /// <summary>On the board, and those of them that give what is in them.</summary>
-    public readonly List<SceneObject> PartyPacksOnBoard = [], PartyPacksToOpen = [];
+    public readonly List<SceneObject> PartyPacksOnBoard = [];
 
-    private int partyPackCount;
+    /// <summary>Packs that have taken all their hits. They give their special with the next step.</summary>
+    private readonly List<SceneObject> partyPacksToOpen = [];
+
+    private int openedPartyPacks;
     private TextView? partyPackText;
 
     internal void Read(LevelDocument level)
@@ -49,14 +56,12 @@ public sealed class PartyPacks : ThingOnBoard
         level.ReadChances("SurprisePowerList", ref partyPackSpecials, ref partyPackSpecialChances, "SurprisePowerProb");
     }
 
-    /// <param name="hits">How many hits it takes; below 1 the level's lists decide.</param>
-    private void Make(SceneObject piece, bool fromTop, string hits)
+    private void Make(SceneObject piece, bool fromTop)
     {
         Recolour(piece, 0);
-        var given = hits.ToIntOrDefault(0) >= 1 ? hits : CountFromLevel;
-        var count = StartCount(fromTop ? FromTopId.PartyPack : null, given, partyPackHits);
+        var count = StartCount(fromTop ? FromTopId.PartyPack : null, CountFromLevel, partyPackHits);
         var isOpen = count.ToIntOrDefault(0) < 2;
-        SetPicture(piece, isOpen ? "party-pack-open" : "party-pack");
+        SetPicture(piece, isOpen ? OpenPicture : "party-pack");
         piece.Name = piece.PlainName() + ",ppObj";
         piece.SetKind(PieceKind.PartyPack);
         foreach (var name in (string[])[Number, Total])
@@ -69,21 +74,24 @@ public sealed class PartyPacks : ThingOnBoard
         if (total != null)
         {
             total.Require<TextView>().Enabled = false;
+            // The tag of this hidden text remembers the special.
             total.Tag = Digits(HiddenSpecial(partyPackSpecialsOnBoard, partyPackSpecials, partyPackSpecialChances, 2));
         }
 
-        AddPart(piece, isOpen ? "GamePlay/gift open" : "GamePlay/gift", "spleshObj", isOpen ? new Vector3(0.2f, -0.25f, -0.5f) : new Vector3(0, 0, -1));
+        if (isOpen) AddOpenGlitter(piece);
+        else AddPart(piece, "GamePlay/gift", Glitter, new Vector3(0, 0, -1));
         PartyPacksOnBoard.Add(piece);
         ResetPieceScale(piece);
         LoadSoundSet("PartyGiftPackSounds");
     }
+
+    private static void AddOpenGlitter(SceneObject pack) => AddPart(pack, "GamePlay/gift open", Glitter, new Vector3(0.2f, -0.25f, -0.5f));
 
     private void Hit(Cell cell)
     {
         if (cell.IsPlayable) CountDown(cell);
     }
 
-    /// <summary>A party pack opens at half its count and gives what is in it at the end.</summary>
     internal void CountDown(Cell cell)
     {
         var pack = cell.Piece;
@@ -91,14 +99,9 @@ public sealed class PartyPacks : ThingOnBoard
         count--;
         if (pack.CountOf(Total) / 2 == count)
         {
-            SetPicture(pack, "party-pack-open");
-            Destroy(pack.Find("spleshObj"));
-            var open = Templates.Load("GamePlay/gift open")?.Spawn(pack);
-            if (open != null)
-            {
-                open.Name = "spleshObj";
-                open.LocalPosition = new Vector3(0.2f, -0.25f, -0.5f);
-            }
+            SetPicture(pack, OpenPicture);
+            Destroy(pack.Find(Glitter));
+            AddOpenGlitter(pack);
         }
 
         pack.SetCount(Number, count);
@@ -109,26 +112,28 @@ public sealed class PartyPacks : ThingOnBoard
         }
 
         pack.ShowPart(Number, false);
-        PartyPacksToOpen.AddOnce(pack);
+        partyPacksToOpen.AddOnce(pack);
     }
 
-    internal void FindReady() => NoteReady(PartyPacksOnBoard, PartyPacksToOpen, pack => pack.Find(Number) is not { } number || !number.ActiveInTree);
+    internal void FindReady() => NoteReady(PartyPacksOnBoard, partyPacksToOpen, pack => pack.Find(Number) is not { } number || !number.ActiveInTree);
 
+    /// <summary>Each pack without hits left becomes its special.</summary>
     internal IEnumerator<Wait> Open()
     {
-        foreach (var pack in PartyPacksToOpen.ToList())
+        foreach (var pack in partyPacksToOpen.ToList())
         {
             PartyPacksOnBoard.Remove(pack);
             if (pack == null || FindCell(pack) is not { } cell) continue;
-            partyPackCount++;
+            openedPartyPacks++;
             AddPoints(500);
             StartClip(GetSound("PartyGiftPackSounds", "Party_pack_Gift_Power"));
             ParticleSpawner.ParticlePool.Spawn("gift_box", position: pack.Position - Vector3.UnitZ);
             var held = pack.Find(Total);
             var special = held == null ? 0 : held.TagNumber();
-            foreach (var part in (string[])["spleshObj", Number, Total]) pack.RemovePart(part);
+            foreach (var part in (string[])[Glitter, Number, Total]) pack.RemovePart(part);
             yield return StartRoutine(Unpack(cell, special switch
             {
+                // Levels write a rocket square and extra moves with the numbers of these two.
                 SpecialType.SpecialSweet => SpecialType.RocketSquare,
                 SpecialType.ExtraTime => SpecialType.ExtraMoves,
                 _ => special,
@@ -137,6 +142,6 @@ public sealed class PartyPacks : ThingOnBoard
             NoteToMatch(cell);
         }
 
-        PartyPacksToOpen.Clear();
+        partyPacksToOpen.Clear();
     }
 }

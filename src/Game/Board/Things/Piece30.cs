@@ -2,7 +2,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>An object that can be swapped and hit; no level places it.</summary>
+/// <summary>
+/// What the kind of pieces with the number 30 is like. No level places any and nothing makes one, but each number below PieceKind.Count needs
+/// a row.
+/// </summary>
 public partial class Board
 {
     private static ThingRules Piece30Row => new(HammerProof | Swappable | PlainForBlasts | NotInHints | Stays | BlocksIceBags | Shields

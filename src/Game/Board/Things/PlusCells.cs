@@ -4,16 +4,21 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Cells of two arrows: the first plain sweet of a move that falls through one becomes a special.</summary>
+/// <summary>
+/// Plus cells show two arrows and hold no sweets: these fall through. In each move, the first plain sweet that does so turns into a special, which blasts in
+/// the form of a plus.
+/// </summary>
 public sealed class PlusCells : ThingOnBoard
 {
     private const string UpperArrowBlast = "plus_blast_top", LowerArrowBlast = "plus_blast_bottom";
 
-    internal List<Cell> ArrowCells = [];
+    internal readonly List<Cell> ArrowCells = [];
 
+    /// <summary>Arrows that have made their special in this move.</summary>
     [UntilNextMove]
     private List<Cell> usedArrowCells = [];
 
+    /// <summary>Effects above and below the arrows, which start to play as a sweet falls through.</summary>
     private static readonly (string Name, Vector3 Place, float Angle)[] ArrowEffects =
     [
         ("glow-for-power", new(-0.01f, 0.66f, -0.01f), 0),
@@ -24,6 +29,7 @@ public sealed class PlusCells : ThingOnBoard
         (UpperArrowBlast, new(0.01f, 0.43f, -1), 0),
     ];
 
+    /// <summary>Turns a cell of the new board into arrows.</summary>
     internal void LayArrows(Cell cell)
     {
         ShowArrow(cell.Cover, "PlusArrowBlock1");
@@ -47,18 +53,23 @@ public sealed class PlusCells : ThingOnBoard
         Board.BoardSounds.LoadSoundSet("PlusGenSounds");
     }
 
-    /// <summary>Follows an object on its way down and changes it as it passes the arrows of its column.</summary>
+    /// <summary>Called for each piece that begins to fall. It is changed as it passes arrows on its way.</summary>
+    /// <param name="target">Where it will land.</param>
     internal IEnumerator<Wait> FollowFall(SceneObject piece, Cell? target)
     {
         if (target is null || ArrowCells.Count == 0) yield break;
         var holder = Grid.FindCell(piece);
-        var ahead = ArrowCells.FindAll(arrows => arrows.Column == target.Column
-            && arrows.Row < target.Row
-            && !(holder is not null && arrows.Row < holder.Row && piece.Position.Y < arrows.Tile.Position.Y));
-        foreach (var arrows in ahead)
+        foreach (var arrows in ArrowCells.FindAll(IsAhead))
         {
             while (piece != null && piece.Position.Y >= arrows.Tile.Position.Y) yield return Wait.Frame;
             yield return StartRoutine(MakeWrapperPlus(piece, arrows));
+        }
+
+        bool IsAhead(Cell arrows)
+        {
+            if (arrows.Column != target.Column || arrows.Row >= target.Row) return false;
+            var hasPassed = holder is not null && arrows.Row < holder.Row && piece.Position.Y < arrows.Tile.Position.Y;
+            return !hasPassed;
         }
     }
 

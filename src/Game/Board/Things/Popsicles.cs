@@ -4,59 +4,79 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Popsicles in ice.</summary>
+/// <summary>
+/// Popsicles lie in ice on several cells. Each step that hits one takes a layer of its ice; the number beside it says how many are left. Without ice, the
+/// popsicle flies to its goal and its cells are free.
+/// </summary>
 public sealed class Popsicles : ThingOnBoard
 {
     internal static ThingRules Row => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.Popsicle, "", board => ref board.Popsicles.popsicleCount, board => ref board.Popsicles.popsicleText)
+            new(OrderId.Popsicle, "", board => ref board.Popsicles.freedPopsicles, board => ref board.Popsicles.popsicleText)
             {
-                RocketsSeekShapes = board => board.Popsicles.PopsicleCellsToHit,
-                HintsFind = board => board.Popsicles.PopsicleCellsToHit.Find(cells => cells.Count > 0)?[0].Tile.Find("popsicle"),
+                RocketsSeekShapes = board => board.Popsicles.PopsicleCells,
+                HintsFind = board => board.Popsicles.PopsicleCells.Find(cells => cells.Count > 0)?[0].Tile.Find("popsicle"),
                 Placed = level => level.CountEntries("IceCreamBlockX"),
             },
         ],
     };
 
+    /// <summary>
+    /// Pictures of each size. Levels write size and picture as one number from 1 to 45: 1 to 5 are the pictures of the first size, 6 to 10 those
+    /// of the second.
+    /// </summary>
     internal const int Looks = 5;
 
-    /// <summary>Shapes come in runs of five that differ in look only.</summary>
+    /// <summary>The name of each size in templates: cells across and down, and for some an ending for how the popsicle lies there.</summary>
     internal static readonly string[] Sizes = ["2x2", "3x2", "2x3L", "4x2", "2x4L", "2x2L", "2x2R", "2x3R", "2x4R"];
 
-    /// <summary>The cells of each, empty once it has left. Both lists hold the same.</summary>
-    public readonly List<List<Cell>> PopsicleCells = [], PopsicleCellsToHit = [];
+    /// <summary>The cells of each size.</summary>
+    private static readonly (int Row, int Column)[][] SizeCells =
+    [
+        CellShapes.RectangleShape(2, 2), CellShapes.RectangleShape(3, 2), CellShapes.RectangleShape(2, 3),
+        CellShapes.RectangleShape(4, 2), CellShapes.RectangleShape(2, 4), CellShapes.RectangleShape(2, 2),
+        CellShapes.RectangleShape(2, 2), CellShapes.RectangleShape(2, 3), CellShapes.RectangleShape(2, 4),
+    ];
 
-    /// <summary>By their place in these lists: those without ice, and those that have taken their hit.</summary>
-    private readonly List<int> freedPopsicles = [];
+    /// <summary>The figure of a popsicle, below the tile of its first cell.</summary>
+    private const string Look = "popsicle";
 
+    /// <summary>Pictures of cracked ice, from "crack1" on.</summary>
+    private const int Cracks = 5;
+
+    /// <summary>The cells of each popsicle, the upper left one first. The list of one that has left the board is empty.</summary>
+    public readonly List<List<Cell>> PopsicleCells = [];
+
+    /// <summary>Popsicles without ice, by their place in <see cref="PopsicleCells"/>. They leave with the next fall.</summary>
+    private readonly List<int> popsiclesToCollect = [];
+
+    /// <summary>Popsicles that have taken their hit, by the same place: a step that reaches several of their cells counts once.</summary>
     [PerStep]
     private readonly List<int> hitPopsicles = [];
 
-    private int popsicleCount;
+    private int freedPopsicles;
     private TextView? popsicleText;
 
-    private const int PopsicleShapes = 45;
+    /// <summary>What the level says of each popsicle: its upper left cell, its size and picture, and the layers of its ice.</summary>
+    private List<int> popsicleRows = [], popsicleColumns = [], popsicleShapes = [], popsicleLayers = [];
 
-    public List<int> PopsicleRows = [], PopsicleColumns = [], PopsicleShapeIds = [], PopsicleHealth = [];
+    /// <summary>The cells that popsicles will cover, for the reader of the level, which lays no sweets there.</summary>
+    internal Footprints PopsicleFootprints { get; private set; } = new(0);
 
-    internal Footprints PopsicleFootprints = new(0);
+    /// <summary>The icon of the order for popsicles, which shows the first one of the level.</summary>
+    internal int Icon => PopsicleIcon(popsicleShapes);
 
-    /// <summary>Popsicles: shapes come in runs of five that differ in look only.</summary>
-    private static readonly (int Row, int Column)[][] PopsicleRuns =
-        [CellShapes.RectangleShape(2, 2), CellShapes.RectangleShape(3, 2), CellShapes.RectangleShape(2, 3), CellShapes.RectangleShape(4, 2), CellShapes.RectangleShape(2, 4), CellShapes.RectangleShape(2, 2), CellShapes.RectangleShape(2, 2), CellShapes.RectangleShape(2, 3), CellShapes.RectangleShape(2, 4)];
-
-    /// <param name="shape">1 to 45.</param>
-    /// <param name="health">Hits until the ice is gone.</param>
+    /// <param name="shape">Size and picture, from 1 to 45.</param>
+    /// <param name="health">Layers of ice.</param>
     internal void Place(List<Cell> cells, int shape, int health)
     {
         PopsicleCells.Add([.. cells]);
-        PopsicleCellsToHit.Add([.. cells]);
         LoadSoundSet("PopsicleSounds");
         var first = cells[0].Tile;
         var full = PopsicleShape(shape);
-        var popsicle = SpawnLargeThing("popsicle" + Sizes[(shape - 1) / Looks], "popsicle", cells[0], full);
+        var popsicle = SpawnLargeThing("popsicle" + Sizes[(shape - 1) / Looks], Look, cells[0], full);
         if (popsicle != null)
         {
             var picture = popsicle.Require("root/popsicle");
@@ -67,6 +87,7 @@ public sealed class Popsicles : ThingOnBoard
 
         var number = AddPart(first, "Prefabs/GamePlay/TextContainerPopsical", Health, Vector3.Zero);
         if (number == null) return;
+        // The tag keeps the full health.
         number.Tag = Digits(health);
         first.SetCount(Health, health);
         number.LocalPosition = (cells[^1].Tile.LocalPosition - first.LocalPosition + new Vector3(0.13f, -0.143f, 0)) with { Z = -2 };
@@ -74,30 +95,20 @@ public sealed class Popsicles : ThingOnBoard
 
     internal bool AreOn(Cell cell) => Holds(PopsicleCells, cell);
 
-    internal bool HaveCellToHit(Cell cell) => GroupOf(PopsicleCellsToHit, cell) >= 0;
+    /// <returns>Whether there is a popsicle on the cell.</returns>
+    internal bool Hit(Cell cell) => HitOnce(PopsicleCells, cell, hitPopsicles, popsiclesToCollect, Hit);
 
-    internal bool Hit(Cell cell) => HitOnce(PopsicleCellsToHit, cell, hitPopsicles, freedPopsicles, Hit);
-
+    /// <param name="group">The popsicle's place in <see cref="PopsicleCells"/>.</param>
     private void Hit(int group)
     {
-        var cell = PopsicleCellsToHit[group][0];
-        var first = cell.Tile;
+        var first = PopsicleCells[group][0].Tile;
         var health = first.CountOf(Health) ?? 1;
-        var popsicle = first.Find("popsicle");
+        var popsicle = first.Find(Look);
+        var glass = popsicle == null ? null : popsicle.Find("root/glass");
         Trigger(popsicle, "root", "shake");
         StartClip(GetSound("PopsicleSounds", "PopsicleSounds"));
-
-        var glass = popsicle == null ? null : popsicle.Find("root/glass");
-        var full = first.Find(Health) is { } text ? text.TagNumber() : 1;
-        var crack = full > 1 ? (int)((health - 1) / ((full - 1) / 5f)) : 0;
-        if (crack is >= 1 and <= 5)
-        {
-            if (glass != null)
-                for (var i = 1; i <= 5; i++) glass.ShowPart($"crack{i}", i == crack);
-            StartClip(GetSound("PopsicleSounds", $"Ice_crack_layer_{crack}"));
-        }
-
-        SetHealth(first, health - 1, group, freedPopsicles);
+        CrackGlass(glass, health, full: first.Find(Health) is { } text ? text.TagNumber() : 1);
+        SetHealth(first, health - 1, group, popsiclesToCollect);
         if (health > 1)
         {
             AddPoints(500);
@@ -109,7 +120,7 @@ public sealed class Popsicles : ThingOnBoard
         }
 
         AddPoints(5000);
-        popsicleCount++;
+        freedPopsicles++;
         if (glass != null)
         {
             StartRoutine(HideGlass(glass));
@@ -119,23 +130,34 @@ public sealed class Popsicles : ThingOnBoard
         StartClip(GetSound("PopsicleSounds", "Last_ICe_layer_brack"));
     }
 
+    /// <summary>The first hit shows crack 5, later ones show smaller numbers. With many layers, several hits share a crack.</summary>
+    /// <param name="health">Before the hit.</param>
+    /// <param name="full">At the start.</param>
+    private void CrackGlass(SceneObject? glass, int health, int full)
+    {
+        var crack = full > 1 ? (int)((health - 1) / ((full - 1) / (float)Cracks)) : 0;
+        if (crack is < 1 or > Cracks) return;
+        if (glass != null)
+            for (var i = 1; i <= Cracks; i++) glass.ShowPart($"crack{i}", i == crack);
+        StartClip(GetSound("PopsicleSounds", $"Ice_crack_layer_{crack}"));
+    }
+
     private IEnumerator<Wait> HideGlass(SceneObject glass)
     {
         yield return Wait.Seconds(0.1f);
         if (glass != null) glass.SetActive(false);
     }
 
-    /// <summary>Those that have become free leave the board.</summary>
+    /// <summary>Popsicles without ice leave the board, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        foreach (var i in freedPopsicles.ToList())
+        foreach (var i in popsiclesToCollect.ToList())
         {
-            if (PopsicleCellsToHit[i] is not [var first, ..] cells) continue;
-            var popsicle = first.Tile.Find("popsicle");
+            if (PopsicleCells[i] is not [var first, ..] cells) continue;
+            var popsicle = first.Tile.Find(Look);
             if (popsicle != null) StartRoutine(SendPopsicle(popsicle.Require("root/popsicle")));
             FreeCells(cells, CellCode.VacantPlain);
             yield return Wait.Seconds(0.5f);
-            PopsicleCells[i].Clear();
             cells.Clear();
             NoteCleared();
             Destroy(popsicle);
@@ -143,7 +165,7 @@ public sealed class Popsicles : ThingOnBoard
         }
     }
 
-    /// <summary>It comes nearer, stands up and flies to its goal.</summary>
+    /// <summary>The popsicle comes nearer, stands up and flies to its goal.</summary>
     private IEnumerator<Wait> SendPopsicle(SceneObject popsicle)
     {
         if (IconOf(OrderId.Popsicle) is not { } icon) yield break;
@@ -165,37 +187,38 @@ public sealed class Popsicles : ThingOnBoard
 
     private void CollectPopsicle(FlightArrival arrival) => EndFlight(arrival);
 
+    // ---- From the level ----
+
     internal void ReadPlaces(LevelDocument document)
     {
-        PopsicleRows = document.Ints("IceCreamBlockX", PopsicleRows);
-        PopsicleColumns = document.Ints("IceCreamBlockY", PopsicleColumns);
-        PopsicleShapeIds = document.Ints("IceCreamShape", PopsicleShapeIds);
-        PopsicleHealth = document.Ints("IceCreamBlockHealth", PopsicleHealth);
+        popsicleRows = document.Ints("IceCreamBlockX", popsicleRows);
+        popsicleColumns = document.Ints("IceCreamBlockY", popsicleColumns);
+        popsicleShapes = document.Ints("IceCreamShape", popsicleShapes);
+        popsicleLayers = document.Ints("IceCreamBlockHealth", popsicleLayers);
     }
 
     internal void FindCells()
     {
-        LevelReader.RequireOneEach("IceCreamBlockX", PopsicleRows, PopsicleShapeIds);
-        PopsicleFootprints = Footprints.Places("IceCreamBlockX", PopsicleRows, PopsicleColumns, CoverPopsicle);
+        LevelReader.RequireOneEach("IceCreamBlockX", popsicleRows, popsicleShapes);
+        PopsicleFootprints = Footprints.Places("IceCreamBlockX", popsicleRows, popsicleColumns, CoverPopsicle);
     }
+
+    private void CoverPopsicle(int i, List<List<int>> rows, List<List<int>> columns) =>
+        CellShapes.Cover(PopsicleShape(popsicleShapes[i]), popsicleRows[i], popsicleColumns[i], i, rows, columns);
 
     internal void PlaceAll()
     {
-        for (var i = 0; i < PopsicleFootprints.Count; i++) Place(Footprints.CellsOf(PopsicleFootprints, i), PopsicleShapeIds[i], PopsicleHealth[i]);
+        for (var i = 0; i < PopsicleFootprints.Count; i++) Place(Footprints.CellsOf(PopsicleFootprints, i), popsicleShapes[i], popsicleLayers[i]);
     }
 
+    /// <returns>The cells of a shape from 1 to 45; none for other numbers.</returns>
     public static (int Row, int Column)[] PopsicleShape(int shape)
     {
-        var run = (shape + 4) / 5 - 1;
-        return run >= 0 && run < PopsicleRuns.Length ? PopsicleRuns[run] : [];
+        var size = (shape + Looks - 1) / Looks - 1;
+        return size >= 0 && size < SizeCells.Length ? SizeCells[size] : [];
     }
 
-    private void CoverPopsicle(int i, List<List<int>> rows, List<List<int>> columns)
-    {
-        CellShapes.Cover(PopsicleShape(PopsicleShapeIds[i]), PopsicleRows[i], PopsicleColumns[i], i, rows, columns);
-    }
-
-    /// <summary>Popsicle orders show the look of the first popsicle.</summary>
+    /// <param name="shapes">Of all popsicles of a level. The first one is shown.</param>
     public static int PopsicleIcon(List<int> shapes) => OrderIcons.FirstPopsicleIcon
-        + (shapes.Count > 0 && shapes[0] is >= 1 and <= PopsicleShapes ? (shapes[0] - 1) % Popsicles.Looks : 0);
+        + (shapes.Count > 0 && shapes[0] >= 1 && shapes[0] <= Sizes.Length * Looks ? (shapes[0] - 1) % Looks : 0);
 }

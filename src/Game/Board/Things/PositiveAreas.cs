@@ -4,19 +4,23 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Rectangles in which a match of three leaves a special behind, and specials bring more points.</summary>
+/// <summary>
+/// Positive areas are rectangles of glittering cells. A swap that matches just three sweets inside one makes a special, and specials that go off there bring
+/// more points.
+/// </summary>
 public sealed class PositiveAreas : ThingOnBoard
 {
-    private const int AreaSpecialScore = 200, PositiveMatchScore = 250;
+    private const int PointsForMatch = 450;
 
+    /// <summary>More points for a special that goes off inside an area.</summary>
     internal const int AreaBonus = 300;
 
-    /// <summary>The lesson about positive areas promises a stripe.</summary>
+    /// <summary>The level of the lesson about positive areas, which promises a stripe.</summary>
     private const int PositiveAreaLesson = 51;
 
     private List<List<Cell>> positiveAreas = [];
 
-    /// <summary>What a match inside a positive area makes (<see cref="SpecialType"/>).</summary>
+    /// <summary>Specials that a match may make (<see cref="SpecialType"/>), and the chance of each. Without a list, any up to the colour bomb comes.</summary>
     private List<int> areaSpecials = [];
 
     private List<float> areaSpecialChances = [];
@@ -43,7 +47,8 @@ public sealed class PositiveAreas : ThingOnBoard
     internal bool LiesInPositiveAreas(List<Cell> cells) =>
         positiveAreas.Count > 0 && cells.TrueForAll(HasCell);
 
-    internal int AreaSpecialHere()
+    /// <summary>The special for the player's own swap, which in the lesson is a stripe.</summary>
+    internal int PickSpecialOfSwap()
     {
         var drawn = PickAreaSpecial();
         return Board.CurrentLesson is { LevelNo: PositiveAreaLesson } ? SpecialType.StripeUp : drawn;
@@ -53,7 +58,9 @@ public sealed class PositiveAreas : ThingOnBoard
         PickWeighted(areaSpecials, areaSpecialChances)
         ?? Chance.Range(SpecialType.StripeUp, SpecialType.ColourBomb + 1);
 
-    /// <summary>A match of three inside a positive area leaves a special behind.</summary>
+    /// <summary>Turns a match of three inside an area into a special.</summary>
+    /// <param name="anchor">Where the special comes to lie.</param>
+    /// <param name="groups">The other cells of the match.</param>
     internal IEnumerator<Wait> MakeAreaSpecial(Cell anchor, int special, List<List<Cell>> groups)
     {
         foreach (var cell in groups.SelectMany(group => group).Append(anchor))
@@ -61,11 +68,10 @@ public sealed class PositiveAreas : ThingOnBoard
                 ParticleSpawner.ParticlePool.Spawn("Positive-candy", position: cell.Piece.Position - Vector3.UnitZ);
         StartClip(BoardClips.Instance.PositiveAreaSpecial);
         yield return StartRoutine(Board.MatchResolver.MakeSpecialOfMatch(anchor, special, hitsCell: true, isSwipe: true, groups, SpecialType.Line, isAwaited: true));
-        AddPoints(AreaSpecialScore);
-        AddPoints(PositiveMatchScore);
+        AddPoints(PointsForMatch);
     }
 
-    /// <summary>Called as the board begins to slide in; if it doesn't slide, as its level starts.</summary>
+    /// <summary>Shows the areas. Called as the board begins to slide in and as its level starts, for a board may not slide; the second time changes nothing.</summary>
     internal void MarkPositiveAreas()
     {
         foreach (var cell in Cells)
@@ -80,7 +86,7 @@ public sealed class PositiveAreas : ThingOnBoard
         }
     }
 
-    /// <summary>After the board was laid out anew for another orientation.</summary>
+    /// <summary>Called when the board has been laid out anew for another orientation, which turns the glitter off for a moment.</summary>
     internal IEnumerator<Wait> EnableGlitters()
     {
         yield return Wait.Seconds(1);

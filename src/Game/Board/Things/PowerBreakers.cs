@@ -5,7 +5,9 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Power breakers lose a layer with each hit.</summary>
+/// <summary>
+/// Power breakers are balls with two shells. Two matches beside one chip off a shell each, the third one breaks the ball. A blast breaks it at once.
+/// </summary>
 public sealed class PowerBreakers : ThingOnBoard
 {
     internal static ThingRules Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | BlocksIceBags
@@ -16,7 +18,7 @@ public sealed class PowerBreakers : ThingOnBoard
         Forms = [new(LevelId.PowerBreaker, "layer0", at => at.Board.PowerBreakers.Make(at.Piece))],
         Orders =
         [
-            new(OrderId.PowerBreaker, "ObjPowerBreak", board => ref board.PowerBreakers.powerBreakerCount, board => ref board.PowerBreakers.powerBreakerText)
+            new(OrderId.PowerBreaker, "ObjPowerBreak", board => ref board.PowerBreakers.brokenPowerBreakers, board => ref board.PowerBreakers.powerBreakerText)
             {
                 RocketsSeek = PieceKind.PowerBreaker,
                 Placed = level => level.CountThings(LevelId.PowerBreaker),
@@ -24,21 +26,16 @@ public sealed class PowerBreakers : ThingOnBoard
         ],
     };
 
-    /// <summary>Levels say what comes out of them, but nothing does.</summary>
-    private List<int> powerBreakerSpecials = [];
+    /// <summary>Shells that matches chip off before the ball breaks.</summary>
+    private const int Shells = 2;
 
-    private List<float> powerBreakerSpecialChances = [];
-    private int powerBreakerCount;
+    private int brokenPowerBreakers;
     private TextView? powerBreakerText;
-
-    /// <summary>Shells that matches beside it chip off before it breaks.</summary>
-    private const int LastShell = 2;
-
-    internal void Read(LevelDocument level) => level.ReadChances("PowerblockPowerList", ref powerBreakerSpecials, ref powerBreakerSpecialChances, "PowerblockPowerProb");
 
     private void Make(SceneObject piece)
     {
         Dress(piece, "GamePlay/PowerBreak", "PowerBreak", new Vector3(0, 0, -0.1f));
+        // Hits that it has taken.
         Remember(piece, Health, 0);
         piece.Name += ",PowerBreak";
         piece.SetKind(PieceKind.PowerBreaker);
@@ -51,20 +48,20 @@ public sealed class PowerBreakers : ThingOnBoard
         if (breaker == null) return;
         var hits = (breaker.CountOf(Health) ?? 0) + 1;
         StartClip(GetSound("PowerBreakerSounds", "jawbreaker_power_breaker"));
-        if (fromMatch && hits <= LastShell)
+        if (fromMatch && hits <= Shells)
         {
             breaker.SetCount(Health, hits);
             var look = breaker.Find("PowerBreak");
             if (look == null) return;
             look.ShowPart("layer" + Digits(hits), true);
             look.ShowPart("layer" + Digits(hits - 1), false);
-            ParticleSpawner.ParticlePool.Spawn("power_break_single", position: breaker.Position + new Vector3(0, hits == LastShell ? 0.25f : 0, -0.5f));
+            ParticleSpawner.ParticlePool.Spawn("power_break_single", position: breaker.Position + new Vector3(0, hits == Shells ? 0.25f : 0, -0.5f));
             return;
         }
 
         if (!fromMatch) AddPoints(1200);
         LeaveBurst(breaker, fromMatch ? "PowerBreak/power_break_plate" : "PowerBreak/power_break_new", 0.5f);
-        powerBreakerCount++;
+        brokenPowerBreakers++;
         ClearCell(cell, breaker, shrinks: false);
     }
 }

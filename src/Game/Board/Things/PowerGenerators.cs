@@ -5,14 +5,16 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Power generators give a special when their count has run out.</summary>
+/// <summary>
+/// Power generators are glasses with a special in them, which players see. A hit breaks the glass, and the special stands in its place.
+/// </summary>
 public sealed class PowerGenerators : ThingOnBoard
 {
     internal static ThingRules Row => new(Swappable | MatchedAfterSwap | PlainForBlasts | Taken
         | BlocksIceBags | HitOnItsCell | HitAcrossStick | RocketObstacle | KeepsWebsOff | KeepsFrogsOff | KeepsStonesOff)
     {
-        Hit = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, false),
-        HitBeside = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, true),
+        Hit = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, fromMatch: false),
+        HitBeside = (board, hit) => board.PowerGenerators.Hit(hit.Cell, hit.Piece, fromMatch: true),
         Forms =
         [
             new(LevelId.PowerGenerators, "PowerGenerator", at => at.Board.PowerGenerators.Make(at.Piece, at.Colour, at.IsFromTop))
@@ -24,10 +26,13 @@ public sealed class PowerGenerators : ThingOnBoard
         ],
     };
 
-    /// <summary>What is in those that the level places.</summary>
+    /// <summary>The glass. Its tag remembers the special.</summary>
+    private const string Look = "PowerGenerator";
+
+    /// <summary>What the level says of the glasses that it places, and that have not been made yet: the special in each.</summary>
     private List<int> powerGeneratorSpecialsOnBoard = [];
 
-    /// <summary>What is in all others, and how often.</summary>
+    /// <summary>Specials that may be in all other glasses, and the chance of each.</summary>
     private List<int> powerGeneratorSpecials = [];
 
     private List<float> powerGeneratorSpecialChances = [];
@@ -38,7 +43,7 @@ public sealed class PowerGenerators : ThingOnBoard
     private void Make(SceneObject piece, int colour, bool fromTop)
     {
         ExchangeColour(piece, colour, false);
-        var look = Dress(piece, "GamePlay/PowerGenerator", "PowerGenerator", new Vector3(0, 0, -0.01f));
+        var look = Dress(piece, "GamePlay/PowerGenerator", Look, new Vector3(0, 0, -0.01f));
         var special = HiddenSpecial(fromTop ? [] : powerGeneratorSpecialsOnBoard, powerGeneratorSpecials, powerGeneratorSpecialChances, 4);
         if (look != null)
         {
@@ -55,6 +60,7 @@ public sealed class PowerGenerators : ThingOnBoard
         piece.SetKind(PieceKind.PowerGenerator);
     }
 
+    /// <summary>The end of the name of a special's picture; none for those that look alike in all colours.</summary>
     private static string? PictureUnderGlass(int special) => special switch
     {
         SpecialType.StripeUp => "_Stripe_Up",
@@ -67,12 +73,11 @@ public sealed class PowerGenerators : ThingOnBoard
     /// <summary>The glass breaks, and the special in it is free.</summary>
     private IEnumerator<Wait> Hit(Cell cell, SceneObject piece, bool fromMatch)
     {
-        const string look = "PowerGenerator";
         AddPoints(fromMatch ? 500 : 1000);
         StartClip(BoardClips.Instance.JarBreak);
-        var special = piece.Require(look).TagNumber();
-        LeaveBurst(piece, look + "/jar_break", 1.5f);
-        piece.RemovePart(look);
+        var special = piece.Require(Look).TagNumber();
+        LeaveBurst(piece, Look + "/jar_break", 1.5f);
+        piece.RemovePart(Look);
         BecomeSweet(piece);
         NoteToMatch(cell);
         return BecomeSpecial(cell, special, piece.Colour(), byMove: true);

@@ -5,11 +5,13 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Pretzels, and the jars that collect them.</summary>
+/// <summary>
+/// Pretzels are matched like sweets, and fly into the pretzel jar that needs the fewest. A full jar flies to its goal.
+/// </summary>
 public sealed class PretzelJars : ThingOnBoard
 {
-    /// <summary>Of the same kind as honey jars.</summary>
-    internal static Form JarForm => new(LevelId.PretzelJar, "pretzelJar", at => at.Board.PretzelJars.MakeJar(at.Piece, at.IsFromTop, CountFromLevel, true))
+    /// <summary>Pretzel jars are of the same kind as honey jars, whose row has this form.</summary>
+    internal static Form JarForm => new(LevelId.PretzelJar, "pretzelJar", at => at.Board.PretzelJars.MakeJar(at.Piece, at.IsFromTop))
     {
         Counts = new("JarCounter", board => ref board.PretzelJars.pretzelJarNeeds),
         FromTop = [FromTopKind.One(FromTopId.PretzelJar)],
@@ -27,14 +29,14 @@ public sealed class PretzelJars : ThingOnBoard
                     FromTopKind.Often(FromTopId.Pretzel),
                     FromTopKind.Often(FromTopId.PretzelByMatches) with
                     {
-                        ByMatches = new(board => ref board.PretzelJars.MatchesUntilPretzel, board => ref board.PretzelJars.isPretzelDue),
+                        ByMatches = new(board => ref board.PretzelJars.matchesUntilPretzel, board => ref board.PretzelJars.isPretzelDue),
                     },
                 ],
             },
         ],
         Orders =
         [
-            new(OrderId.PretzelJar, "pretzelJar", board => ref board.PretzelJars.PretzelJarCount, board => ref board.PretzelJars.pretzelJarText)
+            new(OrderId.PretzelJar, "pretzelJar", board => ref board.PretzelJars.filledPretzelJars, board => ref board.PretzelJars.pretzelJarText)
             {
                 Asks = LevelId.PretzelJar,
                 RocketsSeek = PieceKind.Pretzel,
@@ -42,30 +44,35 @@ public sealed class PretzelJars : ThingOnBoard
         ],
     };
 
-    internal const string Glass = "pretzelJar/jar-1";
+    /// <summary>The figure of a jar, and its glass, which carries the number.</summary>
+    private const string JarLook = "pretzelJar";
 
-    /// <summary>The picture begins at its foot.</summary>
+    internal const string Glass = JarLook + "/jar-1";
+
+    /// <summary>The figure of a pretzel stands on its foot, which is in the lower half of the cell.</summary>
     private static readonly Vector3 PretzelPlace = new(0, -0.25f, 0);
 
-    /// <summary>How many pretzels each jar takes.</summary>
+    /// <summary>What the level says of the jars that have not been made yet: how many pretzels each of them takes.</summary>
     private List<int> pretzelJarNeeds = [];
 
-    /// <summary>Matches of one move after which a pretzel comes from the top.</summary>
-    public int MatchesUntilPretzel;
+    /// <summary>Matches in one move after which a pretzel comes from the top; 0 is never. <see cref="FromTop"/> reads and counts them.</summary>
+    private int matchesUntilPretzel;
 
     private bool isPretzelDue;
 
-    /// <summary>On the board, and those of them that are full.</summary>
-    public readonly List<SceneObject> PretzelJarsOnBoard = [], FullPretzelJars = [];
+    public readonly List<SceneObject> PretzelJarsOnBoard = [];
 
-    /// <summary>Collected in this step.</summary>
+    /// <summary>Jars that need no more pretzels. They leave with the next step.</summary>
+    private readonly List<SceneObject> fullPretzelJars = [];
+
+    /// <summary>Jars that have left in this step. They are plain sweets by now, and are no pretzels that another jar could get.</summary>
     [PerStep]
     private readonly List<SceneObject> collectedPretzelJars = [];
 
     [PerStep]
     private bool isPretzelHeard;
 
-    public int PretzelJarCount;
+    private int filledPretzelJars;
     private TextView? pretzelJarText;
 
     private void MakePretzel(SceneObject piece)
@@ -77,26 +84,30 @@ public sealed class PretzelJars : ThingOnBoard
         ResetPieceScale(piece);
     }
 
-    private void MakeJar(SceneObject piece, bool fromTop, string counter, bool collects)
+    private void MakeJar(SceneObject piece, bool fromTop)
     {
-        var jar = Dress(piece, "GamePlay/pretzelJar", "pretzelJar", new Vector3(0, -0.42f, 0));
-        var count = StartCount(fromTop ? FromTopId.PretzelJar : null, counter, pretzelJarNeeds);
+        var jar = Dress(piece, "GamePlay/pretzelJar", JarLook, new Vector3(0, -0.42f, 0));
+        var count = StartCount(fromTop ? FromTopId.PretzelJar : null, CountFromLevel, pretzelJarNeeds);
         if (jar != null) Goals.ShowRemaining(jar.Require("jar-1"), count, -0.2f);
         Remember(piece, Need, count);
         Remember(piece, Total, count);
         piece.SetKind(PieceKind.CollectorJar);
-        if (collects) PretzelJarsOnBoard.Add(piece);
+        PretzelJarsOnBoard.Add(piece);
         ResetPieceScale(piece);
     }
 
-    internal static bool IsOne(SceneObject jar) => jar.Find("pretzelJar") != null;
+    /// <summary>Tells a pretzel jar from a honey jar.</summary>
+    internal static bool IsOne(SceneObject jar) => jar.Find(JarLook) != null;
 
+    /// <summary>The jar collects: it stands free.</summary>
     internal void Register(SceneObject jar) => PretzelJarsOnBoard.AddOnce(jar);
 
+    /// <summary>The jar collects no more: snow covers it, or it has gone.</summary>
     internal void Unregister(SceneObject jar) => PretzelJarsOnBoard.Remove(jar);
 
-    internal void NoteFull(SceneObject jar) => FullPretzelJars.AddOnce(jar);
+    internal void NoteFull(SceneObject jar) => fullPretzelJars.AddOnce(jar);
 
+    /// <summary>A pretzel has been cleared.</summary>
     internal void Feed(SceneObject pretzel)
     {
         if (PretzelJarsOnBoard.Count == 0 || collectedPretzelJars.Contains(pretzel)) return;
@@ -107,9 +118,9 @@ public sealed class PretzelJars : ThingOnBoard
             SendPretzel(pretzel, jar, left);
             jar.SetCount(Need, needs);
             if (needs > 0) return;
-            // As the last pretzel lands.
+            // The number goes as the last pretzel lands.
             Destroy(jar.Find(Glass + "/" + Number), Board.Collectors.Delay + 0.45f);
-            FullPretzelJars.AddOnce(jar);
+            fullPretzelJars.AddOnce(jar);
         });
     }
 
@@ -132,6 +143,7 @@ public sealed class PretzelJars : ThingOnBoard
         Board.Collectors.DelayNext(0.05f);
     }
 
+    /// <param name="arrival">Its target is the jar, its count the pretzels that have come.</param>
     private void LandInJar(FlightArrival arrival)
     {
         Destroy(arrival.FlyingCopy);
@@ -149,7 +161,7 @@ public sealed class PretzelJars : ThingOnBoard
         Board.Collectors.CountArrival(jar.TextOf(Number), arrival.Count);
     }
 
-    internal void FindReady() => NoteReady(PretzelJarsOnBoard, FullPretzelJars, IsFull);
+    internal void FindReady() => NoteReady(PretzelJarsOnBoard, fullPretzelJars, IsFull);
 
     private static bool IsFull(SceneObject jar)
     {
@@ -157,28 +169,29 @@ public sealed class PretzelJars : ThingOnBoard
         return glass != null && (glass.Find(Number) == null || jar.CountOf(Need) == 0);
     }
 
+    /// <summary>Full jars fly to their goal, one after the other. The sweets in their place are cleared.</summary>
     internal IEnumerator<Wait> Collect()
     {
-        if (FullPretzelJars.Count == 0) yield break;
+        if (fullPretzelJars.Count == 0) yield break;
         List<Cell> emptied = [];
-        foreach (var jar in FullPretzelJars.ToList())
+        foreach (var jar in fullPretzelJars.ToList())
         {
             PretzelJarsOnBoard.Remove(jar);
             if (jar == null || FindCell(jar) is not { } cell) continue;
             collectedPretzelJars.Add(jar);
-            PretzelJarCount++;
+            filledPretzelJars++;
             AddPoints(2500);
             yield return Wait.Seconds(0.5f);
             SendFullJar(cell);
             if (jar == null) continue;
-            foreach (var part in (string[])["pretzelJar", "CandyBasicParticle"]) jar.RemovePart(part);
+            foreach (var part in (string[])[JarLook, "CandyBasicParticle"]) jar.RemovePart(part);
             jar.SetKind(PieceKind.Sweet);
             emptied.Add(cell);
         }
 
         HitAndQueue(emptied);
         yield return StartRoutine(ClearQueuedCells());
-        FullPretzelJars.Clear();
+        fullPretzelJars.Clear();
     }
 
     private void SendFullJar(Cell cell)
@@ -191,14 +204,14 @@ public sealed class PretzelJars : ThingOnBoard
         StartClip(sounds.IceBagCollect, 0.2f);
     }
 
-    /// <summary>A full jar counts when it arrives.</summary>
+    /// <summary>A full jar has arrived at its goal. It may finish the order.</summary>
     public void CollectJar(FlightArrival arrival)
     {
         if (IsOpen(Objective.Orders))
         {
             List<int> finished = [];
             for (var row = 0; row < Board.Goals.Orders.Count; row++)
-                if (Board.Goals.Orders[row] == OrderId.PretzelJar) Board.Goals.UpdateOrderStatus(row, PretzelJarCount, pretzelJarText, finished, true);
+                if (Board.Goals.Orders[row] == OrderId.PretzelJar) Board.Goals.UpdateOrderStatus(row, filledPretzelJars, pretzelJarText, finished, true);
             if (finished.Count > 0) Board.Goals.RemoveOrders(finished);
         }
 

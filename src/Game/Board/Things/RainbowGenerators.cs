@@ -5,39 +5,41 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Rainbow generators gain a colour with every hit, and then give a colour bomb.</summary>
+/// <summary>Rainbow generators are rings that gain a colour with every hit. After five hits one becomes a colour bomb.</summary>
 public sealed class RainbowGenerators : ThingOnBoard
 {
     internal static ThingRules Row => new(TakenByBlasts | ClearedByTwoBombs | Post
         | HitOnItsCell | HitWithoutStick | RocketObstacle | KeepsWebsOff)
     {
-        Hit = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, false)),
-        HitBeside = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, true)),
-        Forms = [new(LevelId.RainbowGenerator, "RainbowGen_0", at => at.Board.RainbowGenerators.Make(at.Piece, 0))],
+        Hit = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, fromMatch: false)),
+        HitBeside = AtOnce((board, hit) => board.RainbowGenerators.Hit(hit.Cell, fromMatch: true)),
+        Forms = [new(LevelId.RainbowGenerator, "RainbowGen_0", at => at.Board.RainbowGenerators.Make(at.Piece))],
     };
+
+    /// <summary>The figure of a generator. Its tag remembers how many hits are left.</summary>
+    private const string Look = "RainbowGen";
 
     private const int Hits = 5;
 
-    /// <summary>They have all their colours.</summary>
+    /// <summary>Generators that have all their colours. They become bombs with the next step.</summary>
     private readonly List<Cell> readyRainbowGenerators = [];
 
-    /// <param name="colour">Not used.</param>
-    private void Make(SceneObject piece, int colour)
+    private void Make(SceneObject piece)
     {
-        var look = Dress(piece, "GamePlay/RainbowGen", "RainbowGen", new Vector3(0, 0, -1));
+        var look = Dress(piece, "GamePlay/RainbowGen", Look, new Vector3(0, 0, -1));
         if (look != null) look.Tag = Digits(Hits);
         piece.SetKind(PieceKind.RainbowGenerator);
         LoadSoundSet("RainbowGenSounds");
     }
 
-    /// <summary>Each hit adds a ring of colour.</summary>
     private void Hit(Cell cell, bool fromMatch)
     {
-        var look = cell.Piece == null ? null : cell.Piece.Find("RainbowGen");
+        var look = cell.Piece == null ? null : cell.Piece.Find(Look);
         if (look == null || look.TagNumber() is not (>= 1 and <= Hits and var left)) return;
         AddPoints(fromMatch ? 100 : 250);
         look.Tag = Digits(left - 1);
         look.DoShakePosition(0.5f, new Vector3(0.3f, 0, 0), 50);
+        // Shown anew, it glows again.
         look.ShowPart("glow", false);
         look.ShowPart("glow", true);
         StartClip(GetSound("RainbowGenSounds", "layer_break"), 0.2f);
@@ -45,6 +47,8 @@ public sealed class RainbowGenerators : ThingOnBoard
         if (left == 1) readyRainbowGenerators.AddOnce(cell);
     }
 
+    /// <summary>The figure has two pictures, one over the other: the upper one fades out and shows the next one below it.</summary>
+    /// <param name="shown">How many colours are seen so far.</param>
     private static void FadeToNextRing(SceneObject look, int shown)
     {
         const float time = 0.5f;
@@ -60,9 +64,9 @@ public sealed class RainbowGenerators : ThingOnBoard
         foreach (var cell in readyRainbowGenerators.Where(cell => HoldsKind(cell, PieceKind.RainbowGenerator)).ToList())
         {
             var piece = cell.Piece!;
-            LeaveBurst(piece, "RainbowGen/rainbow_gen_blast", 1);
+            LeaveBurst(piece, Look + "/rainbow_gen_blast", 1);
             StartClip(GetSound("RainbowGenSounds", "rainbowGen_blast"));
-            piece.RemovePart("RainbowGen");
+            piece.RemovePart(Look);
             BecomeSweet(piece);
             yield return StartRoutine(BecomeSpecial(cell, SpecialType.ColourBomb));
         }

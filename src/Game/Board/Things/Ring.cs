@@ -4,64 +4,45 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// One ice cake or big-bomb ring: its slots wait for sweets of their colours. What they need falls when a sweet leaves for
-/// them, the number on them when it lands.
+/// One thing with slots, each of which asks for sweets of a colour: a cake in its box (<see cref="Rings"/>) or a bomb (<see cref="BigBombRings"/>).
+/// Players clear these sweets anywhere on the board. What a slot needs falls when a sweet takes off for it, the number on it when the sweet lands.
 /// </summary>
 public sealed class Ring
 {
-    /// <summary>The part of a big-bomb ring that a cake does not have.</summary>
+    /// <summary>A part of the figure that bombs have and cakes have not.</summary>
     public const string BombMark = "bigBombIdentifier";
 
-    public int Shape;
+    /// <summary>A bomb begins to shake when so many of its slots are still open.</summary>
+    private const int SlotsThatShake = 3;
 
-    /// <summary>The cell that carries the object "ring" with the slots "bomb1", "bomb2" ...</summary>
-    public Cell FirstCell;
-
-    public List<Cell> Cells;
-
-    /// <summary>Of each slot: its colour, what it still needs, and what it needed at the start.</summary>
-    public List<int> SlotColours, SlotNeeds, SlotNeedsAtStart;
-
-    public bool IsCompleted { get; private set; }
-
-    /// <summary>Made when its object stands on the board. One that needs nothing is complete and counted at once.</summary>
-    public Ring(int shape, Cell firstCell, List<Cell> cells, List<int> colours,
-        List<int> counts)
+    /// <summary>A ring that needs nothing counts as full at once, for which its figure must stand on the board already.</summary>
+    /// <param name="cells">The first of them carries the figure "ring" with the slots "bomb1", "bomb2" and so on.</param>
+    /// <param name="colours">What each slot asks for.</param>
+    /// <param name="counts">How many sweets each slot takes.</param>
+    public Ring(List<Cell> cells, List<int> colours, List<int> counts)
     {
-        Shape = shape;
-        FirstCell = firstCell;
-        Cells = cells;
-        SlotColours = colours;
-        SlotNeeds = counts;
+        Cells = [.. cells];
+        SlotColours = [.. colours];
+        SlotNeeds = [.. counts];
         SlotNeedsAtStart = [.. counts];
-        UpdateCompletion();
+        NoteProgress();
     }
+
+    public IReadOnlyList<Cell> Cells { get; }
+
+    public Cell FirstCell => Cells[0];
+
+    public List<int> SlotColours { get; }
+
+    public List<int> SlotNeeds { get; }
+
+    private List<int> SlotNeedsAtStart { get; }
+
+    public bool IsCompleted => !SlotNeeds.Exists(need => need > 0);
 
     private SceneObject? Look => FirstCell.Tile.Find(Rings.Look);
 
-    /// <summary>Asked after every sweet, so that a ring counts once.</summary>
-    public bool UpdateCompletion()
-    {
-        const int slotsThatShake = 3;
-        var open = CountOpenSlots();
-        var look = Look;
-        var isBomb = look != null && look.Find(BombMark) != null;
-        IsCompleted = open == 0;
-        var board = Board.Instance!;
-        if (IsCompleted && isBomb) board.BigBombRings.CountFull();
-        else if (IsCompleted) board.Rings.CountFull();
-        else if (isBomb && open <= slotsThatShake)
-        {
-            look!.ShowPart("cake/spark", true);
-            if (look!.Find("cake") is { } cake && cake.Get<StateAnimator>() is var animator && animator != null) animator.SetTrigger("startShake");
-        }
-
-        return IsCompleted;
-    }
-
-    public int CountOpenSlots() => SlotNeeds.Count(count => count > 0);
-
-    /// <summary>Sweets of a colour that it still needs.</summary>
+    /// <summary>Sweets of a colour that all slots together still need.</summary>
     public int CountNeeded(int colour)
     {
         var sum = 0;
@@ -78,26 +59,44 @@ public sealed class Ring
             if (SlotColours[i] == colour && SlotNeeds[i] > 0 && (slot < 0 || SlotNeedsAtStart[i] > SlotNeedsAtStart[slot])) slot = i;
         if (slot < 0) return;
         SlotNeeds[slot] = Math.Max(SlotNeeds[slot] - units, 0);
-        var bomb = SlotObject(slot);
-        if (bomb != null) bomb.SetCount(Need, SlotNeeds[slot]);
-        UpdateCompletion();
-        if (bomb != null) Board.Instance!.Rings.SendIntoSlot(piece, bomb, units);
+        var figure = SlotObject(slot);
+        if (figure != null) figure.SetCount(Need, SlotNeeds[slot]);
+        NoteProgress();
+        if (figure != null) Board.Instance!.Rings.SendIntoSlot(piece, figure, units);
     }
 
-    /// <summary>A power takes one off the first open slot.</summary>
-    public void FillSlot()
+    /// <summary>A strike with the hammer counts as one sweet for the first open slot.</summary>
+    public void Strike()
     {
-        var slot = SlotNeeds.FindIndex(count => count > 0);
+        var slot = SlotNeeds.FindIndex(need => need > 0);
         if (slot < 0) return;
         SlotNeeds[slot]--;
-        var bomb = SlotObject(slot);
-        if (bomb != null)
+        var figure = SlotObject(slot);
+        if (figure != null)
         {
-            bomb.SetCount(Need, SlotNeeds[slot]);
-            Board.Instance!.Rings.LandInSlot(new FlightArrival(null, bomb.Find(ShownNumber), null, 1));
+            figure.SetCount(Need, SlotNeeds[slot]);
+            Board.Instance!.Rings.LandInSlot(new FlightArrival(null, figure.Find(ShownNumber), null, 1));
         }
 
-        UpdateCompletion();
+        NoteProgress();
+    }
+
+    /// <summary>After each sweet: a full ring counts for its order, and a bomb that is nearly full shakes.</summary>
+    private void NoteProgress()
+    {
+        var look = Look;
+        var isBomb = look != null && look.Find(BombMark) != null;
+        if (IsCompleted && isBomb) Board.Instance!.BigBombRings.CountFull();
+        else if (IsCompleted) Board.Instance!.Rings.CountFull();
+        else if (isBomb && SlotNeeds.Count(need => need > 0) <= SlotsThatShake) ShakeBomb(look!);
+    }
+
+    private static void ShakeBomb(SceneObject look)
+    {
+        look.ShowPart("cake/spark", true);
+        var bomb = look.Find("cake");
+        var animator = bomb == null ? null : bomb.Get<StateAnimator>();
+        if (animator != null) animator.SetTrigger("startShake");
     }
 
     private SceneObject? SlotObject(int slot)

@@ -4,17 +4,21 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Sweets on their way into the slots of rings.</summary>
+/// <summary>
+/// Sweets on their way into the slots of cakes and bombs (see <see cref="Ring"/>). Each landing lowers the number on its slot, and a slot that needs
+/// nothing more bursts.
+/// </summary>
 public sealed partial class Rings
 {
-    /// <summary>Those of one step arrive one after the other.</summary>
+    /// <summary>How much longer the next sweet of this step flies than the first one, so that they arrive one after the other.</summary>
     [PerStep]
     private float slotDelay;
 
-    /// <summary>The size of each slot before its first sweet.</summary>
+    /// <summary>
+    /// The size of each slot before its first sweet. A slot swells at each landing, and one that comes meanwhile would leave it too large.
+    /// </summary>
     private readonly Dictionary<SceneObject, Vector3> slotSizes = [];
 
-    /// <summary>Those of one step arrive one after the other.</summary>
     internal void SendIntoSlot(SceneObject piece, SceneObject slot, int units)
     {
         const float time = 0.3f, stagger = 0.1f, longestDelay = 1.2f;
@@ -32,13 +36,14 @@ public sealed partial class Rings
         slotDelay = slotDelay + stagger > longestDelay ? 0 : slotDelay + stagger;
     }
 
-    /// <summary>A sweet has landed in a slot, or a power has struck it.</summary>
+    /// <summary>A sweet has landed in a slot, or the hammer has struck it.</summary>
+    /// <param name="arrival">Its target is the number on the slot. After a strike there is no copy.</param>
     public void LandInSlot(FlightArrival arrival)
     {
         var counter = arrival.Target;
         if (counter != null && counter.Get<TextView>() is { } text && counter.Parent is { } slot)
         {
-            // More than it still shows: it bursts all the same.
+            // More may come than the slot still shows.
             var left = Math.Max(text.Text.ToIntOrDefault(0) - Math.Max(arrival.Count, 1), 0);
             text.Text = Digits(left);
             if (left < 1) counter.SetActive(false);

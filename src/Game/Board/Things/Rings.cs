@@ -4,115 +4,141 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Rings ("cakes") wait for sweets of their colours.</summary>
+/// <summary>
+/// Cakes in boxes, called rings in levels. A box covers two by two or three by three cells. It opens when each slot on it has got the sweets that it
+/// asks for, which players clear anywhere on the board. The cake then flies to its goal, and the cells are free. <see cref="Ring"/> keeps count of
+/// the slots of one box, Rings.Slots.cs lets the sweets fly into them.
+/// </summary>
 public sealed partial class Rings : ThingOnBoard
 {
     internal static ThingRules Row => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.Ring, "objRinggg", board => ref board.Rings.RingCount, board => ref board.Rings.ringText)
+            new(OrderId.Ring, "objRinggg", board => ref board.Rings.fullBoxes, board => ref board.Rings.ringText)
             {
                 IconIn = level => level.Lists("RingSizeRow", LargeSize) ? "objRinggg2" : null,
             },
         ],
     };
 
-    internal const string Look = "ring", Cake = "cake", SmallCake = "22", LargeCake = "33";
-    private const int SmallRing = 1, LargeRing = 2, LargeSize = 102;
+    /// <summary>The figure of a ring below the tile of its first cell, and its part that shows the cake or the bomb.</summary>
+    internal const string Look = "ring", Cake = "cake";
 
-    /// <summary>The cells of each, empty once it has left. Both lists hold the same.</summary>
-    public readonly List<List<Cell>> RingCells = [], RingCellsToHit = [];
+    /// <summary>Tags of that part, which tell small cakes and bombs from large ones.</summary>
+    internal const string SmallCake = "22", LargeCake = "33";
 
+    /// <summary>Shapes: two by two cells, and three by three.</summary>
+    private const int SmallRing = 1, LargeRing = 2;
+
+    /// <summary>How levels write the large shape.</summary>
+    private const int LargeSize = 102;
+
+    /// <summary>The cells of each box, the upper left one first. The list of a box that has been opened is empty.</summary>
+    public readonly List<List<Cell>> RingCells = [];
+
+    /// <summary>All boxes of the level, also those that have been opened.</summary>
     public readonly List<Ring> AllRings = [];
 
-    /// <summary>All that their slots ask for.</summary>
+    /// <summary>Each colour that a slot asks for, once.</summary>
     internal readonly List<int> ColoursInRings = [];
 
-    public int RingCount;
+    private int fullBoxes;
     private TextView? ringText;
 
+    /// <summary>What the level says of each box: its upper left cell.</summary>
     private List<int> ringRows = [], ringColumns = [];
 
-    internal Footprints RingFootprints = new(0);
-
-    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
+    /// <summary>Its rows and columns. From 101 on, the size is a shape instead, and the width says nothing: 101 is two cells wide, 102 three.</summary>
     private List<int> ringSizes = [], ringWidths = [];
 
+    /// <summary>The colour of each of its slots, and how many sweets the slot takes.</summary>
     private List<List<int>> ringColours = [], ringCounts = [];
 
-    /// <summary>A cake in its box. The first slot is a balloon, the others are sweets.</summary>
+    /// <summary>The cells that boxes will cover, for the reader of the level, which lays no sweets there.</summary>
+    internal Footprints RingFootprints { get; private set; } = new(0);
+
+    /// <summary>The first slot of a box is a balloon, the others are sweets.</summary>
     internal void Place(List<Cell> cells, List<int> colours, List<int> counts)
     {
         RingCells.Add([.. cells]);
-        RingCellsToHit.Add([.. cells]);
         AllRings.Add(Make("ring", cells, colours, counts, slot => slot == 0 ? "balloon_" : PieceNames.NamePrefix));
         if (cells[0].Tile.Find(Look + "/" + Cake) is { Tag: LargeCake } cake) SetPicture(cake, "cake-2");
     }
 
-    /// <summary>Its record comes last: a ring that needs nothing is complete at once, and looks at its object.</summary>
+    /// <summary>Puts the figure of a cake or a bomb on its cells, and its slots on the figure.</summary>
+    /// <param name="template">"ring" or "bigBomb". The shape follows it in the names of templates, as in "ring1".</param>
+    /// <param name="slotPicture">The picture of a slot by its place, without the colour at its end.</param>
     internal Ring Make(string template, List<Cell> cells, List<int> colours, List<int> counts, Func<int, string> slotPicture)
     {
         var shape = SidesOf(cells).Max() > 2 ? LargeRing : SmallRing;
         var look = SpawnLargeThing(template + Digits(shape), Look, cells[0], CellShapes.Square(shape));
         if (look != null)
         {
-            look.Tag = Digits(shape);
             look.Require(Cake).Tag = shape == LargeRing ? LargeCake : SmallCake;
             LaySlots(look, colours.Count, shape + 1);
             for (var slot = 0; slot < colours.Count; slot++)
             {
-                if (look.Find("bomb" + Digits(slot + 1)) is not { } bomb) continue;
-                SetPicture(bomb, slotPicture(slot) + Digits(colours[slot]));
-                bomb.SetCount(ShownNumber, counts[slot]);
-                bomb.SetCount(Need, counts[slot]);
-                bomb.SetActive(counts[slot] > 0);
+                if (look.Find("bomb" + Digits(slot + 1)) is not { } figure) continue;
+                SetPicture(figure, slotPicture(slot) + Digits(colours[slot]));
+                figure.SetCount(ShownNumber, counts[slot]);
+                figure.SetCount(Need, counts[slot]);
+                figure.SetActive(counts[slot] > 0);
             }
         }
 
-        return new Ring(shape, cells[0], [.. cells], [.. colours], [.. counts]);
+        return new Ring(cells, colours, counts);
     }
 
-    /// <summary>Rows and columns. The edge of the board may cut a ring.</summary>
-    internal static int[] SidesOf(List<Cell> cells) =>
+    /// <summary>How many rows and columns the cells take up.</summary>
+    private static int[] SidesOf(List<Cell> cells) =>
         [cells.Max(cell => cell.Row) - cells[0].Row + 1, cells.Max(cell => cell.Column) - cells[0].Column + 1];
 
-    /// <summary>Spreads the slots over the front, as large as there is room. On a box they begin below, so that the cake is seen.</summary>
+    /// <summary>
+    /// Spreads the slots over the figure in one to three columns, as large as there is room. On a box the lowest row of them stands at the
+    /// lower edge, so that the cake is seen above. On a bomb they are in the middle.
+    /// </summary>
     /// <param name="width">Of the ring, in cells.</param>
     internal static void LaySlots(SceneObject ring, int count, int width)
     {
+        const float largestStep = 0.64f;
         var columns = count switch { <= 3 => count, 4 => 2, _ => 3 };
         var rows = (count + columns - 1) / Math.Max(columns, 1);
-        var step = MathF.Min(0.64f, width * 0.6f / Math.Max(columns, rows));
+        var step = MathF.Min(largestStep, width * 0.6f / Math.Max(columns, rows));
+        var lowerEdge = width * (CellSize / 2);
         var isBox = ring.Find("box") != null;
-        var top = isBox ? (rows - 0.3f) * step - width * 0.395f : (rows - 1) / 2f * step;
+        var top = isBox ? (rows - 0.3f) * step - lowerEdge : (rows - 1) / 2f * step;
         for (var slot = 0; slot < count; slot++)
         {
-            if (ring.Find("bomb" + Digits(slot + 1)) is not { } bomb) return;
-            var row = slot / columns;
-            var inRow = Math.Min(columns, count - row * columns);
-            bomb.LocalPosition += new Vector3((slot % columns - (inRow - 1) / 2f) * step, top - row * step, 0);
-            bomb.LocalScale = new Vector3(new Vector2(step / 0.79f), 1);
+            if (ring.Find("bomb" + Digits(slot + 1)) is not { } figure) return;
+            var (row, column) = (slot / columns, slot % columns);
+            var columnsOfRow = Math.Min(columns, count - row * columns);
+            figure.LocalPosition += new Vector3((column - (columnsOfRow - 1) / 2f) * step, top - row * step, 0);
+            figure.LocalScale = new Vector3(new Vector2(step / CellSize), 1);
         }
     }
 
     internal bool AreOn(Cell cell) => Holds(RingCells, cell);
 
-    internal bool HaveCellToHit(Cell cell) => GroupOf(RingCellsToHit, cell) >= 0;
-
-    /// <summary>Each unit goes to the open ring that needs the fewest of the colour.</summary>
+    /// <summary>
+    /// A sweet has been cleared, which may count for more than one. Each unit goes to the ring that needs the fewest of the colour.
+    /// </summary>
+    /// <param name="rings">Cakes, or bombs.</param>
     internal void Feed(SceneObject piece, List<Ring> rings)
     {
         if (rings.Count == 0) return;
+        var colour = piece.Colour();
         for (var units = Sweets.UnitsOf(piece); units > 0; units--)
-            rings.Where(ring => !ring.IsCompleted && ring.CountNeeded(piece.Colour()) > 0)
-                .MinBy(ring => ring.CountNeeded(piece.Colour()))
-                ?.FillSlot(piece.Colour(), 1, piece);
+        {
+            var next = rings.Where(ring => ring.CountNeeded(colour) > 0).MinBy(ring => ring.CountNeeded(colour));
+            next?.FillSlot(colour, 1, piece);
+        }
     }
 
-    internal void CountFull() => RingCount++;
+    /// <summary>The last slot of a box is full.</summary>
+    internal void CountFull() => fullBoxes++;
 
-    /// <summary>Those that have become free leave the board.</summary>
+    /// <summary>Full boxes open, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()
     {
         foreach (var ring in AllRings)
@@ -122,11 +148,11 @@ public sealed partial class Rings : ThingOnBoard
             var look = ring.FirstCell.Tile.Find(Look);
             if (look != null && look.Find(Cake) is { } cake) yield return StartRoutine(UnpackCake(look, cake));
             RingCells[i].Clear();
-            RingCellsToHit[i].Clear();
             NoteCleared();
         }
     }
 
+    /// <returns>The place of a ring's cells in the list; -1 once it has left the board.</returns>
     internal static int Find(List<List<Cell>> groups, Ring ring) =>
         groups.FindIndex(cells => cells is [var first, ..] && first == ring.FirstCell);
 
@@ -183,7 +209,7 @@ public sealed partial class Rings : ThingOnBoard
         if (ParticleSpawner.ParticlePool.Spawn(effect, position: target.Position - new Vector3(0, 0, 1)) is { } shown) shown.LocalScale = new Vector3(size);
     }
 
-    /// <summary>The row shows the cake that has come.</summary>
+    /// <summary>The goal's row shows the cake that has come, a small or a large one.</summary>
     private IEnumerator<Wait> CollectCake(FlightArrival arrival)
     {
         var image = arrival.Target == null ? null : arrival.Target.Get<ImageView>();
@@ -192,6 +218,8 @@ public sealed partial class Rings : ThingOnBoard
         StartClip(BoardClips.Instance.RingCakeLand);
         return Board.DropOntoGoal(arrival);
     }
+
+    // ---- From the level ----
 
     internal void ReadPlaces(LevelDocument document)
     {
@@ -208,19 +236,30 @@ public sealed partial class Rings : ThingOnBoard
 
     internal void PlaceAll() => PlaceAll("RingBlockX", RingFootprints, ringColours, ringCounts, Place);
 
+    /// <summary>Places all cakes or all bombs of a level.</summary>
+    /// <param name="name">The element of the level that is named when something is wrong with them.</param>
     internal void PlaceAll(string name, Footprints places, List<List<int>> colours, List<List<int>> counts,
         Action<List<Cell>, List<int>, List<int>> place)
     {
         for (var i = 0; i < places.Count; i++)
         {
             var cells = Footprints.CellsOf(places, i);
-            var (sides, isCut) = (Rings.SidesOf(cells), cells[^1].Row == Grid.RowCount - 1 || cells[^1].Column == Grid.ColumnCount - 1);
-            if (sides.Max() > 3 || (!isCut && (sides[0] != sides[1] || sides[0] < 2))) throw new LevelException(name, "a ring is 2 x 2 or 3 x 3 cells large");
+            if (!HasRingSize(cells)) throw new LevelException(name, "a ring is 2 x 2 or 3 x 3 cells large");
             if (i >= colours.Count || i >= counts.Count || counts[i].Count < colours[i].Count) throw new LevelException(name, "a ring lacks colours or counts");
             place(cells, colours[i], counts[i]);
         }
     }
 
+    /// <summary>Rings at the last row or column may be cut off there.</summary>
+    private bool HasRingSize(List<Cell> cells)
+    {
+        var (sides, last) = (SidesOf(cells), cells[^1]);
+        if (sides.Max() > 3) return false;
+        var isCut = last.Row == Grid.RowCount - 1 || last.Column == Grid.ColumnCount - 1;
+        return isCut || (sides[0] == sides[1] && sides[0] >= 2);
+    }
+
+    /// <summary>Adds the colours that the list doesn't have yet.</summary>
     internal static void AddNew(List<int> colours, List<List<int>> groups)
     {
         foreach (var colour in groups.SelectMany(group => group))

@@ -5,13 +5,16 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Rocket boxes count down, paint a line of sweets in their colour at the end of the move, and load again.</summary>
+/// <summary>
+/// Rocket boxes, which players see as pens, have a colour, a direction and a number. Each move that hits one takes one off. At zero the box gives all sweets
+/// ahead of it its colour at the end of the move, and begins anew.
+/// </summary>
 public sealed class RocketBoxes : ThingOnBoard
 {
     internal static ThingRules Row => new(TakenByBlasts | ClearedByTwoBombs | Stays | Heavy | BlocksIceBags
         | HitOnItsCell | HitAcrossStick | HitUnderCovers | RocketSpecial | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
     {
-        HitAnywhere = AtOnce((board, hit) => board.RocketBoxes.Hit(hit.Cell, true)),
+        HitAnywhere = AtOnce((board, hit) => board.RocketBoxes.Hit(hit.Cell)),
         Forms =
         [
             new(LevelId.RocketBoxes, "RocketFromBox{c}", at => at.Board.RocketBoxes.Make(at.Piece, at.Colour))
@@ -22,19 +25,28 @@ public sealed class RocketBoxes : ThingOnBoard
         ],
     };
 
-    private const string Load = "Rocket/Badge/count", Direction = "dir";
+    /// <summary>The number that players see on a box.</summary>
+    private const string Load = "Rocket/Badge/count";
 
-    /// <summary>Quarter turns to the left of a box that paints up, right, down or left.</summary>
+    /// <summary>The text in which a box remembers its direction: 1 up, 2 right, 3 down, 4 left. Its tag is the colour of the box.</summary>
+    private const string Direction = "dir";
+
+    private const int UsualHits = 3, Up = 1;
+
+    /// <summary>By direction, from 1 on: the angle of the box.</summary>
     private static readonly int[] Angles = [0, -90, 180, 90];
 
-    /// <summary>By direction: rows down and columns to the right for each cell of the line.</summary>
+    /// <summary>By direction, from 1 on: rows down and columns to the right for each cell of the line.</summary>
     private static readonly (int Down, int Right)[] PaintDirections = [(-1, 0), (0, 1), (1, 0), (0, -1)];
 
-    /// <summary>What the level says of each: hits until it paints, and which way.</summary>
+    /// <summary>What the level says of the boxes that have not been made yet: the hits and the direction of each.</summary>
     private List<int> rocketBoxHits = [], rocketBoxDirections = [];
 
-    /// <summary>Hit since they were last reloaded, and those that paint next.</summary>
-    private readonly List<Cell> hitRocketBoxes = [], readyRocketBoxes = [];
+    /// <summary>Boxes that have taken their hit of this move.</summary>
+    private readonly List<Cell> hitRocketBoxes = [];
+
+    /// <summary>Boxes at zero. They paint at the end of the move.</summary>
+    private readonly List<Cell> readyRocketBoxes = [];
 
     internal void Read(LevelDocument level, LevelContents contents) =>
         rocketBoxDirections = level.Counts("rocketDirection", contents.CountThings(LevelId.RocketBoxes), repeatsLast: true);
@@ -45,8 +57,8 @@ public sealed class RocketBoxes : ThingOnBoard
         var colour = Digits(piece.Colour());
         piece.Name = piece.PlainName() + ",ColorRoCket";
         var look = Dress(piece, "GamePlay/Squeezzer_" + colour, "Rocket", new Vector3(0, 0, -0.1f));
-        var count = TakeFirst(rocketBoxHits) ?? 3;
-        var direction = TakeFirst(rocketBoxDirections) ?? 1;
+        var count = TakeFirst(rocketBoxHits) ?? UsualHits;
+        var direction = TakeFirst(rocketBoxDirections) ?? Up;
         Remember(piece, Total, count);
         Remember(piece, Direction, direction).Object.Tag = colour;
         piece.SetKind(PieceKind.RocketBox);
@@ -58,11 +70,10 @@ public sealed class RocketBoxes : ThingOnBoard
         look.Require("Badge").LocalAngle = -Angles[direction - 1];
     }
 
-    /// <summary>Once a move, however many hits reach it.</summary>
-    private void Hit(Cell cell, bool fromMatch)
+    private void Hit(Cell cell)
     {
         if (cell.Piece == null || !hitRocketBoxes.AddOnce(cell)) return;
-        AddPoints(fromMatch ? 250 : 500);
+        AddPoints(250);
         var left = Math.Max((cell.Piece.CountOf(Load) ?? 1) - 1, 0);
         cell.Piece.SetCount(Load, left);
         if (left == 0) readyRocketBoxes.AddOnce(cell);
@@ -73,10 +84,12 @@ public sealed class RocketBoxes : ThingOnBoard
 
     public bool AreReady => readyRocketBoxes.Count > 0;
 
-    /// <summary>The next hit counts again for every box.</summary>
+    /// <summary>The move is over: each box can take a hit again.</summary>
     internal void Reload() => hitRocketBoxes.Clear();
 
-    /// <summary>What they paint may fall and load others. No box is loaded twice, see <see cref="Hit"/>.</summary>
+    /// <summary>
+    /// Lets all ready boxes paint. What matches then may hit other boxes, which paint in their turn. This ends, as no box takes two hits in a move.
+    /// </summary>
     internal IEnumerator<Wait> Fire()
     {
         while (!IsWon && readyRocketBoxes.Count > 0) yield return StartRoutine(FireOnce());
@@ -101,9 +114,10 @@ public sealed class RocketBoxes : ThingOnBoard
         StartClip(BoardClips.Instance.RocketColourChange);
         yield return Wait.Seconds(1.3f);
         foreach (var cell in painted) Board.Unsettled.AddLanded(cell);
-        yield return StartRoutine(LetPiecesFall(true));
+        yield return StartRoutine(LetPiecesFall(finishMove: true));
     }
 
+    /// <summary>All cells ahead of a box.</summary>
     private List<Cell> LineOf(Cell box)
     {
         List<Cell> line = [];

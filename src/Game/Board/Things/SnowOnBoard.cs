@@ -5,41 +5,40 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Snow over whole lines of the board. What lies under it takes no part in play. It has four layers: one thaws after each
-/// move, others break under hits. Pieces side by side look like one.
+/// Snow that the boss throws covers whole rows and columns. What lies under it takes no part in play. It has four layers: one thaws after each move, and hits
+/// break others. <see cref="SnowPatch"/> is the snow on one cell; pieces side by side look like one.
 /// </summary>
 public sealed class SnowOnBoard : ThingOnBoard
 {
-    /// <summary>Edges of a piece, as one number.</summary>
+    /// <summary>Edges of a piece. Added up, they are the place of its picture in the list below.</summary>
     private const int TopEdge = 1, RightEdge = 2, BottomEdge = 4, LeftEdge = 8;
 
-    private const int LayerCount = 4;
+    /// <summary>The piece of snow below the part "root" of a tile.</summary>
     private const string PatchName = "SnowObject";
 
-    /// <summary>By the set of their edges.</summary>
     private static readonly string[] Pictures =
     [
         "snow0Layer", "snow1LayerT", "snow1LayerR", "snow2LayerTR", "snow1LayerB", "snow2LayerH", "snow2LayerBR", "snow3LayerR",
         "snow1LayerL", "snow2LayerTL", "snow2LayerV", "snow3LayerT", "snow2LayerBL", "snow3LayerL", "snow3LayerB", "snow",
     ];
 
-    /// <summary>How a piece breaks when so many layers are left, and how white a hit leaves it.</summary>
-    private static readonly Dictionary<int, (string Effect, string Sound, float Alpha, string? Crack)> Layers = new()
-    {
-        [3] = ("ice_blast_1_layer", "SnowFirstLayerCrackSound", 0.9f, null),
-        [2] = ("ice_blast_1_layer", "SnowSecondLayerCrackSound", 0.8f, "crack-2"),
-        [1] = ("ice_blast_2_layer", "SnowThirdLayerCrackSound", 0.7f, "crack-3"),
-        [0] = ("ice_blast_3_layer", "SnowFourthLayerCrackSound", 0, null),
-    };
+    /// <summary>By the layers that are left after a hit: how the piece breaks, and how white it still is.</summary>
+    private static readonly (string Effect, string Sound, float Alpha, string? Crack)[] Breaks =
+    [
+        ("ice_blast_3_layer", "SnowFourthLayerCrackSound", 0, null),
+        ("ice_blast_2_layer", "SnowThirdLayerCrackSound", 0.7f, "crack-3"),
+        ("ice_blast_1_layer", "SnowSecondLayerCrackSound", 0.8f, "crack-2"),
+        ("ice_blast_1_layer", "SnowFirstLayerCrackSound", 0.9f, null),
+    ];
 
-    /// <summary>Snow cracks once in a cascade step.</summary>
+    /// <summary>Of several pieces that break in a step, only the first one is heard.</summary>
     [PerStep]
-    private bool shouldPlayLayerBreakSound = true;
+    private bool isCrackHeard;
 
     internal static SceneObject? On(Cell cell) => cell.Tile.Find("root/" + PatchName);
 
-    /// <summary>Covers cells that stand in one line, or in two that cross.</summary>
-    internal void Freeze(List<Cell> cells, int direction = 0)
+    /// <summary>Covers the cells of a row, a column, or both.</summary>
+    internal void Freeze(List<Cell> cells)
     {
         foreach (var cell in cells)
         {
@@ -53,17 +52,14 @@ public sealed class SnowOnBoard : ThingOnBoard
 
             var snow = AddPart(cell.Tile.Require("root"), "Prefabs/GamePlay/SnowObject", PatchName, new Vector3(0, 0, -2));
             if (snow == null) continue;
-            var info = snow.GetOrAdd<SnowPatch>();
-            (info.FormerCode, info.LayersLeft) = (cell.Code, LayerCount);
-            info.Direction = isCrossing ? SnowPatch.AllSides : direction;
+            snow.GetOrAdd<SnowPatch>().Cover(cell.Code, isCrossing);
             SetPicture(snow, Pictures[isCrossing ? 0 : EdgesAmong(cells, cell)]);
             if (cell.Piece != null) Board.HoneyJars.Unregister(cell.Piece);
-
             cell.Code = CellCode.Snow;
         }
     }
 
-    /// <summary>A frozen row is one strip.</summary>
+    /// <summary>Pieces side by side grow together. Those above each other keep their edges.</summary>
     private static int EdgesAmong(List<Cell> frozen, Cell cell)
     {
         var edges = TopEdge | BottomEdge;
@@ -74,78 +70,60 @@ public sealed class SnowOnBoard : ThingOnBoard
 
     internal void Hit(Cell cell)
     {
-        var (hasLayers, isFree) = (false, false);
-        BreakLayer(cell, ref hasLayers, ref isFree);
-        var snow = On(cell);
-        var picture = snow == null ? null : snow.Get<BoardSprite>();
-        if (hasLayers && picture != null) picture.Color = Color.White.WithAlpha(Layers[snow!.Require<SnowPatch>().LayersLeft].Alpha);
+        if (BreakLayer(cell) is > 0 and var left && On(cell) is { } snow && snow.Get<BoardSprite>() is { } picture)
+            picture.Color = Color.White.WithAlpha(Breaks[left].Alpha);
     }
 
-    /// <summary>Takes one layer away.</summary>
-    /// <param name="hasLayers">Set when some are left; never cleared, so that one answers for many cells.</param>
-    /// <param name="isFree">Set when it was the last one.</param>
-    private void BreakLayer(Cell cell, ref bool hasLayers, ref bool isFree)
+    /// <returns>The layers that are left. With the last one the cell is free. None if there was no snow.</returns>
+    private int? BreakLayer(Cell cell)
     {
         var snow = On(cell);
-        var info = snow == null ? null : snow.Get<SnowPatch>();
-        if (snow == null || info == null) return;
-        info.LayersLeft--;
-        if (info.LayersLeft >= LayerCount) return;
-        var look = Layers[Math.Max(info.LayersLeft, 0)];
-        EffectAt(cell, look.Effect);
-        Crack(look.Sound);
-        if (info.LayersLeft >= 1)
+        var patch = snow == null ? null : snow.Get<SnowPatch>();
+        if (snow == null || patch == null) return null;
+        patch.LoseLayer();
+        var (effect, sound, _, crack) = Breaks[patch.LayersLeft];
+        EffectAt(cell, effect);
+        if (!isCrackHeard) StartClip(sound);
+        isCrackHeard = true;
+        if (patch.LayersLeft > 0)
         {
-            hasLayers = true;
             snow.ShowPart("crack", true);
-            if (look.Crack is not null) SetPicture(snow.Find("crack"), look.Crack);
-            return;
+            if (crack is not null) SetPicture(snow.Find("crack"), crack);
+            return patch.LayersLeft;
         }
 
-        isFree = true;
-        cell.Code = info.FormerCode;
-        RemovePatch(cell, snow, info);
+        cell.Code = patch.FormerCode;
+        ShowEdgesAround(cell, patch.IsCrossing);
+        Destroy(snow);
         Board.NoteOpenCell(cell);
         NoteChanged(cell);
+        return 0;
     }
 
-    private void Crack(string clip)
+    /// <summary>The neighbours of a piece that goes get an edge where it was.</summary>
+    private void ShowEdgesAround(Cell cell, bool isCrossing)
     {
-        if (shouldPlayLayerBreakSound) StartClip(clip);
-        shouldPlayLayerBreakSound = false;
-    }
-
-    /// <summary>Takes a piece of snow away; its neighbours get an edge where it was.</summary>
-    private void RemovePatch(Cell cell, SceneObject snow, SnowPatch info)
-    {
-        const int top = 1, right = 2, bottom = 3, left = 4;
-        if (info.Direction is SnowPatch.Column or SnowPatch.AllSides)
+        if (isCrossing)
         {
-            if (cell.Up is { } above) ShowEdge(above, bottom);
-            if (cell.Down is { } below) ShowEdge(below, top);
+            ShowEdge(cell.Up, BottomEdge);
+            ShowEdge(cell.Down, TopEdge);
         }
 
-        if (info.Direction is SnowPatch.Row or SnowPatch.AllSides)
-        {
-            if (cell.Right is { } after) ShowEdge(after, left);
-            if (cell.Left is { } before) ShowEdge(before, right);
-        }
-
-        Destroy(snow);
+        ShowEdge(cell.Right, LeftEdge);
+        ShowEdge(cell.Left, RightEdge);
     }
 
-    /// <param name="side">1 to 4: top, right, bottom, left.</param>
-    private void ShowEdge(Cell cell, int side)
+    private static void ShowEdge(Cell? cell, int edge)
     {
-        var snow = On(cell);
-        if (snow == null || side is < 1 or > 4) return;
+        var snow = cell is null ? null : On(cell);
+        if (snow == null) return;
         var edges = Array.IndexOf(Pictures, snow.Require<BoardSprite>().Sprite);
-        if (edges >= 0) SetPicture(snow, Pictures[edges | 1 << (side - 1)]);
+        if (edges >= 0) SetPicture(snow, Pictures[edges | edge]);
     }
 
     internal bool IsFrozen => Board.Boss.HasFrozenLines && !IsWon && IsOpen(Objective.BossHealth);
 
-    /// <summary>After a move one layer of every frozen line thaws.</summary>
+    /// <summary>After a move, the snow on every frozen line loses a layer.</summary>
     internal IEnumerator<Wait> ThawOneLayer()
     {
         if (!IsFrozen) yield break;
@@ -155,11 +133,18 @@ public sealed class SnowOnBoard : ThingOnBoard
         if (!hasFreed) yield break;
         yield return StartRoutine(Settle(finishMove: false));
 
+        // Whether snow is left on the line. A cell that two lines share thaws once.
         bool Thaw(IEnumerable<Cell> line)
         {
             var hasLayers = false;
             foreach (var cell in line)
-                if (cell.Code == CellCode.Snow && thawed.Add(cell)) BreakLayer(cell, ref hasLayers, ref hasFreed);
+            {
+                if (cell.Code != CellCode.Snow || !thawed.Add(cell)) continue;
+                var left = BreakLayer(cell);
+                hasLayers |= left > 0;
+                hasFreed |= left == 0;
+            }
+
             return hasLayers;
         }
     }

@@ -2,19 +2,21 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>On a piece of snow.</summary>
+/// <summary>What the snow on one cell remembers. <see cref="SnowOnBoard"/> lays and breaks it.</summary>
 public sealed class SnowPatch : Component
 {
-    public const int Column = 1;
-    public const int Row = 0;
-    public const int AllSides = -1;
+    public const int AllLayers = 4;
 
-    /// <summary>The code of the cell under the snow.</summary>
-    public int FormerCode = CellCode.Plain;
+    /// <summary>The code that the cell gets back when the snow is gone.</summary>
+    public int FormerCode { get; private set; }
 
-    /// <summary>Hits still needed.</summary>
-    public int LayersLeft = 1;
+    public int LayersLeft { get; private set; }
 
-    /// <summary>The neighbours with which it grows together.</summary>
-    public int Direction = AllSides;
+    /// <summary>Snow lay here already. Then this piece is part of a row and of a column, and shows no edges.</summary>
+    public bool IsCrossing { get; private set; }
+
+    public void Cover(int formerCode, bool isCrossing) =>
+        (FormerCode, LayersLeft, IsCrossing) = (formerCode, AllLayers, isCrossing);
+
+    public void LoseLayer() => LayersLeft--;
 }

@@ -2,39 +2,43 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A spider on the board. A hit one is dizzy until it is well again; what follows a movement depends on that.</summary>
+/// <summary>
+/// Plays the animations and sounds of a spider that stands on the board. After a hit it is dizzy, and moves in another way until it has recovered.
+/// </summary>
 public sealed class Spider : Component
 {
+    /// <summary>Movements that the board asks for.</summary>
     public const int Laugh = 1, Land = 2, JumpUp = 3;
 
+    /// <summary>Animations as the figure calls them.</summary>
     private const string Idle = "Idol Spider", Eyes = "Eyes Movemant Spider", Dizzy = "Dizziness_Loop";
 
-    public CharacterAnimation? Animation;
+    private CharacterAnimation? animation;
 
-    public bool IsInjured;
+    private bool isInjured;
 
-    /// <summary>Loops at rest since it last looked around, and how many it takes.</summary>
-    public int LoopsAtRest, LoopsUntilLook;
+    /// <summary>How often it has played <see cref="Idle"/> since it last looked around, and how often it does so until it looks again.</summary>
+    private int loopsAtRest, loopsUntilLook;
 
     protected override void OnCreate()
     {
-        Animation = Object.Require<CharacterAnimation>();
-        Animation.Completed += OnCompleted;
-        LoopsUntilLook = Chance.Range(1, 10);
+        animation = Object.Require<CharacterAnimation>();
+        animation.Completed += OnCompleted;
+        loopsUntilLook = Chance.Range(1, 10);
     }
 
-    protected override void OnDestroy() => Animation!.Completed -= OnCompleted;
+    protected override void OnDestroy() => animation!.Completed -= OnCompleted;
 
     public void TakeHit()
     {
-        IsInjured = true;
+        isInjured = true;
         Play("Spider Hit");
         if (SpiderSounds.Instance != null) Say(SpiderSounds.Instance.SpiderHit);
     }
 
     public void Recover()
     {
-        IsInjured = false;
+        isInjured = false;
         Play(Idle, loop: true);
     }
 
@@ -43,32 +47,33 @@ public sealed class Spider : Component
         switch (id)
         {
             case Laugh:
-                Play(IsInjured ? "Spider laugh Injured" : "Spider laugh");
+                Play(isInjured ? "Spider laugh Injured" : "Spider laugh");
                 if (SpiderSounds.Instance != null) Say(SpiderSounds.Instance.SpiderLaugh);
                 break;
             case Land:
-                Play(IsInjured ? "jump_Reverse_injured" : "jump_Reverse");
+                Play(isInjured ? "jump_Reverse_injured" : "jump_Reverse");
                 break;
             case JumpUp:
-                Play(IsInjured ? "jump_up_injured" : "jump_up");
+                Play(isInjured ? "jump_up_injured" : "jump_up");
                 break;
         }
     }
 
-    private void Play(string animation, bool loop = false) => Animation!.SetAnimation(animation, loop);
+    private void Play(string name, bool loop = false) => animation!.SetAnimation(name, loop);
 
     private void Say(string clip)
     {
         if (Object.ActiveInTree) Object.GetOrAdd<SoundSource>().PlaySound(clip);
     }
 
+    /// <summary>What follows when an animation has ended. <see cref="Idle"/> and <see cref="Dizzy"/> go on until another one begins.</summary>
     private void OnCompleted(TrackEntry ended)
     {
         switch (ended.Name)
         {
             case Idle:
-                if (++LoopsAtRest < LoopsUntilLook) break;
-                (LoopsAtRest, LoopsUntilLook) = (0, Chance.Range(4, 14));
+                if (++loopsAtRest < loopsUntilLook) break;
+                (loopsAtRest, loopsUntilLook) = (0, Chance.Range(4, 14));
                 Play(Eyes);
                 break;
             case Eyes or "jump_Reverse":
@@ -90,7 +95,7 @@ public sealed class Spider : Component
     }
 }
 
-/// <summary>A spider that lets itself down on its thread.</summary>
+/// <summary>Plays the animations of a spider that comes from above on its thread and jumps onto the board. It then goes, and a <see cref="Spider"/> takes its place.</summary>
 public sealed class SpiderOnThread : Component
 {
     private CharacterAnimation? animation;
@@ -123,7 +128,7 @@ public sealed class SpiderOnThread : Component
     }
 }
 
-/// <summary>The voice of the spiders. It stays with the screen of the levels.</summary>
+/// <summary>Names of the sounds of all spiders. The screen of the levels carries the component.</summary>
 public sealed class SpiderSounds : Component
 {
     public static SpiderSounds? Instance;

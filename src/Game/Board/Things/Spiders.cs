@@ -4,29 +4,41 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Spiders, which spin webs.</summary>
+/// <summary>
+/// Spiders jump to another cell every few moves, and spin webs over those that they leave. Two hits beat one. Some stand on the board as the level begins,
+/// others come down from above. They are creatures, as bugs are, and share the rules in Creatures.cs.
+/// </summary>
 public sealed class Spiders : ThingOnBoard
 {
-    private const int LessonLevel = 81, StepsToLaugh = 4;
+    /// <summary>The level of the lesson about spiders.</summary>
+    private const int LessonLevel = 81;
+
+    /// <summary>Before every fourth of its jumps a spider laughs.</summary>
+    private const int JumpsToLaugh = 4;
+
+    /// <summary>Forms of webs by their number in levels: one cell, two by two, two beside each other, two above each other.</summary>
     private const int SingleWeb = 0, SquareWeb = 1, WideWeb = 3, TallWeb = 5;
 
     internal static readonly int[] Webs = [SingleWeb, SquareWeb, WideWeb, TallWeb];
 
-    /// <summary>Moves between two jumps.</summary>
+    /// <summary>Moves between two jumps. With 0, spiders never jump.</summary>
     private int spiderInterval;
 
-    /// <summary>Columns that spiders keep to; empty is all.</summary>
+    /// <summary>Columns into which spiders jump. An empty list is all of them.</summary>
     private List<int> spiderColumns = [];
 
-    /// <summary>How many still come from above, and how often; or so many moves after the last one was beaten.</summary>
-    private int topSpidersLeft, topSpiderInterval = 1, topSpiderDelay, topSpiderDelayLeft;
+    /// <summary>How many spiders still come from above, and after every how many moves.</summary>
+    private int topSpidersLeft, topSpiderInterval = 1;
+
+    /// <summary>Moves without any spider on the board after which one comes early; 0 is never.</summary>
+    private int topSpiderDelay, topSpiderDelayLeft;
 
     internal readonly List<SceneObject> SpidersOnBoard = [];
 
-    /// <summary>The next jump begins with a laugh.</summary>
-    internal bool ShouldSpiderLaugh;
-
     private int spidersBeatenInMove;
+
+    /// <summary>The spiders that jump next begin with a laugh.</summary>
+    internal bool ShouldSpiderLaugh { get; private set; }
 
     internal void Read(LevelDocument level)
     {
@@ -44,6 +56,7 @@ public sealed class Spiders : ThingOnBoard
     private static Spider? SpiderIn(SceneObject creature) =>
         creature.Find("SpiderObject") is { } figure ? figure.Get<Spider>() : null;
 
+    /// <summary>What spiders do in their own way, where all creatures do something.</summary>
     internal sealed class SpiderBehaviour : Creatures.CreatureBehaviour
     {
         internal override string Mark => ",spider";
@@ -98,38 +111,29 @@ public sealed class Spiders : ThingOnBoard
         internal override void Settle(SceneObject creature) => creature.LocalPosition = creature.LocalPosition with { Z = 0 };
     }
 
-    /// <summary>More for several that were beaten in one move.</summary>
+    /// <summary>At the end of a move: points for the spiders that it has beaten. Several count for more.</summary>
     internal void Score()
     {
         const int perSpider = 5000;
-        var killed = spidersBeatenInMove;
+        var beaten = spidersBeatenInMove;
         spidersBeatenInMove = 0;
-        if (killed > 0) AddPoints(killed == 1 ? perSpider : perSpider * (killed + 1));
+        if (beaten > 0) AddPoints(beaten == 1 ? perSpider : perSpider * (beaten + 1));
     }
 
     // ---- Jumps ----
 
+    /// <summary>After a move: spiders whose interval has run out jump, each to a cell of its own.</summary>
     internal IEnumerator<Wait> Move()
     {
         if (!IsUndecided || spiderInterval == 0) yield break;
-        List<Cell> due = [], targets = Board.Creatures.Targets();
+        List<Cell> due, targets = Board.Creatures.Targets();
         if (UserProfile.CurrentLevel == LessonLevel && Board.LessonStepNumber == 2 && HoldsKind(Grid[2, 3], PieceKind.Creature))
         {
             // The lesson shows this jump.
             ShouldSpiderLaugh = true;
             (due, targets) = ([Grid[2, 3]], [Grid[2, 5]]);
         }
-        else
-        {
-            foreach (var cell in Grid)
-            {
-                if (cell.Code == CellCode.Snow || !HoldsKind(cell, PieceKind.Creature) || cell.Piece!.CountOf(Creatures.CreatureType) != Creatures.SpiderBug) continue;
-                var steps = (cell.Piece!.CountOf(Creatures.Countdown) ?? 0) + 1;
-                cell.Piece!.SetCount(Creatures.Countdown, steps);
-                if (steps % (StepsToLaugh * spiderInterval) == 0) ShouldSpiderLaugh = true;
-                if (steps % spiderInterval == 0) due.Add(cell);
-            }
-        }
+        else due = CountMove();
 
         var preferred = spiderColumns.Count == 0 ? targets : targets.FindAll(cell => spiderColumns.Contains(cell.Column));
         if (preferred.Count < due.Count) preferred = [.. preferred, .. targets.Take(due.Count - preferred.Count)];
@@ -137,7 +141,7 @@ public sealed class Spiders : ThingOnBoard
         ShuffleList(due);
         ShuffleList(preferred);
 
-        // Where their webs may come.
+        // No spider jumps to where the web of another one may come.
         HashSet<Cell?> taken = [.. due.SelectMany(cell => new[] { cell.Right, cell.Down, cell.DownRight })];
         var laughs = ShouldSpiderLaugh;
         foreach (var cell in due)
@@ -145,6 +149,23 @@ public sealed class Spiders : ThingOnBoard
         yield return Wait.Seconds(laughs ? 2.5f : 1.4f);
         Board.Creatures.EndJumps();
         yield return StartRoutine(Settle());
+    }
+
+    /// <summary>Each spider counts the moves that it has seen.</summary>
+    /// <returns>The cells of those that jump after this one.</returns>
+    private List<Cell> CountMove()
+    {
+        List<Cell> due = [];
+        foreach (var cell in Grid)
+        {
+            if (cell.Code == CellCode.Snow || !HoldsKind(cell, PieceKind.Creature) || cell.Piece!.CountOf(Creatures.CreatureType) != Creatures.SpiderBug) continue;
+            var moves = (cell.Piece!.CountOf(Creatures.Countdown) ?? 0) + 1;
+            cell.Piece!.SetCount(Creatures.Countdown, moves);
+            if (moves % (JumpsToLaugh * spiderInterval) == 0) ShouldSpiderLaugh = true;
+            if (moves % spiderInterval == 0) due.Add(cell);
+        }
+
+        return due;
     }
 
     private static void LetJump(SceneObject spider, Cell to, float depth)
@@ -158,7 +179,7 @@ public sealed class Spiders : ThingOnBoard
 
     // ---- From above ----
 
-    /// <summary>They come by their interval, or some moves after the last one was beaten.</summary>
+    /// <summary>After a move, a new spider may come down from above.</summary>
     internal IEnumerator<Wait> LetIn()
     {
         if (topSpidersLeft <= 0) yield break;
@@ -208,33 +229,35 @@ public sealed class Spiders : ThingOnBoard
 
     // ---- Webs ----
 
-    /// <summary>Spins a web of one, two or four cells.</summary>
-    internal void SpinWebs(Cell ownCell, int caseId)
+    /// <summary>Spins a web over a cell that a spider has left, and over cells to its right and below.</summary>
+    /// <param name="form">One of <see cref="Webs"/>. Any other number leaves no web.</param>
+    internal void SpinWebs(Cell ownCell, int form)
     {
         Board.Surprises.EnsureSweet(ownCell);
-        if (!Webs.Contains(caseId)) return;
+        if (!Webs.Contains(form)) return;
         if (SpiderSounds.Instance != null) StartClip(SpiderSounds.Instance.WebRelease, 0.7f);
         List<Cell?> cells = [ownCell];
-        if (caseId is SquareWeb or WideWeb) cells.Add(ownCell.Right);
-        if (caseId is SquareWeb or TallWeb) cells.Add(ownCell.Down);
-        if (caseId is SquareWeb) cells.Add(ownCell.DownRight);
+        if (form is SquareWeb or WideWeb) cells.Add(ownCell.Right);
+        if (form is SquareWeb or TallWeb) cells.Add(ownCell.Down);
+        if (form is SquareWeb) cells.Add(ownCell.DownRight);
         foreach (var cell in cells)
         {
             if (cell is null) continue;
             var isSpun = CanSpinOver(cell);
             if (isSpun) SpinWeb(cell);
-            if (isSpun || caseId == SingleWeb) ShowSpinning(cell);
+            if (isSpun || form == SingleWeb) ShowSpinning(cell);
         }
     }
 
     private bool CanSpinOver(Cell cell) => cell.IsPlayable
-        && !Board.Birds.HaveCell(cell) && !Board.BigWorms.AreOn(cell) && !Board.Rings.HaveCellToHit(cell) && !Board.BigBombs.AreOn(cell)
+        && !Board.Birds.HaveCell(cell) && !Board.BigWorms.AreOn(cell) && !Board.Rings.AreOn(cell) && !Board.BigBombs.AreOn(cell)
         && (cell.Piece == null || !Trait.KeepsWebsOff.Has(cell.Piece.Kind()));
 
+    /// <summary>A cell under a web has the code of a tray, which is no tray as it isn't registered as one.</summary>
     private void SpinWeb(Cell cell)
     {
         var cover = cell.Cover!;
-        // The web remembers what it was spun over.
+        // TearWeb gives the cell this code back.
         cover.Object.Tag = Digits(cell.Code);
         cover.SetSprite("1_box");
         cell.Code = CellCode.Tray;
@@ -263,6 +286,7 @@ public sealed class Spiders : ThingOnBoard
         web.Object.SetActive(true);
     }
 
+    /// <summary>One hit on a cell with the code of a tray.</summary>
     internal void TearWeb(Cell cell)
     {
         if (Board.Trays.TraysToFill.Contains(cell.Tile)) return;
@@ -272,7 +296,6 @@ public sealed class Spiders : ThingOnBoard
         if (cover == null || cover.Object.Name == "spider1") return;
 
         cover.FlipX = cover.FlipY = false;
-        // The web remembers what it was spun over.
         cell.Code = cover.Object.Tag.ToIntOrDefault(CellCode.Plain);
         cover.Object.Tag = SceneObject.NoTag;
         if (SpiderSounds.Instance != null) StartClip(SpiderSounds.Instance.WebBreak);

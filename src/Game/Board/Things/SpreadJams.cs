@@ -4,14 +4,17 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Jam and chocolate spread to a neighbour after a move in which they were not hit.</summary>
+/// <summary>
+/// Jam covers cells, and a hit cleans one. After a move that has cleaned none, jam spreads to one more cell. Chocolate factories spread in the same way,
+/// and cannot be cleaned.
+/// </summary>
 public sealed class SpreadJams : ThingOnBoard
 {
     internal static ThingRules Row => new(Trait.None)
     {
         Orders =
         [
-            new(OrderId.SpreadJam, "spread-object", board => ref board.SpreadJams.spreadJamCount, board => ref board.SpreadJams.spreadJamText)
+            new(OrderId.SpreadJam, "spread-object", board => ref board.SpreadJams.cleanedJams, board => ref board.SpreadJams.spreadJamText)
             {
                 RocketsSeekCells = CellCode.IsSpreadJam,
                 Placed = level => level.CountCells(CellCode.IsSpreadJam),
@@ -19,21 +22,23 @@ public sealed class SpreadJams : ThingOnBoard
         ],
     };
 
-    /// <summary>The part of a cell that shows it.</summary>
-    internal const string Look = "spreadJam";
+    /// <summary>The figure of the jam, below the cover of its cell.</summary>
+    private const string Look = "spreadJam";
 
-    /// <summary>Cells with jam.</summary>
+    /// <summary>Cells with jam, and chocolate factories.</summary>
     public readonly List<Cell> JamCells = [];
 
-    /// <summary>None has been cleaned in this move.</summary>
+    /// <summary>No jam has been cleaned in this move.</summary>
     [UntilNextMove]
     private bool canJamSpread = true;
 
     [PerStep]
     private bool isJamCleaningHeard;
 
-    /// <summary>Cleaned in this move, and in the level.</summary>
-    private int jamsCleanedInMove, spreadJamCount;
+    private int jamsCleanedInMove;
+
+    /// <summary>Below zero if more has come during the level than was cleaned. The order asks for all jam, so it needs more when jam spreads.</summary>
+    private int cleanedJams;
 
     private TextView? spreadJamText;
 
@@ -52,13 +57,19 @@ public sealed class SpreadJams : ThingOnBoard
         }
 
         JamCells.Remove(cell);
-        spreadJamCount++;
+        cleanedJams++;
         jamsCleanedInMove++;
         canJamSpread = false;
         EffectAt(cell, "cloud_sperad_blast");
         if (!isJamCleaningHeard) StartClip(BoardClips.Instance.SpreadJamDestroy);
         isJamCleaningHeard = true;
 
+        UncoverJelly(cell);
+    }
+
+    /// <summary>The code of a cell with jam tells what was below it: strong jelly, jelly or none. <see cref="UnderJam"/> has chosen it.</summary>
+    private void UncoverJelly(Cell cell)
+    {
         var first = cell.Code < CellCode.FirstVacantSpreadJam ? CellCode.FirstSpreadJam : CellCode.FirstVacantSpreadJam;
         switch (cell.Code - first)
         {
@@ -77,7 +88,7 @@ public sealed class SpreadJams : ThingOnBoard
         }
     }
 
-    /// <summary>Each counts for more if a move has cleaned several.</summary>
+    /// <summary>At the end of a move: points for the jam that it has cleaned. Each counts for more if there were several.</summary>
     internal int TakeBonus()
     {
         const int first = 250, each = 300;
@@ -86,7 +97,7 @@ public sealed class SpreadJams : ThingOnBoard
         return points;
     }
 
-    /// <summary>After a move that cleaned none, jam takes one free cell beside it.</summary>
+    /// <summary>After a move that has cleaned none, jam takes one free cell beside it.</summary>
     internal void Spread()
     {
         if (!canJamSpread) return;
@@ -97,12 +108,12 @@ public sealed class SpreadJams : ThingOnBoard
         // The cell keeps its jelly, and its code under the jam tells of it.
         Board.CellMaker.CoverCell(target, UnderJam(target.Code));
         CreepFrom(jam, target);
-        spreadJamCount--;
+        cleanedJams--;
         StartClip(BoardClips.Instance.SpreadJamGrow);
         Board.Goals.UpdateOrders();
     }
 
-    /// <summary>It comes out from under the jam beside it. For the rules it lies there already.</summary>
+    /// <summary>Lets the new jam come out from under the old one. For the rules it lies there already.</summary>
     private static void CreepFrom(Cell jam, Cell target)
     {
         const float time = 0.4f;
@@ -126,9 +137,10 @@ public sealed class SpreadJams : ThingOnBoard
         _ => CellCode.LastVacantSpreadJam,
     };
 
+    /// <summary>Lays jam over a cell, as the level begins or later. The cell has its code already.</summary>
     internal void AddJam(Cell cell)
     {
-        var jam = CellMaker.AddObject("GamePlay/Cloude_Spread", CellMaker.UseCoverAsHolder(cell), SpreadJams.Look, new Vector3(0, 0, -0.01f));
+        var jam = CellMaker.AddObject("GamePlay/Cloude_Spread", CellMaker.UseCoverAsHolder(cell), Look, new Vector3(0, 0, -0.01f));
         if (jam != null)
         {
             var pattern = jam.Find(Chance.Range(1, 3) == 1 ? "pattern_1" : "pattern_2");

@@ -5,7 +5,9 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Stars stand still and things fall past them.</summary>
+/// <summary>
+/// Stars stand still, and things fall past them. No rule collects a star, so an order for stars could never be met. No level of the road has any.
+/// </summary>
 public sealed class Stars : ThingOnBoard
 {
     internal static ThingRules Row => new(HammerProof | Post | BlocksIceBags | BlocksCandyBags | KeepsFrogsOff | KeepsStonesOff)
@@ -14,12 +16,8 @@ public sealed class Stars : ThingOnBoard
         Orders = [new(OrderId.Star, "star-object", board => ref board.Stars.starCount, board => ref board.Stars.starText)],
     };
 
-    private Cell? starExit;
-
     private int starCount;
     private TextView? starText;
-
-    internal void SetExit(Cell? exit) => starExit = exit;
 
     private void Make(SceneObject piece)
     {

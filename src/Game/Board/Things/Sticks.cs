@@ -4,15 +4,15 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sticks stand between two cells. Nothing is swapped, falls or slides across them, and they hold blasts up.
+/// Sticks stand between two cells. Nothing is swapped, falls or slides across them, and they hold blasts up. Hits break some of them.
 /// </summary>
 public sealed class Sticks : ThingOnBoard
 {
-    internal bool AreSticksInUse = true;
     private List<Stick> allSticks = [];
 
     public IReadOnlyList<Stick> All => allSticks;
 
+    /// <summary>Sticks that have taken their hit of this step.</summary>
     [PerStep]
     private List<Stick> hitSticks = [];
 
@@ -31,16 +31,14 @@ public sealed class Sticks : ThingOnBoard
     /// <summary>The stick that keeps these two apart; none if nothing does.</summary>
     internal Stick? FindStick(Cell one, Cell other)
     {
-        if (!AreSticksInUse) return null;
         foreach (var stick in allSticks)
             if (stick.Joins(one, other)) return stick;
         return null;
     }
 
-    /// <summary>The cell has a stick for a floor.</summary>
+    /// <summary>Whether a stick lies right below the cell, so that nothing falls out of it.</summary>
     internal bool StandsOnStick(Cell cell)
     {
-        if (!AreSticksInUse) return false;
         foreach (var stick in allSticks)
         {
             if (stick.Direction != Stick.Lying) continue;
@@ -51,19 +49,19 @@ public sealed class Sticks : ThingOnBoard
         return false;
     }
 
-    /// <summary>Whether sticks keep an object from sliding down into a cell beside it.</summary>
+    /// <summary>Whether sticks keep an object from sliding down to the side.</summary>
+    /// <param name="source">The cell to the upper left or upper right of the target.</param>
     internal bool IsSlideBlocked(Cell? target, Cell? source)
     {
-        if (!AreSticksInUse || target is null || source is null) return false;
+        if (target is null || source is null) return false;
+        // The object slides past the cell above the target, or past the one beside it. Sticks may stand at four edges of these.
         var above = target.Up;
-        var beside = source == target.UpRight
-            ? target.Right
-            : target.Left;
-        var overUp = CountSticks(above, source);
-        var underUp = CountSticks(above, target);
-        var around = overUp + underUp + CountSticks(source, beside) + CountSticks(beside, target);
-        // Two that only wall off the cell above leave the way round it open.
-        return around > 2 || (around == 2 && (overUp == 0 || underUp == 0));
+        var beside = source == target.UpRight ? target.Right : target.Left;
+        var besideAbove = CountSticks(above, source);
+        var belowAbove = CountSticks(above, target);
+        var all = besideAbove + belowAbove + CountSticks(source, beside) + CountSticks(beside, target);
+        // Two that only wall off the cell above leave the other way open.
+        return all > 2 || (all == 2 && (besideAbove == 0 || belowAbove == 0));
     }
 
     private int CountSticks(Cell? one, Cell? other)
@@ -77,14 +75,16 @@ public sealed class Sticks : ThingOnBoard
 
     internal void HitSticksOf(Cell cell)
     {
-        if (!AreSticksInUse || allSticks.Count == 0) return;
+        if (allSticks.Count == 0) return;
         List<Stick> broken = [];
         foreach (var stick in allSticks)
             if (IsStickHit(stick, cell)) HitStick(stick, broken);
         allSticks.RemoveAll(broken.Contains);
     }
 
-    /// <summary>A stick holds a blast up, unless a blast has been on its other side already.</summary>
+    /// <summary>A blast that leaves a cell hits the stick at its edge, unless a blast has been on the other side already.</summary>
+    /// <param name="towardsHigher">The blast goes to higher columns or rows, which is right or down.</param>
+    /// <returns>Whether there is a stick, which stops the blast.</returns>
     internal bool HitStickAhead(Cell cell, bool alongRow, bool towardsHigher)
     {
         var stick = allSticks.Find(stick =>
@@ -108,6 +108,7 @@ public sealed class Sticks : ThingOnBoard
         return (first && second) || (!first && !second && isAtCell);
     }
 
+    /// <summary>The cell of a stick that a blast would reach last.</summary>
     private static Cell FarSide(Stick stick, bool alongRow, bool towardsHigher)
     {
         var (first, second) = (stick.First, stick.Second);
@@ -115,10 +116,11 @@ public sealed class Sticks : ThingOnBoard
         return isSecondHigher == towardsHigher ? second : first;
     }
 
-    /// <summary>Takes one hit off a stick, once in a cascade step, and puts it on the list when it breaks.</summary>
+    /// <summary>Takes one hit off a stick, once in a step.</summary>
+    /// <param name="broken">Gets the stick when it breaks.</param>
     private void HitStick(Stick stick, List<Stick> broken)
     {
-        if (!AreSticksInUse || !stick.IsBreakable || !hitSticks.AddOnce(stick)) return;
+        if (!stick.IsBreakable || !hitSticks.AddOnce(stick)) return;
         stick.HitsLeft--;
         if (stick.HitsLeft > 1 || stick.Object == null) return;
 

@@ -3,15 +3,18 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Stones cover a cell in up to four layers, over a sweet or over nothing.</summary>
+/// <summary>
+/// Stones, which players see as biscuits and wafers, cover a cell in up to four layers. Each hit beside the cell takes one. The code of the cell says how
+/// many are left, and what lies below them. A level can ask the player to break all of them.
+/// </summary>
 public sealed class Stones : ThingOnBoard
 {
-    private const string TripleStone = "TrippleStoneBlock_T";
-    private const string DoubleStone = "Health_2";
+    /// <summary>Pictures of three and of two layers.</summary>
+    private const string TripleStone = "TrippleStoneBlock_T", DoubleStone = "Health_2";
 
     private const int StonePoints = 1000;
 
-    /// <summary>Hits on stones still to make, and those at the start.</summary>
+    /// <summary>Hits that all stones of the board still take, and those that they took as the level began.</summary>
     private int stoneHitsLeft, stoneHitsAtStart;
 
     private TextView? stoneText;
@@ -22,13 +25,13 @@ public sealed class Stones : ThingOnBoard
 
     internal int AtStart => stoneHitsAtStart;
 
-    /// <summary>A cell of the new board takes so many hits.</summary>
+    /// <summary>Called for each cell while the board is laid out.</summary>
     internal void Lay(int hits) => stoneHitsAtStart += hits;
 
-    /// <summary>All cells are there.</summary>
+    /// <summary>Called once all cells are laid out.</summary>
     internal void Begin() => stoneHitsLeft = stoneHitsAtStart;
 
-    /// <summary>In the middle of the level; fewer, if below 0.</summary>
+    /// <param name="hits">Of stones that have come in the middle of the level. Below 0, so many are done.</param>
     internal void Add(int hits)
     {
         stoneHitsLeft += hits;
@@ -40,22 +43,31 @@ public sealed class Stones : ThingOnBoard
     [PerStep]
     private bool isWholeBreakHeard, isHalfBreakHeard;
 
+    /// <summary>What is seen and heard of a hit.</summary>
     internal enum StoneBreak
     {
+        /// <summary>One of two layers breaks.</summary>
         Half,
+
+        /// <summary>The last layer breaks.</summary>
         Full,
+
+        /// <summary>One of three or more layers breaks.</summary>
         Wafer,
     }
 
     /// <param name="Becomes">The code after the hit.</param>
-    /// <param name="Cover">New picture of the cover; none leaves it to the break.</param>
+    /// <param name="Cover">New picture of the stones. Without one, the break brings it.</param>
     /// <param name="Jelly">Picture of the jelly beneath; none for a cell without.</param>
     internal readonly record struct StoneHit(int Becomes, string? Cover, string? Jelly, int Points, StoneBreak Break);
 
-    /// <summary>By cell code. Each stack comes three times: over strong jelly, over jelly, over none.</summary>
+    /// <summary>
+    /// By cell code. Each number of layers has three codes: over strong jelly, over jelly, over none. The last layers without jelly, 14 and 32,
+    /// are not in the list: <see cref="BreakLastStone"/> and <see cref="BreakVacantPlate"/> take them.
+    /// </summary>
     internal static readonly Dictionary<int, StoneHit> StoneHits = new()
     {
-        // Over an object.
+        // Over a sweet, from four layers to one.
         [3] = new(6, TripleStone, StrongJelly, 0, StoneBreak.Wafer),
         [4] = new(7, TripleStone, OneJelly, 0, StoneBreak.Wafer),
         [5] = new(8, TripleStone, null, 0, StoneBreak.Wafer),
@@ -67,7 +79,7 @@ public sealed class Stones : ThingOnBoard
         [11] = new(LastStone, null, null, StonePoints, StoneBreak.Half),
         [12] = new(CellCode.StrongJelly, null, StrongJelly, StonePoints, StoneBreak.Full),
         [13] = new(CellCode.Jelly, null, OneJelly, StonePoints, StoneBreak.Full),
-        // Over a vacant cell. The order of the jellies is another one here.
+        // Over no sweet. Four layers over strong jelly are missing: their code would be 21, which is snow.
         [22] = new(25, TripleStone, OneJelly, 0, StoneBreak.Wafer),
         [23] = new(26, TripleStone, null, 0, StoneBreak.Wafer),
         [24] = new(27, DoubleStone, StrongJelly, 0, StoneBreak.Wafer),
@@ -78,7 +90,7 @@ public sealed class Stones : ThingOnBoard
         [TwoVacantStones] = new(LastVacantStone, null, null, 0, StoneBreak.Half),
         [30] = new(CellCode.StrongJelly, null, StrongJelly, 0, StoneBreak.Full),
         [31] = new(CellCode.Jelly, null, OneJelly, 0, StoneBreak.Full),
-        // Wafers of three layers, over an object and over a vacant cell.
+        // Wafers of three layers, over a sweet and over none.
         [53] = new(9, DoubleStone, StrongJelly, 0, StoneBreak.Wafer),
         [54] = new(10, DoubleStone, OneJelly, 0, StoneBreak.Wafer),
         [55] = new(11, DoubleStone, null, 0, StoneBreak.Wafer),
@@ -95,17 +107,19 @@ public sealed class Stones : ThingOnBoard
         cell.Code = stone.Becomes;
         if (stone.Cover is not null) ShowCover(cell, stone.Cover);
         if (stone.Jelly is not null) ShowJelly(cell, stone.Jelly);
-        StartRoutine(ShowBreak(cell, stone.Break == StoneBreak.Full, stone.Break == StoneBreak.Wafer, isMega));
+        StartRoutine(ShowBreak(cell, stone.Break, isMega));
         if (stone.Points > 0) AddPoints(stone.Points);
         Add(-1);
     }
 
+    /// <summary>The last layer over a sweet, without jelly. It may hide a frozen fruit.</summary>
     internal void BreakLastStone(Cell cell, bool fromMatch)
     {
         if (!FreeMegaBlast(cell) && !Board.FrozenFruits.Thaw(cell, fromMatch)) BreakPlate(cell);
         Add(-1);
     }
 
+    /// <summary>The last layer over a cell without a sweet. It may be the glass of a bird, which no goal counts as a stone.</summary>
     internal void BreakVacantPlate(Cell cell)
     {
         if (!FreeMegaBlast(cell))
@@ -119,59 +133,59 @@ public sealed class Stones : ThingOnBoard
 
     private void BreakPlate(Cell cell)
     {
-        StartRoutine(ShowBreak(cell, full: true, isTripleLayer: false, isMegaBlast: false));
+        StartRoutine(ShowBreak(cell, StoneBreak.Full, isMegaBlast: false));
         RestoreFormerCode(cell);
     }
 
-    /// <summary>The last stone over a blast object leaves the code that the object carries.</summary>
+    /// <summary>
+    /// A big counter that blew up has laid these stones. It has left an object below the tile, whose tag is the code that the cell gets back.
+    /// </summary>
+    /// <returns>Whether there was one.</returns>
     private bool FreeMegaBlast(Cell cell)
     {
         var blast = cell.Tile.Find(Counters.MegaBlast);
         if (blast == null) return false;
-        StartRoutine(ShowBreak(cell, full: true, isTripleLayer: false, isMegaBlast: true));
+        StartRoutine(ShowBreak(cell, StoneBreak.Full, isMegaBlast: true));
         cell.Code = blast.TagNumber();
         Destroy(blast);
         return true;
     }
 
-    // ---- Stones ----
+    // ---- What is seen and heard ----
 
-    /// <summary>The break of a stone: one of its layers, the whole plate, or a wafer of three layers.</summary>
-    private IEnumerator<Wait> ShowBreak(Cell cell, bool full, bool isTripleLayer, bool isMegaBlast)
+    private IEnumerator<Wait> ShowBreak(Cell cell, StoneBreak how, bool isMegaBlast)
     {
-        PlayStoneBreak(full, isTripleLayer);
+        PlayBreak(how);
         yield return Wait.Frame;
         var cover = cell.Cover;
         if (cover != null) cover.Object.LocalAngle = 0;
-        if (isTripleLayer)
+        switch (how)
         {
-            EffectAt(cell, "wafer_ThreeLater");
-        }
-        else if (full)
-        {
-            HideCover(cell);
-            EffectAt(cell, isMegaBlast ? "megaBlast-double_layer" : "double layer plate");
-        }
-        else
-        {
-            ShowCover(cell, isMegaBlast ? "MegaBlast1" : "Health_4");
-            EffectAt(cell, isMegaBlast ? "megaBlast-single_layer" : "4_layer_chocolate");
+            case StoneBreak.Wafer:
+                EffectAt(cell, "wafer_ThreeLater");
+                break;
+            case StoneBreak.Full:
+                HideCover(cell);
+                EffectAt(cell, isMegaBlast ? "megaBlast-double_layer" : "double layer plate");
+                break;
+            case StoneBreak.Half:
+                ShowCover(cell, isMegaBlast ? "MegaBlast1" : "Health_4");
+                EffectAt(cell, isMegaBlast ? "megaBlast-single_layer" : "4_layer_chocolate");
+                break;
         }
     }
 
-    /// <summary>Whole breaks sound once in a cascade step, and so do half ones.</summary>
-    private void PlayStoneBreak(bool full, bool isTripleLayer)
+    /// <summary>In a step, one half break is heard, and one of all others.</summary>
+    private void PlayBreak(StoneBreak how)
     {
-        if (full || isTripleLayer)
+        ref var isHeard = ref how == StoneBreak.Half ? ref isHalfBreakHeard : ref isWholeBreakHeard;
+        if (isHeard) return;
+        isHeard = true;
+        StartClip(how switch
         {
-            if (isWholeBreakHeard) return;
-            isWholeBreakHeard = true;
-            StartClip(isTripleLayer ? BoardClips.Instance.ThreeLayerStoneBreak : Board.BoardSounds.GetSound("CakeDishSounds", "CakeDishBreak"));
-            return;
-        }
-
-        if (isHalfBreakHeard) return;
-        isHalfBreakHeard = true;
-        StartClip(Board.BoardSounds.GetSound("CakeDishSounds", "CakeBreak"));
+            StoneBreak.Half => Board.BoardSounds.GetSound("CakeDishSounds", "CakeBreak"),
+            StoneBreak.Full => Board.BoardSounds.GetSound("CakeDishSounds", "CakeDishBreak"),
+            _ => BoardClips.Instance.ThreeLayerStoneBreak,
+        });
     }
 }

@@ -4,27 +4,31 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>What creatures, mysteries and counters leave behind: a gift, a cover or a web.</summary>
+/// <summary>
+/// What creatures, mysteries and counters leave on their cell when they go: a gift such as a special sweet, an obstacle such as a stone, or a web. The level
+/// says which of them may come and how often.
+/// </summary>
 public sealed class Surprises : ThingOnBoard
 {
-    /// <summary>If the level gives no chances, any of so many gifts or covers comes.</summary>
+    /// <summary>If the level gives no chances, any of the first so many gifts or covers comes.</summary>
     private const int AllGifts = 66, AllCovers = 30;
 
+    /// <summary>The number of a cover that is none.</summary>
     private const int None = -1;
 
-    /// <summary>The lesson with good bugs.</summary>
+    /// <summary>The level of the lesson about good bugs.</summary>
     internal const int GoodBugLevel = 681;
 
-    /// <summary>What good bugs, bad bugs, spiders and mysteries leave behind, and how often.</summary>
+    /// <summary>Numbers of gifts and covers that may come, and the chance of each. Empty lists are all of them.</summary>
     private List<int> goodBugSurprises = [], badBugSurprises = [], spiderSurprises = [], goodMysterySurprises = [], badMysterySurprises = [];
 
     private List<float> goodBugSurpriseChances = [], badBugSurpriseChances = [], spiderSurpriseChances = [],
         goodMysterySurpriseChances = [], badMysterySurpriseChances = [];
 
-    /// <summary>How often a mystery turns out well, and how often badly.</summary>
+    /// <summary>Chances in a hundred that a mystery leaves a gift, and that it leaves a cover.</summary>
     private float goodMysteryChance, badMysteryChance;
 
-    /// <summary>Hits for a gift box that is left behind.</summary>
+    /// <summary>Hits that a gift box takes which is left behind.</summary>
     private string surpriseGiftBoxHits = CountFromLevel;
 
     internal void Read(LevelDocument level)
@@ -52,37 +56,37 @@ public sealed class Surprises : ThingOnBoard
         return bad == open ? (good, rest) : (good + rest / 2, bad + rest / 2);
     }
 
-    /// <summary>Puts what a creature or a mystery leaves behind onto its cell, drawn by the level's weights.</summary>
-    /// <param name="type">"1" good bug, "0" bad bug, "2" spider, "4" mystery.</param>
-    internal void LeaveBehind(Cell cell, string type)
+    /// <param name="creature"><see cref="Creatures.GoodBug"/>, <see cref="Creatures.BadBug"/> or <see cref="Creatures.SpiderBug"/>.</param>
+    internal void LeaveOfCreature(Cell cell, int creature)
     {
-        switch (type)
+        switch (creature)
         {
-            case "1":
+            case Creatures.GoodBug:
                 LeaveGift(cell, PickSurprise(goodBugSurprises, goodBugSurpriseChances, AllGifts));
                 break;
-            case "0":
+            case Creatures.BadBug:
                 LeaveCover(cell, PickSurprise(badBugSurprises, badBugSurpriseChances, AllCovers));
                 break;
-            case "2":
+            case Creatures.SpiderBug:
                 Board.Spiders.SpinWebs(cell, spiderSurpriseChances.Count == 0 ? Chance.Pick(Spiders.Webs) : PickSurprise(spiderSurprises, spiderSurpriseChances, 0));
                 break;
-            case "4" when IsMysteryGood():
-                LeaveGift(cell, PickSurprise(goodMysterySurprises, goodMysterySurpriseChances, AllGifts));
-                break;
-            case "4":
-                LeaveCover(cell, PickSurprise(badMysterySurprises, badMysterySurpriseChances, AllCovers));
-                break;
         }
+    }
+
+    internal void LeaveOfMystery(Cell cell)
+    {
+        if (IsMysteryGood()) LeaveGift(cell, PickSurprise(goodMysterySurprises, goodMysterySurpriseChances, AllGifts));
+        else LeaveCover(cell, PickSurprise(badMysterySurprises, badMysterySurpriseChances, AllCovers));
     }
 
     private bool IsMysteryGood() =>
         goodMysteryChance != 0 && (badMysteryChance == 0 || Chance.Range(0, 100) < goodMysteryChance);
 
+    /// <param name="usual">Without chances, any number below this one is drawn.</param>
     private static int PickSurprise(List<int> ids, List<float> weights, int usual) =>
         weights.Count == 0 ? Chance.Range(0, usual) : PickWeighted(ids, weights) ?? None;
 
-    /// <summary>A cell that a creature has just left gets a sweet.</summary>
+    /// <summary>A cell that a creature has just left gets a new sweet. One that has a sweet keeps it.</summary>
     internal SceneObject EnsureSweet(Cell cell)
     {
         if (cell.Piece == null)
@@ -98,50 +102,58 @@ public sealed class Surprises : ThingOnBoard
 
     // ---- Gifts ----
 
-    private void LeaveGift(Cell ownCell, int caseId)
-    {
-        var piece = EnsureSweet(ownCell);
-        if (Board.CurrentLesson is { LevelNo: GoodBugLevel })
-            // Its lesson shows a wrapper, and a stripe on the cell that the text speaks of.
-            caseId = ownCell is { Row: 6, Column: 3 } && UserProfile.CurrentLevel == GoodBugLevel ? 81 : 18;
+    /// <summary>
+    /// The numbers of gifts in levels. 1 to 7 are plain sweets of that colour. Gifts that have a colour come in runs of eight numbers: the first
+    /// of a run leaves the colour open, the others are colours 1 to 7.
+    /// </summary>
+    private const int Run = 8, ColourBomb = 8, AnyStripe = 9, Wrapper = 17, HoneyJar = 33, GiftBox = 41, Key = 49,
+        RocketSquare = 57, AlsoRocketSquare = 66, StripeSide = 74, StripeUp = 82;
 
-        switch (caseId)
+    /// <param name="gift">A number that has no meaning leaves a plain sweet.</param>
+    private void LeaveGift(Cell cell, int gift)
+    {
+        var piece = EnsureSweet(cell);
+        // The lesson shows a wrapper, and a stripe on the cell that its text speaks of.
+        if (Board.CurrentLesson is { LevelNo: GoodBugLevel })
+            gift = cell is { Row: 6, Column: 3 } && UserProfile.CurrentLevel == GoodBugLevel ? StripeSide + 7 : Wrapper + 1;
+
+        switch (gift)
         {
             case >= 1 and <= 7:
-                ExchangeColour(piece, caseId, false);
+                ExchangeColour(piece, gift, false);
                 break;
-            case 8:
-                MakeGift(ownCell, SpecialType.ColourBomb, 0);
+            case ColourBomb:
+                MakeGift(cell, SpecialType.ColourBomb, 0);
                 break;
-            case >= 9 and <= 16:
-                MakeGift(ownCell, Chance.Range(0, 2) == 0 ? SpecialType.StripeUp : SpecialType.StripeSide, caseId - 9);
+            case >= AnyStripe and < AnyStripe + Run:
+                MakeGift(cell, Chance.Range(0, 2) == 0 ? SpecialType.StripeUp : SpecialType.StripeSide, gift - AnyStripe);
                 break;
-            case >= 17 and <= 24:
-                MakeGift(ownCell, SpecialType.Wrapper, caseId - 17);
+            case >= Wrapper and < Wrapper + Run:
+                MakeGift(cell, SpecialType.Wrapper, gift - Wrapper);
                 break;
-            case >= 33 and <= 40:
-                Board.HoneyJars.Make(piece, caseId - 33, false, Board.HoneyJars.CountOfSurprise(caseId - 33), true);
+            case >= HoneyJar and < HoneyJar + Run:
+                Board.HoneyJars.Make(piece, gift - HoneyJar, false, Board.HoneyJars.CountOfSurprise(gift - HoneyJar), true);
                 Board.Goals.AskForMore(OrderId.HoneyJar);
                 break;
-            case >= 41 and <= 48:
-                Board.GiftBoxes.Make(piece, caseId - 41, false, surpriseGiftBoxHits);
+            case >= GiftBox and < GiftBox + Run:
+                Board.GiftBoxes.Make(piece, gift - GiftBox, false, surpriseGiftBoxHits);
                 Board.Goals.AskForMore(OrderId.GiftBox);
                 Board.Goals.AskForMore(OrderId.Gift);
                 break;
-            case >= 49 and <= 56:
-                Board.KeysAndLocks.MakeKey(piece, caseId - 49);
+            case >= Key and < Key + Run:
+                Board.KeysAndLocks.MakeKey(piece, gift - Key);
                 break;
-            case >= 57 and <= 64:
-                MakeGift(ownCell, SpecialType.RocketSquare, caseId - 57);
+            case >= RocketSquare and < RocketSquare + Run:
+                MakeGift(cell, SpecialType.RocketSquare, gift - RocketSquare);
                 break;
-            case >= 66 and <= 73:
-                MakeGift(ownCell, SpecialType.RocketSquare, caseId - 66);
+            case >= AlsoRocketSquare and < AlsoRocketSquare + Run:
+                MakeGift(cell, SpecialType.RocketSquare, gift - AlsoRocketSquare);
                 break;
-            case >= 74 and <= 81:
-                MakeGift(ownCell, SpecialType.StripeSide, caseId - 74);
+            case >= StripeSide and < StripeSide + Run:
+                MakeGift(cell, SpecialType.StripeSide, gift - StripeSide);
                 break;
-            case >= 82 and <= 89:
-                MakeGift(ownCell, SpecialType.StripeUp, caseId - 82);
+            case >= StripeUp and < StripeUp + Run:
+                MakeGift(cell, SpecialType.StripeUp, gift - StripeUp);
                 break;
         }
     }
@@ -152,23 +164,28 @@ public sealed class Surprises : ThingOnBoard
 
     // ---- Covers ----
 
-    /// <summary>What each id lays over a cell, as a cell code; 0 is none. Counters know more of them than bugs.</summary>
+    /// <summary>
+    /// The numbers of covers in levels are places in this list, which has the code that the cell gets. 0 stands for an obstacle: it takes the
+    /// place of the sweet, and the cell keeps its code. Bugs and mysteries leave only covers up to <see cref="DoubleLicorice"/>.
+    /// </summary>
     private static readonly int[] CoverCodes =
     [
         CellCode.VacantPlain, 9, 10, 11, 12, 13, 14, 27, 28, 29, 30, 31, 32, 39, 40, 41, CellCode.StrongJelly, CellCode.Jelly,
         CellCode.VacantStrongJelly, CellCode.VacantJelly, 0, 35, 34, 33, 17, 16, 15, CellCode.Tray, 0, 53, 54, 55, 56, 57, 58,
     ];
 
-    private const int LicoriceCover = 20, DoubleLicoriceCover = 28, FirstStackCover = 21, LastStackCover = 26, TrayCover = 27,
-        FirstTripleCover = 29, LastTripleCover = 34, FirstShellCover = 35, FirstToyCover = 43, LastCover = 50;
+    /// <summary>Places in the list, and behind its end two runs of obstacles that have a colour, as gifts have.</summary>
+    private const int LastWithJelly = 19, Licorice = 20, FirstStack = 21, LastStack = 26, Tray = 27, DoubleLicorice = 28,
+        FirstWafer = 29, LastWafer = 34, Shell = 35, WobbleToy = 43, LastCover = 50;
 
+    /// <summary>Below the tile of a covered cell, a text with the code that the cell gets back when the cover breaks.</summary>
     internal const string FormerCode = "FormerBlockType";
 
-    public void LeaveCover(Cell cell, int caseId)
+    public void LeaveCover(Cell cell, int cover)
     {
-        if (cell.IsPlayable && !HiddenObjects.AreOn(cell) && caseId is not (None or > DoubleLicoriceCover))
+        if (cell.IsPlayable && !HiddenObjects.AreOn(cell) && cover is not (None or > DoubleLicorice))
         {
-            LayCover(cell, caseId, emptiesTrays: false);
+            LayCover(cell, cover, emptiesTrays: false);
             return;
         }
 
@@ -180,63 +197,64 @@ public sealed class Surprises : ThingOnBoard
     /// <summary>Counters know more covers than bugs, but draw from the same weights.</summary>
     internal void LeaveAfterCounter(Cell cell)
     {
-        const int coversOfCounters = 27;
-        var id = badBugSurpriseChances.Count == 0
-            ? Chance.Range(0, coversOfCounters)
+        const int allCovers = 27;
+        var cover = badBugSurpriseChances.Count == 0
+            ? Chance.Range(0, allCovers)
             : PickWeighted(badBugSurprises, badBugSurpriseChances, elseFirst: true) ?? None;
-        if (id is None or > LastCover || HiddenObjects.AreOn(cell)) EnsureSweet(cell);
-        else LayCover(cell, id, emptiesTrays: true);
+        if (cover is None or > LastCover || HiddenObjects.AreOn(cell)) EnsureSweet(cell);
+        else LayCover(cell, cover, emptiesTrays: true);
     }
 
     /// <param name="emptiesTrays">A tray that a counter leaves has no sweet on it.</param>
-    private void LayCover(Cell cell, int id, bool emptiesTrays)
+    private void LayCover(Cell cell, int cover, bool emptiesTrays)
     {
-        // Drops come only as long as trays are asked for. Without them it would lie there for good.
-        if (id == TrayCover && !IsOpen(Objective.Tray))
+        // Drops come only as long as trays are asked for. Without them a tray would lie there for good.
+        if (cover == Tray && !IsOpen(Objective.Tray))
         {
             EnsureSweet(cell);
             return;
         }
 
-        var code = id < CoverCodes.Length ? CoverCodes[id] : 0;
+        var code = cover < CoverCodes.Length ? CoverCodes[cover] : 0;
         if (code == CellCode.Tray ? emptiesTrays : code != 0 && !CellLook.HasSweet(code)) EmptyCell(cell);
         else EnsureSweet(cell);
 
-        if (id is <= 19 or (>= FirstTripleCover and <= LastTripleCover)) TakeJelly(cell);
+        // These codes say themselves what jelly lies below them.
+        if (cover is <= LastWithJelly or (>= FirstWafer and <= LastWafer)) TakeJelly(cell);
         if (code == 0)
         {
-            PutObstacle(cell.Piece!, id);
+            PutObstacle(cell.Piece!, cover);
             return;
         }
 
-        // What lies over jelly gives it back when it breaks.
-        if (id is >= FirstStackCover and <= TrayCover) RememberCode(cell);
+        // These don't, and give the old jelly back when they break.
+        if (cover is >= FirstStack and <= Tray) RememberCode(cell);
         var look = Board.CellMaker.CoverCell(cell, code);
         Board.Jelly.Add(look.JellyCount);
         Board.Stones.Add(look.Hits);
         if (look.Jelly is not null) Board.HiddenObjects.AddBearCellToHit(cell);
-        if (id is >= FirstStackCover and <= LastStackCover) Board.LayerStacks.AskForOneMore();
+        if (cover is >= FirstStack and <= LastStack) Board.LayerStacks.AskForOneMore();
         if (CellCode.IsWired(code)) TieUp(cell.Piece!);
         else Board.RemoveCountBadge(cell.Piece);
     }
 
-    private void PutObstacle(SceneObject piece, int id)
+    private void PutObstacle(SceneObject piece, int cover)
     {
-        switch (id)
+        switch (cover)
         {
-            case LicoriceCover:
+            case Licorice:
                 Board.Licorices.Make(piece);
                 Board.Goals.AskForMore(OrderId.Licorice);
                 break;
-            case DoubleLicoriceCover:
+            case DoubleLicorice:
                 Board.Licorices.Make(piece, isTwoLayered: true);
                 break;
-            case >= FirstShellCover and < FirstToyCover:
-                Board.Licorices.Make(piece, ColourOf(id - FirstShellCover));
+            case >= Shell and < Shell + Run:
+                Board.Licorices.Make(piece, ColourOf(cover - Shell));
                 Board.Goals.AskForMore(OrderId.ShelledLicorice);
                 break;
-            case >= FirstToyCover and <= LastCover:
-                Board.WobbleToys.Make(piece, ColourOf(id - FirstToyCover));
+            case >= WobbleToy and <= LastCover:
+                Board.WobbleToys.Make(piece, ColourOf(cover - WobbleToy));
                 Board.Goals.AskForMore(OrderId.WobbleToy);
                 break;
         }
@@ -270,7 +288,7 @@ public sealed class Surprises : ThingOnBoard
         Remember(cell.Tile, FormerCode, cell.Code);
     }
 
-    /// <summary>Wired like one of the start, see <see cref="Board.CutWire"/>.</summary>
+    /// <summary>A sweet behind wires looks smaller and paler, until <see cref="Board.CutWire"/> frees it.</summary>
     private static void TieUp(SceneObject piece)
     {
         piece.LocalPosition = piece.LocalPosition with { Z = -1 };

@@ -5,37 +5,46 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Counts what is cleared: for the orders at once, for the numbers on the screen when it lands. The collectors on
-/// the board that wait for its colour are served in Board.Collectors.cs.
+/// Counts cleared sweets for the orders of the level, and hands them to the jars, bags and cakes on the board that collect their colour. An order
+/// counts a sweet at once, while the number on the screen waits until the sweet has flown there.
 /// </summary>
 public sealed partial class Sweets
 {
-    internal int Sweet1Count, Sweet2Count, Sweet3Count, Sweet4Count, Sweet5Count,
-        Sweet6Count, Sweet7Count, CherryCount;
-    internal TextView? Sweet1Text, Sweet2Text, Sweet3Text, Sweet4Text, Sweet5Text, Sweet6Text, Sweet7Text, CherryText;
-
-    internal int StripeCount, WrapperCount, ColourBombCount;
-    private TextView? stripeText, wrapperText, colourBombText;
+    private const int Colours = 7;
 
     /// <summary>After the name of a sweet: the part that makes it a cherry.</summary>
     private const string CherryMark = "_Cherry";
 
-    /// <summary>Pairs of specials swapped together.</summary>
-    internal int StripeWithWrapperCount, StripeWithColourBombCount, StripeWithSpecialCount, WrapperWithWrapperCount, WrapperWithColourBombCount, WrapperWithSpecialCount, ColourBombWithColourBombCount, ColourBombWithSpecialCount, SpecialWithSpecialCount;
+    /// <summary>By colour, from 1 on: sweets that have been cleared, and those of them that have landed in the row of their order.</summary>
+    private readonly int[] clearedByColour = new int[Colours], landedByColour = new int[Colours];
 
-    private TextView? stripeWithWrapperText, stripeWithColourBombText, stripeWithSpecialText, wrapperWithWrapperText, wrapperWithColourBombText, wrapperWithSpecialText, colourBombWithColourBombText,
-        colourBombWithSpecialText, specialWithSpecialText;
+    /// <summary>By colour: the number in the row of its order.</summary>
+    private readonly TextView?[] textsByColour = new TextView?[Colours];
 
-    /// <summary>The values of the colour orders while a count animation runs.</summary>
-    internal int Sweet1Landed, Sweet2Landed, Sweet3Landed, Sweet4Landed, Sweet5Landed, Sweet6Landed, Sweet7Landed;
+    private int clearedCherries;
+    private TextView? cherryText;
 
-    /// <summary>By colour: what has arrived in the row. The counters of the orders are ahead of it while sweets fly.</summary>
-    internal static readonly BoardCounter[] Landed =
-    [
-        board => ref board.Sweets.Sweet1Landed, board => ref board.Sweets.Sweet2Landed, board => ref board.Sweets.Sweet3Landed,
-        board => ref board.Sweets.Sweet4Landed, board => ref board.Sweets.Sweet5Landed, board => ref board.Sweets.Sweet6Landed,
-        board => ref board.Sweets.Sweet7Landed,
-    ];
+    /// <summary>Specials that have gone off, and pairs of specials that were swapped. <see cref="Goals.Count"/> raises them.</summary>
+    private int stripeCount, wrapperCount, colourBombCount,
+        stripeWithWrapperCount, stripeWithColourBombCount, stripeWithSpecialCount,
+        wrapperWithWrapperCount, wrapperWithColourBombCount, wrapperWithSpecialCount,
+        colourBombWithColourBombCount, colourBombWithSpecialCount, specialWithSpecialCount;
+
+    private TextView? stripeText, wrapperText, colourBombText,
+        stripeWithWrapperText, stripeWithColourBombText, stripeWithSpecialText,
+        wrapperWithWrapperText, wrapperWithColourBombText, wrapperWithSpecialText,
+        colourBombWithColourBombText, colourBombWithSpecialText, specialWithSpecialText;
+
+    /// <summary>The order for sweets of a colour. Its id is one below the colour.</summary>
+    private static Order ColourOrder(int id) =>
+        new(id, PieceNames.NamePrefix + Digits(id + 1), board => ref board.Sweets.clearedByColour[id], board => ref board.Sweets.textsByColour[id]);
+
+    /// <summary>Sweets of a colour that have landed in the row of its order.</summary>
+    internal int LandedOf(int colour) => landedByColour[colour - 1];
+
+    /// <summary>All sweets of a colour that were cleared until now have landed.</summary>
+    /// <param name="uncounted">Sweets that have landed although their cells are cleared only later.</param>
+    internal void NoteLanded(int colour, int uncounted = 0) => landedByColour[colour - 1] = clearedByColour[colour - 1] + uncounted;
 
     /// <summary>
     /// Most sweets tell their row as they land. What was counted without a flight, in a burst honey jar for one, shows as soon as the
@@ -48,12 +57,16 @@ public sealed partial class Sweets
         if (!InputController.IsInputEnabled || Board.IsGameOver || IsWon) yield break;
         foreach (var order in Board.Goals.Orders.Where(order => order <= OrderId.Sweet7))
         {
-            Landed[order](Board) = Order.All[order].Counter(Board);
-            Board.Goals.ShowLandedCount(PieceNames.SweetName(order + 1));
+            var colour = order + 1;
+            NoteLanded(colour);
+            Board.Goals.ShowLandedCount(PieceNames.SweetName(colour));
         }
     }
 
-    /// <param name="increase">False when a special goes off: it was counted when it was made.</param>
+    /// <summary>The piece on a cell is cleared: orders count it, and collectors of its colour get it.</summary>
+    /// <param name="increase">
+    /// False when a special goes off: it was counted as it was made, and is counted again as its cell is cleared, so one is taken off here.
+    /// </param>
     internal void CountCleared(Cell? cell, bool increase)
     {
         if (cell is null || cell.Piece == null) return;
@@ -70,21 +83,20 @@ public sealed partial class Sweets
         Board.Rings.Feed(piece, Board.BigBombRings.AllBigBombRings);
     }
 
-    /// <summary>Something on the board takes sweets of this colour.</summary>
+    /// <summary>Whether something on the board collects sweets of this colour.</summary>
     internal bool HasCollector(int colour)
     {
         return Board.HoneyJars.HoneyJarsOnBoard.Exists(IsOfColour) || Board.IceBags.IceBagsOnBoard.Exists(IsOfColour)
         || Board.Honeycombs.HoneycombsOnBoard.Exists(comb => comb.Colour == colour && comb.SweetsLeft > 0)
-        || Board.Rings.AllRings.Concat(Board.BigBombRings.AllBigBombRings).Any(ring => !ring.IsCompleted && ring.CountNeeded(colour) > 0);
+        || Board.Rings.AllRings.Concat(Board.BigBombRings.AllBigBombRings).Any(ring => ring.CountNeeded(colour) > 0);
 
         bool IsOfColour(SceneObject collector) => collector != null && collector.Colour() == colour;
     }
 
-    /// <summary>A sweet has landed in its row: the number there may show it.</summary>
+    /// <summary>The row of a cleared sweet's colour shows it without waiting for a flight.</summary>
     internal void CountLanded(Cell? cell)
     {
-        if (cell is null || !HoldsKind(cell, PieceKind.Sweet) || cell.Piece!.Colour() is not (> 0 and var colour)) return;
-        Landed[colour - 1](Board) = Order.All[colour - 1].Counter(Board);
+        if (cell is not null && HoldsKind(cell, PieceKind.Sweet) && cell.Piece!.Colour() is > 0 and var colour) NoteLanded(colour);
     }
 
     private void CountColour(SceneObject piece, bool increase)
@@ -92,11 +104,10 @@ public sealed partial class Sweets
         var badge = piece.Find(CountBadge);
         if (badge == null) return;
         var own = piece.IsKind(PieceKind.Sweet) ? 1 : 0;
-        if (increase && piece.Find(piece.Name + CherryMark) != null) CherryCount++;
+        if (increase && piece.Find(piece.Name + CherryMark) != null) clearedCherries++;
         if (piece.Colour() is not (> 0 and var colour)) return;
-        ref var counter = ref Order.All[colour - 1].Counter(Board);
-        if (increase) counter += ExtraOf(badge) + own;
-        else counter -= (badge.ActiveSelf ? ExtraOf(badge) : 0) + own;
+        if (increase) clearedByColour[colour - 1] += ExtraOf(badge) + own;
+        else clearedByColour[colour - 1] -= (badge.ActiveSelf ? ExtraOf(badge) : 0) + own;
     }
 
     /// <summary>What a collector gets from an object: one, and what its badge adds. A doughnut does not count itself.</summary>

@@ -4,7 +4,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Sweets and the specials made of them. Their hits are in the folder Move.</summary>
+/// <summary>
+/// The rows of plain sweets and of the specials that are made of them, such as the stripe, which clears a line: what they are like, how levels place
+/// and order them. What happens when one is hit stands in Board.DestroyByKind.cs and Board.SpecialBlasts.cs, in the folder Move.
+/// </summary>
 public sealed partial class Sweets : ThingOnBoard
 {
     internal static ThingRules SweetRow => new(Sweet | BombPartner | Taken | Counted | Endless)
@@ -32,14 +35,8 @@ public sealed partial class Sweets : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.Sweet1, "Candy_1", board => ref board.Sweets.Sweet1Count, board => ref board.Sweets.Sweet1Text),
-            new(OrderId.Sweet2, "Candy_2", board => ref board.Sweets.Sweet2Count, board => ref board.Sweets.Sweet2Text),
-            new(OrderId.Sweet3, "Candy_3", board => ref board.Sweets.Sweet3Count, board => ref board.Sweets.Sweet3Text),
-            new(OrderId.Sweet4, "Candy_4", board => ref board.Sweets.Sweet4Count, board => ref board.Sweets.Sweet4Text),
-            new(OrderId.Sweet5, "Candy_5", board => ref board.Sweets.Sweet5Count, board => ref board.Sweets.Sweet5Text),
-            new(OrderId.Sweet6, "Candy_6", board => ref board.Sweets.Sweet6Count, board => ref board.Sweets.Sweet6Text),
-            new(OrderId.Sweet7, "Candy_7", board => ref board.Sweets.Sweet7Count, board => ref board.Sweets.Sweet7Text),
-            new(OrderId.Cherry, "Candy_1_Cherry", board => ref board.Sweets.CherryCount, board => ref board.Sweets.CherryText),
+            .. Enumerable.Range(OrderId.Sweet1, Colours).Select(ColourOrder),
+            new(OrderId.Cherry, "Candy_1_Cherry", board => ref board.Sweets.clearedCherries, board => ref board.Sweets.cherryText),
         ],
     };
 
@@ -67,10 +64,10 @@ public sealed partial class Sweets : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.Stripe, "objArrow", board => ref board.Sweets.StripeCount, board => ref board.Sweets.stripeText),
-            new(OrderId.StripeWithWrapper, "Stripe-+-Blast", board => ref board.Sweets.StripeWithWrapperCount, board => ref board.Sweets.stripeWithWrapperText),
-            new(OrderId.StripeWithColourBomb, "Stripe-+-Rainbow", board => ref board.Sweets.StripeWithColourBombCount, board => ref board.Sweets.stripeWithColourBombText),
-            new(OrderId.StripeWithSpecial, "Stripe-+-Special", board => ref board.Sweets.StripeWithSpecialCount, board => ref board.Sweets.stripeWithSpecialText),
+            new(OrderId.Stripe, "objArrow", board => ref board.Sweets.stripeCount, board => ref board.Sweets.stripeText),
+            new(OrderId.StripeWithWrapper, "Stripe-+-Blast", board => ref board.Sweets.stripeWithWrapperCount, board => ref board.Sweets.stripeWithWrapperText),
+            new(OrderId.StripeWithColourBomb, "Stripe-+-Rainbow", board => ref board.Sweets.stripeWithColourBombCount, board => ref board.Sweets.stripeWithColourBombText),
+            new(OrderId.StripeWithSpecial, "Stripe-+-Special", board => ref board.Sweets.stripeWithSpecialCount, board => ref board.Sweets.stripeWithSpecialText),
         ],
     };
 
@@ -119,10 +116,10 @@ public sealed partial class Sweets : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.Wrapper, "objGranade", board => ref board.Sweets.WrapperCount, board => ref board.Sweets.wrapperText),
-            new(OrderId.WrapperWithWrapper, "Blast-+-Blast", board => ref board.Sweets.WrapperWithWrapperCount, board => ref board.Sweets.wrapperWithWrapperText),
-            new(OrderId.WrapperWithColourBomb, "Blast-+-Rainbow", board => ref board.Sweets.WrapperWithColourBombCount, board => ref board.Sweets.wrapperWithColourBombText),
-            new(OrderId.WrapperWithSpecial, "Blast-+-Special", board => ref board.Sweets.WrapperWithSpecialCount, board => ref board.Sweets.wrapperWithSpecialText),
+            new(OrderId.Wrapper, "objGranade", board => ref board.Sweets.wrapperCount, board => ref board.Sweets.wrapperText),
+            new(OrderId.WrapperWithWrapper, "Blast-+-Blast", board => ref board.Sweets.wrapperWithWrapperCount, board => ref board.Sweets.wrapperWithWrapperText),
+            new(OrderId.WrapperWithColourBomb, "Blast-+-Rainbow", board => ref board.Sweets.wrapperWithColourBombCount, board => ref board.Sweets.wrapperWithColourBombText),
+            new(OrderId.WrapperWithSpecial, "Blast-+-Special", board => ref board.Sweets.wrapperWithSpecialCount, board => ref board.Sweets.wrapperWithSpecialText),
         ],
     };
 
@@ -139,15 +136,15 @@ public sealed partial class Sweets : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.ColourBomb, "butterfly", board => ref board.Sweets.ColourBombCount, board => ref board.Sweets.colourBombText),
-            new(OrderId.ColourBombWithColourBomb, "Rainbow-+-Rainbow", board => ref board.Sweets.ColourBombWithColourBombCount, board => ref board.Sweets.colourBombWithColourBombText),
-            new(OrderId.ColourBombWithSpecial, "Rainbow-+-Special", board => ref board.Sweets.ColourBombWithSpecialCount, board => ref board.Sweets.colourBombWithSpecialText),
+            new(OrderId.ColourBomb, "butterfly", board => ref board.Sweets.colourBombCount, board => ref board.Sweets.colourBombText),
+            new(OrderId.ColourBombWithColourBomb, "Rainbow-+-Rainbow", board => ref board.Sweets.colourBombWithColourBombCount, board => ref board.Sweets.colourBombWithColourBombText),
+            new(OrderId.ColourBombWithSpecial, "Rainbow-+-Special", board => ref board.Sweets.colourBombWithSpecialCount, board => ref board.Sweets.colourBombWithSpecialText),
         ],
     };
 
     internal static ThingRules SpecialRow => new(HammerProof | Swappable | Special)
     {
-        Orders = [new(OrderId.SpecialWithSpecial, "Special-+-Special", board => ref board.Sweets.SpecialWithSpecialCount, board => ref board.Sweets.specialWithSpecialText)],
+        Orders = [new(OrderId.SpecialWithSpecial, "Special-+-Special", board => ref board.Sweets.specialWithSpecialCount, board => ref board.Sweets.specialWithSpecialText)],
     };
 
     internal static ThingRules CrossRow => new(Swappable | Matchable | NotInHints | Taken)
@@ -206,17 +203,17 @@ public sealed partial class Sweets : ThingOnBoard
         piece.SetKind(PieceKind.Sweet);
     }
 
-    /// <summary>A sweet of its colour like any other, which counts for "Collectible" too.</summary>
+    /// <summary>A cherry is matched and counted like any sweet of its colour, and fills the order for cherries as well.</summary>
     internal void MakeCherry(SceneObject piece, int colourId)
     {
         Recolour(piece, colourId);
         var look = piece.Name + CherryMark;
         SetPicture(piece, look);
-        // Nothing of it is seen. With another colour the sweet has another name, and is no cherry any more.
+        // This part is never seen. CountColour finds it by the name of the sweet: with another colour the sweet is no cherry any more.
         _ = new SceneObject(look, piece);
     }
 
-    /// <summary>It clears both diagonals.</summary>
+    /// <summary>A cross clears both diagonals when it goes off.</summary>
     internal void MakeCross(SceneObject piece, int colour)
     {
         piece.SetKind(PieceKind.Cross);

@@ -4,21 +4,21 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the board knows of a kind of piece. Each thing is a class in this folder, with its row, its fields, and what it does
-/// when it is made, hit and collected; the table of all rows is in Kinds.cs.
+/// The row of a thing: all that the board knows of its kind of pieces. Each thing in this folder has such a row at its top. Kinds.cs lists them all.
 /// </summary>
 public partial class Board
 {
     /// <summary>The colour of a hit that no match made.</summary>
     public const string NoColour = "0";
 
-    /// <summary>A row of the table. Rows are properties: static fields of a class in many files are set in no fixed order.</summary>
+    /// <summary>Things have their row as a property, not as a field: static fields of a class in many files are set in no fixed order.</summary>
+    /// <param name="Traits">What it is like, where rules ask for more than one kind.</param>
     internal sealed record ThingRules(Trait Traits)
     {
-        /// <summary>Its own cell is matched, blasted or struck. Without a rule it stays: others hit or remove it.</summary>
+        /// <summary>What happens when its own cell is matched, blasted or struck. Without a rule the piece stays where it is.</summary>
         internal HitRule? Hit { get; init; }
 
-        /// <summary>A match beside it. Without a rule it only counts as hit.</summary>
+        /// <summary>What happens when a match lies beside it. Without a rule, it only counts as hit.</summary>
         internal HitRule? HitBeside { get; init; }
 
         /// <summary>Whether a hit on a cell beside it, or on its own, is one for it. Its traits say which hits reach it at all.</summary>
@@ -32,15 +32,18 @@ public partial class Board
 
         internal IReadOnlyList<Order> Orders { get; init; } = [];
 
+        /// <summary>Sets both rules above.</summary>
         internal HitRule HitAnywhere
         {
             init => Hit = HitBeside = value;
         }
     }
 
-    /// <summary>What is to be done, and if it takes time, its steps; the destruction waits for them.</summary>
+    /// <summary>Does what a hit does to a piece.</summary>
+    /// <returns>Steps that take time, for which the board waits; null if all is done.</returns>
     internal delegate IEnumerator<Wait>? HitRule(Board board, PieceHit hit);
 
+    /// <summary>One hit on a piece, and where it came from.</summary>
     internal readonly record struct PieceHit(Cell Cell, SceneObject Piece)
     {
         public int SpecialCase { get; init; }
@@ -63,13 +66,14 @@ public partial class Board
         public string ColourText => Colour.ToString(CultureInfo.InvariantCulture);
     }
 
+    /// <summary>A rule that takes no time.</summary>
     internal static HitRule AtOnce(Action<Board, PieceHit> rule) => (board, hit) =>
     {
         rule(board, hit);
         return null;
     };
 
-    /// <summary>After its own part the cell is emptied.</summary>
+    /// <summary>A rule that takes no time, and after which the piece leaves its cell.</summary>
     internal static HitRule Clears(Action<Board, PieceHit> rule) => (board, hit) =>
     {
         rule(board, hit);

@@ -5,7 +5,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Sweets that carry a bomb, seconds or moves.</summary>
+/// <summary>
+/// Sweets that carry a number: of seconds or moves that the player gets when they are cleared, or of moves after which a bomb goes off and the level is
+/// lost. No level has bombs.
+/// </summary>
 public sealed class TimesAndMoves : ThingOnBoard
 {
     internal static ThingRules TimerBombRow => new(HammerProof | Sweet | BombPartner | Taken)
@@ -14,11 +17,7 @@ public sealed class TimesAndMoves : ThingOnBoard
         Picture = Coloured("_Timer"),
         Forms =
         [
-            new(Form.NotInRows, "", at =>
-            {
-                at.Board.TimesAndMoves.bombMoves = at.Count ?? at.Board.TimesAndMoves.bombMoves;
-                at.Board.TimesAndMoves.MakeTimerBomb(at.Piece);
-            }),
+            new(Form.NotInRows, "", at => at.Board.TimesAndMoves.MakeTimerBomb(at.Piece, at.Count)),
         ],
     };
 
@@ -26,7 +25,7 @@ public sealed class TimesAndMoves : ThingOnBoard
     {
         Hit = AtOnce((board, hit) => board.TimesAndMoves.ClearExtraTime(hit)),
         Picture = Coloured("_Fish_Time"),
-        Forms = [new(LevelId.ExtraTime, "Candy_6_Fish_Time", at => at.Board.TimesAndMoves.MakeExtraTime(at.Piece, ""))],
+        Forms = [new(LevelId.ExtraTime, "Candy_6_Fish_Time", at => at.Board.TimesAndMoves.MakeExtraTime(at.Piece))],
     };
 
     internal static ThingRules ExtraMovesRow => new(HammerProof | Sweet | BombPartner | Taken)
@@ -35,7 +34,7 @@ public sealed class TimesAndMoves : ThingOnBoard
         Picture = Coloured("_Fish_Moves"),
         Forms =
         [
-            new(LevelId.ExtraMoves, "Candy_6_Fish_Moves", at => at.Board.TimesAndMoves.MakeExtraMoves(at.Piece, ""))
+            new(LevelId.ExtraMoves, "Candy_6_Fish_Moves", at => at.Board.TimesAndMoves.MakeExtraMoves(at.Piece))
             {
                 FromTop = [FromTopKind.One(FromTopId.ExtraMoves)],
             },
@@ -45,10 +44,13 @@ public sealed class TimesAndMoves : ThingOnBoard
     /// <summary>In a level against the clock a move is worth so many seconds.</summary>
     internal const int SecondsPerMove = 3;
 
-    /// <summary>What a clock and an extra-moves sweet give when the level says nothing.</summary>
-    internal string ExtraTime = "5", ExtraMoves = "5";
+    /// <summary>Seconds that each sweet with extra time gives, as text.</summary>
+    internal string ExtraTime { get; private set; } = "5";
 
-    /// <summary>Moves that a timer bomb starts with.</summary>
+    /// <summary>Moves that each sweet with extra moves gives, as text.</summary>
+    internal string ExtraMoves { get; private set; } = "5";
+
+    /// <summary>Moves that a new bomb leaves the player. With 0, bombs don't count.</summary>
     private int bombMoves = 10;
 
     /// <summary>The numbers on the timer bombs.</summary>
@@ -61,26 +63,25 @@ public sealed class TimesAndMoves : ThingOnBoard
         ExtraMoves = level.Text("MoveAddValue", ExtraMoves);
     }
 
-    /// <param name="time">What it gives; empty or -1 is what the level says.</param>
-    private void MakeExtraTime(SceneObject piece, string time)
+    private void MakeExtraTime(SceneObject piece)
     {
-        var number = AddNumber(piece, "+" + (time is "" or CountFromLevel ? ExtraTime : time), 0.85f, new Vector3(0.12f, -0.17f, -0.1f),
+        var number = AddNumber(piece, "+" + ExtraTime, 0.85f, new Vector3(0.12f, -0.17f, -0.1f),
             new Color(0.92f, 0.17f, 0.32f)).Require<TextView>();
         number.Object.Name = ShownNumber;
         (number.OutlineWidth, number.OutlineColor) = (0.22f, Color.White);
         piece.SetKind(PieceKind.ExtraTime);
     }
 
-    /// <param name="moves">What it gives; empty or -1 is what the level says.</param>
-    private void MakeExtraMoves(SceneObject piece, string moves)
+    private void MakeExtraMoves(SceneObject piece)
     {
-        Board.Specials.DressExtraMoves(piece, moves is "" or CountFromLevel ? ExtraMoves : moves);
+        Board.Specials.DressExtraMoves(piece, ExtraMoves);
         piece.SetKind(PieceKind.ExtraMoves);
     }
 
-    /// <summary>A sweet with a fuse. No level places one.</summary>
-    private void MakeTimerBomb(SceneObject piece)
+    /// <param name="moves">For this bomb and all after it.</param>
+    private void MakeTimerBomb(SceneObject piece, int? moves)
     {
+        bombMoves = moves ?? bombMoves;
         var number = Goals.ShowNumber(piece, Digits(bombMoves), new Vector3(0, -0.03f, -0.1f));
         bombNumbers.Add(number.Object);
         SetPicture(piece, piece.PlainName() + "_Timer");
@@ -88,7 +89,7 @@ public sealed class TimesAndMoves : ThingOnBoard
         ResetPieceScale(piece);
     }
 
-    /// <summary>Timer bombs count the moves down.</summary>
+    /// <summary>After a move: at 0, a bomb ends the level.</summary>
     internal void CountDownBombs()
     {
         if (bombMoves == 0) return;
@@ -111,7 +112,8 @@ public sealed class TimesAndMoves : ThingOnBoard
         ClearCell(hit.Cell, hit.Piece);
     }
 
-    /// <returns>Whether it was one.</returns>
+    /// <summary>The number of a bomb goes, and with it the bomb.</summary>
+    /// <returns>Whether the part was such a number.</returns>
     internal bool RemoveFuse(SceneObject part) => bombNumbers.Remove(part);
 
     private void ClearExtraTime(PieceHit hit)
@@ -121,7 +123,7 @@ public sealed class TimesAndMoves : ThingOnBoard
         ClearCell(hit.Cell, hit.Piece);
     }
 
-    /// <summary>The seconds count already: their number only shows where they go.</summary>
+    /// <summary>The clock has the seconds already. Their number only flies there to show it.</summary>
     private void SendToClock(SceneObject? number)
     {
         var clock = LevelScreen.Instance == null ? null : LevelScreen.Instance.MovesText;
@@ -137,7 +139,7 @@ public sealed class TimesAndMoves : ThingOnBoard
         });
     }
 
-    /// <summary>A copy carries the moves to their text.</summary>
+    /// <summary>A copy of the sweet flies to the player's moves, and brings the new ones as it lands. Its tag says how many.</summary>
     private void ClearExtraMoves(PieceHit hit)
     {
         var text = hit.Piece.TextOf(ShownNumber);
@@ -155,7 +157,7 @@ public sealed class TimesAndMoves : ThingOnBoard
         ClearCell(hit.Cell, hit.Piece);
     }
 
-    /// <summary>Credits the moves that an object has brought, and gives it back.</summary>
+    /// <param name="piece">The copy that has flown, which is used again later.</param>
     private IEnumerator<Wait> LandExtraMoves(SceneObject piece)
     {
         PendingFlights.Land(piece);
@@ -167,7 +169,7 @@ public sealed class TimesAndMoves : ThingOnBoard
         ParticleSpawner.ParticlePool.Despawn(piece);
     }
 
-    /// <summary>Extra moves, wherever they come from. Against the clock they are seconds.</summary>
+    /// <summary>Gives the player moves: from sweets, rewards or the shop. In a level against the clock they are seconds.</summary>
     public void CreditMoves(int moves)
     {
         if (Board.LevelClock.IsTimed)

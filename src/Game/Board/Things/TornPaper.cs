@@ -2,9 +2,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The torn edges of the paper over a hidden object. "layer1" is the upper one, "_2" the paper over two cells.</summary>
+/// <summary>
+/// Pictures for the paper over a hidden object, which lies in two layers over two or three cells in a line. Where a cell has lost its paper, the pieces
+/// beside it get a torn edge.
+/// </summary>
 public sealed class TornPaper : Component
 {
+    /// <summary>The upper layer is cream, the lower one mint. "Short" is the paper over two cells. Templates may name other pictures.</summary>
     public string
         UpperTopTear = "wrap-top-torn-cream", UpperBottomTear = "wrap-bottom-torn-cream", UpperMiddleTearUp = "wrap-middle-up-cream",
         UpperMiddleTearDown = "wrap-middle-down-cream", UpperMiddleTearBoth = "wrap-middle-both-cream",
@@ -13,7 +17,10 @@ public sealed class TornPaper : Component
         ShortUpperTopTear = "wrap-top-torn-cream", ShortUpperBottomTear = "wrap-bottom-torn-cream",
         ShortLowerTopTear = "wrap-top-torn-mint", ShortLowerBottomTear = "wrap-bottom-torn-mint";
 
-    /// <summary>The picture of a piece whose neighbours are gone; empty while both are there.</summary>
+    /// <param name="pieces">Of the whole paper: 2 or 3.</param>
+    /// <param name="piece">The place of the piece, from 0 at the top on.</param>
+    /// <param name="isTornBefore">Its neighbour towards the top is gone.</param>
+    /// <returns>The picture of the piece; empty while both neighbours are there.</returns>
     public string Edge(bool isUpper, int pieces, int piece, bool isTornBefore, bool isTornAfter)
     {
         // Paper over two cells has no middle.

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>What a kind of object is like, wherever the rules ask for more than one kind. <see cref="Traits.Has"/> answers.</summary>
+/// <summary>
+/// What a kind of pieces is like. Rules ask for a trait instead of listing kinds: <c>Trait.Shields.Has(kind)</c>. Each thing names its traits in the row at the
+/// top of its file.
+/// </summary>
 [Flags]
 public enum Trait : ulong
 {

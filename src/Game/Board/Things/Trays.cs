@@ -5,7 +5,10 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Water drops, and the trays that take them.</summary>
+/// <summary>
+/// Trays are cells that take water drops. Drops are matched like sweets, and then pour into the tray that needs the fewest. A full tray turns to ice, which flies
+/// to its goal, and its cell is free.
+/// </summary>
 public sealed class Trays : ThingOnBoard
 {
     internal static ThingRules DropRow => new(Sweet | TakenByBomb | Counted | KeepsWebsOff | WalkedOver)
@@ -21,7 +24,7 @@ public sealed class Trays : ThingOnBoard
                     FromTopKind.Often(FromTopId.WaterDrop) with { PieceCounts = FromTopKind.CountList.Second },
                     FromTopKind.Often(FromTopId.WaterDropByMatches) with
                     {
-                        ByMatches = new(board => ref board.Trays.MatchesUntilDrop, board => ref board.Trays.isDropDue),
+                        ByMatches = new(board => ref board.Trays.matchesUntilDrop, board => ref board.Trays.isDropDue),
                     },
                 ],
             },
@@ -31,41 +34,33 @@ public sealed class Trays : ThingOnBoard
     /// <summary>The text beside their goal that says how many are left.</summary>
     internal static BoardText Text => board => ref board.Trays.trayText;
 
-    /// <summary>Units that a tray takes, and those that fill one of its four quarters.</summary>
-    private const int Units = 12, QuarterUnits = 3;
+    /// <summary>Drops that a tray takes, and those that fill one of its four quarters.</summary>
+    private const int Units = 12, QuarterUnits = 3, Quarters = 4;
 
-    /// <summary>Of the drops of a match, and of the large one that they become.</summary>
+    /// <summary>The size to which drops of a match grow as they run together. The large drop that takes their place begins with it.</summary>
     private const float GatheredSize = 1.2f;
 
     /// <summary>By quarter: left and right above, left and right below. The left ones are mirrored.</summary>
     private static readonly Vector3[] QuarterPlaces = [new(-0.162f, 0.17f, -1), new(0.162f, 0.17f, -1), new(-0.162f, -0.14f, -1), new(0.162f, -0.14f, -1)];
 
-    /// <summary>Matches of one move after which a drop comes from the top.</summary>
-    public int MatchesUntilDrop;
+    /// <summary>Matches in one move after which a drop comes from the top; 0 is never. <see cref="FromTop"/> reads and counts them.</summary>
+    private int matchesUntilDrop;
 
     [PerMove]
     private bool isDropDue;
 
-    /// <summary>The trays on the board that are not full.</summary>
+    /// <summary>The tiles of all trays that are not full. Each has a hidden text <see cref="Need"/> with the drops that it still takes.</summary>
     public readonly List<SceneObject> TraysToFill = [];
 
-    private bool areAsked;
-
-    /// <summary>The level asks for full trays, or has asked for them.</summary>
-    internal bool AreAsked => areAsked;
-
-    internal void Ask() => areAsked = true;
-
-    /// <summary>Trays still to fill.</summary>
-    public int TraysLeft;
+    /// <summary>Trays whose ice has not been collected yet.</summary>
+    public int TraysLeft { get; private set; }
 
     private TextView? trayText;
 
-    internal void Add(SceneObject tray)
-    {
-        TraysLeft++;
-        TraysToFill.Add(tray);
-    }
+    /// <summary>The level asks for full trays. That stays so when all of them are full.</summary>
+    internal bool AreAsked { get; private set; }
+
+    internal void Ask() => AreAsked = true;
 
     private void MakeDrop(SceneObject piece)
     {
@@ -77,6 +72,7 @@ public sealed class Trays : ThingOnBoard
         LoadSoundSet("EggTraySounds");
     }
 
+    /// <summary>A drop becomes a spare sweet of any colour. Its cell keeps the code that it has.</summary>
     private void ClearDrop(PieceHit hit)
     {
         var code = hit.Cell.Code;
@@ -85,6 +81,7 @@ public sealed class Trays : ThingOnBoard
         hit.Cell.Code = code;
     }
 
+    /// <summary>Shows how many trays are left. At none the goal is met, and its row gets a tick.</summary>
     internal void UpdateTraysLeft()
     {
         if (TraysLeft > 0)
@@ -102,7 +99,7 @@ public sealed class Trays : ThingOnBoard
 
     // ---- Drops ----
 
-    /// <summary>Water drops among the matched cells are poured into the trays, first into the one that needs the fewest.</summary>
+    /// <summary>Drops among the matched cells pour into the trays, first into the one that needs the fewest.</summary>
     internal IEnumerator<Wait> PourMatchedDrops()
     {
         List<Cell> drops = [.. Board.Unsettled.CellsToClear.Where(cell => HoldsKind(cell, PieceKind.WaterDrop))];
@@ -116,11 +113,11 @@ public sealed class Trays : ThingOnBoard
             tray.SetCount(Need, needs - taken);
             var gathered = GatherDrops(drops, taken);
             if (gathered.Count > 0) yield return StartRoutine(PourDrops(gathered, tray));
-            yield return StartRoutine(ShowFilling(needs - taken, tray, false));
+            yield return StartRoutine(ShowFilling(needs - taken, tray, fromPower: false));
         }
     }
 
-    /// <summary>Trays take drops in threes. What is over stays on the board, the smallest first.</summary>
+    /// <summary>Trays take drops in threes. Drops that are over stay on the board, those that count for the fewest first.</summary>
     private void HoldBackDrops(List<Cell> drops)
     {
         var over = drops.Sum(drop => Sweets.UnitsOf(drop.Piece!)) % QuarterUnits;
@@ -136,6 +133,7 @@ public sealed class Trays : ThingOnBoard
     private SceneObject? Next() => TraysToFill.Where(tray => tray != null && tray.CountOf(Need) > 0).MinBy(tray => tray.CountOf(Need));
 
     /// <summary>Takes the drops that go into one tray off the list.</summary>
+    /// <param name="units">How many the tray takes. A drop with a badge counts for several.</param>
     private List<Cell> GatherDrops(List<Cell> drops, int units)
     {
         List<Cell> gathered = [];
@@ -150,10 +148,10 @@ public sealed class Trays : ThingOnBoard
         return gathered;
     }
 
-    /// <summary>They run together into one big drop, which falls into the tray.</summary>
+    /// <summary>Drops run together into a large one, which falls into the tray.</summary>
     private IEnumerator<Wait> PourDrops(List<Cell> gathered, SceneObject tray)
     {
-        var meeting = gathered[Math.Min(gathered.Count, 3) - 1];
+        var meeting = gathered[Math.Min(gathered.Count, QuarterUnits) - 1];
         StartRoutine(RunTogether(gathered, meeting));
         yield return Wait.Seconds(0.45f);
         var drop = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: meeting.Tile.Position - new Vector3(0, 0, 5));
@@ -170,8 +168,7 @@ public sealed class Trays : ThingOnBoard
         yield return Wait.Seconds(0.2f);
     }
 
-    /// <summary>The water drops of a match run together on their way to the tray.</summary>
-    private IEnumerator<Wait> RunTogether(List<Cell> drops, Cell ownCell)
+    private IEnumerator<Wait> RunTogether(List<Cell> drops, Cell meeting)
     {
         foreach (var cell in drops)
         {
@@ -181,8 +178,8 @@ public sealed class Trays : ThingOnBoard
             if (drop == null) continue;
             drop.LocalScale = Vector3.One;
             drop.DoScale(GatheredSize, 0.2f).SetEase(Ease.OutSine);
-            // Until the large one is there.
-            Fly(drop, ownCell.Tile.Position, 0.5f, Ease.Linear, ParticleSpawner.ParticlePool);
+            // Until the large drop is there.
+            Fly(drop, meeting.Tile.Position, 0.5f, Ease.Linear, ParticleSpawner.ParticlePool);
         }
 
         yield return Wait.Frame;
@@ -191,7 +188,8 @@ public sealed class Trays : ThingOnBoard
     // ---- Trays ----
 
     /// <summary>Shows how full a tray is. A full one turns to ice, which the step waits for.</summary>
-    /// <param name="left">What it still needs.</param>
+    /// <param name="left">Drops that it still takes.</param>
+    /// <param name="fromPower">The player's tray power has brought the drops.</param>
     internal IEnumerator<Wait> ShowFilling(int left, SceneObject trayTile, bool fromPower)
     {
         if (fromPower)
@@ -205,37 +203,39 @@ public sealed class Trays : ThingOnBoard
 
         StartClip(GetSound("EggTraySounds", "egg_place"));
         if (left < 0 || trayTile.Find("root") is not { } root) yield break;
-        var full = (Units - left + QuarterUnits - 1) / QuarterUnits;
-        var isNew = false;
-        for (var quarter = 1; quarter <= full; quarter++)
+        var filled = (Units - left + QuarterUnits - 1) / QuarterUnits;
+        var isLastNew = false;
+        for (var quarter = 1; quarter <= filled; quarter++)
         {
-            isNew = root.Find(Quarter(quarter)) == null;
-            if (!isNew) continue;
+            isLastNew = root.Find(Quarter(quarter)) == null;
+            if (!isLastNew) continue;
             AddPoints(3000);
             Trigger(FillQuarter(quarter, trayTile), "water-level", "land");
         }
 
-        if (full < 4 || !isNew || Grid.FirstCell(cell => cell.Tile == trayTile) is not { } tray) yield break;
+        if (filled < Quarters || !isLastNew || Grid.FirstCell(cell => cell.Tile == trayTile) is not { } tray) yield break;
         trayTile.RemovePart(Need);
         yield return StartRoutine(MakeIceCubes(tray));
     }
 
-    private static string Quarter(int id) => "fillWater-" + Digits(id);
+    /// <summary>The part of a tray that shows the water, later the ice, in a quarter from 1 to 4.</summary>
+    private static string Quarter(int quarter) => "fillWater-" + Digits(quarter);
 
-    private SceneObject? FillQuarter(int id, SceneObject trayTile)
+    private static SceneObject? FillQuarter(int quarter, SceneObject trayTile)
     {
         var water = Templates.Load("Prefabs/GamePlay/fillWater")?.Spawn(trayTile.Find("root"));
         if (water == null) return null;
-        water.Name = Quarter(id);
-        water.LocalPosition = QuarterPlaces[id is >= 1 and <= 4 ? id - 1 : 0];
-        water.LocalScale = new Vector3(id is 2 or 4 ? 1 : -1, 1, 1);
+        water.Name = Quarter(quarter);
+        water.LocalPosition = QuarterPlaces[quarter - 1];
+        var isMirrored = quarter % 2 == 1;
+        water.LocalScale = new Vector3(isMirrored ? -1 : 1, 1, 1);
         return water;
     }
 
     /// <summary>The water of a full tray turns into ice, which is collected.</summary>
     private IEnumerator<Wait> MakeIceCubes(Cell cell)
     {
-        // Jelly below it still has to be cleared.
+        // Jelly below the tray still has to be cleared.
         RestoreFormerCode(cell);
         AddPoints(5000);
         NoteToFall(cell);
@@ -244,7 +244,7 @@ public sealed class Trays : ThingOnBoard
         yield return Wait.Seconds(0.5f);
         EffectOver(cell, "ice make", 6);
         List<SceneObject> ice = [];
-        for (var quarter = 1; quarter <= 4; quarter++)
+        for (var quarter = 1; quarter <= Quarters; quarter++)
         {
             if (cell.Tile.Find("root/" + Quarter(quarter)) is not { } cube) continue;
             SetPicture(cube.Find("water-level"), "ice");
@@ -263,7 +263,7 @@ public sealed class Trays : ThingOnBoard
         SendIce(cell);
     }
 
-    /// <summary>The ice cube of a full tray.</summary>
+    /// <summary>One piece of ice flies to the goal.</summary>
     private void SendIce(Cell cell)
     {
         var goal = IconOf(ObjectiveRow.Trays);
@@ -284,13 +284,15 @@ public sealed class Trays : ThingOnBoard
         }).OnComplete(Board.GoalFlights.Landing(copy, () => Board.GoalFlights.CollectPiece(landing)));
     }
 
+    /// <summary>The board has a new tray.</summary>
     internal void AddTray(Cell cell)
     {
-        Add(cell.Tile);
+        TraysLeft++;
+        TraysToFill.Add(cell.Tile);
         var count = CellMaker.AddObject(CellMaker.CellTemplates + "TextContainer1", cell.Tile, Need, Vector3.Zero);
         if (count == null) return;
         var text = count.Require<TextView>();
-        text.Text = "12";
+        text.Text = Digits(Units);
         text.Enabled = false;
     }
 }

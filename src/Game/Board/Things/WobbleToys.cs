@@ -5,7 +5,7 @@ using static Pelloria.Game.Trait;
 
 namespace Pelloria.Game;
 
-/// <summary>Wobble toys are freed by a match of their colour.</summary>
+/// <summary>Wobble toys have a colour and cannot be swapped. Two sweets of the colour in line with one free it, and so does a blast.</summary>
 public sealed class WobbleToys : ThingOnBoard
 {
     internal static ThingRules Row => new(Matchable | Taken | Stays | BlocksIceBags | RocketObstacle
@@ -18,7 +18,7 @@ public sealed class WobbleToys : ThingOnBoard
         ],
         Orders =
         [
-            new(OrderId.WobbleToy, "objObjectB", board => ref board.WobbleToys.WobbleToyCount, board => ref board.WobbleToys.wobbleToyText)
+            new(OrderId.WobbleToy, "objObjectB", board => ref board.WobbleToys.freedWobbleToys, board => ref board.WobbleToys.wobbleToyText)
             {
                 Asks = LevelId.WobbleToys,
                 RocketsSeek = PieceKind.WobbleToy,
@@ -28,7 +28,7 @@ public sealed class WobbleToys : ThingOnBoard
         ],
     };
 
-    public int WobbleToyCount;
+    private int freedWobbleToys;
     private TextView? wobbleToyText;
 
     internal void Make(SceneObject piece, int colour)
@@ -43,7 +43,7 @@ public sealed class WobbleToys : ThingOnBoard
     private void Free(PieceHit hit)
     {
         AddPoints(hit.FromBlast ? 1000 : 1500);
-        WobbleToyCount++;
+        freedWobbleToys++;
         StartClip(GetSound("WobbleToySounds", "Wobble_Toy"));
         var particles = hit.Piece.Find("WobbleToyParticles");
         if (particles == null) return;

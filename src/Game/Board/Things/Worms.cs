@@ -4,28 +4,38 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Worms in their glass tubes.</summary>
+/// <summary>
+/// Worms lie in glass tubes on two or three cells, in levels with a boss. Hits break the glass and then the wrapping below it. A worm that is free runs to the
+/// boss and heals him, so players had better leave it alone.
+/// </summary>
 public sealed class Worms : ThingOnBoard
 {
+    /// <summary>Below the tile of each of its cells: the piece of the worm that lies there. Its tag is the worm's shape.</summary>
     private const string PartOfWorm = "worms";
+
+    /// <summary>Shapes. Small worms have two cells, the others three.</summary>
     private const int StandingWorm = 1, SmallStandingWorm = 2, LyingWorm = 3, SmallLyingWorm = 4;
 
-    /// <summary>All cells of each worm, and those of them that still have glass or paper.</summary>
-    public readonly List<List<Cell>> WormCells = [], WormCellsToHit = [];
+    /// <summary>The cells of each worm. The list of one that has left the board is empty.</summary>
+    public readonly List<List<Cell>> WormCells = [];
 
-    /// <summary>By their place in these lists: those that are free.</summary>
+    /// <summary>By the same place: those of its cells that still have glass or wrapping.</summary>
+    public readonly List<List<Cell>> WormCellsToHit = [];
+
+    /// <summary>Worms that have been let go, by the same place.</summary>
     private readonly List<int> freedWorms = [];
 
     public int WormsLeft => WormCells.Count(cells => cells.Count > 0);
 
+    /// <summary>What the level says of each worm: its upper left cell.</summary>
     private List<int> wormRows = [], wormColumns = [];
 
-    internal Footprints WormFootprints = new(0);
-
-    /// <summary>Rows of a rectangle or, once the cells have been found, the number of the shape; and columns.</summary>
+    /// <summary>Its shape as 101 to 104, and once the cells have been found as 1 to 4. Below 100 the level gives rows and columns instead.</summary>
     private List<int> wormSizes = [], wormWidths = [];
 
-    /// <summary>Each cell shows its part of the tube, and the worm in it.</summary>
+    /// <summary>The cells that worms will cover, for the reader of the level, which lays jelly there: its two layers are glass and wrapping.</summary>
+    internal Footprints WormFootprints { get; private set; } = new(0);
+
     /// <param name="shape">One of the four shapes, or the rows of a rectangle, which has no tube.</param>
     internal void Place(List<Cell> cells, int shape)
     {
@@ -47,38 +57,42 @@ public sealed class Worms : ThingOnBoard
         }
     }
 
-    /// <summary>A tube has its mouth at one end and its bottom at the other; they overlap the cells by a little.</summary>
+    /// <summary>Shows a cell's piece of the tube: its mouth at one end, its bottom at the other, and between them a middle if it has three cells.</summary>
+    /// <param name="place">Of the cell in the worm, from 0 on.</param>
     private static void LayTube(BoardSprite tube, int shape, int place, int length)
     {
         const float depth = -0.006f;
         var isStanding = shape is StandingWorm or SmallStandingWorm;
-        var isWhole = shape is StandingWorm or LyingWorm ? length == 3 : shape is SmallStandingWorm or SmallLyingWorm && length == 2;
-        if (!isWhole) return;
-        // Of three pieces; a tube over two cells has no middle one.
+        var fullLength = shape is SmallStandingWorm or SmallLyingWorm ? 2 : 3;
+        // The edge of the board may cut a worm.
+        if (shape is < StandingWorm or > SmallLyingWorm || length != fullLength) return;
         var part = place == 0 ? 1 : place == length - 1 ? 3 : 2;
+        // Pictures 1 to 3 lead from left to right. Turned upright, they lead from the bottom to the top.
         tube.SetSprite("big_worm_glass_" + Digits(isStanding ? 4 - part : part));
         if (isStanding) tube.Object.LocalAngle = 90;
         if (part == 2) return;
-        // Ends reach a little over the cell's edge.
+        // Both ends reach a little over the edge of their cell.
         var outward = (part == 1 ? -1 : 1) * (length == 3 ? 0.021f : 0.01f);
         tube.Object.LocalPosition = isStanding ? new Vector3(0, -outward, depth) : new Vector3(outward, 0, depth);
     }
 
-    /// <summary>Under glass or paper.</summary>
+    /// <summary>Whether a worm lies on the cell that still has glass or wrapping there.</summary>
     internal bool AreOn(Cell cell) => Holds(WormCellsToHit, cell);
 
-    /// <summary>The glass breaks; the paper around the worm is still there.</summary>
+    /// <summary>The glass breaks. The wrapping around the worm is still there.</summary>
     internal void Unwrap(Cell cell)
     {
         Show(cell);
         EffectOver(cell, "big_worm_glass_break", 0);
         var wrapper = cell.Jelly;
         if (wrapper == null) return;
+        // Pieces of glass and wrapping have the same numbers.
         if (wrapper.Sprite.Length > 0) wrapper.SetSprite("big_worm_wraper_" + wrapper.Sprite[^1]);
         Destroy(wrapper.Object.Find("glassObject"));
         CountLayer();
     }
 
+    /// <summary>The wrapping of a cell breaks.</summary>
     internal void Free(Cell cell)
     {
         WormCellsToHit[GroupOf(WormCellsToHit, cell)].Remove(cell);
@@ -87,26 +101,26 @@ public sealed class Worms : ThingOnBoard
         CountLayer();
     }
 
-    /// <summary>It lies on its paper now, no longer under the glass.</summary>
+    /// <summary>The worm is drawn over the jelly layer now, where its glass has been.</summary>
     private static void Show(Cell cell)
     {
         const int aboveJelly = -4;
         if (cell.Tile.Find(PartOfWorm) is { } worm) worm.Require<BoardSprite>().SortingOrder = aboveJelly;
     }
 
-    /// <summary>Glass and paper count as two layers of jelly: a level may ask for both, jelly and worms.</summary>
+    /// <summary>Glass and wrapping are part of the jelly that a level asks for.</summary>
     private void CountLayer() => Board.Jelly.Add(-1);
 
-    /// <summary>Those that have become free leave the board.</summary>
+    /// <summary>Worms without glass and wrapping leave the board, one after the other, and free their cells.</summary>
     internal IEnumerator<Wait> Collect()
     {
+        const int healthOfLarge = 4, healthOfSmall = 2;
         for (var i = 0; i < WormCellsToHit.Count; i++)
         {
             if (!WormCellsToHit[i].TrueForAll(IsFreeOfGlass) || !freedWorms.AddOnce(i)) continue;
             List<Cell> cells = [.. WormCells[i]];
             if (cells.Count == 0) continue;
-            // What makes the boss well again.
-            var health = cells.Count == 3 ? 4 : 2;
+            var health = cells.Count == 3 ? healthOfLarge : healthOfSmall;
             Board.Boss.ExpectHealth(health);
             StartRoutine(Board.Spotlight.DimDeeply(2.5f));
             yield return StartRoutine(LetGo(cells));
@@ -120,15 +134,15 @@ public sealed class Worms : ThingOnBoard
 
     private static bool IsFreeOfGlass(Cell cell) => cell.Code is CellCode.Plain or CellCode.VacantPlain;
 
-    /// <summary>It runs to the boss, if there is one that can still use it.</summary>
+    /// <summary>The worm runs to the boss, if there is one who can still use it.</summary>
     private IEnumerator<Wait> LetGo(List<Cell> cells)
     {
-        var isLarge = cells[0].Tile.Find(PartOfWorm) is { } piece && piece.Tag is "1" or "3";
+        var isLarge = cells[0].Tile.Find(PartOfWorm) is { } piece && piece.TagNumber() is StandingWorm or LyingWorm;
         var worm = Templates.Load("Prefabs/GamePlay/" + (isLarge ? "big_worm_free" : "small_worm_free"))?.Spawn(Object);
         foreach (var cell in cells) Destroy(cell.Tile.Find(PartOfWorm));
         if (worm == null) yield break;
         worm.Name = "Worm";
-        worm.Position = CentreOf(cells);
+        worm.Position = Board.Birds.CentreOf(cells);
         worm.SetLayer(FlightLayer, withChildren: true);
         yield return Wait.Seconds(0.07f);
         if (!IsUndecided || !IsOpen(Objective.BossHealth))
@@ -144,7 +158,7 @@ public sealed class Worms : ThingOnBoard
         Destroy(worm);
     }
 
-    private Vector3 CentreOf(List<Cell> cells) => Board.Birds.CentreOf(cells);
+    // ---- From the level ----
 
     internal void ReadPlaces(LevelDocument document)
     {

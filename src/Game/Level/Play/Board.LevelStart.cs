@@ -62,7 +62,7 @@ public partial class Board
             OrientationDetector.Instance.UnlockOrientation(true);
         }
 
-        IceBags.NoteExits();
+        IceBags.ReplaceMissingBags();
     }
 
     /// <summary>Whether the level asks for the lesson about the watering can.</summary>

@@ -24,11 +24,7 @@ public partial class LevelReader
     private static readonly (int Vertical, int Horizontal, string Name)[] Corners =
         [(1, 1, "BorderAngle1"), (1, -1, "BorderAngle2"), (-1, -1, "BorderAngle3"), (-1, 1, "BorderAngle4")];
 
-    private void AddBackground()
-    {
-        Board.CellMaker.AddBackground();
-        Board.Stars.SetExit(Board.Grid.LastOrDefault(cell => cell.Code == CellCode.StarExit));
-    }
+    private static void AddBackground() => Board.CellMaker.AddBackground();
 
     // ---- Lanes ----
 

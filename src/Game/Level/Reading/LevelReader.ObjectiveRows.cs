@@ -52,7 +52,7 @@ public partial class LevelReader
             var count = Board.Goals.Asked[i];
             if (TakeRow(ObjectiveRow.OfOrder(order), ref count) is not { } icon) return;
             Board.Goals.SetAsked(i, count);
-            OrderIcons.SetOrderIcon(icon, order == OrderId.Popsicle ? Popsicles.PopsicleIcon(Board.Popsicles.PopsicleShapeIds) : order, Contents);
+            OrderIcons.SetOrderIcon(icon, order == OrderId.Popsicle ? Board.Popsicles.Icon : order, Contents);
             if (Order.Find(order) is { } ordered) Fit(icon, new Vector2(0, -ordered.IconDrop), ordered.IconSize);
         }
     }

@@ -23,7 +23,6 @@ public partial class LevelReader
                 if (ids[column] == LevelId.Mine && cell.Piece != null) Board.Mines.Add(cell);
                 if (CellCode.IsWired(cell.Code)) AddHighlight(cell);
                 if (IsOf(LevelId.CandyBags, ids[column])) Board.CandyBags.ExpectBags();
-                if (IsOf(LevelId.JellyMonsters, ids[column])) Board.JellyMonsters.ExpectMonsters();
             }
         }
     }

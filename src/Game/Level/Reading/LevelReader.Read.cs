@@ -46,7 +46,6 @@ public partial class LevelReader
         ("ice-cream machines", () => Board.IceCreamMachines.Read(document)),
         ("rocket boxes", () => Board.RocketBoxes.Read(document, Contents)),
         ("power generators", () => Board.PowerGenerators.Read(document)),
-        ("power breakers", () => Board.PowerBreakers.Read(document)),
         ("big counters", () => Board.Counters.Read(document)),
         ("attacks of the boss", () => Board.Boss.ReadAttacks(document)),
         ("colours that hurt the boss", () => Board.Boss.ReadColours(document)),
@@ -83,7 +82,7 @@ public partial class LevelReader
         ("teleports", () => Board.Teleports.Read(document)),
         ("exits of candy bags", Board.CandyBags.MarkExits),
         ("exits of ice bags", Board.IceBags.MarkExits),
-        ("saucers", () => Board.JellyMonsters.PlaceSaucers(document)),
+        ("saucers", () => Board.JellyMonsters.PlaceSaucers(document, Contents)),
         ("place of the board", ShowBoard),
     ];
 
