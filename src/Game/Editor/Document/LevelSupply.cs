@@ -1,4 +1,3 @@
-
 namespace Pelloria.Game;
 
 /// <summary>How many of a thing a level will have had when the last move is made: on the board, and from outside.</summary>

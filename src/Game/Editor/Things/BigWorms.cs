@@ -8,6 +8,8 @@ public abstract partial class EditorLevel
     public bool HasBigWorms;
     public readonly List<string> BigWormRows = ListOf(Slots, NotSet);
     public readonly List<string> BigWormColumns = ListOf(Slots, NotSet);
+
+    /// <summary>Hits that it takes: 4 or 8.</summary>
     public readonly List<string> BigWormHealth = ListOf(Slots, "4");
 
     public bool HasCagedBigWorms;

@@ -10,11 +10,15 @@ public abstract partial class EditorLevel
     public readonly List<string> BirdRows = ListOf(Slots, NotSet);
     public readonly List<string> BirdColumns = ListOf(Slots, NotSet);
 
-    /// <summary>The number of the shape or, where <see cref="HasBirdShape"/> is false, the rows of a rectangle.</summary>
+    /// <summary>The number of the shape, under which the window shows it.</summary>
     public readonly List<string> BirdShapes = ListOf(Slots, NotSet);
 
+    /// <summary>The number of the shape once more; the columns of a rectangle.</summary>
     public readonly List<string> BirdWidths = ListOf(Slots, NotSet);
+
+    /// <summary>False for rectangles. Only old files have them, with their rows in place of the shape.</summary>
     public readonly List<bool> HasBirdShape = ListOf(Slots, true);
+
     public readonly List<bool> IsBirdFlipped = ListOf(Slots, false);
 
     /// <summary>Whether the player has to free them.</summary>

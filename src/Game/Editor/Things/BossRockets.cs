@@ -13,8 +13,12 @@ public abstract partial class EditorLevel
     /// <summary>The number of the shape: <see cref="CellShapes.Strip"/> has its cells.</summary>
     public readonly List<string> BearShapes = ListOf(Slots, NotSet);
 
+    /// <summary>The number of the shape once more; the columns of a rectangle.</summary>
     public readonly List<string> BearWidths = ListOf(Slots, NotSet);
+
+    /// <summary>False for rectangles. Only old files have them, with their rows in place of the shape.</summary>
     public readonly List<bool> HasBearShape = ListOf(Slots, true);
+
     public readonly List<bool> IsBearFlipped = ListOf(Slots, false);
 
     /// <summary>Stored with the rockets, and read neither by a window nor by the game.</summary>

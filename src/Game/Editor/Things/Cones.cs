@@ -12,7 +12,10 @@ public abstract partial class EditorLevel
     /// <summary>The number of the shape, from 1 to 4.</summary>
     public readonly List<string> ConeShapes = ListOf(ConeSlots, NotSet);
 
+    /// <summary>The number of the shape once more; the columns of a rectangle.</summary>
     public readonly List<string> ConeWidths = ListOf(ConeSlots, NotSet);
+
+    /// <summary>False for rectangles. Only old files have them, with their rows in place of the shape.</summary>
     public readonly List<bool> HasConeShape = ListOf(ConeSlots, true);
 
     /// <summary>Which of the flavours of its shape a cone has.</summary>

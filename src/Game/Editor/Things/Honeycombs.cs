@@ -13,8 +13,12 @@ public abstract partial class EditorLevel
     /// <summary>The number of the shape: <see cref="Honeycombs.Drawn"/> has them by "10" and this number.</summary>
     public readonly List<string> HoneycombShapes = ListOf(Slots, NotSet);
 
+    /// <summary>The number of the shape once more; the columns of a rectangle.</summary>
     public readonly List<string> HoneycombWidths = ListOf(Slots, NotSet);
+
+    /// <summary>False for rectangles. Only old files have them, with their rows in place of the shape.</summary>
     public readonly List<bool> HasHoneycombShape = ListOf(Slots, true);
+
     public readonly List<string> HoneycombColours = ListOf(Slots, NotSet);
     public readonly List<string> HoneycombCounts = ListOf(Slots, NotSet);
 }

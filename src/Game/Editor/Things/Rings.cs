@@ -4,16 +4,25 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Rings in the level editor. They have slots, each of which waits for sweets of one colour. There are two kinds: ice cakes, and big bombs with small ones around them.
+/// Rings in the level editor. They have slots, each of which waits for sweets of one colour. There are two kinds: ice cakes, and big bombs with
+/// small ones around them.
 /// </summary>
 public abstract partial class EditorLevel
 {
     public bool HasRings;
     public readonly List<string> RingRows = ListOf(Slots, NotSet);
     public readonly List<string> RingColumns = ListOf(Slots, NotSet);
+
+    /// <summary>1 for a small ring, 2 for a large one.</summary>
     public readonly List<string> RingShapes = ListOf(Slots, NotSet);
+
+    /// <summary>The number of the shape once more; the columns of a rectangle.</summary>
     public readonly List<string> RingWidths = ListOf(Slots, NotSet);
+
+    /// <summary>False for rectangles. Only old files have them, with their rows in place of the shape.</summary>
     public readonly List<bool> HasRingShape = ListOf(Slots, true);
+
+    /// <summary>For each slot of a ring the colour for which it waits, and how many sweets it needs: "1,2,4" and "5,5,3".</summary>
     public readonly List<string> RingBombColours = ListOf(Slots, "");
     public readonly List<string> RingBombCounts = ListOf(Slots, "");
 
@@ -21,8 +30,13 @@ public abstract partial class EditorLevel
     public readonly List<string> BigBombRingRows = ListOf(Slots, NotSet);
     public readonly List<string> BigBombRingColumns = ListOf(Slots, NotSet);
     public readonly List<string> BigBombRingShapes = ListOf(Slots, NotSet);
+
+    /// <summary>The number of the shape once more; the columns of a rectangle.</summary>
     public readonly List<string> BigBombRingWidths = ListOf(Slots, NotSet);
+
+    /// <summary>False for rectangles. Only old files have them, with their rows in place of the shape.</summary>
     public readonly List<bool> HasBigBombRingShape = ListOf(Slots, true);
+
     public readonly List<string> BigBombRingBombColours = ListOf(Slots, "");
     public readonly List<string> BigBombRingBombCounts = ListOf(Slots, "");
 
@@ -38,9 +52,6 @@ public abstract partial class EditorLevel
 }
 
 /// <summary>All rings of one kind. Each list has an entry for each ring.</summary>
-/// <param name="Shapes">1 for a small ring, 2 for a large one.</param>
-/// <param name="Colours">Numbers of the colours for which the slots of a ring wait: "1,2,4".</param>
-/// <param name="Counts">How many sweets each of these slots needs: "5,5,3".</param>
 /// <param name="MostInSmall">The slots of a small ring. Some may stay free, but not all.</param>
 /// <param name="MostInLarge">Those of a large ring.</param>
 internal sealed record RingLists(List<string> Rows, List<string> Columns, List<string> Shapes, List<string> Widths, List<string> Colours, List<string> Counts, int MostInSmall, int MostInLarge)

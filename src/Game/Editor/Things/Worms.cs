@@ -13,7 +13,10 @@ public abstract partial class EditorLevel
     /// <summary>The number of the shape: <see cref="CellShapes.Strip"/> has its cells.</summary>
     public readonly List<string> WormShapes = ListOf(Slots, NotSet);
 
+    /// <summary>The number of the shape once more; the columns of a rectangle.</summary>
     public readonly List<string> WormWidths = ListOf(Slots, NotSet);
+
+    /// <summary>False for rectangles. Only old files have them, with their rows in place of the shape.</summary>
     public readonly List<bool> HasWormShape = ListOf(Slots, true);
 }
 
