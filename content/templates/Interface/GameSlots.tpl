@@ -6,6 +6,5 @@ GameSlots size={count*step},{size+30}
     slot{i} inactive center size={size},{size} pos={(i-(count+1)/2)*step},14
       + ImageView
       + Button click={click}
-      + CatalogueIcon
       txt-name bottom size={step-6},30 pos=0,-16
         + TextView fontSize={font} smallestSize=11 color=#ffffff outlineWidth=0.08 outlineColor=#2a0f5c marks=false

@@ -4,7 +4,7 @@ MoreGamesMainMenu_Windows stretch
   + GroupAlpha
   + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.2
   + PreparedTween id=1 kind=Fade amount=0 time=0.3
-  + GameCatalogue kind=DownloadedWide SelectedGameFrame=chosen-Parent SelectedKidsGameFrame=chosen-Child CurrentDot=page-dot-now OtherDot=page-dot
+  + GameCatalogue hidesSingleDot frameRim=10 SelectedGameFrame=chosen-Parent SelectedKidsGameFrame=chosen-Child CurrentDot=page-dot-now OtherDot=page-dot
       ShownTabColor=#8a2a5c OtherTabColor=#8a2a5c OpenArrow=page-arrow ShutArrow=page-arrow-off
   use Interface/Shade
   ground anchors=0.5,0.5,0.5,0.5

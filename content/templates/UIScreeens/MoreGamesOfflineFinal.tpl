@@ -4,7 +4,7 @@ MoreGamesOfflineFinal stretch
   + GroupAlpha
   + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.2
   + PreparedTween id=1 kind=Fade amount=0 time=0.3
-  + GameCatalogue kind=BuiltIn CurrentDot=page-dot-now OtherDot=page-dot ShownTabColor=#8a2a5c OtherTabColor=#8a2a5c
+  + GameCatalogue isBuiltIn hasOfflineMessage CurrentDot=page-dot-now OtherDot=page-dot ShownTabColor=#8a2a5c OtherTabColor=#8a2a5c
   use Interface/Shade
   ground anchors=0.5,0.5,0.5,0.5
     + Backdrop picture=bg-games

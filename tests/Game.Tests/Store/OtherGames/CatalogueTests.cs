@@ -31,7 +31,7 @@ public sealed class CatalogueTests : ScreenTests
     /// <summary>Dots of the shown section, the present page as "O"; then the games of that page.</summary>
     private static string Page(GameCatalogue shown)
     {
-        var section = shown.Object.Require($"{shown.CurrentOrientation}/{shown.SelectedSectionName}/BottomPart");
+        var section = shown.Object.Require($"{shown.CurrentLayout}/{shown.SelectedSectionName}/BottomPart");
         var dots = section.Require("Pagging").Children.Where(dot => dot.ActiveSelf).Select(dot => dot.Require<ImageView>().Sprite == "page-dot-now" ? 'O' : '.');
         var content = section.Require("view/content");
         var page = (int)MathF.Round(-content.AnchoredPosition.X / content.Children[0].Rect!.Size.X);
@@ -163,7 +163,7 @@ public sealed class CatalogueTests : ScreenTests
         Lists.Begin();
         var shown = Show(window, true);
         Assert.False(shown.Object.Require("Landscape/Head/TopPanel").ActiveSelf);
-        shown.OnBannerClick(shown.Object.GetAllBelow<CatalogueIcon>().First(icon => icon.Object.Name == "MOONLEAK").Object);
+        shown.OnBannerClick(shown.Object.SelfAndBelow().First(icon => icon.Name == "MOONLEAK"));
         Stage.Run(0.5f);
         Assert.StartsWith("market://details?id=com.talmesh.moonleak&", StorePage.Address, StringComparison.Ordinal);
         ServiceWindow.Newest!.OnClose();

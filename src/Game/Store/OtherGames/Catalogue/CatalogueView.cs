@@ -4,120 +4,142 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// One section in one layout: its pages side by side on a strip that moves, a dot for each, and the chosen game above them. Its
-/// template says what there is: "TopParent" with "banner" and "txt-name", "BottomPart" with "view/content", "Pagging" and "Navigation".
+/// Shows the games of one section of a <see cref="GameCatalogue"/> in one layout: pages of icons side by side on a strip that moves, a dot for each page,
+/// and the chosen game above them. The objects with these names are in the templates GamePages, GameSlots, PageArrows and GameBanner.
 /// </summary>
 internal sealed class CatalogueView
 {
-    private readonly SceneObject content, page, dots;
+    private readonly SceneObject root, strip, dots;
+
+    /// <summary>The hidden page that is copied. It has rows, and these have a place for each game.</summary>
+    private readonly SceneObject emptyPage;
+
+    /// <summary>Null in a layout without arrows.</summary>
     private readonly SceneObject? arrows;
-    private readonly int slots;
 
     private TweenHandle? turning;
 
     internal CatalogueView(SceneObject root)
     {
-        Root = root;
+        this.root = root;
         var lower = root.Require("BottomPart");
         Frame = lower.Require("view");
-        content = Frame.Require("content");
-        page = content.Children[0];
+        strip = Frame.Require("content");
+        emptyPage = strip.Children[0];
         dots = lower.Require("Pagging");
         arrows = lower.Find("Navigation");
-        slots = page.Children.Sum(row => row.Children.Count);
     }
 
-    internal SceneObject Root { get; }
-
-    /// <summary>What is seen of the strip.</summary>
+    /// <summary>The visible part of the strip.</summary>
     internal SceneObject Frame { get; }
 
+    /// <summary>The number of the shown page; 0 is the first.</summary>
     internal int Page { get; private set; }
 
     internal int Pages { get; private set; }
 
     internal bool IsBuilt { get; private set; }
 
-    /// <summary>It goes back to the first page: whoever swipes now wants something else.</summary>
+    /// <summary>The strip runs back from the last page to the first by itself. Meanwhile the player cannot turn pages.</summary>
     internal bool IsReturning { get; private set; }
 
-    private float Step => page.Rect!.Size.X;
+    private float PageWidth => emptyPage.Rect!.Size.X;
 
-    /// <summary>Games in their order, page after page; one without a picture leaves a gap.</summary>
+    // ---- Making the pages ----
+
+    /// <param name="games">In the order in which they fill the pages. A game without a picture leaves its place empty.</param>
+    /// <param name="pictureOf">The icon of a game; null if there is none.</param>
+    /// <param name="hidesSingleDot">A single page has no dot.</param>
     internal void Build(IReadOnlyList<OtherGame> games, Func<OtherGame, string?> pictureOf, bool hidesSingleDot)
     {
         IsBuilt = true;
-        Pages = (games.Count + slots - 1) / slots;
-        content.Rect!.SetSize(new Vector2(Pages * Step, page.Rect!.Size.Y));
+        var gamesPerPage = PlacesOf(emptyPage).Count();
+        Pages = (games.Count + gamesPerPage - 1) / gamesPerPage;
+        strip.Rect!.SetSize(new Vector2(Pages * PageWidth, emptyPage.Rect!.Size.Y));
         for (var i = 0; i < Pages; i++)
         {
-            var made = page.Copy(content);
-            made.Name = $"Content{i}";
-            made.AnchoredPosition = new Vector2(i * Step, 0);
-            foreach (var (slot, game) in made.Children.SelectMany(row => row.Children).Zip(games.Skip(i * slots)))
-            {
-                if (pictureOf(game) is not { } picture) continue;
-                slot.Name = game.GameId;
-                slot.Require<ImageView>().Sprite = picture;
-                if (slot.Find("txt-name") is { } label) label.Require<TextView>().Text = game.GameName;
-                slot.SetActive(true);
-            }
-
-            made.SetActive(true);
+            var page = emptyPage.Copy(strip);
+            page.Name = $"Content{i}";
+            page.AnchoredPosition = new Vector2(i * PageWidth, 0);
+            foreach (var (place, game) in PlacesOf(page).Zip(games.Skip(i * gamesPerPage)))
+                if (pictureOf(game) is { } picture) Fill(place, game, picture);
+            page.SetActive(true);
         }
 
-        var isSingle = Pages < 2 && hidesSingleDot;
-        for (var i = 0; i < Pages && !isSingle; i++)
-        {
-            var dot = dots.Require("Dummy").Copy(dots);
-            dot.Name = $"Page{i}";
-            dot.SetActive(true);
-        }
-
+        if (Pages > 1 || !hidesSingleDot) AddDots();
         if (arrows != null) arrows.SetActive(Pages > 1);
     }
 
-    internal SceneObject? SlotOf(string gameId) => content.Children.Skip(1).SelectMany(made => made.Children).SelectMany(row => row.Children).FirstOrDefault(slot => slot.Name == gameId);
+    private static IEnumerable<SceneObject> PlacesOf(SceneObject page) => page.Children.SelectMany(row => row.Children);
 
+    private static void Fill(SceneObject place, OtherGame game, string picture)
+    {
+        // A tap finds its game by this name.
+        place.Name = game.GameId;
+        place.Require<ImageView>().Sprite = picture;
+        place.Require("txt-name").Require<TextView>().Text = game.GameName;
+        place.SetActive(true);
+    }
+
+    private void AddDots()
+    {
+        for (var i = 0; i < Pages; i++)
+        {
+            var dot = dots.Require("Dummy").Copy(dots);
+            dot.Name = DotName(i);
+            dot.SetActive(true);
+        }
+    }
+
+    private static string DotName(int page) => $"Page{page}";
+
+    // ---- The chosen game ----
+
+    /// <summary>The icon of a game; null if no page has it.</summary>
+    internal SceneObject? SlotOf(string gameId) => strip.Children.Where(page => page != emptyPage).SelectMany(PlacesOf).FirstOrDefault(place => place.Name == gameId);
+
+    /// <summary>Shows a game above the pages, if the layout has room for it there.</summary>
     internal void ShowGame(string? banner, string name)
     {
-        if (Root.Find("TopParent/banner") is { } image) image.Require<ImageView>().Sprite = banner ?? "";
-        if (Root.Find("TopParent/txt-name") is { } label) label.Require<TextView>().Text = name;
+        if (root.Find("TopParent") is not { } place) return;
+        place.Require("banner").Require<ImageView>().Sprite = banner ?? "";
+        place.Require("txt-name").Require<TextView>().Text = name;
     }
 
     // ---- Turning ----
 
-    /// <summary>A turn that is still under way makes room for the new one.</summary>
-    internal void Turn(int to, float time, Action? ended = null)
+    /// <summary>Moves the strip to a page. A turn that is still under way is given up, and does not call its <paramref name="ended"/>.</summary>
+    internal void Turn(int page, float time, Action? ended = null)
     {
         turning?.Kill();
-        Page = to;
-        turning = content.DoAnchorPosX(-to * Step, time).OnComplete(() =>
+        Page = page;
+        turning = strip.DoAnchorPosX(-page * PageWidth, time).OnComplete(() =>
         {
             IsReturning = false;
             ended?.Invoke();
         });
     }
 
-    /// <summary>The next page, and after the last one the first.</summary>
+    /// <summary>Moves on to the next page, and from the last one back to the first.</summary>
     internal void TurnByItself(float time, Action ended)
     {
         IsReturning = Page + 1 >= Pages;
         Turn(IsReturning ? 0 : Page + 1, time, ended);
     }
 
-    /// <summary>Puts the strip where its page is.</summary>
+    /// <summary>Puts the strip where its page is, after the layout was hidden in the middle of a turn.</summary>
     internal void Align(float time)
     {
         IsReturning = false;
-        if (Page < 0 || Page >= Pages) Page = 0;
         Turn(Page, time);
     }
+
+    // ---- Dots and arrows ----
 
     internal void MarkDots(string here, string elsewhere)
     {
         for (var i = 0; i < Pages; i++)
-            if (dots.Find($"Page{i}") is { } dot) dot.Require<ImageView>().Sprite = i == Page ? here : elsewhere;
+            if (dots.Find(DotName(i)) is { } dot) dot.Require<ImageView>().Sprite = i == Page ? here : elsewhere;
     }
 
     internal void MarkArrows(string open, string shut)

@@ -1,56 +1,73 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Pages turn by a swipe, by an arrow, and by themselves.</summary>
+/// <summary>The pages of a catalogue of other games turn by a swipe, by an arrow, and, when the player does nothing, by themselves.</summary>
 public sealed partial class GameCatalogue
 {
-    private const float LeastSwipe = 75, StepTime = 0.3f, UprightTime = 0.4f, WideTime = 0.3f;
+    private const float TurnTime = 0.3f, UprightTurnTime = 0.4f;
 
+    /// <summary>In pixels of the window.</summary>
+    private const float ShortestSwipe = 75;
+
+    /// <summary>What turns the next page of a section when its time has come.</summary>
     private readonly Dictionary<Section, Routine> timers = [];
 
-    /// <summary>Seconds between two pages.</summary>
-    public float SecondsPerPage { get; private set; }
+    private float secondsPerPage;
 
-    /// <param name="way">Window pixels; to the right is back.</param>
+    /// <summary>The configuration has it as a text: "6.5". Anything that is no sensible time counts as six seconds.</summary>
+    private static float ReadSecondsPerPage()
+    {
+        var text = FirebaseController.Instance.Config.spotad_swipeanimation_speed;
+        return float.TryParse(text, NumberStyles.Float, CultureInfo.InvariantCulture, out var seconds) && seconds is > 0 and < 3600 ? seconds : 6;
+    }
+
+    // ---- By the player ----
+
+    /// <param name="way">How far the finger has gone to the right, in pixels of the window.</param>
     private void OnSwipe(float way)
     {
-        if (way > LeastSwipe) ShowPreviousPage();
-        else if (way < -LeastSwipe) ShowNextPage();
+        if (way > ShortestSwipe) ShowPreviousPage();
+        else if (way < -ShortestSwipe) ShowNextPage();
     }
 
     public void OnNextClick() => TapArrow(nameof(ShowNextPage));
 
     public void OnPreviousClick() => TapArrow(nameof(ShowPreviousPage));
 
-    private void TapArrow(string step)
+    private void TapArrow(string action)
     {
-        if (OtherGameTaps.TryTap()) CallLater(step, TapDelay);
+        if (OtherGameTaps.TryTap()) CallLater(action, TapDelay);
     }
 
-    public void ShowNextPage() => Step(1);
+    private void ShowNextPage() => TurnBy(1);
 
-    public void ShowPreviousPage() => Step(-1);
+    private void ShowPreviousPage() => TurnBy(-1);
 
-    private void Step(int way)
+    private void TurnBy(int pages)
     {
-        var section = Shown;
-        var view = section.Views[CurrentOrientation];
-        if (view.IsReturning || view.Page + way < 0 || view.Page + way >= view.Pages) return;
+        var section = shown;
+        var view = ViewOf(section);
+        var page = view.Page + pages;
+        if (view.IsReturning || page < 0 || page >= view.Pages) return;
         StopTimer(section);
-        view.Turn(view.Page + way, StepTime, () =>
-        {
-            Mark(section);
-            RestartTimer(section);
-        });
+        view.Turn(page, TurnTime, () => EndTurn(section));
     }
 
-    private void Mark(Section section, bool withArrows = true)
+    private void EndTurn(Section section)
+    {
+        MarkPage(section);
+        RestartTimer(section);
+    }
+
+    /// <summary>Shows by dots and arrows which page it is, and whether there is one before and after.</summary>
+    private void MarkPage(Section section)
     {
         foreach (var view in section.Views.Values)
         {
             view.MarkDots(CurrentDot, OtherDot);
-            if (withArrows) view.MarkArrows(OpenArrow, ShutArrow);
+            view.MarkArrows(OpenArrow, ShutArrow);
         }
     }
 
@@ -59,7 +76,7 @@ public sealed partial class GameCatalogue
     private void RestartTimer(Section section)
     {
         StopTimer(section);
-        if (Object.ActiveInTree) timers[section] = StartRoutine(TurnPages(section));
+        if (Object.ActiveInTree) timers[section] = StartRoutine(TurnWhenTimeIsUp(section));
     }
 
     private void StopTimer(Section section)
@@ -67,21 +84,10 @@ public sealed partial class GameCatalogue
         if (timers.Remove(section, out var timer)) timer.Stop();
     }
 
-    private void StopTimers()
+    private IEnumerator<Wait> TurnWhenTimeIsUp(Section section)
     {
-        StopTimer(everybody);
-        StopTimer(kids);
-    }
-
-    private IEnumerator<Wait> TurnPages(Section section)
-    {
-        yield return Wait.Seconds(SecondsPerPage);
-        var view = section.Views[CurrentOrientation];
-        if (view.Pages < 2) yield break;
-        view.TurnByItself(CurrentOrientation == Portrait ? UprightTime : WideTime, () =>
-        {
-            Mark(section, Manner.ArrowsFollow);
-            RestartTimer(section);
-        });
+        yield return Wait.Seconds(secondsPerPage);
+        if (ViewOf(section).Pages < 2) yield break;
+        ViewOf(section).TurnByItself(CurrentLayout == Portrait ? UprightTurnTime : TurnTime, () => EndTurn(section));
     }
 }

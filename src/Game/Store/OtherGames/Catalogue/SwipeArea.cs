@@ -4,12 +4,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Tells how far a finger has gone sideways when it is lifted here, wherever it came from and even while input is shut. Presses are left to
-/// what lies on it.
+/// Tells how far a finger has gone sideways when it is lifted over this object, wherever it was put down and even while the game takes no taps. Buttons
+/// that lie here still get their presses.
 /// </summary>
 public sealed class SwipeArea : Control
 {
-    /// <summary>Window pixels to the right.</summary>
+    /// <summary>The way to the right, in pixels of the window; less than 0 to the left.</summary>
     public event Action<float>? Swiped;
 
     protected override bool TakesPress => false;
