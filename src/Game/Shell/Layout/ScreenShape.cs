@@ -19,9 +19,6 @@ public sealed class ScreenShape : Singleton<ScreenShape>
     /// <summary>Height by width as the game began.</summary>
     public float AspectRatio = 1.775f;
 
-    /// <summary>The game stops while a clip is shown over it.</summary>
-    public bool CanVideosPauseGame;
-
     protected override void OnCreate()
     {
         base.OnCreate();

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>What stands on the buttons of house banners, also in languages that the game itself does not speak.</summary>
+/// <summary>The texts on the two buttons of the banner for other games. They are here, since they come in more languages than the texts of the game.</summary>
 public static class BannerCaptions
 {
     private static readonly Dictionary<string, (string Play, string Remove)> Known = new()
@@ -33,6 +33,7 @@ public static class BannerCaptions
         ["ZHtr"] = ("立即遊戲 ", "去除廣告"),
     };
 
+    /// <param name="language">A key of the table above. For any other the texts are English.</param>
     public static (string Play, string Remove) Of(string? language) =>
         language is not null && Known.TryGetValue(language, out var captions) ? captions : Known["EN"];
 }

@@ -3,70 +3,79 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows house banners and videos to those who make them: no screen of the game asks for one.</summary>
+/// <summary>
+/// Buttons in the scene "HouseAds" that show the banners and videos for other games. They are for the makers of this game: no screen that players see
+/// asks for a banner.
+/// </summary>
 public sealed class HouseBannersShow : Component
 {
-    private static readonly Dictionary<string, (BannerShape Type, VerticalAlignment Vertical, HorizontalAlignment Horizontal, Vector2 Place)> Places = new()
-    {
-        ["square"] = (BannerShape.Square, VerticalAlignment.Bottom, HorizontalAlignment.Right, new(40, 60)),
-        ["upright"] = (BannerShape.Tall, VerticalAlignment.Center, HorizontalAlignment.Right, new(60, 0)),
-        ["flat"] = (BannerShape.Flat, VerticalAlignment.Top, HorizontalAlignment.Left, new(30, 40)),
-    };
-
-    /// <summary>Shows the banner from the folder whose turn it is.</summary>
+    /// <summary>The picture of the current banner from the player's folder, with the small one in it. A tap on it is a click on that banner.</summary>
     public SceneObject? Turn { get; set; }
 
-    private static GamePictureManager Folder => GamePictureManager.Instance;
+    private static GamePictureManager Pictures => GamePictureManager.Instance;
 
-    /// <summary>The button has the name of what it shows.</summary>
+    /// <summary>Each button has the name of what it shows.</summary>
     public void OnShow(Button button)
     {
-        if (button.Object.Name == "folder")
+        switch (button.Object.Name)
         {
-            if (Folder.FolderBanners.Count == 0) FillFolder();
-            Folder.PickBanner();
-            ShowTurn();
-        }
-        else if (Places.TryGetValue(button.Object.Name, out var place))
-        {
-            OtherGamesBannerController.Instance!.DisableBannerAd();
-            OtherGamesBannerController.Instance.ShowAds(place.Type, place.Vertical, place.Horizontal, place.Place);
-        }
-        else if (HouseVideoController.Instance!.CanShowVideo())
-        {
-            HouseVideoController.Instance.ShowVideo();
-        }
-        else
-        {
-            ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", true);
+            case "square":
+                ShowBanner(BannerShape.Square, VerticalAlignment.Bottom, HorizontalAlignment.Right, new Vector2(40, 60));
+                break;
+            case "upright":
+                ShowBanner(BannerShape.Tall, VerticalAlignment.Center, HorizontalAlignment.Right, new Vector2(60, 0));
+                break;
+            case "flat":
+                ShowBanner(BannerShape.Flat, VerticalAlignment.Top, HorizontalAlignment.Left, new Vector2(30, 40));
+                break;
+            case "video":
+                ShowVideo();
+                break;
+            case "folder":
+                if (Pictures.FolderBanners.Count == 0) FillFolder();
+                Pictures.PickBanner();
+                ShowFolderBanner();
+                break;
         }
     }
 
-    /// <summary>A clicked one makes room for another game, until none is left.</summary>
+    private static void ShowBanner(BannerShape shape, VerticalAlignment vertical, HorizontalAlignment horizontal, Vector2 distance)
+    {
+        OtherGamesBannerController.Instance!.DisableBannerAd();
+        OtherGamesBannerController.Instance.ShowAds(shape, vertical, horizontal, distance);
+    }
+
+    private static void ShowVideo()
+    {
+        if (HouseVideoController.Instance!.CanShowVideo()) HouseVideoController.Instance.ShowVideo();
+        else ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", true);
+    }
+
+    // ---- Banners from the player's folder ----
+
     public void OnTurn()
     {
-        Folder.RemoveClickedBanner();
-        ShowTurn();
+        Pictures.RemoveClickedBanner();
+        ShowFolderBanner();
     }
 
-    private void ShowTurn()
+    private void ShowFolderBanner()
     {
-        if (Turn == null) return;
-        Turn.SetActive(Folder.CurrentBanner is not null);
-        if (Folder.CurrentBanner is not { } banner) return;
+        Turn!.SetActive(Pictures.CurrentBanner is not null);
+        if (Pictures.CurrentBanner is not { } banner) return;
         Turn.Require<ImageView>().Sprite = banner.BigBanner!;
         Turn.Require("small").Require<ImageView>().Sprite = banner.SmallBanner!;
     }
 
-    /// <summary>With what comes with the game, under the names that banners have there.</summary>
+    /// <summary>Makes banners of pictures that come with the game: "banner_GAME_1.jpg" is the big one, and the game's round icon the small one.</summary>
     private static void FillFolder()
     {
         var own = ContentFolder.At("data/" + GamePictureManager.Folder);
         foreach (var path in Directory.GetFiles(own, "banner_*"))
         {
             if (Path.GetFileNameWithoutExtension(path).Split('_') is not [_, var game, var number]) continue;
-            Folder.SaveBanner(File.ReadAllBytes(path), $"{game}-big-EN-{number}.jpg");
-            Folder.SaveBanner(File.ReadAllBytes(Path.Combine(own, $"round_{game}_Enabled.png")), $"{game}-small-EN-{number}.png");
+            Pictures.SaveBanner(File.ReadAllBytes(path), $"{game}-big-EN-{number}.jpg");
+            Pictures.SaveBanner(File.ReadAllBytes(Path.Combine(own, $"round_{game}_Enabled.png")), $"{game}-small-EN-{number}.png");
         }
     }
 }

@@ -4,165 +4,77 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A banner of our other games on top of the present screen, in one of three shapes. It goes from game to game, and is there only in
-/// wide windows and where no screen needs the room.
+/// A banner over the present screen that advertises the maker's other games, one after the other. It is seen only in wide windows, and only over
+/// screens that leave room for it.
 /// </summary>
 public sealed class OtherGamesBannerController : Component
 {
-    private const float Widest = 2.4f, ShutTime = 0.7f, OpenDelay = 0.3f, FadeTime = 0.6f, ButtonOut = 0.3f, ButtonIn = 0.4f, Foot = 25;
+    private const float SecondsPerGame = 4, FadeTime = 0.6f, ButtonOutTime = 0.3f, ButtonInTime = 0.4f;
+    private const float InputPause = 0.7f, OpenDelay = 0.3f;
 
-    private static readonly HashSet<string> FullScreens = ["DailyRewards555", "MoreGames", "ErasureDataRequest", "MoreGamesOfflineFinal"];
+    /// <summary>The height of the button below the picture that removes the banner for money.</summary>
+    private const float FootHeight = 25;
 
     public static OtherGamesBannerController? Instance;
 
-    /// <summary>Where the banner is to stand.</summary>
-    public static event Action<VerticalAlignment, HorizontalAlignment, BannerShape, Vector2>? OnBannerPositionChange;
-
-    /// <summary>Which game's look the play button is to have.</summary>
-    public static event Action<PromotedGame, BannerShape>? OnButtonPositionChange;
-
-    /// <summary>Seconds between two games; 0 stays with the first.</summary>
-    public float RefreshInterval = 4;
-
-    /// <summary>Every new banner begins with another game.</summary>
-    public bool BeginsWithNextGame;
-
+    /// <summary>The games that the template lists. When the banner is enabled, they are put in the order of their priority.</summary>
     public List<PromotedGame> Games = [];
 
-    /// <summary>The picture, and one over it that brings the next.</summary>
+    /// <summary>The picture of the shown game, and one in front of it in which the next game fades in.</summary>
     public ImageView? BannerImage, NextBannerImage;
 
     public SceneObject? AdViewPanel, PlayButton;
 
-    /// <summary>Width by height up to which a window is too narrow.</summary>
-    public float MinAspect = 1, LastAspect = 1;
+    /// <summary>The window's width divided by its height must lie between these two.</summary>
+    public float MinAspect = 1, MaxAspect = 2.4f;
 
-    public BannerShape CurrentShape;
+    private float lastAspect;
+    private BannerShape shape;
+    private int nextIndex;
 
-    public bool IsShown;
+    public bool IsShown { get; private set; }
 
-    public int NextIndex;
-
-    /// <summary>The one that a tap opens.</summary>
-    public PromotedGame? ShownGame;
-
-    private PromotedGame? nextGame;
-    private bool isFirstGame;
+    /// <summary>The game that a tap leads to. After the banner has been removed, the next one begins with this game.</summary>
+    public PromotedGame? ShownGame { get; private set; }
 
     private static float Aspect => Stage.Current.View.Aspect;
-
-    private SceneObject Content => Object.Require("MainContent");
 
     protected override void OnCreate() => Instance = this;
 
     protected override void OnEnable()
     {
         Games = [.. Games.Where(game => game.IsEnabledForAds).OrderBy(game => game.Priority)];
-        LocaleManager.OnLocaleChanged += OnLocaleChanged;
+        LocaleManager.OnLocaleChanged += SetCaptions;
     }
 
     protected override void OnDisable()
     {
         DisableBannerAd();
-        LocaleManager.OnLocaleChanged -= OnLocaleChanged;
+        LocaleManager.OnLocaleChanged -= SetCaptions;
     }
 
-    protected override void OnFrame()
-    {
-        if (Aspect == LastAspect) return;
-        LastAspect = Aspect;
-        UpdateVisibility();
-    }
+    // ---- Showing and removing it ----
 
-    // ---- Which game ----
-
-    /// <summary>The next one with a picture of that shape; if none has one, the last that was looked at.</summary>
-    private PromotedGame? SelectGameFromList(BannerShape shape)
-    {
-        nextGame = null;
-        for (var tries = Games.Count; tries > 0 && (nextGame == null || nextGame.PictureOf(shape).Length == 0); tries--)
-        {
-            nextGame = Games[NextIndex % Games.Count];
-            NextIndex = (NextIndex + 1) % Games.Count;
-        }
-
-        return nextGame;
-    }
-
-    // ---- Up and down ----
-
-    public void ShowAds(BannerShape shape, VerticalAlignment verticalAlignment, HorizontalAlignment horizontalAlignment, Vector2 position)
+    /// <summary>Shows the banner, unless it is there or the player has bought the game free of advertising.</summary>
+    /// <param name="bannerShape">Which of a game's pictures is shown.</param>
+    /// <param name="vertical">With <paramref name="horizontal"/>: the edge or corner at which it stands.</param>
+    /// <param name="horizontal">See <paramref name="vertical"/>.</param>
+    /// <param name="distance">From that edge or corner.</param>
+    public void ShowAds(BannerShape bannerShape, VerticalAlignment vertical, HorizontalAlignment horizontal, Vector2 distance)
     {
         UpdateVisibility();
         if (IsShown || AdRemoval.IsOwned) return;
-        OnLocaleChanged(LocaleManager.Instance.CurrentLocale);
-        // The one from last time may have no picture of this shape.
-        if (BeginsWithNextGame || nextGame == null || nextGame.PictureOf(shape).Length == 0) SelectGameFromList(shape);
-        CancelCalls(nameof(ChangeBannerAd));
-        if (nextGame == null)
-        {
-            DisableBannerAd();
-            return;
-        }
-
-        (CurrentShape, IsShown, isFirstGame) = (shape, true, true);
-        ChangeBannerAd();
-        OnBannerPositionChange?.Invoke(verticalAlignment, horizontalAlignment, CurrentShape, position);
-    }
-
-    public void ChangeBannerAd()
-    {
-        if (!isFirstGame || nextGame == null) SelectGameFromList(CurrentShape);
-        if (nextGame is not { } game || game == null || AdRemoval.IsOwned)
-        {
-            DisableBannerAd();
-            return;
-        }
-
+        var game = ShownGame != null && ShownGame.PictureOf(bannerShape).Length > 0 ? ShownGame : TakeNextGame(bannerShape);
+        if (game == null) return;
+        (IsShown, ShownGame, shape) = (true, game, bannerShape);
+        SetCaptions(LocaleManager.Instance.CurrentLocale);
         AdViewPanel!.SetActive(true);
         NextBannerImage!.Alpha = 0;
-        if (isFirstGame)
-        {
-            SetPicture(game);
-            if (OnButtonPositionChange is null) Log.Error("OnButtonPositionChange is Null");
-            OnButtonPositionChange?.Invoke(game, CurrentShape);
-        }
-        else
-        {
-            Fade(game);
-        }
-
-        isFirstGame = false;
-        AdViewPanel.AddRect().SetSize(BannerImage!.Object.Rect!.Size + new Vector2(0, Foot));
-        ShownGame = game;
-        if (RefreshInterval > 0) CallLater(nameof(ChangeBannerAd), RefreshInterval);
-    }
-
-    private void SetPicture(PromotedGame game)
-    {
-        BannerImage!.Sprite = game.PictureOf(CurrentShape);
-        BannerImage.SetNativeSize();
-        // Beside the hero on a flat one, above on the others.
-        var name = BannerImage.Object.Require("name");
-        var isFlat = CurrentShape == BannerShape.Flat;
-        name.AddRect().AnchorMin = isFlat ? new Vector2(0.24f, 0.1f) : new Vector2(0.06f, 0.7f);
-        name.AddRect().AnchorMax = isFlat ? new Vector2(0.66f, 0.9f) : new Vector2(0.94f, 0.97f);
-        name.Require<TextView>().Text = game.GameName;
-    }
-
-    /// <summary>The next picture shows through the old one, while the button goes and returns in its new look.</summary>
-    private void Fade(PromotedGame game)
-    {
-        var (type, overlay) = (CurrentShape, NextBannerImage!);
-        overlay.Sprite = game.PictureOf(type);
-        PlayButton!.DoScale(0, ButtonOut).OnComplete(() => OnButtonPositionChange?.Invoke(game, type));
-        overlay.DoFade(1, FadeTime).OnComplete(() =>
-        {
-            if (game == null || !IsShown) return;
-            SetPicture(game);
-            overlay.Alpha = 0;
-            PlayButton!.DoScale(1, ButtonIn).SetEase(Ease.OutBack).SetDelay(ButtonOut);
-        });
+        ShowPicture(game);
+        PlayButton!.Require<PromotedPlayButton>().ShowFor(game, shape);
+        AdViewPanel.Rect!.SetSize(BannerImage!.Object.Rect!.Size + new Vector2(0, FootHeight));
+        AdViewPanel.Require<OtherGamesBannerPosition>().SlideIn(shape, vertical, horizontal, distance);
+        CallLater(nameof(ChangeBannerAd), SecondsPerGame);
     }
 
     public void DisableBannerAd()
@@ -172,53 +84,97 @@ public sealed class OtherGamesBannerController : Component
         if (AdViewPanel != null) AdViewPanel.SetActive(false);
     }
 
-    // ---- Room for it ----
+    // ---- From game to game ----
 
-    private void UpdateVisibility()
+    /// <summary>The next game in the order that has a picture of this shape; null if none has one.</summary>
+    private PromotedGame? TakeNextGame(BannerShape wanted)
     {
-        if (Aspect <= MinAspect || Aspect >= Widest) HideTemporarily();
-        else ShowAgain();
-        var top = ScreenStack.Instance.PeekScreenName();
-        if (top.Contains("SaleScreen", StringComparison.Ordinal) || top.Contains("MoreGames", StringComparison.Ordinal)) HideTemporarily();
+        for (var tries = 0; tries < Games.Count; tries++)
+        {
+            var game = Games[nextIndex % Games.Count];
+            nextIndex = (nextIndex + 1) % Games.Count;
+            if (game.PictureOf(wanted).Length > 0) return game;
+        }
+
+        return null;
     }
 
-    private static bool HasRoom() => !FullScreens.Contains(ScreenStack.Instance.PeekScreenName());
-
-    public void HideTemporarily() => Content.LocalScale = Vector3.Zero;
-
-    /// <summary>Whoever needed the room has gone.</summary>
-    public void ShowAgain()
+    private void ChangeBannerAd()
     {
-        if (HasRoom() && !ScreenShape.Instance.CanVideosPauseGame) Content.LocalScale = Vector3.One;
+        ShownGame = TakeNextGame(shape)!;
+        FadeTo(ShownGame);
+        CallLater(nameof(ChangeBannerAd), SecondsPerGame);
     }
 
-    // ---- Buttons ----
+    /// <summary>The next picture appears in front of the old one, while the button shrinks and returns in its new look.</summary>
+    private void FadeTo(PromotedGame game)
+    {
+        NextBannerImage!.Alpha = 0;
+        NextBannerImage.Sprite = game.PictureOf(shape);
+        PlayButton!.DoScale(0, ButtonOutTime).OnComplete(() => PlayButton!.Require<PromotedPlayButton>().ShowFor(game, shape));
+        NextBannerImage.DoFade(1, FadeTime).OnComplete(() =>
+        {
+            if (!IsShown) return;
+            ShowPicture(game);
+            NextBannerImage.Alpha = 0;
+            PlayButton!.DoScale(1, ButtonInTime).SetEase(Ease.OutBack).SetDelay(ButtonOutTime);
+        });
+    }
 
-    private void OnLocaleChanged(Locale? locale)
+    private void ShowPicture(PromotedGame game)
+    {
+        BannerImage!.Sprite = game.PictureOf(shape);
+        BannerImage.SetNativeSize();
+        // All pictures leave room for the game's name: flat ones beside the hero, others above.
+        var name = BannerImage.Object.Require("name");
+        var isFlat = shape == BannerShape.Flat;
+        name.Rect!.AnchorMin = isFlat ? new Vector2(0.24f, 0.1f) : new Vector2(0.06f, 0.7f);
+        name.Rect.AnchorMax = isFlat ? new Vector2(0.66f, 0.9f) : new Vector2(0.94f, 0.97f);
+        name.Require<TextView>().Text = game.GameName;
+    }
+
+    private void SetCaptions(Locale? locale)
     {
         var (play, remove) = BannerCaptions.Of(locale?.languageLocale);
         PlayButton!.Require("Text").Require<TextView>().Text = play;
         AdViewPanel!.Require("btnRemoveAds/Text").Require<TextView>().Text = remove;
     }
 
-    public void OnBannerAdClicked()
+    // ---- Room for it ----
+
+    protected override void OnFrame()
     {
-        if (!InputController.IsInputEnabled) return;
-        InputController.Instance.DisableInputFor(ShutTime);
-        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
-        CallLater(nameof(OpenStorePage), OpenDelay);
+        if (Aspect == lastAspect) return;
+        lastAspect = Aspect;
+        UpdateVisibility();
     }
 
-    public void OpenStorePage()
+    /// <summary>Hides the banner as long as there is no room for it. Meanwhile it goes on from game to game.</summary>
+    public void UpdateVisibility() => Object.Require("MainContent").LocalScale = HasRoom() ? Vector3.One : Vector3.Zero;
+
+    /// <summary>Hides the banner until <see cref="UpdateVisibility"/> is called.</summary>
+    public void HideTemporarily() => Object.Require("MainContent").LocalScale = Vector3.Zero;
+
+    private bool HasRoom()
     {
-        if (ShownGame != null) StorePage.Open(ShownGame.AndroidUrl);
+        if (Aspect <= MinAspect || Aspect >= MaxAspect) return false;
+        var screen = ScreenStack.Instance.PeekScreenName();
+        if (screen is "DailyRewards555" or "ErasureDataRequest") return false;
+        return !screen.Contains("SaleScreen", StringComparison.Ordinal) && !screen.Contains("MoreGames", StringComparison.Ordinal);
     }
+
+    // ---- Buttons ----
+
+    public void OnBannerAdClicked()
+    {
+        if (OtherGameTaps.TryTap(InputPause)) CallLater(nameof(OpenStorePage), OpenDelay);
+    }
+
+    private void OpenStorePage() => StorePage.Open(ShownGame!.PackageName);
 
     public void OnRemoveAdClicked(Button button)
     {
-        if (!InputController.IsInputEnabled) return;
-        InputController.Instance.DisableInputFor(ShutTime);
-        GameUIController.Instance.OnButtonTap(button);
-        if (ScreenStack.Instance.PeekScreenName() != "RemoveAdsInfoPopup") ScreenStack.Instance.OpenScreen("RemoveAdsInfoPopup");
+        const string offer = "RemoveAdsInfoPopup";
+        if (WindowTaps.TryTap(button, InputPause) && ScreenStack.Instance.PeekScreenName() != offer) ScreenStack.Instance.OpenScreen(offer);
     }
 }

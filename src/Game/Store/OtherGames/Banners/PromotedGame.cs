@@ -24,27 +24,28 @@ public enum HorizontalAlignment
     Right = 2,
 }
 
-/// <summary>A game that a banner can promote; the template lists them.</summary>
+/// <summary>One of the games that <see cref="OtherGamesBannerController"/> advertises. They are listed in the template StaticBanner.</summary>
 public sealed class PromotedGame : Component
 {
     public string GameName = "";
 
-    /// <summary>Lower ones come first.</summary>
+    /// <summary>The game with the lowest number is shown first.</summary>
     public int Priority = 1;
 
     public bool IsEnabledForAds = true;
 
-    /// <summary>One picture for each shape; empty if there is none.</summary>
+    /// <summary>The banner in each shape; empty if there is none.</summary>
     [Names(NameOf.Picture)]
     public string SquarePicture = "", TallPicture = "", FlatPicture = "";
 
-    /// <summary>Where the game can be had.</summary>
-    public string WindowsUrl = "", AndroidUrl = "", IosUrl = "";
+    /// <summary>The game's id in the store.</summary>
+    [Names(NameOf.Nothing)]
+    public string PackageName = "";
 
-    /// <summary>On the same object.</summary>
+    /// <summary>How the play button looks on this game's banners; null if the game has no wishes.</summary>
     public PlayButtonLook? ButtonLook => Object.Get<PlayButtonLook>();
 
-    public string PictureOf(BannerShape type) => type switch
+    public string PictureOf(BannerShape shape) => shape switch
     {
         BannerShape.Square => SquarePicture,
         BannerShape.Tall => TallPicture,
@@ -52,7 +53,7 @@ public sealed class PromotedGame : Component
     };
 }
 
-/// <summary>The play button on the banners of a game: its look, and its place on each shape.</summary>
+/// <summary>How the play button looks on the banners of one game, and where it stands on each shape. It lies on the same object as the game.</summary>
 public sealed class PlayButtonLook : Component
 {
     [Names(NameOf.Picture)]
@@ -64,16 +65,20 @@ public sealed class PlayButtonLook : Component
 
     public bool HasStroke, HasShadow;
 
-    /// <summary>Shares of the font size.</summary>
-    public Vector2 StrokeSize = new(0.12f), ShadowSize = new(0, -0.06f);
+    /// <summary>The width of the text's outline, as a share of the font size.</summary>
+    public float StrokeWidth = 0.12f;
+
+    /// <summary>How far the text's shadow lies to the right and up, as a share of the font size.</summary>
+    public Vector2 ShadowSize = new(0, -0.06f);
 
     public VerticalAlignment VerticalOnSquare, VerticalOnTall, VerticalOnFlat;
 
     public HorizontalAlignment HorizontalOnSquare, HorizontalOnTall, HorizontalOnFlat;
 
+    /// <summary>The gap between the button and the edge or corner at which it stands.</summary>
     public Vector2 PositionOnSquare, PositionOnTall, PositionOnFlat;
 
-    public (VerticalAlignment Vertical, HorizontalAlignment Horizontal, Vector2 Position) PlaceOn(BannerShape type) => type switch
+    public (VerticalAlignment Vertical, HorizontalAlignment Horizontal, Vector2 Position) PlaceOn(BannerShape shape) => shape switch
     {
         BannerShape.Square => (VerticalOnSquare, HorizontalOnSquare, PositionOnSquare),
         BannerShape.Tall => (VerticalOnTall, HorizontalOnTall, PositionOnTall),

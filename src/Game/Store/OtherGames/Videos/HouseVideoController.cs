@@ -230,7 +230,7 @@ public sealed partial class HouseVideoController : Component
         PlayerRoot!.SetActive(false);
         IsVideoShown = canClose = false;
         GamePause.End();
-        if (OtherGamesBannerController.Instance != null) OtherGamesBannerController.Instance.ShowAgain();
+        if (OtherGamesBannerController.Instance != null) OtherGamesBannerController.Instance.UpdateVisibility();
     }
 
     protected override void OnPause(bool paused) => isAway = paused;
