@@ -4,7 +4,7 @@ NewMoreGamesScreen stretch
   + GroupAlpha
   + PreparedTween id=0 kind=Fade amount=0.01 isFrom time=0.2
   + PreparedTween id=1 kind=Fade amount=0 time=0.3
-  + MoreGamesScreen KidsTab=Kids_Games GamesTab=Other_Games selectedTab=Other_Games
+  + MoreGamesScreen KidsTab=Kids_Games GamesTab=Other_Games
   use Interface/Shade
   ground anchors=0.5,0.5,0.5,0.5
     + Backdrop picture=bg-games

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A game that a screen names by itself, without any list from outside. It stands on the game's icon.</summary>
+/// <summary>
+/// Says which of the maker's other games an icon stands for, and where a tap on it leads. Templates use it for a few games that they name themselves; all
+/// others come from the list of <see cref="OtherGamesController"/>.
+/// </summary>
 public sealed class GameIcon : Component
 {
     [Names(NameOf.Nothing)]

@@ -2,29 +2,32 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A few of our other games in the settings, before the catalogue with all of them has come.</summary>
+/// <summary>
+/// A row with a few of the maker's other games in the settings, and a button that opens all of them. It is there until <see cref="OtherGamesController"/> has
+/// fetched the pictures for a row with every game.
+/// </summary>
 public sealed class GamesInSettings : Component
 {
-    private const float Shut = 0.7f, TapDelay = 0.3f;
+    private const float InputPause = 0.7f, TapDelay = 0.3f;
 
-    public GameIcon? SelectedGame { get; private set; }
+    private GameIcon? tappedGame;
 
     public void OnGameIconClick(string game)
     {
-        if (!OtherGameTaps.TryTap(Shut)) return;
-        if (Object.GetAllBelow<GameIcon>().Find(one => one.GameName == game) is { } found) SelectedGame = found;
+        if (!OtherGameTaps.TryTap(InputPause)) return;
+        tappedGame = Object.GetAllBelow<GameIcon>().Find(one => one.GameName == game);
         CallLater(nameof(AskToVisitStore), TapDelay);
     }
 
-    public void AskToVisitStore()
+    private void AskToVisitStore()
     {
-        if (SelectedGame != null) RedirectionWarningScreen.Open(SelectedGame);
+        if (tappedGame != null) RedirectionWarningScreen.Open(tappedGame);
     }
 
     public void OnMoreGamesClick()
     {
-        if (OtherGameTaps.TryTap(Shut)) CallLater(nameof(OpenCatalogue), Constants.TapDelay);
+        if (OtherGameTaps.TryTap(InputPause)) CallLater(nameof(OpenCatalogue), Constants.TapDelay);
     }
 
-    public void OpenCatalogue() => ScreenStack.Instance.OpenScreen(OtherGamesController.Instance.CatalogueName);
+    private void OpenCatalogue() => ScreenStack.Instance.OpenScreen(OtherGamesController.Instance.CatalogueName);
 }

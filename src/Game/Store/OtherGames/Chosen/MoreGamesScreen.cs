@@ -2,46 +2,50 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Other games on two tabs, one for kids. The template says which games there are: each icon has its <see cref="GameIcon"/>.</summary>
+/// <summary>
+/// A window with the maker's other games on two tabs, one of them for kids. Its template lists the games: each has an icon with a <see cref="GameIcon"/>. A
+/// tap on an icon chooses a game, whose banner leads to the store.
+/// </summary>
 public sealed class MoreGamesScreen : Component
 {
+    /// <summary>The objects of the two tabs in the template. The last shown one is stored by this name, too.</summary>
     internal const string Kids = "Kids_Games", Others = "Other_Games";
 
+    /// <summary>Settings key: the tab that was shown last.</summary>
     private const string TabKey = "MoreGames_LastSelected";
-    private const float Shut = 0.7f, TapDelay = 0.3f;
 
-    public SceneObject? KidsTab, GamesTab, SelectedTab;
+    private const float InputPause = 0.7f, TapDelay = 0.3f;
+
+    public SceneObject? KidsTab, GamesTab;
+
+    /// <summary>The tab that is shown.</summary>
+    private SceneObject? selectedTab;
 
     private List<GameIcon> games = [];
 
     public GameIcon? SelectedGame { get; private set; }
 
-    private MoreGamesTab Tab => SelectedTab!.Require<MoreGamesTab>();
+    private MoreGamesTab Tab => selectedTab!.Require<MoreGamesTab>();
 
     protected override void OnEnable()
     {
         games = Object.GetAllBelow<GameIcon>(true);
-        SelectedTab = Settings.GetText(TabKey, Others) switch
-        {
-            Kids => KidsTab,
-            Others => GamesTab,
-            _ => SelectedTab,
-        };
+        selectedTab = Settings.GetText(TabKey) == Kids ? KidsTab : GamesTab;
         ShowSelectedTab();
     }
 
-    public void ShowSelectedTab()
+    private void ShowSelectedTab()
     {
-        KidsTab!.SetActive(SelectedTab == KidsTab);
-        GamesTab!.SetActive(SelectedTab == GamesTab);
-        Settings.SetText(TabKey, SelectedTab!.Name);
+        KidsTab!.SetActive(selectedTab == KidsTab);
+        GamesTab!.SetActive(selectedTab == GamesTab);
+        Settings.SetText(TabKey, selectedTab!.Name);
     }
 
     public void OnTabPressed(string tab)
     {
-        if (!OtherGameTaps.TryTap(Shut) || SelectedTab!.Name == tab) return;
-        DeselectGame();
-        SelectedTab = tab == Kids ? KidsTab : GamesTab;
+        if (!OtherGameTaps.TryTap(InputPause) || selectedTab!.Name == tab) return;
+        Tab.DeselectGame(SelectedGame);
+        selectedTab = tab == Kids ? KidsTab : GamesTab;
         CallLater(nameof(ShowSelectedTab), TapDelay);
     }
 
@@ -49,38 +53,37 @@ public sealed class MoreGamesScreen : Component
 
     public void OnGameIconClick(string game)
     {
-        if (OtherGameTaps.TryTap(Shut)) SelectGame(game);
+        if (OtherGameTaps.TryTap(InputPause)) SelectGame(game);
     }
 
-    /// <returns>False, with nothing changed, if there is no such game.</returns>
+    /// <summary>Marks a game on the shown tab and remembers it there.</summary>
+    /// <returns>False, with nothing changed, if no tab has such a game.</returns>
     public bool SelectGame(string game)
     {
         if (games.Find(one => one.GameName == game) is not { } found) return false;
         Tab.DeselectGame(SelectedGame);
         SelectedGame = found;
-        Settings.SetText(MoreGamesTab.GameKeyOf(SelectedTab!.Name), game);
+        Settings.SetText(MoreGamesTab.GameKeyOf(selectedTab!.Name), game);
         Tab.SelectGame(found);
         return true;
     }
-
-    public void DeselectGame() => Tab.DeselectGame(SelectedGame);
 
     // ---- Store and close ----
 
     public void OnGameBannerClick()
     {
-        if (OtherGameTaps.TryTap(Shut)) CallLater(nameof(OpenStorePage), TapDelay);
+        if (OtherGameTaps.TryTap(InputPause)) CallLater(nameof(OpenStorePage), TapDelay);
     }
 
-    public void OpenStorePage()
+    private void OpenStorePage()
     {
         if (SelectedGame != null) StorePage.Open(SelectedGame.PackageName);
     }
 
     public void OnCloseButtonPressed()
     {
-        if (OtherGameTaps.TryTap(Shut)) CallLater(nameof(OnCloseClicked), TapDelay);
+        if (OtherGameTaps.TryTap(InputPause)) CallLater(nameof(OnCloseClicked), TapDelay);
     }
 
-    public void OnCloseClicked() => ScreenStack.Instance.Close(Object);
+    private void OnCloseClicked() => ScreenStack.Instance.Close(Object);
 }
