@@ -33,7 +33,7 @@ public sealed class PayingPlayers : Singleton<PayingPlayers>
         Settings.SetFloat(HighestKey, here.Concat(elsewhere).OfType<CatalogueProduct>().Select(one => one.BasePrice).Append(HighestPaidPrice).Max());
     }
 
-    /// <summary>Coins and a bundle at the same price. Empty if the catalogue has no products with these ids.</summary>
+    /// <summary>Brings <see cref="HighestPaidPrice"/> up to date, and chooses by it coins and a bundle at the same price. Empty if the catalogue has no products with these ids.</summary>
     public List<CatalogueProduct> GetSaleProducts()
     {
         UpdateHighestPaidPrice();

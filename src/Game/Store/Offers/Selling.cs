@@ -12,7 +12,7 @@ internal static class Selling
     /// <summary>Seconds after which the input opens again, even if the purchase has not begun.</summary>
     private const float LongestTap = 5;
 
-    /// <summary>There are eight powers that are sold.</summary>
+    /// <summary>Up to so many kinds of powers are counted: "7 powers". More than that are all there are: "all powers".</summary>
     private const int MostCounted = 7;
 
     /// <summary>The shop's six packs of coins are this with a number from 1 to 6. Each has a picture of its own.</summary>
@@ -53,7 +53,7 @@ internal static class Selling
         return string.Join(" + ", goods);
     }
 
-    /// <summary>There is no room for the names of eight powers, so they are only counted.</summary>
+    /// <summary>There is no room for the names of so many powers, so they are only counted.</summary>
     private static string DescribePowers(List<PurchaseReward> powers)
     {
         var each = powers[0].Count;

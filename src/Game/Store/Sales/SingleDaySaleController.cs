@@ -28,8 +28,7 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
 
     public bool IsSaleAvailable => RunningSale != SaleDay.None;
 
-    /// <summary>A sale is over: the only value is false.</summary>
-    public static event Action<bool>? OnSaleStatus;
+    public static event Action? OnSaleEnded;
 
     /// <summary>In dollars; 0 for players who have never paid.</summary>
     public float HighestPaidPrice => Math.Max(Settings.GetText(HighestKey, "0").ToFloatOrDefault(0), PayingPlayers.Instance.HighestPaidPrice);
@@ -65,7 +64,7 @@ public sealed class SingleDaySaleController : Singleton<SingleDaySaleController>
     public void StopSale()
     {
         RunningSale = SaleDay.None;
-        Listeners.Call(OnSaleStatus, false);
+        Listeners.Call(OnSaleEnded);
         var map = MapController.Instance;
         if (map != null && map.SingleDaySaleButton != null) map.SingleDaySaleButton.SetActive(false);
     }

@@ -22,7 +22,7 @@ public sealed class SingleDaySaleScreen : SaleScreen, IWindow
     protected override void OnEnable()
     {
         base.OnEnable();
-        SingleDaySaleController.OnSaleStatus += OnSaleStatus;
+        SingleDaySaleController.OnSaleEnded += End;
         StartSaleOfThisWindow();
         if (Sale.GetProductToShow() is not { } offer) return;
         Show(PurchaseManager.Instance.FindProduct(offer.Sku));
@@ -39,7 +39,7 @@ public sealed class SingleDaySaleScreen : SaleScreen, IWindow
     protected override void OnDisable()
     {
         base.OnDisable();
-        SingleDaySaleController.OnSaleStatus -= OnSaleStatus;
+        SingleDaySaleController.OnSaleEnded -= End;
     }
 
     protected override void OnBought(string sku) => Sale.CountPurchase();
@@ -52,10 +52,5 @@ public sealed class SingleDaySaleScreen : SaleScreen, IWindow
         DiscountBadge.SetActive(true);
         yield return Wait.Seconds(SoundDelay);
         Object.PlaySound(SealSound);
-    }
-
-    private void OnSaleStatus(bool isRunning)
-    {
-        if (!isRunning) End();
     }
 }

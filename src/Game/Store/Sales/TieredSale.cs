@@ -13,7 +13,7 @@ public abstract class TieredSale : ThemeSale
     private const string NeverPaid = nameof(CloudGateway.ThemeSaleCondition.Non_Paying);
 
     /// <summary>The group of players to which this one belongs, as the cloud names it: "Non_Paying" or, for example, "Paying_9_99".</summary>
-    private string condition = "";
+    private string playerGroup = "";
 
     /// <summary>What the player has bought in this window.</summary>
     private PurchaseType bought;
@@ -30,8 +30,8 @@ public abstract class TieredSale : ThemeSale
     {
         base.OnEnable();
         Products = Payers.GetSaleProducts();
-        condition = Payers.IsPayingUser ? GroupOf(Products.FirstOrDefault()?.BasePrice ?? 0) : NeverPaid;
-        if (Settings.GetInt(condition) == 0) CloudGateway.Instance.CountPlayerInSale(condition);
+        playerGroup = Payers.IsPayingUser ? GroupOf(Products.FirstOrDefault()?.BasePrice ?? 0) : NeverPaid;
+        if (Settings.GetInt(playerGroup) == 0) CloudGateway.Instance.CountPlayerInSale(playerGroup);
     }
 
     private static string GroupOf(float price) => "Paying_" + price.ToString(CultureInfo.InvariantCulture).Replace('.', '_');
@@ -40,12 +40,12 @@ public abstract class TieredSale : ThemeSale
     {
         base.OnBought(sku);
         bought = CatalogueProduct.IsBundleSku(sku) ? PurchaseType.Bundle : PurchaseType.Coins;
-        if (IsPopup && condition != NeverPaid) CloudGateway.Instance.CountSaleStore(condition);
+        if (IsPopup && playerGroup != NeverPaid) CloudGateway.Instance.CountSaleStore(playerGroup);
     }
 
     protected override void OnLeft()
     {
         base.OnLeft();
-        CloudGateway.Instance.CountSaleVisit(condition, bought, IsPopup);
+        CloudGateway.Instance.CountSaleVisit(playerGroup, bought, IsPopup);
     }
 }

@@ -54,7 +54,7 @@ public sealed partial class PurchaseManager : Singleton<PurchaseManager>
     /// <summary>A purchase has ended, and the windows hear so in a moment. Until then nothing else can be bought.</summary>
     public bool IsAnswering { get; private set; }
 
-    /// <summary>Connects to the store as soon as there is a player. The game sets this; tests leave it off.</summary>
+    /// <summary>Connects to the store as soon as there is a player. Set in the main scene; most tests do without.</summary>
     public bool StartsByItself { get; set; }
 
     /// <summary>A purchase that the player asked for in this run has ended: the product, and whether it has succeeded. Every open window hears this.</summary>

@@ -10,6 +10,9 @@ namespace Pelloria.Game;
 /// </summary>
 public class ShopScreen : SellingScreen, IWindow
 {
+    /// <summary>The shop's templates: the usual one, and that of <see cref="OfferShopScreen"/>, which also sells the personal offer.</summary>
+    private const string UsualTemplate = "ShopScreen_0", TemplateWithOffer = "ShopScreen_4";
+
     /// <summary>With the number of a power this is the place of a player who lacks that power: "powerPurchase3".</summary>
     private const string PowerPlace = "powerPurchase";
 
@@ -30,6 +33,7 @@ public class ShopScreen : SellingScreen, IWindow
 
     /// <summary>Shows a clip that pays coins.</summary>
     public SceneObject? VideoButton;
+
     public TextView? VideoCoinsText;
 
     /// <summary>All products that the player has tapped during this visit, with ";" between them, for reports.</summary>
@@ -73,8 +77,7 @@ public class ShopScreen : SellingScreen, IWindow
     /// <param name="place">See <see cref="OpenedFrom"/>.</param>
     internal static void Open(string place)
     {
-        // The first template is an OfferShopScreen.
-        var window = ScreenStack.Instance.OpenScreen(OfferController.Instance.IsOfferAvailable ? "ShopScreen_4" : "ShopScreen_0");
+        var window = ScreenStack.Instance.OpenScreen(OfferController.Instance.IsOfferAvailable ? TemplateWithOffer : UsualTemplate);
         if (window == null) return;
         window.Name = ScreenNames.ShopScreen;
         window.AnchoredPosition3 = new System.Numerics.Vector3(0, 0, -1500);

@@ -90,6 +90,7 @@ public sealed class AdMobInterstitial : Singleton<AdMobInterstitial>
         Analytics.Instance.LogInterstitialFailure(failure.Domain, failure.Code, failure.Text);
     }
 
+    /// <summary>Whether a clip can be shown after this level. One that was loaded before the player paid for a game without advertising is dropped.</summary>
     public bool IsAdAvailable()
     {
         if (AdRemoval.IsOwned) Drop();

@@ -32,12 +32,18 @@ public sealed class ClipActor(float from, string look, Vector2 size, Vector2 pla
 
     public string LookAt(float time) => Looks.FindLast(look => look.At <= time).Picture ?? Looks[0].Picture;
 
-    public Vector2 PlaceAt(float time) => Place.At(time) + new Vector2(0, Sum(Hops, time, share => 4 * share * (1 - share)));
+    public Vector2 PlaceAt(float time) => Place.At(time) + new Vector2(0, Sum(Hops, time, Hop));
 
-    public float AngleAt(float time) => Turn.At(time).X + Sum(Wobbles, time, share => MathF.Sin(share * MathF.Tau * 3) * (1 - share));
+    public float AngleAt(float time) => Turn.At(time).X + Sum(Wobbles, time, Wobble);
 
-    /// <summary>What all moves of this moment add up to.</summary>
-    /// <param name="shape">How far a move is from where it began: its share of the time that has passed, from 0 to 1, gives a factor for its amount.</param>
+    /// <summary>Up and down again: 0 at the beginning and at the end, 1 half-way.</summary>
+    private static float Hop(float share) => 4 * share * (1 - share);
+
+    /// <summary>Three swings to both sides, each smaller than the one before.</summary>
+    private static float Wobble(float share) => MathF.Sin(share * MathF.Tau * 3) * (1 - share);
+
+    /// <summary>Adds up all moves that are going on at this moment.</summary>
+    /// <param name="shape">Turns the share of a move's time that has passed, from 0 to 1, into a factor for its amount.</param>
     private static float Sum(List<(float At, float Length, float Amount)> moves, float time, Func<float, float> shape)
     {
         var sum = 0f;

@@ -18,6 +18,12 @@ public sealed class ClipFilm : Component
     /// <summary>Seconds in which the card appears.</summary>
     private const float CardTime = 0.5f;
 
+    /// <summary>Where the advertised game's hero stands on the card, and how far below that it comes from.</summary>
+    private const float HeroX = 190, HeroY = -20, HeroRise = 420;
+
+    /// <summary>Seconds after which the card's title pops up.</summary>
+    private const float TitleDelay = 0.3f;
+
     /// <summary>Size of the film with its words, before it is scaled to the window.</summary>
     private static readonly Vector2 Whole = new(720, 590);
 
@@ -159,9 +165,9 @@ public sealed class ClipFilm : Component
         card.Require<ImageView>().Alpha = 0.6f * MathF.Min(time / CardTime, 1);
         card.Require("rays").LocalAngle = time * 15;
         var hero = card.Require("hero");
-        hero.AnchoredPosition = new Vector2(190, -20 - 420 * (1 - Eases.At(Ease.OutBack, time / CardTime)));
+        hero.AnchoredPosition = new Vector2(HeroX, HeroY - (HeroRise * (1 - Eases.At(Ease.OutBack, time / CardTime))));
         hero.LocalAngle = MathF.Sin(time * 3) * 3;
-        var size = Eases.At(Ease.OutBack, (time - 0.3f) / CardTime);
+        var size = Eases.At(Ease.OutBack, (time - TitleDelay) / CardTime);
         card.Require("title").LocalScale = new Vector3(size, size, 1);
     }
 }
