@@ -241,7 +241,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     /// </summary>
     protected override void OnExiting(object sender, ExitingEventArgs args)
     {
-        args.Cancel = options.LeaveAfter is null && !StartsAgain && (!GameEditor.MayClose() || !SavingWatch.MayClose() || !LevelScreen.MayClose());
+        args.Cancel = options.LeaveAfter is null && !StartsAgain && (!GameEditor.MayClose() || !SavingWatch.MayClose() || !LevelScreen.TryClose());
         // It may be closed from outside, while another window has the focus: nothing moves then, and the question would not be seen.
         if (args.Cancel) SystemWindow.ComeForward(Window.Handle);
         else base.OnExiting(sender, args);

@@ -72,4 +72,6 @@ public partial class Board
     public CellMaker CellMaker => field ??= Create<CellMaker>();
 
     public PowerUse PowerUse => field ??= Create<PowerUse>();
+
+    public PieceTaps PieceTaps => field ??= Create<PieceTaps>();
 }

@@ -31,7 +31,7 @@ public sealed partial class GameEditor : EditorLevel
 
     protected override void OnCreate()
     {
-        isTapToFireOn = Settings.GetInt(PowerUse.TapToFireKey) != 0;
+        isTapToFireOn = Settings.GetInt(PieceTaps.TapToFireKey) != 0;
         DeviceScreen.Window.Widen(true);
         SetUpCamera();
         LoadLevel();

@@ -81,7 +81,7 @@ public sealed class BoardSoundTests : BoardTest
     {
         Build("1 2 3\n2 3 1\n3 1 2\ncolours 4");
         Stage.Service<SoundService>().Output = new Listener(heard);
-        Assert.True(Board.Instance!.PowerUse.UsePower(PowerIds.Hammer, At("1,1"), false));
+        Assert.True(Board.Instance!.PowerUse.TryUsePower(PowerIds.Hammer, At("1,1"), false));
         Stage.Step();
         var hammer = ParticleSpawner.ParticlePoolRoot.GetAllBelow<FrameAnimation>().Single(one => one.Clip == "Strike").Object;
         for (var end = Stage.Time + 2; Stage.Time < end && !heard.Contains(BoardClips.Instance.HammerBlow);) Stage.Step();

@@ -46,8 +46,8 @@ public sealed class PowerEffectTests : BoardTest
     public void The_bomb_is_kept_where_nothing_is_near()
     {
         Build("1 2 3 4 1 / - - - - - / - - - - - / - - - - -\ncodes\n46 46 46 46 46\n32 32 32 32 32\n47 47 47 47 47\n47 47 47 47 45");
-        Assert.False(Board.Instance!.PowerUse.UsePower(PowerIds.Bomb, At("3,0"), false));
-        Assert.True(Board.Instance!.PowerUse.UsePower(PowerIds.Bomb, At("3,3"), false));
+        Assert.False(Board.Instance!.PowerUse.TryUsePower(PowerIds.Bomb, At("3,0"), false));
+        Assert.True(Board.Instance!.PowerUse.TryUsePower(PowerIds.Bomb, At("3,3"), false));
     }
 
     /// <summary>A cake takes sweets and the hammer, but no blast. What lies on it or between its cells does.</summary>
@@ -64,14 +64,14 @@ public sealed class PowerEffectTests : BoardTest
         var before = Look(board) + board.Sticks.All.Count;
         Assert.Equal(isTaken, Use(PowerIds.Bomb, At("2,2")));
         Assert.Equal(isTaken, before != Look(board) + board.Sticks.All.Count);
-        Assert.True(board.PowerUse.UsePower(PowerIds.Bomb, At("1,1"), false));
+        Assert.True(board.PowerUse.TryUsePower(PowerIds.Bomb, At("1,1"), false));
     }
 
     private static readonly int[] Powers = [PowerIds.Bomb, PowerIds.Hammer, PowerIds.FillTray, PowerIds.RocketBox, PowerIds.WateringCan];
 
     private bool Use(int power, Cell cell)
     {
-        if (!Board.Instance!.PowerUse.UsePower(power, cell, false)) return false;
+        if (!Board.Instance!.PowerUse.TryUsePower(power, cell, false)) return false;
         Settle();
         return true;
     }

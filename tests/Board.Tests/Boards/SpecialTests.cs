@@ -14,7 +14,7 @@ public sealed class SpecialTests : BoardTest
         Build($"1 2 3 / 2 1:{kind} 4 / 3 4 2");
         Settings.SetInt("isTapOnPowerEnable", 1);
         var special = At("1,1").Piece;
-        LevelController.Instance!.StartRoutine(Board.Instance!.PowerUse.TapCell(At("1,1")));
+        LevelController.Instance!.StartRoutine(Board.Instance!.PieceTaps.TapCell(At("1,1")));
         Stage.Run(1.5f);
         Assert.Equal(fires, At("1,1").Piece != special);
     }

@@ -264,7 +264,7 @@ public sealed class TurnTests : BoardTest
         Assert.True(board.IsGameOver);
 
         var screen = LevelScreen.Instance!;
-        screen.StartRoutine(screen.AddMoves(false, true, 5));
+        screen.StartRoutine(screen.AddRescueMoves(5));
         Assert.Equal(15, board.LevelClock.SecondsLeft);
         board.Outcome.GoOn();
         // It waits until they have been seen to arrive.
@@ -282,7 +282,7 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build("1 1 2 3 / 3 4:3 1:3 5 / 4 3 2 4 / 5 1 5 2\nrefill 2 4 5\nmoves 0");
         var screen = LevelScreen.Instance!;
-        screen.StartRoutine(screen.AddMoves(false, true, 5));
+        screen.StartRoutine(screen.AddRescueMoves(5));
         // The two wrappers write "4" just when it is counted.
         Stage.Run(1.7f);
         board.StartRoutine(board.SwapPieces(At("1,1"), At("1,2")));

@@ -57,7 +57,7 @@ public sealed class WaysOfThingsTests : BoardTest
         var board = Build("3:22 1 2 / 1 2 3\ncolours 4");
         foreach (var colour in (int[])[4, 1])
         {
-            LevelController.Instance!.StartRoutine(board.PowerUse.TapCell(At("0,0")));
+            LevelController.Instance!.StartRoutine(board.PieceTaps.TapCell(At("0,0")));
             var thing = At("0,0").Piece!;
             Assert.Equal((colour, PieceKind.ObjectA, $"Candy_{colour}_ObjA"), (thing.Colour(), thing.Kind(), thing.Require<BoardSprite>().Sprite));
         }
@@ -68,7 +68,7 @@ public sealed class WaysOfThingsTests : BoardTest
     {
         var board = Build(Rows + "\ncolours 5");
         var bag = At("1,2").Piece!;
-        Assert.True(board.PowerUse.UsePower(PowerIds.Hammer, At("1,2"), false));
+        Assert.True(board.PowerUse.TryUsePower(PowerIds.Hammer, At("1,2"), false));
         Settle();
         Assert.Equal((2, 2), (bag.CountOf("counter"), bag.CountOf("hide")));
     }

@@ -41,7 +41,7 @@ public sealed class LessonTests : BoardTest
         board.Object.Add<BoardInput>();
         Screen.Lessons.ListOfHelpDetails.Add(new Lesson { HelpName = "lesson", LevelNo = 1, Step = steps.Length, _HelpContent = [.. steps] });
         board.ChooseLesson();
-        board.LessonStepNumber = 1;
+        board.BeginLesson(board.CurrentLesson!);
         board.Object.Add<LessonRunner>();
         Stage.Run(0.7f);
         return board;

@@ -439,8 +439,8 @@ public sealed class LevelFlowTests : StageTest
     {
         StartAndPlay();
         Screen.BeginRescueOffer();
-        Screen.OnGameRescueFinished(true, true, false);
-        Screen.OnGameRescueFinished(false, false, false);
+        Screen.TakeRescue(RescueWay.Clip);
+        Screen.DeclineRescue();
         Stage.Run(6);
         Assert.Equal((12, "GamePlay", 1), (Screen.MovesLeft, Top, Play.RescueUseCountInLevel));
     }

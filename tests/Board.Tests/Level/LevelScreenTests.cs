@@ -90,7 +90,7 @@ public sealed class LevelScreenTests : StageTest
     public void Offers_of_moves_are_read(string offers, int at, int more)
     {
         FirebaseController.Instance.Config.gameplay_watch_video_moves_condition = offers;
-        Assert.Equal(more, Open().MovesOfferedAt(at));
+        Assert.Equal(more, Open().MoveOffers.GainAt(at));
     }
 
     private static LevelScreen Open() => ScreenStack.Instance.OpenScreen("GamePlay")!.Require<LevelScreen>();

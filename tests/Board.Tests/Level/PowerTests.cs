@@ -525,7 +525,7 @@ public sealed class PowerTests : StageTest
         Profile.UpdateLevelRecord(new LevelRecord { LevelNo = 10, LevelRetry = 3 }, true, "");
         using (Board.Busy.For("a move"))
         {
-            Screen.EnableTouchAfterGameLoads();
+            Screen.FinishOpening();
             Stage.Run(3);
             Assert.False(Screen.PowerVideoHelp!.ActiveSelf);
         }
@@ -537,7 +537,7 @@ public sealed class PowerTests : StageTest
         Stage.Run(2);
         Screen.ShowPowerCounts();
         Assert.False(HasBadge());
-        Screen.EnableTouchAfterGameLoads();
+        Screen.FinishOpening();
         Stage.Run(1);
         Assert.True(HasBadge() && Screen.TakesTouches);
 

@@ -320,7 +320,7 @@ public sealed class StreakTests : WindowPlayTest
         OpenLevelWindow();
         Tap("btn-play");
         Until(() => Play is { LessonStepNumber: > 0 });
-        Assert.True(LevelScreen.MayClose());
+        Assert.True(LevelScreen.TryClose());
         StartAgain();
         Assert.Equal(3, Trophies.GetWins());
         Until(() => MapController.Instance is { PlayerPin.Object.ActiveInTree: true });

@@ -126,7 +126,7 @@ public sealed partial class Boss
         }
 
         // His lesson speaks of this cell.
-        if (Board.BossLessonStep == ShownStage && Grid.Rows.ElementAtOrDefault(6)?.ElementAtOrDefault(4) is { } shown) target = shown;
+        if (Board.ActsForLesson(BossStage) && Grid.Rows.ElementAtOrDefault(6)?.ElementAtOrDefault(4) is { } shown) target = shown;
         boss.PlayShot();
         yield return StartRoutine(boss.ThrowSnowball(target));
     }

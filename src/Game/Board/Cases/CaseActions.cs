@@ -49,7 +49,7 @@ public static class CaseActions
     private static void UsePower(Board board, IReadOnlyList<string> words)
     {
         var isTaught = words[0] == "taught";
-        if (!board.PowerUse.UsePower(words[isTaught ? 1 : 0].ToIntOrDefault(0), BoardBuilder.CellOf(board, words[^1]), isTaught))
+        if (!board.PowerUse.TryUsePower(words[isTaught ? 1 : 0].ToIntOrDefault(0), BoardBuilder.CellOf(board, words[^1]), isTaught))
             throw new FormatException($"the power does not fit {words[^1]}");
     }
 }

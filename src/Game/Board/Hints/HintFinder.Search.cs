@@ -104,8 +104,8 @@ public partial class HintFinder
             if (enough) return true;
         }
 
-        if (specials.Count == 0 || Settings.GetInt(PowerUse.TapToFireKey) != 1) return false;
-        var tapped = specials.Find(cell => PowerUse.FiresByTap(cell.Piece!.Kind()));
+        if (specials.Count == 0 || Settings.GetInt(PieceTaps.TapToFireKey) != 1) return false;
+        var tapped = specials.Find(cell => PieceTaps.FiresByTap(cell.Piece!.Kind()));
         if (tapped is null) return false;
         SpecialMoves.Add(new PossibleMove(tapped, null, null));
         return enough;

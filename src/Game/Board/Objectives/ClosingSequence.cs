@@ -22,7 +22,13 @@ public sealed partial class ClosingSequence : PartOfBoard
     /// <summary>The sweets of the last blast still burst while the board is at rest.</summary>
     internal const float LastBlastTime = 0.6f;
 
-    private const string SkipScreen = "tap_to_skip", ClosingMusic = "levelCompleteLoop";
+    /// <summary>The praise for a won level. The level's screen removes it if the player leaves before it has gone.</summary>
+    internal const string BannerName = "mouth watering animation";
+
+    /// <summary>The object that plays while a won board celebrates. It is removed with the board.</summary>
+    internal const string ClosingMusic = "levelCompleteLoop";
+
+    private const string SkipScreen = "tap_to_skip";
 
     /// <summary>The closing sequence of a won level has ended.</summary>
     private bool hasClosingEnded;
@@ -147,7 +153,7 @@ public sealed partial class ClosingSequence : PartOfBoard
         var banner = Templates.Load(name)?.Spawn(screen.Object);
         if (banner != null)
         {
-            banner.Name = "mouth watering animation";
+            banner.Name = BannerName;
             if (orientation == OrientationDetector.Portrait) banner.LocalPosition = banner.LocalPosition with { Y = -110 };
             else banner.Position = Board.BoardCentre;
             banner.LocalScale = new Vector3(1.1f, 1.1f, 1);

@@ -58,7 +58,7 @@ public sealed class Doughnuts : ThingOnBoard
         StartClip(BoardClips.Instance.DoughnutBoxBreak);
         const int red = 6;
         // The lesson speaks of red doughnuts.
-        var colour = Board.DoughnutLessonStep == ShownStage ? red : PickDoughnutColour();
+        var colour = Board.ActsForLesson(DoughnutStage) ? red : PickDoughnutColour();
         var at = doughnutColours.IndexOf(colour);
         var count = Digits(at >= 0 && at < doughnutCounts.Count ? doughnutCounts[at] : 1);
         piece.Name = PieceNames.SweetName(colour);

@@ -129,7 +129,7 @@ public sealed class IceCreamMachines : ThingOnBoard
         for (var i = 0; i < IceCreamMachinesOnBoard.Count; i++)
         {
             var interval = IceCreamMachinesOnBoard[i].CountOf(Interval) ?? 0;
-            if (Board.IceCreamMachineLessonStep == ShownStage) hasFilled |= Fill(i, targets);
+            if (Board.ActsForLesson(IceCreamMachineStage)) hasFilled |= Fill(i, targets);
             else if (IsDue(interval, MovesMade))
             {
                 hasFilled |= Fill(nextMachine, targets);

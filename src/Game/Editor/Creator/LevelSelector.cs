@@ -138,7 +138,7 @@ public sealed class LevelSelector : Component
             ReplaceRunningLevel(0);
         }
 
-        if (LevelScreen.IsRecorded && GameUIController.Instance.UICanvas!.Find("CreatorUI") is { } panel) panel.SetActive(false);
+        if (LevelScreen.IsFilmed && GameUIController.Instance.UICanvas!.Find("CreatorUI") is { } panel) panel.SetActive(false);
     }
 
     public void OnEditButtonPressed()

@@ -38,7 +38,7 @@ public sealed partial class GameEditor
     private void GlobalWindow()
     {
         Toggle(5, 5, 100, ref isTapToFireOn, "TapOnPower");
-        if (Press(270, 295, 120, "Save Global")) Settings.SetInt(PowerUse.TapToFireKey, isTapToFireOn ? 1 : 0);
+        if (Press(270, 295, 120, "Save Global")) Settings.SetInt(PieceTaps.TapToFireKey, isTapToFireOn ? 1 : 0);
         Back(395, 295, "Back");
     }
 

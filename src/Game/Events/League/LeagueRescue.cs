@@ -45,7 +45,7 @@ public abstract class TournamentWarning : Component, IWindow
     {
         if (LevelScreen.Instance == null) return;
         if (IsContinuePressed) PlayOn();
-        else LevelScreen.Instance.OnGameRescueFinished(isRescued: false, hasWatchedVideo: false, isFromSpin: false);
+        else LevelScreen.Instance.DeclineRescue();
     }
 
     protected abstract void PlayOn();

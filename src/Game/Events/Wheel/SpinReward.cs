@@ -43,7 +43,7 @@ public sealed class SpinReward : Component, IWindow
     {
         var (board, screen) = (Board.Instance, LevelScreen.Instance);
         if (board == null || screen == null) return;
-        screen.GoOnAfterRescue(isFromVideo: false, isFromSpin: true, window: null);
+        screen.GoOnAfterRescue(RescueWay.Wheel, window: null);
         if (RewardMovesText == null || RewardMovesText.Object.Parent is not { } group) return;
         var flying = group.Copy(screen.Object, keepWorldTransform: true, active: true);
         flying.Name = "AddMoves";

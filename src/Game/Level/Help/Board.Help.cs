@@ -2,36 +2,75 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>How far the lesson of the level has come.</summary>
+/// <summary>
+/// Chooses the lesson with which a level begins, and keeps how far it has come. <see cref="LessonRunner"/> shows its steps.
+/// </summary>
 public partial class Board
 {
-    /// <summary>What the board was read from: "How to play" looks there for what it has.</summary>
+    /// <summary>The document that the board was read from. "How to play" looks there for the things that it has.</summary>
     internal LevelDocument? Document;
 
-    public bool HasLesson;
-    public Lesson? CurrentLesson;
+    /// <summary>The level begins with a lesson. This stays true when the lesson is over.</summary>
+    public bool HasLesson { get; private set; }
 
-    /// <summary>The help step on the screen, from 1.</summary>
-    public int LessonStepNumber;
+    /// <summary>Null once the lesson is over.</summary>
+    public Lesson? CurrentLesson { get; private set; }
 
-    /// <summary>The power that the lesson on the screen teaches; 0 for none. Its button answers, and the use is free.</summary>
-    public int TaughtPower;
+    /// <summary>The step of the lesson that the player is at, from 1; 0 before the lesson and after it.</summary>
+    public int LessonStepNumber { get; private set; }
 
-    /// <summary>Powers that some goals bring along are taught on the first level with that goal. Set once that is done.</summary>
+    /// <summary>The power that the present step teaches; 0 for none. Its button answers, and using it costs nothing.</summary>
+    public int TaughtPower { get; private set; }
+
+    /// <summary>
+    /// Settings keys that are 1 once a power has been taught. These powers come with some goals, and are taught in the first
+    /// level that has such a goal, whichever that is.
+    /// </summary>
     private static readonly Dictionary<int, string> TaughtKeys = new()
     {
         [PowerIds.FillTray] = "isTrayHelpDisplayed",
         [PowerIds.WateringCan] = "isCookieManHelpDisplayed",
     };
 
-    private bool IsNewHere(Lesson lesson) => lesson.LevelNo == 0 && lesson._HelpContent[0].Power switch
+    // ---- Which lesson ----
+
+    /// <summary>Decides whether the level begins with a lesson, and with which.</summary>
+    public void ChooseLesson()
+    {
+        HasLesson = false;
+        if (IsThemed || !Constants.ShowsLessons || UserProfile.PlayedEventName.Length > 0) return;
+        // Levels that are made for an event have numbers of the road, but not the lessons that belong to these numbers.
+        if (GameEditor.IsMakingLevels && EditedLevel.Form == EditedLevel.EventForm) return;
+        var lessons = LevelScreen.Instance!.Lessons.ListOfHelpDetails;
+        var ofThisLevel = LevelReader.IsForeignLevel ? null : lessons.Find(lesson => lesson.LevelNo == UserProfile.CurrentLevel);
+        CurrentLesson = ofThisLevel ?? lessons.Find(TeachesNewPower);
+        HasLesson = CurrentLesson is not null;
+    }
+
+    private bool TeachesNewPower(Lesson lesson) => lesson.LevelNo == 0 && lesson._HelpContent[0].Power switch
     {
         PowerIds.FillTray => Goals.IsOpen(Objective.Tray) && Settings.GetInt(TaughtKeys[PowerIds.FillTray]) == 0,
         PowerIds.WateringCan => NeedsWateringCanLesson(),
         _ => false,
     };
 
-    /// <summary>The taught power has acted.</summary>
+    private bool NeedsWateringCanLesson() =>
+        Grid.FirstCell(cell => cell.Code is >= CellCode.StrongJelly and <= CellCode.Plain
+            && HoldsKind(cell, PieceKind.Flower)) is not null
+        && Settings.GetInt(TaughtKeys[PowerIds.WateringCan]) == 0
+        && Goals.IsOpen(Objective.Flowers)
+        && UserProfile.CurrentLevel != Power.LevelWithoutWateringCan;
+
+    // ---- Its course ----
+
+    internal void BeginLesson(Lesson lesson) => (CurrentLesson, LessonStepNumber) = (lesson, 1);
+
+    /// <summary>The player can use this power now, and nothing else.</summary>
+    internal void TeachPower(int power) => TaughtPower = power;
+
+    internal void StopTeachingPower() => TaughtPower = 0;
+
+    /// <summary>A power has acted. If it was the one that is taught, the lesson goes on.</summary>
     public void EndPowerLesson()
     {
         if (TaughtPower == 0) return;
@@ -40,28 +79,41 @@ public partial class Board
         AdvanceLesson();
     }
 
-    /// <summary>In step 2 of their lesson the boss, the ice-cream machines and the doughnuts do what its text speaks of.</summary>
-    public int BossLessonStep, IceCreamMachineLessonStep, DoughnutLessonStep;
-
-    internal const int ShownStage = 2;
-
-    /// <param name="field">The lesson's word for one of the fields above.</param>
-    public void NoteStage(string field, int step)
-    {
-        if (field == "helpYetiStage") BossLessonStep = step;
-        else if (field == "helpIceFillerStage") IceCreamMachineLessonStep = step;
-        else if (field == "helpDoubleCounter") DoughnutLessonStep = step;
-    }
-
     private void AdvanceLesson()
     {
         if (!Constants.ShowsLessons || CurrentLesson is null || LessonStepNumber <= 0) return;
-        var help = Object.Get<LessonRunner>();
+        var runner = Object.Get<LessonRunner>();
         if (LessonStepNumber < CurrentLesson.Step)
         {
             LessonStepNumber++;
-            if (help != null) help.FinishStep();
+            if (runner != null) runner.FinishStep();
         }
-        else if (help != null) help.FinishLesson();
+        else if (runner != null) runner.FinishLesson();
     }
+
+    internal void EndLesson()
+    {
+        (CurrentLesson, LessonStepNumber) = (null, 0);
+        HideStage();
+    }
+
+    /// <summary>The board does not fit its lesson, so the level opens as any other.</summary>
+    private void DropLesson() => (HasLesson, CurrentLesson) = (false, null);
+
+    // ---- Things that act for a lesson ----
+
+    /// <summary>What <see cref="Lesson.Stage"/> calls the boss, the ice-cream machines and the doughnuts.</summary>
+    internal const string BossStage = "helpYetiStage", IceCreamMachineStage = "helpIceFillerStage", DoughnutStage = "helpDoubleCounter";
+
+    /// <summary>In this step of such a lesson, the thing has to do what the text speaks of.</summary>
+    private const int ActingStep = 2;
+
+    private (string Name, int Step) shownStage = ("", 0);
+
+    /// <summary>A step of a lesson is on the screen.</summary>
+    internal void ShowStage(Lesson lesson) => shownStage = (lesson.Stage, LessonStepNumber);
+
+    private void HideStage() => shownStage = ("", 0);
+
+    internal bool ActsForLesson(string stage) => shownStage == (stage, ActingStep);
 }

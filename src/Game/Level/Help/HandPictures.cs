@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The two looks of a hand that shows a move: its own picture is the raised hand, its first child's the pressing one.</summary>
+/// <summary>
+/// Gives the hand that shows a move to the player its two looks: its own picture is the raised hand, and that of its first
+/// child the pressing one.
+/// </summary>
 internal static class HandPictures
 {
     internal static void Prepare(SceneObject hand, string pressingSprite)
@@ -12,7 +15,7 @@ internal static class HandPictures
         if (pressing != null && pressingSprite.Length > 0) pressing.Sprite = pressingSprite;
     }
 
-    /// <summary>The wrist goes to the right: straight down it lies on the sweet below.</summary>
+    /// <summary>Takes pictures with the wrist to the right, for a drag downwards. An upright arm would hide the sweet below.</summary>
     internal static void Lean(SceneObject hand)
     {
         foreach (var picture in (ImageView?[])[hand.Get<ImageView>(), Pressing(hand)])
@@ -30,7 +33,7 @@ internal static class HandPictures
         if (pressing != null) pressing.Enabled = pressed;
     }
 
-    /// <summary>The drag itself; calls "ReturnHand" with the argument.</summary>
+    /// <summary>Moves the hand over the board. At the end, "ReturnHand" of the target is called with the argument.</summary>
     internal static TweenArgs Drag(Vector2 to, SceneObject onCompleteTarget, object? argument) => new()
     {
         X = to.X,

@@ -23,7 +23,7 @@ public sealed class Lesson
     /// <summary>Number of steps that the player's swaps go through.</summary>
     public int Step;
 
-    /// <summary>What behaves differently in the lesson, if anything: see <see cref="Board.NoteStage"/>.</summary>
+    /// <summary>The thing that has to act in step 2 as the text says: a name such as <see cref="Board.BossStage"/>, or nothing.</summary>
     public string Stage = "";
 
     public List<LessonStep> _HelpContent = [];

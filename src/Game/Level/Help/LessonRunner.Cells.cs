@@ -2,28 +2,29 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Which cells a step shows above the darkness, and which can be touched.</summary>
+/// <summary>Keeps the cells of a lesson's step bright above the darkness, and decides which of them can be touched.</summary>
 public partial class LessonRunner
 {
     private const float LiftedDepth = -2;
 
     /// <summary>
-    /// What some levels have on their cells beside sweet and tile, shown together with the tile. Depths lifted and at rest.
+    /// Objects that some levels have on their cells, besides the sweet and the tile. They are lit together with the tile, and
+    /// have one depth while they are lit, and another one at rest; null for those that keep their depth.
     /// </summary>
-    private static readonly (int Level, string Child, float Lifted, float Down)[] ExtraObjects =
+    private static readonly (int Level, string Child, float? Lifted, float? Down)[] ExtraObjects =
     [
         (23, "glow-for-power", -2, -0.1f),
         (23, "glow-for-power (bottom)", -2, -0.1f),
         (23, "plus_smoke (bottom)", -2, -0.1f),
         (23, "plus_smoke(top)", -2, -0.1f),
-        (31, "teleport", float.NaN, float.NaN),
+        (31, "teleport", null, null),
         (33, "FrozenFruit", -2, -1),
         (51, Cell.TilePicture, -2, 0),
         (51, Cell.Glitters, -2.1f, -0.01f),
         (61, "princess", -2.05f, -0.1f),
         (121, "ring", -2, -0.95f),
         (761, "ring", -2, -0.95f),
-        (161, "IngArrow", float.NaN, float.NaN),
+        (161, "IngArrow", null, null),
         (281, "ring", -2, -1),
         (346, "popsicle", -2, -0.9f),
         (346, "health", -2.1f, -2),
@@ -32,19 +33,19 @@ public partial class LessonRunner
         (481, "cone", -2, -0.9f),
         (481, "coneIce", -2.1f, -1),
         (541, "ring", -2, -0.95f),
-        (611, "Fish_Trempoline2(Clone)", float.NaN, float.NaN),
+        (611, "Fish_Trempoline2(Clone)", null, null),
         (481, "FrozenFruit", -2, -1),
-        (801, "teleport", float.NaN, float.NaN),
-        (1021, "robotSaucer", float.NaN, float.NaN),
+        (801, "teleport", null, null),
+        (1021, "robotSaucer", null, null),
     ];
 
-    /// <summary>On these levels only the first tile has extra objects.</summary>
+    /// <summary>Levels in which only the first tile of a step has such objects.</summary>
     private static readonly int[] FirstTileOnly = [11, 23];
 
-    /// <summary>Cells whose sweets, tiles and extra objects are lifted out of the dark.</summary>
+    /// <summary>Cells whose sweets, tiles or extra objects are lit now.</summary>
     private List<Cell> pieceCells = [], tileCells = [], extraCells = [];
 
-    /// <summary>The named cells, in board order whatever the order of the names.</summary>
+    /// <summary>Finds cells by names such as "4_2,4_3". They come in the order of the board, not in that of the names.</summary>
     public static List<Cell> GetCellsByName(string cellNames)
     {
         List<Cell> found = [];
@@ -81,7 +82,7 @@ public partial class LessonRunner
         tileCells = GetCellsByName(step.BlockHLlist);
         LiftPieces(pieceCells);
         LiftTiles(tileCells);
-        foreach (var stick in SticksBetweenTiles()) Lift(stick, float.NaN);
+        foreach (var stick in SticksBetweenTiles()) Lift(stick, depth: null);
         Board!.Conveyors.LampsBeside(tileCells).ForEach(Raise);
         var isFirstOnly = FirstTileOnly.Contains(UserProfile.CurrentLevel);
         extraCells = isFirstOnly ? [.. tileCells.Take(1)] : [.. tileCells];
@@ -96,16 +97,16 @@ public partial class LessonRunner
     public static void LiftTiles(List<Cell> cells)
     {
         foreach (var cell in cells)
-            foreach (var part in TileParts(cell)) Lift(part.Object, part.HasDepth ? LiftedDepth : float.NaN);
+            foreach (var part in TileParts(cell)) Lift(part.Object, part.HasDepth ? LiftedDepth : null);
     }
 
-    /// <summary>All of it has its depth at once, for the sweets may move now. It stays lit until <see cref="LowerLit"/>.</summary>
+    /// <summary>Gives everything its usual depth back, for the sweets may move now. It stays bright until <see cref="LowerLit"/>.</summary>
     public void LowerCells()
     {
         foreach (var cell in pieceCells) PutDown(cell.Piece, 0);
         foreach (var cell in tileCells)
-            foreach (var part in TileParts(cell)) PutDown(part.Object, part.HasDepth ? 0 : float.NaN);
-        foreach (var stick in SticksBetweenTiles()) PutDown(stick, float.NaN);
+            foreach (var part in TileParts(cell)) PutDown(part.Object, part.HasDepth ? 0 : null);
+        foreach (var stick in SticksBetweenTiles()) PutDown(stick, depth: null);
         LowerExtraObjects();
         pieceCells.Clear();
         tileCells.Clear();
@@ -152,23 +153,23 @@ public partial class LessonRunner
     private static (SceneObject? Object, bool HasDepth)[] TileParts(Cell cell) =>
         cell.Tile == null ? [] : [(cell.Tile.Find("root"), true), (cell.Tile.Find(Cell.TilePicture), false)];
 
-    private static void Lift(SceneObject? part, float depth)
+    private static void Lift(SceneObject? part, float? depth)
     {
         if (part == null) return;
         part.SetLayer(SceneLayers.Lifted, true);
         SetDepth(part, depth);
     }
 
-    private void PutDown(SceneObject? part, float depth)
+    private void PutDown(SceneObject? part, float? depth)
     {
         if (part == null) return;
         foreach (var lit in part.SelfAndBelow()) raised.Add((lit, SceneLayers.Board));
         SetDepth(part, depth);
     }
 
-    /// <param name="depth">NaN leaves it as it is.</param>
-    private static void SetDepth(SceneObject part, float depth)
+    /// <param name="depth">Null leaves it as it is.</param>
+    private static void SetDepth(SceneObject part, float? depth)
     {
-        if (!float.IsNaN(depth)) part.LocalPosition = part.LocalPosition with { Z = depth };
+        if (depth is { } z) part.LocalPosition = part.LocalPosition with { Z = z };
     }
 }

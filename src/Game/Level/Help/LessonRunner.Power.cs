@@ -4,13 +4,16 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A step that teaches a power: first the bar stands above the darkness and the hand taps a button, then the board is
-/// aimed at as always and the hand shows a cell. The step ends when the power has acted.
+/// Shows a step that teaches a power. First the bar of powers is bright and the hand taps a button. When the player has
+/// tapped it, too, the hand shows a cell. The step ends when the power has acted.
 /// </summary>
 public partial class LessonRunner
 {
-    /// <summary>The bar comes when the panels have made room for the lesson.</summary>
-    private const float PowerDelay = 0.3f, PutBackDelay = 0.6f;
+    /// <summary>Seconds until the bar comes back, after the lesson has slid it out with the other panels.</summary>
+    private const float PowerDelay = 0.3f;
+
+    /// <summary>Seconds until the step begins anew, when the player has put the power back.</summary>
+    private const float PutBackDelay = 0.6f;
 
     private static bool CanUsePower(LessonStep step) =>
         step.Power > 0 && LevelScreen.Instance!.ButtonOf(step.Power) != null && Board.Instance!.PowerUse.CellsFor(step.Power, true).Count > 0;
@@ -21,19 +24,20 @@ public partial class LessonRunner
         var screen = LevelScreen.Instance!;
         var button = screen.Teach(step.Power);
         Raise(screen.PowerPanelBottom);
-        Board!.TaughtPower = step.Power;
+        Board!.TeachPower(step.Power);
         if (button != null) Point(button, new Vector3(0, -20, 0));
     }
 
-    /// <summary>The taught power waits for its cell.</summary>
+    /// <summary>The player has tapped the power, which now waits for a cell: removes the darkness of the step, and shows a cell.</summary>
     public void Aim()
     {
-        var (pointer, step) = (Hand, CurrentStep!);
+        var (hand, step) = (Hand, CurrentStep!);
+        // FadeStep would remove it with all the rest.
         Hand = null;
         FadeStep();
-        // The aim notes on which layers it finds things.
+        // At once: aiming a power remembers the layers of all that it lights up, and puts them back later.
         LowerLit();
-        Hand = pointer;
+        Hand = hand;
         var cells = GetCellsByName(step.WorkBlocks);
         if (cells.Count == 0) cells = Board.Instance!.PowerUse.CellsFor(step.Power, true);
         if (cells.Count > 0) Point(cells[0].Tile);
@@ -43,7 +47,7 @@ public partial class LessonRunner
     public void AimAgain()
     {
         FadeStep();
-        // Between two steps nothing marks the lesson: another power, or a pause, would keep it from ever ending.
+        // If the player armed another power now, or paused the level, the lesson would never end.
         InputController.Instance.DisableInput();
         CallLater(nameof(ShowStep), PutBackDelay);
     }
@@ -54,6 +58,7 @@ public partial class LessonRunner
         if (Hand != null) Destroy(Hand);
     }
 
+    /// <summary>Hangs the hand onto an object and lets it tap there.</summary>
     private void Point(SceneObject at, Vector3 offset = default)
     {
         if (Hand == null) return;

@@ -3,13 +3,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What a step says, the hand that shows its swap, and the button that ends the lesson.</summary>
+/// <summary>Shows what a step of a lesson says, the hand that shows its swap, and the button that ends the lesson.</summary>
 public partial class LessonRunner
 {
+    /// <summary>Sorting order of the hand: above the text and the bright sweets.</summary>
     private const int HandOrder = 2;
+
     private const string SkipName = "SkipBtn";
 
-    /// <summary>Where the hand drags to, from the sweet that it hangs on.</summary>
+    /// <summary>How far the hand drags a sweet, in the measure of the board.</summary>
     private Vector2 DragWay => isVertical ? new Vector2(0, -0.75f) : new Vector2(0.75f, 0.3f);
 
     public IEnumerator<Wait> ShowTextBox(LessonText content)
@@ -29,6 +31,7 @@ public partial class LessonRunner
 
     // ---- The hand ----
 
+    /// <summary>Takes the hand out of the text box and lets it show the swap, again and again.</summary>
     public IEnumerator<Wait> ShowHand()
     {
         yield return Wait.Seconds(0.3f);
@@ -51,6 +54,7 @@ public partial class LessonRunner
         Tween.MoveTo(Hand!, HandPictures.Drag(DragWay, Object, Hand!.LocalPosition));
     }
 
+    /// <summary>The hand has shown the swap: goes back to where it began.</summary>
     public IEnumerator<Wait> ReturnHand(Vector3 startPosition)
     {
         yield return Wait.Seconds(0.1f);
@@ -63,7 +67,7 @@ public partial class LessonRunner
         CallLater(nameof(MoveHand), 0.5f);
     }
 
-    // ---- The button ----
+    // ---- The button that ends the lesson ----
 
     public IEnumerator<Wait> AddSkipButton(OrientedPlace place)
     {
@@ -89,7 +93,9 @@ public partial class LessonRunner
         CallLater(nameof(FinishLesson), 0.3f);
     }
 
-    // ---- Another layout ----
+    // ---- Another shape of the window ----
+
+    private bool wasPaused;
 
     public void OnOrientationChanged(int orientation)
     {
@@ -98,7 +104,7 @@ public partial class LessonRunner
         if (OkButton != null) OkButton.AnchoredPosition = CurrentStep.SkpiButtonPossition.For(orientation);
     }
 
-    /// <summary>The window may have another shape when the player comes back.</summary>
+    /// <summary>The player has left the game or comes back. The window may have another shape then.</summary>
     public void OnPauseChanged(bool isPaused)
     {
         if (isPaused == wasPaused) return;

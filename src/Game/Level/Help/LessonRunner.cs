@@ -4,18 +4,19 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Runs the lesson of a level on its board: each step darkens the screen, lifts some sweets out of the dark, and lets
-/// only its work cells be touched. The player's swap ends the step; the board calls <see cref="FinishStep"/> or
-/// <see cref="FinishLesson"/>. However a lesson ends, <see cref="PutEverythingBack"/> does all the clearing up.
+/// Shows the lesson with which a level begins. Each step darkens the screen, keeps some sweets bright, and lets the player
+/// touch only the cells that it needs. When the player has made the swap, the board calls <see cref="FinishStep"/> or
+/// <see cref="FinishLesson"/>. However a lesson ends, <see cref="PutEverythingBack"/> clears up after it.
 /// </summary>
 public partial class LessonRunner : Component
 {
-    private const float PanelDelay = 0.2f, LayerDelay = 0.1f, StatusDelay = 0.35f, RemovalDelay = 0.5f, FadeTime = 0.2f;
+    private const float PanelDelay = 0.2f, LayerDelay = 0.1f, EndDelay = 0.35f, RemovalDelay = 0.5f, FadeTime = 0.2f;
 
-    /// <summary>Seconds from a swap to the next step, where something has to be seen first.</summary>
-    private static readonly Dictionary<int, float> StepDelays = new() { [321] = 3.5f, [81] = 4.5f };
+    /// <summary>Seconds from a swap to the next step. Some levels have longer ones, by their number: there the player has to see what the swap does.</summary>
+    private const float StepDelay = 1.7f;
+    private static readonly Dictionary<int, float> LongStepDelays = new() { [321] = 3.5f, [81] = 4.5f };
 
-    /// <summary>Holds all that a step shows.</summary>
+    /// <summary>Holds the darkness, the text box and the button of a step.</summary>
     private SceneObject? lessonRoot;
 
     private SceneObject? textBox;
@@ -34,9 +35,10 @@ public partial class LessonRunner : Component
     /// <summary>The hand drags downwards, not to the right.</summary>
     private bool isVertical;
 
-    private bool wasPaused;
-
+    /// <summary>What the lesson has lifted above the darkness, and the layers to which it belongs.</summary>
     private readonly List<(SceneObject Part, int Layer)> raised = [];
+
+    /// <summary>The lesson has ended. The component stays for a moment, until all has faded out.</summary>
     private bool isOver;
 
     private static Board? Board => Board.Instance;
@@ -66,16 +68,17 @@ public partial class LessonRunner : Component
         lessonRoot = new SceneObject(lesson?.HelpName ?? "", screen.Object) { Layer = SceneLayers.Flight };
         lessonRoot.AddRect();
         lessonRoot.LocalPosition = new Vector3(0, 0, -500);
-        // Above the sweets that are lifted out of the dark; the dark itself lies far below them.
+        // Text and button lie above the bright sweets. The darkness lies far below them, by an order of its own.
         lessonRoot.Add<SortingGroup>().SortingOrder = 1;
         ShowStep();
         CloudGateway.Instance.EnableTouch();
+        // The first step may have been impossible, and has ended the lesson.
         if (!isOver) CallLater(nameof(HidePanels), PanelDelay);
     }
 
     // ---- A step ----
 
-    /// <summary>Shows the step that the board stands at.</summary>
+    /// <summary>Shows the step that the board has reached, or ends the lesson if there is none.</summary>
     public void ShowStep()
     {
         if (isOver || Board == null) return;
@@ -89,15 +92,30 @@ public partial class LessonRunner : Component
         }
 
         CurrentStep = step;
-        Board.NoteStage(lesson!.Stage, Board.LessonStepNumber);
+        Board.ShowStage(lesson!);
         RaiseObjectives();
-        if (Templates.Load("Prefabs/GamePlay/BlackBgHelp") is { } darkness)
-        {
-            var dark = darkness.Spawn(lessonRoot);
-            dark.AnchoredPosition3 = new Vector3(dark.AnchoredPosition, 0);
-        }
-
+        Darken();
         Highlight(step);
+        PrepareWork(step);
+        if (step.isTextBox) StartRoutine(nameof(ShowTextBox), step._TextBox);
+        if (step.isSkipButton) StartRoutine(nameof(AddSkipButton), step.SkpiButtonPossition);
+        if (step.isHandAnim) StartRoutine(nameof(ShowHand));
+        if (step.Power > 0) CallLater(nameof(OfferPower), PowerDelay);
+        CallLater(nameof(RaiseStep), LayerDelay);
+        // While the player reads, the window may be turned.
+        OrientationDetector.Instance.UnlockOrientation(true);
+    }
+
+    private void Darken()
+    {
+        if (Templates.Load("Prefabs/GamePlay/BlackBgHelp") is not { } template) return;
+        var darkness = template.Spawn(lessonRoot);
+        darkness.AnchoredPosition3 = new Vector3(darkness.AnchoredPosition, 0);
+    }
+
+    /// <summary>Lets the player touch the cells of the swap and no others, and notes where the hand will drag.</summary>
+    private void PrepareWork(LessonStep step)
+    {
         var work = step.isHint || step.Power > 0 ? [] : GetCellsByName(step.WorkBlocks);
         if (work.Count > 0 && work[0].Piece != null)
         {
@@ -106,13 +124,12 @@ public partial class LessonRunner : Component
         }
 
         RestrictTouchTo(work);
-        if (step.isTextBox) StartRoutine(nameof(ShowTextBox), step._TextBox);
-        if (step.isSkipButton) StartRoutine(nameof(AddSkipButton), step.SkpiButtonPossition);
-        if (step.isHandAnim) StartRoutine(nameof(ShowHand));
-        if (step.Power > 0) CallLater(nameof(OfferPower), PowerDelay);
-        CallLater(nameof(SetLayer), LayerDelay);
-        // While the player reads, the window may be turned.
-        OrientationDetector.Instance.UnlockOrientation(true);
+    }
+
+    /// <summary>The text box and the button come a frame later than the rest of the step, and have to be above the darkness, too.</summary>
+    public void RaiseStep()
+    {
+        if (lessonRoot != null) lessonRoot.SetLayer(SceneLayers.Flight, true);
     }
 
     /// <summary>The player has made the swap of a step that is not the last.</summary>
@@ -122,12 +139,12 @@ public partial class LessonRunner : Component
         OrientationDetector.Instance.LockOrientation(true);
         InputController.Instance.DisableInput();
         FadeStep();
-        // A swap without a match comes twice, there and back.
+        // This is called twice after a swap without a match, as the sweets swap back.
         StopRoutine(nameof(StartNextStep));
-        StartRoutine(nameof(StartNextStep), StepDelays.GetValueOrDefault(UserProfile.CurrentLevel, 1.7f));
+        StartRoutine(nameof(StartNextStep), LongStepDelays.GetValueOrDefault(UserProfile.CurrentLevel, StepDelay));
     }
 
-    /// <summary>Not before the move has ended: the next step's sweets may still be falling.</summary>
+    /// <summary>Waits for the end of the move: the sweets of the next step may still be falling.</summary>
     private IEnumerator<Wait> StartNextStep(float delay)
     {
         var due = Clock.Now + delay;
@@ -151,7 +168,7 @@ public partial class LessonRunner : Component
     public void FinishLesson()
     {
         if (isOver) return;
-        // PanelHider brings the panels and chosen boosts back when it goes. A quick swap is made before it has been added.
+        // When PanelHider is removed, it brings back the panels and places the chosen boosts. After a quick swap it has not been added yet.
         if (lessonRoot != null && lessonRoot.Get<PanelHider>() == null) HidePanels();
         PutEverythingBack();
         // The clock of the level waits for the end of the lesson.
@@ -159,7 +176,7 @@ public partial class LessonRunner : Component
         HintFinder.ResumeHints();
         InputController.Instance.DisableInputFor(0.5f);
         Destroy(this, RemovalDelay);
-        CallLater(nameof(ResetLessonState), StatusDelay);
+        CallLater(nameof(TellEnd), EndDelay);
     }
 
     /// <summary>The player leaves the level in the middle of the lesson.</summary>
@@ -167,32 +184,26 @@ public partial class LessonRunner : Component
     {
         if (!isOver) PutEverythingBack();
         LowerLit();
-        ResetLessonState();
+        TellEnd();
         Destroy(this);
     }
 
-    public void ResetLessonState()
+    public void TellEnd()
     {
-        if (Board != null)
-        {
-            (Board!.LessonStepNumber, Board.CurrentLesson) = (0, null);
-            Board.NoteStage(lesson?.Stage ?? "", 0);
-        }
-
+        if (Board != null) Board!.EndLesson();
         BannerAdController.ShowBanner();
     }
 
-    /// <summary>The one clean-up of every way out.</summary>
+    /// <summary>Removes all that the lesson shows, and opens what it has shut.</summary>
     private void PutEverythingBack()
     {
         isOver = true;
         StopAllRoutines();
         CancelCalls();
         ClearStep();
-        // The panels come back when it is gone: PanelHider goes with it.
+        // The panels come back with this, as PanelHider stands on this object.
         if (lessonRoot != null) FadeAway(lessonRoot);
-
-        if (Board != null) Board!.TaughtPower = 0;
+        if (Board != null) Board!.StopTeachingPower();
         if (LevelScreen.Instance != null) LevelScreen.Instance.EndHelp();
         OrientationDetector.Instance.UnlockOrientation(true);
     }
@@ -216,17 +227,13 @@ public partial class LessonRunner : Component
         LowerCells();
         AllowTouchEverywhere();
         if (Hand != null) Destroy(Hand);
-        // Before that it would be as dark as the rest, and then bright again.
+        // Not earlier: what was lit would be dark for a moment, and then bright again as the darkness goes.
         CallLater(nameof(LowerLit), FadeTime);
     }
 
     // ---- The screen around the board ----
 
-    public void SetLayer()
-    {
-        if (lessonRoot != null) lessonRoot.SetLayer(SceneLayers.Flight, true);
-    }
-
+    /// <summary>Slides the panels of powers and settings out. They stay active, so that they can come back.</summary>
     public void HidePanels()
     {
         if (lessonRoot == null) return;
@@ -236,13 +243,13 @@ public partial class LessonRunner : Component
         if (screen.SettingsPanel != null) screen.SettingsPanel.SetActive(true);
     }
 
-    /// <summary>The player should see what all this is for.</summary>
+    /// <summary>Keeps the goals of the level bright, so that the player sees what the swap is good for.</summary>
     private void RaiseObjectives()
     {
         var screen = LevelScreen.Instance!;
         Raise(screen.ObjectiveRoot == null ? null : screen.ObjectiveRoot.Parent);
         if (Board!.Goals.IsOpen(Objective.Score)) RaiseInHead("star-panel", "score", "target");
-        // "Time" is as dark as what it stands on, so that has to be lit, too.
+        // The time stands on the panel itself, and is only bright together with it.
         if (LevelScreen.IsTimed) Raise(screen.TopPanel);
         if (!Board.Boss.IsInLevel) return;
         Raise(screen.BossObjectiveContainer);
@@ -256,6 +263,7 @@ public partial class LessonRunner : Component
         foreach (var part in parts) Raise(head == null ? null : head.Find("Main-Panel/" + part));
     }
 
+    /// <summary>Lifts an object above the darkness, with all that belongs to it.</summary>
     private void Raise(SceneObject? panel)
     {
         if (panel == null) return;
@@ -267,6 +275,7 @@ public partial class LessonRunner : Component
         }
     }
 
+    /// <summary>Puts everything that was lifted back to its layer.</summary>
     public void LowerLit()
     {
         foreach (var (part, layer) in raised)

@@ -2,10 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The text box of a lesson: while it is there, the screen knows that somebody is being taught.</summary>
+/// <summary>The text box of a lesson. As long as it exists, the screen keeps the back key and the powers shut.</summary>
 public sealed class LessonTextBox : Component
 {
-    /// <summary>The lesson's hand while it presses.</summary>
+    /// <summary>The picture of the hand while it presses.</summary>
     public string HandDownSprite = "";
 
     protected override void OnEnable() => LevelScreen.Instance!.BeginHelp();

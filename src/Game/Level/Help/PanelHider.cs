@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>On the objects of a lesson: as long as they are there, the panels of powers and settings are away.</summary>
+/// <summary>
+/// Slides the panels of powers and settings out, and back in when it is removed. It stands on the object that holds a lesson,
+/// and so goes when the lesson has ended.
+/// </summary>
 public sealed class PanelHider : Component
 {
     private Board? board;
@@ -15,7 +18,7 @@ public sealed class PanelHider : Component
         screen.HidePowerPanel();
         screen.HideSettingsPanel();
         backKeyBlock = InputController.Instance.BackKeyBlocks.For("lesson");
-        // Like any timed opening, it is called off if a move begins before then.
+        // If a move begins before that, the input stays shut.
         InputController.Instance.StartRoutine(nameof(InputController.EnableInputAfterDelay), 1f);
     }
 
@@ -23,7 +26,7 @@ public sealed class PanelHider : Component
     {
         backKeyBlock?.Dispose();
         var screen = LevelScreen.Instance;
-        // The next level may have begun in its place, and shows the panels when its goals have been told.
+        // If the level has ended, the next one shows the panels itself.
         if (screen == null || board == null) return;
         if (!LevelScreen.IsIntroLevel && UserProfile.PlayedEventName.Length == 0)
         {
@@ -33,6 +36,6 @@ public sealed class PanelHider : Component
 
         board.Boosts.PlaceHeldBackBoosts();
         HintFinder.ResumeHints();
-        screen.OfferVideosAfterLesson();
+        screen.ShowVideoOffer();
     }
 }

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Places the button that skips a help screen.</summary>
+/// <summary>Places the button that skips a help screen, upright and wide. No template of this edition holds it: see <see cref="LessonRunner.AddSkipButton"/>.</summary>
 public sealed class SkipButton : Component
 {
     public static SkipButton? Instance;

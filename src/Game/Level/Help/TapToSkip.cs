@@ -2,23 +2,26 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets the player cut the end of a won level short. It hears taps although the input is shut.</summary>
+/// <summary>
+/// The words "Tap to skip" while a won level celebrates: a tap ends the celebration. They hear it although the input is shut
+/// then.
+/// </summary>
 public sealed class TapToSkip : Component
 {
     private const float FadeTime = 0.12f;
 
+    /// <summary>The number of the level, which fades out for so long: together they would read "Tap to skip level 27".</summary>
     private GroupAlpha? levelNumber;
 
-    /// <summary>The level's number steps aside: together they would read "Tap to skip level 27".</summary>
     protected override void OnEnable()
     {
         var screen = LevelScreen.Instance;
-        var number = screen == null ? null : screen.Object.Find("SafeArea/Level-No-Container");
+        var number = screen == null ? null : screen.Object.Find(LevelScreen.LevelNumber);
         levelNumber = number == null ? null : number.GetOrAdd<GroupAlpha>();
         if (levelNumber != null) levelNumber.DoFade(0, FadeTime);
     }
 
-    // Steps of the board shut the input again while this screen is up.
+    /// <summary>In every frame: the board shuts the input again and again while it celebrates.</summary>
     protected override void OnFrame()
     {
         if (Board.Instance != null && !Board.Instance.ClosingSequence.IsSkipped)

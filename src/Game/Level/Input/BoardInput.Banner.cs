@@ -26,12 +26,7 @@ public partial class BoardInput
     public void MakeRoomForBanner()
     {
         var screen = LevelScreen.Instance;
-        if (screen == null) return;
-        if (!BannerAdController.IsBannerShown || !hadBannerAtStart)
-        {
-            if (screen.BannerAdSeparator != null) screen.BannerAdSeparator.SetActive(false);
-            return;
-        }
+        if (screen == null || !BannerAdController.IsBannerShown || !hadBannerAtStart) return;
 
         foreach (var part in screen.Object.GetAllBelow<BannerAwarePosition>()) part.UpdatePosition(part.Object.Name == "Settings-Content");
         foreach (var part in screen.Object.GetAllBelow<BannerAwareSize>()) part.SetRectSize();

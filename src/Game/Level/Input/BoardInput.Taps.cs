@@ -9,6 +9,6 @@ public partial class BoardInput
     {
         if (ObjectUnder(pixel) is not { } hit || LevelController.Instance!.GetCellByIndex(hit.Tag) is not { } cell) return;
         if (Board.Instance!.PowerUse.ArmedPower != 0) Board.Instance!.PowerUse.UseArmedPower(cell);
-        else if (!LevelScreen.Instance!.IsPowerInUse) LevelController.Instance!.StartRoutine(Board.Instance!.PowerUse.TapCell(cell));
+        else if (!LevelScreen.Instance!.IsPowerInUse) LevelController.Instance!.StartRoutine(Board.Instance!.PieceTaps.TapCell(cell));
     }
 }

@@ -7,22 +7,9 @@ namespace Pelloria.Game;
 /// <summary>Turns the board that the level reader has built into one that can be played.</summary>
 public partial class Board
 {
-    /// <summary>Decides whether the level has a lesson.</summary>
-    public void ChooseLesson()
-    {
-        HasLesson = false;
-        if (IsThemed || !Constants.ShowsLessons || UserProfile.PlayedEventName.Length > 0) return;
-        // They have the numbers of levels on the road, whose lessons are not theirs.
-        if (GameEditor.IsMakingLevels && EditedLevel.Form == EditedLevel.EventForm) return;
-        var lessons = LevelScreen.Instance!.Lessons.ListOfHelpDetails;
-        CurrentLesson = (LevelReader.IsForeignLevel ? null : lessons.Find(help => help.LevelNo == UserProfile.CurrentLevel))
-            ?? lessons.Find(IsNewHere);
-        HasLesson = CurrentLesson is not null;
-    }
-
     /// <summary>
-    /// Shows the level, lets the board settle once, places what the player has chosen and hands the board over. In a
-    /// lesson, the lesson hands it over and nothing is placed.
+    /// Lets the board settle once, brings the boosts that the player has chosen, and hands the board over. If the level has
+    /// a lesson, that brings the boosts and hands the board over when it ends.
     /// </summary>
     public IEnumerator<Wait> StartPlay()
     {
@@ -30,7 +17,8 @@ public partial class Board
         PositiveAreas.MarkPositiveAreas();
         screen.BeginHelp();
         screen.OpenPowers();
-        ChooseMusic(screen);
+        if (screen.Music != null) screen.Music.Clip = ChooseMusic(screen);
+        screen.PlayMusic();
         Goals.ShowOn(screen.ObjectiveRoot);
         Boss.Enter(screen.BossCharacter);
         InputController.Instance.DisableInput();
@@ -41,19 +29,23 @@ public partial class Board
         Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
         FromTop.NoteDropsByMatches();
         yield return StartRoutine(LetPiecesFall(true));
-        // Its goals were met from the start: the closing sequence has the board.
+        // The settling has met all goals: the closing sequence has the board.
         if (IsWon) yield break;
 
-        // A board from elsewhere may not fit its lesson: then it opens as any other.
+        // The board may have changed since its lesson was written.
         if (HasLesson && !LessonRunner.CanBegin(CurrentLesson))
         {
-            (HasLesson, CurrentLesson) = (false, null);
+            DropLesson();
             screen.ShowPanels();
         }
 
         if (HasLesson) yield return StartRoutine(StartLesson());
-        if (!HasLesson) yield return StartRoutine(Boosts.PlaceChosenBoosts());
-        if (!HasLesson) OpenBoard(screen);
+        else
+        {
+            yield return StartRoutine(Boosts.PlaceChosenBoosts());
+            OpenBoard(screen);
+        }
+
         screen.OpenPowers();
         CloudGateway.Instance.EnableTouch();
         if (!HasLesson)
@@ -65,50 +57,24 @@ public partial class Board
         IceBags.ReplaceMissingBags();
     }
 
-    /// <summary>Whether the level asks for the lesson about the watering can.</summary>
-    public bool NeedsWateringCanLesson() =>
-        Grid.FirstCell(cell => cell.Code is >= CellCode.StrongJelly and <= CellCode.Plain
-            && HoldsKind(cell, PieceKind.Flower)) is not null
-        && Settings.GetInt(TaughtKeys[PowerIds.WateringCan]) == 0
-        && Goals.IsOpen(Objective.Flowers)
-        && UserProfile.CurrentLevel != 81;
-
-    public IEnumerator<Wait> PlaceBoss(SceneObject boss)
-    {
-        yield return Wait.Seconds(0.5f);
-        boss.LocalPosition = OrientationDetector.IsLandscape
-            ? new Vector3(20, 160, -690)
-            : new Vector3(-225, 85, -690);
-    }
-
-    /// <summary>Three pieces take turns from level to level; bosses and seasons have their own.</summary>
-    private static void ChooseMusic(LevelScreen screen)
+    /// <summary>Bosses and seasons have music of their own. Otherwise three pieces take turns from level to level.</summary>
+    private static string ChooseMusic(LevelScreen screen)
     {
         var sounds = BoardClips.Instance;
-        var music = screen.Music;
-        if (music != null)
-        {
-            if (screen.BossCharacter != null && screen.BossCharacter.ActiveInTree) music.Clip = sounds.BossMusic;
-            else
-            {
-                string[] tracks = [sounds.LevelMusic, sounds.LevelMusic2, sounds.LevelMusic3];
-                var turn = UserProfile.Instance != null ? UserProfile.Instance.TakeMusicTurn() : 0;
-                music.Clip = tracks[turn % tracks.Length];
-                if (UserProfile.IsThemeAvailable && !UserProfile.CurrentTheme.Contains("Easter"))
-                    music.Clip = sounds.HalloweenMusic;
-            }
-        }
-
-        screen.PlayMusic();
+        if (screen.BossCharacter != null && screen.BossCharacter.ActiveInTree) return sounds.BossMusic;
+        string[] tracks = [sounds.LevelMusic, sounds.LevelMusic2, sounds.LevelMusic3];
+        var turn = UserProfile.Instance != null ? UserProfile.Instance.TakeMusicTurn() : 0;
+        var isSeason = UserProfile.IsThemeAvailable && !UserProfile.CurrentTheme.Contains("Easter");
+        return isSeason ? sounds.HalloweenMusic : tracks[turn % tracks.Length];
     }
 
-    /// <summary>Only on a board that rests: a cascade would shut the input behind the lesson, and nobody would open it.</summary>
+    /// <summary>Waits until the board rests. A shuffle would shut the input behind the lesson, and nobody would open it.</summary>
     private IEnumerator<Wait> StartLesson()
     {
         while (Shuffle.IsShuffling) yield return Wait.Frame;
-        // The settled board has been handed over, but a swipe before the first step would end the lesson.
+        // Settling has opened the board, but a swipe before the first step would end the lesson.
         InputController.Instance.DisableInput();
-        LessonStepNumber = 1;
+        BeginLesson(CurrentLesson!);
         yield return Wait.Seconds(1);
         Object.Add<LessonRunner>();
     }
@@ -116,9 +82,18 @@ public partial class Board
     private void OpenBoard(LevelScreen screen)
     {
         screen.EndHelp();
-        // A first board without a move is being shuffled; the shuffle opens it.
+        // A board without any possible move is being shuffled, and the shuffle opens the input.
         if (!Shuffle.IsShuffling) InputController.Instance.EnableInput();
         Turn.EndCascade();
         HintFinder.ResumeHintsLater();
+    }
+
+    /// <summary>Puts the boss to its place beside the board. Nothing in this edition calls it: BoardLayout does the same.</summary>
+    public IEnumerator<Wait> PlaceBoss(SceneObject boss)
+    {
+        yield return Wait.Seconds(0.5f);
+        boss.LocalPosition = OrientationDetector.IsLandscape
+            ? new Vector3(20, 160, -690)
+            : new Vector3(-225, 85, -690);
     }
 }

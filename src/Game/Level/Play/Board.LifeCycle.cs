@@ -4,38 +4,89 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the board sets up around itself when a level opens and clears away when it ends. The order is: created, enabled,
-/// 3.5 s later <see cref="SetUp"/>, then the start of play in Board.LevelStart.cs.
+/// Prepares everything around the board when a level opens, and clears it away when the level ends. First the board is
+/// enabled, 3.5 s later it is <see cref="SetUp"/>, and then Board.LevelStart.cs starts the play.
 /// </summary>
 public partial class Board
 {
     private const float SetUpDelay = 3.5f, InputDelay = 4;
+
+    /// <summary>Name of a darkness over the board: a copy of the template BlackBg.</summary>
     internal const string Darkness = "BlackBg(Clone)";
 
-    public int RescueUseCountInLevel;
-
-    /// <summary>What stays on the board's object between two levels.</summary>
+    /// <summary>Objects that belong to the screen, and so stay when the level ends.</summary>
     private static readonly string[] LastingChildren = ["Board", "MaskObject", "BlackBG"];
+
+    private const int MostDearerRescues = 6;
+
+    /// <summary>How often the player has played on after a loss, at most 6 times: each makes the next rescue dearer.</summary>
+    public int RescueUseCountInLevel { get; private set; }
+
+    internal void CountRescue() => RescueUseCountInLevel = Math.Min(RescueUseCountInLevel + 1, MostDearerRescues);
+
+    // ---- Opening ----
 
     protected override void OnEnable()
     {
         Stage.Current.Service<InputService>().MultiTouch = true;
         Clock.Scale = 1;
-        ClosingSequence.Begin();
-        Analytics.Instance.LogScreen(ScreenNameOfLevel());
-        Settings.SetInt(MapController.StarsKey, 0);
         AudioManager.OnMusicChanged += OnMusicChanged;
+        GameUIController.Instance.FadeOutMenuMusic(1.5f);
+        Analytics.Instance.LogScreen(ScreenNameOfLevel());
+        ForgetLastLevel();
+        ChooseThemedSweet();
         TakeOverScreen();
         CloudGateway.Instance.EnableTouch();
-        GameUIController.Instance.FadeOutMenuMusic(1.5f);
         CallLater(nameof(SetUp), SetUpDelay);
         InputController.Instance.DisableInputFor(InputDelay);
-        RescueUseCountInLevel = 0;
-        EventCounts.Forget();
-        ChooseThemedSweet();
+    }
+
+    private void ForgetLastLevel()
+    {
+        ClosingSequence.Begin();
         Score.Begin(StarsBefore());
+        EventCounts.Forget();
+        RescueUseCountInLevel = 0;
+        Settings.SetInt(MapController.StarsKey, 0);
         foreach (var child in Object.Children)
             if (child.Name == Darkness && child.ActiveSelf) Destroy(child);
+    }
+
+    /// <summary>The stars that the player has from this level already. Events don't keep any.</summary>
+    private static int StarsBefore()
+    {
+        var profile = UserProfile.Instance;
+        if (profile == null || UserProfile.PlayedEventName.Length > 0) return 0;
+        return profile.GetLevelRecord(UserProfile.CurrentLevel, "") is { } record ? record.LevelStar : 0;
+    }
+
+    private static string ScreenNameOfLevel()
+    {
+        var running = TournamentManager.Instance.RunningEvents;
+        return running.Contains(TournamentType.Level_5) ? "level_5_gameplay"
+            : running.Contains(TournamentType.Level_10) ? "level_10_gameplay"
+            : "gameplay";
+    }
+
+    /// <summary>Each season has other pictures for the sweets of one colour.</summary>
+    private void ChooseThemedSweet()
+    {
+        var theme = UserProfile.CurrentTheme;
+        if (!UserProfile.IsThemeAvailable || theme.Contains("Easter")) return;
+        if (theme.Contains("Halloween") || theme.Contains("Christmas")) ThemedColour = "0";
+        else if (theme.Contains("Valentine")) ThemedColour = "6";
+    }
+
+    private static void TakeOverScreen()
+    {
+        var screen = LevelScreen.Instance;
+        if (screen == null) return;
+        screen.OnBoardEnabled();
+        var bar = Score.StarBar;
+        if (bar != null) bar.FillAmount = 0;
+        MoveCreatorPanel(-75);
+        var number = screen.Object.Find(LevelScreen.LevelNumber);
+        if (number != null) number.SetActive(true);
     }
 
     public void SetUp()
@@ -52,24 +103,33 @@ public partial class Board
         InputController.Instance.StopRoutine(nameof(InputController.EnableInputAfterDelay));
     }
 
+    // ---- The end ----
+
     protected override void OnDisable()
     {
         Stage.Current.Service<InputService>().MultiTouch = false;
-        foreach (var child in Object.Children)
-            if (!LastingChildren.Contains(child.Name)) Destroy(child);
-        if (GameUIController.HasInstance && GameUIController.Instance.ParticlePool != null)
-            foreach (var effect in GameUIController.Instance.ParticlePool.Children) effect.SetActive(false);
-        MoveCreatorPanel(0);
+        Clock.Scale = 1;
         AudioManager.OnMusicChanged -= OnMusicChanged;
+        RemoveWhatIsLeft();
+        MoveCreatorPanel(0);
         // The board of the next level may be there already.
         if (LevelScreen.Instance != null && (Instance == null || Instance == this)) LevelScreen.Instance.OnBoardDisabled();
         RescueUseCountInLevel = 0;
         EventCounts.Leave();
-        // Head and bar are those of the next level, too.
+        // The aim may have lit the head of the screen and the bar of powers, which the next level uses, too.
         Aim.LowerLit();
         GhostSweets.ShowCounts(false);
-        Clock.Scale = 1;
     }
+
+    private void RemoveWhatIsLeft()
+    {
+        foreach (var child in Object.Children)
+            if (!LastingChildren.Contains(child.Name)) Destroy(child);
+        if (!GameUIController.HasInstance || GameUIController.Instance.ParticlePool == null) return;
+        foreach (var effect in GameUIController.Instance.ParticlePool.Children) effect.SetActive(false);
+    }
+
+    // ---- Around the board ----
 
     /// <summary>The player has switched the music on or off.</summary>
     public void OnMusicChanged(bool isOn)
@@ -80,46 +140,11 @@ public partial class Board
         else if (!music.IsPlaying) music.Play();
     }
 
-    private static string ScreenNameOfLevel()
-    {
-        var running = TournamentManager.Instance.RunningEvents;
-        return running.Contains(TournamentType.Level_5) ? "level_5_gameplay"
-            : running.Contains(TournamentType.Level_10) ? "level_10_gameplay"
-            : "gameplay";
-    }
-
-    private static void TakeOverScreen()
-    {
-        var screen = LevelScreen.Instance;
-        if (screen == null) return;
-        screen.OnBoardEnabled();
-        var bar = Score.StarBar;
-        if (bar != null) bar.FillAmount = 0;
-        MoveCreatorPanel(-75);
-        var number = screen.Object.Find("SafeArea/Level-No-Container");
-        if (number != null) number.SetActive(true);
-    }
-
     /// <summary>The panel of level makers gives way to the head of the screen.</summary>
     private static void MoveCreatorPanel(float height)
     {
         if (!GameEditor.IsMakingLevels || LevelScreen.Instance == null || LevelScreen.Instance.Object.Parent == null) return;
         var panel = LevelScreen.Instance.Object.Parent.Find("CreatorUI");
         if (panel != null) panel.AnchoredPosition = new Vector2(0, height);
-    }
-
-    private void ChooseThemedSweet()
-    {
-        var theme = UserProfile.CurrentTheme;
-        if (!UserProfile.IsThemeAvailable || theme.Contains("Easter")) return;
-        if (theme.Contains("Halloween") || theme.Contains("Christmas")) ThemedColour = "0";
-        else if (theme.Contains("Valentine")) ThemedColour = "6";
-    }
-
-    private static int StarsBefore()
-    {
-        var profile = UserProfile.Instance;
-        if (profile == null || UserProfile.PlayedEventName.Length > 0) return 0;
-        return profile.GetLevelRecord(UserProfile.CurrentLevel, "") is { } record ? record.LevelStar : 0;
     }
 }

@@ -4,21 +4,22 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the end of a level brings. A loss shows a banner and offers a rescue. A win is recorded before the board
-/// celebrates it; afterwards come the points of the celebration, and the result opens.
+/// Ends a level. After a loss the player is offered to play on. A win is recorded before the board celebrates it; when the
+/// celebration has brought its points, the result opens.
 /// </summary>
 public partial class LevelController
 {
-    public const int Lost = 0, Won = 1;
+    /// <summary>Settings key: how many levels the player has lost since the last win, although a clip had brought moves and strikes.</summary>
+    internal const string ComboLossesKey = "LevelFailedWithComboPower";
 
-    /// <summary>Settings keys: levels lost in a row in spite of the power combo, and won in a row without help.</summary>
-    internal const string ComboLossesKey = "LevelFailedWithComboPower", WinsWithoutVideoKey = "LevelCompletedWithoutRewardedVideo";
+    /// <summary>Settings key: how many levels the player has won in a row without help from clips.</summary>
+    internal const string WinsWithoutVideoKey = "LevelCompletedWithoutRewardedVideo";
 
-    /// <summary>Settings keys: rescues, and levels won after several.</summary>
-    internal const string RescuesKey = "TotalRescueCount", MultiRescuesKey = "TotalMultiRescueCount";
+    /// <summary>Settings key: how often the player has played on after a loss, in all levels.</summary>
+    internal const string RescuesKey = "TotalRescueCount";
 
-    /// <param name="place">Who has noticed the end.</param>
-    public IEnumerator<Wait> EndLevel(int result, string place) => result == Won ? Win() : Lose();
+    /// <summary>Settings key: how many levels the player has won after two rescues or more.</summary>
+    internal const string MultiRescuesKey = "TotalMultiRescueCount";
 
     // ---- Lost ----
 
@@ -41,10 +42,10 @@ public partial class LevelController
 
     private IEnumerator<Wait> Lose()
     {
-        if (Combo.IsTaken && LevelReader.HasFewerMoves) AddTo(ComboLossesKey);
+        if (Combo.IsTaken && LevelReader.HasFewerMoves) Settings.CountUp(ComboLossesKey);
         Board.Instance!.PowerUse.PutArmedBack();
         var screen = LevelScreen.Instance!;
-        // The last move has done so already; the clock runs out without one.
+        // The last move has hidden them already. In a level against the clock there was none.
         screen.HidePanels();
         HintFinder.PauseHints();
         if (LevelScreen.IsTimed && GirlCharacter.Instance != null) GirlCharacter.Instance.OnRescue();
@@ -63,11 +64,12 @@ public partial class LevelController
 
     // ---- Won ----
 
+    /// <summary>Null until the level is won.</summary>
     private WonLevel? win;
 
     /// <summary>
-    /// Records the win as it stands, once: the record, what it counts for, the life that the level had cost. All of it
-    /// goes to disk together.
+    /// Records a win before it is celebrated, once: the player's record, what the win counts for, and the life that the level
+    /// had cost. All of it is saved together, so that nothing is lost if the player closes the game now.
     /// </summary>
     public void NoteWin()
     {
@@ -84,7 +86,7 @@ public partial class LevelController
 
         Settings.SetInt(ComboLossesKey, 0);
         if (win.IsFirst) FillRecord(record, screen);
-        if (RescueCount >= 2) AddTo(MultiRescuesKey);
+        if (RescueCount >= 2) Settings.CountUp(MultiRescuesKey);
         Moments.LevelWon(win);
         if (LifeController.Instance != null) LifeController.Instance!.AddLives(1);
         profile.UpdateLevelRecord(record, true, eventName);
@@ -98,12 +100,12 @@ public partial class LevelController
         screen.ShowGhostBox(false);
         NoteWin();
 
-        // The moves that were left have brought more meanwhile.
+        // The celebration has turned the moves that were left into more points since the win was recorded.
         var starsTold = win!.Stars;
         TakeResult(board, win);
         if (win.Stars > starsTold) EventCredits.StarsRose(win, starsTold);
         if (win.IsHighScore) UploadRecord(win.Record);
-        // A tournament leads on by itself.
+        // A tournament opens its next level itself.
         win.UnlocksLevel = !TournamentManager.Instance.IsInTournament && UserProfile.Instance.GoOnAfter(win.Level, win.EventName);
         WonWindow.TellOf(win);
 
@@ -112,16 +114,17 @@ public partial class LevelController
         screen.OnLevelComplete(win.Record);
     }
 
-    /// <summary>A weaker replay takes nothing away.</summary>
+    /// <summary>Notes the stars and points that the board shows now. The player's record keeps the best of all plays.</summary>
     private static void TakeResult(Board board, WonLevel win)
     {
-        // Every win has a star; that of the board still comes with its points.
+        // Every win has a star, though the board may not have enough points for it yet.
         win.Stars = Math.Max(board.Score.Stars, 1);
         win.Score = (int)Math.Min(board.Score.Points + (long)board.ClosingSequence.PointsMissed, int.MaxValue);
         win.Record.LevelStar = Math.Max(win.Record.LevelStar, win.Stars);
         win.Record.LevelScore = Math.Max(win.Record.LevelScore, win.Score);
     }
 
+    /// <summary>Writes down how the player was doing at the first win of a level.</summary>
     private void FillRecord(LevelRecord record, LevelScreen screen)
     {
         if (UserProfile.GetPurchaseCount() >= 1)
@@ -143,18 +146,18 @@ public partial class LevelController
         record.MaxRescueCount = Math.Max(record.MaxRescueCount, RescueCount);
     }
 
-    // ---- Help from videos ----
+    // ---- Help from clips ----
 
-    /// <summary>Another video has helped since the last rescue by a video.</summary>
-    private bool isOtherVideoWatched;
+    /// <summary>A clip has helped the player to win this level.</summary>
+    private bool hasClipHelped;
 
-    /// <summary>A video has brought moves, a power or a boost.</summary>
-    internal void NoteVideoHelp() => isOtherVideoWatched = true;
+    /// <summary>A clip has brought moves, a power or a boost.</summary>
+    internal void NoteVideoHelp() => hasClipHelped = true;
 
-    /// <summary>A video has rescued the level. It is no help that counts, nor are those before it.</summary>
-    internal void NoteVideoRescue() => isOtherVideoWatched = false;
+    /// <summary>A clip has let the player go on after a loss. It does not count as help, nor does any clip before the loss.</summary>
+    internal void NoteVideoRescue() => hasClipHelped = false;
 
-    /// <summary>Those who win again and again without help get fewer moves; see the level reader. Only the road counts.</summary>
+    /// <summary>The level reader gives fewer moves to players who win again and again without help. Only levels of the road count.</summary>
     private void CountWinWithoutHelp()
     {
         if (UserProfile.PlayedEventName.Length > 0) return;
@@ -165,8 +168,9 @@ public partial class LevelController
             || !int.TryParse(range[1], CultureInfo.InvariantCulture, out var last)) return;
         var level = UserProfile.CurrentLevel;
         if (level < first || level > last) return;
-        if (Combo.IsTaken || (remote.movesreduce_gameplay_othervideo_consider == 1 && isOtherVideoWatched)) Settings.SetInt(WinsWithoutVideoKey, 0);
-        else AddTo(WinsWithoutVideoKey);
+        var wasHelped = Combo.IsTaken || (remote.movesreduce_gameplay_othervideo_consider == 1 && hasClipHelped);
+        if (wasHelped) Settings.SetInt(WinsWithoutVideoKey, 0);
+        else Settings.CountUp(WinsWithoutVideoKey);
     }
 
     private static void ClosePausePanel(LevelScreen screen)
@@ -182,7 +186,7 @@ public partial class LevelController
         if (Constants.IsCloudEnabled && UserProfile.PlayedEventName.Length == 0) CloudGateway.Instance.UpdateLevel(record);
     }
 
-    /// <summary>Writes the attempt at a new level into the history; replays are not kept.</summary>
+    /// <summary>Adds this play to the history of attempts, if the level is the player's newest one.</summary>
     public void NoteAttempt(bool isComplete)
     {
         var level = UserProfile.CurrentLevel;
@@ -202,6 +206,4 @@ public partial class LevelController
             RetryCount = history.GetRetryCount(level) + (isComplete ? 0 : 1),
         });
     }
-
-    private static void AddTo(string key, int count = 1) => Settings.SetInt(key, Settings.GetInt(key) + count);
 }

@@ -3,21 +3,23 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The course of a level: it is read at once, played from 4.7 s after that, and watched in every frame for its end. The
-/// end is only noticed while the input is open, so whoever shuts the input has to open it again.
+/// Reads a level, starts the play 4.7 s later, and then looks in every frame whether it has ended. The end is only noticed
+/// while the input is open, so whoever shuts the input has to open it again.
 /// </summary>
 public partial class LevelController
 {
-    /// <summary>The objectives are shown and the board slides in meanwhile.</summary>
+    /// <summary>Seconds in which the goals are shown and the board slides in.</summary>
     private const float IntroTime = 4.7f;
 
-    /// <summary>Why the level waits until the player may move.</summary>
+    /// <summary>The reason for which the level is paused until the player may move.</summary>
     internal const string Opening = "opening";
 
+    /// <summary>Levels that unlock powers: the first one the whole bar, the other one the power that swaps any two sweets.</summary>
     private const int FirstPowerLevel = 10, LateSwapLevel = 18000;
 
+    /// <summary>The points beside the number of the level, upright and wide.</summary>
     private static readonly string[] ScoreLabels =
-        ["SafeArea/Level-No-Container/level-name-bg-P/txt-Score", "SafeArea/Level-No-Container/level-name-bg-L/txt-Score"];
+        [LevelScreen.LevelNumber + "/level-name-bg-P/txt-Score", LevelScreen.LevelNumber + "/level-name-bg-L/txt-Score"];
 
     protected override void OnStart()
     {
@@ -50,17 +52,38 @@ public partial class LevelController
     {
         if (HasEnded || Board.Instance == null || !InputController.IsInputEnabled) return;
         var board = Board.Instance!;
-        // Lost comes first. Once the closing sequence runs, IsWinSettled keeps a late loss from counting.
+        // A level that was won stays won, even if its last moves meet what would lose it.
         var isLost = board.IsGameOver && !board.IsWinSettled;
         if (!isLost && !board.ClosingSequence.IsOver) return;
         if (LevelScreen.Instance is not { } screen || !screen.RunsLevels) return;
         // A window that the player has just opened over the board is answered first: the result would leave it behind.
         if (LevelScreen.IsCovered) return;
         HasEnded = true;
-        StartRoutine(EndLevel(isLost ? Lost : Won, nameof(OnFrame)));
+        StartRoutine(isLost ? Lose() : Win());
     }
 
-    /// <summary>Ends the scaling of an object that has landed.</summary>
+    private IEnumerator<Wait> Begin()
+    {
+        yield return Wait.Seconds(0.01f);
+        TakeBoard();
+        StartRoutine(StartLevel());
+    }
+
+    /// <summary>Unlocks the powers that the player has reached; they stay unlocked. Level makers try their levels with all of them.</summary>
+    private static void UnlockPowers()
+    {
+        var (level, newest) = (UserProfile.CurrentLevel, UserProfile.LastUnlockedLevel);
+        if (level == FirstPowerLevel || newest >= FirstPowerLevel || GameEditor.IsMakingLevels)
+        {
+            foreach (var power in Power.All)
+                if (power.IsInBar is not null && power.Id != PowerIds.WateringCan) Settings.SetInt(PowerStatus.Key(power.Id), 1);
+        }
+
+        if (level == LateSwapLevel || newest > LateSwapLevel) Settings.SetInt(PowerStatus.Key(PowerIds.Swap), 1);
+    }
+
+    // ---- For tweens of other editions; nothing in this one calls these ----
+
     public void ResetLook(SceneObject? sceneObject)
     {
         if (sceneObject == null) return;
@@ -73,20 +96,4 @@ public partial class LevelController
     public void RotateWire(SceneObject cell) => cell.LocalAngle = Chance.Range(0, 180);
 
     public void ResetDepth(SceneObject piece) => piece.LocalPosition = piece.LocalPosition with { Z = 0 };
-
-    private IEnumerator<Wait> Begin()
-    {
-        yield return Wait.Seconds(0.01f);
-        TakeBoard();
-        StartRoutine(StartLevel());
-    }
-
-    /// <summary>What has been unlocked stays so. Makers of levels try them with all powers.</summary>
-    private static void UnlockPowers()
-    {
-        var (level, last) = (UserProfile.CurrentLevel, UserProfile.LastUnlockedLevel);
-        if (level == FirstPowerLevel || last >= FirstPowerLevel || GameEditor.IsMakingLevels)
-            foreach (var power in Power.All.Where(power => power.IsInBar is not null && power.Id != PowerIds.WateringCan)) Settings.SetInt(PowerStatus.Key(power.Id), 1);
-        if (level == LateSwapLevel || last > LateSwapLevel) Settings.SetInt(PowerStatus.Key(PowerIds.Swap), 1);
-    }
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The level controller: starts one level, watches it and hands over its end. It stands on the same object as the
-/// board.
+/// Starts one level, watches for its end, and shows the result. Each level has a controller of its own, on the same object
+/// as its board.
 /// </summary>
 public partial class LevelController : Component
 {
@@ -13,21 +13,24 @@ public partial class LevelController : Component
     /// <summary>The level is won, lost or given up, and its result is on the way.</summary>
     public bool HasEnded { get; private set; }
 
-    /// <summary>How often the player has played on after a loss.</summary>
+    /// <summary>How often the player has played on in this level after losing it.</summary>
     public int RescueCount { get; private set; }
 
-    /// <summary>The boosts of the window before the level, chosen or not: the same objects, so that it sees which are left.</summary>
+    /// <summary>
+    /// The boosts that the window before the level has offered, chosen or not. These are the window's own objects: it sees on
+    /// them which boosts the level has not used.
+    /// </summary>
     public List<PowerChoice> OfferedBoosts { get; } = [];
 
     public ComboOffer Combo { get; } = new();
 
-    /// <summary>Rewards of the crown, to be placed as the level opens.</summary>
+    /// <summary>Specials that the player gets for a row of wins. They are placed as the level opens.</summary>
     public List<RewardItem> CrownPowers { get; } = [];
 
-    /// <summary>Sweets that were tapped for a swap: none or one.</summary>
+    /// <summary>The sweet that was tapped first, when the player swaps by two taps; otherwise empty.</summary>
     public List<Cell> TappedCells { get; } = [];
 
-    /// <summary>The player has given up. Nothing that looks for the level's end may start another one.</summary>
+    /// <summary>The player has given up. The level has ended with that, so that nobody ends it a second time.</summary>
     internal void GiveUp() => HasEnded = true;
 
     internal void GoOnAfterRescue()
@@ -48,7 +51,7 @@ public partial class LevelController : Component
         Instance = this;
     }
 
-    /// <summary>The cell whose index stands in an object's tag; the first cell for an index below the board.</summary>
+    /// <summary>Finds a cell by the tag of its object: row by row from the upper left, such as "12". Too high a number gives the first cell.</summary>
     public Cell? GetCellByIndex(string tag)
     {
         if (tag == SceneObject.NoTag || Board.Instance == null) return null;

@@ -4,22 +4,26 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The board comes in: its frame slides from the side, then everything on it pops up, one diagonal after the other. This
-/// screen does it, because the panel that shows the objectives meanwhile is gone before the board arrives.
+/// Brings the board of a level in: its frame slides from the side, then everything on it pops up, one diagonal after the
+/// other.
 /// </summary>
 public partial class LevelScreen
 {
-    private const float SlideDelay = 2.8f, SlideTime = 0.3f, PopTime = 0.3f, DiagonalDelay = 0.05f, Swelling = 1.2f;
+    private const float SlideDelay = 2.8f, SlideTime = 0.3f, PopTime = 0.3f, DiagonalDelay = 0.05f;
 
-    /// <summary>The board has slid in: from then on it stands where the layout puts it.</summary>
+    /// <summary>Sweets pop up to this size, and then shrink to their own.</summary>
+    private const float Swelling = 1.2f;
+
+    /// <summary>The board has slid in. From then on the layout decides where it stands.</summary>
     public bool IsBoardIn { get; private set; }
 
-    /// <summary>What is to pop up, with the size that it has.</summary>
+    /// <summary>What is still invisible and will pop up, with its own size. Those that swell are a little too large for a moment.</summary>
     private readonly List<(SceneObject Part, Vector3 Scale, bool Swells)> waitingParts = [];
 
+    /// <summary>Particles on these parts. They have no size that could be zero, so they are switched off until all has popped up.</summary>
     private readonly List<SceneObject> waitingParticles = [];
 
-    /// <summary>Empties the board and lets it come in 2.8 s later.</summary>
+    /// <summary>Makes everything on the board invisible, and lets it come in 2.8 s later.</summary>
     public void BringBoardIn()
     {
         var level = LevelController.Instance;
@@ -50,7 +54,7 @@ public partial class LevelScreen
     {
         var board = Board.Instance;
         if (board == null) yield break;
-        // The window may have been turned since it set out.
+        // The window may have been turned while the board was sliding.
         IsBoardIn = true;
         if (BoardLayout.Instance != null)
             BoardLayout.Instance.OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
@@ -62,7 +66,7 @@ public partial class LevelScreen
             if (board == null) yield break;
         }
 
-        // An object of several cells may belong to none of them.
+        // Objects that cover several cells belong to no diagonal.
         foreach (var (part, _, _) in waitingParts.ToArray()) PopUp(part);
         foreach (var particle in waitingParticles)
             if (particle != null) particle.SetActive(true);
@@ -78,8 +82,7 @@ public partial class LevelScreen
         if (cell.Piece != null) yield return cell.Piece;
     }
 
-    /// <param name="part">Of a cell, or what stands on it.</param>
-    /// <param name="swells">Things jump up; jelly, biscuits and trays only grow.</param>
+    /// <param name="swells">True for what stands on a cell. Jelly, biscuits and trays only grow.</param>
     private void HidePart(SceneObject part, bool swells)
     {
         if (waitingParts.Exists(one => one.Part == part)) return;

@@ -4,14 +4,14 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// How a level begins for the player. From the moment the screen is shown: 1.5 s the objectives open in the middle,
-/// 3.25 s they close, 4.3 s the board slides in and its cells pop up, one diagonal after the other.
+/// Shows the player what a level asks for, before its board comes in. Seconds after the screen is shown: at 1.5 the goals
+/// open in the middle, at 3.25 they close, and at 4.3 the board slides in (LevelScreen.BoardEntry.cs).
 /// </summary>
 public partial class LevelScreen
 {
-    private const float InputPause = 4, OpenAfter = 1, CloseAfter = 2.75f, DropAfter = 1.76f;
+    private const float InputPause = 4, OpenAfter = 1, DropAfter = 1.76f, CloseAfter = 2.75f;
 
-    /// <summary>Home of the objective bar.</summary>
+    /// <summary>Where the bar with the goals lay when the level began; zero before the first one.</summary>
     private Vector3 objectiveBarHome;
 
     public void AnnounceObjectives()
@@ -33,35 +33,39 @@ public partial class LevelScreen
         if (panel != null && OrientationDetector.IsLandscape)
             panel.AnchoredPosition = default;
         if (ObjectiveBar != null) objectiveBarHome = ObjectiveBar!.LocalPosition;
-        if (TopPanel != null) TopPanel!.ShowPart("Main-Panel/Character-Panel", true);
-        if (BossCharacter != null && BossCharacter.ActiveInTree)
-        {
-            BossCharacter.LocalScale = Vector3.Zero;
-            BossCharacter.DoScale(Vector3.One, 0.3f).SetEase(Ease.OutBack);
-        }
-
+        BringBossIn();
         BringBoardIn();
     }
 
+    private void BringBossIn()
+    {
+        if (TopPanel != null) TopPanel!.ShowPart("Main-Panel/Character-Panel", true);
+        if (BossCharacter == null || !BossCharacter.ActiveInTree) return;
+        BossCharacter.LocalScale = Vector3.Zero;
+        BossCharacter.DoScale(Vector3.One, 0.3f).SetEase(Ease.OutBack);
+    }
+
+    /// <summary>The goals at the head of the screen bounce, as if those in the middle had dropped onto them.</summary>
     public IEnumerator<Wait> BounceObjectives()
     {
         yield return Wait.Seconds(DropAfter);
         Object.PlaySound(BoardClips.Instance.GoalsGoDown);
-        // Some levels show their points or a boss in place of the bar.
+        // Some levels show the points to reach, or a boss, in place of the bar.
         foreach (var goals in (SceneObject?[])[ObjectiveBar, TargetText == null ? null : TargetText.Object.Parent, BossCharacter, BossObjectiveContainer])
             if (goals != null) goals.DoPunchScale(new Vector3(0.15f, 0.15f, 0), 0.4f);
     }
 
     public void CloseObjectives()
     {
-        // Whatever else has opened meanwhile must stay.
+        // If the player has opened another window meanwhile, that one stays.
         if (ScreenStack.Instance.PeekScreenName() == ScreenNames.ObjectivesPanel) ScreenStack.Instance.OnBackButtonPressed(true);
         HideSettingsPanel();
         CallLater(nameof(ShowPanels), 0.1f);
-        if (UserProfile.PlayedEventName.Length == 0 && StoreReviewManager.Instance.PrepareReviewIfDue(UserProfile.CurrentLevel)) StartRoutine(BringReviewReward());
+        var isOnRoad = UserProfile.PlayedEventName.Length == 0;
+        if (isOnRoad && StoreReviewManager.Instance.PrepareReviewIfDue(UserProfile.CurrentLevel)) StartRoutine(BringStartGift());
     }
 
-    /// <summary>The objective bar is where the level's end finds it again.</summary>
+    /// <summary>Puts the bar with the goals back to where it lay when the level began.</summary>
     public void ResetObjectiveBar()
     {
         if (ObjectiveBar != null && objectiveBarHome != default) ObjectiveBar!.LocalPosition = objectiveBarHome;
@@ -69,7 +73,7 @@ public partial class LevelScreen
 
     private SceneObject? ObjectiveBar => ObjectiveRoot == null ? null : ObjectiveRoot!.Parent;
 
-    // ---- Called by the animations of the screen ----
+    // ---- For screens with animations of their own: no template of this edition calls these ----
 
     /// <summary>The colours that hurt the boss stay hidden until it has come.</summary>
     public void HideBossColours()
@@ -90,13 +94,15 @@ public partial class LevelScreen
         if (board != null && !IsIntroLevel) board.LocalPosition = new Vector3(board.LocalPosition.X, ObjectivesPanel.BoardHeight, 0);
     }
 
+    // ---- The colours that hurt the boss ----
+
     public void StartPulsingBossColours()
     {
         StopRoutine(nameof(PulseBossColours));
         StartRoutine(nameof(PulseBossColours));
     }
 
-    /// <summary>The colours that hurt the boss pulse now and then, until the level is paused.</summary>
+    /// <summary>They pulse for 3.7 s, rest for 7 s, and begin anew, until the level is paused.</summary>
     public IEnumerator<Wait> PulseBossColours()
     {
         const float pulse = 0.9f, shown = 3.7f, pause = 7;
@@ -112,9 +118,18 @@ public partial class LevelScreen
         }
 
         yield return Wait.Seconds(shown);
-        foreach (var row in ShownBossRows) Calm(row);
+        CalmBossColours();
         yield return Wait.Seconds(pause);
         StartRoutine(nameof(PulseBossColours));
+    }
+
+    private void CalmBossColours()
+    {
+        foreach (var row in ShownBossRows)
+        {
+            Tween.Stop(row, true);
+            row.LocalScale = Vector3.One;
+        }
     }
 
     private SceneObject[] ShownBossRows =>

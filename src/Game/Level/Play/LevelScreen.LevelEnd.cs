@@ -5,12 +5,9 @@ namespace Pelloria.Game;
 /// <summary>Sends the player on when a level has ended: to the result, or back to the map.</summary>
 public partial class LevelScreen
 {
-    private const float WindowLoading = 0.7f, FailDelay = 0.1f, SecondSave = 1;
+    private const float WindowLoading = 0.7f, FadeTime = 0.1f, SecondSave = 1;
 
-    /// <summary>Holds all of the level but the landscape.</summary>
-    private const string SafeArea = "SafeArea";
-
-    /// <summary>The level is won. The board goes first: its result needs nothing of it.</summary>
+    /// <summary>The level is won: saves its record, removes the board, and opens the result.</summary>
     public void OnLevelComplete(LevelRecord record)
     {
         HideCompanions();
@@ -18,7 +15,7 @@ public partial class LevelScreen
         Show(TopPanel, false);
         var eventName = UserProfile.PlayedEventName;
         ResetLevel();
-        // At once: the routine that saves again ends when the map hides this screen.
+        // Saved at once, too: the routine that saves again ends if the map hides this screen before its time.
         Save(record, eventName);
         StartRoutine(nameof(SaveRecordAgain), record);
 
@@ -36,7 +33,7 @@ public partial class LevelScreen
         Analytics.Instance.LogLevelEnd(level);
     }
 
-    /// <summary>What other parts have written into the record meanwhile is saved too.</summary>
+    /// <summary>Saves what other parts of the game have written into the record since the level ended.</summary>
     public IEnumerator<Wait> SaveRecordAgain(LevelRecord record)
     {
         var eventName = UserProfile.PlayedEventName;
@@ -49,11 +46,16 @@ public partial class LevelScreen
     {
         if (LevelController.Instance == null) return;
         HidePanels();
-        // It comes back with the next level.
-        Object.Require(SafeArea).GetOrAdd<GroupAlpha>().DoFade(0, FailDelay);
+        Object.Require(SafeArea).GetOrAdd<GroupAlpha>().DoFade(0, FadeTime);
         Moments.LevelLost(new StartedLevel(UserProfile.CurrentLevel, UserProfile.PlayedEventName));
-        CallLater(nameof(ShowLevelFailScreen), FailDelay);
-        Darkness.StayFor(FailDelay);
+        CallLater(nameof(ShowLevelFailScreen), FadeTime);
+        Darkness.StayFor(FadeTime);
+    }
+
+    /// <summary>Called when the screen has gone. Any earlier, the pause button would be seen sliding away.</summary>
+    private void EndFadeOut()
+    {
+        if (Object.Find(SafeArea) is { } area) Destroy(area.Get<GroupAlpha>());
     }
 
     /// <summary>The window opens before the board goes: it copies the rows with what was left to do.</summary>
@@ -69,16 +71,17 @@ public partial class LevelScreen
 
         HideCompanions();
         var rescues = LevelController.Instance!.RescueCount;
-        if (rescues >= 2 && !IsThemeLevel) NoteRescues(rescues);
+        if (rescues >= 2 && !IsThemeLevel) RecordRescues(rescues);
         ResetLevel();
         ResetObjectiveBar();
         InputController.Instance.DisableInputFor(0.5f);
-        // By now all is written that the loss changes.
+        // The player wanted to close the program, which had to wait until everything that the loss changes was saved.
         if (closesAfterLoss) DeviceScreen.Window.Close();
         closesAfterLoss = false;
     }
 
-    private static void NoteRescues(int count)
+    /// <summary>Keeps the most rescues of one attempt at a level that has not been won yet.</summary>
+    private static void RecordRescues(int count)
     {
         if (UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName) is not { LevelScore: 0 } record) return;
         if (UserProfile.PlayedEventName.Length == 0) UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.MultipleRescue, 1);
@@ -87,6 +90,7 @@ public partial class LevelScreen
         Save(record, UserProfile.PlayedEventName);
     }
 
+    /// <summary>The girl and the box of the league stand beside the board.</summary>
     private void HideCompanions()
     {
         Show(Girl, false);

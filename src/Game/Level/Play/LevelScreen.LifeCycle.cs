@@ -1,11 +1,10 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// The order in which the screen opens a level. From the moment it is shown: 0.5 s the objectives begin (see
-/// LevelScreen.Intro.cs), 7 s the back key and the powers answer. The board itself is opened by Board.StartPlay.
+/// Opens the screen of a level, and closes it. The goals are told 0.5 s after it is shown (LevelScreen.Intro.cs), and the
+/// back key and the powers answer after 7 s. The board itself is started by <see cref="Board.StartPlay"/>.
 /// </summary>
 public partial class LevelScreen
 {
@@ -15,7 +14,7 @@ public partial class LevelScreen
     private static readonly string[] OpeningCalls =
     [
         nameof(AnnounceObjectives), nameof(OpenObjectives), nameof(CloseObjectives), nameof(ShowPanels),
-        nameof(EnableTouchAfterGameLoads), nameof(ShowVideoOffer), nameof(ShowBossColours), nameof(PlaceBoard),
+        nameof(FinishOpening), nameof(ShowVideoOffer), nameof(ShowBossColours), nameof(PlaceBoard),
     ];
 
     protected override void OnCreate()
@@ -26,112 +25,106 @@ public partial class LevelScreen
     protected override void OnEnable()
     {
         if (!RunsLevels) return;
-        // What the level before has left.
-        Pauses.TakeAllBack();
-        IsBoardIn = false;
-        HideSiblings("Facebook-Sync", "Facebook-Sync-Successful");
-        BlastTournamentController.OnWindowDue += OnBlastWindowDue;
-        StarTournamentController.OnWindowDue += OnStarWindowDue;
-        AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
-        AdMobController.OnAdVideoFailed += OnAdVideoFailed;
-        AdMobController.OnClipReady += OnClipReady;
-        ForgetPowerOffers();
-        OrientationDetector.Instance.LockOrientation(false);
+        ForgetLastLevel();
+        Listen();
+        OrientationDetector.Instance.LockOrientation(isHard: false);
+        InputController.Instance.DisableInput();
+
+        HideSyncSigns();
         Show(Mask, !IsIntroLevel);
         if (IsIntroLevel) Show(PowerPanelBottom, false);
-        InputController.Instance.DisableInput();
-        CallLater(nameof(AnnounceObjectives), IntroDelay);
-        if (IsRecorded)
-        {
-            if (PowerPanelBottom != null) PowerPanelBottom.LocalScale = default;
-            if (SettingsPanel != null) SettingsPanel.LocalScale = default;
-            isPauseShown = false;
-        }
-
+        if (IsFilmed) HideButtons();
         UpdateLeagueBox();
         ShowGhostBox(AreGhostsShown);
-        CallLater(nameof(EnableTouchAfterGameLoads), TouchDelay);
-        ReadMoveOffers();
+
+        CallLater(nameof(AnnounceObjectives), IntroDelay);
         CallLater(nameof(ShowVideoOffer), GiftVideoDelay);
+        CallLater(nameof(FinishOpening), TouchDelay);
     }
 
     protected override void OnDisable()
     {
         if (!RunsLevels) return;
         foreach (var call in OpeningCalls) CancelCalls(call);
-        BlastTournamentController.OnWindowDue -= OnBlastWindowDue;
-        StarTournamentController.OnWindowDue -= OnStarWindowDue;
-        AdMobController.OnAdVideoCompleted -= OnAdVideoCompleted;
-        AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
-        AdMobController.OnClipReady -= OnClipReady;
-        ForgetPowerOffers();
+        StopListening();
+        WithdrawOffers();
         EndMovesShow();
-        // Earlier, the pause button that is still leaving would flash up.
-        if (Object.Find(SafeArea) is { } area) Destroy(area.Get<GroupAlpha>());
+        EndFadeOut();
+        CalmBossColours();
         IsLevelRunning = HasOpened = false;
-        foreach (var row in ShownBossRows) Calm(row);
         LevelName = LevelForm = "";
-        ShowCreatorPanel();
-        Object.RemovePart("mouth watering animation");
-        if (GameUIController.HasInstance) GameUIController.Instance.UICanvas.RemovePart("VictoryAnim");
+        if (IsFilmed) ShowCreatorPanel();
+        Object.RemovePart(ClosingSequence.BannerName);
     }
 
-    /// <summary>From now on the back key, the pause button and the powers answer.</summary>
-    public void EnableTouchAfterGameLoads()
+    /// <summary>The back key, the pause button and the powers answer from now on.</summary>
+    public void FinishOpening()
     {
         EndOpening();
         StartRoutine(nameof(OfferVideosForPowers));
     }
 
-    /// <summary>Those who make levels film them, without buttons.</summary>
-    internal static bool IsRecorded => Settings.GetText("isVideoRecordEnabled", "false") == "true";
-
-    public void ShowCreatorPanel()
+    private void ForgetLastLevel()
     {
-        if (!IsRecorded || GameUIController.Instance.UICanvas == null) return;
-        GameUIController.Instance.UICanvas!.ShowPart("CreatorUI", true);
+        Pauses.TakeAllBack();
+        IsBoardIn = false;
+        WithdrawOffers();
+        MoveOffers.Begin(FirebaseController.Instance.Config.gameplay_watch_video_moves_condition);
     }
 
-    /// <summary>Offers such as "10-5,5-2": with 10 moves left a video gives 5 more.</summary>
-    private void ReadMoveOffers()
+    /// <summary>No clip is offered any more, and the bar of powers is empty until the level's goals have filled it.</summary>
+    private void WithdrawOffers()
     {
-        // Read anew for each level: what the server has changed meanwhile counts.
-        moveOffers.Clear();
-        foreach (var offer in FirebaseController.Instance.Config.gameplay_watch_video_moves_condition.Split(','))
-        {
-            var parts = offer.Split('-');
-            if (parts.Length >= 2) moveOffers.Add((parts[0].ToIntOrDefault(0), parts[1].ToIntOrDefault(0)));
-        }
-    }
-
-    private void ForgetPowerOffers()
-    {
-        hasWatchedFreeMovesVideo = false;
-        StopPulse();
         awaitedAd = null;
-        StopRoutine(nameof(ExplainComboWhenFree));
+        WithdrawCombo();
         StopRoutine(nameof(OfferVideosForPowers));
-        ExplainCombo(false);
-        Show(PowerComboButton, false);
         Show(FreePowerButton, false);
-        foreach (var id in BarPowers)
-        {
-            ShowPower(id, false);
-            Shine(ButtonOf(id), false);
-        }
-
-        Show(ArmedPowerCard, false);
+        EmptyPowerBar();
     }
 
-    private void HideSiblings(params string[] names)
+    private void Listen()
     {
-        if (Object.Parent == null) return;
-        foreach (var name in names) Object.Parent!.ShowPart(name, false);
+        BlastTournamentController.OnWindowDue += OnBlastWindowDue;
+        StarTournamentController.OnWindowDue += OnStarWindowDue;
+        AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
+        AdMobController.OnAdVideoFailed += OnAdVideoFailed;
+        AdMobController.OnClipReady += OnClipReady;
     }
 
-    private static void Calm(SceneObject row)
+    private void StopListening()
     {
-        Tween.Stop(row, true);
-        row.LocalScale = Vector3.One;
+        BlastTournamentController.OnWindowDue -= OnBlastWindowDue;
+        StarTournamentController.OnWindowDue -= OnStarWindowDue;
+        AdMobController.OnAdVideoCompleted -= OnAdVideoCompleted;
+        AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
+        AdMobController.OnClipReady -= OnClipReady;
+    }
+
+    /// <summary>The signs with which the cloud tells that it is busy, or has done its work, stand beside this screen.</summary>
+    private void HideSyncSigns()
+    {
+        if (Object.Parent is not { } canvas) return;
+        canvas.ShowPart("Facebook-Sync", false);
+        canvas.ShowPart("Facebook-Sync-Successful", false);
+    }
+
+    // ---- Films ----
+
+    /// <summary>Level makers can film a level without buttons. No window sets this key: they write it into the settings file.</summary>
+    internal static bool IsFilmed => Settings.GetText("isVideoRecordEnabled", "false") == "true";
+
+    /// <summary>A lesson would activate them again, so they lose their size instead.</summary>
+    private void HideButtons()
+    {
+        if (PowerPanelBottom != null) PowerPanelBottom.LocalScale = default;
+        if (SettingsPanel != null) SettingsPanel.LocalScale = default;
+        isPauseShown = false;
+    }
+
+    /// <summary>The level maker's panel, which gave way to the film, comes back.</summary>
+    private static void ShowCreatorPanel()
+    {
+        var canvas = GameUIController.Instance.UICanvas;
+        if (canvas != null) canvas.ShowPart("CreatorUI", true);
     }
 }

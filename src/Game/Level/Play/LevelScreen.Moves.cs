@@ -3,34 +3,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The number of moves left, and what happens beside the board as it runs low.</summary>
+/// <summary>Counts the moves that are left, shows them, and warns or offers help as they run low.</summary>
 public partial class LevelScreen
 {
-    private const int MaxMovesForVideo = 11, MovesForPowerHint = 10, MovesOfFear = 3, MovesOfWarning = 5;
-
-    /// <summary>Over the number: what it counts.</summary>
-    public TextView? MovesCaption;
-
-    /// <summary>How often the number has been written. A routine that counts it up sees by this that a move has changed it.</summary>
-    private int movesWritten;
-
-    /// <summary>A video for free moves was watched in this level.</summary>
-    private bool hasWatchedFreeMovesVideo;
-
-    /// <summary>With so many moves left a video is offered that brings so many more.</summary>
-    private readonly List<(int MovesLeft, int Gain)> moveOffers = [];
-
-    /// <summary>What the video brings that is offered now.</summary>
-    private int movesOffered;
-
     // ---- The number itself ----
 
-    /// <summary>Against the clock, and until a level is read.</summary>
+    /// <summary>Stands for "no count of moves": in a level against the clock, and until a level is read.</summary>
     private const int NoMoves = -1;
 
     public int MovesLeft { get; private set; } = NoMoves;
 
-    /// <summary>All that the level has given so far, for reports.</summary>
+    /// <summary>All moves that the player has had in this level, used or not. Reports tell it.</summary>
     public int TotalMoves { get; private set; } = NoMoves;
 
     /// <summary>A level begins with so many moves.</summary>
@@ -48,24 +31,35 @@ public partial class LevelScreen
         TotalMoves += moves;
     }
 
-    /// <summary>More moves are left, but the level has not given them: they were won at the wheel, after it was lost.</summary>
+    /// <summary>Reports leave out the moves that the player has won at the wheel, after the level was lost.</summary>
     internal void LeaveOutOfTotal(int moves) => TotalMoves -= moves;
 
-    /// <summary>So many moves are left, whatever has become of the others.</summary>
+    /// <summary>The closing sequence of a won level has no use for more moves than these.</summary>
     public void LeaveMoves(int moves) => MovesLeft = moves;
 
     // ---- What the player sees ----
 
-    /// <summary>Shows one move less than are left: the player sees the move gone before the board has settled.</summary>
+    private const int MovesForPowerHint = 10, MovesOfWarning = 5, MovesOfFear = 3;
+
+    /// <summary>Stands over the number and says what it counts: "Moves" or "Time".</summary>
+    public TextView? MovesCaption;
+
+    /// <summary>How often the number has been written. A routine that counts it up stops when a move has written it meanwhile.</summary>
+    private int movesWritten;
+
+    /// <summary>
+    /// A move has begun. It is counted only when the board has settled, so the number already shows one less than
+    /// <see cref="MovesLeft"/>.
+    /// </summary>
     public void ShowMovesLeft()
     {
         ShowStrike();
-        // Against the clock the text shows the seconds.
-        if (TotalMoves < 0) return;
+        var isAgainstClock = TotalMoves < 0;
+        if (isAgainstClock) return;
         var shown = Math.Max(MovesLeft - 1, 0);
         ShowMovesLeft(shown);
         if (shown == 0) HidePanels();
-        if (shown <= MaxMovesForVideo) OfferMoves(shown);
+        OfferMoves(shown);
         if (shown is > 0 and <= MovesOfFear && GirlCharacter.Instance != null)
             GirlCharacter.Instance.StartAfraidAnimation();
         if (MovesLeft <= MovesOfWarning) Object.PlaySound(BoardClips.Instance.FewMovesLeft);
@@ -80,22 +74,25 @@ public partial class LevelScreen
         if (MovesText != null) MovesText.Text = Math.Max(shown, 0).ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>After a video the next one may still be loading: a button that has nothing to offer is hidden.</summary>
+    // ---- A clip for more moves ----
+
+    private const int MostMovesForClip = 11;
+
+    internal MoveOffers MoveOffers { get; } = new();
+
+    /// <summary>How many moves the clip brings whose button is on the screen.</summary>
+    private int movesOffered;
+
+    /// <summary>After a clip the next one may still be loading: a button that has nothing to offer is hidden.</summary>
     public void HideMovesWithoutVideo()
     {
         if (!AdMobController.Instance.IsAdAvailable()) Show(FreeMovesButton, false);
     }
 
-    /// <summary>What a video would bring with so many moves left; none if there is no offer then.</summary>
-    internal int? MovesOfferedAt(int movesLeft) =>
-        moveOffers.FindIndex(offer => offer.MovesLeft == movesLeft) is >= 0 and var place ? moveOffers[place].Gain : null;
-
-    /// <summary>At some counts the player can watch a video for more moves, once a level.</summary>
-    private void OfferMoves(int shown)
+    private void OfferMoves(int movesLeft)
     {
-        if (MovesOfferedAt(shown) is not { } gain) return;
-        if (hasWatchedFreeMovesVideo || HasBeenRescued || FreeMovesButton == null
-            || !AdMobController.Instance.IsAdAvailable()) return;
+        if (movesLeft > MostMovesForClip || MoveOffers.GainAt(movesLeft) is not { } gain) return;
+        if (HasBeenRescued || FreeMovesButton == null || !AdMobController.Instance.IsAdAvailable()) return;
         movesOffered = gain;
         var text = FreeMovesButton.Find("Bg/Text");
         if (text != null) text.Require<TextView>().Text = TextOfMoves(movesOffered);

@@ -2,10 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The panels at the edge of the level's screen: powers and pause. They step aside while something else has the player's attention.</summary>
+/// <summary>Slides the bar of powers and the pause button in and out. They step aside while something else has the player's attention.</summary>
 public partial class LevelScreen
 {
-    /// <summary>Prepared tweens of the pause button.</summary>
+    /// <summary>Tweens of the pause button in the screen's template.</summary>
     private const string Out = "GP-0", In = "GP-1";
 
     public void HidePowerPanel()
@@ -15,19 +15,19 @@ public partial class LevelScreen
 
     public void ShowPowerPanel()
     {
-        if (!IsIntroLevel && !IsRecorded && PowerSlide != null) PowerSlide.Slide(true);
+        if (!IsIntroLevel && !IsFilmed && PowerSlide != null) PowerSlide.Slide(true);
     }
 
     private PowerPanel? PowerSlide => PowerPanelBottom == null || PowerPanelBottom.Parent is not { } holder ? null : holder.Get<PowerPanel>();
 
-    /// <summary>Keeps the pause button from sliding in or out twice.</summary>
+    /// <summary>The pause button is on the screen, or on its way there.</summary>
     private bool isPauseShown;
 
     public void HideSettingsPanel() => SlidePause(false);
 
     public void ShowSettingsPanel()
     {
-        if (!IsIntroLevel && !IsRecorded) SlidePause(true);
+        if (!IsIntroLevel && !IsFilmed) SlidePause(true);
     }
 
     /// <summary>The panels come when the objectives have gone; in a lesson they wait for its end.</summary>
@@ -47,7 +47,7 @@ public partial class LevelScreen
         ShowVideoOffer();
     }
 
-    /// <summary>Powers, pause and offers have no use any more.</summary>
+    /// <summary>The level is about to end: powers, pause and offers have no use any more.</summary>
     internal void HidePanels()
     {
         HidePowerPanel();

@@ -1,81 +1,82 @@
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The offer to play on after a loss: which one opens, and what follows when it has been taken or declined.</summary>
+/// <summary>How the player pays for playing on after a loss.</summary>
+public enum RescueWay
+{
+    Coins,
+
+    /// <summary>By watching a clip.</summary>
+    Clip,
+
+    /// <summary>A wheel has been turned, which gives its prize itself.</summary>
+    Wheel,
+}
+
+/// <summary>Offers the player to play on after a loss, and does what follows when the offer has been taken or declined.</summary>
 public partial class LevelScreen
 {
-    /// <summary>Against the clock each is worth <see cref="TimesAndMoves.SecondsPerMove"/>.</summary>
+    /// <summary>In a level against the clock, each of these moves is worth <see cref="TimesAndMoves.SecondsPerMove"/>.</summary>
     public const int MovesForCoins = 5;
 
     /// <summary>Settings key: 1 if no clip is offered after a loss.</summary>
     internal const string NoRescueVideoKey = "watchvideo_gameplay_rescue_pp";
 
-    private const int MovesForVideo = 3, MostCountedRescues = 6;
+    private const int MovesForClip = 3;
+
+    /// <summary>Seconds between two numbers while new moves are counted up.</summary>
     private const float MovesStep = 0.12f;
 
-    /// <summary>So long the offer that was taken still hides the middle of the board.</summary>
+    /// <summary>Seconds for which the window of the offer still hides the middle of the board.</summary>
     private const float WindowClosing = 0.25f;
 
-    /// <summary>The player has played on after a loss: no more clips are offered for moves in this level.</summary>
+    /// <summary>The player has played on after a loss. This level offers no more clips for moves.</summary>
     private static bool HasBeenRescued => LevelController.Instance != null && LevelController.Instance.RescueCount > 0;
 
-    /// <summary>The offer has been taken or declined.</summary>
-    internal bool IsRescueDone { get; private set; }
+    // ---- The offer ----
 
-    /// <summary>An offer to play on has opened and waits for the player's answer.</summary>
-    public void BeginRescueOffer() => IsRescueDone = false;
+    /// <summary>The player has taken or declined the offer.</summary>
+    internal bool IsRescueDone { get; private set; }
 
     public void OpenRescueScreen()
     {
+        const string withClip = "RescueScreen-Ad";
         Show(FreeMovesButton, false);
-        var hasVideo = AdMobController.Instance.IsAdAvailable()
-            && !HasBeenRescued && Settings.GetInt(NoRescueVideoKey) == 0;
-        const string withVideo = "RescueScreen-Ad";
-        var isOffered = hasVideo && Templates.Exists("UIScreeens/" + withVideo);
-        ScreenStack.Instance.OpenScreen(isOffered ? withVideo : ScreenNames.RescueScreen);
+        var hasClip = AdMobController.Instance.IsAdAvailable() && !HasBeenRescued && Settings.GetInt(NoRescueVideoKey) == 0
+            && Templates.Exists("UIScreeens/" + withClip);
+        ScreenStack.Instance.OpenScreen(hasClip ? withClip : ScreenNames.RescueScreen);
         if (GirlCharacter.Instance != null) GirlCharacter.Instance.OnRescue();
     }
 
-    /// <summary>Settles the running offer, once: closing a window that was taken reports it as declined.</summary>
-    public void OnGameRescueFinished(bool isRescued, bool hasWatchedVideo, bool isFromSpin)
+    /// <summary>The window of an offer has opened, and waits for the player's answer.</summary>
+    public void BeginRescueOffer() => IsRescueDone = false;
+
+    /// <summary>The window of an offer has closed. Unless the offer was taken before, the level is lost for good.</summary>
+    public void DeclineRescue()
     {
+        const float lossDelay = 0.4f;
         if (IsRescueDone) return;
         IsRescueDone = true;
-        if (!isRescued)
-        {
-            const float lossDelay = 0.4f;
-            CallLater(nameof(OnLevelFail), lossDelay);
-            Darkness.StayFor(lossDelay);
-            if (IsOrdinaryLevel) Analytics.Instance.LogLevelFailed(UserProfile.CurrentLevel);
-            return;
-        }
-
-        CallLater(nameof(ShowPowerPanel), 0.4f);
-        if (GirlCharacter.Instance != null) GirlCharacter.Instance.OnRescueComplete();
-        var board = Board.Instance;
-        if (board != null)
-        {
-            board.RescueUseCountInLevel = Math.Min(board.RescueUseCountInLevel + 1, MostCountedRescues);
-            board.Turn.EndCascade();
-        }
-
-        // The wheel grants its own prize.
-        if (!isFromSpin && !(hasWatchedVideo && ShowVideoReward()))
-            StartRoutine(AddMoves(isFromAd: false, shouldUpdateMoves: true, hasWatchedVideo ? MovesForVideo : MovesForCoins));
-        if (IsOrdinaryLevel) Analytics.Instance.LogRescue(UserProfile.CurrentLevel);
+        CallLater(nameof(OnLevelFail), lossDelay);
+        Darkness.StayFor(lossDelay);
+        if (IsOrdinaryLevel) Analytics.Instance.LogLevelFailed(UserProfile.CurrentLevel);
     }
 
-    /// <summary>Back to play. The offer is settled before its window closes: closing an open one declines it.</summary>
-    /// <param name="window">The offer; null if the wheel has taken its place.</param>
-    public void GoOnAfterRescue(bool isFromVideo, bool isFromSpin, SceneObject? window)
+    // ---- Playing on ----
+
+    /// <summary>The player has taken the offer: gives the moves and goes on with the level.</summary>
+    /// <param name="window">The window of the offer; null if the wheel has replaced it.</param>
+    public void GoOnAfterRescue(RescueWay way, SceneObject? window)
     {
         var (board, level) = (Board.Instance!, LevelController.Instance!);
         Settings.CountUp(LevelController.RescuesKey);
         if (UserProfile.PlayedEventName.Length == 0) UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.TotalSuccessRescue, 1);
-        OnGameRescueFinished(true, isFromVideo, isFromSpin);
+        TakeRescue(way);
         board.GoOn();
         level.GoOnAfterRescue();
+        // After TakeRescue: a window that closes before its offer is taken declines it.
         ScreenStack.Instance.Close(window);
         PlayMusic();
         RestorePanels();
@@ -83,50 +84,52 @@ public partial class LevelScreen
         HintFinder.ResumeHints();
     }
 
-    /// <summary>Once the board is free, brings the small gift that is due around the time of a review.</summary>
-    public IEnumerator<Wait> BringReviewReward()
+    internal void TakeRescue(RescueWay way)
     {
-        const float pause = 0.5f, whilePowersArePlaced = 4, untilAllLands = 0.8f;
-        while (!IsBoardIn) yield return Wait.Frame;
-        yield return Wait.Seconds(pause + (LevelController.Instance != null && LevelController.Instance!.CrownPowers.Count > 0 ? whilePowersArePlaced : 0));
-        // It covers neither a lesson nor the move that ends one.
+        if (IsRescueDone) return;
+        IsRescueDone = true;
+        CallLater(nameof(ShowPowerPanel), 0.4f);
+        if (GirlCharacter.Instance != null) GirlCharacter.Instance.OnRescueComplete();
         var board = Board.Instance;
-        while (board != null && !board.IsWon && (board.CurrentLesson is not null || !InputController.IsInputEnabled)) yield return Wait.Frame;
-        if (board == null || board.IsWon || !Internet.IsReachable || LevelController.Instance == null || !LevelStartGift.IsDue) yield break;
-        // What the last blast has sent off is still flying. A quick player would go on at once, and there would never be a better moment.
-        InputController.Instance.DisableInputFor(untilAllLands);
-        yield return Wait.Seconds(untilAllLands);
-        if (board != null && !board.IsWon && !board.Goals.AreObjectivesMet()) ScreenStack.Instance.OpenScreen("InGameReviewRewards");
+        if (board != null)
+        {
+            board.CountRescue();
+            board.Turn.EndCascade();
+        }
+
+        if (way == RescueWay.Coins) StartRoutine(AddRescueMoves(MovesForCoins));
+        if (way == RescueWay.Clip && !TryOpenReward()) StartRoutine(AddRescueMoves(MovesForClip));
+        if (IsOrdinaryLevel) Analytics.Instance.LogRescue(UserProfile.CurrentLevel);
     }
 
-    /// <summary>More moves, counted up one by one once their badge has arrived. They are the player's at once, whatever becomes of the show.</summary>
-    public IEnumerator<Wait> AddMoves(bool isFromAd, bool shouldUpdateMoves, int movesCount)
+    /// <summary>Gives the player moves at once, and then counts them up one by one at the head of the screen.</summary>
+    public IEnumerator<Wait> AddRescueMoves(int count)
     {
-        if (!shouldUpdateMoves) yield break;
         if (IsTimed)
         {
-            Board.Instance!.TimesAndMoves.CreditMoves(movesCount);
-            yield return StartRoutine(ShowExtraMoves(movesCount, WindowClosing));
+            Board.Instance!.TimesAndMoves.CreditMoves(count);
+            yield return StartRoutine(ShowExtraMoves(count, WindowClosing));
             yield break;
         }
 
-        var (board, from) = (Board.Instance, Math.Max(MovesLeft, 0));
-        MovesLeft = from + movesCount;
-        TotalMoves = Math.Max(TotalMoves, 0) + movesCount;
-        yield return StartRoutine(ShowExtraMoves(movesCount, WindowClosing));
-        for (var shown = from + 1; shown <= from + movesCount && board != null && MovesText != null; shown++)
+        var (board, before) = (Board.Instance, Math.Max(MovesLeft, 0));
+        MovesLeft = before + count;
+        TotalMoves = Math.Max(TotalMoves, 0) + count;
+        yield return StartRoutine(ShowExtraMoves(count, WindowClosing));
+        for (var shown = before + 1; shown <= before + count && board != null && MovesText != null; shown++)
         {
             ShowMovesLeft(shown);
             var written = movesWritten;
-            MovesText.Object.DoPunchScale(new System.Numerics.Vector3(0.25f), MovesStep);
+            MovesText.Object.DoPunchScale(new Vector3(0.25f), MovesStep);
             yield return Wait.Seconds(MovesStep);
-            // A quick player has made a move meanwhile.
-            if (written != movesWritten) yield break;
+            var hasPlayerMoved = written != movesWritten;
+            if (hasPlayerMoved) yield break;
         }
     }
 
-    /// <summary>The window that hands over what a video has paid for; without it the moves come directly.</summary>
-    private bool ShowVideoReward()
+    /// <summary>Opens a window in which the moves of a clip come out of a box.</summary>
+    /// <returns>False if there is no such window: then nobody has given the moves yet.</returns>
+    private bool TryOpenReward()
     {
         if (!Templates.Exists("UIScreeens/RewardsCommonPopup")) return false;
         var window = ScreenStack.Instance.OpenScreen("RewardsCommonPopup");
@@ -137,7 +140,7 @@ public partial class LevelScreen
         StartRoutine(HandOver());
         return true;
 
-        // A swap before they have landed would lose the level once more.
+        // The board is kept from the player: a swap before the moves have landed would lose the level once more.
         IEnumerator<Wait> HandOver()
         {
             using var hold = Board.Instance!.Busy.For("moves of a clip");

@@ -2,14 +2,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Clears the screen of a level that has ended. The next one finds it as new.</summary>
+/// <summary>Clears the screen when a level has ended, so that the next one finds it as new.</summary>
 public partial class LevelScreen
 {
     private static readonly string[] StarMarks = ["star-panel-1/star-enable", "star-panel-2/star-enable", "star-panel-3/star-enable"];
 
     public void ResetLevel()
     {
-        // First: a lesson gives back what it has lifted as long as it is there.
+        // The lesson goes first: it has to put back the parts of the board that it has lit, as long as they exist.
         if (LevelRoot != null && LevelRoot.Get<LessonRunner>() is { } lesson) lesson.Leave();
         Show(FreeMovesButton, false);
         if (LevelController.Instance != null) LevelController.Instance!.RemoveBoard();
@@ -20,11 +20,11 @@ public partial class LevelScreen
         Remove<HintFinder>();
         Remove<Board>();
         Remove<LevelController>();
-        // The bar was still filling itself.
+        // Once more: until now the board may have gone on filling the bar.
         EmptyBar();
     }
 
-    /// <summary>The level is over without a result: nobody can play it on.</summary>
+    /// <summary>Ends a level without a result, because it could not be read or the game leads elsewhere.</summary>
     public void Abandon()
     {
         if (Music != null) Music.Stop();

@@ -1,11 +1,14 @@
 namespace Pelloria.Game;
 
-/// <summary>The level among the windows: it opens under a loading screen, waits for windows that ask it to, and hears the back key only while it is played.</summary>
+/// <summary>
+/// Makes the level a window among others: it opens under a loading screen, pauses while another window asks for that, and
+/// hears the back key only while the player has the board.
+/// </summary>
 public partial class LevelScreen : IWindow
 {
     bool IWindow.OnBackKey(bool isOnTop) => !IsLevelRunning || (!IsPowerInUse && !IsHelpOpen && HasOpened);
 
-    // A lesson holds the layout on its own.
+    // While a lesson is open, it decides itself when the layout may turn.
     bool IWindow.OrientationFollowsInput => Board.Instance == null || !IsHelpOpen;
 
     void IWindow.OnOpening(float? loadTime)
@@ -21,6 +24,7 @@ public partial class LevelScreen : IWindow
         if (OrientationDetector.HasInstance) OrientationDetector.Instance.RefreshOrientation();
     }
 
+    /// <summary>A window over the level asks it to wait.</summary>
     private static bool IsHeldByWindow =>
         ScreenStack.Instance.WindowsOver(ScreenNames.Level).Any(one => ScreenStack.Rule(one, window => window.HoldsLevel));
 }

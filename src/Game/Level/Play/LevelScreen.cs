@@ -3,12 +3,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The screen in which a level is played: moves, score, stars, objectives and panels. It stands ready for the whole
-/// session; each level puts its own components on <see cref="LevelRoot"/> and takes them away again. What
-/// happens when it opens and closes stands in LevelScreen.LifeCycle.cs.
+/// The screen in which levels are played: moves, score, stars, goals and panels. There is one for the whole session; each
+/// level puts its own components on <see cref="LevelRoot"/> and takes them away again. What happens when it opens and
+/// closes stands in LevelScreen.LifeCycle.cs.
 /// </summary>
 public partial class LevelScreen : Component
 {
+    /// <summary>Objects of the screen's template: the first holds all but the landscape, the second the number of the level.</summary>
+    internal const string SafeArea = "SafeArea", LevelNumber = SafeArea + "/Level-No-Container";
+
     private static LevelScreen? registered;
 
     /// <summary>Looked up in the scene, never made.</summary>
@@ -22,61 +25,61 @@ public partial class LevelScreen : Component
     }
 
     /// <summary>
-    /// Opens with the objectives and lets levels start by themselves, as players see it. Without it somebody else builds
-    /// the board: board cases, and the view for those who check a level.
+    /// The screen opens levels and ends them, as players see it. False where somebody else builds the board: in tests of
+    /// single boards, and in the view of a level for level makers.
     /// </summary>
     public bool RunsLevels;
 
-    // ---- Parts of the screen ----
+    // ---- Parts of the screen, which its template fills in ----
 
     public SceneObject? SettingsPanel, PowerPanelBottom, TopPanel, LevelRoot, ObjectiveRoot,
         BossObjectiveContainer, StarPanel, Mask, DarkLayer, LeagueProgressContainer, GhostSweetContainer, Girl,
-        BossCharacter, FreeMovesButton, FreePowerButton, BannerAdSeparator;
+        BossCharacter, FreeMovesButton, FreePowerButton;
 
     public TextView? MovesText, ScoreText;
 
-    /// <summary>The points to reach, where they are all that a level asks for.</summary>
+    /// <summary>The points to reach. Shown only if a level asks for nothing else.</summary>
     public TextView? TargetText;
 
-    /// <summary>The music of the level.</summary>
     public SoundSource? Music;
 
     public Lessons Lessons = new();
 
     // ---- State ----
 
-    /// <summary>The name of the level's document, and what the player's records call its form. Empty while no level is read.</summary>
+    /// <summary>The name of the document that the level is read from; empty while there is no level.</summary>
     public string LevelName { get; private set; } = "";
 
+    /// <summary>What the player's records call the form of the level, such as "Regular"; empty while there is no level.</summary>
     public string LevelForm { get; private set; } = "";
 
-    /// <summary>A board is on the screen: the back key, the shop and the map ask this.</summary>
+    /// <summary>There is a board on the screen.</summary>
     public bool IsLevelRunning { get; private set; }
 
     /// <summary>The level has opened, so that the back key, the pause button and the powers answer.</summary>
     public bool HasOpened { get; private set; }
 
-    /// <summary>The player can use no other power, nor leave by the back key: one is armed or at work, or the level is won.</summary>
+    /// <summary>A power is armed or at work, or the level is won. The player can use no other power, nor pause by the back key.</summary>
     public bool IsPowerInUse { get; private set; }
 
     /// <summary>A lesson or a help window has the player's attention.</summary>
     public bool IsHelpOpen { get; private set; }
 
-    /// <summary>Why the level waits, apart from windows over it and its end.</summary>
+    /// <summary>Who makes the level wait. Windows over it and its end do so, too, but are not listed here.</summary>
     public Holds Pauses { get; } = new();
 
     public bool IsGamePaused => Pauses.Any || (LevelController.Instance != null && LevelController.Instance.HasEnded) || IsHeldByWindow;
 
-    /// <summary>A level that is only a show. The road has none.</summary>
+    /// <summary>The level is only a show, with an own number. The road has no such level.</summary>
     public static bool IsIntroLevel => UserProfile.CurrentLevel == Constants.IntroductionLevel;
 
-    /// <summary>Levels of the map, and those of the seasonal theme that take their place.</summary>
-    internal static bool IsOrdinaryLevel => UserProfile.PlayedEventName is var name && (name.Length == 0 || name == UserProfile.CurrentTheme);
+    /// <summary>The level belongs to the road of the map, or to that of a season, and not to an event.</summary>
+    internal static bool IsOrdinaryLevel => UserProfile.PlayedEventName.Length == 0 || UserProfile.PlayedEventName == UserProfile.CurrentTheme;
 
     internal static bool IsThemeLevel =>
         MapController.Instance != null && MapController.Instance.State.IsTheme;
 
-    /// <summary>Whether a touch on the board counts: it is on top, at rest, and nothing waits for an answer.</summary>
+    /// <summary>A touch on the board counts: it is at rest, and nothing lies over it.</summary>
     public bool TakesTouches =>
         InputController.IsInputEnabled && !IsGamePaused && CloudGateway.AllowsTouch
         && Board.Instance != null && Board.Instance.AcceptsMoves
@@ -115,7 +118,7 @@ public partial class LevelScreen : Component
 
     internal void OnBoardDisabled() => IsLevelRunning = false;
 
-    /// <summary>The player has the level from now on.</summary>
+    /// <summary>From now on the back key, the pause button and the powers answer.</summary>
     public void EndOpening() => HasOpened = true;
 
     public void ShutPowers() => IsPowerInUse = true;

@@ -2,13 +2,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The panel with which a player pauses a level: sound, music, leaving it.</summary>
+/// <summary>Pauses a level: its button opens a panel with switches for sound and music, and ways to the help, the settings and out.</summary>
 public partial class LevelSettingsPanel : Component
 {
     private const float ToggleTime = 0.6f, TapTime = 0.5f;
-    private const byte WindowPlane = 1;
-    private const int BelowWindows = -500, OrderOnBoard = 4;
-    private const string Opening = "0", Closing = "1";
+
+    /// <summary>Drawing orders. The open panel lies on the plane of the windows, below all of them.</summary>
+    private const byte BoardPlane = 0, WindowPlane = 1;
+    private const int OrderOnBoard = 4, OrderBelowWindows = -500;
+
+    /// <summary>Names in the template: the main button, and the tweens that open and close the panel.</summary>
+    private const string MainButton = "btn-settings-main", Opening = "0", Closing = "1";
 
     /// <summary>What the main button opens.</summary>
     public SceneObject? Content;
@@ -18,21 +22,25 @@ public partial class LevelSettingsPanel : Component
 
     public bool IsOpen { get; private set; }
 
+    /// <summary>Makes the level wait while the panel is open.</summary>
     private IDisposable? pause;
 
-    /// <param name="ignoreTouch">The back key: works while the board does not take touches.</param>
-    public void OnSettingsMainButtonPressed(bool ignoreTouch)
+    /// <summary>A tap on the main button. It counts only while the board takes touches.</summary>
+    public void OnMainButton()
+    {
+        if (MayPause(LevelScreen.Instance!)) PressMainButton();
+    }
+
+    /// <summary>Pauses the level, or goes on with it. The back key does so at any time.</summary>
+    public void PressMainButton()
     {
         var screen = LevelScreen.Instance!;
-        if (!ignoreTouch && !MayPause(screen)) return;
         if (screen.IsHelpOpen) return;
-        GameUIController.Instance.OnButtonTap(Object.Find("btn-settings-main"));
+        GameUIController.Instance.OnButtonTap(Object.Find(MainButton));
         OpenOrClose();
         if (IsOpen) screen.HidePowerPanel();
         else screen.ShowPowerPanel();
     }
-
-    public void OnMainButton() => OnSettingsMainButtonPressed(false);
 
     public void OpenOrClose()
     {
@@ -56,7 +64,7 @@ public partial class LevelSettingsPanel : Component
     {
         if (IsOpen) return;
         Show(false);
-        // A hint that fell into the pause was given up.
+        // A hint that was due while the level was paused has been given up.
         HintFinder.ResumeHints();
     }
 
@@ -133,16 +141,16 @@ public partial class LevelSettingsPanel : Component
 
     private void Show(bool open)
     {
-        // Stars, praise and whatever still flies over the board lie below it, and all windows above.
+        // The open panel covers the stars, the praise and whatever still flies over the board.
         var group = Object.Require<SortingGroup>();
-        (group.Plane, group.SortingOrder) = open ? (WindowPlane, BelowWindows) : ((byte)0, OrderOnBoard);
+        (group.Plane, group.SortingOrder) = open ? (WindowPlane, OrderBelowWindows) : (BoardPlane, OrderOnBoard);
         if (Content != null) Content.SetActive(open);
         if (Shade != null) Shade.SetActive(open);
     }
 
     private void ShowMainButton()
     {
-        var picture = Object.Find("btn-settings-main") is { } button ? button.Get<ImageView>() : null;
+        var picture = Object.Find(MainButton) is { } button ? button.Get<ImageView>() : null;
         if (picture != null) picture.Sprite = IsOpen ? "btn-play" : "btn-pause";
     }
 

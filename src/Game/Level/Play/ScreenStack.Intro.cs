@@ -2,9 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
+/// <summary>The way from the introduction into the first level.</summary>
 public partial class ScreenStack
 {
-    /// <summary>Shows the map for a moment and goes on to the board.</summary>
+    /// <summary>Shows the map for a moment, and then opens the first level. Nothing in this edition calls it.</summary>
     public IEnumerator<Wait> ShowMapThenLevel()
     {
         yield return Wait.Seconds(1);
@@ -12,7 +13,7 @@ public partial class ScreenStack
         yield return Wait.EndOfFrame;
         Introduction.BeginOnMap();
         var map = MapController.Instance;
-        if (map != null) map.StopRoutine("RunReturn");
+        if (map != null) map.StopRoutine(nameof(MapController.RunReturn));
         yield return Wait.Seconds(1);
         if (map != null && map.Object.Get<GroupAlpha>() is { } group)
         {

@@ -2,10 +2,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Moves and strikes that a player can have for watching a clip: once in a level, and a few times in a session.</summary>
+/// <summary>
+/// Decides whether a level offers the "combo": extra moves and strikes of a power, for watching a clip. A player can take it
+/// once in a level, and a few times in a session.
+/// </summary>
 public sealed class ComboOffer
 {
-    /// <summary>The session in which some were taken last, and how many.</summary>
+    /// <summary>The session in which a combo was taken last, and how many were taken in it.</summary>
     private static (int Session, int Count) taken;
 
     /// <summary>The offer stands beside the board.</summary>
@@ -13,7 +16,7 @@ public sealed class ComboOffer
 
     public bool IsTaken { get; private set; }
 
-    /// <summary>How many moves it brings. Players who have lost with it before get more.</summary>
+    /// <summary>How many moves a combo brings. Players who have lost twice in spite of one get more.</summary>
     public static int Moves
     {
         get
@@ -37,7 +40,7 @@ public sealed class ComboOffer
         }
     }
 
-    /// <summary>Once it is open, it stays so until it is taken.</summary>
+    /// <summary>Opens the offer if there is a clip for it. From then on it stays open until it is taken.</summary>
     public void OpenIfPossible()
     {
         if (!IsTaken && IsPossible) Open();

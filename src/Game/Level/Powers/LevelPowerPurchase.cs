@@ -4,14 +4,17 @@ using Field = Pelloria.Game.UserProfile.LevelCounter;
 
 namespace Pelloria.Game;
 
-/// <summary>Sells a power of which none is left. It does not arm it. Who has too few coins comes back here from the shop.</summary>
+/// <summary>
+/// The window that sells a power during a level, when the player has none left. Players with too few coins are led to the
+/// shop, and from there back to this window.
+/// </summary>
 public sealed class LevelPowerPurchase : Component, IWindow
 {
     public const string ScreenName = "PowerPurchase_Gameplay";
 
     private const float CloseDelay = 0.3f;
 
-    /// <summary>Pieces of an offer, and how much cheaper they are, in percent.</summary>
+    /// <summary>What the three rows of the window offer: so many pieces, and so many percent cheaper.</summary>
     private static readonly (int Count, int Saving)[] Offers = [(3, 0), (6, 10), (12, 20)];
 
     /// <summary>The power that is sold.</summary>
@@ -22,9 +25,10 @@ public sealed class LevelPowerPurchase : Component, IWindow
 
     public TextView? Title, Description;
 
-    /// <summary>"1:42" for each power: three pieces of it for so many coins.</summary>
+    /// <summary>Entries such as "1:42": three pieces of power 1 cost 42 coins. The template lists them.</summary>
     public List<string> Prices = [];
 
+    /// <summary>The player has bought, or has been sent to the shop. The window is closing and hears no more taps.</summary>
     private bool isOver;
 
     bool IWindow.HoldsLevel => true;
@@ -50,6 +54,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
     public void OnBuyButtonClick(Button button)
     {
         if (isOver || !InputController.IsInputEnabled) return;
+        // The row is called "layer-2".
         var layer = button.Object.Parent!.Name.Split('-')[^1].ToIntOrDefault(0);
         if (PriceOf(layer) is not { } price) return;
         GameUIController.Instance.OnButtonTap(button);
@@ -58,8 +63,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
         // Coins and powers change in one frame, so they are on disk together.
         if (!UserProfile.SpendCoins(price, updatesCloud: true))
         {
-            var id = powerId;
-            ShopScreen.OpenForPower(id, Open);
+            ShopScreen.OpenForPower(powerId, Open);
             return;
         }
 
@@ -78,14 +82,14 @@ public sealed class LevelPowerPurchase : Component, IWindow
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    /// <summary>Offers a power to the player.</summary>
+    /// <summary>Opens the window for this power.</summary>
     public static void Open(int id)
     {
         var window = ScreenStack.Instance.OpenScreen(ScreenName, requiresLoading: false, 0.5f);
         if (window != null && window.Get<LevelPowerPurchase>() is { } offer) offer.powerId = id;
     }
 
-    /// <summary>The balance may have changed elsewhere; only the player buys.</summary>
+    /// <summary>The cloud has told how many coins the player has.</summary>
     private void OnCoinsFetched(bool isDone) => Fill();
 
     private void Fill()
@@ -105,12 +109,14 @@ public sealed class LevelPowerPurchase : Component, IWindow
         }
     }
 
-    /// <summary>None for a row without an offer.</summary>
+    /// <summary>What the offer of a row costs, in coins; null if the power is not sold.</summary>
     private int? PriceOf(int layer)
     {
+        if (layer < 1 || layer > Offers.Length) return null;
         var start = powerId.ToString(CultureInfo.InvariantCulture) + ":";
-        if (layer < 1 || layer > Offers.Length || Prices.Find(one => one.StartsWith(start, StringComparison.Ordinal)) is not { } offer) return null;
+        if (Prices.Find(price => price.StartsWith(start, StringComparison.Ordinal)) is not { } found) return null;
+        var priceOfThree = found[start.Length..].ToIntOrDefault(0);
         var (count, saving) = Offers[layer - 1];
-        return offer[start.Length..].ToIntOrDefault(0) * count / Offers[0].Count * (100 - saving) / 100;
+        return priceOfThree * count / 3 * (100 - saving) / 100;
     }
 }

@@ -3,15 +3,22 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Moves and two strikes of a power at once, for one clip. The first time it is a present.</summary>
+/// <summary>
+/// Offers the "combo" beside the board: for one clip the player gets extra moves, and a power strikes twice by itself. The
+/// very first one costs no clip.
+/// </summary>
 public partial class LevelScreen
 {
+    /// <summary>Settings key: the level in which the player has had the free combo.</summary>
     private const string FreeComboKey = "FreePowerCombo";
+
+    /// <summary>Sorting order of the button above the darkness of the help.</summary>
     private const int RaisedOrder = 60;
 
-    /// <summary>What the last move has made, and the word of praise for it, stand in front of everything for a while after the board is free.</summary>
+    /// <summary>The board has to rest so long before the help opens: praise for the last move would stand in front of it.</summary>
     private const float RestTime = 1.2f;
 
+    /// <summary>How the combo is explained, by the power that strikes: picture, text, and the settings key that says it has been shown.</summary>
     private static readonly (int Strike, string Banner, string Text, string ShownKey)[] ComboHelps =
     [
         (PowerIds.Bomb, "img-banner", "help_combo", "ShownPowerComboHelp"),
@@ -19,12 +26,19 @@ public partial class LevelScreen
         (PowerIds.FillTray, "img-banner-cube", "help_combo_cube", "ShownPowerComboHelpCube"),
     ];
 
-    /// <summary>The offer, and what explains it.</summary>
+    /// <summary>The button of the combo, and the help that explains it over the darkened board.</summary>
     public SceneObject? PowerComboButton, PowerComboHelpContainer;
 
     private static bool IsFirstCombo => !Settings.Has(FreeComboKey);
 
     private bool IsComboExplained => PowerComboHelpContainer != null && PowerComboHelpContainer.ActiveInTree;
+
+    private void WithdrawCombo()
+    {
+        StopRoutine(nameof(ExplainComboWhenFree));
+        ExplainCombo(false);
+        Show(PowerComboButton, false);
+    }
 
     private void ShowCombo()
     {
@@ -37,7 +51,7 @@ public partial class LevelScreen
         StartRoutine(nameof(ExplainComboWhenFree), 2f);
     }
 
-    /// <summary>It may change with a move.</summary>
+    /// <summary>Shows on the button which power would strike. That can change with every move.</summary>
     private void ShowStrike()
     {
         if (PowerComboButton is not { ActiveSelf: true } button) return;
@@ -45,17 +59,19 @@ public partial class LevelScreen
         foreach (var (strike, _, _, _) in ComboHelps) button.ShowPart("powers/p-" + strike.ToString(CultureInfo.InvariantCulture), strike == shown);
     }
 
-    /// <summary>Explains the offer once for each kind of level, as soon as the player has a free hand.</summary>
+    /// <summary>Explains the combo as soon as the player has a free hand: once for each power that can strike.</summary>
     public IEnumerator<Wait> ExplainComboWhenFree(float delay)
     {
         var explained = StrikeOfLevel;
         var (_, banner, text, key) = Array.Find(ComboHelps, help => help.Strike == explained);
         if (PowerComboHelpContainer == null || Settings.Has(key)) yield break;
         yield return Wait.Seconds(delay);
-        for (var rest = 0f; rest < RestTime; rest = MayAsk ? rest + Stage.Current.StepTime : 0)
+        var rest = 0f;
+        while (rest < RestTime)
         {
             if (Board.Instance == null || Board.Instance!.IsGameOver || Board.Instance.IsWon) yield break;
             yield return Wait.Frame;
+            rest = MayAsk ? rest + Stage.Current.StepTime : 0;
         }
 
         if (PowerComboButton == null || !PowerComboButton.ActiveInTree) yield break;
@@ -81,7 +97,7 @@ public partial class LevelScreen
 
     private IDisposable? comboHelp, comboBackKeyBlock;
 
-    /// <summary>The button stands above the darkness, and the level waits.</summary>
+    /// <summary>Opens or closes the help. While it is open the level waits, and the button stands above the darkness.</summary>
     private void ExplainCombo(bool shown)
     {
         if (PowerComboHelpContainer == null || PowerComboButton == null || PowerComboHelpContainer.ActiveSelf == shown) return;
@@ -95,10 +111,18 @@ public partial class LevelScreen
         comboHelp = shown ? Pauses.For("help for moves and strikes") : null;
     }
 
-    /// <summary>Once the boss is beaten or all trays are full, the bomb is of more use. It looks at the whole board.</summary>
-    private static int StrikeOfLevel => Array.Find([PowerIds.Rocket, PowerIds.FillTray], Board.Instance!.PowerUse.IsOfUse) is > 0 and var strike ? strike : PowerIds.Bomb;
+    /// <summary>The power that would strike now: the rocket hits a boss, the next one fills trays, and the bomb is of use on any board.</summary>
+    private static int StrikeOfLevel
+    {
+        get
+        {
+            var powers = Board.Instance!.PowerUse;
+            if (powers.IsOfUse(PowerIds.Rocket)) return PowerIds.Rocket;
+            return powers.IsOfUse(PowerIds.FillTray) ? PowerIds.FillTray : PowerIds.Bomb;
+        }
+    }
 
-    /// <summary>Moves, and then the strikes. The player's swaps wait until they are done.</summary>
+    /// <summary>Gives the moves and then strikes. The player's swaps wait until that is done.</summary>
     private IEnumerator<Wait> RunCombo()
     {
         var (board, level) = (Board.Instance!, LevelController.Instance!);
@@ -109,19 +133,23 @@ public partial class LevelScreen
         Show(PowerComboButton, false);
         using var hold = board.Busy.For("moves and strikes");
         yield return StartRoutine(CreditExtraMoves(ComboOffer.Moves));
+        // The tray that the last strike has hit. It is filled before another one is begun.
         Cell? tray = null;
         for (var strike = 0; strike < FirebaseController.Instance.Config.power_combo_power_count; strike++)
         {
             if (board == null || board.IsWon || board.IsGameOver) break;
             var power = StrikeOfLevel;
-            if (power == PowerIds.Rocket) yield return board.StartRoutine(board.Boss.FireRocket());
-            else if ((tray is not null && PowerEffects.IsTray(tray) ? tray : board.PowerUse.PickForStrike(power)) is { } cell)
+            if (power == PowerIds.Rocket)
             {
-                // One tray is filled before the next.
-                tray = power == PowerIds.FillTray ? cell : null;
-                if (tray is null) yield return StartRoutine(board.Crown.SendBomb(cell));
-                yield return level.StartRoutine(board.PowerUse.StrikeAt(power, cell));
+                yield return board.StartRoutine(board.Boss.FireRocket());
+                continue;
             }
+
+            var cell = tray is not null && PowerEffects.IsTray(tray) ? tray : board.PowerUse.PickForStrike(power);
+            if (cell is null) continue;
+            tray = power == PowerIds.FillTray ? cell : null;
+            if (tray is null) yield return StartRoutine(board.Crown.SendBomb(cell));
+            yield return level.StartRoutine(board.PowerUse.StrikeAt(power, cell));
         }
 
         hold.Dispose();

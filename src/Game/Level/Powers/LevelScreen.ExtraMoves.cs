@@ -3,17 +3,21 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Extra moves show themselves over the dark board and fly to the counter. Against the clock they are seconds.</summary>
+/// <summary>
+/// Shows extra moves: a badge such as "+5" grows over the darkened board and flies to the number of moves. In a level
+/// against the clock they are seconds.
+/// </summary>
 public partial class LevelScreen
 {
     internal const float DarkeningTime = 0.2f;
 
-    /// <summary>The badge and the rays behind it.</summary>
+    /// <summary>The badge and the rays behind it, while they are on the screen.</summary>
     private readonly List<SceneObject> movesShow = [];
 
-    /// <summary>The clock waits for them.</summary>
+    /// <summary>The clock of the level stands still for so long.</summary>
     internal bool IsShowingMoves => movesShow.Count > 0;
 
+    /// <summary>Shows the moves first, and gives them to the player when they have arrived.</summary>
     public IEnumerator<Wait> CreditExtraMoves(int movesCount)
     {
         yield return StartRoutine(ShowExtraMoves(movesCount));
@@ -21,7 +25,7 @@ public partial class LevelScreen
         if (board != null && !board.IsWon && !board.IsGameOver) board.TimesAndMoves.CreditMoves(movesCount);
     }
 
-    /// <param name="delay">Until the badge begins to grow. It is full-grown at the same time.</param>
+    /// <param name="delay">Seconds until the badge begins to grow. It then grows faster, so that all of it takes as long as ever.</param>
     private IEnumerator<Wait> ShowExtraMoves(int movesCount, float delay = 0)
     {
         using var hold = Board.Instance!.Busy.For("extra moves");
@@ -41,7 +45,7 @@ public partial class LevelScreen
         {
             if (ParticleSpawner.ParticlePool.Spawn("plus rays", position: Board.PlayCentre with { Z = -6.9f }) is { } rays)
             {
-                // In front of the darkness, too.
+                // The rays, too, have to be in front of the darkness.
                 rays.SetLayer(badge.Layer, withChildren: true);
                 movesShow.Add(rays);
             }
@@ -64,8 +68,8 @@ public partial class LevelScreen
         if (MovesText != null) ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: MovesText.Object.Position with { Z = -8 });
     }
 
-    /// <summary>Darkens the board. What has darkened it already goes on without a bright moment between them.</summary>
-    /// <param name="hidesAll">Also what flies above the usual darkness.</param>
+    /// <summary>Darkens the board. If it is dark already, it stays so.</summary>
+    /// <param name="hidesAll">True to cover also what flies above the usual darkness.</param>
     internal void Darken(float opacity = 0.75f, float time = DarkeningTime, bool hidesAll = false)
     {
         if (Board.Instance != null) Board.Instance.Specials.StandInTheDark();
@@ -75,7 +79,7 @@ public partial class LevelScreen
         DarkLayer.FadeInAlpha(time, opacity);
     }
 
-    /// <summary>Also when the level is left meanwhile.</summary>
+    /// <summary>Removes the badge and makes the board bright again. Also called when the player leaves the level.</summary>
     private void EndMovesShow()
     {
         if (movesShow.Count == 0) return;

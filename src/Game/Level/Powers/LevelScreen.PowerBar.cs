@@ -3,10 +3,12 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The bar of powers: which ones a level offers, how many there are, and what a tap on one does.</summary>
+/// <summary>The bar of powers below the board: shows which ones a level offers and how many there are, and answers taps on them.</summary>
 public partial class LevelScreen
 {
     private const float TapTime = 0.5f, PulseDelay = 2, PulseTime = 3, PulsePause = 5, ShineTime = 0.2f;
+
+    /// <summary>Parts of a power's button, as the screen's template calls them.</summary>
     private const string Rays = "Image-rays", Dots = "Image-dots", CountOfPower = "power-count-bg/count";
 
     /// <summary>The card that explains the armed power.</summary>
@@ -15,10 +17,10 @@ public partial class LevelScreen
     /// <summary>All powers of the bar.</summary>
     public List<int> BarPowers { get; } = [.. Power.All.Where(power => power.IsInBar is not null).Select(power => power.Id)];
 
-    /// <summary>The rays of the power that pulses.</summary>
-    private SceneObject? pulsingRays;
+    /// <summary>The button that draws attention to a power of use; null while none does.</summary>
+    private SceneObject? pulsingButton;
 
-    /// <summary>The goals of the level decide which powers are in the bar.</summary>
+    /// <summary>Fills the bar with the powers that help with the goals of the level.</summary>
     private void OfferPowers()
     {
         var board = Board.Instance!;
@@ -27,11 +29,23 @@ public partial class LevelScreen
             if (power.IsInBar is not { } isInBar) continue;
             var isShown = isInBar(board);
             ShowPower(power.Id, isShown);
-            // The others open with a level of their own.
+            // Any other power is unlocked by reaching a certain level.
             if (isShown && power.Id == PowerIds.WateringCan) Settings.SetInt(PowerStatus.Key(power.Id), 1);
         }
 
         ShowPowerCounts();
+    }
+
+    private void EmptyPowerBar()
+    {
+        StopPulse();
+        foreach (var id in BarPowers)
+        {
+            ShowPower(id, false);
+            Shine(ButtonOf(id), false);
+        }
+
+        Show(ArmedPowerCard, false);
     }
 
     private void ShowPower(int id, bool shown)
@@ -39,6 +53,7 @@ public partial class LevelScreen
         if (ButtonOf(id) is { } button) button.SetActive(shown);
     }
 
+    /// <summary>The shop has sold something. A bundle may hold powers.</summary>
     public static void Bought(BoughtProduct purchase)
     {
         if (purchase.Product.IsBundle && Instance != null && Instance.IsLevelRunning) Instance.ShowPowerCounts();
@@ -49,7 +64,6 @@ public partial class LevelScreen
         foreach (var id in BarPowers) ShowPowerCount(id);
     }
 
-    /// <summary>Shows which powers are unlocked.</summary>
     public void ShowUnlockedPowers()
     {
         foreach (var id in BarPowers)
@@ -63,8 +77,9 @@ public partial class LevelScreen
         if (last != null) last.SetLastSibling();
     }
 
-    /// <param name="isFromPurchase">The new number comes a moment later, with a sparkle.</param>
-    /// <param name="isFromVideo">With none left, a clip can bring one.</param>
+    /// <summary>Shows on its button how many of a power the player has.</summary>
+    /// <param name="isFromPurchase">The player has just bought some: the new number comes a moment later, with a sparkle.</param>
+    /// <param name="isFromVideo">If none is left, the button offers a clip that brings one, and not the shop.</param>
     public void ShowPowerCount(int powerId, bool isFromPurchase = false, bool isFromVideo = false)
     {
         if (ButtonOf(powerId) is not { } button) return;
@@ -75,7 +90,7 @@ public partial class LevelScreen
         }
 
         var isOpen = IsUnlocked(powerId);
-        // The armed one has left the bar, though not the stock.
+        // An armed power is still in the stock, but the player sees it as taken.
         var isArmed = Board.Instance != null && Board.Instance!.PowerUse.ArmedPower == powerId && Board.Instance!.TaughtPower != powerId;
         var count = UserProfile.Instance.GetPowerCount(powerId) - (isArmed ? 1 : 0);
         button.ShowPart("power-lock", !isOpen);
@@ -86,7 +101,7 @@ public partial class LevelScreen
         if (button.Find(CountOfPower) is { } label) label.Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>The badge comes with its number, when the shop has gone.</summary>
+    /// <summary>Waits until the shop has gone.</summary>
     public IEnumerator<Wait> ShowBoughtPower(int powerId)
     {
         yield return Wait.Seconds(0.8f);
@@ -94,9 +109,9 @@ public partial class LevelScreen
         if (ButtonOf(powerId) is { } button && button.Find(CountOfPower) is { } label) Sparkle(label);
     }
 
-    private static void Sparkle(SceneObject label)
+    private static void Sparkle(SceneObject part)
     {
-        if (label != null) ParticleSpawner.ParticlePool.Spawn("power_purchase_ingame", label, label.Position);
+        if (part != null) ParticleSpawner.ParticlePool.Spawn("power_purchase_ingame", part, part.Position);
     }
 
     // ---- Taps ----
@@ -105,10 +120,13 @@ public partial class LevelScreen
     {
         var (level, board) = (LevelController.Instance, Board.Instance);
         if (level == null || board == null) return;
+        // The button is called "Power-3".
         var id = button.Object.Name[(button.Object.Name.IndexOf('-') + 1)..].ToIntOrDefault(0);
+        // A lesson shuts everything but the power that it teaches.
         var isTaught = id == board.TaughtPower;
-        if (!isTaught && (!InputController.IsInputEnabled || !CloudGateway.AllowsTouch || !HasOpened || IsHelpOpen || !board.AcceptsMoves)) return;
-        if ((IsPowerInUse && id != board.PowerUse.ArmedPower) || (!isTaught && !IsUnlocked(id))) return;
+        if (!isTaught && !(IsUnlocked(id) && HearsPowerTaps(board))) return;
+        var isOtherInUse = IsPowerInUse && id != board.PowerUse.ArmedPower;
+        if (isOtherInUse) return;
         if (button.Object.Find(VideoBadge) is { ActiveSelf: true })
         {
             RequestVideoAd(button, AdMobController.AdPlacement.FreePower, id);
@@ -122,7 +140,11 @@ public partial class LevelScreen
         if (InputController.IsInputEnabled) InputController.Instance.DisableInputFor(TapTime);
     }
 
-    /// <summary>A lesson offers a power: it is open from now on.</summary>
+    private bool HearsPowerTaps(Board board) =>
+        InputController.IsInputEnabled && CloudGateway.AllowsTouch && HasOpened && !IsHelpOpen && board.AcceptsMoves;
+
+    /// <summary>A lesson begins to teach a power, which stays unlocked from now on.</summary>
+    /// <returns>Its button; null if the bar has none.</returns>
     internal SceneObject? Teach(int id)
     {
         Settings.SetInt(PowerStatus.Key(id), 1);
@@ -133,10 +155,10 @@ public partial class LevelScreen
 
     // ---- The armed power ----
 
-    /// <summary>The button of the armed power shines, and a card explains it.</summary>
+    /// <summary>The player has tapped a power and now chooses a cell: its button shines, and a card explains it.</summary>
     internal void ShowArmed(int id)
     {
-        // In a lesson the hand says what to tap.
+        // A power that is taught cannot be put back: the lesson's hand says what to tap.
         Shine(ButtonOf(id), true, canBePutBack: Board.Instance!.TaughtPower != id);
         if (ArmedPowerCard != null) ArmedPowerCard.Require<PowerCard>().Explain(id);
     }
@@ -170,7 +192,7 @@ public partial class LevelScreen
 
     // ---- A hint when moves run low ----
 
-    /// <summary>Draws attention to a power that would help.</summary>
+    /// <summary>Lets the button of a power that would help shine now and then, until the player uses one.</summary>
     public IEnumerator<Wait> PulseUsefulPower()
     {
         while (MayPulse)
@@ -178,14 +200,13 @@ public partial class LevelScreen
             yield return Wait.Seconds(PulseDelay);
             var owned = BarPowers.FindAll(id => IsUnlocked(id) && UserProfile.Instance.GetPowerCount(id) > 0 && ButtonOf(id) is { ActiveInTree: true });
             if (owned.Count == 0 || !MayPulse) yield break;
-            // Something to use them on may still appear.
+            // There is nothing to use them on, but the next moves may bring it.
             if (owned.FindAll(Board.Instance!.PowerUse.IsOfUse) is not { Count: > 0 } usable) continue;
-            var button = ButtonOf(Chance.Pick(usable))!;
-            pulsingRays = button.Find(Rays);
-            Shine(button, true);
+            pulsingButton = ButtonOf(Chance.Pick(usable));
+            Shine(pulsingButton, true);
             yield return Wait.Seconds(PulseTime);
-            Shine(button, false);
-            pulsingRays = null;
+            Shine(pulsingButton, false);
+            pulsingButton = null;
             yield return Wait.Seconds(PulsePause);
         }
     }
@@ -196,8 +217,8 @@ public partial class LevelScreen
     private void StopPulse()
     {
         StopRoutine(nameof(PulseUsefulPower));
-        if (pulsingRays != null) Shine(pulsingRays.Parent, false);
-        pulsingRays = null;
+        Shine(pulsingButton, false);
+        pulsingButton = null;
     }
 
     // ---- What there is ----

@@ -4,24 +4,30 @@ using Placement = Pelloria.Game.AdMobController.AdPlacement;
 
 namespace Pelloria.Game;
 
-/// <summary>What watching a video ad brings in the middle of a level: moves, a power, or moves with two strikes of a power.</summary>
+/// <summary>
+/// Offers clips beside the board, and pays for watching them: with moves, with a power, or with the combo of both (see
+/// LevelScreen.Combo.cs).
+/// </summary>
 public partial class LevelScreen
 {
-    /// <summary>By then the next video should have been loaded.</summary>
+    /// <summary>Seconds after a clip in which the next one should have been loaded.</summary>
     private const float NextAdTime = 1;
 
-    /// <summary>The video that was requested here, until it has been watched or has failed. All listeners hear of every video.</summary>
+    /// <summary>
+    /// What the player has asked a clip for, until that has been watched or has failed; null for nothing. The events below come
+    /// for all clips of the game, also for those that another window has opened.
+    /// </summary>
     private Placement? awaitedAd;
 
-    /// <summary>The power that the requested video will bring; none if it is drawn by chance.</summary>
+    /// <summary>The power that the clip will bring; null if it is drawn by chance.</summary>
     private int? awaitedPower;
 
-    /// <summary>One of the two stands beside the board: strikes, or else a power.</summary>
+    /// <summary>Shows one of two buttons beside the board: for the combo, or else for a power.</summary>
     public void ShowVideoOffer()
     {
-        // A won or lost level has no use for them.
-        if (Board.Instance == null || Board.Instance.IsWon || Board.Instance.IsGameOver || Board.Instance.IsWinSettled || !RunsLevels) return;
-        // The video may have been loaded since the level was opened.
+        var board = Board.Instance;
+        if (board == null || board.IsWon || board.IsGameOver || board.IsWinSettled || !RunsLevels) return;
+        // There may have been no clip yet when the level was opened.
         var combo = LevelController.Instance!.Combo;
         combo.OpenIfPossible();
         var hasCombo = combo.IsOpen;
@@ -37,9 +43,7 @@ public partial class LevelScreen
         Show(PowerComboButton, false);
     }
 
-    /// <summary>A lesson is over: what waited for its end is offered.</summary>
-    public void OfferVideosAfterLesson() => ShowVideoOffer();
-
+    /// <summary>A clip has been loaded.</summary>
     private void OnClipReady()
     {
         if (HasOpened && awaitedAd is null) ShowVideoOffer();
@@ -52,8 +56,10 @@ public partial class LevelScreen
         if (OfferedPowers.Count > 0) RequestVideoAd(button, Placement.FreePower);
     }
 
+    /// <summary>The player has a free hand: the board is at rest, and neither a power nor a lesson is at work.</summary>
     private bool MayAsk => TakesTouches && !IsPowerInUse && !IsHelpOpen && !Board.Instance!.IsGameOver;
 
+    /// <summary>The player has tapped an offer: shows the clip. The first combo is free, and comes at once.</summary>
     private void RequestVideoAd(Button button, Placement placement, int? power = null)
     {
         if (!MayAsk || !WindowTaps.TryTap(button)) return;
@@ -80,7 +86,7 @@ public partial class LevelScreen
         CallLater(nameof(HideMovesWithoutVideo), NextAdTime);
     }
 
-    /// <summary>Pays once, for the offer that asked.</summary>
+    /// <summary>A clip has been watched to its end. Pays for it, if it was asked for here.</summary>
     private void OnAdVideoCompleted()
     {
         if (awaitedAd is not { } clip || AdMobController.Instance.CurrentPlacement != clip || LevelController.Instance == null) return;
@@ -93,12 +99,12 @@ public partial class LevelScreen
 
     private IEnumerator<Wait> GiveMoves()
     {
-        hasWatchedFreeMovesVideo = true;
+        MoveOffers.Take();
         Show(FreeMovesButton, false);
         return CreditExtraMoves(movesOffered);
     }
 
-    /// <summary>It is in the stock before the window that shows it.</summary>
+    /// <summary>Gives the power first, and then opens the window that shows it: so it is not lost if the game is closed.</summary>
     private void GivePower()
     {
         var power = awaitedPower is { } wanted && OfferedPowers.Contains(wanted) ? wanted : Chance.Pick(OfferedPowers);
@@ -109,12 +115,14 @@ public partial class LevelScreen
         if (window != null) window.Require<VideoPowerWindow>().ShowPower(power);
     }
 
-    private List<int> OfferedPowers => BarPowers.FindAll(id => IsUnlocked(id) && ButtonOf(id) is { } button && button.ActiveSelf && Board.Instance!.PowerUse.IsOfUse(id));
+    /// <summary>Powers that a clip can bring: they are in the bar, and of use on this board.</summary>
+    private List<int> OfferedPowers => BarPowers.FindAll(id =>
+        IsUnlocked(id) && ButtonOf(id) is { } button && button.ActiveSelf && Board.Instance!.PowerUse.IsOfUse(id));
 
     /// <summary>The running level is played against the clock.</summary>
     internal static bool IsTimed => Board.Instance != null && Board.Instance.LevelClock.IsTimed;
 
-    /// <summary>Against the clock moves are seconds.</summary>
+    /// <summary>Such as "+5"; in a level against the clock, the seconds that these moves are worth.</summary>
     public static string TextOfMoves(int moves) => IsTimed
         ? LocaleManager.Instance.GetFormattedText("txt_addedSeconds", new TextPlaceholder("###", (moves * TimesAndMoves.SecondsPerMove).ToString(CultureInfo.InvariantCulture)))
         : string.Create(CultureInfo.InvariantCulture, $"+{moves}");

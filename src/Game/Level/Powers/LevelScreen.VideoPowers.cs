@@ -3,23 +3,33 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Players who are stuck, short of coins and out of a power can watch a video for it: its button then has a badge that says so.</summary>
+/// <summary>
+/// Offers clips for powers to players who are stuck and have few coins: the button of a power of which they have none left
+/// gets a badge, and a tap on it opens a clip. The first time, a window explains the badges.
+/// </summary>
 public partial class LevelScreen
 {
-    private const string VideoHelpKey = "VideoPowerHelpShown", VideoBadge = "img-Video";
+    /// <summary>Settings key: 1 once the badges have been explained.</summary>
+    private const string VideoHelpKey = "VideoPowerHelpShown";
+
+    /// <summary>The badge in the template of a power's button.</summary>
+    private const string VideoBadge = "img-Video";
+
+    /// <summary>Seconds in which a badge flies to its button.</summary>
     private const float TrailTime = 0.3f;
 
-    /// <summary>Explains the badges, once.</summary>
+    /// <summary>The window that explains the badges.</summary>
     public SceneObject? PowerVideoHelp;
 
+    /// <summary>Makes the level wait while that window is open.</summary>
     private IDisposable? videoHelp;
 
-    /// <summary>As soon as the player has a free hand: the level may still be opening, or a lesson running.</summary>
+    /// <summary>Waits until the player has a free hand: the level may still be opening, or a lesson running.</summary>
     public IEnumerator<Wait> OfferVideosForPowers()
     {
         while (!MayAsk) yield return Wait.Frame;
         ShowVideoBadges();
-        // Its button lies over the board.
+        // The window's button lies over the board, where the player may just be making a move.
         if (PowerVideoHelp != null && PowerVideoHelp.ActiveSelf) InputController.Instance.IgnoreStrayTaps();
     }
 
@@ -30,9 +40,12 @@ public partial class LevelScreen
         if (Settings.GetInt(VideoHelpKey) == 1)
         {
             foreach (var id in EmptyPowers) ShowPowerCount(id, isFromVideo: true);
-            return;
         }
+        else ExplainVideoBadges();
+    }
 
+    private void ExplainVideoBadges()
+    {
         videoHelp = Pauses.For("help for clips");
         BeginHelp();
         Show(PowerVideoHelp, true);
@@ -41,7 +54,7 @@ public partial class LevelScreen
         Settings.SetInt(VideoHelpKey, 1);
     }
 
-    /// <summary>Whether the player has lost the level often, has few coins and few powers, and none left of one.</summary>
+    /// <summary>The player has lost the level often, has few coins and few powers, and of one of them none at all.</summary>
     public bool IsShortOfPowers()
     {
         var remote = FirebaseController.Instance.Config;
@@ -55,6 +68,7 @@ public partial class LevelScreen
 
     public void OnWatchVideoGreatButton() => StartRoutine(SendVideoBadges());
 
+    /// <summary>Closes the window, and lets a badge fly from it to each power that a clip can bring.</summary>
     private IEnumerator<Wait> SendVideoBadges()
     {
         var from = PowerVideoHelp == null ? default : PowerVideoHelp.Require("img-bg/btn-great").Position;
@@ -67,7 +81,7 @@ public partial class LevelScreen
         foreach (var id in EmptyPowers) ShowPowerCount(id, isFromVideo: true);
     }
 
-    /// <summary>A power that is in the stock already comes out of a box and flies to its button, which then counts it.</summary>
+    /// <summary>Shows a power that the player has got already: it comes out of a box and flies to its button, which then counts it.</summary>
     internal void ReceivePower(int id) => StartRoutine(Receive(id));
 
     private IEnumerator<Wait> Receive(int id)
@@ -82,7 +96,6 @@ public partial class LevelScreen
         ShowPowerCount(id);
     }
 
-    /// <summary>Something flies to the button of a power, and sparkles there.</summary>
     private IEnumerator<Wait> FlyToPower(int id, System.Numerics.Vector3 from, string sprite)
     {
         if (ButtonOf(id) is not { } button || Templates.Load("GamePlay/video-animation-trail") is not { } template) yield break;
@@ -95,5 +108,6 @@ public partial class LevelScreen
         Sparkle(button);
     }
 
+    /// <summary>Powers of use on this board of which the player has none left.</summary>
     private List<int> EmptyPowers => OfferedPowers.FindAll(id => UserProfile.Instance.GetPowerCount(id) < 1);
 }

@@ -4,18 +4,18 @@ using Field = Pelloria.Game.UserProfile.LevelCounter;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the player can have in stock to make a level easier: a power of the bar strikes while it is played, a boost is chosen before it.
-/// Boosts come onto the board in the order of these rows, and the bar and all draws go by it.
+/// A help that the player keeps in stock and can use in a level: powers strike during the level, boosts are chosen before it.
+/// The list <see cref="All"/> has them all. Its order is that of the buttons, and that in which boosts come onto the board.
 /// </summary>
-/// <param name="Id">From <see cref="PowerIds"/>. The button is called "Power-" and this.</param>
-/// <param name="Label">For people who read the player's file.</param>
+/// <param name="Id">From <see cref="PowerIds"/>. Buttons and pictures are called after it, such as "Power-2".</param>
+/// <param name="Label">Its name in the player's file, for people who read that. Players see names from the game's texts.</param>
 internal sealed record Power(int Id, string Label)
 {
-    /// <summary>What three of one cost while no level is played.</summary>
+    /// <summary>The price of three pieces in coins, outside of levels.</summary>
     internal const int DefaultPriceOfThree = 50;
 
-    /// <summary>Flowers bring the watering can, except on this level.</summary>
-    private const int LevelWithoutWateringCan = 81;
+    /// <summary>Levels with flowers have the watering can in the bar, except this one.</summary>
+    internal const int LevelWithoutWateringCan = 81;
 
     internal static readonly Power[] All =
     [
@@ -50,7 +50,7 @@ internal sealed record Power(int Id, string Label)
         },
         new(PowerIds.Rocket, "Rocket Power")
         {
-            // It needs no cell: LevelController lets it fly at the boss.
+            // It strikes no cell: PowerUse lets it fly at the boss.
             Reward = GameRewardType.RocketPower, Item = null, Met = (14, 14), PriceOfThree = 44,
             IsInBar = board => board.Goals.IsOpen(Objective.BossHealth),
         },
@@ -95,85 +95,63 @@ internal sealed record Power(int Id, string Label)
 
     internal static readonly Power[] Boosts = Array.FindAll(All, power => power.Boost is not null);
 
-    /// <summary>None for a number that is no power's: some windows ask before they know one.</summary>
+    /// <summary>Null for a number that no power has: some windows ask before they have been told a power.</summary>
     internal static Power? Of(int id) => Array.Find(All, power => power.Id == id);
 
     // ---- Its facts ----
 
-    /// <summary>The prize that brings it; null if none does.</summary>
+    /// <summary>The prize that brings this power; null if none does.</summary>
     internal required GameRewardType? Reward { get; init; }
 
-    /// <summary>What reports call it when it is bought in a level; null if they don't speak of it.</summary>
+    /// <summary>What reports call the power when it is bought in a level; null if they don't tell it.</summary>
     internal required VirtualItem? Item { get; init; }
 
-    /// <summary>Gifts may hold it once the newest level is Newest, or level Played is played (0 for no such level); null for never.</summary>
+    /// <summary>
+    /// From when on gifts may hold the power: (11, 10) means once the player has reached level 11, or while level 10 is played.
+    /// Played is 0 for no such level. Null for never.
+    /// </summary>
     internal required (int Newest, int Played)? Met { get; init; }
 
-    /// <summary>In coins, outside of levels. While one is played, PowerPurchase_Gameplay.tpl says the price.</summary>
+    /// <summary>In coins, outside of levels. During a level the prices in PowerPurchase_Gameplay.tpl count.</summary>
     internal int PriceOfThree { get; private init; } = DefaultPriceOfThree;
 
-    /// <summary>What reports call it when the shop was opened for it.</summary>
+    /// <summary>What reports call the power when the shop was opened to buy it.</summary>
     internal string ShopName { get => field ?? Label; private init; }
 
-    /// <summary>Where levels' records count it. Most need none: all uses are counted together, too.</summary>
+    /// <summary>Where the record of a level keeps the count of this power; null if it has no count of its own.</summary>
     internal LevelColumn? Column { get; private init; }
 
+    /// <summary>The record of a level counts the power among all that were used.</summary>
     internal bool IsInTotals { get; private init; } = true;
 
-    /// <summary>Whether a level has it in the bar; null for boosts.</summary>
+    /// <summary>Whether the power is in the bar on this board; null for boosts.</summary>
     internal Func<Board, bool>? IsInBar { get; private init; }
 
-    /// <summary>What it does to a cell that the player taps.</summary>
+    /// <summary>What the power does to a cell that the player taps; null for boosts, and for the rocket.</summary>
     internal Strike? Strike { get; private init; }
 
-    /// <summary>What it does before the first move.</summary>
+    /// <summary>What the boost does before the first move; null for powers of the bar.</summary>
     internal Boost? Boost { get; private init; }
 
-    // ---- Flowers take the watering can instead of the bomb ----
+    // ---- Where there are flowers, the watering can takes the place of the bomb ----
 
     private static bool HasFlowers(Board board) => board.Goals.IsOpen(Objective.Flowers) && UserProfile.CurrentLevel != LevelWithoutWateringCan;
 
     private static bool HoldsFlower(Cell cell) => cell.IsPlayable && Board.HoldsKind(cell, PieceKind.Flower);
 }
 
-/// <summary>A column of the levels' records: "2_1" for two in stock, and one used.</summary>
+/// <summary>A field of a level's record that counts one power. It reads "2_1" for two in stock and one used.</summary>
 internal sealed record LevelColumn(Field Field, Func<LevelRecord, string> Get, Action<LevelRecord, string> Set);
 
-/// <param name="Price">In coins. A window can have prices of its own.</param>
+/// <summary>What a boost does on a board before the first move.</summary>
+/// <param name="Price">In coins, unless the window that sells it has prices of its own.</param>
 /// <param name="Fits">Whether this board has a place for it now.</param>
-/// <param name="Place">Puts it there; a gift (true) comes out of a box.</param>
+/// <param name="Place">Puts it there. It comes out of a box if the second argument says that it is a gift.</param>
 internal sealed record Boost(int Price, Func<Board, bool> Fits, Func<Board, bool, IEnumerator<Wait>> Place)
 {
-    /// <summary>The next moves may make a place for it. A boss comes with the level or not at all.</summary>
+    /// <summary>If the boost fits nowhere, it comes as soon as a move has made a place for it. The rocket needs a boss, whom no move can bring.</summary>
     internal bool WaitsForPlace { get; init; } = true;
 
-    /// <summary>In the levels' records, which have never counted the rocket.</summary>
+    /// <summary>The record of a level counts the boost. It has never counted the rocket.</summary>
     internal bool IsCounted { get; init; } = true;
-}
-
-/// <param name="Fits">Cells that it can be used on.</param>
-/// <param name="Play">What it does there. The end of the move follows by itself.</param>
-internal sealed record Strike(Func<Cell, bool> Fits, Func<Board, Cell, IEnumerator<Wait>> Play)
-{
-    /// <summary>Whether it is of any use in this level, or on this board.</summary>
-    internal Func<Board, bool>? Helps { get; init; }
-
-    /// <summary>Cells that light up while the player aims.</summary>
-    internal Func<Cell, bool> Lights { get => field ?? Fits; init; }
-
-    /// <summary>What wobbles on a cell that lights up, if anything does.</summary>
-    internal Func<Cell, SceneObject?> Wobbles { get; init; } = Aim.SweetToStrike;
-
-    internal bool IsHeard { get; init; }
-
-    /// <summary>A second tap on its button puts it back.</summary>
-    internal bool CanBePutBack { get; init; } = true;
-
-    /// <summary>The board stays dark until the blow has fallen.</summary>
-    internal bool StrikesInTheDark { get; init; }
-
-    /// <summary>Whether uses count. What a lesson gives away does not.</summary>
-    internal bool IsCounted { get; init; } = true;
-
-    internal static bool IsOnBoard(Cell cell) => cell.Code >= CellCode.FirstCell;
 }

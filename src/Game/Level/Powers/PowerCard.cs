@@ -3,29 +3,38 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The card that explains the armed power. It has a layout for each shape of the window.</summary>
+/// <summary>The card that explains a power while the player chooses a cell for it. It has a layout for each shape of the window.</summary>
 public sealed class PowerCard : Component
 {
     public SceneObject? PortraitContainer, LandscapeContainer;
 
-    /// <summary>The power that it explains.</summary>
-    public int powerId;
+    private int powerId;
 
     private SceneObject? Shown => OrientationDetector.IsLandscape ? LandscapeContainer : PortraitContainer;
 
-    /// <summary>A lesson may let the power do something else.</summary>
-    private string? TaughtText => Board.Instance != null && Board.Instance!.TaughtPower == powerId
-        && Board.Instance.CurrentLesson?._HelpContent.Find(step => step.Power == powerId) is { CardTextID.Length: > 0 } step ? step.CardTextID : null;
+    /// <summary>The text of a lesson in which the power does something else than later; null if there is none.</summary>
+    private string? TaughtText
+    {
+        get
+        {
+            var board = Board.Instance;
+            if (board == null || board.TaughtPower != powerId) return null;
+            var step = board.CurrentLesson?._HelpContent.Find(step => step.Power == powerId);
+            return step is { CardTextID.Length: > 0 } ? step.CardTextID : null;
+        }
+    }
 
     protected override void OnEnable()
     {
-        OrientationDetector.OnOrientationChanged += Lay;
-        Lay(0);
+        OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+        ShowCard();
     }
 
-    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= Lay;
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
-    /// <summary>Slides in with the text of this power, even if it is there with another one.</summary>
+    private void OnOrientationChanged(int orientation) => ShowCard();
+
+    /// <summary>Slides the card in with the text of this power. If it is on the screen already, it slides in anew.</summary>
     internal void Explain(int power)
     {
         powerId = power;
@@ -38,7 +47,7 @@ public sealed class PowerCard : Component
         if (Shown != null) Tween.RestartAll(Shown, "TriggerOut");
     }
 
-    private void Lay(int orientation)
+    private void ShowCard()
     {
         if (PortraitContainer == null || LandscapeContainer == null || Shown is not { } card) return;
         PortraitContainer.SetActive(card == PortraitContainer);

@@ -1,30 +1,30 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A boost in the window before a level. The window hands the same object to the level, which notes on it what it has placed,
-/// so that the window knows next time what is left.
+/// One of the boosts that the window before a level offers, and what the player has done with it. The window hands this
+/// object to the level, which notes on it what has been placed: so the window knows next time what is left.
 /// </summary>
 public sealed class PowerChoice(int powerId)
 {
     public int PowerId { get; } = powerId;
 
-    /// <summary>What the player had when the window was filled: without those bought since.</summary>
+    /// <summary>How many the player had when the window was opened. Those bought since then are not counted.</summary>
     public int Count { get; private set; }
 
     public bool IsLocked { get; private set; }
 
-    /// <summary>The player wants one of the stock in the level.</summary>
+    /// <summary>The player wants one of these boosts in the level.</summary>
     public bool IsChosen { get; private set; }
 
-    /// <summary>Paid in this window, and not played yet: the next tap gives it back.</summary>
+    /// <summary>The player has just bought the boost in this window, and can still give it back by another tap.</summary>
     public bool IsBoughtAhead { get; private set; }
 
-    /// <summary>Presents for clips that the level still has to place, besides the one that was chosen.</summary>
+    /// <summary>How many of these boosts the player has got for clips. They are placed in the level besides the one that was chosen.</summary>
     public int FreeCount { get; private set; }
 
     public bool IsFree => FreeCount > 0;
 
-    /// <summary>The level has something to place.</summary>
+    /// <summary>The level has to place at least one of these boosts.</summary>
     public bool IsWanted => IsChosen || IsFree;
 
     internal void Fill(int count, bool isLocked)

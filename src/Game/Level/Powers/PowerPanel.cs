@@ -12,7 +12,7 @@ public sealed class PowerPanel : Component
 
     private bool isShown;
 
-    /// <summary>Beyond the lower edge, or beyond the right one.</summary>
+    /// <summary>Where the bar is while it is hidden: beyond the lower edge of an upright window, or the right edge of a wide one.</summary>
     private static Vector2 Away => OrientationDetector.IsLandscape ? new Vector2(400, 0) : new Vector2(0, -400);
 
     protected override void OnEnable()

@@ -3,13 +3,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Which powers the player has met, as far as rewards are concerned. None is ever taken back.</summary>
+/// <summary>Remembers which powers the player has met in a level. Gifts and prizes hold no others.</summary>
 public static class PowerStatus
 {
-    /// <summary>No board before these has a tray, or the boss.</summary>
+    /// <summary>The first levels that have a tray, and a boss. Before them, the powers for these are of no use.</summary>
     private const int FirstTray = 221, FirstBoss = 241;
 
-    /// <summary>Met, and of use by now.</summary>
+    /// <summary>The player has met the power, and has come far enough to need it.</summary>
     public static bool IsMet(int power) => Settings.GetInt(Key(power)) == 1 && UserProfile.LastUnlockedLevel >= power switch
     {
         PowerIds.FillTray => FirstTray,
@@ -20,8 +20,13 @@ public static class PowerStatus
     public static void NoteMetPowers()
     {
         foreach (var power in Power.All)
-            if (power.Met is var (newest, played) && (UserProfile.LastUnlockedLevel >= newest || (played > 0 && UserProfile.CurrentLevel == played))) Settings.SetInt(Key(power.Id), 1);
+        {
+            if (power.Met is not var (newest, played)) continue;
+            var isPlayed = played > 0 && UserProfile.CurrentLevel == played;
+            if (isPlayed || UserProfile.LastUnlockedLevel >= newest) Settings.SetInt(Key(power.Id), 1);
+        }
     }
 
+    /// <summary>Settings key: 1 if the player has met the power, which is then also unlocked in the bar.</summary>
     public static string Key(int power) => string.Create(CultureInfo.InvariantCulture, $"Power_{power}_Status");
 }

@@ -4,15 +4,16 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The powers of the bar. A tap on the button arms one, the next tap on a cell that it fits uses it, a second tap
-/// on the button puts it back. It leaves the stock when it is used: whatever ends the level before that costs
-/// nothing.
+/// Arms and uses the powers of the bar. A tap on its button arms a power, the next tap on a cell that it fits uses it, and a
+/// second tap on the button puts it back. A power leaves the player's stock only when it is used, so it is not lost if the
+/// level ends before that.
 /// </summary>
 public sealed class PowerUse : PartOfBoard
 {
+    /// <summary>Seconds without input after a tap on a power's button, and between two strikes that come by themselves.</summary>
     private const float TapTime = 0.5f, RestTime = 1;
 
-    /// <summary>What the same buttons do in the lesson that teaches them. It is free, and some do something else.</summary>
+    /// <summary>What the powers do in the lesson that teaches them. Some do something else there than later.</summary>
     private static readonly Dictionary<int, Strike> TaughtPowers = new()
     {
         [PowerIds.Bomb] = new(HoldsCounted, (board, _) => board.PowerEffects.UsePlusOne())
@@ -23,6 +24,7 @@ public sealed class PowerUse : PartOfBoard
             IsCounted = false,
         },
         [PowerIds.Hammer] = StrikeOf(PowerIds.Hammer),
+        // It needs two cells: see PickForSwap.
         [PowerIds.Swap] = new(PowerEffects.TakesSwapPower, (_, _) => throw new InvalidOperationException()) { CanBePutBack = false },
         [PowerIds.FillTray] = StrikeOf(PowerIds.FillTray) with { CanBePutBack = false },
         [PowerIds.RocketBox] = StrikeOf(PowerIds.RocketBox) with
@@ -34,16 +36,27 @@ public sealed class PowerUse : PartOfBoard
         [PowerIds.WateringCan] = StrikeOf(PowerIds.WateringCan),
     };
 
-    private List<Cell> swapChoice = [];
+    private static bool HoldsCounted(Cell cell) => cell.IsPlayable && cell.Piece != null
+        && cell.Piece.Kind() is PieceKind.Sweet or PieceKind.Pretzel or PieceKind.WaterDrop;
 
-    /// <summary>The armed power belongs to a lesson.</summary>
-    private bool isTaught;
+    private static Strike StrikeOf(int id) => Power.Of(id)?.Strike ?? throw new ArgumentOutOfRangeException(nameof(id), id, "strikes no cell");
+
+    private static Strike StrikeOf(int id, bool isLesson) => isLesson ? TaughtPowers[id] : StrikeOf(id);
+
+    // ---- Arming ----
 
     /// <summary>The power that waits for a cell; 0 for none.</summary>
     public int ArmedPower { get; private set; }
 
-    private static Strike StrikeOf(int id) => Power.Of(id)?.Strike ?? throw new ArgumentOutOfRangeException(nameof(id), id, "strikes no cell");
+    /// <summary>A lesson teaches the armed power.</summary>
+    private bool isTaught;
 
+    /// <summary>What the armed power does.</summary>
+    internal Strike ArmedStrike => StrikeOf(ArmedPower, isTaught);
+
+    private LessonRunner? LessonRunner => Object.Get<LessonRunner>();
+
+    /// <summary>The player has tapped the button of a power.</summary>
     public void TriggerPower(int id)
     {
         var (board, screen) = (Board, LevelScreen.Instance!);
@@ -54,10 +67,11 @@ public sealed class PowerUse : PartOfBoard
         }
 
         var isLesson = board.TaughtPower == id;
-        if ((isLesson ? TaughtPowers.GetValueOrDefault(id) : Power.Of(id)?.Strike) is not { } power || power.Helps?.Invoke(board) == false) return;
+        var strike = isLesson ? TaughtPowers.GetValueOrDefault(id) : Power.Of(id)?.Strike;
+        if (strike is null || strike.Helps?.Invoke(board) == false) return;
         if (screen.IsPowerInUse)
         {
-            if (ArmedPower == id && power.CanBePutBack && InputController.IsInputEnabled) PutBack();
+            if (ArmedPower == id && strike.CanBePutBack && InputController.IsInputEnabled) PutBack();
         }
         else if (!isLesson && UserProfile.Instance.GetPowerCount(id) < 1) LevelPowerPurchase.Open(id);
         else if (!screen.IsGamePaused && (isLesson || !screen.IsHelpOpen)) Arm(id, isLesson);
@@ -74,7 +88,7 @@ public sealed class PowerUse : PartOfBoard
         ShowCount(id);
     }
 
-    /// <summary>The level has ended meanwhile: its darkness, its card and the light on the button would stay.</summary>
+    /// <summary>The level has ended while a power was armed. Its darkness, its card and the light on its button have to go.</summary>
     internal void PutArmedBack()
     {
         if (ArmedPower != 0) PutBack();
@@ -93,7 +107,7 @@ public sealed class PowerUse : PartOfBoard
         if (isTaught && LessonRunner != null) LessonRunner.AimAgain();
     }
 
-    private LessonRunner? LessonRunner => Object.Get<LessonRunner>();
+    // ---- Using ----
 
     /// <summary>The rocket needs no cell: it flies at the boss.</summary>
     private void FireRocket()
@@ -104,78 +118,74 @@ public sealed class PowerUse : PartOfBoard
         else if (!screen.IsGamePaused && !screen.IsHelpOpen)
         {
             board.StartRoutine(board.Boss.FireRocket());
-            Take(PowerIds.Rocket);
+            TakeFromStock(PowerIds.Rocket);
         }
     }
 
-    /// <summary>A tap on a cell while a power is armed. One that does not fit leaves it armed.</summary>
+    /// <summary>The player has tapped a cell while a power is armed. If the power does not fit the cell, it stays armed.</summary>
     public void UseArmedPower(Cell cell)
     {
         var (id, isLesson) = (ArmedPower, isTaught);
-        if (id == 0 || RuleOf(id, isLesson).Helps?.Invoke(Board) == false || !UsePower(id, cell, isLesson) || id == PowerIds.Swap) return;
+        if (id == 0) return;
+        var strike = StrikeOf(id, isLesson);
+        if (strike.Helps?.Invoke(Board) == false) return;
+        if (!TryUsePower(id, cell, isLesson)) return;
+        // A swap stays armed until its second cell has been tapped.
+        if (id == PowerIds.Swap) return;
         ArmedPower = 0;
-        if (!isLesson) Take(id);
-        if (RuleOf(id, isLesson).IsCounted) UserProfile.Instance.CountUse(id);
+        if (!isLesson) TakeFromStock(id);
+        if (strike.IsCounted) UserProfile.Instance.CountUse(id);
     }
 
-    /// <summary>Uses a power without asking whether the player has it.</summary>
-    /// <returns>Whether the cell fits.</returns>
-    public bool UsePower(int id, Cell cell, bool isLesson)
+    /// <summary>Uses a power on a cell, whether the player has it or not.</summary>
+    /// <returns>False if the power does not fit the cell. Then nothing has happened.</returns>
+    public bool TryUsePower(int id, Cell cell, bool isLesson)
     {
-        var power = RuleOf(id, isLesson);
-        if (!power.Fits(cell) || swapChoice.Contains(cell)) return false;
+        var strike = StrikeOf(id, isLesson);
+        if (!strike.Fits(cell) || swapChoice.Contains(cell)) return false;
         if (id == PowerIds.Swap) PickForSwap(cell);
-        else StartRoutine(Play(power, cell));
+        else StartRoutine(Play(strike, cell));
         return true;
     }
 
-    /// <summary>A strike that nobody has to aim.</summary>
-    internal IEnumerator<Wait> StrikeAt(int id, Cell cell)
-    {
-        if (id == PowerIds.FillTray) UserProfile.Instance.CountUse(id);
-        return Play(StrikeOf(id), cell);
-    }
-
-    internal Cell? PickForStrike(int id)
-    {
-        var cells = CellsFor(id, false);
-        return cells.Count > 0 ? Chance.Pick(cells) : null;
-    }
-
-    /// <summary>Where a power strikes something, from the upper left.</summary>
-    public List<Cell> CellsFor(int id, bool isLesson) =>
-        [.. Grid.Where(cell => RuleOf(id, isLesson).Fits(cell) && (id == PowerIds.FillTray || cell.Piece != null))];
-
-    /// <summary>There is something on this board that it can be used on.</summary>
-    internal bool IsOfUse(int id) => id == PowerIds.Rocket
-        ? Board.Goals.IsOpen(Objective.BossHealth)
-        : StrikeOf(id).Helps?.Invoke(Board) != false && CellsFor(id, false).Count > 0;
-
-    private static Strike RuleOf(int id, bool isLesson) => isLesson ? TaughtPowers[id] : StrikeOf(id);
-
-    /// <summary>How the power strikes that waits for its cell.</summary>
-    internal Strike ArmedStrike => RuleOf(ArmedPower, isTaught);
-
-    private IEnumerator<Wait> Play(Strike power, Cell cell)
+    private IEnumerator<Wait> Play(Strike strike, Cell cell)
     {
         LevelScreen.Instance!.ShutPowers();
-        if (power.StrikesInTheDark) Board.Aim.HideArmed();
+        if (strike.StrikesInTheDark) Board.Aim.HideArmed();
         else StartRoutine(Board.Aim.StopAiming());
         if (LessonRunner != null) LessonRunner.StopPointing();
         InputController.Instance.DisableInput();
-        if (power.IsHeard) StartClip(BoardClips.Instance.PowerPlaced);
-        yield return StartRoutine(power.Play(Board, cell));
-        if (power.StrikesInTheDark) StartRoutine(Board.Aim.StopAiming());
-        // The lesson opens the input as it goes.
+        if (strike.IsHeard) StartClip(BoardClips.Instance.PowerPlaced);
+        yield return StartRoutine(strike.Play(Board, cell));
+        if (strike.StrikesInTheDark) StartRoutine(Board.Aim.StopAiming());
         Board.EndPowerLesson();
+        // The end of a lesson has opened the input.
         InputController.Instance.DisableInput();
         yield return StartRoutine(Board.PowerEffects.EndPower());
-        // The board is the player's again; only the next strike of a series waits.
-        Release(Board);
+        OpenPowers(Board);
+        // Only the next strike of a series waits for this. The board is the player's again.
         yield return Wait.Seconds(RestTime);
     }
 
-    /// <summary>The first tap picks one sweet, the second the other; they need not be neighbours.</summary>
+    /// <summary>The player can arm another power, unless the level is won: then they stay shut while the board celebrates.</summary>
+    private static void OpenPowers(Board board)
+    {
+        if (!board.IsWon && LevelScreen.Instance != null) LevelScreen.Instance.OpenPowers();
+    }
+
+    private static void TakeFromStock(int id)
+    {
+        UserProfile.Instance.SetPowerCount(id, UserProfile.Instance.GetPowerCount(id) - 1, isPowerUsed: true);
+        ShowCount(id);
+    }
+
+    private static void ShowCount(int id) => LevelScreen.Instance!.ShowPowerCount(id);
+
+    // ---- The power that swaps any two sweets ----
+
+    /// <summary>The sweets that the player has tapped for it: none or one.</summary>
+    private readonly List<Cell> swapChoice = [];
+
     private void PickForSwap(Cell cell)
     {
         swapChoice.Add(cell);
@@ -192,51 +202,32 @@ public sealed class PowerUse : PartOfBoard
         IEnumerator<Wait> Swap()
         {
             yield return StartRoutine(Board.PowerEffects.SwapByPower(first, second));
-            Release(Board);
+            OpenPowers(Board);
         }
     }
 
-    /// <summary>Another power may be armed. The closing sequence of a won level keeps them shut.</summary>
-    private static void Release(Board board)
+    // ---- Strikes that come by themselves ----
+
+    /// <summary>Uses a power on a cell that nobody has aimed at. It costs the player nothing.</summary>
+    internal IEnumerator<Wait> StrikeAt(int id, Cell cell)
     {
-        if (!board.IsWon && LevelScreen.Instance != null) LevelScreen.Instance.OpenPowers();
+        if (id == PowerIds.FillTray) UserProfile.Instance.CountUse(id);
+        return Play(StrikeOf(id), cell);
     }
 
-    /// <summary>A tap on the board without a power: some things answer it.</summary>
-    /// <param name="cell">The cell under the touch.</param>
-    public IEnumerator<Wait> TapCell(Cell cell)
+    /// <summary>Draws a cell for a power; null if it fits none.</summary>
+    internal Cell? PickForStrike(int id)
     {
-        var (board, firesByTap) = (Board, Settings.GetInt(TapToFireKey) == 1);
-        if (!cell.IsPlayable || cell.Piece == null) yield break;
-        // A lesson hears taps only where it asks for one.
-        if (!firesByTap && LessonRunner != null && LessonRunner.CurrentStep is not { Mode: LessonMode.tap }) yield break;
-        if (cell.Piece.IsKind(PieceKind.ObjectA)) board.PowerEffects.TurnColour(cell.Piece);
-        if (!firesByTap || !FiresByTap(cell.Piece.Kind())) yield break;
-        LevelScreen.Instance!.ShowMovesLeft();
-        InputController.Instance.DisableInput();
-        board.BeginMove();
-        yield return Wait.Frame;
-        board.Unsettled.AddToFall(cell.Column);
-        board.HitAndQueue([cell]);
-        yield return board.StartRoutine(board.ClearQueuedCells());
-        board.RemoveCountBadges();
-        yield return board.StartRoutine(board.LetPiecesFall(true));
+        var cells = CellsFor(id, isLesson: false);
+        return cells.Count > 0 ? Chance.Pick(cells) : null;
     }
 
-    /// <summary>Whether a tap sets off a special.</summary>
-    internal const string TapToFireKey = "isTapOnPowerEnable";
+    /// <summary>All cells on which a power would hit something, row by row from the upper left.</summary>
+    public List<Cell> CellsFor(int id, bool isLesson) =>
+        [.. Grid.Where(cell => StrikeOf(id, isLesson).Fits(cell) && (id == PowerIds.FillTray || cell.Piece != null))];
 
-    /// <summary>Those that need a partner wait for a swap.</summary>
-    internal static bool FiresByTap(int kind) => Trait.Special.Has(kind) && kind is not (PieceKind.ColourBomb or PieceKind.SpecialSweet);
-
-    private static void Take(int id)
-    {
-        UserProfile.Instance.SetPowerCount(id, UserProfile.Instance.GetPowerCount(id) - 1, isPowerUsed: true);
-        ShowCount(id);
-    }
-
-    private static void ShowCount(int id) => LevelScreen.Instance!.ShowPowerCount(id);
-
-    private static bool HoldsCounted(Cell cell) => cell.IsPlayable && cell.Piece != null
-        && cell.Piece.Kind() is PieceKind.Sweet or PieceKind.Pretzel or PieceKind.WaterDrop;
+    /// <summary>There is something on this board that the power can be used on.</summary>
+    internal bool IsOfUse(int id) => id == PowerIds.Rocket
+        ? Board.Goals.IsOpen(Objective.BossHealth)
+        : StrikeOf(id).Helps?.Invoke(Board) != false && CellsFor(id, isLesson: false).Count > 0;
 }

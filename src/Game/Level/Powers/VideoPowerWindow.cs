@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows the power that a clip has brought. It is in the stock already, however the window is closed.</summary>
+/// <summary>
+/// The window that shows which power a clip has brought. The player has got it already, so it does not matter how the window
+/// is closed.
+/// </summary>
 public sealed class VideoPowerWindow : Component, IWindow
 {
     public ImageView? PowerImage;
@@ -11,11 +14,12 @@ public sealed class VideoPowerWindow : Component, IWindow
 
     bool IWindow.HoldsLevel => true;
 
-    private int shown;
+    /// <summary>The power on the screen.</summary>
+    private int shownPower;
 
     public void ShowPower(int power)
     {
-        shown = power;
+        shownPower = power;
         var id = power.ToString(CultureInfo.InvariantCulture);
         if (PowerImage != null) PowerImage.Sprite = "power-" + id;
         if (PowerText != null) PowerText.SetTextById($"txt_pwrPurchseTitle{id}");
@@ -27,6 +31,6 @@ public sealed class VideoPowerWindow : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning) LevelScreen.Instance.ReceivePower(shown);
+        if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning) LevelScreen.Instance.ReceivePower(shownPower);
     }
 }

@@ -101,8 +101,8 @@ public sealed partial class MainMenu
     /// <summary>Switches whether a tap on a special sweet sets it off, and writes the new state on the button.</summary>
     public void OnTapPowerButtonPressed(TextView text)
     {
-        var isOn = Settings.GetInt(PowerUse.TapToFireKey) == 0;
-        Settings.SetInt(PowerUse.TapToFireKey, isOn ? 1 : 0);
+        var isOn = Settings.GetInt(PieceTaps.TapToFireKey) == 0;
+        Settings.SetInt(PieceTaps.TapToFireKey, isOn ? 1 : 0);
         text.Text = isOn ? "True" : "False";
     }
 }

@@ -17,7 +17,7 @@ public sealed class LeavingTests : WindowPlayTest
     }
 
     /// <summary>Whether the game has ended by itself. The window asks once more, when the step is over.</summary>
-    private bool HasEnded() => isWished && LevelScreen.MayClose();
+    private bool HasEnded() => isWished && LevelScreen.TryClose();
 
     /// <summary>A player who plays on and gives up later stays in the game.</summary>
     [Theory]
@@ -27,7 +27,7 @@ public sealed class LeavingTests : WindowPlayTest
     {
         Begin();
         StartLevel();
-        Assert.False(LevelScreen.MayClose());
+        Assert.False(LevelScreen.TryClose());
         Until(() => Top == Question);
         if (!givesUp)
         {
@@ -54,7 +54,7 @@ public sealed class LeavingTests : WindowPlayTest
         Screen.OnBackButton();
         Stage.Run(1);
         Tap("btn-exit");
-        Assert.False(LevelScreen.MayClose());
+        Assert.False(LevelScreen.TryClose());
         Until(() => ScreenStack.Instance.IsScreenOpen(Question));
         if (isCovered) ScreenStack.Instance.OpenScreen("PurchaseSuccess");
         Stage.Run(3);
@@ -70,7 +70,7 @@ public sealed class LeavingTests : WindowPlayTest
         StartLevel();
         var over = window == "msg_internet" ? ScreenStack.Instance.ShowMessage("txt_error", window, true)!.Object : ScreenStack.Instance.OpenScreen(window)!;
         Stage.Run(1);
-        Assert.False(LevelScreen.MayClose());
+        Assert.False(LevelScreen.TryClose());
         Until(() => Top == Question);
         Assert.True(Window.Require<SortingGroup>().Plane > over.Require<SortingGroup>().Plane);
         Tap("btn-keep-playing");
@@ -83,7 +83,7 @@ public sealed class LeavingTests : WindowPlayTest
         Begin();
         StartLevel(SmallLevel.Replace("100,200,300", "9000,12000,15000", StringComparison.Ordinal));
         InputController.Instance.DisableInput();
-        Assert.False(LevelScreen.MayClose());
+        Assert.False(LevelScreen.TryClose());
         Stage.Run(1);
         Assert.False(HasEnded());
         Play.Outcome.Win();
@@ -100,7 +100,7 @@ public sealed class LeavingTests : WindowPlayTest
         Begin(31);
         OpenLevelWindow();
         Tap("btn-play");
-        Until(() => !LevelScreen.MayClose(), 10);
+        Until(() => !LevelScreen.TryClose(), 10);
         Until(HasEnded, 10);
         StartAgain();
         Assert.Equal((31, 5), (UserProfile.LastUnlockedLevel, Lives.LivesCount));
@@ -125,12 +125,12 @@ public sealed class LeavingTests : WindowPlayTest
         Stage.Run(1);
         var clip = ServiceWindow.Newest!.Object.Require<ClipScreen>();
         if (isAskedByClip) clip.OnClose();
-        else Assert.False(LevelScreen.MayClose() || LevelScreen.MayClose());
+        else Assert.False(LevelScreen.TryClose() || LevelScreen.TryClose());
         Stage.Run(12);
         Assert.True(clip.IsAsking);
         if (answer == "stay") clip.OnStay();
         else if (answer == "leave") clip.OnLeave();
-        else Assert.False(LevelScreen.MayClose());
+        else Assert.False(LevelScreen.TryClose());
         Assert.Equal(answer != "stay", TryWait(() => Top == Question, ClipScreen.Length + 10));
         Assert.Null(ServiceWindow.Newest);
         Stage.Run(1);
@@ -148,7 +148,7 @@ public sealed class LeavingTests : WindowPlayTest
         foreach (var power in Power.All) UserProfile.Instance.SetPowerCount(power.Id, 0);
         Screen.ShowVideoBadges();
         Assert.True(Screen.PowerVideoHelp!.ActiveSelf);
-        Assert.False(LevelScreen.MayClose());
+        Assert.False(LevelScreen.TryClose());
         Until(() => Top == Question);
         Stage.Run(1);
         Stage.Service<InputService>().Back();

@@ -115,28 +115,28 @@ public sealed class LostWindowTests : WindowPlayTest
     public void Closing_the_program_asks_before_it_costs_a_level()
     {
         OpenMap(19);
-        Assert.True(LevelScreen.MayClose());
+        Assert.True(LevelScreen.TryClose());
         OpenLevelWindow();
         Tap("btn-play");
         Until(() => Top == "GamePlay" && Board.Instance != null);
         // The board is still to come: the question waits for it, however often it is wished for.
-        Assert.False(LevelScreen.MayClose());
+        Assert.False(LevelScreen.TryClose());
         Stage.Run(1);
-        Assert.False(LevelScreen.MayClose());
+        Assert.False(LevelScreen.TryClose());
         Until(() => Top == "QuitConfirm-Level", 10);
         // Nobody has read it yet.
-        Assert.False(LevelScreen.MayClose());
+        Assert.False(LevelScreen.TryClose());
         Stage.Run(1.1f);
-        Assert.True(LevelScreen.MayClose());
+        Assert.True(LevelScreen.TryClose());
         Tap("btn-keep-playing");
         Until(() => Top == "GamePlay" && Screen.TakesTouches, 5);
         Assert.True(Screen.TakesTouches);
 
         // A board that never rests keeps nobody.
         InputController.Instance.DisableInput();
-        Assert.False(LevelScreen.MayClose());
+        Assert.False(LevelScreen.TryClose());
         Stage.Run(11);
-        Assert.True(LevelScreen.MayClose());
+        Assert.True(LevelScreen.TryClose());
         InputController.Instance.EnableInput();
         Until(() => Top == "QuitConfirm-Level", 1);
         Tap("btn-keep-playing");
@@ -145,11 +145,11 @@ public sealed class LostWindowTests : WindowPlayTest
         // A clip would hide the question.
         _ = ClipScreen.Play(AdKind.Rewarded);
         Stage.Run(1);
-        Assert.False(LevelScreen.MayClose());
+        Assert.False(LevelScreen.TryClose());
         Stage.Run(1);
         Assert.True(Stage.Find("Clip")!.Require("question").ActiveSelf);
         // The next click is the answer there, too.
-        Assert.False(LevelScreen.MayClose());
+        Assert.False(LevelScreen.TryClose());
         Assert.Null(Stage.Find("Clip"));
         Until(() => Top == "QuitConfirm-Level", 2);
         Tap("btn-keep-playing");
@@ -158,12 +158,12 @@ public sealed class LostWindowTests : WindowPlayTest
         // Over another window, too; giving up then leaves nothing behind.
         ScreenStack.Instance.OpenScreen("Settings");
         Stage.Run(1);
-        Assert.False(LevelScreen.MayClose());
+        Assert.False(LevelScreen.TryClose());
         Stage.Run(1);
         Tap("btn-quit");
         Until(() => Top == "LevelFail");
         Stage.Run(1);
-        Assert.True(LevelScreen.MayClose() && Stage.Find("Settings") == null);
+        Assert.True(LevelScreen.TryClose() && Stage.Find("Settings") == null);
         Tap("btn-close");
         Until(() => Top == "EpisodeScreen");
         Assert.Equal((4, "EpisodeScreen"), (Lives.LivesCount, string.Join(' ', ScreenStack.Instance.OpenScreens.Select(window => window.Name))));
@@ -177,7 +177,7 @@ public sealed class LostWindowTests : WindowPlayTest
         PrepareClip(isWatched: true);
         StartLevel();
         Until(() => Screen.PowerComboHelpContainer!.ActiveSelf, 10);
-        Assert.False(LevelScreen.MayClose());
+        Assert.False(LevelScreen.TryClose());
         Until(() => Top == "QuitConfirm-Level", 5);
         Stage.Run(1);
         Stage.Service<InputService>().Back();
@@ -196,9 +196,9 @@ public sealed class LostWindowTests : WindowPlayTest
         StartLevel();
         if (state == "won") Win(1, 100);
         if (state == "lost") Lose();
-        if (state == "lesson") Play.CurrentLesson = new();
+        if (state == "lesson") Play.BeginLesson(new Lesson());
         GameEditor.IsMakingLevels = state == "makers";
-        Assert.True(LevelScreen.MayClose());
+        Assert.True(LevelScreen.TryClose());
     }
 
     [Theory]
@@ -214,7 +214,7 @@ public sealed class LostWindowTests : WindowPlayTest
         Tap("btn-ok");
         Until(() => Play is { LessonStepNumber: > 0 });
         Screen.LeaveMoves(Screen.MovesLeft - moves);
-        Assert.Equal((true, true, lives), (LevelScreen.MayClose(), LevelScreen.MayClose(), Lives.LivesCount));
+        Assert.Equal((true, true, lives), (LevelScreen.TryClose(), LevelScreen.TryClose(), Lives.LivesCount));
         StartAgain();
         Assert.Equal(lives, Lives.LivesCount);
         ToMap();

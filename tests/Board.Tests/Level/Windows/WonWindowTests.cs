@@ -39,14 +39,14 @@ public sealed class WonWindowTests : WindowPlayTest
             {
                 Stage.Run(time);
                 Stage.SetFocus(hasFocus);
-                Assert.True(LevelScreen.MayClose());
+                Assert.True(LevelScreen.TryClose());
             }));
         Assert.Equal(watched, ResultOf("Eve", () =>
         {
             Until(() => ScreenStack.Instance.IsScreenOpen("tap_to_skip"));
             Play.ClosingSequence.Skip();
             Stage.Run(0.1f);
-            Assert.True(LevelScreen.MayClose());
+            Assert.True(LevelScreen.TryClose());
         }));
     }
 

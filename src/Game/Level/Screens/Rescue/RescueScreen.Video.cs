@@ -40,7 +40,7 @@ public sealed partial class RescueScreen
         CloudGateway.Instance.CountClip(ClipResult.Completed);
         UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.FreeRescue, 1);
         Analytics.Instance.LogVideoPlace(PlaceName);
-        Screen.GoOnAfterRescue(isFromVideo: true, isFromSpin: false, Object);
+        Screen.GoOnAfterRescue(RescueWay.Clip, Object);
     }
 
     /// <summary>The offer stays with its other choices.</summary>

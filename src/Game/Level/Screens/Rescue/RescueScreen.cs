@@ -36,7 +36,7 @@ public sealed partial class RescueScreen : Component, IWindow
     /// <summary>An offer that was taken is settled by then.</summary>
     void IWindow.OnClosed()
     {
-        if (!isMinimized && LevelScreen.Instance != null) Screen.OnGameRescueFinished(isRescued: false, hasWatchedVideo: false, isFromSpin: false);
+        if (!isMinimized && LevelScreen.Instance != null) Screen.DeclineRescue();
     }
 
     protected override void OnEnable()
@@ -141,7 +141,7 @@ public sealed partial class RescueScreen : Component, IWindow
         const string countKey = "RescueUsingGems";
         Settings.CountUp(countKey);
         if (Settings.GetInt(countKey) > 2) Analytics.Instance.SetUserProperty(UserProperty.RescueUser, ">2");
-        Screen.GoOnAfterRescue(isFromVideo: false, isFromSpin: false, Object);
+        Screen.GoOnAfterRescue(RescueWay.Coins, Object);
     }
 
     // ---- Giving up ----

@@ -127,7 +127,6 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
         }
 
         IsLoaded = false;
-        HideStripOfLevel();
         OrientationDetector.Instance.UnlockOrientation(true);
         var failure = AdMobController.FailureOf(answer);
         hasAdBlocker |= AdMobController.IsBlocked(failure);
@@ -175,12 +174,5 @@ public sealed class AdMobBanner : Singleton<AdMobBanner>
     {
         var strip = GameUIController.HasInstance ? GameUIController.Instance.BannerStrip : null;
         if (strip != null) strip.SetActive(isShown);
-        if (!isShown) HideStripOfLevel();
-    }
-
-    private static void HideStripOfLevel()
-    {
-        var strip = LevelScreen.Instance == null ? null : LevelScreen.Instance.BannerAdSeparator;
-        if (strip != null) strip.SetActive(false);
     }
 }

@@ -1,0 +1,33 @@
+namespace Pelloria.Game;
+
+/// <summary>Says when a level offers a clip for more moves, and how many it brings. One clip can be watched in each level.</summary>
+internal sealed class MoveOffers
+{
+    private readonly List<(int MovesLeft, int Gain)> offers = [];
+
+    private bool isTaken;
+
+    /// <summary>A level begins. The server may have changed its offers since the last one.</summary>
+    /// <param name="list">"10-5,5-2": with 10 moves left a clip brings 5 more, and with 5 left it brings 2.</param>
+    public void Begin(string list)
+    {
+        isTaken = false;
+        offers.Clear();
+        foreach (var offer in list.Split(','))
+        {
+            var parts = offer.Split('-');
+            if (parts.Length >= 2) offers.Add((parts[0].ToIntOrDefault(0), parts[1].ToIntOrDefault(0)));
+        }
+    }
+
+    /// <summary>The player has watched the clip.</summary>
+    public void Take() => isTaken = true;
+
+    /// <summary>How many moves a clip brings when so many are left; null if none is offered then.</summary>
+    public int? GainAt(int movesLeft)
+    {
+        if (isTaken) return null;
+        var place = offers.FindIndex(offer => offer.MovesLeft == movesLeft);
+        return place < 0 ? null : offers[place].Gain;
+    }
+}
