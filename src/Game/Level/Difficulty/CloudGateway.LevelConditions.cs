@@ -3,14 +3,18 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts players who meet a condition for loading other levels: first as not affected, from their next new level on as affected.</summary>
+/// <summary>
+/// Counts in the cloud how many players have met a condition under which the game would load other levels for them. They
+/// count as "not affected" at first, and as "affected" when they reach their next new level.
+/// </summary>
 public sealed partial class CloudGateway
 {
-    /// <summary>Settings key: the condition that the player has met, until their next new level.</summary>
+    /// <summary>Settings key: the name of the condition that the player has met, until the next new level; then empty.</summary>
     internal const string PendingCondition = "OfflineLevelCondition";
 
     private const string LevelConditionTable = "PL_LevelConditionsData";
 
+    /// <summary>The names that the conditions have in the cloud.</summary>
     public enum LevelLoadCondition
     {
         Paying_Level_LQ_50 = 1,
@@ -19,8 +23,8 @@ public sealed partial class CloudGateway
         Non_Paying_Level_Retry_GQ_70 = 4,
     }
 
-    /// <param name="condition">Its name.</param>
-    /// <param name="shouldUpdateAffectedUsers">The player is moved; if not, counted as not affected.</param>
+    /// <param name="condition">Name of a <see cref="LevelLoadCondition"/>.</param>
+    /// <param name="shouldUpdateAffectedUsers">True to move the player from "not affected" to "affected"; false to count a new one.</param>
     public void UpdateLevelLoadConditionsTable(string condition, bool shouldUpdateAffectedUsers)
     {
         if (WaitsForUser(() => UpdateLevelLoadConditionsTable(condition, shouldUpdateAffectedUsers))) return;

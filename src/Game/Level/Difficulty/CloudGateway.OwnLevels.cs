@@ -1,9 +1,12 @@
 namespace Pelloria.Game;
 
-/// <summary>Level files that were made for one player. Their profile names them: "40_SPL" is the easier form of level 40.</summary>
+/// <summary>
+/// Downloads levels that were made for this player alone. The player's profile in the cloud names them: "40_SPL" is an easier
+/// form of level 40.
+/// </summary>
 public sealed partial class CloudGateway
 {
-    /// <summary>Files still to be fetched or passed over.</summary>
+    /// <summary>How many of these levels have not been downloaded yet.</summary>
     internal int OwnLevelsToCome { get; private set; }
 
     internal void DownloadOwnLevels(IReadOnlyCollection<string> levels, string bucket)
@@ -12,13 +15,14 @@ public sealed partial class CloudGateway
         foreach (var level in levels) DownloadOwnLevel(level, bucket);
     }
 
-    /// <param name="levelName">The level, and its form behind a "_".</param>
-    /// <param name="bucket">Where it lies.</param>
+    /// <param name="levelName">Such as "40_SPL".</param>
+    /// <param name="bucket">The cloud's folder that has the file.</param>
     private void DownloadOwnLevel(string levelName, string bucket)
     {
         var level = levelName.Split('_')[0].ToIntOrDefault(0);
         var special = FormattableString.Invariant($"Level-{level}_SPL");
-        if (level < UserProfile.LastUnlockedLevel || (UserProfile.Instance.HasStoredLevel(special, false) && !LevelReader.IsOutdated(special)))
+        var isStored = UserProfile.Instance.HasStoredLevel(special, false) && !LevelReader.IsOutdated(special);
+        if (level < UserProfile.LastUnlockedLevel || isStored)
         {
             OwnLevelsToCome--;
             return;

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>How hard the levels are meant to be.</summary>
+/// <summary>Tells how hard a level is. The grades stand in LevelDifficulties.json; episodes that were added later bring their own.</summary>
 public sealed class DifficultyLookup : Component
 {
     public static DifficultyLookup? Instance;
@@ -16,14 +16,14 @@ public sealed class DifficultyLookup : Component
         GradeTable = GameData.Load<LevelDifficulties>(nameof(LevelDifficulties)) ?? new LevelDifficulties();
     }
 
-    /// <summary>The first list that names the level decides; a level in no list counts as MediumPlus.</summary>
+    /// <summary>The grade of a level; MediumPlus if no list names it.</summary>
     public LevelDifficulty GetLevelDifficulty(int levelNumber)
     {
         return GradeTable.levelDifficultiesData.Concat(AddedEpisodes.Of(levelNumber)?.DifficultyGrades ?? [])
             .FirstOrDefault(grade => grade.Numbers.Contains(levelNumber))?.levelDifficulty ?? LevelDifficulty.MediumPlus;
     }
 
-    /// <summary>The harder levels of an episode, one record each.</summary>
+    /// <summary>The levels of an episode that are MediumPlus or Hard, one entry for each.</summary>
     public List<DifficultyGrade> GetHarderLevels(int episode)
     {
         var size = UserProfile.LevelsPerEpisode;

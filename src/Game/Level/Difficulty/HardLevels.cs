@@ -3,31 +3,31 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The hard levels of the episodes in the build, as "10,20,30".</summary>
+/// <summary>The hard levels of one episode, such as "10,20,30".</summary>
 public sealed class EpisodeHardLevels
 {
     public string EpisodeNo = "", hardLevel = "0";
 }
 
-/// <summary>Content of "HardLevels".</summary>
+/// <summary>The file HardLevels.json: the hard levels of all episodes that come with the game.</summary>
 public sealed class HardLevelTable
 {
     public List<EpisodeHardLevels> episodeHardLevelData = [];
 }
 
-/// <summary>Reads the hard levels of the road. Episodes added later bring their own.</summary>
+/// <summary>Reads that file as the game starts. Episodes that are added later bring their own hard levels.</summary>
 public sealed class HardLevelLoader : Component
 {
     protected override void OnStart()
     {
-        // By hand or from the server: one slip must not cost the others.
+        // The file may be written by hand or come from the server. A slip in one number must not cost the others.
         foreach (var episode in GameData.Load<HardLevelTable>("HardLevels") is { } list ? list.episodeHardLevelData : [])
             foreach (var level in episode.hardLevel.Split(','))
                 if (int.TryParse(level, CultureInfo.InvariantCulture, out var number)) HardLevels.AddToRoad(number);
     }
 }
 
-/// <summary>Whether the level that is played, or about to be, is a hard one.</summary>
+/// <summary>Says which levels are hard: they look different on the map and while they are played.</summary>
 public static class HardLevels
 {
     private static readonly HashSet<int> RoadLevels = [];
@@ -36,10 +36,15 @@ public static class HardLevels
 
     public static bool IsHardOnRoad(int level) => RoadLevels.Contains(level);
 
-    /// <summary>Never for level makers. The roads of the seasons share the hard levels of the main road; tournaments have none here.</summary>
+    /// <summary>
+    /// The chosen level is a hard one of the road, or of a season's road, which has the same numbers. Level makers see no
+    /// hard levels.
+    /// </summary>
     public static bool IsHard => !GameEditor.IsMakingLevels && LevelScreen.IsOrdinaryLevel && IsHardOnRoad(UserProfile.CurrentLevel);
 
-    /// <summary>A tournament has a list of its own.</summary>
-    public static bool IsHardHere => IsHard || (!GameEditor.IsMakingLevels && UserProfile.PlayedEventName.Length > 0 && MapController.Instance != null && !LevelScreen.IsThemeLevel
+    /// <summary>The same, and also true for the hard levels of a tournament, which has a list of its own.</summary>
+    public static bool IsHardHere => IsHard || (!GameEditor.IsMakingLevels && IsInTournament
         && TournamentManager.Instance.HardLevels.Contains(UserProfile.CurrentLevel));
+
+    private static bool IsInTournament => UserProfile.PlayedEventName.Length > 0 && MapController.Instance != null && !LevelScreen.IsThemeLevel;
 }

@@ -1,5 +1,6 @@
 namespace Pelloria.Game;
 
+/// <summary>How hard a level is, by the share of plays in which a simple player wins it. The file LevelDifficulties.json has these names.</summary>
 public enum LevelDifficulty
 {
     Easy = 1,
@@ -11,7 +12,7 @@ public enum LevelDifficulty
     NotDefined = 7,
 }
 
-/// <summary>Levels of one grade, their numbers joined by ",".</summary>
+/// <summary>Levels that are equally hard. Their numbers are joined by ",".</summary>
 public sealed class DifficultyGrade(string levels, LevelDifficulty difficulty)
 {
     public string Levels = levels;
@@ -25,15 +26,16 @@ public sealed class DifficultyGrade(string levels, LevelDifficulty difficulty)
     internal IEnumerable<int> Numbers => LevelNumbers.In(Levels);
 }
 
-/// <summary>Content of "LevelDifficulties".</summary>
+/// <summary>The file LevelDifficulties.json.</summary>
 public sealed class LevelDifficulties
 {
     public List<DifficultyGrade> levelDifficultiesData = [];
 }
 
+/// <summary>Reads lists of levels.</summary>
 internal static class LevelNumbers
 {
-    /// <summary>The numbers of a text such as "2,5,8"; what is none is left out.</summary>
+    /// <summary>The numbers of a text such as "2,5,8". Anything else in it is left out.</summary>
     internal static IEnumerable<int> In(string? text) =>
         (text ?? "").Split(',').Select(piece => piece.ToIntOrDefault(-1)).Where(number => number >= 0);
 }

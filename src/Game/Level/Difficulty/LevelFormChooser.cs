@@ -4,14 +4,16 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A finer rule for the form of a level, by lost tries and days of playing. It is not used: <see cref="LevelReader.ChooseSource"/> decides.
+/// Chooses whether a player gets the usual form of a level or an easier one, by lost tries and by days of playing. The game
+/// does not use this: <see cref="LevelReader.ChooseSource"/> decides by a simpler rule.
 /// </summary>
 public sealed class LevelFormChooser : Component
 {
+    /// <summary>Beginnings of settings keys; the number of the level follows.</summary>
     private const string StartDate = "Level_Start_Date_", LastPlayed = "Level_Last_Played_", PlayingDays = "PlayingDays_Level_",
         MediumPlusCount = "MP_Level_Count_";
 
-    /// <summary>The one level that can be a little harder, for those who have hardly lost before it.</summary>
+    /// <summary>The one level that can be harder than usual: a few times, for players who have hardly lost a level before it.</summary>
     private const int MediumPlusLevel = 19, MostLostBefore = 1, MostMediumPlus = 2;
 
     public static LevelFormChooser? Instance;
@@ -24,11 +26,13 @@ public sealed class LevelFormChooser : Component
         Rules = GameData.Load<AlternateLevels>(nameof(AlternateLevels)) ?? new AlternateLevels();
     }
 
+    /// <summary>Chooses the form in which the level is played now, and notes that it is played today.</summary>
     public LevelType GetLevelType(int levelNumber)
     {
         var form = Choose(levelNumber);
         var now = Clock.Utc;
-        if ((now - DateOf(LastPlayed, levelNumber)).Days == 1) Settings.SetInt(Key(PlayingDays, levelNumber), Settings.GetInt(Key(PlayingDays, levelNumber)) + 1);
+        var wasPlayedYesterday = (now - DateOf(LastPlayed, levelNumber)).Days == 1;
+        if (wasPlayedYesterday) Settings.SetInt(Key(PlayingDays, levelNumber), Settings.GetInt(Key(PlayingDays, levelNumber)) + 1);
         Settings.SetText(Key(LastPlayed, levelNumber), DateText.Write(now));
         return form;
     }

@@ -3,9 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lays out the colours that hurt the boss.</summary>
+/// <summary>Lays out the sweets at the head of the screen that show which colours hurt the boss.</summary>
 public partial class BossColoursLayout : Component
 {
+    /// <summary>Places of the sweets in a wide window: the first line for no sweet, the next for one, and so on.</summary>
     private static readonly Vector2[][] WidePlaces =
     [
         [],
@@ -15,6 +16,7 @@ public partial class BossColoursLayout : Component
         [new(-13, -50), new(46, -50), new(105, -50), new(164, -50)],
     ];
 
+    /// <summary>The same for an upright window.</summary>
     private static readonly Vector2[][] UprightPlaces =
     [
         [],

@@ -3,10 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lays out the rows of the objectives: beside each other in an upright window, two by two in a wide one.</summary>
+/// <summary>Lays out the goals at the head of the screen: beside each other in an upright window, two by two in a wide one.</summary>
 public partial class ObjectiveRowsLayout : Component
 {
-    /// <summary>Places in a wide window, by the number of rows.</summary>
+    /// <summary>Places of the goals in a wide window: the first line for no goal, the next for one, and so on.</summary>
     private static readonly Vector2[][] WidePlaces =
     [
         [],
@@ -16,12 +16,13 @@ public partial class ObjectiveRowsLayout : Component
         [new(17, 0), new(88, 0), new(17, -75), new(88, -75)],
     ];
 
+    /// <summary>Between the picture and its number. They overlap a little.</summary>
     private const float Spacing = -9;
 
-    /// <summary>Wider than high, so that wide pictures are no smaller than their neighbours. Others go by the height.</summary>
+    /// <summary>Room for the picture of a goal. It is wider than high, or wide pictures would look smaller than the others.</summary>
     private static readonly Vector2 IconSize = new(60, 50);
 
-    /// <summary>Stretches the places of a wide window, for rows that are higher than their places are apart.</summary>
+    /// <summary>The template can set this to spread the places of a wide window, to the side and downwards.</summary>
     public Vector2 WideStep = Vector2.One;
 
     protected override void OnEnable() => OrientationDetector.OnOrientationChanged += OnOrientationChanged;
@@ -32,32 +33,37 @@ public partial class ObjectiveRowsLayout : Component
     {
         var line = Object.Get<HorizontalLayout>();
         var rows = Object.Children.Where(row => row.ActiveSelf).ToArray();
-        if (OrientationDetector.IsLandscape)
-        {
-            if (line != null) line.Enabled = false;
-            var places = rows.Length < WidePlaces.Length ? WidePlaces[rows.Length] : [];
-            foreach (var (row, place) in rows.Zip(places))
-            {
-                if (rows.Length > 1 || Object.ActiveInTree) LayOutRow(row);
-                row.AnchoredPosition = place * WideStep;
-            }
-        }
-        else
-        {
-            foreach (var row in rows) LayOutRow(row);
-            if (line != null)
-            {
-                var side = rows.Length switch { 2 => 30, 3 => 15, _ => 0 };
-                line.Padding = line.Padding with { Left = side, Right = side };
-                line.Enabled = true;
-            }
-        }
-
+        if (OrientationDetector.IsLandscape) LayOutWide(rows, line);
+        else LayOutUpright(rows, line);
         foreach (var row in Object.Children)
-            if (row.Find(ObjectiveRow.Count) is { } count && count.Require<TextView>() is var text && text.Text.ToIntOrDefault(0) > 0) text.Enabled = true;
+        {
+            if (row.Find(ObjectiveRow.Count) is not { } count) continue;
+            var text = count.Require<TextView>();
+            if (text.Text.ToIntOrDefault(0) > 0) text.Enabled = true;
+        }
     }
 
-    /// <summary>Size and place of a row's icon and number. All goals are equally large.</summary>
+    private void LayOutWide(SceneObject[] rows, HorizontalLayout? line)
+    {
+        if (line != null) line.Enabled = false;
+        var places = rows.Length < WidePlaces.Length ? WidePlaces[rows.Length] : [];
+        foreach (var (row, place) in rows.Zip(places))
+        {
+            if (rows.Length > 1 || Object.ActiveInTree) LayOutRow(row);
+            row.AnchoredPosition = place * WideStep;
+        }
+    }
+
+    private void LayOutUpright(SceneObject[] rows, HorizontalLayout? line)
+    {
+        foreach (var row in rows) LayOutRow(row);
+        if (line == null) return;
+        var side = rows.Length switch { 2 => 30, 3 => 15, _ => 0 };
+        line.Padding = line.Padding with { Left = side, Right = side };
+        line.Enabled = true;
+    }
+
+    /// <summary>Lays out the picture and the number of one goal.</summary>
     public void LayOutRow(SceneObject row)
     {
         var grid = row.Get<GridLayout>();
@@ -65,7 +71,7 @@ public partial class ObjectiveRowsLayout : Component
         var order = ObjectiveRow.OrderOf(row.Name);
         if (OrientationDetector.IsLandscape)
         {
-            // The window was turned while no level is shown.
+            // While no level is shown, no routine can run here.
             if (Object.ActiveInTree) StartRoutine(RefreshGrid(grid));
         }
         else if (order <= OrderId.GoodBug) PlaceIcon(row, 15);
@@ -74,12 +80,12 @@ public partial class ObjectiveRowsLayout : Component
         grid.Padding = grid.Padding with { Top = OrientationDetector.IsLandscape ? 20 : 0 };
         grid.CellSize = IconSize;
         grid.Spacing = grid.Spacing with { Y = Spacing };
-        // Also in a wide window, where it is off for a moment: the row is right at once.
+        // Done at once, as RefreshGrid has switched the grid off for a moment in a wide window.
         if (grid.Enabled || HasNumber(row)) grid.Rebuild();
         else if (OrientationDetector.IsLandscape && order <= OrderId.GoodBug) PlaceIcon(row, 0);
     }
 
-    /// <summary>A row without a number has its icon in the middle.</summary>
+    /// <summary>Lays the row out anew a moment later. Without a number, the picture stands in the middle.</summary>
     public IEnumerator<Wait> RefreshGrid(GridLayout grid)
     {
         grid.Enabled = false;

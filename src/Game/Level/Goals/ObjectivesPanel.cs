@@ -4,7 +4,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The panel that tells at the start of a level what is to be done. Its rows are copies of those at the head of the screen.</summary>
+/// <summary>The window that tells the player the goals at the start of a level. It copies them from the head of the screen.</summary>
 public sealed class ObjectivesPanel : Component, IWindow
 {
     /// <summary>Height of the board on its holder.</summary>
@@ -12,13 +12,17 @@ public sealed class ObjectivesPanel : Component, IWindow
 
     public static ObjectivesPanel? Instance;
 
-    /// <summary>Rows to copy: child 0 is the picture, child 1 the count. They stand in a container of their own.</summary>
+    /// <summary>
+    /// Patterns for the rows of this window: child 0 is the picture, child 1 the number. Each stands in a container of its
+    /// own, and only one of these containers is shown.
+    /// </summary>
     public SceneObject? ObjectiveTemplate, ModeObjectivesTemplate, BossObjectivesTemplate;
 
     public SceneObject? BossImage, MessageText;
 
     BannerChange IWindow.BannerWhenClosed => BannerChange.Show;
 
+    /// <summary>How many rows the window shows.</summary>
     private int copies;
 
     protected override void OnCreate()
@@ -37,7 +41,7 @@ public sealed class ObjectivesPanel : Component, IWindow
         if (copies == 0 && Board.Instance!.Goals.IsOpen(Objective.Score)) ShowTargetScore();
     }
 
-    /// <summary>Points have no row at the head of the screen; they are shown here if they are the only goal.</summary>
+    /// <summary>Points to reach have no row at the head of the screen. They are told here if there is no other goal.</summary>
     private void ShowTargetScore()
     {
         ShowContainer(ObjectiveTemplate);
@@ -49,7 +53,7 @@ public sealed class ObjectivesPanel : Component, IWindow
 
     private void ShowObjectives(IEnumerable<SceneObject> rows)
     {
-        // The big worm's sentence goes before that of the cages, however the level lists them.
+        // Of several goals with a sentence, the one with the highest number decides: the big worm goes before the cages.
         var sentence = Board.Instance!.Goals.Orders.OrderDescending().Select(order => Order.Find(order)?.Sentence).FirstOrDefault(one => one is not null) ?? "txtLevelObj2";
         foreach (var row in rows)
         {
@@ -61,7 +65,8 @@ public sealed class ObjectivesPanel : Component, IWindow
         }
     }
 
-    /// <summary>The colours that hurt the boss have a count of their own: there may be other objectives beside them.</summary>
+    /// <summary>Shows the boss, and the sweets whose colours hurt him.</summary>
+    /// <param name="shown">How many of these sweets stand at the head of the screen.</param>
     private void ShowBossColours(int shown)
     {
         if (shown == 0) return;

@@ -2,18 +2,20 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The pages of "How to play": in a level first the things on its board, then the entries of the loading screen's list that have a page number.</summary>
+/// <summary>
+/// The window "How to play". If it is opened in a level, its first pages explain the things on that board. Then come the tips
+/// of the loading screen that have a page number.
+/// </summary>
 public sealed class HowToPlay : Component
 {
     private const float PressDelay = 0.5f;
 
-    /// <summary>The pages in their order; a list of its own, the loading screen keeps all its tips.</summary>
-    public List<GameTip> Pages = [];
+    public List<GameTip> Pages { get; private set; } = [];
 
     public ImageView? PageImage;
     public TextView? Description;
     public Button? NextButton, PreviousButton;
-    public int PageIndex;
+    private int pageIndex;
 
     protected override void OnEnable()
     {
@@ -25,6 +27,7 @@ public sealed class HowToPlay : Component
         if (Pages.Count == 0) SetUsable(NextButton, false);
     }
 
+    /// <summary>A page for each thing on the board of the running level.</summary>
     private static List<GameTip> ThingsHere()
     {
         if (!ScreenStack.Instance.IsScreenOpen(ScreenNames.Level) || Board.Instance == null || Board.Instance.Document is not { } level) return [];
@@ -34,7 +37,7 @@ public sealed class HowToPlay : Component
         }
         catch (LevelException)
         {
-            // The fault lies in a part that the board did without.
+            // The level has a fault, in a part that its board does without. The other pages are shown all the same.
             return [];
         }
     }
@@ -47,17 +50,17 @@ public sealed class HowToPlay : Component
 
     public void OnNextButton()
     {
-        if (PageIndex < Pages.Count - 1) PageIndex++;
+        if (pageIndex < Pages.Count - 1) pageIndex++;
         ShowPage();
-        SetUsable(NextButton, PageIndex < Pages.Count - 1);
+        SetUsable(NextButton, pageIndex < Pages.Count - 1);
         SetUsable(PreviousButton, true);
     }
 
     public void OnPreviousButton()
     {
-        if (PageIndex > 0) PageIndex--;
+        if (pageIndex > 0) pageIndex--;
         ShowPage();
-        SetUsable(PreviousButton, PageIndex != 0);
+        SetUsable(PreviousButton, pageIndex != 0);
         SetUsable(NextButton, true);
     }
 
@@ -73,8 +76,8 @@ public sealed class HowToPlay : Component
 
     private void ShowPage()
     {
-        if (PageIndex >= Pages.Count) return;
-        var page = Pages[PageIndex];
+        if (pageIndex >= Pages.Count) return;
+        var page = Pages[pageIndex];
         if (PageImage != null) PageImage.Sprite = page.ImgToSet;
         if (Description != null) Description.SetTextById(page.DescToSet);
     }

@@ -11,16 +11,16 @@ public sealed class Lessons
     public static Lessons Parse(string name) => GameData.Load<Lessons>(name) ?? new Lessons();
 }
 
-/// <summary>The lesson of a level.</summary>
+/// <summary>What the player is taught at the start of a level, step by step.</summary>
 public sealed class Lesson
 {
-    /// <summary>Name of the object that holds the lesson in the scene.</summary>
+    /// <summary>Name of the object that holds the lesson in the scene. Any name will do.</summary>
     public string HelpName = "";
 
-    /// <summary>0: it belongs to the first level on which its power can be used.</summary>
+    /// <summary>The level that begins with the lesson; 0 for the first one in which its power can be used.</summary>
     public int LevelNo;
 
-    /// <summary>Number of steps that the player's swaps go through.</summary>
+    /// <summary>Number of steps.</summary>
     public int Step;
 
     /// <summary>The thing that has to act in step 2 as the text says: a name such as <see cref="Board.BossStage"/>, or nothing.</summary>
@@ -43,8 +43,11 @@ public sealed class LessonStep
 
     public LessonMode Mode;
 
-    /// <summary>Cells whose sweets, and cells whose tiles, are shown above the darkness.</summary>
-    public string CandyHLlist = "", BlockHLlist = "";
+    /// <summary>Cells whose sweets stay bright in the darkness.</summary>
+    public string CandyHLlist = "";
+
+    /// <summary>Cells whose tiles stay bright, with their jelly or stone.</summary>
+    public string BlockHLlist = "";
 
     /// <summary>The only cells that can be touched. With a power the hand shows the first one, and all can be touched.</summary>
     public string WorkBlocks = "";
@@ -55,12 +58,13 @@ public sealed class LessonStep
     /// <summary>What the card of that power says here, where it does something else than later.</summary>
     public string CardTextID = "";
 
-    /// <summary>A button that ends the whole lesson.</summary>
+    /// <summary>The step has a button that ends the whole lesson.</summary>
     public bool isSkipButton;
 
     public OrientedPlace SkpiButtonPossition = new() { Portrait = new Vector2(190, -284), LandScape = new Vector2(440, -285) };
 }
 
+/// <summary>What the player does in a step. The file of the lessons has these names.</summary>
 public enum LessonMode
 {
     swap = 0,
@@ -69,6 +73,7 @@ public enum LessonMode
     tap = 1,
 }
 
+/// <summary>The text box of a step.</summary>
 public sealed class LessonText
 {
     public string TextID = "";

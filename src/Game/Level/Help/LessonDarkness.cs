@@ -4,29 +4,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The darkness of a lesson. The step that makes it lifts out what the player should see; the darkness can also do so, and
-/// let two sweets pulse.
+/// The darkness over the board while a step of a lesson is shown. <see cref="LessonRunner"/> makes it, and keeps bright what
+/// the player should see.
 /// </summary>
 public sealed class LessonDarkness : Component
 {
-    private const float SpotDepth = -3;
+    /// <summary>At this scale the sheet of the template covers any screen.</summary>
     private static readonly Vector3 FullSize = new(113.6f, 113.6f, 113.6f);
 
-    /// <summary>Levels on which the pointer of the text box stands upright when the screen is wide.</summary>
-    private static readonly int[] TurnedTagLevels =
-    [
-        3, 4, 5, 9, 10, 11, 16, 18, 21, 27, 31, 36, 41, 51, 81, 121, 161, 301, 381, 441, 581, 801, 1021, 1101, 1221, 1401, 2301,
-    ];
-
-    private static readonly int[] FixedTagLevels = [1, 10, 11, 18, 36], UprightTagLevels = [4, 9, 41, 1221, 1401];
-
     public static LessonDarkness? Instance { get; private set; }
-
-    /// <summary>Places of the text box and of its pointer.</summary>
-    public Vector2 PortraitPosition, LandscapePosition, PortraitTagPosition, LandscapeTagPosition;
-
-    /// <summary>Sorting orders from before <see cref="SetBirdSortingOrder"/>.</summary>
-    public readonly Dictionary<SceneObject, int> FormerSortingOrders = [];
 
     protected override void OnCreate()
     {
@@ -48,7 +34,10 @@ public sealed class LessonDarkness : Component
         Object.LocalScale = FullSize;
     }
 
-    // ---- Spotlight ----
+    // ---- For lessons that light up single sweets by themselves. Nothing in this edition calls these. ----
+
+    /// <summary>A bright sweet lies so far in front of the others.</summary>
+    private const float SpotDepth = -3;
 
     /// <summary>Shows the objects of these cells and no others.</summary>
     public void ShowOnly(List<Cell> cells)
@@ -100,15 +89,28 @@ public sealed class LessonDarkness : Component
         }
     }
 
-    /// <summary>Lets the bird come before or behind the darkness.</summary>
+    /// <summary>Brings the bird in front of the darkness, or behind it.</summary>
     public void SetBirdSortingOrder(SceneObject piece, int order)
     {
-        if (piece.Name != "princess" || piece.Get<SpriteView>() is not { } picture) return;
-        FormerSortingOrders.TryAdd(piece, picture.SortingOrder);
-        picture.SortingOrder = order;
+        if (piece.Name == "princess" && piece.Get<SpriteView>() is { } picture) picture.SortingOrder = order;
     }
 
-    // ---- Layout ----
+    // ---- For text boxes whose pointer shows a place on the board. Nothing in this edition calls these. ----
+
+    /// <summary>Places of the text box and of its pointer ("tag"), upright and wide.</summary>
+    public Vector2 PortraitPosition, LandscapePosition, PortraitTagPosition, LandscapeTagPosition;
+
+    /// <summary>Levels in which the pointer stands upright on a wide screen.</summary>
+    private static readonly int[] TurnedTagLevels =
+    [
+        3, 4, 5, 9, 10, 11, 16, 18, 21, 27, 31, 36, 41, 51, 81, 121, 161, 301, 381, 441, 581, 801, 1021, 1101, 1221, 1401, 2301,
+    ];
+
+    /// <summary>Levels in which the pointer stays as it is on a wide screen.</summary>
+    private static readonly int[] FixedTagLevels = [1, 10, 11, 18, 36];
+
+    /// <summary>Levels in which the pointer stands upright on an upright screen.</summary>
+    private static readonly int[] UprightTagLevels = [4, 9, 41, 1221, 1401];
 
     public void OnOrientationChanged(int orientation)
     {

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The bar of powers below the board: shows which ones a level offers and how many there are, and answers taps on them.</summary>
+/// <summary>The bar of powers at the edge of the screen: shows which ones a level offers and how many there are, and answers taps on them.</summary>
 public partial class LevelScreen
 {
     private const float TapTime = 0.5f, PulseDelay = 2, PulseTime = 3, PulsePause = 5, ShineTime = 0.2f;
