@@ -4,35 +4,41 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The tournament that counts in the leagues: its running row, and whether the player is in it already.</summary>
+/// <summary>Finds out which tournament of the leagues runs, whether the player is in it already, and if not, whether they can still get in.</summary>
 public sealed partial class CloudGateway
 {
     internal const string LeagueTable = "PL_Tournaments";
-    private const string LeagueSlotTable = "PL_Tournamentslot";
 
-    /// <summary>The tournament for blasts is not for those who have nearly all levels behind them.</summary>
+    /// <summary>A player with fewer new levels ahead can't get into the tournament for blasts: only new levels bring points there.</summary>
     private const int LevelsForBlasts = 20;
 
+    private static readonly LeagueTournamentType[] LeagueKinds = [LeagueTournamentType.Blast, LeagueTournamentType.Star];
+
+    /// <summary>Columns of a tournament's row that have to be numbers.</summary>
     private static readonly string[] LeagueNumbers =
     [
         nameof(LeagueTournamentRow.MinimumScore), nameof(LeagueTournamentRow.UserCount), nameof(LeagueTournamentRow.UserLimit),
         nameof(LeagueTournamentRow.SloatLimit), .. Enumerable.Range(1, 5).Select(league => $"League{league}UserCount"),
     ];
 
-    /// <summary>The row read last; the league goes by it until the next look.</summary>
+    /// <summary>The row of the tournament that was running when somebody last looked.</summary>
     public LeagueTournamentRow LeagueRow { get; private set; } = new();
 
-    /// <summary>The tournament that the player's place belongs to.</summary>
+    /// <summary>The tournament in which the player has a place, or can get one.</summary>
     public string LeagueTournamentId { get; private set; } = "";
 
+    /// <summary>"Blast" or "Star".</summary>
     public string LeagueTournamentName { get; private set; } = "";
+
+    // ---- Which tournament runs ----
 
     public void LookForLeagueTournaments()
     {
         if (MayLookForEvents()) ScanLeagueTournaments(null);
     }
 
-    /// <summary>Exactly one tournament may run for this version; with any other number the league has none.</summary>
+    /// <summary>Exactly one tournament may run for this version. With any other number there is none.</summary>
+    /// <param name="lastKeyEvaluated">Where the table's next page begins; null for the first one.</param>
     public void ScanLeagueTournaments(Row? lastKeyEvaluated)
     {
         LeagueRow = new LeagueTournamentRow();
@@ -40,8 +46,13 @@ public sealed partial class CloudGateway
         Online.Ask($"read {LeagueTable}", services => services.Tables.Scan(LeagueTable, lastKeyEvaluated, running), IfSamePlayer<Answer<Page>>(answer =>
         {
             missesEvents |= !answer.IsDone;
-            if (answer.Value is not { } page) Log.Info($"EXE 13345 {answer.Outcome}");
-            else if (page.Rows.Where(one => !IsExcluded(one)).ToArray() is not [var row])
+            if (answer.Value is not { } page)
+            {
+                Log.Info($"{LeagueTable}: {answer.Outcome}");
+                return;
+            }
+
+            if (page.Rows.Where(one => !IsExcluded(one)).ToArray() is not [var row])
             {
                 if (!TakeUpLostPlace()) LeagueManager.Instance.ResetCurrentTournament();
             }
@@ -51,13 +62,17 @@ public sealed partial class CloudGateway
         }));
     }
 
-    /// <returns>False when a number is none: then nothing can be said about the tournament.</returns>
+    /// <returns>False when a column that has to be a number is none: then nothing can be said about the tournament.</returns>
     public bool TryFillTournament(Row row, LeagueTournamentRow details)
     {
-        if (row.Number("Id") == 0 || LeagueNumbers.Any(name => row.TryGetValue(name, out var value) && !int.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out _))) return false;
+        if (row.Number("Id") == 0 || LeagueNumbers.Any(IsNoNumber)) return false;
         RowMapper.Fill(details, row);
         return true;
+
+        bool IsNoNumber(string name) => row.TryGetValue(name, out var value) && !int.TryParse(value.Text, NumberStyles.Integer, CultureInfo.InvariantCulture, out _);
     }
+
+    // ---- Can the player take part? ----
 
     public void OnLeagueTournamentRead()
     {
@@ -70,9 +85,10 @@ public sealed partial class CloudGateway
             nameof(LeagueTournamentType.Star) => LeagueTournamentType.Star,
             _ => LeagueTournamentType.None,
         };
-        var known = Settings.GetText(LeagueManager.EntryKey(LeagueRow.TournamentName), "0");
+        var entered = Settings.GetText(LeagueManager.EntryKey(LeagueRow.TournamentName), "0");
         // Whoever was getting in may have a place already: the game was closed before the answer.
-        if (kind == LeagueTournamentType.None || LeagueManager.IsSettled(LeagueRow.Id) || (known != LeagueRow.Id && (TakesNobody || IsClosing)))
+        var isShut = entered != LeagueRow.Id && (TakesNobody || IsClosing);
+        if (kind == LeagueTournamentType.None || LeagueManager.IsSettled(LeagueRow.Id) || isShut)
         {
             LeagueManager.Instance.ResetCurrentTournament();
             return;
@@ -80,9 +96,9 @@ public sealed partial class CloudGateway
 
         LeagueManager.NoteNewTournament();
         (LeagueTournamentId, LeagueTournamentName) = (LeagueRow.Id, LeagueRow.TournamentName);
-        if (known != "0" && known != LeagueRow.Id) LeagueManager.Of(kind)!.ResetTournament();
+        if (entered != "0" && entered != LeagueRow.Id) LeagueManager.Of(kind)!.ResetTournament();
         // Neither the points nor the news of the other kind count for this one.
-        else if (WasAskedIntoAnother) LeagueManager.Instance.ResetCurrentTournament();
+        else if (WasGettingIntoAnother) LeagueManager.Instance.ResetCurrentTournament();
 
         LookUpLeaguePlace(UserProfile.PlayerId, LeagueTournamentId, LeagueTournamentName);
     }
@@ -92,14 +108,18 @@ public sealed partial class CloudGateway
 
     private bool IsClosing => (TimeOf(LeagueRow.EndDate) - Now).TotalSeconds <= LeagueManager.MinimumEntryTime;
 
+    private bool WasGettingIntoAnother =>
+        Array.Exists(LeagueKinds, kind => Settings.GetText(LeagueManager.EntryKey(kind.ToString()), "0") is var id && id != "0" && id != LeagueRow.Id);
+
     /// <summary>
-    /// Whoever has won enough to get in may have a place also if the tournament has ended since. One that was never made is forgotten, and
-    /// the next tournament looked for.
+    /// The player had won enough to get into a tournament that no longer runs, and may have a place there that this device has never heard of.
+    /// Asks for it. If there is none, that tournament is forgotten, and the next one looked for.
     /// </summary>
+    /// <returns>Whether there is such a tournament.</returns>
     private bool TakeUpLostPlace()
     {
         var league = LeagueManager.Instance;
-        foreach (var kind in (LeagueTournamentType[])[LeagueTournamentType.Blast, LeagueTournamentType.Star])
+        foreach (var kind in LeagueKinds)
         {
             var id = Settings.GetText(LeagueManager.EntryKey(kind.ToString()), "0").ToIntOrDefault(0);
             if (id == 0 || id == LeagueRow.Id.ToIntOrDefault(0) || !league.HasEarnedPlace(league.MinimumEntryScore)) continue;
@@ -111,10 +131,8 @@ public sealed partial class CloudGateway
         return false;
     }
 
-    private bool WasAskedIntoAnother =>
-        Array.Exists((string[])[nameof(LeagueTournamentType.Blast), nameof(LeagueTournamentType.Star)], name => Settings.GetText(LeagueManager.EntryKey(name), "0") is var id && id != "0" && id != LeagueRow.Id);
+    // ---- Has the player a place? ----
 
-    /// <summary>Does the player have a place?</summary>
     public void LookUpLeaguePlace(string playerId, string tournamentId, string tournamentName)
     {
         if (WaitsForUser(() => LookUpLeaguePlace(playerId, tournamentId, tournamentName))) return;
@@ -128,38 +146,47 @@ public sealed partial class CloudGateway
         }));
     }
 
-    /// <summary>Who has a place goes on; who has none may earn one.</summary>
-    public void OnLeaguePlaceRead(LeaguePlaceRow? slot, string tournamentId, string tournamentName)
+    /// <param name="place">The player's place; null for a player who has none, and may get in.</param>
+    /// <param name="tournamentId">The tournament.</param>
+    /// <param name="tournamentName">"Blast" or "Star".</param>
+    public void OnLeaguePlaceRead(LeaguePlaceRow? place, string tournamentId, string tournamentName)
+    {
+        if (place is null) OfferEntry(tournamentId, tournamentName);
+        else ResumePlace(place, tournamentName);
+    }
+
+    private void OfferEntry(string tournamentId, string tournamentName)
     {
         var league = LeagueManager.Instance;
         var isBlast = tournamentName == nameof(LeagueTournamentType.Blast);
-        if (slot is null)
+        if (TakesNobody)
         {
-            if (TakesNobody)
-            {
-                league.ResetCurrentTournament();
-                return;
-            }
-
-            if (IsClosing && !league.HasEarnedPlace(LeagueRow.MinimumScore))
-            {
-                league.CloseEntry(isBlast ? LeagueTournamentType.Blast : LeagueTournamentType.Star);
-                return;
-            }
-
-            Settings.SetText(LeagueManager.EntryKey(tournamentName), tournamentId);
-            if (isBlast) league.StartBlastEntry(LeagueRow);
-            else league.StartStarEntry(LeagueRow);
+            league.ResetCurrentTournament();
             return;
         }
 
-        var end = EndOf(LeagueRow, slot);
-        if (slot.TournamentName != tournamentName || TimeOf(end) <= Now) return;
-        if (isBlast) league.TakeBlastRules(LeagueRow);
+        if (IsClosing && !league.HasEarnedPlace(LeagueRow.MinimumScore))
+        {
+            league.CloseEntry(isBlast ? LeagueTournamentType.Blast : LeagueTournamentType.Star);
+            return;
+        }
+
+        Settings.SetText(LeagueManager.EntryKey(tournamentName), tournamentId);
+        if (isBlast) league.StartBlastEntry(LeagueRow);
+        else league.StartStarEntry(LeagueRow);
+    }
+
+    private void ResumePlace(LeaguePlaceRow place, string tournamentName)
+    {
+        var league = LeagueManager.Instance;
+        var end = EndOf(LeagueRow, place);
+        if (place.TournamentName != tournamentName || TimeOf(end) <= Now) return;
+        if (tournamentName == nameof(LeagueTournamentType.Blast)) league.TakeBlastRules(LeagueRow);
         else league.TakeStarRules(LeagueRow);
         var tournament = ControllerOf(tournamentName)!;
-        tournament.NotePlace(slot.Tournament_Id.ToIntOrDefault(0), league.EntryScore);
-        tournament.SetPlace(slot.Tournament_Id.ToIntOrDefault(0), slot.SlotNo, slot.StartTime, end, slot.Score, slot.isClaim, slot.ClaimedBy);
+        var id = place.Tournament_Id.ToIntOrDefault(0);
+        tournament.NotePlace(id, league.EntryScore);
+        tournament.SetPlace(id, place.SlotNo, place.StartTime, end, place.Score, place.isClaim, place.ClaimedBy);
         tournament.JoinOrResume();
     }
 }

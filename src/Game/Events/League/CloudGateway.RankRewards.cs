@@ -1,17 +1,15 @@
-using System.Globalization;
 using Pelloria.Engine;
 using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>What a good place in a tournament of the leagues is worth, and the player's league.</summary>
+/// <summary>Asks the cloud what a place in a tournament of the leagues wins, and tells it to which league the player belongs.</summary>
 public sealed partial class CloudGateway
 {
-    private const string StarRewardTable = "PL_StarLeagueRewards", NoLongerGiven = nameof(GameRewardType.PlusPower);
-    private const float PauseBetweenRewards = 1;
+    private const string BlastRewardTable = "PL_BlastLeagueRewards", StarRewardTable = "PL_StarLeagueRewards";
 
     public void FetchBlastReward(int rank, LeagueType league) =>
-        GetRankReward("PL_BlastLeagueRewards", rank, league, BlastTournamentController.Instance);
+        GetRankReward(BlastRewardTable, rank, league, BlastTournamentController.Instance);
 
     public void FetchStarReward(int rank, LeagueType league) =>
         GetRankReward(StarRewardTable, rank, league, StarTournamentController.Instance);
@@ -42,31 +40,4 @@ public sealed partial class CloudGateway
         {
             if (outcome == Outcome.Done) callback?.Invoke(RequestStatus.Success);
         });
-
-    /// <summary>The counter of players of the player's league in a tournament's row.</summary>
-    public string GetPlayerCountColumn() => LeagueManager.Instance.League is >= LeagueType.Bronze and <= LeagueType.Ruby and var league
-        ? string.Create(CultureInfo.InvariantCulture, $"League{(int)league}UserCount")
-        : "League1UserCount";
-
-    // ---- For operators: takes a reward that is no longer given out of all rows for stars ----
-
-    private readonly List<Row> rewardRows = [];
-
-    public void RemoveOldReward()
-    {
-        rewardRows.Clear();
-        ReadTable(StarRewardTable, [], rewardRows.Add, _ => StartRoutine(RewriteRewardRows()));
-    }
-
-    public IEnumerator<Wait> RewriteRewardRows()
-    {
-        Log.Info($"{rewardRows.Count} rows of rewards are looked through");
-        foreach (var row in rewardRows.ToArray())
-        {
-            yield return Wait.Seconds(PauseBetweenRewards);
-            var rewards = string.Join(',', row.Text("Rewards").Split(',').Where(item => !item.Contains(NoLongerGiven, StringComparison.Ordinal)));
-            if (rewards.Length == 0) continue;
-            UpdateRow("rewards", StarRewardTable, new Row { ["LeagueType"] = row["LeagueType"], ["Rank"] = row["Rank"] }, [Change.Set("Rewards", rewards)]);
-        }
-    }
 }

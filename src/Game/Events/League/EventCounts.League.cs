@@ -4,12 +4,16 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>What counts for the leagues' tournaments on the board: blasts that the player makes, and stars.</summary>
+/// <summary>Counts for the leagues' tournaments what the player does on the board: special sweets that they make, called blasts, and stars.</summary>
 public sealed partial class EventCounts
 {
+    /// <summary>The template in GamePlay of the star that flies to the tournament's box.</summary>
     private const string LeagueStar = "star-league";
 
+    /// <summary>Blasts of this level so far. The end of the level rounds them up.</summary>
     internal float BlastCount;
+
+    /// <summary>New stars of this level are seen to count for their tournament: it is one of the road, and is played for the first time.</summary>
     internal bool ShowsTournamentParticles;
 
     internal void Forget() => (GhostCount, BlastCount) = (0, 0);
@@ -33,7 +37,9 @@ public sealed partial class EventCounts
 
     internal bool IsStarCounted() => CountsStars && Board.Score.HasNewStars;
 
-    /// <summary>A level that was won before counts only with what is new.</summary>
+    /// <summary>Lets a star sparkle that the player has just won, and sends it to the tournament's box.</summary>
+    /// <param name="panel">The level's head, which has the stars.</param>
+    /// <param name="middle">Where the new star stands.</param>
     internal void CountStar(SceneObject panel, Vector3 middle)
     {
         var sparkle = Score.StarFigure(panel, Score.StarSparkle);
@@ -46,7 +52,7 @@ public sealed partial class EventCounts
         SendToLeague(panel, middle, Board.Score.Stars);
     }
 
-    /// <summary>The box counts the star that it is given, or at once if it is not shown.</summary>
+    /// <summary>The star counts when it has reached the box, or at once if there is none to fly to.</summary>
     private static void SendToLeague(SceneObject panel, Vector3 middle, int stars)
     {
         var (box, star) = (LevelScreen.Instance!.LeagueProgressContainer, Score.StarFigure(panel, LeagueStar));
@@ -62,10 +68,10 @@ public sealed partial class EventCounts
         star.Require<LeagueStarFlight>().StartAnimation(box.Require("img-bg/img-star"), () => CountInLeague(stars));
     }
 
+    /// <summary>Tells the box what the stars bring that the player's record does not have yet. Once the win is stored that is nothing, for the sum has them.</summary>
     private static void CountInLeague(int stars)
     {
         var stored = UserProfile.Instance == null ? 0 : UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName)?.LevelStar ?? 0;
-        // The stars that the win was told with are in the sum by now. Then the level adds nothing, and the box has to hear that, too.
         StarTournamentController.Instance.ShowLevelScore(Math.Max(stars - stored, 0) * EventCredits.PointsOfStar);
     }
 }

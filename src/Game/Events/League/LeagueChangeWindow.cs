@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The news about the player's league after a tournament. Once, before the first one, it welcomes the player to the leagues.</summary>
+/// <summary>
+/// Tells the player after a tournament whether they have risen into the next league, fallen, or stayed. Once, before the first tournament, the
+/// same window welcomes them to the leagues.
+/// </summary>
 public sealed class LeagueChangeWindow : Component, IWindow
 {
     private const float LookDelay = 0.5f, GrowTime = 0.7f;
@@ -19,7 +22,7 @@ public sealed class LeagueChangeWindow : Component, IWindow
 
     protected override void OnCreate()
     {
-        // A result whose prize is claimed is told first, and the welcome later. Without a claim it must not count yet.
+        // A result that has been settled is told first, and the welcome comes another time.
         isWelcome = Settings.GetInt(LeagueManager.WelcomeKey) == 1 && Settings.GetInt(LeagueManager.ClaimedKey) != 1;
         if (isWelcome || !Settings.Has(LeagueManager.WelcomeKey)) Settings.SetInt(LeagueManager.WelcomeKey, 2);
     }
@@ -27,28 +30,35 @@ public sealed class LeagueChangeWindow : Component, IWindow
     protected override void OnEnable()
     {
         Settings.Delete(LeagueManager.ClaimedKey);
+        // 1 for a rise, -1 for a fall. A welcome looks like a rise.
         var change = isWelcome ? 1 : Leagues.ResultChange;
         if (!isWelcome) Leagues.ApplyResult();
-        var name = LeagueBadges.NameOf(Leagues.League);
+        ShowTexts(change);
+        if (LeagueImage != null) LeagueImage.Sprite = LeagueBadges.PictureOf(Leagues.League);
+        if (change > 0) LetShieldGrowLater();
+        if (!isWelcome) LookForNextTournament();
+    }
+
+    private void ShowTexts(int change)
+    {
         var (title, message, screen) = change switch
         {
             > 0 => ("txt_congratulations", "txt_leagueUp", "league_upgrade"),
             < 0 => ("txt_sory", "txt_leagueDown", "league_downgrade"),
             _ => ("txt_welldone", "txt_Sameleague", "league_samestatus"),
         };
+        var league = LeagueBadges.NameOf(Leagues.League);
         if (TitleText != null) TitleText.SetTextById(title);
-        if (MessageText != null) MessageText.SetFormattedTextById(isWelcome ? "txt_leagueWelcome" : message, new TextPlaceholder("###", name));
-        if (LeagueText != null) LeagueText.Text = name;
+        if (MessageText != null) MessageText.SetFormattedTextById(isWelcome ? "txt_leagueWelcome" : message, new TextPlaceholder("###", league));
+        if (LeagueText != null) LeagueText.Text = league;
         if (ButtonText != null && change < 0) ButtonText.SetTextById("ok");
-        if (LeagueImage != null) LeagueImage.Sprite = LeagueBadges.PictureOf(Leagues.League);
         Analytics.Instance.LogScreen(screen);
-        if (change > 0)
-        {
-            if (LeagueImage != null) LeagueImage.Object.SetActive(false);
-            CallLater(nameof(GrowLeagueImage), LookDelay);
-        }
+    }
 
-        if (!isWelcome) LookForNextTournament();
+    private void LetShieldGrowLater()
+    {
+        if (LeagueImage != null) LeagueImage.Object.SetActive(false);
+        CallLater(nameof(GrowLeagueImage), LookDelay);
     }
 
     public void GrowLeagueImage()
@@ -65,8 +75,9 @@ public sealed class LeagueChangeWindow : Component, IWindow
 
     private static void LookForNextTournament()
     {
-        if (StarTournamentController.Instance.TakeUpPlace() == 0 && BlastTournamentController.Instance.TakeUpPlace() == 0 && !Leagues.IsEntryOpen
-            && FirebaseController.Instance.Config.league_tournament_min_level < UserProfile.LastUnlockedLevel) CloudGateway.Instance.LookForLeagueTournaments();
+        var hasPlace = StarTournamentController.Instance.TakeUpPlace() != 0 || BlastTournamentController.Instance.TakeUpPlace() != 0;
+        if (hasPlace || Leagues.IsEntryOpen) return;
+        if (UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.league_tournament_min_level) CloudGateway.Instance.LookForLeagueTournaments();
     }
 
     public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose));
@@ -75,12 +86,12 @@ public sealed class LeagueChangeWindow : Component, IWindow
 
     public void OnInfoButtonPressed(Button button)
     {
-        if (WindowTaps.TryTap(button)) Leagues.ShowIntroduction(true);
+        if (WindowTaps.TryTap(button)) Leagues.ShowIntroduction(hidesTimer: true);
     }
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    /// <summary>The list that was put off opens now; whoever is new may choose a name first.</summary>
+    /// <summary>The list of players may have waited for this window. If there is none yet, a player without a name can choose one first.</summary>
     void IWindow.OnClosed()
     {
         if (Leagues.ListNews.IsDueAtOnce) Leagues.QueueWaitingList();

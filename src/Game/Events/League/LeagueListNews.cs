@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>Whether the list of the leagues' tournament still has to open by itself, and when.</summary>
+/// <summary>
+/// Whether the list of the leagues' tournament still has to open by itself: at once, because the player has not seen their place in this
+/// session, or on the next return to the map, because a level may have changed it.
+/// </summary>
 public sealed class LeagueListNews
 {
     private bool isLevelPlayed;
@@ -14,7 +17,7 @@ public sealed class LeagueListNews
     /// <summary>That level has been played: the map opens the list now.</summary>
     public bool IsDueOnMap => IsDueAfterLevel && isLevelPlayed;
 
-    /// <summary>The player's place is there.</summary>
+    /// <summary>The player takes part in a tournament: the next level that they play may change the list.</summary>
     public void ShowAfterLevel() => IsDueAfterLevel = true;
 
     /// <summary>The player has a place that they have not seen in this session.</summary>
@@ -31,6 +34,6 @@ public sealed class LeagueListNews
     /// <summary>The tournament is over: no level changes its list any more.</summary>
     public void ForgetLevel() => IsDueAfterLevel = false;
 
-    /// <summary>The tournament is over, and its result is told instead; or there is none any more.</summary>
+    /// <summary>There is no list any more, or the result of the tournament is told instead.</summary>
     public void Forget() => IsDueAtOnce = IsDueAfterLevel = false;
 }

@@ -2,51 +2,61 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Getting into a tournament: points of won levels, until there are enough of them.</summary>
+/// <summary>
+/// Getting into a tournament. It is announced, and from then on won levels bring points for it; with enough of them the cloud is asked for
+/// a place. Shortly before the tournament ends it is too late.
+/// </summary>
 public sealed partial class LeagueManager
 {
-    private const string EntryScoreKey = "League_EntryScore", BankedAtEntryKey = "LeagueEntryScoreLevel5";
-
-    /// <summary>1: the window is to come, 2: it has been seen.</summary>
-    public const string IntroKey = "League_FirstlaunchIntro", WelcomeKey = "League_FirstlaunchEntry";
+    private const string EntryScoreKey = "League_EntryScore";
 
     /// <summary>Seconds. With less time left nobody gets in.</summary>
     public static int MinimumEntryTime => (int)CloudGateway.ShortestEvent.TotalSeconds;
 
-    private static readonly string[] BankedKeys =
-    [
-        .. EventCredits.KeysOfBank(BankKey(LeagueTournamentType.Star)), .. EventCredits.KeysOfBank(BankKey(LeagueTournamentType.Blast)), BankedAtEntryKey,
-    ];
-
     /// <summary>Points of won levels count for getting in.</summary>
     public bool IsEntryOpen { get; private set; }
 
-    /// <summary>The player's place is asked for or there, or it is too late to get one: points no longer count for it.</summary>
-    internal void EndEntry() => IsEntryOpen = false;
-
-    /// <summary>The cloud had no place for the player. Unless another tournament has come meanwhile, points go on counting.</summary>
-    /// <param name="kind">The tournament that was asked.</param>
-    internal void ResumeEntry(LeagueTournamentType kind) => IsEntryOpen = CurrentTournament == kind;
-
-    /// <summary>They go on counting while the place that they have earned is on its way.</summary>
-    internal bool IsGettingIn => IsEntryOpen || (Running is { TournamentId: 0 } && HasEarnedPlace(MinimumEntryScore));
-
-    /// <summary>Points that get a player in.</summary>
-    public int MinimumEntryScore { get; private set; } = 20;
-
-    /// <summary>Points that the player has won for that. They are forgotten with the tournament.</summary>
+    /// <summary>Points that the player has won for getting in. They are forgotten with the tournament.</summary>
     public int EntryScore
     {
         get => Settings.GetInt(EntryScoreKey);
         private set => Settings.SetInt(EntryScoreKey, value);
     }
 
-    /// <summary>The time to get in begins, has been used, is over.</summary>
-    public event Action<bool>? OnEntryStarted, OnEntryWon, OnEntryOver;
+    /// <summary>What the player wins counts for getting in. That goes on while the place that they have earned is on its way.</summary>
+    internal bool IsGettingIn => IsEntryOpen || (Running is { TournamentId: 0 } && HasEarnedPlace(MinimumEntryScore));
 
-    public void AnnounceEntryWon() => Listeners.Call(OnEntryWon, true);
+    /// <summary>The player has won enough to get in. Whether that has led to a place, only the cloud may know.</summary>
+    internal bool HasEarnedPlace(int target) => EntryScore >= target;
 
-    // ---- Counting ----
+    private static bool IsTooLate => LeagueEntryClock.Instance.RemainingTime <= MinimumEntryTime;
+
+    /// <summary>
+    /// Won levels can't bring the player any nearer to this tournament, and the cloud has to be asked what comes now. They have won enough
+    /// and wait for their place, the tournament has ended, or its time was reckoned by a clock that stood wrong.
+    /// </summary>
+    internal bool IsEntryDecided
+    {
+        get
+        {
+            if (!IsEntryOpen) return false;
+            var left = LeagueEntryClock.Instance.RemainingTime;
+            return left <= 0 || left > CloudGateway.LongestEvent.TotalSeconds || HasEarnedPlace(MinimumEntryScore);
+        }
+    }
+
+    /// <summary>The map hears that the player can get into a tournament now.</summary>
+    public event Action? OnEntryStarted;
+
+    /// <summary>The map hears that the player has won enough points to get in.</summary>
+    public event Action? OnEntryWon;
+
+    /// <summary>The map hears that it is too late to get in.</summary>
+    public event Action? OnEntryOver;
+
+    public void AnnounceEntryWon() => Listeners.Call(OnEntryWon);
+
+    // ---- It begins ----
 
     public void StartBlastEntry(LeagueTournamentRow row) => StartEntry(row, LeagueTournamentType.Blast);
 
@@ -58,9 +68,7 @@ public sealed partial class LeagueManager
         if (IsEntryOpen) return;
         Settings.SetInt(TypeKey, (int)kind);
         SetCurrentTournament(kind);
-        // The news that the last one takes nobody any more would end this one.
-        ShouldShowEntryCloseScreen = false;
-        MapController.ForgetEntries(static one => one.Name.StartsWith("League_Over_", StringComparison.Ordinal));
+        ForgetLastEntryIsOver();
         var timer = LeagueEntryClock.Instance;
         timer.MoveEnd(DateText.Read(row.EndDate) - Clock.Utc);
         if (EntryScore >= MinimumEntryScore)
@@ -73,19 +81,26 @@ public sealed partial class LeagueManager
 
         IsEntryOpen = true;
         timer.StartTimer();
-        Listeners.Call(OnEntryStarted, true);
+        Listeners.Call(OnEntryStarted);
     }
 
-    /// <summary>A level has been won.</summary>
+    /// <summary>The window which says that the last tournament takes nobody any more would end this one.</summary>
+    private void ForgetLastEntryIsOver()
+    {
+        ShouldShowEntryCloseScreen = false;
+        MapController.ForgetEntries(static one => one.Name.StartsWith("League_Over_", StringComparison.Ordinal));
+    }
+
+    // ---- A level is won ----
+
     public void AddEntryScore(int score)
     {
         if (!IsGettingIn || TellIfTooLate()) return;
-        var wasIn = EntryScore >= MinimumEntryScore;
+        var hadEnough = HasEarnedPlace(MinimumEntryScore);
         EntryScore += score;
-        if (EntryScore < MinimumEntryScore) return;
-        // What the five levels have brought so far goes in with these points; only the rest is handed over later.
-        Settings.SetInt(BankedAtEntryKey, Settings.GetInt(BankKey(CurrentTournament)));
-        if (!wasIn)
+        if (!HasEarnedPlace(MinimumEntryScore)) return;
+        NoteBankedAtEntry();
+        if (!hadEnough)
         {
             Settings.SetInt(EntryRewardKey, 1);
             AnnounceEntryWon();
@@ -94,24 +109,31 @@ public sealed partial class LeagueManager
         if (Internet.IsReachable) Running?.JoinOrResume();
     }
 
-    /// <summary>The player has won enough to get in. Whether that has led to a place, only the cloud may know.</summary>
-    internal bool HasEarnedPlace(int target) => EntryScore >= target;
+    /// <summary>The player's place is asked for or there, or it is too late to get one: points no longer count for it.</summary>
+    internal void EndEntry() => IsEntryOpen = false;
 
-    /// <summary>Nobody gets in any more. Whoever was asked to hears of it; for the others there is no tournament.</summary>
+    /// <summary>The cloud had no place for the player. Unless another tournament has come meanwhile, points go on counting.</summary>
+    /// <param name="kind">The tournament that was asked.</param>
+    internal void ResumeEntry(LeagueTournamentType kind) => IsEntryOpen = CurrentTournament == kind;
+
+    // ---- It is too late ----
+
+    /// <summary>The cloud says that nobody gets in any more. Whoever knew of the tournament is told; for the others there was none.</summary>
     /// <param name="kind">The tournament that the player was getting into.</param>
     internal void CloseEntry(LeagueTournamentType kind)
     {
-        if (!Settings.Has(SeenKey)) ResetCurrentTournament();
-        else
+        if (!Settings.Has(SeenKey))
         {
-            SetCurrentTournament(kind);
-            TellEntryIsOver();
+            ResetCurrentTournament();
+            return;
         }
+
+        SetCurrentTournament(kind);
+        TellEntryIsOver();
     }
 
-    private static bool IsTooLate => LeagueEntryClock.Instance.RemainingTime <= MinimumEntryTime;
-
-    /// <returns>Whether the time to get in has run out while the game was open.</returns>
+    /// <summary>Tells the player if the time to get in has run out while the game was open.</summary>
+    /// <returns>Whether it has.</returns>
     internal bool TellIfTooLate()
     {
         if (!IsEntryOpen || !IsTooLate) return false;
@@ -122,87 +144,6 @@ public sealed partial class LeagueManager
     private void TellEntryIsOver()
     {
         ShouldShowEntryCloseScreen = true;
-        Listeners.Call(OnEntryOver, true);
-    }
-
-    /// <summary>
-    /// The player has won enough to get in, but has no place yet; or the tournament has ended, or its time is that of a clock that stood
-    /// wrong: another one may have begun.
-    /// </summary>
-    internal bool IsEntryDecided => IsEntryOpen && LeagueEntryClock.Instance.RemainingTime is var left
-        && (left <= 0 || left > CloudGateway.LongestEvent.TotalSeconds || HasEarnedPlace(MinimumEntryScore));
-
-    // ---- Points of the five levels, which count once all are won or their time is over ----
-
-    internal static string BankKey(LeagueTournamentType kind) => $"{kind}TournamentScore";
-
-    internal static int BankedScore => Settings.GetInt(BankKey(CurrentTournament));
-
-    /// <summary>Hands them over to the tournament.</summary>
-    public void HandOverBankedScore()
-    {
-        if (LevelTournamentManager.Instance.CurrentTournament.TournamentType == TournamentType.Level_5)
-            foreach (var kind in (LeagueTournamentType[])[LeagueTournamentType.Blast, LeagueTournamentType.Star])
-                if (Settings.GetInt(BankKey(kind)) - Settings.GetInt(BankedAtEntryKey) is > 0 and var points) Of(kind)!.AddScore(points);
-        DeleteBankedScores();
-    }
-
-    /// <summary>Takes back what lost levels have brought beyond the points for a place. Points up to that number stay.</summary>
-    internal void TakeBackBankedScore()
-    {
-        if (IsGettingIn && HasEarnedPlace(MinimumEntryScore)) EntryScore = Math.Max(EntryScore - BankedScore, MinimumEntryScore);
-    }
-
-    internal static void DeleteBankedScores() => Settings.Delete(BankedKeys);
-}
-
-/// <summary>The time in which a player may get into the announced tournament.</summary>
-public sealed class LeagueEntryClock : DeadlineClock<LeagueEntryClock>
-{
-    public static event Action<string>? Ticked;
-
-    /// <summary>The way in closes earlier than the tournament.</summary>
-    internal double SecondsToGetIn => ToGetIn(RemainingTime);
-
-    protected override DateTime Now => Clock.Utc;
-
-    protected override void OnCreate()
-    {
-        base.OnCreate();
-        EventSection.EndChanged += OnEndChanged;
-    }
-
-    protected override void OnDestroy() => EventSection.EndChanged -= OnEndChanged;
-
-    private void OnEndChanged(string table, DateTime end)
-    {
-        if (table == CloudGateway.LeagueTable && LeagueManager.Instance.IsEntryOpen) MoveEnd(end - Clock.Utc);
-    }
-
-    public void StartTimer() => StartCountdown();
-
-    public void StopTimer() => StopCountdown();
-
-    protected override void OnTick(TimeSpan left)
-    {
-        Listeners.Call(Ticked, Countdown.Write(TimeSpan.FromSeconds(ToGetIn(left.TotalSeconds))));
-        if (left.TotalSeconds > LeagueManager.MinimumEntryTime) return;
-        // Nobody is asked in any more.
-        MapController.ForgetEntries(static one => one.Name == "League_Intro" || one.Name.StartsWith("League_Entry_", StringComparison.Ordinal));
-        if (LeagueManager.Instance.IsEntryOpen && MapScreen.Instance != null) MapScreen.Instance.HideLeagues();
-    }
-
-    private static double ToGetIn(double left) => Math.Max(left - LeagueManager.MinimumEntryTime, 0);
-}
-
-/// <summary>Counts it down.</summary>
-public sealed class LeagueEntryTimer : EventTimer
-{
-    protected override double SecondsLeft => LeagueEntryClock.Instance.SecondsToGetIn;
-
-    protected override void Listen(bool listens)
-    {
-        if (listens) LeagueEntryClock.Ticked += Show;
-        else LeagueEntryClock.Ticked -= Show;
+        Listeners.Call(OnEntryOver);
     }
 }

@@ -2,29 +2,37 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What the leagues still have to tell, and the windows that tell it. When it is due on the map stands in <see cref="MapController"/>.</summary>
+/// <summary>The windows in which the leagues tell the player something, and whether each is still to come. The map opens them one after another; when, its own file of the leagues says.</summary>
 public sealed partial class LeagueManager
 {
+    /// <summary>Settings key: 1 while the window that explains the leagues is to come, 2 once the player has seen it.</summary>
+    public const string IntroKey = "League_FirstlaunchIntro";
+
+    /// <summary>Settings key: 1 while the window that welcomes the player to the leagues is to come, 2 once they have seen it.</summary>
+    public const string WelcomeKey = "League_FirstlaunchEntry";
+
     private const float InputPause = 1;
 
-    /// <summary>The time to get in is over, and the player is to hear of it. It holds until the window opens: the queue may be emptied before.</summary>
+    /// <summary>The player is to hear that it is too late to get in. This holds until the window opens, as the map's queue may be emptied before.</summary>
     public bool ShouldShowEntryCloseScreen { get; private set; }
 
+    /// <summary>Whether the list of players still has to open by itself.</summary>
     public LeagueListNews ListNews { get; } = new();
 
-    /// <summary>A tournament can be entered, and the player has not been told.</summary>
+    /// <summary>The player can get into a tournament, and has not been told.</summary>
     public bool ShouldShowEntryScreen => IsEntryOpen && !Settings.Has(SeenKey) && !HasEarnedPlace(MinimumEntryScore) && !IsTooLate;
 
-    /// <summary>The player has a place, perhaps in one that is over by now, but not the gift for getting in.</summary>
+    /// <summary>The player has got into a tournament, but has not had the gift for that. The tournament may be over by now.</summary>
     public bool ShouldShowEntryRewardScreen => OwesEntryGift && (Running is { IsRunning: true } or { IsOver: true });
 
     internal static bool OwesEntryGift => Settings.GetInt(EntryRewardKey) == 1;
 
-    /// <summary>The prize lies open.</summary>
+    /// <summary>The window with the prize is open.</summary>
     public bool IsPrizeOpen => Running is { } tournament && ScreenStack.Instance.IsScreenOpen(tournament.Windows.Prize);
 
-    /// <summary>The first time, the leagues are explained before.</summary>
-    /// <param name="isNext">It follows that explanation, before any other news.</param>
+    /// <summary>Invites the player to the tournament. The first time, a window explains the leagues before, and calls this again when it closes.</summary>
+    /// <param name="shouldQueue">False: only notes that the explanation is to come, as the caller opens the invitation itself.</param>
+    /// <param name="isNext">The invitation comes before any other news.</param>
     public void QueueEntryScreen(bool shouldQueue, bool isNext = false)
     {
         if (Settings.GetInt(IntroKey) != 2)
@@ -48,30 +56,30 @@ public sealed partial class LeagueManager
         if (CurrentTournament != LeagueTournamentType.None) Queue($"League_Over_{CurrentTournament}");
     }
 
-    /// <summary>The list opens by itself where that was asked for. Whoever has not been greeted yet is greeted first.</summary>
+    /// <summary>Opens the list if it is due. Whoever has not been greeted in the tournament yet is greeted first.</summary>
     public void QueueWaitingList()
     {
         var map = MapController.Instance;
         if (!ListNews.IsDueAtOnce || map == null) return;
         if (Running is { ShouldShowStartScreen: true }) map.QueueLeagueStart();
-        else map.QueueLeagueList(false);
+        else map.QueueLeagueList(isFromLevel: false);
     }
 
-    /// <summary>What follows the list after the end: the prize, or the news that there is none.</summary>
+    /// <summary>Opens the prize, or the news that there is none. The list with the last places leads here when it closes.</summary>
     public void QueueResult(ISlotTournament tournament)
     {
         if (tournament.ShouldShowRewardScreen) Queue(tournament.Windows.Prize, isNext: true);
         else if (tournament.ShouldShowCloseScreen) Queue(tournament.Windows.End, isNext: true);
     }
 
-    /// <summary>The news about the player's league.</summary>
+    /// <summary>Tells the player whether they have risen or fallen.</summary>
     public void QueueLeagueChange()
     {
         InputController.Instance.DisableInputFor(InputPause);
         Queue("League_Upgrade", isNext: true);
     }
 
-    /// <summary>The same window welcomes those who are new to the leagues.</summary>
+    /// <summary>Welcomes a player who is new to the leagues, in the window that will later tell of their rise and fall.</summary>
     public void QueueWelcome()
     {
         InputController.Instance.DisableInputFor(InputPause);
@@ -79,15 +87,15 @@ public sealed partial class LeagueManager
         Queue("League_Upgrade", PopupPriority.RuntimeCondition);
     }
 
-    /// <summary>The leagues are explained at once.</summary>
-    /// <param name="hidesTimer">Without the time that is left.</param>
+    /// <summary>Explains the leagues at once, without the map's queue.</summary>
+    /// <param name="hidesTimer">Leaves out the time until the tournament ends.</param>
     public void ShowIntroduction(bool hidesTimer)
     {
         InputController.Instance.DisableInputFor(InputPause);
         LeagueIntro.Open(hidesTimer);
     }
 
-    /// <summary>The player chooses a name, before the list that may wait already shows them without one.</summary>
+    /// <summary>Lets the player choose a name. This comes before a list that may wait already, which would show them without one.</summary>
     public void QueueNameEntry() => Queue("StarTournamentSetName", isNext: true);
 
     private static void Queue(string window, PopupPriority priority = PopupPriority.League, bool isNext = false) =>

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Where the player stands in the leagues, points without a level, and all windows of the leagues.</summary>
+/// <summary>The chapter "Leagues" of the developer panel: moves the player to another league, wins points without a level, and opens all windows of the leagues.</summary>
 public sealed class LeagueSection : DeveloperSection
 {
     private const int Points = 20;
@@ -22,8 +22,8 @@ public sealed class LeagueSection : DeveloperSection
 
     public override IEnumerable<DeveloperLine> Lines()
     {
-        yield return new DeveloperLine($"{Leagues.League} league", "next", () => Leagues.MoveTo(Leagues.League == LeagueType.Ruby ? LeagueType.Bronze : Leagues.League + 1));
-        yield return new DeveloperLine(Tell(), "look for one", CloudGateway.Instance.LookForEvents);
+        yield return new DeveloperLine($"{Leagues.League} league", "next", MoveToNextLeague);
+        yield return new DeveloperLine(DescribeTournament(), "look for one", CloudGateway.Instance.LookForEvents);
         yield return new DeveloperLine($"{Points} points", "win", Win);
         if (LeagueManager.Running is { } running)
         {
@@ -34,9 +34,16 @@ public sealed class LeagueSection : DeveloperSection
         foreach (var opener in Openers(Windows)) yield return opener;
     }
 
-    private static string Tell() => LeagueManager.Running is not { } running ? "No tournament"
-        : Leagues.IsEntryOpen ? $"{LeagueManager.CurrentTournament}: {Leagues.EntryScore} of {Leagues.MinimumEntryScore} points to get in"
-        : $"{LeagueManager.CurrentTournament} {running.TournamentId}: {running.OwnScore} points, place {running.OwnRank}{(running.IsOver ? ", over" : "")}";
+    /// <summary>From the highest league it goes on with the lowest.</summary>
+    private static void MoveToNextLeague() => Leagues.MoveTo(Leagues.League == LeagueType.Ruby ? LeagueType.Bronze : Leagues.League + 1);
+
+    private static string DescribeTournament()
+    {
+        if (LeagueManager.Running is not { } running) return "No tournament";
+        var kind = LeagueManager.CurrentTournament;
+        if (Leagues.IsEntryOpen) return $"{kind}: {Leagues.EntryScore} of {Leagues.MinimumEntryScore} points to get in";
+        return $"{kind} {running.TournamentId}: {running.OwnScore} points, place {running.OwnRank}{(running.IsOver ? ", over" : "")}";
+    }
 
     private static void Win()
     {

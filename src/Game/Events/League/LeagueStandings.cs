@@ -3,19 +3,22 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of the lists of tournaments that count in the leagues: each row shows which league its place leads to.</summary>
+/// <summary>Base of the windows with the list of a tournament that counts in the leagues. Each row shows to which league its place leads.</summary>
 public abstract class LeagueStandings : StandingsWindow
 {
     public ImageView? LeagueImage;
-    public TextView? LeagueText, PlayersText;
+    public TextView? LeagueText;
 
-    private int players;
+    /// <summary>Says how many rise, or in the highest league how many stay.</summary>
+    public TextView? PlayersText;
+
+    /// <summary>So many share the list: how many of them rise and fall depends on it.</summary>
+    private int playerCount;
 
     private static LeagueManager Leagues => LeagueManager.Instance;
 
     protected override void OnEnable()
     {
-        AllowsOtherWindows |= Leagues.ListNews.IsDueAtOnce;
         Leagues.ListNews.NoteOpened();
         if (Tournament.EndClock.RemainingTime <= 0) Leagues.ListNews.ForgetLevel();
         if (LeagueImage != null) LeagueImage.Sprite = LeagueBadges.PictureOf(LeagueBadges.Mine);
@@ -25,18 +28,18 @@ public abstract class LeagueStandings : StandingsWindow
 
     protected override void OnFill(IReadOnlyList<TournamentPlayer> players)
     {
-        this.players = players.Count;
+        playerCount = players.Count;
         if (PlayersText == null) return;
         PlayersText.Object.SetActive(true);
         var isTop = LeagueBadges.Mine == LeagueType.Ruby;
-        var last = isTop ? Math.Min(players.Count, Leagues.GetFirstDemotedRank(players.Count) - 1) : Leagues.GetLastPromotedRank(players.Count);
+        var last = isTop ? Math.Min(playerCount, Leagues.GetFirstDemotedRank(playerCount) - 1) : Leagues.GetLastPromotedRank(playerCount);
         PlayersText.SetFormattedTextById(isTop ? "txt_TopSameLeague" : "txt_TopUpgrade", new TextPlaceholder("###", last.ToString(CultureInfo.InvariantCulture)));
     }
 
     protected override void Finish(SceneObject row, int rank)
     {
         if (row.Find("Status-Content/League-Content") is not { } content) return;
-        var change = Leagues.ChangeFor(rank, players);
+        var change = Leagues.ChangeFor(rank, playerCount);
         if (!Enum.IsDefined(LeagueBadges.Mine + change)) change = 0;
         content.ShowPart("up_arrow", change > 0);
         content.ShowPart("down_arrow", change < 0);
@@ -45,17 +48,17 @@ public abstract class LeagueStandings : StandingsWindow
 
     public void OnInfoButtonClick(Button button)
     {
-        if (WindowTaps.TryTap(button)) Leagues.ShowIntroduction(false);
+        if (WindowTaps.TryTap(button)) Leagues.ShowIntroduction(hidesTimer: false);
     }
 
-    /// <summary>Whatever explains the leagues above the list goes with it.</summary>
+    /// <summary>If the player has opened the window that explains the leagues above this one, it closes, too.</summary>
     public override void OnClose()
     {
         if (ScreenStack.Instance.PeekScreen() is { Name: "League_Intro" } introduction) ScreenStack.Instance.Close(introduction);
         base.OnClose();
     }
 
-    /// <summary>After the end the list leads on to the prize, or to the news that there is none.</summary>
+    /// <summary>If the tournament is over, the prize follows, or the news that there is none.</summary>
     protected override void OnClosed() => Leagues.QueueResult(Tournament);
 }
 

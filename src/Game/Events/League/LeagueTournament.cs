@@ -3,9 +3,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of the ranked tournaments that count in the leagues: a good place lifts the player into the next one.</summary>
+/// <summary>
+/// Base of the two tournaments that count in the leagues, for blasts and for stars: a good place lifts the player into the next league.
+/// <see cref="SlotTournament{T}"/> runs them; what they tell the cloud and <see cref="LeagueManager"/> stands here.
+/// </summary>
 public abstract class LeagueTournament<T> : SlotTournament<T> where T : Component, new()
 {
+    /// <summary>The tournament is over, and it is known whether the player has won a prize.</summary>
+    public static event Action<bool>? OnResultKnown;
+
     protected static LeagueManager Leagues => LeagueManager.Instance;
 
     protected static CloudGateway Cloud => CloudGateway.Instance;
@@ -18,21 +24,14 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
 
     private string IdText => TournamentId.ToString(CultureInfo.InvariantCulture);
 
+    // ---- Getting in ----
+
     protected override void AskForPlace(Action<CloudGateway.RequestStatus> answer) => Cloud.JoinOrResumeLeagueTournament(UserProfile.PlayerId, IdText, Kind.ToString(), answer);
 
-    protected override void AskForList() => Cloud.FetchLeaguePlayers(TournamentStartTime, SlotNumber, Leagues.League.ToString());
+    protected override void OnAskingForPlace() => Leagues.EndEntry();
 
-    /// <summary>With the name that the player has by now.</summary>
-    protected override void SendScore() => Cloud.SendLeagueScore(OwnScore, IdText, OwnName);
-
-    protected override bool IsOutdated(TournamentPlayer row) => base.IsOutdated(row) || row.Name != Standings.Readable(OwnName);
-
-    protected override void SendClaim(Action<CloudGateway.RequestStatus> answer) => Cloud.ClaimLeaguePrize(IdText, answer);
-
-    protected override void OnAsking() => Leagues.EndEntry();
-
-    /// <summary>The player goes on getting in; the next look for events, or the next level won, tries again.</summary>
-    protected override void OnRefused()
+    /// <summary>Won levels go on counting for a place. The next of them, or the next look for events, asks again.</summary>
+    protected override void OnPlaceRefused()
     {
         if (TournamentId == 0) Leagues.ResumeEntry(Kind);
     }
@@ -43,7 +42,7 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
         if (EndClock.RemainingTime > 0 && !Settings.Has(LeagueManager.GreetedKey)) AnnounceStart();
     }
 
-    /// <summary>The gift for getting in is given also if its window comes too late.</summary>
+    /// <summary>A tournament that has ended meanwhile greets nobody: the gift for getting in is paid without its window.</summary>
     protected override void OnPlaceTaken()
     {
         if (EndClock.RemainingTime <= 0) LeagueEntryRewards.Pay();
@@ -55,18 +54,43 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
         Settings.SetInt(SilentKey, 0);
         if (LevelScreen.Instance != null) LevelScreen.Instance.ShowLeagueBox(true);
         Leagues.ListNews.ShowAfterLevel();
-        if (!isNew) Leagues.ListNews.ShowAtOnce();
-        else
-        {
-            Analytics.Instance.LogLeague(Leagues.League.ToString());
-            Cloud.CountBegunEvent($"{Kind}_Tournament");
-        }
+        if (isNew) ReportBeginning();
+        else Leagues.ListNews.ShowAtOnce();
 
+        // The gift may also belong to an old place: the game was closed before the player could be told.
         if (!LeagueManager.OwesEntryGift) return;
         Settings.SetInt(LeagueManager.TypeKey, (int)Kind);
-        // Also for an old place: the game was closed before the gift could be told of.
         Leagues.AnnounceEntryWon();
     }
+
+    private void ReportBeginning()
+    {
+        Analytics.Instance.LogLeague(Leagues.League.ToString());
+        Cloud.CountBegunEvent($"{Kind}_Tournament");
+    }
+
+    // ---- Points and places ----
+
+    protected override void SendScore() => Cloud.SendLeagueScore(OwnScore, IdText, OwnName);
+
+    /// <summary>The row has the player's name, too, and they may have chosen another since.</summary>
+    protected override bool IsOutdated(TournamentPlayer row) => base.IsOutdated(row) || row.Name != Standings.Readable(OwnName);
+
+    /// <summary>Tells the box beside the board what the running level has brought. Levels of themes count for no league.</summary>
+    protected static void TellLeagueScore(int points)
+    {
+        if (MapController.Instance != null && !MapController.Instance.State.IsTheme) TellLevelScore(points);
+    }
+
+    protected override void AskForList() => Cloud.FetchLeaguePlayers(TournamentStartTime, SlotNumber, Leagues.League.ToString());
+
+    public override void ReportListFetched()
+    {
+        Leagues.QueueWaitingList();
+        base.ReportListFetched();
+    }
+
+    // ---- The end ----
 
     protected override void OnTimeOver()
     {
@@ -82,30 +106,22 @@ public abstract class LeagueTournament<T> : SlotTournament<T> where T : Componen
         Leagues.KeepResult(Kind, rank, score, Players.Count);
     }
 
+    protected override void TellResult(bool hasWon) => Listeners.Call(OnResultKnown, hasWon);
+
+    protected override void SendClaim(Action<CloudGateway.RequestStatus> answer) => Cloud.ClaimLeaguePrize(IdText, answer);
+
+    protected override bool IsSettled => LeagueManager.IsSettled(IdText);
+
     protected override void OnSettled() => Leagues.SettleResult(TournamentId);
 
     protected override void OnPaidLate() => Leagues.QueueLeagueChange();
 
-    protected override bool IsSettled => LeagueManager.IsSettled(IdText);
-
     protected override void OnTakenElsewhere()
     {
         LeagueEntryRewards.Pay();
-        // Otherwise it was this device, and the news is still to be told.
+        // If it was settled here, the player still has to hear of their new league.
         if (!IsSettled) Leagues.ForgetResult();
     }
 
     protected override void OnReset() => Leagues.ResetCurrentTournament();
-
-    public override void ReportListFetched()
-    {
-        Leagues.QueueWaitingList();
-        base.ReportListFetched();
-    }
-
-    /// <summary>Levels of themes count for no league.</summary>
-    protected static void TellLeagueScore(int score)
-    {
-        if (MapController.Instance != null && !MapController.Instance.State.IsTheme) TellLevelScore(score);
-    }
 }

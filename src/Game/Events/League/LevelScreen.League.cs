@@ -1,15 +1,17 @@
 namespace Pelloria.Game;
 
-/// <summary>The league beside a level.</summary>
+/// <summary>Shows the box beside the board that counts the player's points for the leagues' tournament.</summary>
 public partial class LevelScreen
 {
-    public void ShowLeagueBox(bool shouldEnable) => Show(LeagueProgressContainer, shouldEnable && !IsThemeLevel);
+    /// <summary>Levels of themes have no such box, as they count for no league.</summary>
+    public void ShowLeagueBox(bool isShown) => Show(LeagueProgressContainer, isShown && !IsThemeLevel);
 
-    public void UpdateLeagueBox() => ShowLeagueBox(LeagueManager.Running is { IsOver: false }
-        && (UserProfile.PlayedEventName.Length > 0 || UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel));
+    /// <summary>Only new levels and those of events show the box, and only until the tournament is over.</summary>
+    public void UpdateLeagueBox()
+    {
+        var isNewLevel = UserProfile.PlayedEventName.Length > 0 || UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
+        ShowLeagueBox(LeagueManager.Running is { IsOver: false } && isNewLevel);
+    }
 
-    public void OnBlastWindowDue(int status) => UpdateLeagueBox();
-
-    public void OnStarWindowDue(StarTournamentController.WindowKind status) =>
-        UpdateLeagueBox();
+    private void OnLeagueResultKnown(bool hasWon) => UpdateLeagueBox();
 }

@@ -2,27 +2,27 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The leagues on the map: the way into a tournament, its beginning, its list and its end.</summary>
+/// <summary>What the map tells of the leagues, and when: that the player can get into a tournament, that it begins, its list, and its end.</summary>
 public partial class MapController
 {
     private static LeagueManager Leagues => LeagueManager.Instance;
 
+    /// <summary>Settings key: 1 once the player has been told that there will be leagues soon.</summary>
     private const string AheadToldKey = "shownLeagueUnlockNotification";
+
+    /// <summary>From the level after this one on, players hear that there will be leagues.</summary>
+    private const int LevelBeforeAnnouncement = 21;
 
     private static ISlotTournament? RunningLeague => LeagueManager.Running;
 
-    /// <summary>Whoever will soon reach them is told so once.</summary>
-    private static News LeaguesAhead => new(_ => UserProfile.LastUnlockedLevel > 21 && UserProfile.LastUnlockedLevel < Remote.league_tournament_min_level && Settings.GetInt(AheadToldKey) == 0, _ =>
-    {
-        Settings.SetInt(AheadToldKey, 1);
-        Queue("LeagueUnlockNotification", PopupPriority.RuntimeCondition);
-    })
-    { OnEveryMap = true };
+    private static News LeaguesAhead => new(_ => AreLeaguesNear && Settings.GetInt(AheadToldKey) == 0, _ => TellLeaguesAhead()) { OnEveryMap = true };
+
+    private static bool AreLeaguesNear => UserProfile.LastUnlockedLevel > LevelBeforeAnnouncement && UserProfile.LastUnlockedLevel < Remote.league_tournament_min_level;
 
     private static News LeagueChange => new(_ => Settings.Has(LeagueManager.NewsKey) && Settings.GetInt(LeagueManager.ClaimedKey) == 1,
         _ => Leagues.QueueLeagueChange());
 
-    private static News LeagueEntry => new(_ => Leagues.ShouldShowEntryScreen, _ => Leagues.QueueEntryScreen(true));
+    private static News LeagueEntry => new(_ => Leagues.ShouldShowEntryScreen, _ => Leagues.QueueEntryScreen(shouldQueue: true));
 
     private static News LeagueEntryGift => new(_ => Leagues.ShouldShowEntryRewardScreen, _ => Leagues.QueueEntryRewardScreen());
 
@@ -34,63 +34,58 @@ public partial class MapController
     private static News LeagueResult => new(_ => RunningLeague is { ShouldShowCloseScreen: true } || (RunningLeague is { ShouldShowRewardScreen: true } && !Leagues.IsPrizeOpen),
         map => map.QueueLeagueResult());
 
-    private static News LeagueList => new(_ => Leagues.ListNews.IsDueOnMap, map => map.QueueLeagueList(true));
+    private static News LeagueList => new(_ => Leagues.ListNews.IsDueOnMap, map => map.QueueLeagueList(isFromLevel: true));
+
+    private static void TellLeaguesAhead()
+    {
+        Settings.SetInt(AheadToldKey, 1);
+        Queue("LeagueUnlockNotification", PopupPriority.RuntimeCondition);
+    }
+
+    // ---- What happens while the map is shown ----
 
     private void ListenToLeagues(bool listens)
     {
         if (listens)
         {
-            BlastTournamentController.OnWindowDue += OnBlastWindowDue;
-            StarTournamentController.OnWindowDue += OnStarWindowDue;
+            BlastTournamentController.OnResultKnown += OnLeagueResultKnown;
+            StarTournamentController.OnResultKnown += OnLeagueResultKnown;
             Leagues.OnEntryStarted += OnLeagueEntryStarted;
             Leagues.OnEntryWon += OnLeagueEntryWon;
             Leagues.OnEntryOver += OnLeagueEntryOver;
             return;
         }
 
-        BlastTournamentController.OnWindowDue -= OnBlastWindowDue;
-        StarTournamentController.OnWindowDue -= OnStarWindowDue;
+        BlastTournamentController.OnResultKnown -= OnLeagueResultKnown;
+        StarTournamentController.OnResultKnown -= OnLeagueResultKnown;
         if (!LeagueManager.HasInstance) return;
         Leagues.OnEntryStarted -= OnLeagueEntryStarted;
         Leagues.OnEntryWon -= OnLeagueEntryWon;
         Leagues.OnEntryOver -= OnLeagueEntryOver;
     }
 
-    /// <param name="status">Counts from 1 what the other tournament counts from 0.</param>
-    public void OnBlastWindowDue(int status) => OnStarWindowDue((StarTournamentController.WindowKind)(status - 1));
-
-    public void OnStarWindowDue(StarTournamentController.WindowKind kind)
+    private void OnLeagueResultKnown(bool hasWon)
     {
-        switch (kind)
-        {
-            case StarTournamentController.WindowKind.Start:
-                QueueLeagueStart();
-                break;
-            case StarTournamentController.WindowKind.Close:
-                QueueLeagueEnd();
-                break;
-            case StarTournamentController.WindowKind.Win:
-                QueueLeaguePrize();
-                break;
-        }
+        if (hasWon) QueueLeaguePrize();
+        else QueueLeagueEnd();
     }
 
-    /// <summary>Announced once; later starts of the game only count on.</summary>
-    public void OnLeagueEntryStarted(bool status)
+    private void OnLeagueEntryStarted()
     {
         ShowLeagueButton(true);
         TellAtOnce(LeagueEntry);
     }
 
-    /// <summary>The place may still be on its way. The button waits for it.</summary>
-    public void OnLeagueEntryWon(bool status) => TellAtOnce(LeagueEntryGift with { IsDue = _ => LeagueManager.OwesEntryGift });
+    /// <summary>The gift is told of at once, though the player's place may still be on its way.</summary>
+    private void OnLeagueEntryWon() => TellAtOnce(LeagueEntryGift with { IsDue = _ => LeagueManager.OwesEntryGift });
 
-    public void OnLeagueEntryOver(bool status)
+    private void OnLeagueEntryOver()
     {
         ShowLeagueButton(false);
         TellAtOnce(LeagueEntryOver);
     }
 
+    /// <summary>Tells news that has come up while the map is shown. Otherwise it would wait for the next return to the map.</summary>
     private void TellAtOnce(News news)
     {
         if (ShowsTournament || !news.IsDue(this)) return;
@@ -105,32 +100,31 @@ public partial class MapController
         else if (RunningLeague is StarTournamentController) MapScreen.Instance.OnStarTournamentChanged(isShown);
     }
 
-    /// <summary>The running tournament that counts in the leagues has begun and has time left.</summary>
+    /// <summary>The player takes part in a tournament of the leagues, and it has time left.</summary>
     public bool IsLeagueRunning() => RunningLeague is { IsRunning: true, EndClock.RemainingTime: > 0 };
 
     // ---- Which window comes ----
 
     public void QueueLeagueStart() => QueueLeague(RunningLeague?.Windows.Start);
 
-    /// <summary>Told at once, when it has brought no prize.</summary>
+    /// <summary>The tournament has just ended without a prize for the player.</summary>
     public void QueueLeagueEnd() => QueueLeague(RunningLeague is { ShouldShowCloseScreen: true } ? RunningLeague.Windows.End : RunningLeague?.Windows.List);
 
-    /// <summary>Told at once, when it has brought one: the list leads on to it.</summary>
+    /// <summary>The tournament has just ended with a prize for the player. The list with the last places leads on to it.</summary>
     public void QueueLeaguePrize()
     {
         if (!Leagues.IsPrizeOpen && !LeagueManager.IsPrizeTaken) QueueLeague(RunningLeague?.Windows.List);
     }
 
-    /// <summary>Told in a return to the map, however it has ended.</summary>
+    /// <summary>The player returns to the map after the end of the tournament, whether or not it has brought a prize.</summary>
     public void QueueLeagueResult() => QueueLeague(RunningLeague?.Windows.List);
 
-    /// <summary>The list as it stands now.</summary>
-    /// <param name="isFromLevel">The player has just won a level; further windows may follow.</param>
+    /// <summary>Opens the list as it stands now.</summary>
+    /// <param name="isFromLevel">The list was due because the player has played a level.</param>
     public void QueueLeagueList(bool isFromLevel)
     {
         if (!Internet.IsReachable) return;
-        if (RunningLeague is { } tournament)
-            Enqueue(new MapQueueEntry(tournament.Windows.List, true, PopupPriority.League, typeof(StandingsWindow), [new(nameof(StandingsWindow.AllowsOtherWindows), isFromLevel)]));
+        QueueLeague(RunningLeague?.Windows.List);
         if (isFromLevel) Leagues.ListNews.NoteQueuedAfterLevel();
     }
 

@@ -2,10 +2,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The leagues' buttons on the map, which come and go with them.</summary>
+/// <summary>
+/// The buttons of the leagues' two tournaments on the map. Before the player is in, a button shows how long they can still get in; then their
+/// league, their place, and the time until the end.
+/// </summary>
 public partial class MapScreen
 {
-    private const string CountDownPart = "img-timer-bg/Container-LeagueCountDown", StartPart = "img-timer-bg/Container-LeagueStart";
+    /// <summary>Parts of Map/LeagueButton: what it shows before the player is in, and after.</summary>
+    private const string EntryPart = "img-timer-bg/Container-LeagueCountDown", RunningPart = "img-timer-bg/Container-LeagueStart";
 
     public SceneObject? BlastTournamentButton, StarTournamentButton;
 
@@ -26,41 +30,40 @@ public partial class MapScreen
 
     private void SetLeagueButtons()
     {
-        SetLeagueButton(BlastTournamentButton, LeagueTournamentType.Blast, BlastTournamentController.Instance.IsOver,
-            BlastTournamentClock.Instance.RemainingTime);
-        SetLeagueButton(StarTournamentButton, LeagueTournamentType.Star, StarTournamentController.Instance.IsOver,
-            StarTournamentClock.Instance.RemainingTime);
+        SetLeagueButton(BlastTournamentButton, LeagueTournamentType.Blast);
+        SetLeagueButton(StarTournamentButton, LeagueTournamentType.Star);
     }
 
-    private static void SetLeagueButton(SceneObject? button, LeagueTournamentType kind, bool isCompleted, double timeLeft)
+    private static void SetLeagueButton(SceneObject? button, LeagueTournamentType kind)
     {
+        var tournament = LeagueManager.Of(kind)!;
         var isEntry = Leagues.IsEntryOpen && LeagueManager.CurrentTournament == kind;
-        if (LeagueManager.CurrentTournament == LeagueTournamentType.None || isCompleted || (isEntry && LeagueEntryClock.Instance.SecondsToGetIn <= 0)) Show(button, false);
-        else if (isEntry) ShowLeagueButton(button, true);
-        else if (timeLeft > 0) ShowLeagueButton(button, false);
+        var isTooLate = isEntry && LeagueEntryClock.Instance.SecondsToGetIn <= 0;
+        if (LeagueManager.CurrentTournament == LeagueTournamentType.None || tournament.IsOver || isTooLate) Show(button, false);
+        else if (isEntry || tournament.EndClock.RemainingTime > 0) ShowLeagueButton(button, isEntry);
     }
 
-    /// <param name="isEntry">The league has not begun: its button counts down to it.</param>
+    /// <param name="isEntry">The player is still getting in.</param>
     private static void ShowLeagueButton(SceneObject? button, bool isEntry)
     {
         if (button == null) return;
         button.SetActive(true);
-        button.ShowPart(CountDownPart, isEntry);
-        button.ShowPart(StartPart, !isEntry);
+        button.ShowPart(EntryPart, isEntry);
+        button.ShowPart(RunningPart, !isEntry);
     }
 
-    /// <summary>None runs, nor can one be entered.</summary>
+    /// <summary>No tournament runs that the player could take part in.</summary>
     internal void HideLeagues()
     {
         Show(BlastTournamentButton, false);
         Show(StarTournamentButton, false);
     }
 
-    /// <summary>The player has got into it: its button shows the league instead of the way there. It may have ended since.</summary>
+    /// <summary>The player has got into the tournament.</summary>
     public void ShowRunningLeague()
     {
-        if (LeagueManager.CurrentTournament == LeagueTournamentType.Blast) ShowLeagueButton(BlastTournamentButton, false);
-        else if (LeagueManager.CurrentTournament == LeagueTournamentType.Star) ShowLeagueButton(StarTournamentButton, false);
+        if (LeagueManager.CurrentTournament == LeagueTournamentType.Blast) ShowLeagueButton(BlastTournamentButton, isEntry: false);
+        else if (LeagueManager.CurrentTournament == LeagueTournamentType.Star) ShowLeagueButton(StarTournamentButton, isEntry: false);
     }
 
     public void OnBlastTournamentChanged(bool isRunning) => UpdateLeagueButton(BlastTournamentButton, isRunning);
@@ -73,7 +76,7 @@ public partial class MapScreen
         else Show(button, false);
     }
 
-    /// <summary>The player's place is shown once the result has been sent, until then the time.</summary>
+    /// <summary>Shows the player's place on a button once their result has been sent, and until then the time that is left.</summary>
     public void ShowPlaceOrTime(SceneObject button)
     {
         var isRanked = Settings.GetInt("IsPlayerNotSubmitedScore") != 0;
@@ -92,6 +95,7 @@ public partial class MapScreen
         if (Press(button, step)) ForgetBadge(button, LeagueManager.BadgeKey);
     }
 
+    /// <summary>Opens the list of the tournament or, while the player is getting in, the invitation to it.</summary>
     public void OpenLeagueTournament()
     {
         if (!HasInternet() || Leagues.TellIfTooLate()) return;
@@ -102,7 +106,7 @@ public partial class MapScreen
             return;
         }
 
-        Leagues.QueueEntryScreen(false);
+        Leagues.QueueEntryScreen(shouldQueue: false);
         if (LeagueManager.Running is not null) Open($"League_Entry_{LeagueManager.CurrentTournament}");
     }
 

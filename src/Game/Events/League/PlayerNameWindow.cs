@@ -3,7 +3,7 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>A player without a name chooses one for the lists of the tournaments.</summary>
+/// <summary>Lets a player without a name choose one, under which others see them in the lists of the tournaments.</summary>
 public sealed class PlayerNameWindow : Component, IWindow
 {
     private const int ShortestName = 2;
@@ -11,6 +11,7 @@ public sealed class PlayerNameWindow : Component, IWindow
     public InputField? NameField;
     public Button? SendButton;
 
+    /// <summary>The name as it would be sent; null while it is too short.</summary>
     private string? Name => NameField != null && People.CleanName(NameField.Text) is { Length: >= ShortestName } name ? name : null;
 
     protected override void OnStart()
@@ -20,7 +21,7 @@ public sealed class PlayerNameWindow : Component, IWindow
         StartRoutine(GiveCaret());
     }
 
-    /// <summary>The map opens this window by itself. That shuts the input for a moment, which takes the caret from any field.</summary>
+    /// <summary>The map opens this window by itself, and shuts the input for a moment. A field that had the caret before would lose it.</summary>
     private IEnumerator<Wait> GiveCaret()
     {
         while (!InputController.IsInputEnabled) yield return Wait.Frame;
@@ -48,7 +49,7 @@ public sealed class PlayerNameWindow : Component, IWindow
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    /// <summary>The start has been told, whichever tournament it was.</summary>
+    /// <summary>This window comes after the one that greets the player in a tournament: no other has to greet them.</summary>
     void IWindow.OnClosed()
     {
         BlastTournamentController.Instance.NoteStartTold();

@@ -2,36 +2,24 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The tournament for stars.</summary>
+/// <summary>The tournament for stars: each new star of a level brings points, also in levels that were won before.</summary>
 public sealed class StarTournamentController : LeagueTournament<StarTournamentController>
 {
-    /// <summary>Settings key: 1 once the player has been told that levels won before can bring more stars.</summary>
+    /// <summary>Settings key: 0 while the player is still to be told that levels won before can bring more stars, 1 once that is done or no tournament runs.</summary>
     internal const string HelpKey = "Show_PreviousLevel_Help";
-
-    public enum WindowKind
-    {
-        Start = 0,
-        Close = 1,
-        Win = 2,
-    }
-
-    public static event Action<WindowKind>? OnWindowDue;
 
     public override LeagueTournamentType Kind => LeagueTournamentType.Star;
 
     public override ISlotClock EndClock => StarTournamentClock.Instance;
 
-    public override TournamentWindows Windows { get; } = new("StarTournamentStartScreen", "StarTournament-1", "StarTournamentClosedScreen", "League_Winner_Rewards");
+    public override TournamentWindows Windows { get; } = new(Start: "StarTournamentStartScreen", List: "StarTournament-1", End: "StarTournamentClosedScreen", Prize: "League_Winner_Rewards");
 
     protected override string Prefix => "Star";
 
     protected override int RankOutside => -1;
 
-    protected override void TellResult(bool hasWon) => Listeners.Call(OnWindowDue, hasWon ? WindowKind.Win : WindowKind.Close);
-
     public override void AskForPrize(int rank) => Cloud.FetchStarReward(rank, Leagues.League);
 
-    /// <summary>While it runs, the window of a level won before may tell once that it can bring more stars.</summary>
     protected override void OnBegun(bool isNew)
     {
         Settings.SetInt(HelpKey, 0);
@@ -44,11 +32,11 @@ public sealed class StarTournamentController : LeagueTournament<StarTournamentCo
         base.OnReset();
     }
 
-    /// <summary>Stars won in the level that is being played, in points.</summary>
-    public void ShowLevelScore(int score) => TellLeagueScore(score);
+    /// <param name="points">What the new stars of the level that is being played have brought so far.</param>
+    public void ShowLevelScore(int points) => TellLeagueScore(points);
 }
 
-/// <summary>Of the tournament for stars.</summary>
+/// <summary>Counts down to the end of the tournament for stars.</summary>
 public sealed class StarTournamentClock : SlotClock<StarTournamentClock>
 {
     protected override void OnTimeLeft(TimeSpan left) => StarTournamentController.Instance.OnTimeLeft(left);

@@ -1,54 +1,42 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The end of a ranked tournament: the final places, the prize, and forgetting it.</summary>
+/// <summary>
+/// The end of a ranked tournament. When its time is over the list is fetched once more, for the last places; then the cloud says what the player's
+/// place has won, and the map tells it.
+/// </summary>
 public abstract partial class SlotTournament<T>
 {
-    private const string NotedClaimKey = "TournamentClaim";
+    /// <summary>The place that the stored prize belongs to, or for which it was asked; 0 for none.</summary>
+    private int prizeRank;
 
-    /// <summary>The place that the stored prize belongs to, and one that has none though it is among the first.</summary>
-    private int prizeRank, rankWithoutPrize;
+    /// <summary>A place for which the cloud has no prize, though it is among those that win one; 0 for none.</summary>
+    private int rankWithoutPrize;
 
-    /// <summary>The map knows how the tournament has ended, or nothing more will come.</summary>
+    /// <summary>The map knows how the tournament has ended, or no answer will change it any more.</summary>
     private bool isResultKnown;
 
-    /// <summary>Whether it runs, where the player stands or how it has ended, only the cloud can tell.</summary>
-    internal bool AwaitsCloud => TournamentId != 0 && !(IsRunning ? HasList : isResultKnown);
+    /// <summary>True: won a prize. False: none. Null while there is nothing that the map could tell.</summary>
+    private bool? hasWon;
+
+    public bool ShouldShowStartScreen { get; private set; }
+
+    public bool ShouldShowRewardScreen => hasWon == true;
+
+    public bool ShouldShowCloseScreen => hasWon == false;
 
     public bool IsLongOver => DateText.Read(Settings.GetText(Key(EndKey))).AddDays(1) < Clock.Utc;
 
-    public IReadOnlyList<RewardItem> Prizes => PrizesOf(Settings.GetText(PrizeKey));
+    public void AnnounceStart() => ShouldShowStartScreen = true;
 
-    // ---- What the kinds do differently ----
+    public void NoteStartTold() => ShouldShowStartScreen = false;
 
-    /// <summary>The setting that holds the prize of the player's place.</summary>
-    protected abstract string PrizeKey { get; }
+    public void HoldResult() => hasWon = null;
 
-    /// <summary><see cref="SetPrize"/> hears the answer.</summary>
-    public abstract void AskForPrize(int rank);
+    // ---- The time ----
 
-    /// <summary>Tells the map: the end without a prize, or the prize.</summary>
-    protected abstract void TellResult(bool hasWon);
-
-    /// <summary>The final places are known.</summary>
-    protected virtual void OnRanked(int rank, int score)
-    {
-    }
-
-    /// <summary>The player has taken the prize, or seen that there is none.</summary>
-    protected virtual void OnSettled()
-    {
-    }
-
-    protected virtual void OnReset()
-    {
-    }
-
-    // ---- The end ----
-
-    /// <summary>Its time goes on. When the clock has been set back to before the beginning, the place waits for its time.</summary>
+    /// <summary>The tournament's clock calls this once a second.</summary>
     internal void OnTimeLeft(TimeSpan left)
     {
         if (left <= TimeSpan.Zero) EndTournament();
@@ -64,26 +52,25 @@ public abstract partial class SlotTournament<T>
         FetchPlayers();
     }
 
-    protected virtual void OnTimeOver()
-    {
-    }
+    // ---- The last places ----
 
-    /// <summary>The list is sorted. After the end it decides.</summary>
+    /// <summary>The whole list has come. While the tournament runs it only changes the player's place; after the end it decides.</summary>
     public void OnListSorted()
     {
-        if (!IsOver)
-        {
-            UpdateOwnRank();
-            return;
-        }
+        if (IsOver) DecideResult();
+        else UpdateOwnRank();
+    }
 
-        var players = Players;
-        OwnRank = players.Count < 2 ? 1 : Standings.OfPlayer(players) is > 0 and var rank ? rank : players.Count + 1;
+    private void DecideResult()
+    {
+        var isAlone = Players.Count < 2;
+        OwnRank = FindLastRank(isAlone);
         ShouldShowStartScreen = false;
-        OnRanked(OwnRank, players.Count < 2 ? 0 : OwnScore);
+        OnRanked(OwnRank, isAlone ? 0 : OwnScore);
         hasWon = OwnRank <= Standings.LastPrize && OwnRank != rankWithoutPrize;
-        isResultKnown = ShouldShowCloseScreen || (prizeRank == OwnRank && Settings.Has(PrizeKey));
-        if (ShouldShowCloseScreen) TellResult(false);
+        var isPrizeStored = prizeRank == OwnRank && Settings.Has(PrizeKey);
+        isResultKnown = ShouldShowCloseScreen || isPrizeStored;
+        if (ShouldShowCloseScreen) TellResult(hasWon: false);
         else if (!isResultKnown)
         {
             prizeRank = OwnRank;
@@ -92,13 +79,15 @@ public abstract partial class SlotTournament<T>
         }
     }
 
-    /// <summary>The prize is known.</summary>
-    public void TellPrize()
+    /// <summary>A player whom the list does not have comes behind all others.</summary>
+    private int FindLastRank(bool isAlone)
     {
-        if (!IsOver) return;
-        hasWon = true;
-        TellResult(true);
+        if (isAlone) return 1;
+        var rank = Standings.OfPlayer(Players);
+        return rank > 0 ? rank : Players.Count + 1;
     }
+
+    // ---- What the place has won ----
 
     public void SetPrize(string? rewards)
     {
@@ -110,90 +99,20 @@ public abstract partial class SlotTournament<T>
         }
         else if (IsOver)
         {
+            // The player hears what those behind the winners hear.
             rankWithoutPrize = prizeRank;
             OnListSorted();
         }
     }
 
-    // ---- The prize ----
-
-    public void ClaimPrize(Action<CloudGateway.RequestStatus>? callback)
+    public void TellPrize()
     {
-        var id = TournamentId;
-        if (id == 0 || !Settings.Has(PrizeKey))
-        {
-            callback?.Invoke(CloudGateway.RequestStatus.Failure);
-            return;
-        }
-
-        // If the game is closed before the answer, the next start finds in the cloud whether this has become the player's.
-        Settings.SetText(Key(NotedClaimKey), string.Create(CultureInfo.InvariantCulture, $"{UserProfile.PlayerId} {id} {Settings.GetText(PrizeKey)}"));
-        SendClaim(status =>
-        {
-            if (status == CloudGateway.RequestStatus.Success) PayNoted(id);
-            else if (status == CloudGateway.RequestStatus.TakenElsewhere && ForgetClaim(id) && TournamentId == id) Forget();
-            callback?.Invoke(status);
-        });
+        if (!IsOver) return;
+        hasWon = true;
+        TellResult(hasWon: true);
     }
 
-    /// <summary>The prize that whoever plays has asked for. Their row may have ended since.</summary>
-    private string? NotedClaim(int id) =>
-        Settings.GetText(Key(NotedClaimKey)).Split(' ', 3) is [var player, var tournament, var prize] && tournament.ToIntOrDefault(0) == id && KnownRows.Current.Has(player) ? prize : null;
-
-    /// <summary>Pays once, however many answers come.</summary>
-    private bool PayNoted(int id)
-    {
-        if (NotedClaim(id) is not { } prize) return false;
-        Settings.Delete(Key(NotedClaimKey));
-        RewardStrip.Pay(PrizesOf(prize));
-        OnSettled();
-        if (TournamentId == id) ResetTournament();
-        return true;
-    }
-
-    /// <summary>The cloud says that the prize is taken: by the last session, which could not pay it any more, or by another device.</summary>
-    private void PayOrForget()
-    {
-        if (PayNoted(TournamentId)) OnPaidLate();
-        else Forget();
-    }
-
-    private void Forget()
-    {
-        OnTakenElsewhere();
-        ResetTournament();
-    }
-
-    /// <summary>Another device has been faster: what was asked for here must not be paid as well.</summary>
-    /// <returns>Whether the player had asked for it here.</returns>
-    private bool ForgetClaim(int id)
-    {
-        if (NotedClaim(id) is null) return false;
-        Settings.Delete(Key(NotedClaimKey));
-        return true;
-    }
-
-    /// <summary>Another device has given the prize, and told the news.</summary>
-    protected virtual void OnTakenElsewhere()
-    {
-    }
-
-    /// <summary>The window that would have led on to the news went with the last session.</summary>
-    protected virtual void OnPaidLate()
-    {
-    }
-
-    private static List<RewardItem> PrizesOf(string text) => [.. RewardStrip.Read(text).DistinctBy(one => one.Kind)];
-
-    public void EndWithoutPrize(Action<CloudGateway.RequestStatus>? callback)
-    {
-        if (TournamentId == 0) return;
-        SendClaim(status => callback?.Invoke(status));
-        OnSettled();
-        ResetTournament();
-    }
-
-    // ---- Forgetting it ----
+    // ---- Forgetting the tournament ----
 
     public void ResetTournament()
     {

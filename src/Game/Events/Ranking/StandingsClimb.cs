@@ -3,23 +3,26 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Takes the player's row from the place where it was seen last to its new one, step by step. Stands beside a list without a podium.</summary>
+/// <summary>Moves the player's row in a list from their old place to the new one, past one row after the other. Stands beside a <see cref="StandingsList"/> without a podium.</summary>
 public sealed class StandingsClimb : Component
 {
     private const float Pause = 0.1f, WinDelay = 0.5f;
 
-    /// <summary>Over fewer places each step is a jump of its own.</summary>
+    /// <summary>Over fewer places the row is lifted and set down at each step; over so many or more it stays lifted on the whole way.</summary>
     private const int LongWay = 5;
 
-    private static readonly Vector3 Lifted = new(1.05f, 1.15f, 1);
+    private static readonly Vector3 LiftedScale = new(1.05f, 1.15f, 1);
 
     public ScrollView? Scroll;
 
     /// <summary>Shown when the player has come among the first three.</summary>
     public SceneObject? Confetti;
 
-    /// <summary>Seconds before the first step, and for each.</summary>
-    public float StartDelay = 2, StepTime = 0.2f;
+    /// <summary>Seconds before the first step.</summary>
+    public float StartDelay = 2;
+
+    /// <summary>Seconds for each step.</summary>
+    public float StepTime = 0.2f;
 
     [Names(NameOf.Sound)]
     public string StepUpSound = "", WinSound = "", NormalSound = "";
@@ -28,17 +31,21 @@ public sealed class StandingsClimb : Component
 
     private SceneObject Own => list.PlayerRow!;
 
-    /// <summary>The list has been filled. Old places that it does not have are passed over.</summary>
+    /// <summary>To be called once the list has been filled. Without an old place in it, nothing moves.</summary>
     public void Play(int oldRank, int newRank)
     {
         list = Object.Require<StandingsList>();
         var rows = Rows;
         if (list.PlayerRow is not { ActiveSelf: true } || Scroll == null) return;
-        if (oldRank != newRank && oldRank >= 1 && oldRank <= rows.Count && newRank >= 1) StartRoutine(Move(rows, oldRank - 1, newRank - 1));
+        var isOldInList = oldRank >= 1 && oldRank <= rows.Count;
+        if (isOldInList && newRank >= 1 && newRank != oldRank) StartRoutine(Move(rows, oldRank - 1, newRank - 1));
     }
 
     private List<SceneObject> Rows => Own.Parent!.Children.Where(row => row.ActiveSelf).ToList();
 
+    /// <param name="rows">As they have been filled: the player's stands at its new place already.</param>
+    /// <param name="from">The old place, counted from 0.</param>
+    /// <param name="to">The new one.</param>
     private IEnumerator<Wait> Move(List<SceneObject> rows, int from, int to)
     {
         var (own, content) = (Own, Own.Parent!);
@@ -52,15 +59,17 @@ public sealed class StandingsClimb : Component
         ScrollTo(own);
         yield return Wait.Seconds(StartDelay);
 
-        var above = own.GetOrAdd<SortingGroup>();
-        above.SortingOrder = 1;
-        var (way, steps) = (Math.Sign(to - from), Math.Abs(to - from));
+        var aboveOthers = own.GetOrAdd<SortingGroup>();
+        aboveOthers.SortingOrder = 1;
+        // Upwards, to a better place, is -1.
+        var way = Math.Sign(to - from);
+        var jumps = Math.Abs(to - from) < LongWay;
         for (var i = from; i != to; i += way)
         {
             var other = Rows[i + way];
             StandingsList.ShowBadge(own, way < 0 ? i : i + 1);
-            if (i == from || steps < LongWay) own.DoScale(Lifted, StepTime / 2);
-            if (i + way == to || steps < LongWay) own.DoScale(Vector3.One, StepTime / 2).SetDelay(StepTime / 2);
+            if (i == from || jumps) own.DoScale(LiftedScale, StepTime / 2);
+            if (i + way == to || jumps) own.DoScale(Vector3.One, StepTime / 2).SetDelay(StepTime / 2);
             ScrollTo(other);
             if (way < 0) Object.PlaySound(StepUpSound);
             layout.Enabled = false;
@@ -70,16 +79,20 @@ public sealed class StandingsClimb : Component
             yield return Wait.Seconds(StepTime);
             own.SiblingIndex = other.SiblingIndex;
             layout.Enabled = true;
-            if (steps < LongWay) yield return Wait.Seconds(Pause);
+            if (jumps) yield return Wait.Seconds(Pause);
         }
 
-        Destroy(above);
+        Destroy(aboveOthers);
         StandingsList.ShowBadge(own, to + 1);
         Scroll.Enabled = true;
         list.EndMoving();
         if (way > 0) yield break;
         yield return Wait.Seconds(WinDelay);
-        var isAmongFirst = to < 3;
+        Cheer(isAmongFirst: to < 3);
+    }
+
+    private void Cheer(bool isAmongFirst)
+    {
         Object.PlaySound(isAmongFirst ? WinSound : NormalSound);
         if (isAmongFirst && Confetti != null) Confetti.SetActive(true);
     }

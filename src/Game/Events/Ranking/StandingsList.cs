@@ -4,23 +4,27 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Players by their places: the first three on a podium, if there is one, all others in rows. Rows are made once and filled again each
-/// time. A place on the podium has the same parts as a row; what a template leaves out is not shown.
+/// Shows players by their places: the first three on a podium, if there is one, all others in rows. Rows are made once and filled again each
+/// time. A place on the podium has the same parts as a row; parts that a template leaves out are not shown.
 /// </summary>
 public sealed class StandingsList : Component
 {
-    private const int Badges = 3;
+    /// <summary>The first places have a disc of their own behind their number, and stand on the podium.</summary>
+    private const int FirstPlaces = 3;
 
-    /// <summary>By then the rows have found their places.</summary>
+    /// <summary>Seconds after which the rows have found their places.</summary>
     private const float LayoutTime = 0.05f;
 
-    /// <summary>The player's own row, wherever it comes to stand, and a sleeping one that is copied for everybody else.</summary>
-    public SceneObject? PlayerRow, RowTemplate;
+    /// <summary>The player's own row. It stands among the others, at the player's place.</summary>
+    public SceneObject? PlayerRow;
+
+    /// <summary>A hidden row that is copied for each of the others.</summary>
+    public SceneObject? RowTemplate;
 
     /// <summary>The player's row once more, at the list's lower edge, for as long as their own lies further down.</summary>
     public SceneObject? PinnedRow;
 
-    /// <summary>Off while the rows move: <see cref="PinnedRow"/> stays hidden.</summary>
+    /// <summary>False while <see cref="StandingsClimb"/> moves the rows: <see cref="PinnedRow"/> stays hidden then.</summary>
     public bool PinsOwnRow { get; private set; } = true;
 
     /// <summary>Has the places "place-1" to "place-3".</summary>
@@ -33,36 +37,42 @@ public sealed class StandingsList : Component
     [Names(NameOf.Picture)]
     public string[] GiftBoxImages { get; set; } = [];
 
-    /// <param name="players">As they are sorted.</param>
-    /// <param name="finish">Adds to a row, given the place, what only some lists have.</param>
+    /// <param name="players">Sorted, the best first.</param>
+    /// <param name="finish">Adds what only some lists have to a row, given its place.</param>
     public void Fill(IReadOnlyList<TournamentPlayer> players, Action<SceneObject, int>? finish = null)
     {
-        var others = 0;
+        var usedRows = 0;
         var position = 0;
         if (PlayerRow != null) PlayerRow.SetActive(false);
         foreach (var (player, rank) in Standings.Of(players))
         {
             position++;
-            var place = PodiumPlace(position);
-            var row = place != null ? place : player.IsMe && PlayerRow != null ? PlayerRow : OtherRow(others++);
+            var row = PodiumPlace(position);
+            if (row == null && player.IsMe) row = PlayerRow;
+            if (row == null) row = OtherRow(usedRows++);
             if (row.Parent != Podium) row.SetLastSibling();
-            Write(row, player, rank);
-            finish?.Invoke(row, rank);
+            WriteAndFinish(row);
             row.SetActive(true);
-            if (!player.IsMe || PinnedRow == null) continue;
-            Write(PinnedRow, player, rank);
-            finish?.Invoke(PinnedRow, rank);
+            if (player.IsMe && PinnedRow != null) WriteAndFinish(PinnedRow);
+
+            void WriteAndFinish(SceneObject place)
+            {
+                Write(place, player, rank);
+                finish?.Invoke(place, rank);
+            }
         }
 
-        for (; position < Badges && PodiumPlace(position + 1) is { } empty; position++) empty.SetActive(false);
-        for (; others < Rows.Count; others++) Rows[others].SetActive(false);
+        HidePodiumFrom(position + 1);
+        foreach (var left in Rows.Skip(usedRows)) left.SetActive(false);
         CallLater(nameof(PinOwnRow), LayoutTime);
     }
 
-    /// <summary>The list has moved, or has been filled.</summary>
+    /// <summary>Shows or hides the row at the lower edge. To be called whenever the rows have moved; the template calls it as the player scrolls.</summary>
     public void PinOwnRow()
     {
-        if (PinnedRow != null) PinnedRow.SetActive(PinsOwnRow && PlayerRow != null && PlayerRow.ActiveSelf && PlayerRow.Position.Y < PinnedRow.Position.Y);
+        if (PinnedRow == null) return;
+        var isOwnBelow = PlayerRow != null && PlayerRow.ActiveSelf && PlayerRow.Position.Y < PinnedRow.Position.Y;
+        PinnedRow.SetActive(PinsOwnRow && isOwnBelow);
     }
 
     /// <summary>The rows begin to change places.</summary>
@@ -72,7 +82,7 @@ public sealed class StandingsList : Component
         PinOwnRow();
     }
 
-    /// <summary>They have come to rest.</summary>
+    /// <summary>The rows have come to rest.</summary>
     internal void EndMoving()
     {
         PinsOwnRow = true;
@@ -80,7 +90,14 @@ public sealed class StandingsList : Component
     }
 
     private SceneObject? PodiumPlace(int position) =>
-        Podium == null || position > Badges ? null : Podium.Find("place-" + position.ToString(CultureInfo.InvariantCulture));
+        Podium == null || position > FirstPlaces ? null : Podium.Find("place-" + position.ToString(CultureInfo.InvariantCulture));
+
+    /// <summary>There may be fewer players than places.</summary>
+    private void HidePodiumFrom(int position)
+    {
+        for (; position <= FirstPlaces; position++)
+            if (PodiumPlace(position) is { } empty) empty.SetActive(false);
+    }
 
     private SceneObject OtherRow(int index)
     {
@@ -104,7 +121,7 @@ public sealed class StandingsList : Component
         gift.Require("gift").Require<ImageView>().Sprite = GiftBoxImages[Math.Min(rank, GiftBoxImages.Length) - 1];
     }
 
-    /// <summary>The first three places have a disc behind their number. Some rows have a badge for each of them, and one for all others.</summary>
+    /// <summary>Writes the place. Rows have one "badge", whose disc changes, or four: "badge-1" to "badge-3", and "badge-4" for all other places.</summary>
     public static void ShowBadge(SceneObject row, int rank)
     {
         var number = rank.ToString(CultureInfo.InvariantCulture);
@@ -112,16 +129,17 @@ public sealed class StandingsList : Component
         {
             badge.Require("txt-badge").Require<TextView>().Text = number;
             var disc = badge.Require<ImageView>();
-            disc.Enabled = rank <= Badges;
+            disc.Enabled = rank <= FirstPlaces;
             if (disc.Enabled) disc.Sprite = "disc-" + number;
             return;
         }
 
-        for (var one = 1; one <= Badges + 1; one++)
+        var shown = Math.Min(rank, FirstPlaces + 1);
+        for (var one = 1; one <= FirstPlaces + 1; one++)
         {
             if (row.Find("badge-" + one.ToString(CultureInfo.InvariantCulture)) is not { } own) continue;
-            own.SetActive(one == Math.Min(rank, Badges + 1));
-            if (own.ActiveSelf) own.Require("txt-badge").Require<TextView>().Text = number;
+            own.SetActive(one == shown);
+            if (one == shown) own.Require("txt-badge").Require<TextView>().Text = number;
         }
     }
 }

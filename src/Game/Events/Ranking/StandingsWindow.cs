@@ -3,24 +3,27 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the windows with the list of a ranked tournament. What is known shows at once, and each list that comes fills it anew. The
-/// window closes when the tournament ends; opened later, it shows the final places.
+/// Base of the windows with the list of a ranked tournament. It shows at once what is known, asks for the newest list, and is filled anew with
+/// each one that comes. It closes when the tournament ends; opened later, it shows the last places.
 /// </summary>
 public abstract class StandingsWindow : Component, IWindow
 {
-    private const float LongestAnswer = 15, InputPause = 1;
+    /// <summary>Seconds after which the window says that there is no connection.</summary>
+    private const float LongestAnswer = 15;
 
-    /// <summary>When it closes, what else the map has to tell may follow.</summary>
-    public bool AllowsOtherWindows;
+    private const float InputPause = 1;
 
     public StandingsList? PlayerList;
 
-    /// <summary>While there is no list, and when none can come.</summary>
-    public SceneObject? LoadingBar, ConnectionError;
+    /// <summary>Shown while the first list is on its way.</summary>
+    public SceneObject? LoadingBar;
+
+    /// <summary>Shown when no list can come.</summary>
+    public SceneObject? ConnectionError;
 
     protected abstract ISlotTournament Tournament { get; }
 
-    /// <summary>For reports.</summary>
+    /// <summary>What reports call the window.</summary>
     protected abstract string ScreenName { get; }
 
     /// <summary>Shows the first list that comes, and no other.</summary>
@@ -34,7 +37,7 @@ public abstract class StandingsWindow : Component, IWindow
         InputController.Instance.DisableInputFor(InputPause);
         if (ConnectionError != null) ConnectionError.SetActive(!Internet.IsReachable);
         if (!Internet.IsReachable) return;
-        // The player alone is no list: the others are still on their way.
+        // As long as the list has only the player, the others are still on their way.
         if (!FillsOnce && Tournament.Players.Count > 1) Fill();
         else if (LoadingBar != null) LoadingBar.SetActive(true);
         CallLater(nameof(GiveUpLoading), LongestAnswer);
@@ -47,7 +50,6 @@ public abstract class StandingsWindow : Component, IWindow
         Tournament.EndClock.Ticked -= OnTick;
     }
 
-    /// <summary>No list has come.</summary>
     public void GiveUpLoading()
     {
         if (LoadingBar is not { ActiveSelf: true }) return;
@@ -68,10 +70,12 @@ public abstract class StandingsWindow : Component, IWindow
         OnFilled();
     }
 
+    /// <summary>The list has come, and its rows are still to be filled.</summary>
     protected virtual void OnFill(IReadOnlyList<TournamentPlayer> players)
     {
     }
 
+    /// <summary>All rows are filled.</summary>
     protected virtual void OnFilled()
     {
     }

@@ -3,18 +3,29 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of the windows with the prize for a player's place in a ranked tournament. It is the player's once it has been claimed.</summary>
+/// <summary>
+/// Base of the windows with the prize for the player's place in a ranked tournament. A box opens and shows it; it is the player's once they have
+/// claimed it, which takes a connection.
+/// </summary>
 public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
 {
-    private const float LongestAnswer = 10, Look = 0.25f;
+    /// <summary>Seconds after which the sign that the window waits for an answer goes.</summary>
+    private const float LongestAnswer = 10;
 
-    /// <summary>Boxes of wood, silver and gold; the first place wins gold.</summary>
+    /// <summary>Seconds between two looks whether the prize is known.</summary>
+    private const float LookPause = 0.25f;
+
+    /// <summary>One of these is shown: gold for the first place, silver for the second, wood for all others.</summary>
     public SceneObject? WoodBox, SilverBox, GoldBox;
 
-    public SceneObject? ClaimButton, Loading;
+    public SceneObject? ClaimButton;
+
+    /// <summary>The sign that the window waits for an answer.</summary>
+    public SceneObject? Loading;
+
     public TextView? ScoreText, ContentText;
 
-    /// <summary>Its own tournament; by the time of the answer none may run.</summary>
+    /// <summary>The tournament that this window was opened for. By the time of the answer none may run.</summary>
     private ISlotTournament? tournament;
 
     private bool isClaimed;
@@ -26,16 +37,13 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
     /// <summary>Id of the text for the player's points.</summary>
     protected abstract string PointsText { get; }
 
-    /// <summary>For reports.</summary>
+    /// <summary>What reports call the window.</summary>
     protected abstract string ScreenName { get; }
 
     /// <summary>Whether it is known what the place wins.</summary>
     protected virtual bool IsKnown(ISlotTournament tournament) => tournament.Prizes.Count > 0;
 
-    /// <summary>
-    /// Leaves the prize for later. While the box opens it would be the only button: it comes with the one that claims, or alone where
-    /// nothing can be claimed yet.
-    /// </summary>
+    /// <summary>Leaves the prize for later. It is hidden while the box opens, for it would be the only button then.</summary>
     private SceneObject CloseButton => Object.Require("Window/btn-close");
 
     bool IBackKeyHandler.OnBackButton() => CloseButton.ActiveSelf;
@@ -48,10 +56,10 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
         Analytics.Instance.LogScreen(ScreenName);
         Write(ScoreText, PointsText, tournament?.OwnScore ?? 0);
         Write(ContentText, "txt_rewardForWinnerStar1", Rank);
-        var box = Rank switch { 1 => GoldBox, 2 => SilverBox, _ => WoodBox };
+        var (box, levelGift) = Rank switch { 1 => (GoldBox, 3), 2 => (SilverBox, 2), _ => (WoodBox, 1) };
         foreach (var one in (SceneObject?[])[WoodBox, SilverBox, GoldBox])
             if (one != null) one.SetActive(one == box);
-        StartRoutine(OpenOnceKnown(box, Rank));
+        StartRoutine(OpenOnceKnown(box, levelGift));
     }
 
     private static void Write(TextView? text, string id, int number)
@@ -59,14 +67,15 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
         if (text != null) text.SetFormattedTextById(id, new TextPlaceholder("###", number.ToString(CultureInfo.InvariantCulture)));
     }
 
-    private IEnumerator<Wait> OpenOnceKnown(SceneObject? box, int rank)
+    /// <param name="levelGift">1 for the box of wood, 2 silver, 3 gold.</param>
+    private IEnumerator<Wait> OpenOnceKnown(SceneObject? box, int levelGift)
     {
         if (tournament is null) yield break;
         if (!IsKnown(tournament)) StartLoading();
-        while (!IsKnown(tournament)) yield return Wait.Seconds(Look);
+        while (!IsKnown(tournament)) yield return Wait.Seconds(LookPause);
         FinishLoading();
         CloseButton.SetActive(false);
-        Open(box, tournament.Prizes, rank == 1 ? 3 : rank == 2 ? 2 : 1);
+        Open(box, tournament.Prizes, levelGift);
     }
 
     protected override void OnAllLanded()
@@ -96,6 +105,7 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
     {
         if (this == null || isClaimed) return;
         FinishLoading();
+        // Also if another device has been faster: there is nothing left to claim.
         isClaimed = status != CloudGateway.RequestStatus.Failure;
         if (isClaimed) OnClose();
         else ShowConnectionMessage();

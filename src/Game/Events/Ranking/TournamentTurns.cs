@@ -13,7 +13,7 @@ public abstract class TournamentStart : Component
 
     protected abstract ISlotTournament Tournament { get; }
 
-    /// <summary>For reports.</summary>
+    /// <summary>What reports call the window.</summary>
     protected abstract string ScreenName { get; }
 
     protected override void OnEnable()
@@ -33,43 +33,51 @@ public abstract class TournamentStart : Component
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }
 
-/// <summary>Base of the windows for a tournament that has ended without a prize. Showing one settles the tournament.</summary>
+/// <summary>Base of the windows that tell the player of a tournament which has ended without a prize for them. As the window opens, the tournament is settled and forgotten.</summary>
 public abstract class TournamentEnd : Component, IWindow
 {
     private const float CloseDelay = 0.5f;
 
     public TextView? ContentText;
 
-    /// <summary>Where the player's place stands, if the window has one for it.</summary>
+    /// <summary>The part that shows the player's last place; null in windows without one.</summary>
     public SceneObject? Place;
 
     protected abstract ISlotTournament Tournament { get; }
 
-    /// <summary>For reports.</summary>
+    /// <summary>What reports call the window.</summary>
     protected abstract string ScreenName { get; }
 
-    /// <summary>Its text, with a place for the number of prizes.</summary>
+    /// <summary>Id of the text that says how many have won a prize.</summary>
     protected abstract string Message { get; }
 
     protected override void OnStart()
     {
         Analytics.Instance.LogScreen(ScreenName);
-        // Nobody has set a prize for a place among the first: the text must not say that others have won them all.
-        var (message, number) = Tournament.IsOver && Tournament.OwnRank <= Standings.LastPrize ? ("txt_rewardForWinnerStar1", Tournament.OwnRank) : (Message, Standings.LastPrize);
-        if (ContentText != null) ContentText.SetFormattedTextById(message, new TextPlaceholder("###", number.ToString(CultureInfo.InvariantCulture)));
-        if (Place != null)
-        {
-            Place.SetActive(Tournament.IsOver);
-            Place.Require("txt-place").Require<TextView>().Text = string.Create(CultureInfo.InvariantCulture, $"#{Tournament.OwnRank}");
-        }
-
-        // From here on it is forgotten.
+        ShowText();
+        ShowPlace();
         Settle();
+    }
+
+    private void ShowText()
+    {
+        if (ContentText == null) return;
+        // The cloud may have no prize for a place among the first. Then the text only says which place it was: that the first have won gifts would be wrong.
+        var isAmongFirst = Tournament.IsOver && Tournament.OwnRank <= Standings.LastPrize;
+        var (message, number) = isAmongFirst ? ("txt_rewardForWinnerStar1", Tournament.OwnRank) : (Message, Standings.LastPrize);
+        ContentText.SetFormattedTextById(message, new TextPlaceholder("###", number.ToString(CultureInfo.InvariantCulture)));
+    }
+
+    private void ShowPlace()
+    {
+        if (Place == null) return;
+        Place.SetActive(Tournament.IsOver);
+        Place.Require("txt-place").Require<TextView>().Text = string.Create(CultureInfo.InvariantCulture, $"#{Tournament.OwnRank}");
     }
 
     protected virtual void Settle() => Tournament.EndWithoutPrize(null);
 
-    /// <summary>There is nothing to wait for: no pause holds this button.</summary>
+    /// <summary>This button can be pressed even while the input is shut.</summary>
     public void OnClosePressed(Button button)
     {
         if (IsCallPending(nameof(OnClose))) return;

@@ -84,8 +84,8 @@ public partial class LevelScreen
 
     private void Listen()
     {
-        BlastTournamentController.OnWindowDue += OnBlastWindowDue;
-        StarTournamentController.OnWindowDue += OnStarWindowDue;
+        BlastTournamentController.OnResultKnown += OnLeagueResultKnown;
+        StarTournamentController.OnResultKnown += OnLeagueResultKnown;
         AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed += OnAdVideoFailed;
         AdMobController.OnClipReady += OnClipReady;
@@ -93,8 +93,8 @@ public partial class LevelScreen
 
     private void StopListening()
     {
-        BlastTournamentController.OnWindowDue -= OnBlastWindowDue;
-        StarTournamentController.OnWindowDue -= OnStarWindowDue;
+        BlastTournamentController.OnResultKnown -= OnLeagueResultKnown;
+        StarTournamentController.OnResultKnown -= OnLeagueResultKnown;
         AdMobController.OnAdVideoCompleted -= OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
         AdMobController.OnClipReady -= OnClipReady;

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of the windows that greet a player in a tournament of the leagues. Whoever has no name yet may choose one, so that the others know them.</summary>
+/// <summary>
+/// Base of the windows that greet a player who has got into a tournament of the leagues. A player without a name may then choose one for the
+/// list, and one who is new to the leagues is welcomed.
+/// </summary>
 public abstract class LeagueTournamentStart : TournamentStart, IWindow
 {
     protected override void OnEnable()
@@ -16,14 +19,13 @@ public abstract class LeagueTournamentStart : TournamentStart, IWindow
 
     public void OnHelpButtonPressed(Button button)
     {
-        if (WindowTaps.TryTap(button)) LeagueManager.Instance.ShowIntroduction(false);
+        if (WindowTaps.TryTap(button)) LeagueManager.Instance.ShowIntroduction(hidesTimer: false);
     }
 
-    /// <summary>The list comes after the name and the welcome.</summary>
     void IWindow.OnClosed() => LeagueManager.Instance.QueueWaitingList();
 }
 
-/// <summary>The tournament for blasts begins.</summary>
+/// <summary>Greets the player in the tournament for blasts.</summary>
 public sealed class BlastTournamentStartScreen : LeagueTournamentStart
 {
     protected override ISlotTournament Tournament => BlastTournamentController.Instance;
@@ -31,7 +33,7 @@ public sealed class BlastTournamentStartScreen : LeagueTournamentStart
     protected override string ScreenName => "blast_tournament_start";
 }
 
-/// <summary>The tournament for stars begins.</summary>
+/// <summary>Greets the player in the tournament for stars.</summary>
 public sealed class StarTournamentStartScreen : LeagueTournamentStart
 {
     protected override ISlotTournament Tournament => StarTournamentController.Instance;
@@ -39,7 +41,7 @@ public sealed class StarTournamentStartScreen : LeagueTournamentStart
     protected override string ScreenName => "star_tournament_start";
 }
 
-/// <summary>Base of the windows for a tournament of the leagues that has brought no prize. The news about the league follows.</summary>
+/// <summary>Base of the windows that tell the player of a tournament of the leagues without a prize for them. Then they hear whether they rise or fall.</summary>
 public abstract class LeagueTournamentEnd : TournamentEnd
 {
     protected override string Message => "txt_tournament_closed_msg";
@@ -47,7 +49,7 @@ public abstract class LeagueTournamentEnd : TournamentEnd
     protected override void OnClosed() => LeagueManager.Instance.QueueLeagueChange();
 }
 
-/// <summary>The tournament for blasts is over.</summary>
+/// <summary>Tells that the tournament for blasts is over, and has brought no prize.</summary>
 public sealed class BlastTournamentClosed : LeagueTournamentEnd
 {
     protected override ISlotTournament Tournament => BlastTournamentController.Instance;
@@ -55,7 +57,7 @@ public sealed class BlastTournamentClosed : LeagueTournamentEnd
     protected override string ScreenName => "blast_tournament_closed";
 }
 
-/// <summary>The tournament for stars is over.</summary>
+/// <summary>Tells that the tournament for stars is over, and has brought no prize.</summary>
 public sealed class StarTournamentClosed : LeagueTournamentEnd
 {
     protected override ISlotTournament Tournament => StarTournamentController.Instance;

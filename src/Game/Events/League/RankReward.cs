@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>Base of the windows with the prize of one kind of tournament, whichever runs. While it still runs they show what the place would win.</summary>
+/// <summary>
+/// Base of the windows that show what the player's place in a tournament wins. While the tournament runs, the prize can only be looked at:
+/// nothing can be claimed.
+/// </summary>
 public abstract class RankReward : TournamentPrize
 {
     protected abstract override ISlotTournament Tournament { get; }
@@ -13,14 +16,14 @@ public abstract class RankReward : TournamentPrize
         base.OnEnable();
     }
 
+    /// <summary>The button that claims would come when the last reward has landed.</summary>
     protected override void OnAllOut()
     {
-        // It only shows what the place would win.
         if (!Tournament.IsOver) GreatButton = null;
     }
 }
 
-/// <summary>Of the tournament for blasts. The news about the league follows.</summary>
+/// <summary>What the player's place in the tournament for blasts wins. When it closes, the news follows whether they rise or fall.</summary>
 public sealed class BlastTournamentPrize : RankReward
 {
     protected override ISlotTournament Tournament => BlastTournamentController.Instance;
@@ -32,7 +35,7 @@ public sealed class BlastTournamentPrize : RankReward
     protected override void OnDisable() => LeagueManager.Instance.QueueLeagueChange();
 }
 
-/// <summary>Of the tournament for stars.</summary>
+/// <summary>What the player's place in the tournament for stars wins.</summary>
 public sealed class StarTournamentPrize : RankReward
 {
     protected override ISlotTournament Tournament => StarTournamentController.Instance;

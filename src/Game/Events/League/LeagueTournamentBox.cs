@@ -3,17 +3,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The box beside the board that counts for the league.</summary>
+/// <summary>The box beside the board that shows the player's points for the leagues' tournament, and their place in it.</summary>
 public sealed class LeagueTournamentBox : TournamentBox
 {
-    /// <summary>The sign of the kind that runs.</summary>
+    /// <summary>One of these is shown: what the tournament counts.</summary>
     public SceneObject? BlastImage, StarImage;
 
     protected override ISlotTournament? Tournament => LeagueManager.Running;
 
     protected override int? EntryScore => LeagueManager.Instance.EntryScore;
 
-    /// <summary>As on the map, stars are counted until the player is in.</summary>
+    /// <summary>Until the player is in, the box counts stars, not points, as the button on the map does.</summary>
     protected override int EntryUnit => LeagueEntryProgress.UnitOf(LeagueManager.CurrentTournament);
 
     protected override int BankedScore => LeagueManager.BankedScore;
@@ -27,14 +27,14 @@ public sealed class LeagueTournamentBox : TournamentBox
     }
 }
 
-/// <summary>A star of a won level flies from the board into that box.</summary>
+/// <summary>Lets a star that the player has just won fly from the board into the box of the leagues' tournament.</summary>
 public sealed class LeagueStarFlight : Component
 {
     private const float FlightTime = 0.8f;
 
     public void StartAnimation(SceneObject target, Action onLanded)
     {
-        // It may still carry the star before, which the next one counts with it.
+        // The same object carries each star of a level. If the last one is still flying, this one counts it, too.
         Tween.Stop(Object);
         var (from, to) = (Object.Position, target.Position);
         Object.DoScale(0.45f, FlightTime).SetEase(Ease.InQuad).SetUpdate(ignoreTimeScale: true);
@@ -47,10 +47,14 @@ public sealed class LeagueStarFlight : Component
     }
 }
 
-/// <summary>Where such a box stands.</summary>
+/// <summary>Puts a box beside the board where there is room for it: each way to hold the device has its own place.</summary>
 public sealed class LeagueBoxPlace : Component
 {
-    public Vector2 Upright = new(-20, -204), Wide = new(-10, -8);
+    /// <summary>The place while the device is held upright.</summary>
+    public Vector2 Upright = new(-20, -204);
+
+    /// <summary>The place while the device lies on its side.</summary>
+    public Vector2 Wide = new(-10, -8);
 
     protected override void OnEnable()
     {

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>The places of the tournament for stars alone, without leagues. It closes when the tournament is forgotten.</summary>
+/// <summary>The list of the tournament for stars, without the leagues that <see cref="StarTournamentScreen"/> shows beside it. At present only the developer panel opens it.</summary>
 public sealed class StarTournamentRankingScreen : StandingsWindow
 {
     protected override ISlotTournament Tournament => StarTournamentController.Instance;
@@ -19,13 +19,13 @@ public sealed class StarTournamentRankingScreen : StandingsWindow
         base.OnDisable();
     }
 
-    private void OnRunningChanged(bool isThere)
+    private void OnRunningChanged(bool isRunning)
     {
-        if (!isThere) OnClose();
+        if (!isRunning) OnClose();
     }
 }
 
-/// <summary>The same in short. How often it is looked at is counted.</summary>
+/// <summary>A small window with the same list. The cloud counts how often players look at it. At present only the developer panel opens it.</summary>
 public sealed class ShortStarRanking : StandingsWindow
 {
     protected override ISlotTournament Tournament => StarTournamentController.Instance;

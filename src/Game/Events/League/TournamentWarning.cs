@@ -4,19 +4,20 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the warnings before a level is given up: the points for the tournament that would be lost with it. Going on leads to the usual
-/// offer to play on, every other way out gives the level up.
+/// Base of the windows that warn the player before a lost level is given up: its points for a tournament would be lost, too. The big button
+/// leads to the usual offer to play on; closing the window gives the level up. At present only the developer panel opens them.
 /// </summary>
 public abstract class TournamentWarning : Component, IWindow
 {
     private const float InputPause = 1;
 
     public TextView? ScoreText;
-    public bool IsContinuePressed;
+
+    private bool playsOn;
 
     protected abstract int PointsAtStake { get; }
 
-    /// <summary>Whether the player wants no more of these warnings.</summary>
+    /// <summary>The setting that is 1 while the player wants no more of these warnings.</summary>
     protected abstract string SilentKey { get; }
 
     bool IWindow.HoldsLevel => true;
@@ -33,7 +34,7 @@ public abstract class TournamentWarning : Component, IWindow
     public void OnContinuePressed(Button button)
     {
         if (!InputController.IsInputEnabled) return;
-        IsContinuePressed = true;
+        playsOn = true;
         this.Tap(button, nameof(OnClose));
     }
 
@@ -44,36 +45,37 @@ public abstract class TournamentWarning : Component, IWindow
     void IWindow.OnClosed()
     {
         if (LevelScreen.Instance == null) return;
-        if (IsContinuePressed) PlayOn();
+        if (playsOn) OpenRescueOffer();
         else LevelScreen.Instance.DeclineRescue();
     }
 
-    protected abstract void PlayOn();
+    protected abstract void OpenRescueOffer();
 }
 
-/// <summary>Blasts of this level.</summary>
+/// <summary>Warns that the blasts of this level would be lost for their tournament.</summary>
 public sealed class BlastTournamentWarning : TournamentWarning
 {
     protected override int PointsAtStake => Board.Instance == null ? 0 : (int)MathF.Ceiling(Board.Instance.EventCounts.BlastCount);
 
     protected override string SilentKey => BlastTournamentController.Instance.SilentKey;
 
-    protected override void PlayOn() => ScreenStack.Instance.OpenScreen(ScreenNames.RescueScreen);
+    protected override void OpenRescueOffer() => ScreenStack.Instance.OpenScreen(ScreenNames.RescueScreen);
 }
 
-/// <summary>Stars that are new on this level.</summary>
+/// <summary>Warns that the new stars of this level would be lost for their tournament.</summary>
 public sealed class StarTournamentWarning : TournamentWarning
 {
     protected override int PointsAtStake
     {
         get
         {
-            var before = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "") is { LevelScore: > 0 } record ? record.LevelStar : 0;
-            return Board.Instance == null ? 0 : EventCredits.PointsOfStar * Math.Max(Board.Instance.Score.Stars - before, 0);
+            if (Board.Instance == null) return 0;
+            var starsBefore = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "") is { LevelScore: > 0 } record ? record.LevelStar : 0;
+            return EventCredits.PointsOfStar * Math.Max(Board.Instance.Score.Stars - starsBefore, 0);
         }
     }
 
     protected override string SilentKey => StarTournamentController.Instance.SilentKey;
 
-    protected override void PlayOn() => LevelScreen.Instance!.OpenRescueScreen();
+    protected override void OpenRescueOffer() => LevelScreen.Instance!.OpenRescueScreen();
 }

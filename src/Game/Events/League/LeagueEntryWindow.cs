@@ -1,0 +1,44 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Invites the player to a tournament: what it counts, how much of that gets them in, and how much time they have.</summary>
+public sealed class LeagueEntryWindow : Component
+{
+    public TextView? TimerText, ProgressText, ContentText;
+
+    /// <summary>The tournament of this window. Another one may run by the time it is closed.</summary>
+    private LeagueTournamentType kind;
+
+    protected override void OnEnable()
+    {
+        kind = LeagueManager.CurrentTournament;
+        Settings.SetInt(LeagueManager.SeenKey, 1);
+        LeagueEntryClock.Ticked += ShowTime;
+        ShowTime(Countdown.Write(TimeSpan.FromSeconds(LeagueEntryClock.Instance.SecondsToGetIn)));
+    }
+
+    protected override void OnDisable() => LeagueEntryClock.Ticked -= ShowTime;
+
+    private void ShowTime(string left)
+    {
+        if (TimerText != null && LeagueManager.CurrentTournament == kind) TimerText.Text = left;
+    }
+
+    protected override void OnStart()
+    {
+        var isStar = kind == LeagueTournamentType.Star;
+        var target = LeagueManager.Instance.MinimumEntryScore / (isStar ? EventCredits.PointsOfStar : 1);
+        var amount = new TextPlaceholder("###", target.ToString(CultureInfo.InvariantCulture));
+        if (ContentText != null) ContentText.SetFormattedTextById(isStar ? "title_StarleagueMsg" : "title_BlastleagueMsg", amount);
+        if (ProgressText != null) ProgressText.Text = LeagueEntryProgress.Write(kind);
+        if (kind != LeagueTournamentType.None) Analytics.Instance.LogScreen(isStar ? "star_tournament_entryscreen" : "blast_tournament_entryscreen");
+    }
+
+    public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose));
+
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public void OnClose() => ScreenStack.Instance.Close(Object);
+}

@@ -1,0 +1,47 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The window that explains the leagues. Before a player's first tournament it opens by itself, and the invitation to that tournament follows.</summary>
+public sealed class LeagueIntro : Component, IWindow
+{
+    public SceneObject? TimerContainer;
+
+    /// <summary>The time until the tournament ends is left out.</summary>
+    private bool hidesTimer;
+
+    /// <summary>The invitation to the tournament follows.</summary>
+    private bool leadsToEntry;
+
+    internal static void Open(bool hidesTimer)
+    {
+        var window = ScreenStack.Instance.OpenScreen("League_Intro");
+        if (window != null && window.Get<LeagueIntro>() is { } introduction) introduction.hidesTimer = hidesTimer;
+    }
+
+    protected override void OnEnable() => Analytics.Instance.LogScreen("league_info");
+
+    protected override void OnStart()
+    {
+        if (Settings.GetInt(LeagueManager.IntroKey) == 1) NoteFirstTime();
+        if (TimerContainer != null) TimerContainer.SetActive(!hidesTimer && LeagueManager.Running is { IsRunning: true } or { IsOver: true });
+    }
+
+    private void NoteFirstTime()
+    {
+        Settings.SetInt(LeagueManager.IntroKey, 2);
+        // Whoever has won their way in meanwhile needs no invitation.
+        if (LeagueManager.Instance.IsEntryOpen) hidesTimer = leadsToEntry = true;
+    }
+
+    public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose));
+
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public void OnClose() => ScreenStack.Instance.Close(Object);
+
+    void IWindow.OnClosed()
+    {
+        if (leadsToEntry) LeagueManager.Instance.QueueEntryScreen(shouldQueue: true, isNext: true);
+    }
+}

@@ -1,0 +1,20 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Tells the player from which level on they can take part in the leagues.</summary>
+public sealed class LeagueUnlockNotification : Component
+{
+    public TextView? UnlockedAtText;
+
+    protected override void OnStart()
+    {
+        var firstLevel = FirebaseController.Instance.Config.league_tournament_min_level + 1;
+        if (UnlockedAtText != null) UnlockedAtText.SetFormattedTextById("txtUnlockAt", new TextPlaceholder("###", firstLevel.ToString(CultureInfo.InvariantCulture)));
+    }
+
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public void OnClose() => ScreenStack.Instance.Close(Object);
+}

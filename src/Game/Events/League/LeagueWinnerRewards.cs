@@ -1,0 +1,37 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>The prize for the player's last place in a tournament of the leagues. Once it is taken, the news follows whether they rise or fall.</summary>
+public sealed class LeagueWinnerRewards : TournamentPrize, IWindow
+{
+    protected override ISlotTournament? Tournament => LeagueManager.Running;
+
+    protected override int Rank => Math.Max(Settings.GetInt(LeagueManager.RankKey, 1), 1);
+
+    private static bool IsStar => LeagueManager.CurrentTournament == LeagueTournamentType.Star;
+
+    protected override string PointsText => IsStar ? "txt_rewardForWinnerStar" : "txt_rewardForWinnerPower";
+
+    protected override string ScreenName => IsStar ? "star_tournament_rewards" : "blast_tournament_rewards";
+
+    private static bool IsClaimed => Settings.GetInt(LeagueManager.ClaimedKey) == 1;
+
+    protected override void OnEnable()
+    {
+        LeagueManager.Instance.ListNews.Forget();
+        base.OnEnable();
+    }
+
+    /// <summary>The map stays dark between this window and the next.</summary>
+    void IWindow.OnClosed()
+    {
+        if (IsClaimed) Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
+    }
+
+    protected override void OnDisable()
+    {
+        base.OnDisable();
+        if (IsClaimed) LeagueManager.Instance.QueueLeagueChange();
+    }
+}
