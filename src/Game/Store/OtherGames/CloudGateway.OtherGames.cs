@@ -1,15 +1,26 @@
+using Pelloria.Engine;
+
 namespace Pelloria.Game;
 
-/// <summary>Lists and pictures of the maker's other games.</summary>
+/// <summary>Fetches lists and pictures of the maker's other games.</summary>
 public sealed partial class CloudGateway
 {
-    /// <summary>How the download of such a file ended: 1 with its content, 0 without, -1 if there is no network.</summary>
-    public delegate void FileFetched(int status, byte[]? content);
-
-    /// <summary>Without a network the answer comes at once.</summary>
-    public void FetchOtherGameFile(string bucket, string folder, string fileName, FileFetched? callback)
+    /// <param name="bucket">The store in the cloud.</param>
+    /// <param name="folder">A folder in it.</param>
+    /// <param name="fileName">A file in that folder.</param>
+    /// <param name="callback">Gets the content, or null if there is no such file. Without a network it gets null at once.</param>
+    public void FetchOtherGameFile(string bucket, string folder, string fileName, Action<byte[]?> callback)
     {
-        if (!Internet.IsReachable) callback?.Invoke(-1, content: null);
-        else Online.Ask("fetch a file of another game", services => services.ObjectStore.Read($"{bucket}/{folder}", fileName), answer => callback?.Invoke(answer.Value is null ? 0 : 1, answer.Value));
+        if (!Internet.IsReachable)
+        {
+            callback(null);
+            return;
+        }
+
+        Online.Ask("fetch a file of another game", services => services.ObjectStore.Read($"{bucket}/{folder}", fileName), answer =>
+        {
+            if (answer.Value is null) Log.Warn($"A file of another game cannot be fetched: {folder}/{fileName}");
+            callback(answer.Value);
+        });
     }
 }

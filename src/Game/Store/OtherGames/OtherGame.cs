@@ -2,51 +2,63 @@ using System.Buffers;
 
 namespace Pelloria.Game;
 
-/// <summary>One of the maker's other games, as a list names it.</summary>
+/// <summary>
+/// One of the maker's other games, as a list names it. There are two lists, both tables with commas: one comes with this game, a longer one is downloaded.
+/// What they say is checked here, since names of files and packages become parts of paths and addresses.
+/// </summary>
 public sealed class OtherGame
 {
+    /// <summary>Lines with fewer fields are passed over.</summary>
     private const int LeastFields = 11;
 
-    private static readonly SearchValues<char> OfFileNames = SearchValues.Create("abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-_. ()+");
-    private static readonly SearchValues<char> OfPackages = SearchValues.Create("abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_.");
+    private const int LongestName = 100;
 
-    public string GameId = "", GameName = "", IconName = "", BannerName = "", WindowsAppId = "", PackageName = "";
+    private static readonly SearchValues<char> InFileNames = SearchValues.Create("abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789-_. ()+");
+    private static readonly SearchValues<char> InPackages = SearchValues.Create("abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_.");
 
-    /// <summary>Only in the row of this game: ids of the games to show, in their order, with semicolons between them.</summary>
+    public string GameId = "", GameName = "";
+
+    /// <summary>Names of picture files. Both are empty in the row of this game.</summary>
+    public string IconName = "", BannerName = "";
+
+    /// <summary>The game's id in the store.</summary>
+    public string PackageName = "";
+
+    /// <summary>Only in the row of this game: the ids of the games to show, in their order, with semicolons between them.</summary>
     public string ShownGameIds = "", KidsGameIds = "";
 
-    public string Platform = "", GameType = "", ReferralSuffix = "";
+    /// <summary>The stores for which the game is meant.</summary>
+    public string Platform = "";
 
-    /// <summary>Changes with the pictures; empty if the list does not say.</summary>
+    public string GameType = "";
+
+    /// <summary>Tells the store that a visitor comes from this game. In the downloaded list only the row of this game has it.</summary>
+    public string ReferralSuffix = "";
+
+    /// <summary>Changes when the game gets new pictures; empty if the list does not say.</summary>
     public string PictureDate = "";
 
     public bool IsForKids => GameType == "KIDS";
 
-    /// <summary>Meant for the store that this game comes from.</summary>
+    /// <summary>Whether the game is meant for the store that this game comes from.</summary>
     public bool IsOffered => Platform.Contains("GOOGLE", StringComparison.Ordinal);
 
-    /// <summary>The list that is downloaded, with the row of this game in it.</summary>
+    // ---- Reading a list; the numbers are those of its columns ----
+
     public static IEnumerable<OtherGame> ReadDownloaded(string text) => Read(text, (fields, game) =>
     {
         (game.ShownGameIds, game.KidsGameIds) = (fields[7], fields[8]);
         (game.Platform, game.GameType) = (fields[9].ToUpperInvariant(), fields[10].ToUpperInvariant());
-        game.ReferralSuffix = Field(fields, 11).ToUpperInvariant();
-        game.PictureDate = Field(fields, 18);
+        game.ReferralSuffix = FieldOrEmpty(fields, 11).ToUpperInvariant();
+        game.PictureDate = FieldOrEmpty(fields, 18);
     });
 
-    /// <summary>The shorter one that comes with the game.</summary>
     public static IEnumerable<OtherGame> ReadBuiltIn(string text) => Read(text, (fields, game) =>
     {
         (game.Platform, game.GameType) = (fields[7].ToUpperInvariant(), fields[8].ToUpperInvariant());
         game.ReferralSuffix = fields[9].ToUpperInvariant();
-        game.PictureDate = Field(fields, 16);
+        game.PictureDate = FieldOrEmpty(fields, 16);
     });
-
-    /// <summary>A file of one folder: what comes from a list must not lead out of it.</summary>
-    public static bool IsFileName(string name) => name.Length <= 100 && !name.AsSpan().ContainsAnyExcept(OfFileNames) && name.Trim('.', ' ').Length > 0 && name[0] != '.';
-
-    /// <summary>Goes into addresses.</summary>
-    public static bool IsPackage(string name) => name.Length is > 0 and <= 100 && !name.AsSpan().ContainsAnyExcept(OfPackages);
 
     private static IEnumerable<OtherGame> Read(string text, Action<string[], OtherGame> readRest)
     {
@@ -60,20 +72,28 @@ public sealed class OtherGame
                 GameName = fields[1],
                 IconName = fields[2],
                 BannerName = fields[3],
-                WindowsAppId = fields[5].Trim(),
                 PackageName = fields[6].Trim(),
             };
             readRest(fields, game);
-            if (IsSafe(game)) yield return game;
+            if (game.HasSafeNames) yield return game;
         }
     }
 
-    // This game names no pictures of itself.
-    private static bool IsSafe(OtherGame game) =>
-        (game.IconName.Length == 0 || IsFileName(game.IconName)) && (game.BannerName.Length == 0 || IsFileName(game.BannerName)) && (game.PackageName.Length == 0 || IsPackage(game.PackageName));
+    private static string FieldOrEmpty(string[] fields, int number) => number < fields.Length ? fields[number].Trim() : "";
 
-    private static string Field(string[] fields, int number) => number < fields.Length && fields[number].AsSpan().Trim().Length > 0 ? fields[number] : "";
+    // ---- Checking names ----
+
+    private bool HasSafeNames => IsEmptyOr(IsFileName, IconName) && IsEmptyOr(IsFileName, BannerName) && IsEmptyOr(IsPackage, PackageName);
+
+    private static bool IsEmptyOr(Func<string, bool> isSafe, string name) => name.Length == 0 || isSafe(name);
+
+    /// <summary>Whether a name can only be that of a file in one folder, and does not lead out of it.</summary>
+    public static bool IsFileName(string name)
+    {
+        if (name.Length > LongestName || name.AsSpan().ContainsAnyExcept(InFileNames)) return false;
+        return name.Trim('.', ' ').Length > 0 && name[0] != '.';
+    }
+
+    /// <summary>Whether a name can be the id of a game in the store.</summary>
+    public static bool IsPackage(string name) => name.Length is > 0 and <= LongestName && !name.AsSpan().ContainsAnyExcept(InPackages);
 }
-
-/// <summary>The date of a game's picture that is stored here.</summary>
-public sealed record GamePictureDate(string GameId, string Date);

@@ -2,200 +2,125 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Fetches pictures that are missing or have changed, a few at a time.</summary>
+/// <summary>Downloads the pictures of other games that are missing here or have changed. The games are shown once all their pictures are here.</summary>
 public sealed partial class OtherGamesController
 {
+    /// <summary>Files with the dates of the stored icons and banners.</summary>
+    private const string IconDatesFile = "SpotAdDateAndTime_Icon.csv", BannerDatesFile = "SpotAdDateAndTime_Banner.csv";
+
+    /// <summary>Settings key: 1 once <see cref="NoteMissingDates"/> has done its work.</summary>
+    private const string DatesNotedKey = "DateAndTimePatch";
+
+    /// <summary>Settings key: the version of the list whose wide banners are all here.</summary>
     private const string WideVersionKey = "SpotAdLandscapeLastUpdateDate";
 
+    /// <summary>Names of the files that are here and up to date.</summary>
+    private readonly List<string> readyIcons = [], readyBanners = [], readyWideIcons = [];
+
+    private readonly PictureDates iconDates = new(), bannerDates = new();
+
+    /// <summary>Seconds after every second picture: nothing else in the game should have to wait for them.</summary>
     private float pause = 2;
 
-    public List<string> DownloadedIcons { get; } = [];
+    private bool wasPaused;
 
-    public List<string> DownloadedKidsIcons { get; } = [];
-
-    public List<string> DownloadedBanners { get; } = [];
-
-    public List<string> DownloadedRoundIcons { get; } = [];
-
-    public List<string> DownloadedWideIcons { get; } = [];
-
-    public List<GamePictureDate> IconDates { get; private set; } = [];
-
-    public List<GamePictureDate> BannerDates { get; private set; } = [];
+    public IReadOnlyList<string> DownloadedIcons => readyIcons;
 
     /// <summary>Every shown game has its wide banner here.</summary>
     public bool HasWideIcons { get; private set; }
 
-    private static string Bucket => CloudSession.IsTrialCloud ? "spotaddata" : "spotadlive";
-
     private static string WideName(string icon) => icon.Replace(".png", ".jpg", StringComparison.Ordinal);
 
-    public IEnumerator<Wait> DownloadIcons(string ids) =>
-        Download(ids, OtherGamesFiles.Icons, game => game.IconName, IsIconUpdated, DownloadIcon);
+    // ---- What is downloaded ----
 
-    public IEnumerator<Wait> DownloadBanners(string ids) =>
-        Download(ids, OtherGamesFiles.Banners, game => game.BannerName, game => game.PictureDate.Length == 0 || game.PictureDate != TimeOf(BannerDates, game), DownloadBanner);
-
-    private bool IsIconUpdated(OtherGame game)
+    private IEnumerator<Wait> DownloadPictures()
     {
-        var (listed, stored) = (game.PictureDate.Trim(), TimeOf(IconDates, game).Trim());
-        return listed.Length == 0 || listed != stored;
+        yield return StartRoutine(DownloadIcons(ListedKidsGames));
+        if (!HasEnoughSessions) yield break;
+        yield return StartRoutine(DownloadIcons(ListedGames));
+        yield return StartRoutine(DownloadBanners(ListedGames));
+        yield return StartRoutine(DownloadBanners(ListedKidsGames));
     }
 
-    private static string TimeOf(List<GamePictureDate> times, OtherGame game) => times.Find(time => time.GameId == game.GameId)?.Date ?? "";
+    private IEnumerator<Wait> DownloadIcons(List<OtherGame> games) =>
+        Download(games, OtherGamesFiles.Icons, "SpotAdIcons", game => game.IconName, readyIcons, iconDates);
 
-    /// <summary>Asks for two at once and then waits: nothing else should have to wait for pictures.</summary>
-    private IEnumerator<Wait> Download(string ids, string kind, Func<OtherGame, string> fileOf, Func<OtherGame, bool> isUpdated, Action<string, bool> download)
+    private IEnumerator<Wait> DownloadBanners(List<OtherGame> games) =>
+        Download(games, OtherGamesFiles.Banners, "SpotAdBannerGoogle", game => game.BannerName, readyBanners, bannerDates);
+
+    /// <param name="games">Whose pictures are wanted.</param>
+    /// <param name="kind">The kind of picture, one of the folders that <see cref="OtherGamesFiles"/> names.</param>
+    /// <param name="cloudFolder">The folder of such pictures in the cloud.</param>
+    /// <param name="fileOf">The name of a game's picture file.</param>
+    /// <param name="ready">Gets that name once the picture is here.</param>
+    /// <param name="dates">Tells whether the stored picture is still the right one.</param>
+    private IEnumerator<Wait> Download(List<OtherGame> games, string kind, string cloudFolder, Func<OtherGame, string> fileOf, List<string> ready, PictureDates dates)
     {
-        var list = ids.Split(';');
-        for (var i = 0; i < list.Length; i++)
+        for (var i = 0; i < games.Count; i++)
         {
-            if (Find(list[i].Trim()) is not { } game) continue;
-            var reading = BackgroundWork.Run(() => files!.ReadPicture(kind, fileOf(game)));
+            var game = games[i];
+            var file = fileOf(game);
+            var reading = BackgroundWork.Run(() => files!.ReadPicture(kind, file));
             yield return reading;
-            var isWanted = isUpdated(game);
-            if ((isWanted || !reading.Result) && i % 2 == 0) yield return Wait.Seconds(pause);
-            download(fileOf(game), isWanted);
+            if (reading.Result && dates.IsCurrent(game))
+            {
+                NoteReady(file);
+                continue;
+            }
+
+            if (i % 2 == 0) yield return Wait.Seconds(pause);
+            Fetch(kind, cloudFolder, file, () =>
+            {
+                dates.Note(game);
+                NoteReady(file);
+            });
+        }
+
+        void NoteReady(string file)
+        {
+            if (!ready.Contains(file)) ready.Add(file);
+            FillReadyGames();
         }
     }
 
-    public void DownloadIcon(string iconName, bool isUpdated)
-    {
-        if (!isUpdated && GetIcon(iconName) is not null) NoteIcon(iconName);
-        else
-            Fetch(OtherGamesFiles.Icons, "SpotAdIcons", iconName, () =>
-            {
-                NoteTime(IconDates, AllGames.Find(game => game.IconName == iconName));
-                NoteIcon(iconName);
-            });
-    }
-
-    public void DownloadBanner(string bannerName, bool isUpdated)
-    {
-        if (!isUpdated && GetBanner(bannerName) is not null) NoteBanner(bannerName);
-        else
-            Fetch(OtherGamesFiles.Banners, "SpotAdBannerGoogle", bannerName, () =>
-            {
-                NoteTime(BannerDates, AllGames.Find(game => game.BannerName == bannerName));
-                NoteBanner(bannerName);
-            });
-    }
-
-    private void NoteIcon(string name)
-    {
-        AddOnce(DownloadedIcons, name);
-        if (AllGames.Exists(game => game.IconName == name && game.IsForKids)) AddOnce(DownloadedKidsIcons, name);
-        FillReadyGames();
-    }
-
-    private void NoteBanner(string name)
-    {
-        AddOnce(DownloadedBanners, name);
-        FillReadyGames();
-    }
-
-    private static void AddOnce(List<string> list, string name)
-    {
-        if (!list.Contains(name)) list.Add(name);
-    }
-
-    private static void NoteTime(List<GamePictureDate> times, OtherGame? game)
-    {
-        if (game is null) return;
-        times.RemoveAll(time => time.GameId == game.GameId);
-        times.Add(new GamePictureDate(game.GameId, game.PictureDate));
-    }
-
-    /// <summary>What is no picture counts as not fetched.</summary>
-    private void Fetch(string kind, string folder, string name, Action kept) =>
-        CloudGateway.Instance.FetchOtherGameFile(Bucket, folder, name, (status, content) =>
+    /// <param name="kept">Is called once the picture is stored here. Anything but a picture counts as not fetched.</param>
+    private void Fetch(string kind, string cloudFolder, string file, Action kept) =>
+        CloudGateway.Instance.FetchOtherGameFile(Bucket, cloudFolder, file, content =>
         {
-            if (this == null) return;
-            if (status == 0) Log.Warn($"A picture of another game cannot be fetched: {folder}/{name}");
-            if (status == 1 && content is not null) StartRoutine(KeepPicture(kind, name, content, kept));
+            if (this != null && content is not null) StartRoutine(KeepPicture(kind, file, content, kept));
         });
 
-    private IEnumerator<Wait> KeepPicture(string kind, string name, byte[] content, Action kept)
+    private IEnumerator<Wait> KeepPicture(string kind, string file, byte[] content, Action kept)
     {
-        var keeping = BackgroundWork.Run(() => files!.KeepPicture(kind, name, content));
+        var keeping = BackgroundWork.Run(() => files!.KeepPicture(kind, file, content));
         yield return keeping;
         if (keeping.Result) kept();
-        else Log.Warn($"{kind}/{name} of another game is no picture that can be shown");
-    }
-
-    // ---- Round and wide ones ----
-
-    public void DownloadRoundIcon(string iconName) => Fetch(OtherGamesFiles.RoundIcons, "RoundIcon", iconName, () =>
-    {
-        AddOnce(DownloadedRoundIcons, iconName);
-        FillReadyGames();
-    });
-
-    /// <summary>For the wide strip: only who shows it asks for them.</summary>
-    public IEnumerator<Wait> DownloadWideIcons(string ids)
-    {
-        var list = ids.Split(';');
-        for (var i = 0; i < list.Length; i++)
-        {
-            if (i % 2 == 0) yield return Wait.Seconds(pause);
-            if (Find(list[i].Trim()) is not { } game) continue;
-            var reading = BackgroundWork.Run(() => files!.ReadPicture(OtherGamesFiles.WideIcons, WideName(game.IconName)));
-            yield return reading;
-            DownloadWideIcon(game.IconName);
-        }
-    }
-
-    public void DownloadWideIcon(string iconName)
-    {
-        var name = WideName(iconName);
-        var isNew = Settings.GetText(WideVersionKey) != Settings.GetText(VersionKey);
-        if (!isNew && GetWideIcon(name) is not null) Note();
-        else Fetch(OtherGamesFiles.WideIcons, "LandscapeBanner", name, Note);
-
-        void Note()
-        {
-            AddOnce(DownloadedWideIcons, name);
-            FinishWideIcons();
-        }
-    }
-
-    public void FinishWideIcons()
-    {
-        var shown = Listed(ShownGameIds);
-        if (shown.Count == 0 || !shown.TrueForAll(game => DownloadedWideIcons.Contains(WideName(game.IconName)))) return;
-        HasWideIcons = true;
-        Settings.SetText(WideVersionKey, Settings.GetText(VersionKey));
+        else Log.Warn($"{kind}/{file} of another game is no picture that can be shown");
     }
 
     // ---- Is everything here? ----
 
-    private List<OtherGame> Listed(string ids) => [.. ids.Split(';').Distinct().Select(Find).OfType<OtherGame>().Where(game => !IsThisGame(game))];
-
-    public void FillReadyGames()
+    private void FillReadyGames()
     {
-        var (shown, forKids) = (Listed(ShownGameIds), Listed(KidsGameIds));
-        if (forKids.Count > 0 && forKids.TrueForAll(HasIcon))
+        if (ListedKidsGames.Count > 0 && ListedKidsGames.TrueForAll(HasIcon))
         {
-            Fill(KidsGames, forKids);
+            if (KidsGames.Count == 0) KidsGames.AddRange(ListedKidsGames);
             HasKidsIcons = true;
             Settings.SetInt(KidsIconsKey, 1);
             TellComplete();
         }
 
-        if (shown.Count + forKids.Count == 0 || !shown.Concat(forKids).All(game => HasIcon(game) && DownloadedBanners.Contains(game.BannerName))) return;
-        Fill(ShownGames, shown);
+        if (ListedGames.Count + ListedKidsGames.Count == 0 || !ListedGames.Concat(ListedKidsGames).All(game => HasIcon(game) && HasBanner(game))) return;
+        if (ShownGames.Count == 0) ShownGames.AddRange(ListedGames);
         var isNews = !HasAllPictures;
         HasAllPictures = true;
         TellComplete();
-        // A program that is ended from outside hears of no pause.
-        if (isNews) SaveTimes();
+        // OnPause would come too late: it is not called when the program is ended from outside.
+        if (isNews) SavePictureDates();
 
-        bool HasIcon(OtherGame game) => DownloadedIcons.Contains(game.IconName);
+        bool HasIcon(OtherGame game) => readyIcons.Contains(game.IconName);
 
-        static void Fill(List<OtherGame> list, List<OtherGame> games)
-        {
-            if (list.Count == 0) list.AddRange(games);
-        }
+        bool HasBanner(OtherGame game) => readyBanners.Contains(game.BannerName);
     }
 
     private void TellComplete()
@@ -204,33 +129,55 @@ public sealed partial class OtherGamesController
         TellGamesReady();
     }
 
-    // ---- How old the pictures are ----
+    // ---- Dates of the stored pictures ----
 
-    /// <summary>Pictures that were here before times were noted count as those of the list.</summary>
-    public void AddMissingDates()
+    /// <summary>Once on each device: pictures that were stored before there were dates count as those of the present list.</summary>
+    private void NoteMissingDates()
     {
-        foreach (var times in new[] { IconDates, BannerDates })
-            times.AddRange(AllGames.Where(game => !times.Exists(time => time.GameId == game.GameId)).Select(game => new GamePictureDate(game.GameId, game.PictureDate)).ToList());
-        SaveTimes();
+        if (Settings.GetInt(DatesNotedKey) == 1) return;
+        AllGames.ForEach(iconDates.NoteIfUnknown);
+        AllGames.ForEach(bannerDates.NoteIfUnknown);
+        SavePictureDates();
+        Settings.SetInt(DatesNotedKey, 1);
     }
-
-    private List<GamePictureDate> ReadTimes(string path) =>
-    [
-        .. (files!.ReadText(path) ?? "").Split(',').Select(entry => entry.Split(';')).Where(parts => parts.Length > 1).Select(parts => new GamePictureDate(parts[0], parts[1])),
-    ];
 
     protected override void OnPause(bool paused)
     {
-        if (paused && !wasPaused) SaveTimes();
+        if (paused && !wasPaused) SavePictureDates();
         wasPaused = paused;
     }
 
-    private void SaveTimes()
+    private void SavePictureDates()
     {
         if (files is null) return;
-        var (icons, banners) = (Write(IconDates), Write(BannerDates));
-        BackgroundWork.Run(() => files.WriteText(IconTimes, icons) & files.WriteText(BannerTimes, banners));
+        var (icons, banners) = (iconDates.Write(), bannerDates.Write());
+        BackgroundWork.Run(() => files.WriteText(IconDatesFile, icons) & files.WriteText(BannerDatesFile, banners));
+    }
 
-        static string Write(List<GamePictureDate> times) => string.Concat(times.Select(time => $"{time.GameId};{time.Date},"));
+    // ---- Other pictures, which only those ask for who show them ----
+
+    public void DownloadRoundIcon(string iconName) => Fetch(OtherGamesFiles.RoundIcons, "RoundIcon", iconName, FillReadyGames);
+
+    /// <summary>Downloads the wide banners of the shown games. They have no dates: if the list has changed, all of them are fetched again.</summary>
+    public IEnumerator<Wait> DownloadWideIcons()
+    {
+        var isListNew = Settings.GetText(WideVersionKey) != Settings.GetText(VersionKey);
+        for (var i = 0; i < ListedGames.Count; i++)
+        {
+            if (i % 2 == 0) yield return Wait.Seconds(pause);
+            var file = WideName(ListedGames[i].IconName);
+            var reading = BackgroundWork.Run(() => files!.ReadPicture(OtherGamesFiles.WideIcons, file));
+            yield return reading;
+            if (reading.Result && !isListNew) NoteWideIcon(file);
+            else Fetch(OtherGamesFiles.WideIcons, "LandscapeBanner", file, () => NoteWideIcon(file));
+        }
+    }
+
+    private void NoteWideIcon(string file)
+    {
+        readyWideIcons.Add(file);
+        if (!ListedGames.TrueForAll(game => readyWideIcons.Contains(WideName(game.IconName)))) return;
+        HasWideIcons = true;
+        Settings.SetText(WideVersionKey, Settings.GetText(VersionKey));
     }
 }

@@ -3,38 +3,49 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Hangs strips with other games under a screen.</summary>
+/// <summary>
+/// Puts a strip with the maker's other games below a level or below its result: a row of icons, or a single wide banner. The remote configuration chooses
+/// between them. Players who have bought the game free of advertising see neither.
+/// </summary>
 public sealed partial class OtherGamesController
 {
+    /// <summary>The templates of the wide banner, and of the rows of icons.</summary>
     private const string WideStrip = "HouseAdsLandscape", LevelStrip = "HouseAds", WonStrip = "HouseAds_Levelcomplete";
 
-    public void ShowStripInLevel(SceneObject parent)
+    public void ShowStripInLevel(SceneObject level)
     {
-        if (AreAdsRemoved) return;
-        if (FirebaseController.Instance.Config.spotad_housead_type_gameplay != 0 && HasWideIcons) Hang(WideStrip, parent);
-        else if (HasAllPictures) HangBelow(LevelStrip, parent, 100);
+        if (AdRemoval.IsOwned) return;
+        var wantsWide = FirebaseController.Instance.Config.spotad_housead_type_gameplay != 0;
+        if (wantsWide && HasWideIcons) Spawn(WideStrip, level);
+        else if (HasAllPictures) SpawnRow(LevelStrip, level, height: 100);
     }
 
-    public SceneObject? ShowStripBelowResult(SceneObject parent)
+    /// <param name="result">The screen after a level. Its name is looked up in the configuration.</param>
+    /// <returns>The strip; null if there is nothing to show.</returns>
+    public SceneObject? ShowStripBelowResult(SceneObject result)
     {
-        if (AreAdsRemoved) return null;
-        var isWide = StripOf(FirebaseController.Instance.Config.spotad_housead_type_popup, parent.Name) != 0 && HasWideIcons;
+        if (AdRemoval.IsOwned) return null;
+        var wantsWide = StripOf(FirebaseController.Instance.Config.spotad_housead_type_popup, result.Name) != 0;
+        var isWide = wantsWide && HasWideIcons;
         if (!isWide && !HasAllPictures) return null;
-        if (parent.Find(WonStrip) is { } there && there != null) return there;
-        return isWide ? Hang(WideStrip, parent) : HangBelow(WonStrip, parent, 120);
+        if (result.Find(WonStrip) is { } existing && existing != null) return existing;
+        return isWide ? Spawn(WideStrip, result) : SpawnRow(WonStrip, result, height: 120);
     }
 
-    /// <summary>"1" holds for all screens, "2;" too; "LevelFail_1,LevelComplete_2;" for those it names.</summary>
+    /// <summary>Reads from the configuration which strip a screen has: 0 for the row of icons, any other number for the wide banner.</summary>
+    /// <param name="value">"1" or "2;" for all screens, "LevelFail_1,LevelComplete_2;" for those that it names.</param>
+    /// <param name="screen">The name of the screen.</param>
     public static int StripOf(string value, string screen)
     {
         var end = value.IndexOf(';');
         if (end < 0) return value.Length == 1 ? value.ToIntOrDefault(0) : 0;
-        var named = value[..end].Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(item => item.Split('_'))
-            .LastOrDefault(parts => parts.Length > 1 && parts[1].Length > 0 && string.Equals(parts[0].Trim(), screen.Trim(), StringComparison.OrdinalIgnoreCase));
-        return (named?[1] ?? value[..end]).ToIntOrDefault(0);
+        var list = value[..end];
+        foreach (var entry in list.Split(',', StringSplitOptions.TrimEntries).Reverse())
+            if (entry.Split('_') is [var name, { Length: > 0 } strip, ..] && string.Equals(name.Trim(), screen.Trim(), StringComparison.OrdinalIgnoreCase)) return strip.ToIntOrDefault(0);
+        return list.ToIntOrDefault(0);
     }
 
-    private static SceneObject? Hang(string strip, SceneObject parent)
+    private static SceneObject? Spawn(string strip, SceneObject parent)
     {
         if (Templates.Load("UIScreeens/" + strip) is not { } template) return null;
         var made = template.Spawn(parent);
@@ -43,9 +54,10 @@ public sealed partial class OtherGamesController
         return made;
     }
 
-    private static SceneObject? HangBelow(string strip, SceneObject parent, float height)
+    /// <summary>Puts a row of icons at the lower edge of its parent, as wide as that.</summary>
+    private static SceneObject? SpawnRow(string strip, SceneObject parent, float height)
     {
-        var made = Hang(strip, parent);
+        var made = Spawn(strip, parent);
         if (made == null || made.Rect is not { } rect) return made;
         (rect.AnchorMin, rect.AnchorMax, rect.Pivot) = (Vector2.Zero, Vector2.UnitX, new Vector2(0.5f, 0));
         (rect.OffsetMin, rect.OffsetMax) = (Vector2.Zero, new Vector2(0, height));

@@ -3,19 +3,17 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Fetches all pictures of our other games at once, then shows whatever has to do with them: also what no way of the game leads to.
-/// Without a network it shows the same before they have come.
+/// The scene "HouseAds", for the makers of this game: shows every window, banner and icon for the maker's other games, also those that players never get to
+/// see. Before that it downloads all pictures, but waits for them only a while.
 /// </summary>
 public sealed class OtherGamesShow : Component
 {
     private const float Timeout = 15;
 
+    /// <summary>The parent of all that is shown; hidden at first.</summary>
     public SceneObject? Wall { get; set; }
 
-    protected override void OnStart()
-    {
-        StartRoutine(Show());
-    }
+    protected override void OnStart() => StartRoutine(Show());
 
     private IEnumerator<Wait> Show()
     {
@@ -23,11 +21,11 @@ public sealed class OtherGamesShow : Component
         lists.BeginNow();
         var end = Clock.Real + Timeout;
         while (!lists.HasAllPictures && Clock.Real < end) yield return Wait.Frame;
-        yield return StartRoutine(lists.DownloadWideIcons(lists.ShownGameIds));
+        yield return StartRoutine(lists.DownloadWideIcons());
         while (!lists.HasWideIcons && Clock.Real < end) yield return Wait.Frame;
-        if (Wall != null) Wall.SetActive(true);
+        Wall!.SetActive(true);
     }
 
-    /// <summary>The button has the name of its window.</summary>
+    /// <summary>Each button has the name of the window that it opens.</summary>
     private void OnWindow(Button button) => ScreenStack.Instance.OpenScreen(button.Object.Name);
 }

@@ -218,7 +218,7 @@ public sealed class GameListTests : CloudTest
         PublishList(Own("ONE;two;ELSEWHERE;PELLORIA;GONE", "") + Row("ONE") + Row("ONE").Replace("ONE name", "Another") + Row("two") + Row("ELSEWHERE").Replace("Google", "Other") + "short,row\n\n");
         Begin();
         Stage.Run(3);
-        Assert.Equal("ONE", Lists.ShownGameIds);
+        Assert.Equal(["ONE"], Lists.ListedGames.Select(game => game.GameId));
         Assert.Equal(["PELLORIA", "ONE", "two"], Lists.AllGames.Select(game => game.GameId));
         Assert.Equal("ONE name", Lists.Find("ONE")!.GameName);
         Lists.RedirectToStore("ONE");

@@ -1,0 +1,95 @@
+using System.Security.Cryptography;
+using System.Text;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Downloads the list of the maker's other games, and takes from it which of them are shown.</summary>
+public sealed partial class OtherGamesController
+{
+    private const string ListFile = "SpotAd_GameDetails.csv", ListPath = "CSV/" + ListFile;
+
+    /// <summary>Settings key: the version of the list, made of its content.</summary>
+    private const string VersionKey = "SpotAdDataUpdate";
+
+    /// <summary>Settings key: the version of the list whose pictures are all here.</summary>
+    private const string CompleteKey = "SpotAdDataUpdateDate";
+
+    /// <summary>Settings key: 1 once <see cref="ForgetOldSettings"/> has done its work.</summary>
+    private const string ResetKey = "SpotAdDataReset";
+
+    /// <summary>This game's own id in the store.</summary>
+    private string ownPackage = "";
+
+    /// <summary>All games of the downloaded list, this one too.</summary>
+    public List<OtherGame> AllGames { get; private set; } = [];
+
+    /// <summary>The games that the list wants to be shown, for everybody and for kids. Their pictures may still be missing.</summary>
+    public List<OtherGame> ListedGames { get; private set; } = [];
+
+    public List<OtherGame> ListedKidsGames { get; private set; } = [];
+
+    private static string Bucket => CloudSession.IsTrialCloud ? "spotaddata" : "spotadlive";
+
+    private static bool HasOpenedCatalogue => Settings.GetInt(CatalogueKeys.Opened) == 1;
+
+    private bool HasEnoughSessions => isWantedNow || SessionManager.Instance.SessionCount >= Settings.GetInt(SessionKey, 3);
+
+    private bool MayLoadList => ConsentController.AllowsAnalytics && (HasOpenedCatalogue || HasEnoughSessions);
+
+    public OtherGame? Find(string gameId) => AllGames.Find(game => game.GameId == gameId);
+
+    private bool IsThisGame(OtherGame game) => game.PackageName.Length > 0 && game.PackageName == ownPackage;
+
+    /// <summary>Once on each device: what an earlier version of the game stored under this key no longer holds.</summary>
+    private static void ForgetOldSettings()
+    {
+        if (Settings.GetInt(ResetKey) == 1) return;
+        Settings.Delete(CompleteKey);
+        Settings.SetInt(ResetKey, 1);
+    }
+
+    /// <summary>Downloads the list and then the pictures. The list is small and comes anew at each start: only so is a change noticed.</summary>
+    private IEnumerator<Wait> LoadList()
+    {
+        var hasAnswer = false;
+        byte[]? downloaded = null;
+        CloudGateway.Instance.FetchOtherGameFile(Bucket, "SpotAdCsv", ListFile, content => (hasAnswer, downloaded) = (true, content));
+        while (!hasAnswer) yield return Wait.Frame;
+        var reading = BackgroundWork.Run(() => ReadList(downloaded));
+        yield return reading;
+        var (games, isDownloaded) = reading.Result;
+        if (isDownloaded) Settings.SetText(VersionKey, Convert.ToHexString(SHA256.HashData(downloaded!), 0, 8));
+        if (games.Count == 0) yield break;
+        TakeList(games);
+        NoteMissingDates();
+        yield return StartRoutine(DownloadPictures());
+    }
+
+    /// <summary>Reads the downloaded list and stores it. If it is missing or was damaged on its way, the one that was stored last is read.</summary>
+    private (List<OtherGame> Games, bool IsDownloaded) ReadList(byte[]? downloaded)
+    {
+        var text = Encoding.UTF8.GetString(downloaded ?? []);
+        if (OtherGame.ReadDownloaded(text).ToList() is { Count: > 0 } games)
+        {
+            files!.WriteText(ListPath, text);
+            return (games, IsDownloaded: true);
+        }
+
+        var stored = files!.ReadText(ListPath) ?? "";
+        return (OtherGame.ReadDownloaded(stored).ToList(), IsDownloaded: false);
+    }
+
+    private void TakeList(List<OtherGame> games)
+    {
+        AllGames = [.. games.Where(game => game.IsOffered).DistinctBy(game => game.GameId)];
+        if (games.FindLast(IsThisGame) is not { } thisGame) return;
+        referralSuffix = thisGame.ReferralSuffix;
+        ListedGames = FindAll(thisGame.ShownGameIds);
+        ListedKidsGames = FindAll(thisGame.KidsGameIds);
+    }
+
+    /// <param name="ids">With semicolons between them. Ids that are not in capitals do not count.</param>
+    private List<OtherGame> FindAll(string ids) =>
+        [.. ids.Split(';').Where(id => id == id.ToUpperInvariant()).Distinct().Select(Find).OfType<OtherGame>().Where(game => !IsThisGame(game))];
+}
