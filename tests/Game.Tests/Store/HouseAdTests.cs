@@ -122,7 +122,7 @@ public sealed class HouseVideoTests : StageTest
         Make();
         Assert.Equal((1, 12, 5, 5), (Videos.CurrentVersion, Videos.Videos.Count, Videos.DownloadCount, Directory.GetFiles(Files, "*.mp4").Length));
         Assert.DoesNotContain("Moth", File.ReadAllText(Path.Combine(Files, "VideoWSA.csv")));
-        Videos.TakeValue("sessionWiseShowVideoLimitForVideoWSA", "5");
+        Videos.LimitShows(perSession: 5);
         HashSet<string> seen = [];
         for (var i = 0; i < 5; i++)
         {
@@ -197,9 +197,9 @@ public sealed class HouseVideoTests : StageTest
     public void A_new_version_brings_a_new_list()
     {
         Make();
-        Videos.TakeValue("currentVersionForVideoWSA", "1,12");
+        Videos.TakeVersion(1, videoCount: 12);
         Assert.False(Videos.IsListAwaited);
-        Videos.TakeValue("currentVersionForVideoWSA", "4,20");
+        Videos.TakeVersion(4, videoCount: 20);
         Assert.Empty(Videos.Videos);
         Stage.Run(3);
         Assert.Equal((12, 4, false), (Videos.Videos.Count, Settings.GetInt("currentVersionForVideoWSA"), Videos.IsListAwaited));

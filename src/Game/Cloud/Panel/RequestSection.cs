@@ -1,3 +1,4 @@
+using System.Text;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -27,9 +28,9 @@ public sealed class RequestSection : DeveloperSection
         yield return new DeveloperLine("Make the row that counts clips", "make", Gateway.EnsureClipCountRow);
         yield return new DeveloperLine("Click a banner of another game", "click", () => Gateway.ReportBannerClick("PL2", 1, "LifeScreen", 1));
         yield return new DeveloperLine("Report the advertisement that brought the player", "report", () => Gateway.ReportCampaign(new CampaignRow { Ref = "test" }));
-        yield return new DeveloperLine($"The list of clips of other games: {clips}", "fetch", () => AwsRest.Instance.GetS3Object("spotadlive", "VideoWSA.csv", true, "us-west-2", (isDone, _, text) =>
+        yield return new DeveloperLine($"The list of clips of other games: {clips}", "fetch", () => HouseVideoStore.Fetch("spotadlive", "VideoWSA.csv", content =>
         {
-            clips = isDone ? text : "there is none";
+            clips = content is null ? "there is none" : Encoding.UTF8.GetString(content);
             Changed();
         }));
         if (Online.Current.Services.Rest is not { } rest) yield break;

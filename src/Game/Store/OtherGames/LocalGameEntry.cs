@@ -3,14 +3,18 @@ using System.Xml.Linq;
 
 namespace Pelloria.Game;
 
-/// <summary>One of the maker's other games, as the player's file lists it.</summary>
+/// <summary>
+/// One of the maker's other games, as the player's file "SpotAdData.xml" lists it. Its fields are the attributes there. The file holds a few games that are
+/// shown with banners; <see cref="OtherGame"/> is a game of the longer lists.
+/// </summary>
 public sealed class LocalGameEntry
 {
+    /// <summary>Stands in the file for an empty platform or text.</summary>
     private const string Nothing = "NULL";
 
     public string GameName = "", PackageName = "", IosAppId = "";
 
-    /// <summary>Names of pictures, with commas between them.</summary>
+    /// <summary>Names of picture files, with commas between them.</summary>
     public string IconName = "", BannerName = "";
 
     public string OtherGamePriority = "", PlatformName = "", ButtonText = "";
@@ -22,24 +26,24 @@ public sealed class LocalGameEntry
 
     private static string[] Names(string list) => list.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
 
-    /// <summary>None for an entry without a number.</summary>
+    /// <returns>Null for an entry without a number.</returns>
     internal static LocalGameEntry? Read(XElement game)
     {
         string Value(string name) => game.Attribute(name)?.Value ?? "";
-        return Value(nameof(ID)).ToIntOrDefault(0) is not 0 and var id
-            ? new LocalGameEntry
-            {
-                ID = id,
-                GameName = Value(nameof(GameName)),
-                PackageName = Value(nameof(PackageName)),
-                IosAppId = Value(nameof(IosAppId)),
-                IconName = Value(nameof(IconName)),
-                BannerName = Value(nameof(BannerName)),
-                OtherGamePriority = Value(nameof(OtherGamePriority)),
-                PlatformName = Value("platform"),
-                ButtonText = Value(nameof(ButtonText)),
-            }
-            : null;
+        var id = Value(nameof(ID)).ToIntOrDefault(0);
+        if (id == 0) return null;
+        return new LocalGameEntry
+        {
+            ID = id,
+            GameName = Value(nameof(GameName)),
+            PackageName = Value(nameof(PackageName)),
+            IosAppId = Value(nameof(IosAppId)),
+            IconName = Value(nameof(IconName)),
+            BannerName = Value(nameof(BannerName)),
+            OtherGamePriority = Value(nameof(OtherGamePriority)),
+            PlatformName = Value("platform"),
+            ButtonText = Value(nameof(ButtonText)),
+        };
     }
 
     internal XElement Write(string name) => new(name,

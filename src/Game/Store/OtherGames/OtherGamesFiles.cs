@@ -6,34 +6,40 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lists and pictures of other games in the player's folder: texts enciphered, pictures back to front. All of it for the worker;
-/// what has been read there is shown under <see cref="NameOf"/>.
+/// Stores the downloaded lists and pictures of the maker's other games in the player's folder: texts enciphered, pictures with their bytes in reverse order.
+/// All methods that touch a file may take long and are meant for the background. A picture that was read there can be shown by its <see cref="NameOf"/>.
 /// </summary>
 internal sealed class OtherGamesFiles
 {
-    internal const string Folder = "SpotAdData", Icons = "Icon", Banners = "Banner", RoundIcons = "RoundIcon", WideIcons = "LandscapeIcon";
+    internal const string Folder = "SpotAdData";
 
-    /// <summary>All folders in it.</summary>
+    /// <summary>The kinds of pictures, each with a folder of its own.</summary>
+    internal const string Icons = "Icon", Banners = "Banner", RoundIcons = "RoundIcon", WideIcons = "LandscapeIcon";
+
+    /// <summary>All folders in <see cref="Folder"/>.</summary>
     internal static readonly string[] Kinds = ["CSV", Icons, Banners, RoundIcons, WideIcons];
 
     private const int MostBytes = 4 << 20;
 
+    /// <summary>Null if the player has no folder. Then files live in <see cref="memory"/>, and are gone when the game ends.</summary>
     private readonly string? root;
+
     private readonly Lock writing = new();
 
-    /// <summary>Without a data folder they live here.</summary>
     private readonly ConcurrentDictionary<string, byte[]> memory = [];
 
+    /// <summary>The names by which pictures can be shown, by their paths.</summary>
     private readonly ConcurrentDictionary<string, string> names = [];
 
-    /// <param name="dataFolder">The player's.</param>
+    /// <param name="dataFolder">The player's folder; null if nothing is stored.</param>
     internal OtherGamesFiles(string? dataFolder)
     {
         root = dataFolder is null ? null : Path.Combine(dataFolder, Folder);
-        // The key of the cipher stands in the scene, where no worker may look.
+        // At its first use the cipher looks for its key in the scene, and the background may not look there.
         DataEncryptor.Encrypt("");
     }
 
+    /// <returns>Null if there is no such file, or a damaged one.</returns>
     internal string? ReadText(string path)
     {
         if (Read(path) is not { } data) return null;
@@ -50,7 +56,7 @@ internal sealed class OtherGamesFiles
 
     internal bool WriteText(string path, string text) => Write(path, Encoding.UTF8.GetBytes(DataEncryptor.Encrypt(text)));
 
-    /// <summary>The name under which a picture can be shown; none before it has been read.</summary>
+    /// <summary>The name by which a picture can be shown; null before it has been read.</summary>
     internal string? NameOf(string kind, string file) => names.GetValueOrDefault($"{kind}/{file}");
 
     /// <returns>False if there is no such picture, or a broken one.</returns>
@@ -63,7 +69,7 @@ internal sealed class OtherGamesFiles
         return Show(path, data);
     }
 
-    /// <returns>False for what is no picture, or a huge one: it is not kept.</returns>
+    /// <returns>False for anything but a picture, and for a huge one: it is not kept.</returns>
     internal bool KeepPicture(string kind, string file, byte[] data)
     {
         var path = $"{kind}/{file}";

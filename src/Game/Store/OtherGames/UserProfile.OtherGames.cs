@@ -2,37 +2,41 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The maker's other games: which are installed here, and which are shown to the player.</summary>
+/// <summary>
+/// Keeps what the player's own files say of the maker's other games: a list of a few that are shown with banners, and which games the player has installed.
+/// </summary>
 public sealed partial class UserProfile
 {
+    /// <summary>A game in the player's file.</summary>
     private const string GameElement = "Games";
 
-    /// <summary>Games that pay for being installed, by their codes.</summary>
+    /// <summary>Codes of games whose installation is reported to the cloud.</summary>
     private static readonly string[] PartnerGames = ["WL", "DV", "SO"];
 
-    /// <summary>In the order in which they are shown.</summary>
+    /// <summary>The games of the player's file, in the order in which they are shown.</summary>
     public static List<LocalGameEntry> LocalGames { get; private set; } = [];
 
-    /// <summary>Shows the maker's other games on the map, when all their pictures are there.</summary>
-    public void QueueOtherGames(string screenName)
+    /// <summary>Lets the map open the window with the listed games, if all their pictures are here.</summary>
+    public void QueueOtherGames()
     {
-        if (AdRemoval.IsOwned) return;
-        var others = GamePictureManager.Instance;
-        if (others.HasPictures && others.HasAllPictures() && IsInternetAvailable())
-            MapController.Enqueue(new MapQueueEntry("MoreGames", true, PopupPriority.DailyRewards));
+        if (AdRemoval.IsOwned || !IsInternetAvailable()) return;
+        var pictures = GamePictureManager.Instance;
+        if (pictures.HasPictures && pictures.HasAllPictures()) MapController.Enqueue(new MapQueueEntry("MoreGames", true, PopupPriority.DailyRewards));
     }
 
-    // ---- Installed ones ----
+    // ---- Installed games ----
 
-    /// <summary>The setting that is 1 once the player has clicked on a game's picture, and 2 once that has been reported.</summary>
+    /// <summary>The settings key that is 1 once the player has clicked on a game's picture, and 2 once that has been reported.</summary>
     internal static string ClickedKey(string game) => "Clicked" + game;
 
+    /// <summary>What the player's row in the cloud says if no game is installed.</summary>
     private const string NoGames = "NA";
 
-    /// <summary>Their codes between commas, as the player's row has them.</summary>
+    /// <summary>The codes of the installed games with commas between them, as the player's row in the cloud has them.</summary>
     public string OtherInstalledGames { get; private set; } = NoGames;
 
-    /// <param name="updateStatus">The cloud may hear of games that were installed after a click on their picture.</param>
+    /// <summary>Looks which of the partner games are on this device.</summary>
+    /// <param name="updateStatus">Reports to the cloud those that were installed after a click on their picture.</param>
     public void NoteInstalledGames(bool updateStatus)
     {
         foreach (var game in PartnerGames)
@@ -51,14 +55,14 @@ public sealed partial class UserProfile
         OtherInstalledGames = OtherInstalledGames.Length < 2 ? gameName : $"{OtherInstalledGames},{gameName}";
     }
 
-    /// <param name="names">What the player's row says, from other devices, too.</param>
+    /// <param name="names">What the player's row in the cloud says. Games on the player's other devices are in it, too.</param>
     internal void AddInstalledGames(string names)
     {
         var known = OtherInstalledGames.Split(',').Concat(names.Split(',')).Where(name => name is not ("" or NoGames)).Distinct().ToArray();
         if (known.Length > 0) OtherInstalledGames = string.Join(',', known);
     }
 
-    // ---- Those that are shown ----
+    // ---- Shown games ----
 
     public void ReadLocalGames()
     {
@@ -67,11 +71,12 @@ public sealed partial class UserProfile
         LocalGamesManager.Instance.MoveToNextGame(tellsListeners: true);
     }
 
-    public void ReplaceLocalGames(List<LocalGameEntry> priorityList)
+    /// <summary>Writes another list into the player's file.</summary>
+    public void ReplaceLocalGames(List<LocalGameEntry> games)
     {
         if (OtherGamesDocument?.Root is not { } root) return;
         root.Descendants(GameElement).ToList().ForEach(game => game.Remove());
-        root.Add(priorityList.Select(game => game.Write(GameElement)));
+        root.Add(games.Select(game => game.Write(GameElement)));
         DocumentStorage.Save(OtherGamesDocument, OtherGamesFileName, isEncrypted: true, notesTime: true);
         ReadLocalGames();
     }

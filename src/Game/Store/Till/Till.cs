@@ -3,24 +3,35 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>How a visit to the till ends.</summary>
+/// <summary>How an attempt to buy something ends.</summary>
 public enum PurchaseEnd
 {
     Bought,
     Cancelled,
 
-    /// <summary>What is kept can be bought only once.</summary>
+    /// <summary>The player has bought the product before, and it can be bought only once.</summary>
     Owned,
 
-    /// <summary>It will be paid later, and comes with another start of the game.</summary>
+    /// <summary>The player has bought it, but the game hears of that only at its next start.</summary>
     Later,
 }
 
-/// <summary>The store of this machine. No money is taken; all else goes as in a real one.</summary>
+/// <summary>
+/// The store in which players buy coins and other goods on this machine. It takes no money; all else goes as in a real store, with orders, receipts and
+/// purchases that fail. An order is written down before the game hears of it, and comes again until the game has given the goods.
+/// </summary>
+/// <param name="door">Carries all answers to the game.</param>
+/// <param name="switches">The developer panel can say there how purchases end. Then no window asks.</param>
+/// <param name="ledger">The player's orders.</param>
+/// <param name="products">All that is sold.</param>
+/// <param name="package">This game's own id in the store, for the receipts.</param>
+/// <param name="clock">The present time.</param>
 public sealed class Till(Online door, OnlineSwitches switches, PurchaseLedger ledger, Lazy<IReadOnlyList<StoreProduct>> products, string package, Func<DateTime> clock) : IPurchases
 {
+    /// <summary>Reasons for a failure, by the names that real stores use.</summary>
     private const string Cancelled = "UserCancelled", Unavailable = "ProductUnavailable", Owned = "DuplicateTransaction", NotKept = "PaymentDeclined";
 
+    /// <summary>The orders that the game need not hear of in this session: it has, or is to hear of them only after the next start.</summary>
     private readonly HashSet<string> told = [];
 
     public string PublicKey => Receipts.PublicKey;
@@ -29,20 +40,31 @@ public sealed class Till(Online door, OnlineSwitches switches, PurchaseLedger le
 
     public event Action<string, string>? Failed;
 
-    /// <summary>Whoever asks for the products has just started, or wants back what they own: purchases of theirs that were never granted come again.</summary>
+    /// <summary>
+    /// Lists what is sold. The game asks for that when it has started, and when players want back what they own. So purchases whose goods were never given come
+    /// again now.
+    /// </summary>
     public Task<IReadOnlyList<Product>> Products()
     {
-        // Reads the purchases. If that fails nothing is sold, and the game asks again.
+        // This reads the file with the orders. If that fails, nothing is sold, and the game asks again.
         SafeFile.RetryWhileLocked(() => _ = ledger.OpenOrders);
-        var list = products.Value.Select(one => new Product(one.Id, one.Name, one.Price, one.Currency,
-            one.IsKept && ledger.LastOf(one.Id) is { } order ? Receipts.Write(order, package) : null)).ToList();
-        door.Call(() =>
+        IReadOnlyList<Product> list = [.. products.Value.Select(one => new Product(one.Id, one.Name, one.Price, one.Currency, ReceiptOf(one)))];
+        door.Call(DeliverOpenOrders);
+        return Task.FromResult(list);
+    }
+
+    /// <summary>The proof that the player owns a product that can be bought only once; null for any other.</summary>
+    private string? ReceiptOf(StoreProduct product) => product.IsKept && ledger.LastOf(product.Id) is { } order ? Receipts.Write(order, package) : null;
+
+    private void DeliverOpenOrders()
+    {
+        var player = KnownRows.Current;
+        foreach (var order in ledger.OpenOrders)
         {
-            var player = KnownRows.Current;
-            foreach (var order in ledger.OpenOrders)
-                if ((order.Player.Length == 0 || player.Has(order.Player)) && told.Add(order.Id)) Deliver(order);
-        });
-        return Task.FromResult<IReadOnlyList<Product>>(list);
+            // Several players may use this machine.
+            var isOwn = order.Player.Length == 0 || player.Has(order.Player);
+            if (isOwn && told.Add(order.Id)) Deliver(order);
+        }
     }
 
     public void Buy(string id) => door.Call(() =>
@@ -59,13 +81,16 @@ public sealed class Till(Online door, OnlineSwitches switches, PurchaseLedger le
     {
         if (end == PurchaseEnd.Cancelled) Failed?.Invoke(product.Id, Cancelled);
         else if (end == PurchaseEnd.Owned) Failed?.Invoke(product.Id, Owned);
-        else if (TryKeep(product) is not { } order) Failed?.Invoke(product.Id, NotKept);
-        else if (end == PurchaseEnd.Bought && told.Add(order.Id)) Deliver(order);
-        else told.Add(order.Id);
+        else if (TryOrder(product) is not { } order) Failed?.Invoke(product.Id, NotKept);
+        else
+        {
+            told.Add(order.Id);
+            if (end == PurchaseEnd.Bought) Deliver(order);
+        }
     }
 
-    /// <summary>It is written down before the game hears of it.</summary>
-    private StoreOrder? TryKeep(StoreProduct product)
+    /// <returns>The order, once it is written down; null if that fails.</returns>
+    private StoreOrder? TryOrder(StoreProduct product)
     {
         try
         {

@@ -3,16 +3,18 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Names the product and its price, and says plainly that no money is taken.</summary>
+/// <summary>Asks whether the player wants to buy a product. It shows the price, and says plainly that no money is taken.</summary>
 public sealed class TillWindow : ServiceWindow
 {
     private StoreProduct product = null!;
-    private Action<PurchaseEnd>? end;
 
-    internal static void Open(StoreProduct product, Action<PurchaseEnd> end)
+    /// <summary>Hears how it ended; null once it has.</summary>
+    private Action<PurchaseEnd>? ended;
+
+    internal static void Open(StoreProduct product, Action<PurchaseEnd> ended)
     {
         var window = Make<TillWindow>("Purchase");
-        (window.product, window.end) = (product, end);
+        (window.product, window.ended) = (product, ended);
         window.Show();
     }
 
@@ -23,7 +25,10 @@ public sealed class TillWindow : ServiceWindow
         Object.Require("Window/img-product").Require<ImageView>().Sprite = product.Picture;
     }
 
-    /// <summary>The store names its goods in one language; the game has names in all, one for all sizes of a box.</summary>
+    /// <summary>
+    /// The name in the player's language. Its text id is "product_" and the last word of the product's id, for some products without the number at the end. If
+    /// there is no such text, it is the name in the store, which has only one language.
+    /// </summary>
     private static string NameOf(StoreProduct product)
     {
         var id = "product_" + product.Id[(product.Id.LastIndexOf('.') + 1)..];
@@ -38,9 +43,10 @@ public sealed class TillWindow : ServiceWindow
 
     private void End(PurchaseEnd how)
     {
-        var told = end;
-        end = null;
+        // A second tap may come while the window leaves.
+        var listener = ended;
+        ended = null;
         Leave();
-        told?.Invoke(how);
+        listener?.Invoke(how);
     }
 }

@@ -73,7 +73,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
         var isOnRoad = MapController.Instance != null && !LevelScreen.IsThemeLevel && UserProfile.PlayedEventName.Length == 0;
         if (!isClosedByPlayer || hasLife || !isOnRoad || !GameUIController.Instance.CanShowOtherGames || !Internet.IsReachable) return;
         GameUIController.Instance.NoteOtherGamesShown();
-        UserProfile.Instance.QueueOtherGames(nameof(LifeScreen));
+        UserProfile.Instance.QueueOtherGames();
     }
 
     /// <summary>Whoever comes back may have got a life meanwhile.</summary>

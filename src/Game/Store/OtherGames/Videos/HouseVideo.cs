@@ -2,10 +2,11 @@ using System.Globalization;
 
 namespace Pelloria.Game;
 
-/// <summary>One of the videos about our other games, a line of their list.</summary>
+/// <summary>A short film about one of the maker's other games, as a line of the downloaded list names it.</summary>
 public sealed class HouseVideo
 {
-    private const int Fields = 5;
+    /// <summary>Lines with fewer fields are passed over.</summary>
+    private const int LeastFields = 5;
 
     public string GameName { get; private init; } = "";
 
@@ -17,32 +18,33 @@ public sealed class HouseVideo
     /// <summary>Name of the picture's file, without its ending.</summary>
     public string ImageName { get; private init; } = "";
 
-    public bool IsDownloaded;
+    public bool IsDownloaded { get; internal set; }
 
-    /// <summary>It has had its turn in this session, however that ended.</summary>
-    public bool HasBeenTried;
+    /// <summary>Its download was tried in this session, whether that succeeded or not.</summary>
+    public bool HasBeenTried { get; internal set; }
 
-    /// <summary>Name of the picture; empty before it has been read.</summary>
-    public string IconPicture = "";
+    /// <summary>The name by which its picture can be shown; empty if the picture is not here.</summary>
+    public string IconPicture { get; internal set; } = "";
 
     public string VideoFile => VideoName + ".mp4";
 
     public string ImageFile => ImageName + ".png";
 
-    /// <summary>The list comes from outside: lines that are none, and names that would lead out of the folder, are left out.</summary>
+    /// <summary>Leaves out broken lines, names that would lead out of the folder for videos, and this game itself.</summary>
     public static List<HouseVideo> Read(string list, string ownStoreId)
     {
         List<HouseVideo> videos = [];
         foreach (var line in list.Split('\n').Skip(1))
         {
             var fields = line.Split(',');
-            if (fields.Length < Fields || !int.TryParse(Packed(fields[0]), CultureInfo.InvariantCulture, out _)) continue;
+            // Each line begins with a number.
+            if (fields.Length < LeastFields || !int.TryParse(WithoutSpaces(fields[0]), CultureInfo.InvariantCulture, out _)) continue;
             var video = new HouseVideo
             {
                 GameName = fields[1].TrimEnd(),
-                VideoName = Packed(fields[2]),
-                StoreId = Packed(fields[3]),
-                ImageName = Packed(fields[4]),
+                VideoName = WithoutSpaces(fields[2]),
+                StoreId = WithoutSpaces(fields[3]),
+                ImageName = WithoutSpaces(fields[4]),
             };
             if (video.StoreId == ownStoreId || !OtherGame.IsPackage(video.StoreId)) continue;
             if (OtherGame.IsFileName(video.VideoFile) && OtherGame.IsFileName(video.ImageFile)) videos.Add(video);
@@ -51,5 +53,5 @@ public sealed class HouseVideo
         return videos;
     }
 
-    private static string Packed(string field) => field.Replace(" ", "", StringComparison.Ordinal).TrimEnd();
+    private static string WithoutSpaces(string field) => field.Replace(" ", "", StringComparison.Ordinal).TrimEnd();
 }

@@ -4,29 +4,33 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The list of videos and their files: a few more of them come with every session.</summary>
+/// <summary>Downloads the list of videos about other games, and with every session a few more of the videos in it.</summary>
 public sealed partial class HouseVideoController
 {
-    private const string Folder = "VideoAdsWSA", ListFile = "VideoWSA.csv", Region = "us-west-2";
-    private const string VersionKey = "currentVersionForVideoWSA", CountKey = "currentVersionVideoCountForVideoWSA";
-    private const string DownloadsKey = "sessionWiseVideoDownloadLimitForVideoWSA", ShowsKey = "sessionWiseShowVideoLimitForVideoWSA";
+    /// <summary>The folder in the player's data, and the list in it.</summary>
+    private const string Folder = "VideoAdsWSA", ListFile = "VideoWSA.csv";
+
+    /// <summary>Settings keys: the version of the list, how many videos it has, and how many may be downloaded and shown in a session.</summary>
+    private const string VersionKey = "currentVersionForVideoWSA", CountKey = "currentVersionVideoCountForVideoWSA",
+        DownloadsKey = "sessionWiseVideoDownloadLimitForVideoWSA", ShowsKey = "sessionWiseShowVideoLimitForVideoWSA";
+
+    private const string CloudFolder = "windowsvideoads/video";
     private const float ListDelay = 2;
 
-    public string Bucket = "windowsvideoads", BucketFolder = "video";
-
-    /// <summary>This game in the store: it does not advertise itself.</summary>
+    /// <summary>This game in the store: its own videos are left out. Empty if there are none.</summary>
     public string OwnStoreId = "";
 
-    /// <summary>The version of the list that was read last; 0 before the first one.</summary>
-    private int lastReadVersion;
+    /// <summary>The version of the list in <see cref="Videos"/>; 0 before the first one.</summary>
+    private int readVersion;
 
-    private int downloadsPerSession = 5;
+    private int downloadsPerSession = 5, showsPerSession = 2;
 
     private string videoFolder = "";
 
-    /// <summary>The version of the list that is wanted; 0 before the first one.</summary>
+    /// <summary>The newest version of the list that is known; 0 before the first one.</summary>
     public int CurrentVersion { get; private set; }
 
+    /// <summary>How many videos have been downloaded in this session.</summary>
     public int DownloadCount { get; private set; }
 
     /// <summary>A new list is on its way.</summary>
@@ -38,9 +42,9 @@ public sealed partial class HouseVideoController
     {
         videoFolder = Path.Combine(Stage.Current.DataFolder ?? Directory.CreateTempSubdirectory("pelloria-videos-").FullName, Folder);
         Directory.CreateDirectory(videoFolder);
-        CurrentVersion = lastReadVersion = Settings.GetInt(VersionKey);
-        downloadsPerSession = Settings.GetInt(DownloadsKey, 5);
-        showsPerSession = Settings.GetInt(ShowsKey, 2);
+        CurrentVersion = readVersion = Settings.GetInt(VersionKey);
+        downloadsPerSession = Settings.GetInt(DownloadsKey, downloadsPerSession);
+        showsPerSession = Settings.GetInt(ShowsKey, showsPerSession);
         if (CurrentVersion != 0)
         {
             if (ReadList() is { } list) TakeList(list);
@@ -50,6 +54,47 @@ public sealed partial class HouseVideoController
         AskForVersion();
     }
 
+    // ---- The list ----
+
+    /// <summary>The first line of the list says its version and how many videos it has: "4,20".</summary>
+    private void AskForVersion() => Fetch(ListFile, data =>
+    {
+        var firstLine = Encoding.UTF8.GetString(data ?? []).Split('\n')[0];
+        if (firstLine.Split(',') is [var version, var count, ..] && version.ToIntOrDefault(0) > CurrentVersion) TakeVersion(version.ToIntOrDefault(0), count.ToIntOrDefault(0));
+    });
+
+    /// <summary>There is a list of this version. If it is new, it takes the place of the old one.</summary>
+    public void TakeVersion(int version, int videoCount)
+    {
+        if (IsListAwaited) return;
+        CurrentVersion = version;
+        Settings.SetInt(VersionKey, version);
+        Settings.SetInt(CountKey, videoCount);
+        if (version <= readVersion) return;
+        IsListAwaited = true;
+        ForgetList();
+        CallLater(nameof(DownloadList), ListDelay);
+    }
+
+    /// <summary>Forgets the list, but keeps the files of its videos: they may be in the next one.</summary>
+    private void ForgetList()
+    {
+        SafeFile.RetryWhileLocked(() => File.Delete(PathOf(ListFile)));
+        Videos.Clear();
+        remainingVideos.Clear();
+        DownloadCount = 0;
+    }
+
+    private void DownloadList() => Fetch(ListFile, data =>
+    {
+        IsListAwaited = false;
+        if (data is null) return;
+        var list = Encoding.UTF8.GetString(data);
+        Keep(ListFile, Encoding.UTF8.GetBytes(DataEncryptor.Encrypt(list)));
+        TakeList(list);
+    });
+
+    /// <returns>The stored list; null if it is missing or damaged.</returns>
     private string? ReadList()
     {
         try
@@ -62,76 +107,32 @@ public sealed partial class HouseVideoController
         }
     }
 
-    /// <summary>The head of the stored list tells its version and how many videos it has.</summary>
-    private void AskForVersion() => Fetch(ListFile, data =>
+    private void TakeList(string list)
     {
-        var head = data is null ? "" : Encoding.UTF8.GetString(data).Split('\n')[0];
-        if (head.Split(',') is [var version, var count, ..] && version.ToIntOrDefault(0) > CurrentVersion) TakeValue(VersionKey, $"{version},{count}");
-    });
-
-    public void TakeValue(string key, string value)
-    {
-        if (key.Contains(VersionKey, StringComparison.Ordinal))
-        {
-            if (IsListAwaited) return;
-            var parts = value.Split(',');
-            Settings.SetInt(VersionKey, CurrentVersion = parts[0].ToIntOrDefault(0));
-            Settings.SetInt(CountKey, parts.Length > 1 ? parts[1].ToIntOrDefault(0) : 0);
-            if (CurrentVersion <= lastReadVersion) return;
-            IsListAwaited = true;
-            ForgetList();
-            CallLater(nameof(DownloadList), ListDelay);
-        }
-        else if (key.Contains(DownloadsKey, StringComparison.Ordinal))
-        {
-            Settings.SetInt(DownloadsKey, downloadsPerSession = value.ToIntOrDefault(0));
-        }
-        else if (key.Contains(ShowsKey, StringComparison.Ordinal))
-        {
-            Settings.SetInt(ShowsKey, showsPerSession = value.ToIntOrDefault(0));
-        }
-    }
-
-    /// <summary>Forgets the list; the videos stay, they may be in the next one.</summary>
-    private void ForgetList()
-    {
-        SafeFile.RetryWhileLocked(() => File.Delete(PathOf(ListFile)));
-        Videos.Clear();
-        remainingVideos.Clear();
-        DownloadCount = 0;
-    }
-
-    public void DownloadList() => Fetch(ListFile, data =>
-    {
-        IsListAwaited = false;
-        if (data is null) return;
-        var list = Encoding.UTF8.GetString(data);
-        Keep(ListFile, Encoding.UTF8.GetBytes(DataEncryptor.Encrypt(list)));
-        TakeList(list);
-    });
-
-    private void TakeList(string text)
-    {
-        Videos.AddRange(HouseVideo.Read(text, OwnStoreId));
-        lastReadVersion = CurrentVersion;
-        if (showsPerSession > 0) BeginDownloads();
-    }
-
-    public void BeginDownloads()
-    {
+        Videos.AddRange(HouseVideo.Read(list, OwnStoreId));
+        readVersion = CurrentVersion;
+        if (showsPerSession <= 0) return;
         DownloadCount = ShowCount = 0;
-        if (CurrentVersion <= lastReadVersion) FindStoredVideos();
+        FindStoredVideos();
         DownloadNextVideo();
     }
 
-    /// <summary>Only what has both its files can be shown.</summary>
+    // ---- Limits that can be set from outside ----
+
+    public void LimitDownloads(int perSession) => Settings.SetInt(DownloadsKey, downloadsPerSession = perSession);
+
+    public void LimitShows(int perSession) => Settings.SetInt(ShowsKey, showsPerSession = perSession);
+
+    // ---- The videos ----
+
+    /// <summary>Only a video with both its files, film and picture, can be shown.</summary>
     private void FindStoredVideos()
     {
         foreach (var video in Videos)
             video.IsDownloaded = File.Exists(PathOf(video.VideoFile)) && Load(video.ImageFile) is { } icon && ShowIcon(video, icon);
     }
 
-    /// <summary>One after the other; whatever fails is not tried again in this session.</summary>
+    /// <summary>Downloads one video after the other, as many as a session may. One that fails is not tried again in this session.</summary>
     private void DownloadNextVideo()
     {
         if (DownloadCount >= downloadsPerSession) return;
@@ -140,11 +141,13 @@ public sealed partial class HouseVideoController
         DownloadIcon(next, CurrentVersion);
     }
 
+    /// <param name="video">Whose picture is wanted. Its film follows.</param>
+    /// <param name="version">The list that names it. If another has come when the answer is here, nothing happens.</param>
     private void DownloadIcon(HouseVideo video, int version)
     {
         if (File.Exists(PathOf(video.ImageFile)))
         {
-            DownloadVideo(video, version);
+            DownloadFilm(video, version);
             return;
         }
 
@@ -152,11 +155,11 @@ public sealed partial class HouseVideoController
         {
             if (version != CurrentVersion) return;
             if (data is not null && ShowIcon(video, data)) Keep(video.ImageFile, data);
-            DownloadVideo(video, version);
+            DownloadFilm(video, version);
         });
     }
 
-    private void DownloadVideo(HouseVideo video, int version)
+    private void DownloadFilm(HouseVideo video, int version)
     {
         if (File.Exists(PathOf(video.VideoFile)))
         {
@@ -179,15 +182,15 @@ public sealed partial class HouseVideoController
 
     // ---- Files ----
 
-    private void Fetch(string file, Action<byte[]?> answer) =>
-        AwsRest.Instance.GetS3Object($"{Bucket}/{BucketFolder}", file, false, Region, (isDone, data, _) =>
-        {
-            if (this != null) answer(isDone ? data : null);
-        });
+    private void Fetch(string file, Action<byte[]?> answer) => HouseVideoStore.Fetch(CloudFolder, file, data =>
+    {
+        if (this != null) answer(data);
+    });
 
     private string PathOf(string file) => Path.Combine(videoFolder, file);
 
-    /// <returns>False for what is no picture.</returns>
+    /// <summary>Makes the picture of a video ready to be shown.</summary>
+    /// <returns>False for anything but a picture.</returns>
     private static bool ShowIcon(HouseVideo video, byte[] data)
     {
         if (PictureCatalog.AddVersion($"{Folder}/{video.ImageName}", data) is not { } name) return false;

@@ -5,16 +5,26 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Videos about our other games, fetched from outside and shown over everything. Whoever asks for one hears how it ended.</summary>
+/// <summary>
+/// Shows short films about the maker's other games over the whole window, while the game below stands still. They were downloaded before. Events tell
+/// whoever has asked for a film whether the player saw it to its end.
+/// </summary>
 public sealed partial class HouseVideoController : Component
 {
-    private const float SetupTime = 3, CloseAfter = 1, PanelTime = 1, PanelOut = -112, WidestForName = 1.775f;
+    private const float SetupTime = 3;
+
+    /// <summary>Seconds after which the player may close the film.</summary>
+    private const float CloseAfter = 1;
+
+    /// <summary>The panel with the game's name slides in from below in this time. It is as high as this.</summary>
+    private const float PanelTime = 1, PanelHeight = 112;
 
     public static HouseVideoController? Instance { get; private set; }
 
+    /// <summary>The film was seen to its end; it was left early, or there was none.</summary>
     public static event Action? OnAdVideoCompleted, OnAdVideoFailed;
 
-    /// <summary>The player over the whole window, and what slides in below the film.</summary>
+    /// <summary>The player over the whole window, and the panel that slides in below the film.</summary>
     public SceneObject? PlayerRoot, BottomPanel;
 
     public ClipFilm? Film;
@@ -22,7 +32,7 @@ public sealed partial class HouseVideoController : Component
     /// <summary>Closes the film early.</summary>
     public SceneObject? CloseButton;
 
-    /// <summary>The question for players who want to leave early, and what pulses after the end so that they close the video.</summary>
+    /// <summary>The question for players who want to leave early, and a second close button that pulses after the end.</summary>
     public SceneObject? CloseQuestion, ClosePulse;
 
     public ImageView? ProgressBar, GameImage;
@@ -32,7 +42,6 @@ public sealed partial class HouseVideoController : Component
     /// <summary>Leads to the game, and draws the eye once the film has ended.</summary>
     public SceneObject? PlayNowButton;
 
-    /// <summary>A video is up.</summary>
     public bool IsVideoShown { get; private set; }
 
     public HouseVideo? CurrentVideo { get; private set; }
@@ -40,12 +49,18 @@ public sealed partial class HouseVideoController : Component
     /// <summary>How many were seen to the end in this session.</summary>
     public int ShowCount { get; private set; }
 
-    /// <summary>Those that have not been shown since all were shown.</summary>
+    /// <summary>The videos that must be shown before any may return.</summary>
     private List<HouseVideo> remainingVideos = [];
 
-    private int showsPerSession = 2;
+    /// <summary>Seconds since the film has begun, without those in which the player was away or was asked about leaving.</summary>
     private float shownFor;
-    private bool isPlayerReady, isCompleted, canClose, isAway;
+
+    private bool isPlayerReady, isCompleted;
+
+    /// <summary>The player has left the window of the game.</summary>
+    private bool isAway;
+
+    private bool CanClose => shownFor >= CloseAfter;
 
     private SceneObject Content => Object.Require("MainContent");
 
@@ -71,29 +86,20 @@ public sealed partial class HouseVideoController : Component
 
     // ---- Which one ----
 
-    public bool CanShowVideo()
-    {
-        // The video player is hidden until it is ready: a film would run unseen.
-        if (!isPlayerReady || IsVideoShown || ShowCount >= showsPerSession) return false;
-        if (remainingVideos.Count == 0) remainingVideos = Videos.FindAll(video => video.IsDownloaded);
-        foreach (var video in remainingVideos) video.IsDownloaded = File.Exists(PathOf(video.VideoFile));
-        remainingVideos.RemoveAll(video => !video.IsDownloaded);
-        return remainingVideos.Count > 0;
-    }
+    /// <summary>Before the player is ready it is hidden, and a film would run unseen.</summary>
+    public bool CanShowVideo() => isPlayerReady && !IsVideoShown && ShowCount < showsPerSession && Videos.Exists(HasFilm);
 
-    /// <summary>By chance, each once; empty if there is none.</summary>
-    private string TakeNextPath()
-    {
-        while (remainingVideos.Count > 0)
-        {
-            var video = Chance.Pick(remainingVideos);
-            remainingVideos.Remove(video);
-            if (!File.Exists(PathOf(video.VideoFile))) continue;
-            CurrentVideo = video;
-            return PathOf(video.VideoFile);
-        }
+    private bool HasFilm(HouseVideo video) => video.IsDownloaded && File.Exists(PathOf(video.VideoFile));
 
-        return "";
+    /// <summary>Chooses a video by chance, but none twice before all have been shown. Null if there is none.</summary>
+    private HouseVideo? TakeNextVideo()
+    {
+        remainingVideos.RemoveAll(video => !HasFilm(video));
+        if (remainingVideos.Count == 0) remainingVideos = Videos.FindAll(HasFilm);
+        if (remainingVideos.Count == 0) return null;
+        var next = Chance.Pick(remainingVideos);
+        remainingVideos.Remove(next);
+        return next;
     }
 
     // ---- Showing it ----
@@ -101,15 +107,15 @@ public sealed partial class HouseVideoController : Component
     public void ShowVideo()
     {
         if (IsVideoShown) return;
-        CurrentVideo = null;
-        if (!isPlayerReady || TakeNextPath() is not { Length: > 1 } path || !Open(path))
+        CurrentVideo = isPlayerReady ? TakeNextVideo() : null;
+        if (CurrentVideo is null || !TryOpen(PathOf(CurrentVideo.VideoFile)))
         {
             Listeners.Call(OnAdVideoFailed);
             return;
         }
 
         ResetVideo();
-        GameImage!.Sprite = CurrentVideo!.IconPicture;
+        GameImage!.Sprite = CurrentVideo.IconPicture;
         GameNameText!.Text = CurrentVideo.GameName;
         IsVideoShown = true;
         GamePause.Begin();
@@ -117,7 +123,8 @@ public sealed partial class HouseVideoController : Component
         if (OtherGamesBannerController.Instance != null) OtherGamesBannerController.Instance.HideTemporarily();
     }
 
-    private bool Open(string path)
+    /// <returns>False for a file that is damaged or cannot be read.</returns>
+    private bool TryOpen(string path)
     {
         try
         {
@@ -134,7 +141,7 @@ public sealed partial class HouseVideoController : Component
     private void ResetVideo()
     {
         shownFor = 0;
-        isCompleted = canClose = isAway = false;
+        isCompleted = isAway = false;
         ProgressBar!.FillAmount = 0;
         TimerText!.Text = "";
         PlayNowButton!.LocalScale = Vector3.One;
@@ -147,33 +154,29 @@ public sealed partial class HouseVideoController : Component
         GamePause.Keep();
         if (isAway || CloseQuestion!.ActiveSelf) return;
         shownFor += Clock.RealStep;
-        FitToWindow();
+        PlacePanel();
         Film!.Position = MathF.Min(shownFor, ClipScript.Length);
-        if (shownFor >= CloseAfter && !canClose) EnableClosing();
+        CloseButton!.SetActive(CanClose);
         if (isCompleted) Pulse();
         else if (shownFor >= ClipScript.Length) OnVideoPlayFinished();
         else ShowTimeLeft();
     }
 
-    private void FitToWindow()
+    /// <summary>Slides the panel in, and makes the game's name on it smaller in a narrow window.</summary>
+    private void PlacePanel()
     {
-        var aspect = Stage.Current.View.Aspect;
-        var size = aspect <= WidestForName ? MathF.Min(aspect * 0.86f / 1.3f, 1) : 1;
-        GameNameText!.Object.LocalScale = new Vector3(MathF.Max(size, 0.6f));
-        BottomPanel!.AnchoredPosition = new Vector2(0, PanelOut * (1 - MathF.Min(shownFor / PanelTime, 1)));
+        const float narrowest = 0.6f, sizeByAspect = 0.86f / 1.3f;
+        GameNameText!.Object.LocalScale = new Vector3(Math.Clamp(Stage.Current.View.Aspect * sizeByAspect, narrowest, 1));
+        var hidden = 1 - MathF.Min(shownFor / PanelTime, 1);
+        BottomPanel!.AnchoredPosition = new Vector2(0, -PanelHeight * hidden);
     }
 
     private void ShowTimeLeft()
     {
         ProgressBar!.FillAmount = shownFor / ClipScript.Length;
-        var left = (int)(ClipScript.Length - shownFor);
-        TimerText!.Text = left < 1 ? "" : left.ToString(CultureInfo.InvariantCulture) + (LocaleManager.Instance.IsEnglish ? " seconds remaining" : "");
-    }
-
-    private void EnableClosing()
-    {
-        canClose = true;
-        CloseButton!.SetActive(true);
+        var secondsLeft = (int)(ClipScript.Length - shownFor);
+        var words = LocaleManager.Instance.IsEnglish ? " seconds remaining" : "";
+        TimerText!.Text = secondsLeft < 1 ? "" : secondsLeft.ToString(CultureInfo.InvariantCulture) + words;
     }
 
     private void OnVideoPlayFinished()
@@ -201,8 +204,9 @@ public sealed partial class HouseVideoController : Component
 
     private void OnEscape()
     {
-        // The page of the game may lie over it.
-        if (!IsVideoShown || !canClose || ServiceWindow.Newest != null) return;
+        // A tap on the game has opened its page: the key is meant for that.
+        var isPageOpen = ServiceWindow.Newest != null;
+        if (!IsVideoShown || !CanClose || isPageOpen) return;
         if (CloseQuestion!.ActiveSelf) OnKeepWatchingButtonClicked();
         else OnCloseButtonClicked();
     }
@@ -228,14 +232,14 @@ public sealed partial class HouseVideoController : Component
         if (!IsVideoShown) return;
         Listeners.Call(isCompleted ? OnAdVideoCompleted : OnAdVideoFailed);
         PlayerRoot!.SetActive(false);
-        IsVideoShown = canClose = false;
+        IsVideoShown = false;
         GamePause.End();
         if (OtherGamesBannerController.Instance != null) OtherGamesBannerController.Instance.UpdateVisibility();
     }
 
     protected override void OnPause(bool paused) => isAway = paused;
 
-    /// <summary>The scene ends below a video.</summary>
+    /// <summary>If the scene ends while a film is shown, the next scene must not stand still.</summary>
     protected override void OnDestroy()
     {
         if (IsVideoShown) GamePause.End();

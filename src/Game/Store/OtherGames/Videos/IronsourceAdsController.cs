@@ -2,6 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
+/// <summary>What the page can tell. It sends these names.</summary>
 public enum IronsourceStatus
 {
     NONE = 0,
@@ -14,28 +15,41 @@ public enum IronsourceStatus
     AD_BLOCK = 7,
 }
 
-/// <summary>Hears from a page that shows videos how they are getting on. The desktop has no such page.</summary>
+/// <summary>
+/// Keeps what a page with videos for a reward tells about itself: whether it has one, and whether the player has seen it to its end. Only editions in a browser
+/// have such a page. This one still asks for its result.
+/// </summary>
 public sealed class IronsourceAdsController : Component
 {
     public static IronsourceAdsController? Instance { get; private set; }
 
     public static event Action<bool>? OnVideoCompleted;
 
-    /// <summary>A video was seen to its end, and that has not been told.</summary>
+    /// <summary>A video was seen to its end, and nobody has taken that result yet.</summary>
     private bool hasCompletedVideo;
 
     public bool IsReady { get; private set; }
 
     protected override void OnCreate() => Instance = this;
 
+    /// <param name="eventName">One of the names above. Any other is passed over.</param>
     public void WebViewScriptNotify(string eventName)
     {
-        var status = Enum.TryParse(eventName, out IronsourceStatus told) && Enum.IsDefined(told) ? told : IronsourceStatus.NONE;
-        if (status is IronsourceStatus.INIT_ERROR or IronsourceStatus.NO_CAMPAIGNS or IronsourceStatus.AD_BLOCK or IronsourceStatus.COMPLETION) IsReady = false;
-        if (status == IronsourceStatus.READY) IsReady = true;
-        if (status != IronsourceStatus.COMPLETION) return;
-        hasCompletedVideo = true;
-        OnVideoCompleted?.Invoke(true);
+        if (!Enum.TryParse(eventName, out IronsourceStatus status)) return;
+        switch (status)
+        {
+            case IronsourceStatus.READY:
+                IsReady = true;
+                break;
+            case IronsourceStatus.INIT_ERROR or IronsourceStatus.NO_CAMPAIGNS or IronsourceStatus.AD_BLOCK:
+                IsReady = false;
+                break;
+            case IronsourceStatus.COMPLETION:
+                IsReady = false;
+                hasCompletedVideo = true;
+                OnVideoCompleted?.Invoke(true);
+                break;
+        }
     }
 
     /// <returns>Whether a video was seen to its end since somebody asked last.</returns>
