@@ -67,7 +67,10 @@ public sealed partial class IceBags : ThingOnBoard
     /// <summary>The colours of these bags, in the order in which they came.</summary>
     private readonly List<int> coloursOnBoard = [];
 
-    /// <summary>By cell code: cells below which a sinking bag looks no further, although they hold nothing at the moment.</summary>
+    /// <summary>
+    /// By cell code: cells below which a sinking bag looks no further, although they hold nothing at the moment. They are stones of one or two
+    /// layers, wires, free cells without jelly, trays, webs, clouds and wafers.
+    /// </summary>
     private static readonly HashSet<int> CodesThatStopBags =
     [
         9, 10, 11, 12, 13, 14, 27, 28, 29, 30, 31, 32, CellCode.FirstWired, 40, CellCode.LastWired,

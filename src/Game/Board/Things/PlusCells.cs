@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Plus cells show two arrows and hold no sweets: these fall through. In each move, the first plain sweet that does so turns into a special, which blasts in
-/// the form of a plus.
+/// Plus cells show two arrows and hold no sweets: these fall through. The first plain sweet that falls through one in a move turns into a special, which
+/// blasts in the form of a plus.
 /// </summary>
 public sealed class PlusCells : ThingOnBoard
 {

@@ -65,10 +65,7 @@ public sealed class PretzelJars : ThingOnBoard
     /// <summary>Jars that need no more pretzels. They leave with the next step.</summary>
     private readonly List<SceneObject> fullPretzelJars = [];
 
-    /// <summary>Jars that have left in this step. They are plain sweets by now, and are no pretzels that another jar could get.</summary>
-    [PerStep]
-    private readonly List<SceneObject> collectedPretzelJars = [];
-
+    /// <summary>Of several pretzels that set out in a step, only the first one is heard.</summary>
     [PerStep]
     private bool isPretzelHeard;
 
@@ -110,7 +107,7 @@ public sealed class PretzelJars : ThingOnBoard
     /// <summary>A pretzel has been cleared.</summary>
     internal void Feed(SceneObject pretzel)
     {
-        if (PretzelJarsOnBoard.Count == 0 || collectedPretzelJars.Contains(pretzel)) return;
+        if (PretzelJarsOnBoard.Count == 0) return;
         var units = Sweets.UnitsOf(pretzel);
         if (units > 1) AddPoints(400);
         Serve(Needing(PretzelJarsOnBoard, _ => true), units, (jar, left, needs) =>
@@ -178,7 +175,6 @@ public sealed class PretzelJars : ThingOnBoard
         {
             PretzelJarsOnBoard.Remove(jar);
             if (jar == null || FindCell(jar) is not { } cell) continue;
-            collectedPretzelJars.Add(jar);
             filledPretzelJars++;
             AddPoints(2500);
             yield return Wait.Seconds(0.5f);

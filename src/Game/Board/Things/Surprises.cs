@@ -42,7 +42,7 @@ public sealed class Surprises : ThingOnBoard
         (goodMysteryChance, badMysteryChance) = SplitMystery(good, bad);
     }
 
-    /// <summary>The chances that a mystery turns out well or badly, so that they add up to 100.</summary>
+    /// <summary>Makes both chances add up to 100. One that the level leaves open gets what the other one leaves; else both share it.</summary>
     private static (float Good, float Bad) SplitMystery(float good, float bad)
     {
         const float open = LevelDocument.EqualShare;
