@@ -175,7 +175,7 @@ public sealed class JamSlices : ThingOnBoard
             while (colours.Count < count) colours.Add(Chance.Pick(Board.ColourBag.Colours).ToString(CultureInfo.InvariantCulture));
             JamPlatesOnBoard.Add(new JamPlate(cells, colours));
             foreach (var cell in cells.Where(cell => cell.Piece != null)) Cover(cell.Piece!);
-            if (cells[0].Piece is { } carrier && carrier != null) ShowPlate(carrier, colours);
+            if (cells[0].Piece != null) ShowPlate(cells[0].Piece!, colours);
         }
     }
 }
