@@ -155,7 +155,7 @@ public sealed class EffectPartsTests : BoardTest
         {
             var sweet = ParticleSpawner.ParticlePool.Spawn("Candy_1")!;
             var from = edge * (flight % 2 == 0 ? 0.8f : 0);
-            sweet.Add<UprightBossHitFlight>().StartAnimation(new Vector3(from, 0, -1), new Vector3(0, 2, -1), 0);
+            sweet.Add<UprightBossHitFlight>().StartAnimation(new Vector3(from, 0, -1), new Vector3(0, 2, -1));
             var farthest = from;
             for (var step = 0; step < 20; step++)
             {

@@ -29,7 +29,7 @@ public sealed class MatchSearchTests : BoardTest
     {
         var board = Build("1 1 2 3 3 3 / 1 1 4 5 6 5");
         board.MatchFinder.FindMatches(At("0,0"));
-        Assert.True(board.MatchFinder.HasSquare && board.Read("expectsSquare") == bool.TrueString);
+        Assert.True(board.MatchFinder.HasSquare);
         board.MatchFinder.FindMatches(At("0,2"));
         Assert.True(board.MatchFinder.HasSquare);
         board.MatchFinder.FindMatches(At("0,3"));

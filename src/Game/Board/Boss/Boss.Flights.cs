@@ -4,15 +4,13 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Sweets and birds that fly at the boss instead of to a goal.</summary>
+/// <summary>What flies at the boss and hurts him: cleared sweets of his colours, which would fly to a goal in other levels, and rockets.</summary>
 public sealed partial class Boss
 {
-    private const string Rocket = "Rocket";
-
-    /// <summary>Health of the boss in percent.</summary>
+    /// <summary>Of his health, in percent.</summary>
     private const float RocketDamage = 8;
 
-    /// <summary>Where flights hit him: in the face.</summary>
+    /// <summary>Whatever flies at him flies into his face.</summary>
     internal Vector3 BossTarget
     {
         get
@@ -23,18 +21,23 @@ public sealed partial class Boss
         }
     }
 
+    // ---- Sweets ----
+
+    /// <summary>Sends a copy of a cleared sweet at him, if he minds its colour.</summary>
     internal void FlyToBoss(Cell cell, SceneObject piece)
     {
         var colour = piece.Colour();
         var boss = LevelScreen.Instance == null ? null : LevelScreen.Instance.BossCharacter;
         if (boss == null || !Board.Goals.IsOpen(Objective.BossHealth) || !bossColours.Contains(colour)) return;
         // A doughnut counts only for what is on its badge.
-        var (extra, own) = (ExtraCount(piece), piece.IsKind(PieceKind.Doughnut) ? 0 : 1);
-        AddPoints(5 * (extra + own));
+        var isDoughnut = piece.IsKind(PieceKind.Doughnut);
+        var onBadge = CountOnBadge(piece);
+        AddPoints(5 * (isDoughnut ? onBadge : onBadge + 1));
         var time = Board.GoalFlights.TimeOfSweet();
-        if (Board.GoalFlights.FlyingCopy(piece, PieceNames.SweetName(colour)) is { } copy && copy != null) SendToBoss(copy, boss, cell, time);
+        var copy = Board.GoalFlights.FlyingCopy(piece, PieceNames.SweetName(colour));
+        if (copy != null) SendToBoss(copy, boss, cell, time);
 
-        var damage = (own == 1 ? 200f : extra * 100f) / Math.Max(bossHealthCount, 1);
+        var damage = (isDoughnut ? onBadge * 100f : 200f) / Math.Max(bossHealthCount, 1);
         Hit(damage, time);
     }
 
@@ -52,31 +55,30 @@ public sealed partial class Boss
             IgnoreTimeScale = true,
         }).OnComplete(Board.GoalFlights.Landing(copy, () => LandOnBoss(landing)));
         var head = BossTarget with { Z = -1 };
-        if (IsUpright) copy.Add<UprightBossHitFlight>().StartAnimation(copy.Position, head, 0);
+        if (IsUpright) copy.Add<UprightBossHitFlight>().StartAnimation(copy.Position, head);
         else copy.DoPath([head + new Vector3(1.2f, -0.4f, 0) * ParticleSpawner.ParticlePoolRoot.WorldScale.X, head], time).SetEase(Ease.Linear);
     }
 
-    private static int ExtraCount(SceneObject piece) =>
+    /// <summary>The number on a badge such as "+3"; 0 without one.</summary>
+    private static int CountOnBadge(SceneObject piece) =>
         piece.TextOf(CountBadge) is { Text.Length: > 1 } text ? text.Text[1..].ToIntOrDefault(0) : 0;
 
-    /// <summary>A sweet has hit the boss. One that finds him gone goes back all the same.</summary>
+    /// <summary>A sweet has arrived. Its copy goes back to the pool, even if the boss is no longer there.</summary>
     private void LandOnBoss(FlightArrival landed)
     {
         var copy = landed.FlyingCopy;
         if (copy == null) return;
         Board.GoalFlights.CountLanded(landed, copy);
-        if (landed.Target != null && landed.Target.ActiveInTree)
-        {
-            var isRocket = copy.Name == Rocket;
-            if (BossAnimations.Instance != null)
-                BossAnimations.Instance.PlaySound(isRocket
-                    ? BossAnimations.Instance.BossRocketHit
-                    : Chance.Pick(BossAnimations.Instance.BossHitSounds));
-            var picture = copy.Get<BoardSprite>();
-            if (!isRocket && !isHealed && picture != null) ShowBossHit("Boss_hit_" + GoalFlights.ColourIn(picture.Sprite), LevelScreen.Instance!.Object);
-        }
-
+        if (landed.Target != null && landed.Target.ActiveInTree) ShowHitOf(copy);
         GoalFlights.ReturnCopy(copy);
+    }
+
+    private void ShowHitOf(SceneObject copy)
+    {
+        var boss = BossAnimations.Instance;
+        if (boss != null) boss.PlaySound(Chance.Pick(boss.BossHitSounds));
+        var picture = copy.Get<BoardSprite>();
+        if (!isHealed && picture != null) ShowBossHit("Boss_hit_" + GoalFlights.ColourIn(picture.Sprite), LevelScreen.Instance!.Object);
     }
 
     internal void ShowBossHit(string effect, SceneObject? parent)
@@ -86,7 +88,9 @@ public sealed partial class Boss
         if (hit != null) hit.LocalScale = Vector3.One;
     }
 
-    /// <summary>A rocket flies at the boss. It ends the move itself.</summary>
+    // ---- Rockets ----
+
+    /// <summary>The rocket power: a rocket rises from below and hits him. The end of the power's move is part of it.</summary>
     internal IEnumerator<Wait> FireRocket()
     {
         if (!CanHitBoss) yield break;

@@ -5,17 +5,61 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The health of the boss: three bars, one above the other. Green is what he has, red shows for a moment what he
-/// has lost, orange what comes back. The value of a bar is its width.
+/// The health of the boss, as three bars that lie one above the other. The green one is his health: nothing else keeps it.
+/// The red one shows for a moment what he has lost, the orange one what a worm gives back.
 /// </summary>
 public sealed partial class Boss
 {
-    private const float BarHeight = 15;
+    /// <summary>The size of a full bar. The width of the green one says how healthy he is.</summary>
+    private const float FullBarWidth = 104, BarHeight = 15;
 
-    /// <summary>Damage in one move, in percent, that stuns him.</summary>
+    /// <summary>So much damage in one move, in percent, stuns him.</summary>
     private const float StunningDamage = 8;
 
     private const int BossPoints = 5000;
+
+    /// <summary>The green bar. None in a level without a boss, and once he is beaten.</summary>
+    private SceneObject? healthBar;
+
+    private SceneObject? healthBarRed;
+
+    /// <summary>The orange one.</summary>
+    private SceneObject? healthBarYellow;
+
+    /// <summary>In percent. A sweet counts as soon as it flies at him.</summary>
+    [UntilNextMove]
+    private float damageInMove;
+
+    /// <summary>In percent. A worm counts as soon as it is free.</summary>
+    [UntilNextMove]
+    private float healingInMove;
+
+    /// <summary>A worm has reached him in this move.</summary>
+    [UntilNextMove]
+    private bool isHealed;
+
+    [UntilNextMove]
+    private bool isBossDizzySoundPlayed;
+
+    /// <summary>How many moves were left when he was last stunned; 0 while he is not. One move later he has recovered.</summary>
+    private int stunnedMove;
+
+    public float DamageInMove => damageInMove;
+
+    internal bool IsHealed => isHealed;
+
+    /// <summary>As the player sees it: "12 %". Empty without a boss.</summary>
+    internal string HealthText => HealthLabel is var label && label != null ? label.Text : "";
+
+    private TextView? HealthLabel => healthBar == null || healthBar.Parent!.Find("HealthBarText") is not { } text ? null : text.Get<TextView>();
+
+    /// <summary>His stun is remembered by the moves that are left, so it has to rise with them.</summary>
+    internal void NoteNewMoves(int moves)
+    {
+        if (stunnedMove >= 1) stunnedMove += moves;
+    }
+
+    // ---- Hits ----
 
     /// <param name="damage">In percent.</param>
     /// <param name="delay">Seconds until it arrives; without one it hits harder.</param>
@@ -25,12 +69,10 @@ public sealed partial class Boss
         StartRoutine(ReduceHealth(damage, delay));
     }
 
-    /// <summary>A worm runs to him, which makes him well again.</summary>
-    internal void ExpectHealth(float health) => healingInMove += health;
-
-    /// <param name="damage">Of his whole health, in percent.</param>
-    /// <param name="delay">Seconds until the hit arrives; without one it is a rocket, and hits harder.</param>
-    /// <param name="byPower">The power waits for this routine to end its move.</param>
+    /// <summary>A hit lands. The last one wins the level.</summary>
+    /// <param name="damage">In percent.</param>
+    /// <param name="delay">Seconds until it lands; without one he is hit hard.</param>
+    /// <param name="byPower">It is the rocket power, whose move ends with this routine.</param>
     internal IEnumerator<Wait> ReduceHealth(float damage, float delay = 0, bool byPower = false)
     {
         if (!Board.Goals.IsOpen(Objective.BossHealth)) yield break;
@@ -38,21 +80,10 @@ public sealed partial class Boss
         if (healthBar == null || healthBar.Rect is not { } bar || bar.Size.X < 0) yield break;
 
         var boss = BossFigure;
-        if (boss != null)
-        {
-            if (delay > 0) boss.PlaySmallHit();
-            else
-            {
-                boss.PlaySound(boss.BossRocketHit);
-                boss.PlayBigHit();
-            }
-        }
-
+        if (boss != null) ShowPain(boss, isHard: delay <= 0);
         LightHealthBar(true);
         var left = Math.Min(bar.Size.X - FullBarWidth * damage / 100, FullBarWidth);
-        SetBar(healthBar, left);
-        SetBar(healthBarYellow, left);
-        ShowHealthText(left);
+        ShowHealth(left);
         if (left <= 0)
         {
             OrientationDetector.Instance.LockOrientation(true);
@@ -70,6 +101,18 @@ public sealed partial class Boss
         if (damageInMove >= StunningDamage || stunnedMove > 0) Stun(boss);
     }
 
+    private static void ShowPain(BossAnimations boss, bool isHard)
+    {
+        if (!isHard)
+        {
+            boss.PlaySmallHit();
+            return;
+        }
+
+        boss.PlaySound(boss.BossRocketHit);
+        boss.PlayBigHit();
+    }
+
     private void Stun(BossAnimations? boss)
     {
         if (!isHealed && boss != null)
@@ -82,28 +125,76 @@ public sealed partial class Boss
         if (stunnedMove < 1) stunnedMove = LevelScreen.Instance!.MovesLeft;
     }
 
-    /// <summary>A worm that got away makes him well again.</summary>
+    /// <summary>A beaten boss wins the level, whatever else it asks for.</summary>
+    private IEnumerator<Wait> WinLevel()
+    {
+        Board.Goals.Meet(Objective.BossHealth);
+        Board.CloseBoardForWin(lockOrientation: false);
+        InputController.Instance.DisableInput();
+        var boss = BossFigure;
+        if (boss != null) boss.PlayDefeat();
+        bossColours.Clear();
+        AddPoints(BossPoints);
+        yield return Wait.Frame;
+        // A move that is still running ends with the win by itself. After a late sweet or a power, the end of a move is run here.
+        if (!Board.IsEndOfMoveRunning && !Board.IsWinSettled && !Board.Turn.Counts) yield return StartRoutine(Board.EndMove(countMove: false));
+    }
+
+    // ---- Healing ----
+
+    /// <summary>A worm is free, and will run to him.</summary>
+    internal void ExpectHealth(float health) => healingInMove += health;
+
+    /// <summary>A worm has reached him.</summary>
+    /// <param name="health">In percent.</param>
     internal IEnumerator<Wait> Heal(float health)
     {
         isHealed = true;
-        if (healthBar == null || healthBarYellow == null || healthBarYellow.Rect is not { } wanted) yield break;
+        if (healthBar == null || healthBarYellow == null || healthBarYellow.Rect is not { } before) yield break;
         healthBarYellow.SetActive(true);
         if (healthBarRed != null) healthBarRed.SetActive(false);
-        if (wanted.Size.X < 0) yield break;
+        if (before.Size.X < 0) yield break;
         if (BossFigure != null) BossFigure.PlayHealing();
         ParticleSpawner.ParticlePool.Spawn("health increase", position: healthBar.Parent!.Position with { Z = -1 });
         yield return Wait.Seconds(1);
         // The last hit of this move may have landed meanwhile.
         if (healthBar == null || healthBarYellow == null) yield break;
         LightHealthBar(true);
-        var width = Math.Min(wanted.Size.X + FullBarWidth * health / 100, FullBarWidth);
-        SetBar(healthBarYellow, width);
-        SetBar(healthBar, width);
-        ShowHealthText(width);
+        ShowHealth(Math.Min(before.Size.X + FullBarWidth * health / 100, FullBarWidth));
         yield return Wait.Seconds(1.2f);
     }
 
-    /// <summary>After a move the red bar follows the green one.</summary>
+    /// <summary>A worm has reached him in this move: the end of the move has to show what he gained.</summary>
+    internal bool IsHealingDue => healingInMove > 0 && isHealed;
+
+    internal IEnumerator<Wait> EndHealing()
+    {
+        if (healthBar != null && healthBarYellow != null && healthBar.Rect is { } bar && healthBarYellow.Rect is { } wanted)
+        {
+            healthBar.DoValue(bar.Size.X, wanted.Size.X, 0.5f, width => bar.SetSize(new Vector2(width, bar.Size.Y)))
+                .SetEase(Ease.Linear);
+            yield return Wait.Seconds(0.6f);
+            LightHealthBar(false);
+        }
+
+        healingInMove = 0;
+        DrawUnusedTargets();
+    }
+
+    // ---- The bars ----
+
+    private void FindHealthBar()
+    {
+        var panel = LevelScreen.Instance!.TopPanel;
+        var boss = panel != null ? panel.Find("bossObj") : null;
+        if (boss == null) return;
+        healthBar = boss.Find("HealthBar");
+        healthBarRed = boss.Find("HealthBarRed");
+        healthBarYellow = boss.Find("HealthBarYellow");
+        ShowHealthText(FullBarWidth);
+    }
+
+    /// <summary>After each move the red bar shrinks to the length of the green one.</summary>
     internal IEnumerator<Wait> UpdateRedBar()
     {
         if (healthBar == null) yield break;
@@ -122,49 +213,16 @@ public sealed partial class Boss
         LightHealthBar(false);
     }
 
-    /// <summary>A beaten boss wins the level, whatever else it asks for.</summary>
-    private IEnumerator<Wait> WinLevel()
+    private void ShowHealth(float width)
     {
-        Board.Goals.Meet(Objective.BossHealth);
-        Board.CloseBoardForWin(lockOrientation: false);
-        InputController.Instance.DisableInput();
-        var boss = BossFigure;
-        if (boss != null) boss.PlayDefeat();
-        bossColours.Clear();
-        AddPoints(BossPoints);
-        yield return Wait.Frame;
-        // A move that is still running ends with the win by itself. After a late sweet or a power, the end of a move is run here.
-        if (!Board.IsEndOfMoveRunning && !Board.IsWinSettled && !Board.Turn.Counts) yield return StartRoutine(Board.EndMove(countMove: false));
-    }
-
-    /// <summary>He stands where the confectioner stands in other levels; without him there is nobody to move.</summary>
-    private static BossAnimations? BossFigure
-    {
-        get
-        {
-            var boss = BossAnimations.Instance;
-            return boss != null && boss.Object.ActiveInTree ? boss : null;
-        }
+        SetBar(healthBar, width);
+        SetBar(healthBarYellow, width);
+        ShowHealthText(width);
     }
 
     private static void SetBar(SceneObject? bar, float width)
     {
         if (bar != null && bar.Rect is { } place) place.SetSize(new Vector2(Math.Max(width, 0), BarHeight));
-    }
-
-    /// <summary>"0 %" is seen for a moment. For everybody else the bar has gone.</summary>
-    private void SendBarAway()
-    {
-        const float seen = 0.4f, time = 0.25f;
-        var frame = healthBar!.Parent!;
-        healthBar = null;
-        frame.DoScale(0, time).SetDelay(seen).SetEase(Ease.InBack);
-        Destroy(frame, seen + time);
-    }
-
-    private void LightHealthBar(bool isLit)
-    {
-        if (healthBar != null && healthBar.Parent is { } frame) frame.ShowPart("glow-image", isLit);
     }
 
     private void ShowHealthText(float width)
@@ -175,5 +233,20 @@ public sealed partial class Boss
         // He is not beaten while the bar shows anything.
         var shown = percent is > 0 and < 1 ? 1 : Math.Clamp(MathF.Round(percent), 0, 100);
         text.Text = shown.ToString(CultureInfo.InvariantCulture) + " %";
+    }
+
+    private void LightHealthBar(bool isLit)
+    {
+        if (healthBar != null && healthBar.Parent is { } frame) frame.ShowPart("glow-image", isLit);
+    }
+
+    /// <summary>"0 %" is seen for a moment. The rest of the game finds no bar from now on.</summary>
+    private void SendBarAway()
+    {
+        const float seen = 0.4f, time = 0.25f;
+        var frame = healthBar!.Parent!;
+        healthBar = null;
+        frame.DoScale(0, time).SetDelay(seen).SetEase(Ease.InBack);
+        Destroy(frame, seen + time);
     }
 }

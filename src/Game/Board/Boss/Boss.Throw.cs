@@ -5,66 +5,87 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The boss throws a snowball by his schedule; it freezes the row, the column, or both, through its target.
+/// The snowballs of the boss. His level has a schedule of moves after which he throws. One move ahead he takes aim, so that the
+/// player is warned. The ball freezes the row of the cell that it hits, its column, or both.
 /// </summary>
 public sealed partial class Boss
 {
-    /// <summary>What a throw freezes, as levels write it.</summary>
-    private const int BothWays = 0, Across = 1, Down = 2, SmallYeti = 3, NoAttack = -1;
+    /// <summary>What a throw freezes, as levels write it. One for a small yeti freezes nothing.</summary>
+    private const int BothWays = 0, Across = 1, Down = 2, SmallYeti = 3;
 
-    private List<int> frozenRows = [], frozenColumns = [], smallYetiIntervals = [];
-    private List<Cell> targets = [];
+    /// <summary>He has not decided yet what the next throw will freeze.</summary>
+    private const int NoAttack = -1;
+
+    /// <summary>
+    /// Moves after which he throws, the next one first. The last entry is an interval: with 3, 5, 4 he throws after the third and the
+    /// fifth move, and then after each that 4 divides.
+    /// </summary>
+    private List<int> attackSchedule = [];
+
+    /// <summary>What his throws may freeze, and how often each comes, in percent.</summary>
+    private List<int> attackModes = [];
+
+    private List<float> attackChances = [];
+
+    /// <summary>What the next throw freezes.</summary>
+    private int attackMode = NoAttack;
+
+    /// <summary>The lines that still have snow on them.</summary>
+    private List<int> frozenRows = [];
+
+    private List<int> frozenColumns = [];
+
+    // Small yetis would stand on cells. Levels may ask for some, but the game has none.
+
     internal List<SceneObject> SmallYetis = [];
-    private int smallYetiCount, attackMode = NoAttack;
+    private int smallYetiCount;
+    private List<int> smallYetiIntervals = [];
     private float smallYetiDamage;
 
     internal bool HasFrozenLines => frozenRows.Count + frozenColumns.Count > 0;
 
+    // ---- From the level ----
+
     internal void ReadAttacks(LevelDocument level)
     {
-        const int usualInterval = 5;
         var name = level.Has("boss2AttacksList") ? "boss2AttacksList" : "bossAttacksList";
         if (!level.Has(name)) return;
         attackModes = level.Ints(name);
         attackChances = level.Numbers(name + "Prob");
-        if (attackModes.Contains(SmallYeti))
-        {
-            if (level.Has("smallYetiMoveCount"))
-            {
-                // The first percentage is also the number of yetis.
-                var yetis = attackChances[0];
-                var intervals = level.Texts("smallYetiMoveCount");
-                smallYetiCount = (int)yetis;
-                for (var i = 0; i < yetis; i++)
-                    smallYetiIntervals.Add(i < intervals.Count ? LevelDocument.Int("smallYetiMoveCount", intervals[i]) : usualInterval);
-            }
-
-            if (level.Has("yetiHealthToReduce")) smallYetiDamage = level.Number("yetiHealthToReduce");
-        }
-
+        if (attackModes.Contains(SmallYeti)) ReadSmallYetis(level);
         LevelDocument.Complete(attackChances);
     }
 
-    /// <param name="thaw">Says whether a line is still frozen.</param>
-    internal void ThawLines(Func<IEnumerable<Cell>, bool> thaw)
+    private void ReadSmallYetis(LevelDocument level)
     {
-        frozenRows.RemoveAll(row => !thaw(Grid.Rows[row]));
-        frozenColumns.RemoveAll(column => !thaw(Grid.Column(column)));
+        const int usualInterval = 5;
+        if (level.Has("smallYetiMoveCount"))
+        {
+            // The first percentage is also the number of yetis.
+            var yetis = attackChances[0];
+            var intervals = level.Texts("smallYetiMoveCount");
+            smallYetiCount = (int)yetis;
+            for (var i = 0; i < yetis; i++)
+                smallYetiIntervals.Add(i < intervals.Count ? LevelDocument.Int("smallYetiMoveCount", intervals[i]) : usualInterval);
+        }
+
+        if (level.Has("yetiHealthToReduce")) smallYetiDamage = level.Number("yetiHealthToReduce");
     }
 
-    /// <summary>A stunned boss neither throws nor takes aim.</summary>
+    // ---- After each move ----
+
+    /// <summary>He throws if it is time to, and takes aim if it will be after the next move. While he is stunned he does neither.</summary>
+    /// <param name="hasHealed">The player has just seen a worm heal him: that is enough for one move.</param>
     internal IEnumerator<Wait> TakeTurn(bool hasHealed)
     {
         if (!IsUndecided || !Board.Goals.IsOpen(Objective.BossHealth)) yield break;
         if (damageInMove >= StunningDamage || stunnedMove >= 1)
         {
-            var moves = LevelScreen.Instance!.MovesLeft;
-            if (damageInMove >= StunningDamage) stunnedMove = moves;
-            if (moves == stunnedMove - 1) stunnedMove = 0;
+            PassStunnedMove();
             if (!isHealed || hasHealed) yield break;
             yield return Wait.Seconds(1);
-            FindTargets();
-            if (IsUndecided) yield return StartRoutine(Throw());
+            var afterHealing = FindTargets();
+            if (IsUndecided) yield return StartRoutine(Throw(afterHealing));
             yield break;
         }
 
@@ -73,18 +94,25 @@ public sealed partial class Boss
         if (!IsThrowDue(MovesMade) || hasHealed) yield break;
 
         yield return Wait.Seconds(1);
-        FindTargets();
+        var targets = FindTargets();
         if (damageInMove >= StunningDamage || !IsUndecided || !IsHere) yield break;
         if (attackMode == NoAttack) attackMode = PickAttack();
-        yield return StartRoutine(Throw());
+        yield return StartRoutine(Throw(targets));
         if (attackSchedule.Count > 1) attackSchedule.RemoveAt(0);
         TakeAim();
     }
 
-    /// <summary>The entries of a schedule are moves, but the last one is an interval. A throw that he missed while stunned comes late.</summary>
+    /// <summary>Much damage stuns him anew. Otherwise he recovers one move after he was stunned.</summary>
+    private void PassStunnedMove()
+    {
+        var moves = LevelScreen.Instance!.MovesLeft;
+        if (damageInMove >= StunningDamage) stunnedMove = moves;
+        if (moves == stunnedMove - 1) stunnedMove = 0;
+    }
+
+    /// <summary>A throw that he missed while stunned comes late.</summary>
     private bool IsThrowDue(int move) => attackSchedule.Count > 1 ? attackSchedule[0] <= move : IsDue(attackSchedule[0], move);
 
-    /// <summary>One move ahead the player sees what is coming.</summary>
     private void TakeAim()
     {
         if (!IsUndecided || !IsHere || !IsThrowDue(MovesMade + 1)) return;
@@ -97,25 +125,46 @@ public sealed partial class Boss
         ? Chance.Range(BothWays, SmallYeti)
         : PickWeighted(attackModes, attackChances, elseFirst: true) ?? NoAttack;
 
-    private void FindTargets()
+    // ---- The target ----
+
+    /// <summary>The cells that he may hit now, in any order: those without snow, or else the specials.</summary>
+    private List<Cell> FindTargets()
     {
         var cells = Grid.ToList();
-        targets = attackMode == SmallYeti
-            ? cells.FindAll(cell => cell.Code is >= CellCode.StrongJelly and <= CellCode.Plain && HoldsKind(cell, PieceKind.Sweet))
+        var targets = attackMode == SmallYeti
+            ? cells.FindAll(cell => IsFilled(cell) && HoldsKind(cell, PieceKind.Sweet))
             : cells.FindAll(cell => cell.Code > CellCode.HoleWithoutFrame && SnowOnBoard.On(cell) == null
                 && !frozenRows.Contains(cell.Row) && !frozenColumns.Contains(cell.Column));
         if (targets.Count == 0)
-            targets = cells.FindAll(cell => cell.Code is >= CellCode.StrongJelly and <= CellCode.Plain
-                && cell.Piece != null && cell.Piece.Kind() is PieceKind.StripeUp or PieceKind.StripeSide or PieceKind.Wrapper or PieceKind.WrapperPlus
+            targets = cells.FindAll(cell => IsFilled(cell) && cell.Piece != null
+                && cell.Piece.Kind() is PieceKind.StripeUp or PieceKind.StripeSide or PieceKind.Wrapper or PieceKind.WrapperPlus
                 && !frozenColumns.Contains(cell.Column));
         ShuffleList(targets);
+        return targets;
     }
+
+    /// <summary>
+    /// Nobody uses these targets: each throw looks for its own. But their order takes random numbers from the board. Without that,
+    /// a level would go on in another way after a worm, and recorded play would no longer fit.
+    /// </summary>
+    private void DrawUnusedTargets()
+    {
+        var free = Grid.Where(cell => !Board.Holds(Board.Worms.WormCells, cell)).ToList();
+        var targets = free.FindAll(cell => cell.Code >= CellCode.Jelly && Board.Holds(Board.HiddenObjects.BearCells, cell));
+        if (targets.Count == 0) targets = free.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet));
+        if (targets.Count == 0) targets = free.FindAll(IsFilled);
+        ShuffleList(targets);
+    }
+
+    private static bool IsFilled(Cell cell) => cell.Code is >= CellCode.StrongJelly and <= CellCode.Plain;
+
+    // ---- The throw ----
 
     /// <summary>
     /// The whole throw, until the board rests again. The end of the move waits for it: nobody swaps sweets under a
     /// flying snowball.
     /// </summary>
-    private IEnumerator<Wait> Throw()
+    private IEnumerator<Wait> Throw(List<Cell> targets)
     {
         var boss = BossFigure;
         // With every line frozen there is nothing left to aim at.
@@ -131,6 +180,7 @@ public sealed partial class Boss
         yield return StartRoutine(boss.ThrowSnowball(target));
     }
 
+    /// <summary>The snowball has hit a cell: snow covers its row, its column, or both.</summary>
     internal IEnumerator<Wait> FreezeLines(Cell cell)
     {
         var boss = BossAnimations.Instance;
@@ -153,6 +203,7 @@ public sealed partial class Boss
         attackMode = NoAttack;
     }
 
+    /// <summary>Shows the frost on a line, and adds its cells to those that the snow will cover.</summary>
     private static void FreezeLine(IEnumerable<Cell> line, List<Cell> frozen, Vector3 middle, float angle)
     {
         foreach (var cell in line)
@@ -164,5 +215,13 @@ public sealed partial class Boss
         ParticleSpawner.ParticlePool.Spawn("yeti_ice_stripe", position: middle, angle: angle);
         var boss = BossAnimations.Instance;
         if (boss != null) boss.PlaySound(boss.SnowballSpreadingSound);
+    }
+
+    /// <summary>The snow gets thinner after each move. A line without any can be frozen again.</summary>
+    /// <param name="thaw">Thaws the cells of a line, and says whether any snow is left on it.</param>
+    internal void ThawLines(Func<IEnumerable<Cell>, bool> thaw)
+    {
+        frozenRows.RemoveAll(row => !thaw(Grid.Rows[row]));
+        frozenColumns.RemoveAll(column => !thaw(Grid.Column(column)));
     }
 }

@@ -1,56 +1,53 @@
-using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>The boss beside the board: his health, the colours that hurt him, and his throws.</summary>
+/// <summary>
+/// The troll who stands beside the board in some levels. Sweets of his colours, rockets and found bears take his health,
+/// and without any the level is won. He answers with snowballs, which freeze rows and columns.
+/// </summary>
 public sealed partial class Boss : PartOfBoard
 {
-    private const float FullBarWidth = 104;
-
-    /// <summary>Health taken and given back in this move.</summary>
-    [UntilNextMove]
-    private float damageInMove, healingInMove;
-
-    /// <summary>The move in which the boss was stunned; 0 while it is not.</summary>
-    private int stunnedMove;
-
-    [UntilNextMove]
-    private bool isBossDizzySoundPlayed, isHealed;
-
-    private SceneObject? bossCharacter, healthBar, healthBarRed, healthBarYellow;
-
-    /// <summary>Bosses; above 0 the boss has a health bar.</summary>
+    /// <summary>1 in a level with a boss, 0 in all others.</summary>
     private int bossCount;
 
-    private int bossHealthCount, smallRocketDamage, largeRocketDamage;
-    private List<int> attackSchedule = [], attackModes = [], bossColourChances = [];
-    private List<float> attackChances = [];
+    /// <summary>His figure on the level's screen, which all levels have: it is hidden where there is no boss.</summary>
+    private SceneObject? bossCharacter;
 
-    /// <summary>The colours that he asks for.</summary>
+    /// <summary>The colours of the sweets that hurt him.</summary>
     private List<int> bossColours = [];
 
-    public IReadOnlyList<int> Colours => bossColours;
+    /// <summary>How much he withstands. A sweet of his colours takes two of these, a doughnut one for each that its badge counts.</summary>
+    private int bossHealthCount;
 
-    /// <summary>In percent, of hits that have been aimed at him in this move.</summary>
-    public float DamageInMove => damageInMove;
+    // Levels say these, too, but nothing in the game asks for them.
+
+    private List<int> bossColourChances = [];
+    private int smallRocketDamage;
+    private int largeRocketDamage;
+
+    public IReadOnlyList<int> Colours => bossColours;
 
     internal bool IsInLevel => bossCount > 0;
 
     internal bool IsHere => bossCharacter != null && bossCharacter.ActiveInTree;
 
-    /// <summary>A worm has made him well in this move.</summary>
-    internal bool IsHealed => isHealed;
-
     internal bool CanHitBoss => IsUndecided && Board.Goals.IsOpen(Objective.BossHealth);
 
-    /// <summary>As the player sees it: "12 %". Empty without a boss.</summary>
-    internal string HealthText => HealthLabel is var label && label != null ? label.Text : "";
+    /// <summary>His movements and his voice; none while he is not to be seen.</summary>
+    private static BossAnimations? BossFigure
+    {
+        get
+        {
+            var boss = BossAnimations.Instance;
+            return boss != null && boss.Object.ActiveInTree ? boss : null;
+        }
+    }
 
-    private TextView? HealthLabel => healthBar == null || healthBar.Parent!.Find("HealthBarText") is not { } text ? null : text.Get<TextView>();
+    // ---- From the level ----
 
-    /// <summary>The level has a boss.</summary>
+    /// <summary>Called only for levels that have a boss.</summary>
     internal void Read(LevelDocument level)
     {
         bossCount++;
@@ -69,80 +66,29 @@ public sealed partial class Boss : PartOfBoard
         if (bossColours.Exists(colour => colour is < 1 or > ColourBag.ColourCount)) throw new LevelException("ColorNo" + boss, "names a colour that does not exist");
     }
 
-    /// <summary>The level opens: he laughs, and his health can be read.</summary>
-    internal void Prepare()
-    {
-        if (IsInLevel) ShowBoss();
-    }
+    // ---- The course of a level ----
 
-    /// <param name="character">Shown only in levels with a boss.</param>
     internal void Enter(SceneObject? character) => bossCharacter = character;
 
-    /// <summary>The level has ended.</summary>
-    internal void Leave()
+    /// <summary>The level opens: his health can be read, and he laughs.</summary>
+    internal void Prepare()
     {
-        if (healthBar != null) Destroy(healthBar.Parent);
+        if (!IsInLevel) return;
+        bossHealthCount = Math.Max(bossHealthCount, 1);
+        FindHealthBar();
+        if (BossFigure is { } figure) figure.PlayLevelStart();
     }
 
-    /// <summary>The moves have run out: whoever plays on meets him rested.</summary>
+    /// <summary>The moves have run out. If the player buys more, the boss is no longer stunned.</summary>
     internal void Recover()
     {
         damageInMove = 0;
         stunnedMove = 0;
     }
 
-    /// <summary>His stun ends at a certain number of moves on the screen.</summary>
-    internal void NoteNewMoves(int moves)
+    /// <summary>The level has ended.</summary>
+    internal void Leave()
     {
-        if (stunnedMove >= 1) stunnedMove += moves;
-    }
-
-    internal bool IsHealingDue()
-    {
-        if (healingInMove <= 0 || !isHealed) return false;
-        Board.NoteWin();
-        return IsUndecided;
-    }
-
-    internal IEnumerator<Wait> EndHealing()
-    {
-        if (healthBar != null && healthBarYellow != null && healthBar.Rect is { } bar && healthBarYellow.Rect is { } wanted)
-        {
-            healthBar.DoValue(bar.Size.X, wanted.Size.X, 0.5f, width => bar.SetSize(new Vector2(width, bar.Size.Y)))
-                .SetEase(Ease.Linear);
-            yield return Wait.Seconds(0.6f);
-            LightHealthBar(false);
-        }
-
-        healingInMove = 0;
-        StartRoutine(FindNextTargets());
-    }
-
-    /// <summary>Looks for cells to strike back at: bears first, then plain sweets. Every throw looks again.</summary>
-    private IEnumerator<Wait> FindNextTargets()
-    {
-        var free = Grid.Where(cell => !Board.Holds(Board.Worms.WormCells, cell)).ToList();
-        targets = free.FindAll(cell => cell.Code >= CellCode.Jelly && Board.Holds(Board.HiddenObjects.BearCells, cell));
-        if (targets.Count == 0) targets = free.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.Sweet));
-        if (targets.Count == 0) targets = free.FindAll(cell => cell.Code is >= CellCode.StrongJelly and <= CellCode.Plain);
-        ShuffleList(targets);
-        yield return Wait.Frame;
-    }
-
-    private void ShowBoss()
-    {
-        bossHealthCount = Math.Max(bossHealthCount, 1);
-        var panel = LevelScreen.Instance!.TopPanel;
-        var boss = panel != null ? panel.Find("bossObj") : null;
-        if (boss != null)
-        {
-            healthBar = boss.Find("HealthBar");
-            healthBarRed = boss.Find("HealthBarRed");
-            healthBarYellow = boss.Find("HealthBarYellow");
-            ShowHealthText(FullBarWidth);
-        }
-
-        var figure = BossAnimations.Instance;
-        if (figure != null && figure.Object.ActiveInTree) figure.PlayLevelStart();
+        if (healthBar != null) Destroy(healthBar.Parent);
     }
 }

@@ -22,7 +22,6 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
     /// <summary>Seconds before it moves; at least one frame.</summary>
     protected virtual float DelayBeforeFlight => 0;
 
-    protected bool IsTurning { get; set; } = true;
     protected Vector3 From { get; private set; }
     protected Vector3 To { get; set; }
 
@@ -52,7 +51,6 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
             Object.Position = Vector3.Lerp(From, To, share) + new Vector3(bend * MathF.Sin(share * MathF.PI), 0);
             OnProgress(share);
             yield return Wait.Frame;
-            IsTurning = true;
         }
 
         yield return StartRoutine(Arrive());
@@ -102,7 +100,7 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
         if (nose is not { } degrees) return;
         var way = Place - last;
         last = Place;
-        if (IsTurning && way != Vector2.Zero) Object.Angle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) + degrees;
+        if (way != Vector2.Zero) Object.Angle = float.RadiansToDegrees(MathF.Atan2(way.Y, way.X)) + degrees;
     }
 
     protected override void OnDisable()

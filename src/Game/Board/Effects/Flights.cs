@@ -35,43 +35,19 @@ public sealed class RemainingMoveFlight() : CurvedFlight(0.6f, (-2, 2), (-0.6f, 
 /// <summary>Sinks in a bow to where it belongs. No effect of this edition flies so.</summary>
 public sealed class SinkingFlight() : CurvedFlight(1.2f, (-0.6f, -0.6f), (-2.5f, -2), 90);
 
-/// <summary>Sweets and rockets that fly at the boss.</summary>
+/// <summary>Rockets and found bears that fly at the boss.</summary>
 public sealed class BossHitFlight() : CurvedFlight(0.8f, default, default, -90)
 {
-    /// <summary>These keep their direction and fly less bent.</summary>
-    private const int Small = 500, Large = 501;
-
-    private int kind;
-
-    public void StartAnimation(Vector3 start, Vector3 end, int tag)
-    {
-        kind = tag;
-        IsTurning = false;
-        StartAnimation(start, end);
-    }
-
     /// <summary>Starts at once, in the frame of the call.</summary>
     protected override IEnumerator<Wait> MoveToPosition() => Fly();
 
-    protected override Vector2 PickBend()
-    {
-        var isWide = OrientationDetector.IsLandscape;
-        // Aside it would first fly away from him, who stands there beside the board.
-        if (isWide && kind is not (Small or Large)) return new Vector2(0, Aside(1).X);
-        return Aside(kind switch { Small => isWide ? 2 : 0.5f, Large => isWide ? 4 : 1.5f, _ => 3 });
-    }
-
-    protected override void OnFrame()
-    {
-        if (kind is not (Small or Large)) base.OnFrame();
-    }
+    /// <summary>In a wide window he stands beside the board. With a bend to the side it would first fly away from him.</summary>
+    protected override Vector2 PickBend() => OrientationDetector.IsLandscape ? new Vector2(0, Aside(1).X) : Aside(3);
 }
 
 /// <summary>Sweets that fly at the boss in an upright window.</summary>
 public sealed class UprightBossHitFlight() : CurvedFlight(0.8f, (1, 3), default)
 {
-    public void StartAnimation(Vector3 start, Vector3 end, int tag) => StartAnimation(start, end);
-
     protected override Vector2 PickBend() => Aside(base.PickBend().X);
 }
 

@@ -31,12 +31,13 @@ public partial class Board
             ofMove.Restore();
             Spiders.Score();
             if (countMove || affected) Specials.RefreshColourBombs();
-            var bossStruck = Boss.IsHealingDue();
-            if (bossStruck) yield return StartRoutine(Boss.EndHealing());
+            if (Boss.IsHealingDue) NoteWin();
+            var hasBossHealed = Boss.IsHealingDue && IsUndecided;
+            if (hasBossHealed) yield return StartRoutine(Boss.EndHealing());
             yield return StartRoutine(RocketBoxes.Fire());
             RocketBoxes.Reload();
 
-            if (countMove && !IsWinSettled) yield return StartRoutine(TakeTurn(bossStruck));
+            if (countMove && !IsWinSettled) yield return StartRoutine(TakeTurn(hasBossHealed));
             do
             {
                 // Creatures, belts and gifts make the board fall as well.

@@ -13,7 +13,7 @@ public partial class Board
     public IEnumerator<Wait> ResolveSwap(List<Cell> swapped, bool canBeUndone)
     {
         var swap = new Swap(swapped, canBeUndone);
-        ForgetLastSwap();
+        Collectors.ForgetSplashes();
         if (Combinations.FindCombination(swap) is { } combination) yield return StartRoutine(combination(this, swap));
         if (MayMatchPlainly(swap)) yield return StartRoutine(MatchResolver.MatchSwappedCells(swap));
 
@@ -22,12 +22,6 @@ public partial class Board
         if (Unsettled.FallingColumns.Count > 0) yield return StartRoutine(SettleAfterSwap());
         else if (swap.CanBeUndone) yield return StartRoutine(SwapBack(swap));
         else StartRoutine(EndMove(countMove: false));
-    }
-
-    private void ForgetLastSwap()
-    {
-        MatchFinder.ExpectSquare();
-        Collectors.ForgetSplashes();
     }
 
     private static bool MayMatchPlainly(Swap swap) =>

@@ -235,7 +235,7 @@ public sealed class HiddenObjects : ThingOnBoard
             yield break;
         }
 
-        found.Add<BossHitFlight>().StartAnimation(found.Position, Board.Boss.BossTarget with { Z = -1 }, 1);
+        found.Add<BossHitFlight>().StartAnimation(found.Position, Board.Boss.BossTarget with { Z = -1 });
         if (boss != null) boss.PlaySound(boss.RocketTravellingToBoss);
         yield return Wait.Seconds(0.81f);
         Destroy(found);
