@@ -169,7 +169,7 @@ public sealed class BossTests : StageTest
         var board = Open("boss-colours");
         var (window, target) = (Stage.View.Pixels, board.Grid[0, 6]);
         var before = target.Tile.Position;
-        board.StartRoutine(BossAnimations.Instance!.ThrowSnowball(target));
+        board.StartRoutine(board.Boss.ThrowSnowball(BossAnimations.Instance!, target));
         Stage.Run(0.5f);
         Stage.View.Resize((int)window.Y, (int)window.X);
         Stage.Run(0.55f);

@@ -1,12 +1,11 @@
-using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// The snowballs of the boss. His level has a schedule of moves after which he throws. One move ahead he takes aim, so that the
-/// player is warned. The ball freezes the row of the cell that it hits, its column, or both.
+/// When the boss throws a snowball, and where. His level has a schedule of moves after which he throws. One move ahead he takes aim,
+/// so that the player is warned.
 /// </summary>
 public sealed partial class Boss
 {
@@ -30,19 +29,12 @@ public sealed partial class Boss
     /// <summary>What the next throw freezes.</summary>
     private int attackMode = NoAttack;
 
-    /// <summary>The lines that still have snow on them.</summary>
-    private List<int> frozenRows = [];
-
-    private List<int> frozenColumns = [];
-
     // Small yetis would stand on cells. Levels may ask for some, but the game has none.
 
     internal List<SceneObject> SmallYetis = [];
     private int smallYetiCount;
     private List<int> smallYetiIntervals = [];
     private float smallYetiDamage;
-
-    internal bool HasFrozenLines => frozenRows.Count + frozenColumns.Count > 0;
 
     // ---- From the level ----
 
@@ -157,71 +149,4 @@ public sealed partial class Boss
     }
 
     private static bool IsFilled(Cell cell) => cell.Code is >= CellCode.StrongJelly and <= CellCode.Plain;
-
-    // ---- The throw ----
-
-    /// <summary>
-    /// The whole throw, until the board rests again. The end of the move waits for it: nobody swaps sweets under a
-    /// flying snowball.
-    /// </summary>
-    private IEnumerator<Wait> Throw(List<Cell> targets)
-    {
-        var boss = BossFigure;
-        // With every line frozen there is nothing left to aim at.
-        if (targets is not [var target, ..] || boss == null)
-        {
-            attackMode = NoAttack;
-            yield break;
-        }
-
-        // His lesson speaks of this cell.
-        if (Board.ActsForLesson(BossStage) && Grid.Rows.ElementAtOrDefault(6)?.ElementAtOrDefault(4) is { } shown) target = shown;
-        boss.PlayShot();
-        yield return StartRoutine(boss.ThrowSnowball(target));
-    }
-
-    /// <summary>The snowball has hit a cell: snow covers its row, its column, or both.</summary>
-    internal IEnumerator<Wait> FreezeLines(Cell cell)
-    {
-        var boss = BossAnimations.Instance;
-        if (boss != null) boss.PlaySound(boss.SnowballHitSound);
-        List<Cell> frozen = [];
-        if (attackMode is BothWays or Across)
-        {
-            frozenRows.Add(cell.Row);
-            FreezeLine(Grid.Rows[cell.Row], frozen, PlayCentre with { Y = cell.Tile.Position.Y, Z = -1 }, angle: 0);
-        }
-
-        if (attackMode is BothWays or Down)
-        {
-            frozenColumns.Add(cell.Column);
-            FreezeLine(Grid.Column(cell.Column), frozen, PlayCentre with { X = cell.Tile.Position.X, Z = -1 }, angle: 90);
-        }
-
-        yield return Wait.Seconds(0.45f);
-        Board.SnowOnBoard.Freeze(frozen);
-        attackMode = NoAttack;
-    }
-
-    /// <summary>Shows the frost on a line, and adds its cells to those that the snow will cover.</summary>
-    private static void FreezeLine(IEnumerable<Cell> line, List<Cell> frozen, Vector3 middle, float angle)
-    {
-        foreach (var cell in line)
-        {
-            if (cell.Code <= CellCode.HoleWithoutFrame || !frozen.AddOnce(cell)) continue;
-            ParticleSpawner.ParticlePool.Spawn("freeze", position: cell.Tile.Position with { Z = -7 });
-        }
-
-        ParticleSpawner.ParticlePool.Spawn("yeti_ice_stripe", position: middle, angle: angle);
-        var boss = BossAnimations.Instance;
-        if (boss != null) boss.PlaySound(boss.SnowballSpreadingSound);
-    }
-
-    /// <summary>The snow gets thinner after each move. A line without any can be frozen again.</summary>
-    /// <param name="thaw">Thaws the cells of a line, and says whether any snow is left on it.</param>
-    internal void ThawLines(Func<IEnumerable<Cell>, bool> thaw)
-    {
-        frozenRows.RemoveAll(row => !thaw(Grid.Rows[row]));
-        frozenColumns.RemoveAll(column => !thaw(Grid.Column(column)));
-    }
 }

@@ -1,47 +1,66 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The movements and the voice of the boss beside the board. What follows a movement depends on his mood.</summary>
+/// <summary>
+/// The movements and the voice of the troll beside the board. Others say what happens to him; what he does after that he knows by
+/// himself. The movements are in content/animations/boss.txt.
+/// </summary>
 public sealed class BossAnimations : Component
 {
+    // Movements that more than one line needs, and those whose names say little.
+
+    private const string
+        Idle = "Idle", Blink = "Idle_EB", Laugh = "D_Smile",
+        Aim = "Ready_Loop", BlinkAiming = "Ready_Loop_EB", LaughAiming = "Ready_Loop_2",
+        HitAiming = "Ready_Loop_Hit_L", HitAimingEnds = "Ready_Loop_Hit_P", BeatenAiming = "Ready_Loop_Hit_DZ",
+        Reel = "Hit_DZ1", Dizzy = "Hit_DZ2", WakeUp = "Hit_DZ3", FallOver = "Hit_FD",
+        Sob = "Sad_Loop", LookSad = "Sad_User_Side";
+
+    /// <summary>How often he repeats a movement before he blinks.</summary>
+    private const int IdleLoops = 2, AimLoops = 5;
+
     public static BossAnimations? Instance;
 
-    public List<string> BossHitSounds =
+    // Names of sounds.
+
+    internal readonly List<string> BossHitSounds =
         ["BossHitSound1", "BossHitSound2", "BossHitSound3", "BossHitSound4", "BossHitSound5", "BossHitSound6"];
 
-    public string
-        BossRocketHit = nameof(BossRocketHit), BossLaughSound = nameof(BossLaughSound), BossDizziness = nameof(BossDizziness),
-        BossDeath = nameof(BossDeath), BossRocketFree = nameof(BossRocketFree), RocketTravellingToBoss = nameof(RocketTravellingToBoss),
+    internal readonly string
+        BossRocketHit = nameof(BossRocketHit), BossDizziness = nameof(BossDizziness), BossRocketFree = nameof(BossRocketFree),
+        RocketTravellingToBoss = nameof(RocketTravellingToBoss),
         SnowballHitSound = "SnowBallHittingOnBoardSound", SnowballSpreadingSound = nameof(SnowballSpreadingSound);
 
-    /// <summary>His mood.</summary>
-    public string Mood = Normal;
+    private const string LaughSound = "BossLaughSound", DefeatSound = "BossDeath";
 
-    /// <summary>Loops since he last blinked, at rest and taking aim.</summary>
-    public int IdleLoopsDone, AimLoopsDone;
+    /// <summary>The same movement may be followed by another one in another mood.</summary>
+    private enum Mood
+    {
+        Normal,
+        Amused,
+        Beaten,
+    }
 
-    /// <summary>Which of two things he does next when nobody plays.</summary>
-    public int NextFidget;
+    private Mood mood;
+    private int idleLoopsDone;
+    private int aimLoopsDone;
 
-    public CharacterAnimation? CharacterAnimation;
+    /// <summary>While nobody plays, he looks aside and thinks in turn.</summary>
+    private bool thinksNext;
 
-    private const string Normal = "Normal", LevelStart = "LevelStart", LevelComplete = "LevelComplete", LevelFail = "LevelFail";
-
-    private const string Idle = "Idle", Aim = "Ready_Loop", Dizzy = "Hit_DZ2";
-
-    private const int IdleLoops = 2, AimLoops = 5;
+    public CharacterAnimation? CharacterAnimation { get; private set; }
 
     private string Playing => CharacterAnimation == null ? "" : CharacterAnimation.AnimationName;
 
+    /// <summary>He holds a snowball.</summary>
     private bool IsAiming => Playing.Contains("Ready", StringComparison.Ordinal);
 
     protected override void OnCreate()
     {
         if (Instance == null) Instance = this;
         CharacterAnimation = Object.Require<CharacterAnimation>();
-        CharacterAnimation.Completed += OnAnimationCompleted;
+        CharacterAnimation.Completed += GoOn;
     }
 
     protected override void OnEnable()
@@ -58,169 +77,139 @@ public sealed class BossAnimations : Component
         CancelCalls(nameof(Fidget));
     }
 
-    protected override void OnDestroy() => CharacterAnimation!.Completed -= OnAnimationCompleted;
-
-    /// <summary>He fidgets only until somebody plays.</summary>
-    private void OnTouch(Touch touch) => CancelCalls(nameof(Fidget));
+    protected override void OnDestroy() => CharacterAnimation!.Completed -= GoOn;
 
     public void PlaySound(string clip) => Object.GetOrAdd<SoundSource>().PlaySound(clip);
 
     // ---- What happens to him ----
 
+    /// <summary>He waits a moment, and laughs.</summary>
     public void PlayLevelStart()
     {
-        Play(LevelStart, Idle);
+        Play(Mood.Amused, Idle);
         CancelCalls(nameof(Fidget));
         CallLater(nameof(Fidget), Chance.Range(7, 10));
     }
 
     public void PlayDefeat()
     {
-        Play(LevelComplete, IsAiming ? "Ready_Loop_Hit_DZ" : "Hit_DZ1");
-        PlaySound(BossDeath);
+        Play(Mood.Beaten, IsAiming ? BeatenAiming : Reel);
+        PlaySound(DefeatSound);
     }
 
+    /// <summary>The player has lost.</summary>
     public void PlayTriumph()
     {
-        Play(LevelFail, "D_Smile");
-        PlaySound(BossLaughSound);
+        Play(Mood.Amused, Laugh);
+        PlaySound(LaughSound);
     }
 
-    public void PlaySmallHit() => Play(Normal, IsAiming ? "Ready_Loop_Hit_L" : "Hit_S2");
+    public void PlaySmallHit() => Play(Mood.Normal, IsAiming ? HitAiming : "Hit_S2");
 
-    public void PlayBigHit() => Play(Normal, IsAiming ? "Ready_Loop_Hit_L" : "Hit_B1");
+    public void PlayBigHit() => Play(Mood.Normal, IsAiming ? HitAiming : "Hit_B1");
 
     /// <summary>He laughs. While he takes aim or is dizzy, he is only heard.</summary>
     public void PlayHealing()
     {
-        if (Playing.StartsWith(Idle, StringComparison.Ordinal)) Play(LevelStart, "D_Smile");
-        PlaySound(BossLaughSound);
+        if (Playing.StartsWith(Idle, StringComparison.Ordinal)) Play(Mood.Amused, Laugh);
+        PlaySound(LaughSound);
     }
 
-    public void PlayDizziness() => Play(Normal, "Hit_DZ1");
+    public void PlayDizziness() => Play(Mood.Normal, Reel);
 
-    public void PlayTakingAim() => Play(Normal, "Ready");
+    public void PlayTakingAim() => Play(Mood.Normal, "Ready");
 
-    public void PlayShot() => Play(Normal, "Push_Trigger");
+    public void PlayShot() => Play(Mood.Normal, "Push_Trigger");
+
+    // ---- While nobody plays ----
 
     public void Fidget()
     {
         if (Playing.Contains(Aim, StringComparison.Ordinal)) return;
-        Play(Normal, NextFidget == 0 ? "Right_Side" : "Thinking");
-        NextFidget = 1 - NextFidget;
+        Play(Mood.Normal, thinksNext ? "Thinking" : "Right_Side");
+        thinksNext = !thinksNext;
         CallLater(nameof(Fidget), Chance.Range(7, 10));
     }
 
-    private void Play(string category, string animation, bool loop = false)
-    {
-        Mood = category;
-        CharacterAnimation!.SetAnimation(animation, loop);
-    }
+    /// <summary>The first touch of a level ends his fidgeting for good.</summary>
+    private void OnTouch(Touch touch) => CancelCalls(nameof(Fidget));
 
-    // ---- What follows what ----
+    // ---- What follows a movement ----
 
-    public void OnAnimationCompleted(TrackEntry ended)
+    private void GoOn(TrackEntry ended)
     {
+        // Of a movement that repeats itself, this is the time since its first round began.
         var seconds = (int)ended.TrackTime;
-        switch (Mood, ended.Name)
+        switch (mood, ended.Name)
         {
-            case (LevelStart, Idle):
-                Play(LevelStart, "D_Smile");
-                PlaySound(BossLaughSound);
+            case (Mood.Amused, Idle):
+                Play(Mood.Amused, Laugh);
+                PlaySound(LaughSound);
                 break;
-            case (LevelStart or LevelFail, "D_Smile"):
-            case (Normal, "Idle_EB" or "Up_Smile" or "Afraid" or "Right_Side" or "Thinking" or "Hit_S3" or "Hit_DZ3"):
+            case (Mood.Amused, Laugh):
+            case (Mood.Normal, Blink or "Up_Smile" or "Afraid" or "Right_Side" or "Thinking" or "Hit_S3" or WakeUp):
                 Rest();
                 break;
-            case (Normal, Idle):
-                IdleLoopsDone++;
-                Play(Normal, IdleLoopsDone < IdleLoops ? Idle : "Idle_EB");
+            case (Mood.Normal, Idle):
+                idleLoopsDone++;
+                Play(Mood.Normal, idleLoopsDone < IdleLoops ? Idle : Blink);
                 break;
-            case (Normal, Aim):
-                AimLoopsDone++;
-                Play(Normal, AimLoopsDone < AimLoops ? Aim : "Ready_Loop_EB");
+            case (Mood.Normal, Aim):
+                aimLoopsDone++;
+                Play(Mood.Normal, aimLoopsDone < AimLoops ? Aim : BlinkAiming);
                 break;
-            case (Normal, "Ready_Loop_EB"):
-                AimLoopsDone = 0;
-                Play(Normal, "Ready_Loop_2");
+            case (Mood.Normal, BlinkAiming):
+                aimLoopsDone = 0;
+                Play(Mood.Normal, LaughAiming);
                 break;
-            case (Normal, "Ready_Loop_2"):
-                AimLoopsDone = 0;
-                Play(Normal, Aim);
+            case (Mood.Normal, HitAimingEnds):
+                idleLoopsDone = 0;
+                Play(Mood.Normal, Aim);
                 break;
-            case (Normal, "Ready_Loop_Hit_P"):
-                IdleLoopsDone = 0;
-                Play(Normal, Aim);
+            case (Mood.Normal, Dizzy):
+                if (seconds == 3) Play(Mood.Normal, WakeUp);
                 break;
-            case (Normal or LevelComplete, "Hit_DZ1"):
-                Play(Mood, Dizzy, loop: true);
+            case (Mood.Beaten, Dizzy):
+                if (seconds == 1) Play(Mood.Beaten, FallOver);
                 break;
-            case (Normal, Dizzy):
-                if (seconds == 3) Play(Normal, "Hit_DZ3");
+            case (Mood.Normal or Mood.Beaten, Reel):
+                Play(mood, Dizzy, loop: true);
                 break;
-            case (LevelComplete, "Throwing_Cap" or "Sad_User_Side"):
-                Play(LevelComplete, "Sad_Loop", loop: true);
+            case (Mood.Beaten, "Throwing_Cap" or LookSad):
+                Play(Mood.Beaten, Sob, loop: true);
                 break;
-            case (LevelComplete, "Sad_Loop"):
-                if (seconds >= 2) Play(LevelComplete, "Sad_User_Side");
-                break;
-            case (LevelComplete, Dizzy):
-                if (seconds == 1) Play(LevelComplete, "Hit_FD");
-                break;
-            case (LevelComplete, "Hit_DZ3"):
-                Play(LevelComplete, "Hit_FD");
+            case (Mood.Beaten, Sob):
+                if (seconds >= 2) Play(Mood.Beaten, LookSad);
                 break;
             default:
-                if (Next.TryGetValue((Mood, ended.Name), out var next)) Play(Mood, next);
+                if (Next.TryGetValue((mood, ended.Name), out var next)) Play(mood, next);
                 break;
         }
     }
 
-    /// <summary>Movements that lead on to another and change nothing else.</summary>
-    private static readonly Dictionary<(string Category, string Ended), string> Next = new()
+    /// <summary>Movements that always lead to the same one.</summary>
+    private static readonly Dictionary<(Mood Mood, string Ended), string> Next = new()
     {
-        [(Normal, "Ready")] = Aim,
-        [(Normal, "Push_Trigger")] = "Up_Smile",
-        [(Normal, "Hit_B1")] = Idle,
-        [(Normal, "Hit_S1")] = "Hit_S2",
-        [(Normal, "Hit_S2")] = "Hit_S3",
-        [(Normal, "Ready_Loop_Hit_L")] = "Ready_Loop_Hit_P",
-        [(LevelComplete, "Ready_Loop_Hit_DZ")] = "Hit_DZ1",
+        [(Mood.Normal, "Ready")] = Aim,
+        [(Mood.Normal, LaughAiming)] = Aim,
+        [(Mood.Normal, HitAiming)] = HitAimingEnds,
+        [(Mood.Normal, "Push_Trigger")] = "Up_Smile",
+        [(Mood.Normal, "Hit_B1")] = Idle,
+        [(Mood.Normal, "Hit_S1")] = "Hit_S2",
+        [(Mood.Normal, "Hit_S2")] = "Hit_S3",
+        [(Mood.Beaten, BeatenAiming)] = Reel,
+        [(Mood.Beaten, WakeUp)] = FallOver,
     };
 
     private void Rest()
     {
-        IdleLoopsDone = 0;
-        Play(Normal, Idle);
+        idleLoopsDone = 0;
+        Play(Mood.Normal, Idle);
     }
 
-    // ---- The throw ----
-
-    /// <summary>A snowball flies to a cell and freezes its line; then the board settles.</summary>
-    public IEnumerator<Wait> ThrowSnowball(Cell target)
+    private void Play(Mood newMood, string movement, bool loop = false)
     {
-        var board = Board.Instance!;
-        if (board.IsWon) yield break;
-        const float handEmpties = 0.3f, landing = 1, bow = 0.5f, depth = -5;
-        yield return Wait.Seconds(handEmpties);
-        var ball = Templates.Load("Effects/snowball")?.Spawn(board.Object);
-        if (ball != null)
-        {
-            ball.SetLayer(SceneLayers.Flight, withChildren: true);
-            ball.Position = (Object.Find("figure/throw") is { } hand ? hand.Position : Object.Position) with { Z = depth };
-            // Relative to the board: the window may be turned meanwhile.
-            var (start, end) = (ball.LocalPosition, board.Object.ToLocal(target.Tile.Position with { Z = depth }));
-            ball.DoLocalPath([(start + end) / 2 + new Vector3(bow, 0, 0), end], landing - handEmpties).SetEase(Ease.InSine);
-        }
-
-        yield return Wait.Seconds(landing - handEmpties + 0.1f);
-        var blast = ParticleSpawner.ParticlePool.Spawn("yeti-magic-blast", position: target.Tile.Position with { Z = depth });
-        if (blast != null) blast.LocalScale = Vector3.One;
-        ParticleSpawner.ParticlePool.Despawn(blast, 2.5f);
-        yield return Wait.Seconds(0.1f);
-        Destroy(ball);
-        yield return board.StartRoutine(board.Boss.FreezeLines(target));
-        yield return board.StartRoutine(board.ClearQueuedCells());
-        yield return board.StartRoutine(board.LetPiecesFall(true));
+        mood = newMood;
+        CharacterAnimation!.SetAnimation(movement, loop);
     }
 }

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public partial class Board
 {
     /// <summary>The closing sequence clears the specials that are left one by one.</summary>
-    private const int OneByOne = 13;
+    internal const int OneByOne = 13;
 
     [PerStep]
     private bool hasMatch, isStepCounted;

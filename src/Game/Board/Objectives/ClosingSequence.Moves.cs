@@ -6,19 +6,23 @@ namespace Pelloria.Game;
 /// <summary>Moves that are left in a won level become specials, and all specials of the board go off.</summary>
 public sealed partial class ClosingSequence
 {
-    private int colourIndex, movesSpent;
+    /// <summary>Below this level, moves that are left are paid once more instead of becoming specials.</summary>
+    private const int FirstLevelWithConversions = 5;
 
-    /// <summary>The colour of each sweet, 0 to 255, to tint effects with.</summary>
-    private List<int> reds = [44, 255, 123, 236, 37, 255, 255], greens = [157, 120, 51, 228, 199, 66, 62],
-        blues = [252, 0, 12, 0, 0, 66, 248];
+    /// <summary>The star of a move has the colour of the sweet that it flies to.</summary>
+    private static readonly Color[] StarColours =
+    [
+        Color.Parse("#2c9dfc"), Color.Parse("#ff7800"), Color.Parse("#7b330c"), Color.Parse("#ece400"),
+        Color.Parse("#25c700"), Color.Parse("#ff4242"), Color.Parse("#ff3ef8"),
+    ];
 
     /// <param name="specials">One for each move that was paid; there may be fewer sweets.</param>
     private IEnumerator<Wait> SpendRemainingMoves(LevelScreen screen, List<int> specials)
     {
-        var pieces = Grid.CellsWhere(cell => (cell.IsPlayable || CellCode.IsWired(cell.Code)) && HoldsKind(cell, PieceKind.Sweet));
-        if (screen.MovesLeft > pieces.Count)
+        var sweets = Grid.CellsWhere(cell => (cell.IsPlayable || CellCode.IsWired(cell.Code)) && HoldsKind(cell, PieceKind.Sweet));
+        if (screen.MovesLeft > sweets.Count)
         {
-            screen.LeaveMoves(pieces.Count);
+            screen.LeaveMoves(sweets.Count);
             screen.ShowMovesLeft(screen.MovesLeft - 1);
         }
 
@@ -32,12 +36,12 @@ public sealed partial class ClosingSequence
             yield break;
         }
 
-        ShuffleList(pieces);
+        ShuffleList(sweets);
         for (var i = 0; i < specials.Count && !isSkipped; i++)
         {
             screen.ShowMovesLeft(--shown);
-            if (i < pieces.Count && screen.MovesText != null)
-                StartRoutine(SpendMove(screen.MovesText.Object, pieces, i, specials[i]));
+            if (i < sweets.Count && screen.MovesText != null)
+                StartRoutine(SpendMove(screen.MovesText.Object, sweets[i], number: i + 1, specials[i]));
             yield return Wait.Seconds(0.1f);
         }
 
@@ -50,24 +54,22 @@ public sealed partial class ClosingSequence
         || UserProfile.PlayedEventName.Length > 0;
 
     /// <summary>A star flies from the counter to a sweet and makes it a special.</summary>
-    private IEnumerator<Wait> SpendMove(SceneObject counter, List<Cell> cells, int i, int special)
+    /// <param name="number">1 for the first move that is spent.</param>
+    private IEnumerator<Wait> SpendMove(SceneObject counter, Cell cell, int number, int special)
     {
         const float front = -9, flight = 0.6f, trailLife = 0.6f;
-        movesSpent++;
-        var cell = cells[i];
-        colourIndex = cell.Piece == null || cell.Piece.Colour() == 0 ? Chance.Range(0, reds.Count) : cell.Piece.Colour() - 1;
+        var sweet = cell.Piece == null ? 0 : cell.Piece.Colour();
+        var colour = sweet == 0 ? Chance.Pick(StarColours) : StarColours[sweet - 1];
         var star = ParticleSpawner.ParticlePool.Spawn("remaining-moves-new", position: counter.Position with { Z = front });
         if (star != null)
         {
-            Tint(star, new Color(ToFraction(reds[colourIndex]), ToFraction(greens[colourIndex]), ToFraction(blues[colourIndex]), 1));
+            Tint(star, colour);
             star.GetOrAdd<RemainingMoveFlight>().StartAnimation(star.Position, cell.Tile.Position with { Z = front });
             // Whoever skips the sequence may leave the level, and this routine with it, before the star lands.
             ParticleSpawner.ParticlePool.Despawn(star, flight + trailLife);
         }
 
-        const int few = 6, every = 5, steps = 8;
-        if (remainingMoves < few || movesSpent % every == 0)
-            StartClip(BoardClips.Rising(BoardClips.Instance.RemainingMove, remainingMoves < few ? movesSpent : movesSpent / every, steps));
+        PlaySpentMove(number);
         yield return Wait.Seconds(flight);
         if (isSkipped)
         {
@@ -79,11 +81,22 @@ public sealed partial class ClosingSequence
         yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, special, inClosing: true));
     }
 
+    /// <summary>Each of a few moves is heard, of many only every fifth. The sound rises each time.</summary>
+    private void PlaySpentMove(int number)
+    {
+        const int few = 6, every = 5, steps = 8;
+        var isEachHeard = remainingMoves < few;
+        if (isEachHeard || number % every == 0)
+            StartClip(BoardClips.Rising(BoardClips.Instance.RemainingMove, isEachHeard ? number : number / every, steps));
+    }
+
     private static void Tint(SceneObject star, Color colour)
     {
         if (star.Get<ParticleView>() is { } particles) particles.Color = colour;
         if (star.Children.Count > 1 && star.Children[1].Get<TrailView>() is { } trail) trail.Color = colour;
     }
+
+    // ---- The specials ----
 
     internal bool HasSpecialToFire() => Grid.FirstCell(IsReadyToFire) is not null;
 
@@ -102,8 +115,8 @@ public sealed partial class ClosingSequence
             before = found;
             foreach (var cell in cells) NoteToFall(cell);
             Board.HitAndQueue(cells);
-            yield return StartRoutine(Board.ClearQueuedCells(mode: 13));
-            yield return StartRoutine(LetPiecesFall(true));
+            yield return StartRoutine(Board.ClearQueuedCells(mode: OneByOne));
+            yield return StartRoutine(LetPiecesFall(finishMove: true));
             if (isSkipped) yield break;
         }
 
