@@ -21,7 +21,7 @@ public sealed partial class CloudGateway
     {
         var level = levelName.Split('_')[0].ToIntOrDefault(0);
         var special = FormattableString.Invariant($"Level-{level}_SPL");
-        var isStored = UserProfile.Instance.HasStoredLevel(special, false) && !LevelReader.IsOutdated(special);
+        var isStored = UserProfile.Instance.HasStoredLevel(special, fromEpisodes: false) && !LevelReader.IsOutdated(special);
         if (level < UserProfile.LastUnlockedLevel || isStored)
         {
             OwnLevelsToCome--;

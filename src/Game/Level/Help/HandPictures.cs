@@ -26,6 +26,7 @@ internal static class HandPictures
         }
     }
 
+    /// <summary>Shows one of the two pictures.</summary>
     internal static void Press(SceneObject hand, bool pressed)
     {
         hand.Require<ImageView>().Enabled = !pressed;
@@ -33,7 +34,7 @@ internal static class HandPictures
         if (pressing != null) pressing.Enabled = pressed;
     }
 
-    /// <summary>Moves the hand over the board. At the end, "ReturnHand" of the target is called with the argument.</summary>
+    /// <summary>The tween that drags the hand to the next sweet. When it ends, it calls "ReturnHand" on the target, with the argument.</summary>
     internal static TweenArgs Drag(Vector2 to, SceneObject onCompleteTarget, object? argument) => new()
     {
         X = to.X,

@@ -64,7 +64,7 @@ public sealed class HowToPlay : Component
         SetUsable(NextButton, true);
     }
 
-    public void OnCloseButton() => ScreenStack.Instance.OnBackButtonPressed(true);
+    public void OnCloseButton() => ScreenStack.Instance.OnBackButtonPressed(ignoreInput: true);
 
     private void Press(Button clickedButton, string action)
     {

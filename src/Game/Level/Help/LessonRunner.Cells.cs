@@ -113,9 +113,9 @@ public partial class LessonRunner
         extraCells.Clear();
     }
 
-    public void LiftExtraObjects() => PlaceExtraObjects(true);
+    public void LiftExtraObjects() => PlaceExtraObjects(lifted: true);
 
-    public void LowerExtraObjects() => PlaceExtraObjects(false);
+    public void LowerExtraObjects() => PlaceExtraObjects(lifted: false);
 
     /// <summary>Only the given cells can be touched, and swapped with each other.</summary>
     public static void RestrictTouchTo(List<Cell> cells) => SetTouchable(cell => cells.Contains(cell));
@@ -156,7 +156,7 @@ public partial class LessonRunner
     private static void Lift(SceneObject? part, float? depth)
     {
         if (part == null) return;
-        part.SetLayer(SceneLayers.Lifted, true);
+        part.SetLayer(SceneLayers.Lifted, withChildren: true);
         SetDepth(part, depth);
     }
 

@@ -16,7 +16,7 @@ public partial class LessonRunner
     private const float PutBackDelay = 0.6f;
 
     private static bool CanUsePower(LessonStep step) =>
-        step.Power > 0 && LevelScreen.Instance!.ButtonOf(step.Power) != null && Board.Instance!.PowerUse.CellsFor(step.Power, true).Count > 0;
+        step.Power > 0 && LevelScreen.Instance!.ButtonOf(step.Power) != null && Board.Instance!.PowerUse.CellsFor(step.Power, isLesson: true).Count > 0;
 
     public void OfferPower()
     {
@@ -39,7 +39,7 @@ public partial class LessonRunner
         LowerLit();
         Hand = hand;
         var cells = GetCellsByName(step.WorkBlocks);
-        if (cells.Count == 0) cells = Board.Instance!.PowerUse.CellsFor(step.Power, true);
+        if (cells.Count == 0) cells = Board.Instance!.PowerUse.CellsFor(step.Power, isLesson: true);
         if (cells.Count > 0) Point(cells[0].Tile);
     }
 
@@ -67,7 +67,7 @@ public partial class LessonRunner
         Hand.SetParent(at);
         Hand.AnchoredPosition3 = offset;
         Hand.GetOrAdd<SortingGroup>().SortingOrder = HandOrder;
-        Hand.SetLayer(SceneLayers.Lifted, true);
+        Hand.SetLayer(SceneLayers.Lifted, withChildren: true);
         StopRoutine(nameof(TapWithHand));
         StartRoutine(nameof(TapWithHand));
     }

@@ -9,6 +9,7 @@ public partial class LessonRunner
     /// <summary>Sorting order of the hand: above the text and the bright sweets.</summary>
     private const int HandOrder = 2;
 
+    /// <summary>Name of the button, by which a touch finds it.</summary>
     private const string SkipName = "SkipBtn";
 
     /// <summary>How far the hand drags a sweet, in the measure of the board.</summary>
@@ -20,7 +21,7 @@ public partial class LessonRunner
         if (lessonRoot == null || Templates.Load("Prefabs/GamePlay/HelpBox1") is not { } template) yield break;
         var box = template.Spawn(lessonRoot);
         textBox = box;
-        box.LocalPosition = new Vector3(-100, 320, -7.6f);
+        box.LocalPosition = box.LocalPosition with { Z = -7.6f };
         var text = box.Require("HelpText");
         text.GetOrAdd<LocaleLabel>();
         text.Require<TextView>().SetTextById(content.TextID);
@@ -43,7 +44,7 @@ public partial class LessonRunner
         Hand.AnchoredPosition3 = new Vector3(0, isVertical ? 0 : 0.3f, 0);
         Hand.LocalAngle = 0;
         Hand.GetOrAdd<SortingGroup>().SortingOrder = HandOrder;
-        Hand.SetLayer(SceneLayers.Lifted, true);
+        Hand.SetLayer(SceneLayers.Lifted, withChildren: true);
         MoveHand();
     }
 
@@ -77,8 +78,7 @@ public partial class LessonRunner
         OkButton = button;
         button.Name = SkipName;
         if (CurrentStep is { isHint: true }) button.Require("btnTxt").Require<LocaleLabel>().TextId = "ok";
-        button.AnchoredPosition3 = new Vector3(0, -495, -210);
-        button.AnchoredPosition = place.For(OrientationDetector.Instance.CurrentOrientation);
+        button.AnchoredPosition3 = new Vector3(place.For(OrientationDetector.Instance.CurrentOrientation), -210);
         button.SetActive(true);
     }
 

@@ -60,7 +60,7 @@ public partial class LessonRunner : Component
 
     protected override void OnStart()
     {
-        OrientationDetector.Instance.LockOrientation(true);
+        OrientationDetector.Instance.LockOrientation(isHard: true);
         HintFinder.PauseHints();
         InputController.Instance.DisableInput();
         var screen = LevelScreen.Instance!;
@@ -103,7 +103,7 @@ public partial class LessonRunner : Component
         if (step.Power > 0) CallLater(nameof(OfferPower), PowerDelay);
         CallLater(nameof(RaiseStep), LayerDelay);
         // While the player reads, the window may be turned.
-        OrientationDetector.Instance.UnlockOrientation(true);
+        OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
 
     private void Darken()
@@ -126,17 +126,17 @@ public partial class LessonRunner : Component
         RestrictTouchTo(work);
     }
 
-    /// <summary>The text box and the button come a frame later than the rest of the step, and have to be above the darkness, too.</summary>
+    /// <summary>The text box comes a moment later than the rest of the step, and has to be above the board, too.</summary>
     public void RaiseStep()
     {
-        if (lessonRoot != null) lessonRoot.SetLayer(SceneLayers.Flight, true);
+        if (lessonRoot != null) lessonRoot.SetLayer(SceneLayers.Flight, withChildren: true);
     }
 
     /// <summary>The player has made the swap of a step that is not the last.</summary>
     public void FinishStep()
     {
         if (isOver) return;
-        OrientationDetector.Instance.LockOrientation(true);
+        OrientationDetector.Instance.LockOrientation(isHard: true);
         InputController.Instance.DisableInput();
         FadeStep();
         // This is called twice after a swap without a match, as the sweets swap back.
@@ -205,7 +205,7 @@ public partial class LessonRunner : Component
         if (lessonRoot != null) FadeAway(lessonRoot);
         if (Board != null) Board!.StopTeachingPower();
         if (LevelScreen.Instance != null) LevelScreen.Instance.EndHelp();
-        OrientationDetector.Instance.UnlockOrientation(true);
+        OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
 
     private void FadeStep()

@@ -28,7 +28,7 @@ public partial class Board
         if (Goals.Rows != null) Goals.Rows.SetActive(true);
         Settings.SetText("lastPlayedLevel", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture));
         FromTop.NoteDropsByMatches();
-        yield return StartRoutine(LetPiecesFall(true));
+        yield return StartRoutine(LetPiecesFall(finishMove: true));
         // The settling has met all goals: the closing sequence has the board.
         if (IsWon) yield break;
 
@@ -51,7 +51,7 @@ public partial class Board
         if (!HasLesson)
         {
             LevelClock.StartTimer();
-            OrientationDetector.Instance.UnlockOrientation(true);
+            OrientationDetector.Instance.UnlockOrientation(isForced: true);
         }
 
         IceBags.ReplaceMissingBags();

@@ -18,7 +18,7 @@ public partial class LevelController
         // A boss has "73 %" of his health, which is recorded without the blank.
         if (board.Boss.HealthText is { Length: > 0 } health) Append((counts + health).Replace(" ", ""));
 
-        UserProfile.Instance.UpdateLevelRecord(record, true, eventName);
+        UserProfile.Instance.UpdateLevelRecord(record, savesNow: true, eventName);
 
         void Append(string entry)
         {

@@ -46,7 +46,7 @@ public partial class LevelController
         var number = 0;
         foreach (var row in panel.Children)
         {
-            Tween.Stop(row, true);
+            Tween.Stop(row, withChildren: true);
             row.LocalScale = Vector3.One;
             row.SetActive(false);
             row.Name = "objective-" + (++number).ToString(CultureInfo.InvariantCulture);

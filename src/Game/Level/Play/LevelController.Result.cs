@@ -89,7 +89,7 @@ public partial class LevelController
         if (RescueCount >= 2) Settings.CountUp(MultiRescuesKey);
         Moments.LevelWon(win);
         if (LifeController.Instance != null) LifeController.Instance!.AddLives(1);
-        profile.UpdateLevelRecord(record, true, eventName);
+        profile.UpdateLevelRecord(record, savesNow: true, eventName);
     }
 
     private IEnumerator<Wait> Win()

@@ -43,7 +43,7 @@ public partial class LevelController
 
         var board = Board.Instance!;
         board.ChooseLesson();
-        OrientationDetector.Instance.LockOrientation(true);
+        OrientationDetector.Instance.LockOrientation(isHard: true);
         yield return Wait.Seconds(IntroTime);
         yield return StartRoutine(board.StartPlay());
     }

@@ -58,7 +58,7 @@ public partial class LevelScreen
     public void CloseObjectives()
     {
         // If the player has opened another window meanwhile, that one stays.
-        if (ScreenStack.Instance.PeekScreenName() == ScreenNames.ObjectivesPanel) ScreenStack.Instance.OnBackButtonPressed(true);
+        if (ScreenStack.Instance.PeekScreenName() == ScreenNames.ObjectivesPanel) ScreenStack.Instance.OnBackButtonPressed(ignoreInput: true);
         HideSettingsPanel();
         CallLater(nameof(ShowPanels), 0.1f);
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
@@ -127,7 +127,7 @@ public partial class LevelScreen
     {
         foreach (var row in ShownBossRows)
         {
-            Tween.Stop(row, true);
+            Tween.Stop(row, withChildren: true);
             row.LocalScale = Vector3.One;
         }
     }

@@ -97,5 +97,5 @@ public partial class LevelScreen
         ShowLeagueBox(false);
     }
 
-    private static void Save(LevelRecord record, string eventName) => UserProfile.Instance.UpdateLevelRecord(record, true, eventName);
+    private static void Save(LevelRecord record, string eventName) => UserProfile.Instance.UpdateLevelRecord(record, savesNow: true, eventName);
 }

@@ -29,7 +29,7 @@ public partial class LevelScreen
     {
         if (Music != null) Music.Stop();
         ResetLevel();
-        OrientationDetector.Instance.UnlockOrientation(true);
+        OrientationDetector.Instance.UnlockOrientation(isForced: true);
         InputController.Instance.EnableInput();
         ScreenStack.Instance.LeaveLevel();
     }

@@ -14,7 +14,7 @@ public partial class LevelScreen : IWindow
     void IWindow.OnOpening(float? loadTime)
     {
         if (loadTime is not { } seconds) return;
-        GameUIController.Instance.ShowLoadingHintScreen(seconds, false);
+        GameUIController.Instance.ShowLoadingHintScreen(seconds, fadesIn: false);
         if (UserProfile.Instance != null) UserProfile.Instance.ReleaseMemory();
     }
 

@@ -65,8 +65,8 @@ public partial class LevelScreen
         if (!MayAsk || !WindowTaps.TryTap(button)) return;
         if (!AdMobController.Instance.IsAdAvailable())
         {
-            if (Internet.IsReachable) ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", true);
-            else ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", true);
+            if (Internet.IsReachable) ScreenStack.Instance.ShowMessage("txt_note", "txt_notVideoMsg", isOnTop: true);
+            else ScreenStack.Instance.ShowMessage("txt_error", "msg_internet", isOnTop: true);
             return;
         }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
@@ -76,7 +77,7 @@ public partial class LevelScreen
         GirlCharacter.SetHidden(false);
         videoHelp?.Dispose();
         EndHelp();
-        foreach (var id in EmptyPowers) StartRoutine(FlyToPower(id, from, "badge-video"));
+        foreach (var id in EmptyPowers) StartRoutine(SendBadge(id, from));
         yield return Wait.Seconds(TrailTime);
         foreach (var id in EmptyPowers) ShowPowerCount(id, isFromVideo: true);
     }
@@ -88,7 +89,7 @@ public partial class LevelScreen
     {
         if (Power.Of(id)?.Reward is { } kind && ButtonOf(id) is { } button && RewardBoxWindow.Open() is { } box)
         {
-            box.StartRoutine(box.ShowPowerReward(kind, button, true));
+            box.StartRoutine(box.ShowPowerReward(kind, button, landsOnCorner: true));
             while (box != null) yield return Wait.Frame;
             Sparkle(button);
         }
@@ -96,11 +97,11 @@ public partial class LevelScreen
         ShowPowerCount(id);
     }
 
-    private IEnumerator<Wait> FlyToPower(int id, System.Numerics.Vector3 from, string sprite)
+    private IEnumerator<Wait> SendBadge(int id, Vector3 from)
     {
         if (ButtonOf(id) is not { } button || Templates.Load("GamePlay/video-animation-trail") is not { } template) yield break;
         var flying = template.Spawn(Object);
-        flying.Require<ImageView>().Sprite = sprite;
+        flying.Require<ImageView>().Sprite = "badge-video";
         flying.Position = from;
         flying.DoMove(button.Position with { Z = from.Z }, TrailTime).SetEase(Ease.InSine);
         yield return Wait.Seconds(TrailTime);
