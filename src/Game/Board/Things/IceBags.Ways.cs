@@ -99,35 +99,31 @@ public sealed partial class IceBags
         hasIceBagMoved = true;
         // Entries and exits take turns in a chain: 0, 2, 4 are entries.
         var chain = Board.Teleports.Chains.FindLast(chain => chain.IndexOf(cell) % 2 == 0);
-        return MoveOnWhenFree(cell, chain?[chain.IndexOf(cell) + 1], number, chain is not null);
+        return MoveOnWhenFree(cell, chain?[chain.IndexOf(cell) + 1], number);
     }
 
     /// <summary>Waits until the player's move is over and the target can take the bag: while things fall, there may be nothing below it for a moment.</summary>
-    /// <param name="exit">Where the bag's teleport comes out. Down its column a bag finds its way itself.</param>
-    private IEnumerator<Wait> MoveOnWhenFree(Cell ownCell, Cell? exit, TextView number, bool fromTeleport)
+    /// <param name="exit">Where the bag's teleport comes out. Without one the bag sinks.</param>
+    private IEnumerator<Wait> MoveOnWhenFree(Cell ownCell, Cell? exit, TextView number)
     {
         var bag = ownCell.Piece;
         while (number != null && bag != null && FindCell(bag) is { } cell)
         {
-            if (InputController.IsInputEnabled && IsUndecided)
+            var isBetweenMoves = InputController.IsInputEnabled && IsUndecided;
+            var target = exit ?? Below(cell);
+            if (isBetweenMoves && target is null) yield break;
+            if (!isBetweenMoves || !(exit is null ? Takes(cell, target!) : Board.CandyBags.CanChangePlaces(cell, exit)))
             {
-                var target = fromTeleport ? exit : Below(cell);
-                if (target is null) yield break;
-                if (!(fromTeleport ? Board.CandyBags.CanChangePlaces(cell, target) : Takes(cell, target)))
-                {
-                    yield return Wait.Seconds(0.1f);
-                    continue;
-                }
-
-                Board.BeginMove();
-                HintFinder.PauseHints();
-                yield return StartRoutine(fromTeleport ? GoThroughTeleport(target, cell) : SinkByCell(cell, target));
-                if (number != null) TakeNextCount(number);
-                yield return StartRoutine(Board.PowerEffects.EndPower());
-                yield break;
+                yield return Wait.Seconds(0.1f);
+                continue;
             }
 
-            yield return Wait.Seconds(0.1f);
+            Board.BeginMove();
+            HintFinder.PauseHints();
+            yield return StartRoutine(exit is null ? SinkByCell(cell, target!) : GoThroughTeleport(exit, cell));
+            if (number != null) TakeNextCount(number);
+            yield return StartRoutine(Board.PowerEffects.EndPower());
+            yield break;
         }
     }
 
