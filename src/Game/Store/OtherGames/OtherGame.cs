@@ -30,15 +30,11 @@ public sealed class OtherGame
     /// <summary>The stores for which the game is meant.</summary>
     public string Platform = "";
 
-    public string GameType = "";
-
     /// <summary>Tells the store that a visitor comes from this game. In the downloaded list only the row of this game has it.</summary>
     public string ReferralSuffix = "";
 
     /// <summary>Changes when the game gets new pictures; empty if the list does not say.</summary>
     public string PictureDate = "";
-
-    public bool IsForKids => GameType == "KIDS";
 
     /// <summary>Whether the game is meant for the store that this game comes from.</summary>
     public bool IsOffered => Platform.Contains("GOOGLE", StringComparison.Ordinal);
@@ -48,14 +44,14 @@ public sealed class OtherGame
     public static IEnumerable<OtherGame> ReadDownloaded(string text) => Read(text, (fields, game) =>
     {
         (game.ShownGameIds, game.KidsGameIds) = (fields[7], fields[8]);
-        (game.Platform, game.GameType) = (fields[9].ToUpperInvariant(), fields[10].ToUpperInvariant());
+        game.Platform = fields[9].ToUpperInvariant();
         game.ReferralSuffix = FieldOrEmpty(fields, 11).ToUpperInvariant();
         game.PictureDate = FieldOrEmpty(fields, 18);
     });
 
     public static IEnumerable<OtherGame> ReadBuiltIn(string text) => Read(text, (fields, game) =>
     {
-        (game.Platform, game.GameType) = (fields[7].ToUpperInvariant(), fields[8].ToUpperInvariant());
+        game.Platform = fields[7].ToUpperInvariant();
         game.ReferralSuffix = fields[9].ToUpperInvariant();
         game.PictureDate = FieldOrEmpty(fields, 16);
     });

@@ -14,20 +14,42 @@ public sealed partial class OtherGamesController
     /// <summary>Settings key: the version of the list whose wide banners are all here.</summary>
     private const string WideVersionKey = "SpotAdLandscapeLastUpdateDate";
 
-    /// <summary>Names of the files that are here and up to date.</summary>
-    private readonly List<string> readyIcons = [], readyBanners = [], readyWideIcons = [];
+    private readonly PictureKind icons = new(OtherGamesFiles.Icons, "SpotAdIcons", game => game.IconName);
 
-    private readonly PictureDates iconDates = new(), bannerDates = new();
+    private readonly PictureKind banners = new(OtherGamesFiles.Banners, "SpotAdBannerGoogle", game => game.BannerName);
+
+    /// <summary>The games whose wide banners are here.</summary>
+    private readonly HashSet<OtherGame> gamesWithWideIcon = [];
 
     /// <summary>Seconds after every second picture: nothing else in the game should have to wait for them.</summary>
     private float pause = 2;
 
     private bool wasPaused;
 
-    public IReadOnlyList<string> DownloadedIcons => readyIcons;
+    public IReadOnlyList<string> DownloadedIcons => icons.ReadyFiles;
 
     /// <summary>Every shown game has its wide banner here.</summary>
     public bool HasWideIcons { get; private set; }
+
+    /// <summary>Each game has one picture of a kind.</summary>
+    /// <param name="folder">Where such pictures are stored: one of the folders that <see cref="OtherGamesFiles"/> names.</param>
+    /// <param name="cloudFolder">Where they are in the cloud.</param>
+    /// <param name="fileOf">The name of a game's picture in both folders.</param>
+    private sealed class PictureKind(string folder, string cloudFolder, Func<OtherGame, string> fileOf)
+    {
+        internal string Folder => folder;
+
+        internal string CloudFolder => cloudFolder;
+
+        /// <summary>The names of the pictures that are here and up to date.</summary>
+        internal List<string> ReadyFiles { get; } = [];
+
+        internal PictureDates Dates { get; } = new();
+
+        internal string FileOf(OtherGame game) => fileOf(game);
+
+        internal bool IsReady(OtherGame game) => ReadyFiles.Contains(fileOf(game));
+    }
 
     private static string WideName(string icon) => icon.Replace(".png", ".jpg", StringComparison.Ordinal);
 
@@ -35,74 +57,66 @@ public sealed partial class OtherGamesController
 
     private IEnumerator<Wait> DownloadPictures()
     {
-        yield return StartRoutine(DownloadIcons(ListedKidsGames));
+        yield return StartRoutine(Download(icons, ListedKidsGames));
         if (!HasEnoughSessions) yield break;
-        yield return StartRoutine(DownloadIcons(ListedGames));
-        yield return StartRoutine(DownloadBanners(ListedGames));
-        yield return StartRoutine(DownloadBanners(ListedKidsGames));
+        yield return StartRoutine(Download(icons, ListedGames));
+        yield return StartRoutine(Download(banners, ListedGames));
+        yield return StartRoutine(Download(banners, ListedKidsGames));
     }
 
-    private IEnumerator<Wait> DownloadIcons(List<OtherGame> games) =>
-        Download(games, OtherGamesFiles.Icons, "SpotAdIcons", game => game.IconName, readyIcons, iconDates);
-
-    private IEnumerator<Wait> DownloadBanners(List<OtherGame> games) =>
-        Download(games, OtherGamesFiles.Banners, "SpotAdBannerGoogle", game => game.BannerName, readyBanners, bannerDates);
-
-    /// <param name="games">Whose pictures are wanted.</param>
-    /// <param name="kind">The kind of picture, one of the folders that <see cref="OtherGamesFiles"/> names.</param>
-    /// <param name="cloudFolder">The folder of such pictures in the cloud.</param>
-    /// <param name="fileOf">The name of a game's picture file.</param>
-    /// <param name="ready">Gets that name once the picture is here.</param>
-    /// <param name="dates">Tells whether the stored picture is still the right one.</param>
-    private IEnumerator<Wait> Download(List<OtherGame> games, string kind, string cloudFolder, Func<OtherGame, string> fileOf, List<string> ready, PictureDates dates)
+    private IEnumerator<Wait> Download(PictureKind kind, List<OtherGame> games)
     {
         for (var i = 0; i < games.Count; i++)
         {
             var game = games[i];
-            var file = fileOf(game);
-            var reading = BackgroundWork.Run(() => files!.ReadPicture(kind, file));
+            var file = kind.FileOf(game);
+            var reading = BackgroundWork.Run(() => files!.ReadPicture(kind.Folder, file));
             yield return reading;
-            if (reading.Result && dates.IsCurrent(game))
+            if (reading.Result && kind.Dates.IsCurrent(game))
             {
-                NoteReady(file);
+                NoteReady(kind, game);
                 continue;
             }
 
             if (i % 2 == 0) yield return Wait.Seconds(pause);
-            Fetch(kind, cloudFolder, file, () =>
+            Fetch(kind.Folder, kind.CloudFolder, file, () =>
             {
-                dates.Note(game);
-                NoteReady(file);
+                kind.Dates.Note(game);
+                NoteReady(kind, game);
             });
-        }
-
-        void NoteReady(string file)
-        {
-            if (!ready.Contains(file)) ready.Add(file);
-            FillReadyGames();
         }
     }
 
+    private void NoteReady(PictureKind kind, OtherGame game)
+    {
+        if (!kind.IsReady(game)) kind.ReadyFiles.Add(kind.FileOf(game));
+        FillReadyGames();
+    }
+
+    /// <param name="folder">Where the picture is to be stored.</param>
+    /// <param name="cloudFolder">Where it is in the cloud.</param>
+    /// <param name="file">Its name in both folders.</param>
     /// <param name="kept">Is called once the picture is stored here. Anything but a picture counts as not fetched.</param>
-    private void Fetch(string kind, string cloudFolder, string file, Action kept) =>
+    private void Fetch(string folder, string cloudFolder, string file, Action kept) =>
         CloudGateway.Instance.FetchOtherGameFile(Bucket, cloudFolder, file, content =>
         {
-            if (this != null && content is not null) StartRoutine(KeepPicture(kind, file, content, kept));
+            if (this != null && content is not null) StartRoutine(KeepPicture(folder, file, content, kept));
         });
 
-    private IEnumerator<Wait> KeepPicture(string kind, string file, byte[] content, Action kept)
+    private IEnumerator<Wait> KeepPicture(string folder, string file, byte[] content, Action kept)
     {
-        var keeping = BackgroundWork.Run(() => files!.KeepPicture(kind, file, content));
+        var keeping = BackgroundWork.Run(() => files!.KeepPicture(folder, file, content));
         yield return keeping;
         if (keeping.Result) kept();
-        else Log.Warn($"{kind}/{file} of another game is no picture that can be shown");
+        else Log.Warn($"{folder}/{file} of another game is no picture that can be shown");
     }
 
     // ---- Is everything here? ----
 
+    /// <summary>Shows the games for kids as soon as they have icons, and all games as soon as they have icons and banners.</summary>
     private void FillReadyGames()
     {
-        if (ListedKidsGames.Count > 0 && ListedKidsGames.TrueForAll(HasIcon))
+        if (ListedKidsGames.Count > 0 && ListedKidsGames.TrueForAll(icons.IsReady))
         {
             if (KidsGames.Count == 0) KidsGames.AddRange(ListedKidsGames);
             HasKidsIcons = true;
@@ -110,17 +124,14 @@ public sealed partial class OtherGamesController
             TellComplete();
         }
 
-        if (ListedGames.Count + ListedKidsGames.Count == 0 || !ListedGames.Concat(ListedKidsGames).All(game => HasIcon(game) && HasBanner(game))) return;
+        List<OtherGame> all = [.. ListedGames, .. ListedKidsGames];
+        if (all.Count == 0 || !all.TrueForAll(game => icons.IsReady(game) && banners.IsReady(game))) return;
         if (ShownGames.Count == 0) ShownGames.AddRange(ListedGames);
         var isNews = !HasAllPictures;
         HasAllPictures = true;
         TellComplete();
         // OnPause would come too late: it is not called when the program is ended from outside.
         if (isNews) SavePictureDates();
-
-        bool HasIcon(OtherGame game) => readyIcons.Contains(game.IconName);
-
-        bool HasBanner(OtherGame game) => readyBanners.Contains(game.BannerName);
     }
 
     private void TellComplete()
@@ -135,8 +146,8 @@ public sealed partial class OtherGamesController
     private void NoteMissingDates()
     {
         if (Settings.GetInt(DatesNotedKey) == 1) return;
-        AllGames.ForEach(iconDates.NoteIfUnknown);
-        AllGames.ForEach(bannerDates.NoteIfUnknown);
+        AllGames.ForEach(icons.Dates.NoteIfUnknown);
+        AllGames.ForEach(banners.Dates.NoteIfUnknown);
         SavePictureDates();
         Settings.SetInt(DatesNotedKey, 1);
     }
@@ -150,8 +161,8 @@ public sealed partial class OtherGamesController
     private void SavePictureDates()
     {
         if (files is null) return;
-        var (icons, banners) = (iconDates.Write(), bannerDates.Write());
-        BackgroundWork.Run(() => files.WriteText(IconDatesFile, icons) & files.WriteText(BannerDatesFile, banners));
+        var (iconDates, bannerDates) = (icons.Dates.Write(), banners.Dates.Write());
+        BackgroundWork.Run(() => files.WriteText(IconDatesFile, iconDates) & files.WriteText(BannerDatesFile, bannerDates));
     }
 
     // ---- Other pictures, which only those ask for who show them ----
@@ -165,18 +176,19 @@ public sealed partial class OtherGamesController
         for (var i = 0; i < ListedGames.Count; i++)
         {
             if (i % 2 == 0) yield return Wait.Seconds(pause);
-            var file = WideName(ListedGames[i].IconName);
+            var game = ListedGames[i];
+            var file = WideName(game.IconName);
             var reading = BackgroundWork.Run(() => files!.ReadPicture(OtherGamesFiles.WideIcons, file));
             yield return reading;
-            if (reading.Result && !isListNew) NoteWideIcon(file);
-            else Fetch(OtherGamesFiles.WideIcons, "LandscapeBanner", file, () => NoteWideIcon(file));
+            if (reading.Result && !isListNew) NoteWideIcon(game);
+            else Fetch(OtherGamesFiles.WideIcons, "LandscapeBanner", file, () => NoteWideIcon(game));
         }
     }
 
-    private void NoteWideIcon(string file)
+    private void NoteWideIcon(OtherGame game)
     {
-        readyWideIcons.Add(file);
-        if (!ListedGames.TrueForAll(game => readyWideIcons.Contains(WideName(game.IconName)))) return;
+        gamesWithWideIcon.Add(game);
+        if (!ListedGames.TrueForAll(gamesWithWideIcon.Contains)) return;
         HasWideIcons = true;
         Settings.SetText(WideVersionKey, Settings.GetText(VersionKey));
     }

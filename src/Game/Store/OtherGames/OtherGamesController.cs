@@ -89,8 +89,8 @@ public sealed partial class OtherGamesController : Singleton<OtherGamesControlle
         var list = GameData.ReadText("OtherGames") ?? "";
         var reading = BackgroundWork.Run(() => (Games: OtherGame.ReadBuiltIn(list).ToList(), IconDates: files!.ReadText(IconDatesFile), BannerDates: files.ReadText(BannerDatesFile)));
         yield return reading;
-        iconDates.Read(reading.Result.IconDates);
-        bannerDates.Read(reading.Result.BannerDates);
+        icons.Dates.Read(reading.Result.IconDates);
+        banners.Dates.Read(reading.Result.BannerDates);
         var games = reading.Result.Games;
         if (games.Count > 0) referralSuffix = games[^1].ReferralSuffix;
         BuiltInGames.AddRange(games.Where(game => game.IsOffered && !IsThisGame(game)));

@@ -156,7 +156,7 @@ public sealed class TryOtherGameScreen : Component
         grid.Spacing = new Vector2(0, UserProfile.LocalGames.Count == 4 ? -15 : 5);
         AttachPanel(new Vector2(0.5f, 1));
         GamePanel.LocalScale = Vector3.One;
-        PlaceScroll(left: 0, right: 0, top: 75, bottom: 75);
+        PlaceScroll(sides: 0, bottom: 75);
         (Scroll!.Horizontal, Scroll.Vertical) = (false, true);
     }
 
@@ -168,7 +168,7 @@ public sealed class TryOtherGameScreen : Component
         (grid.Limit, grid.Count) = (GridLimit.Rows, 2);
         grid.Spacing = Vector2.Zero;
         AttachPanel(new Vector2(0, 0.5f));
-        PlaceScroll(left: 55, right: 55, top: 75, bottom: 45);
+        PlaceScroll(sides: 55, bottom: 45);
         var fullSize = new Vector2(0.96f, 0.98f);
         var shrinking = Math.Min(1, Scroll!.Object.Rect!.Size.X / (leastColumnsSeen * grid.CellSize.X * fullSize.X));
         GamePanel.LocalScale = new Vector3(fullSize * shrinking, 1);
@@ -182,10 +182,11 @@ public sealed class TryOtherGameScreen : Component
         panel.Pivot = panel.AnchorMin = panel.AnchorMax = edge;
     }
 
-    /// <summary>Leaves room between the scrolled area and the edges of the window.</summary>
-    private void PlaceScroll(float left, float right, float top, float bottom)
+    /// <summary>Leaves room between the scrolled area and the edges of the window, at the top for the title.</summary>
+    private void PlaceScroll(float sides, float bottom)
     {
+        const float title = 75;
         var area = Scroll!.Object.Rect!;
-        (area.OffsetMin, area.OffsetMax) = (new Vector2(left, bottom), new Vector2(-right, -top));
+        (area.OffsetMin, area.OffsetMax) = (new Vector2(sides, bottom), new Vector2(-sides, -title));
     }
 }

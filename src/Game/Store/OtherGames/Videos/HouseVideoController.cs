@@ -24,7 +24,7 @@ public sealed partial class HouseVideoController : Component
     /// <summary>The film was seen to its end; it was left early, or there was none.</summary>
     public static event Action? OnAdVideoCompleted, OnAdVideoFailed;
 
-    /// <summary>The player over the whole window, and the panel that slides in below the film.</summary>
+    /// <summary>The screen with the film, over the whole window, and the panel that slides in below the film.</summary>
     public SceneObject? PlayerRoot, BottomPanel;
 
     public ClipFilm? Film;
@@ -55,7 +55,7 @@ public sealed partial class HouseVideoController : Component
     /// <summary>Seconds since the film has begun, without those in which the player was away or was asked about leaving.</summary>
     private float shownFor;
 
-    private bool isPlayerReady, isCompleted;
+    private bool isScreenReady, isCompleted;
 
     /// <summary>The player has left the window of the game.</summary>
     private bool isAway;
@@ -69,25 +69,25 @@ public sealed partial class HouseVideoController : Component
     protected override void OnStart()
     {
         ReadStored();
-        StartRoutine(SetUpPlayer());
+        StartRoutine(SetUpScreen());
     }
 
-    /// <summary>Sets up the video player while nobody can see it.</summary>
-    private IEnumerator<Wait> SetUpPlayer()
+    /// <summary>Activates the screen with the film for a while, invisibly, so that all its parts are ready when a film is to be shown.</summary>
+    private IEnumerator<Wait> SetUpScreen()
     {
-        isPlayerReady = false;
+        isScreenReady = false;
         Content.LocalScale = Vector3.Zero;
         PlayerRoot!.SetActive(true);
         yield return Wait.Seconds(SetupTime);
         PlayerRoot.SetActive(false);
         Content.LocalScale = Vector3.One;
-        isPlayerReady = true;
+        isScreenReady = true;
     }
 
     // ---- Which one ----
 
-    /// <summary>Before the player is ready it is hidden, and a film would run unseen.</summary>
-    public bool CanShowVideo() => isPlayerReady && !IsVideoShown && ShowCount < showsPerSession && Videos.Exists(HasFilm);
+    /// <summary>Never during <see cref="SetUpScreen"/>: the film would run unseen.</summary>
+    public bool CanShowVideo() => isScreenReady && !IsVideoShown && ShowCount < showsPerSession && Videos.Exists(HasFilm);
 
     private bool HasFilm(HouseVideo video) => video.IsDownloaded && File.Exists(PathOf(video.VideoFile));
 
@@ -107,7 +107,7 @@ public sealed partial class HouseVideoController : Component
     public void ShowVideo()
     {
         if (IsVideoShown) return;
-        CurrentVideo = isPlayerReady ? TakeNextVideo() : null;
+        CurrentVideo = isScreenReady ? TakeNextVideo() : null;
         if (CurrentVideo is null || !TryOpen(PathOf(CurrentVideo.VideoFile)))
         {
             Listeners.Call(OnAdVideoFailed);
