@@ -3,19 +3,20 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Controls the map, in several files. Each time the map is shown, <c>Return</c> brings back its ground and plays what the last
-/// level owes, and ends in <c>Queue</c>, which opens one after the other what waits for the player.
+/// Controls the map, on which the player chooses a level. Each time the map is shown, a "return" brings back its ground and plays what
+/// the last level owes (Return/MapController.Return.cs); then a queue opens, one after the other, the windows that wait for the player
+/// (Queue/MapController.Queue.cs). Each event has its part of this class in its own folder.
 /// </summary>
 public sealed partial class MapController : Component
 {
     public static MapController? Instance { get; private set; }
 
-    /// <summary>Raised with whether a theme is shown.</summary>
+    /// <summary>Raised with whether the levels of a season are shown in place of the road.</summary>
     public static event Action<bool>? OnThemeChanged;
 
     public MapState State { get; private set; } = new();
 
-    /// <summary>The map shows the levels of a tournament.</summary>
+    /// <summary>The map shows the five or ten levels of a tournament in place of the road.</summary>
     public bool ShowsTournament { get; private set; }
 
     [Names(NameOf.Sound)]
@@ -31,7 +32,7 @@ public sealed partial class MapController : Component
     protected override void OnDisable()
     {
         CancelCalls(nameof(ShowAdsAfterFewSeconds));
-        isAfterWonLevel = false;
+        ForgetWonLevel();
         Introduction.EndOnMap();
         ForgetFlights();
         Show(Ground, false);
@@ -41,7 +42,6 @@ public sealed partial class MapController : Component
     private IEnumerator<Wait> OpenWhenLoaded()
     {
         while (!MapScreen.IsLoaded) yield return Wait.Frame;
-        isGiftAnimationRunning = false;
         GameUIController.Instance.PlayMenuMusic();
         RestartReturn();
         Listen(true);
@@ -56,11 +56,17 @@ public sealed partial class MapController : Component
     {
         if (isListening == listens) return;
         isListening = listens;
-        if (listens) ScreenStack.OnScreenChanged += OnScreenChanged;
-        else ScreenStack.OnScreenChanged -= OnScreenChanged;
-        if (listens) OrientationDetector.OnOrientationChanged += OnOrientationChanged;
-        else OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
-        // Each event has its news, and what it hears, in its own room.
+        if (listens)
+        {
+            ScreenStack.OnScreenChanged += OnScreenChanged;
+            OrientationDetector.OnOrientationChanged += OnOrientationChanged;
+        }
+        else
+        {
+            ScreenStack.OnScreenChanged -= OnScreenChanged;
+            OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+        }
+
         ListenToDays(listens);
         ListenToGhosts(listens);
         ListenToStreak(listens);

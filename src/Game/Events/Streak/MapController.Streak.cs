@@ -7,23 +7,31 @@ public partial class MapController
 {
     private const int GoldWins = 5;
 
-    /// <summary>This return to the map has told of the row of wins; the warning of its loss can wait.</summary>
-    private bool hasToldStreak;
-
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
-    private static News StreakChange => new(_ => TrophyTournamentManager.CanWinCrowns && (Trophies.ShownWins < Trophies.GetWins() || Trophies.IsStreakLost), map =>
+    /// <summary>The row of wins has grown or is lost. If not, the player may be warned of what the next lost level would cost.</summary>
+    private static News StreakNews => new(_ => HasStreakChanged || IsStreakWarningDue, _ =>
     {
-        map.hasToldStreak = true;
-        Trophies.NoteLossTold();
-        Queue("TrophyTournament", PopupPriority.RuntimeCondition);
+        if (HasStreakChanged) TellStreakChange();
+        else WarnOfStreakLoss();
     });
 
-    private static News StreakAtStake => new(map => !map.hasToldStreak && Settings.GetInt(TrophyTournamentManager.StakeToldKey) == 0 && TrophyTournamentManager.CanWinCrowns && Trophies.ShownWins == GoldWins, _ =>
+    private static bool HasStreakChanged => TrophyTournamentManager.CanWinCrowns && (Trophies.ShownWins < Trophies.GetWins() || Trophies.IsStreakLost);
+
+    private static bool IsStreakWarningDue =>
+        Settings.GetInt(TrophyTournamentManager.StakeToldKey) == 0 && TrophyTournamentManager.CanWinCrowns && Trophies.ShownWins == GoldWins;
+
+    private static void TellStreakChange()
+    {
+        Trophies.NoteLossTold();
+        Queue("TrophyTournament", PopupPriority.RuntimeCondition);
+    }
+
+    private static void WarnOfStreakLoss()
     {
         Settings.SetInt(TrophyTournamentManager.StakeToldKey, 0);
         Queue("Trophy_Loss", PopupPriority.RuntimeCondition);
-    });
+    }
 
     private static News StreakStart => new(_ => Settings.GetInt(TrophyTournamentManager.ToldKey) == 0 && TrophyTournamentManager.CanWinCrowns,
         _ => Queue("TrophyTournament", PopupPriority.RuntimeCondition));

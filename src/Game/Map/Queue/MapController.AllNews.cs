@@ -1,48 +1,59 @@
 namespace Pelloria.Game;
 
-/// <summary>At the end of every return to the map: what the other rooms have to tell the player goes into the queue.</summary>
+/// <summary>
+/// Decides, each time the map has come back, which news the player gets to see, and in which order they are looked at. A news of an event
+/// stands in that event's folder, in its own part of this class.
+/// </summary>
 public partial class MapController
 {
-    /// <summary>The player has won the last level of the game, and has not been told yet that more will come.</summary>
-    private bool isGameWon;
-
-    /// <summary>In the order in which they are looked at.</summary>
+    /// <summary>A property, for static fields that lie in several files are not set in any fixed order.</summary>
     internal static News[] AllNews =>
     [
-        LeaguesAhead, Erasure, DailyCard, GameWon, GhostsPrize, GhostsStart, GhostsEnd, StreakChange, StreakAtStake,
+        LeaguesAhead, Erasure, DailyCard, GameWon, GhostsPrize, GhostsStart, GhostsEnd, StreakNews,
         LeagueChange, LeagueEntry, LeagueEntryGift, LeagueEntryOver, LeagueStart, LeagueResult, LeagueList,
         EpisodeWon, GiftBoxNews, OtherGames, RoundsTreasure, RoundsStart, StreakStart, NewerGame, StarterPack, ThemeSaleNews, Offer, NextLevel,
     ];
 
+    /// <summary>Ends a return to the map: puts all that is due into the queue, and opens the first window of it.</summary>
+    public void QueueNews()
+    {
+        // An entry that comes into an empty queue is shown at once. One that has waited during the return is not: it is shown below.
+        var hasWaited = Entries.Count > 0;
+        IsReturning = false;
+        var isOnRoad = !ShowsTournament && !State.IsTheme;
+        // People who make levels want to play on, and nothing else.
+        foreach (var news in GameEditor.IsMakingLevels ? [NextLevel] : AllNews)
+        {
+            if (!isOnRoad && !news.OnEveryMap) continue;
+            if (news.IsDue(this)) news.Tell(this);
+        }
+
+        State.ForgetLastLevel();
+        InputController.Instance.DisableInputFor(InputPause);
+        if (hasWaited && IsMapOnTop) StartFirstEntry();
+    }
+
+    // ---- News of the map itself ----
+
+    /// <summary>The player has won the last level of the game. <see cref="Return"/> notes it, and <see cref="GameWon"/> tells that more levels will come.</summary>
+    private bool isGameWon;
+
     private static News GameWon => new(map => map.isGameWon, map =>
     {
         map.isGameWon = false;
-        Queue("ComingSoon", PopupPriority.RuntimeCondition);
+        Queue(nameof(ComingSoon), PopupPriority.RuntimeCondition);
     })
     { OnEveryMap = true };
 
-    private static News NewerGame => new(_ => GameUpdateScreen.IsDue, _ => Queue("GameUpdateScreen", PopupPriority.GameUpdate)) { OnEveryMap = true };
+    private static News NewerGame => new(_ => GameUpdateScreen.IsDue, _ => Queue(nameof(GameUpdateScreen), PopupPriority.GameUpdate)) { OnEveryMap = true };
 
+    /// <summary>The player goes straight on: the window of the current level opens.</summary>
     private static News NextLevel => new(map => map.State.OpensBoostScreen, map =>
     {
         map.State.ForgetBoostScreen();
         QueueBoostScreen();
     })
     { OnEveryMap = true };
-
-    public void QueueNews()
-    {
-        var waited = Entries.Count > 0;
-        IsReturning = hasToldStreak = false;
-        var isOnRoad = !ShowsTournament && !State.IsTheme;
-        // Whoever makes levels only wants to play on.
-        foreach (var news in GameEditor.IsMakingLevels ? [NextLevel] : AllNews)
-            if ((isOnRoad || news.OnEveryMap) && news.IsDue(this)) news.Tell(this);
-        State.ForgetLastLevel();
-        InputController.Instance.DisableInputFor(InputPause);
-        // The first one that was added to an empty queue has been shown already.
-        if (waited && IsMapOnTop) StartFirstEntry();
-    }
 
     /// <summary>Opens the window of the newest level as soon as nothing else waits.</summary>
     public void OpenNewestLevel()
@@ -51,8 +62,8 @@ public partial class MapController
         QueueBoostScreen();
     }
 
-    private static void QueueBoostScreen() => Enqueue(new MapQueueEntry(nameof(MapScreen.OpenBoostScreen), false, PopupPriority.Boost,
+    private static void QueueBoostScreen() => Enqueue(new MapQueueEntry(nameof(MapScreen.OpenBoostScreen), isWindow: false, PopupPriority.Boost,
         typeof(MapScreen), [new("level", UserProfile.CurrentLevel)]));
 
-    private static void Queue(string window, PopupPriority priority) => Enqueue(new MapQueueEntry(window, true, priority));
+    private static void Queue(string window, PopupPriority priority) => Enqueue(new MapQueueEntry(window, isWindow: true, priority));
 }

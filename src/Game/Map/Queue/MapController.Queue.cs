@@ -5,14 +5,24 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Windows that want to open on the map wait in one queue, whatever room they come from. One at a time is shown, and only
-/// while nothing lies over the map and its return has ended.
+/// The queue of all windows and little shows that want to appear on the map by themselves. One at a time is shown, and only while no
+/// window covers the map and its return has ended. Whatever closes calls the next one.
 /// </summary>
 public partial class MapController
 {
-    private const float PauseBetween = 0.5f, InputPause = 0.5f;
+    /// <summary>Seconds between two windows.</summary>
+    private const float PauseBetween = 0.5f;
 
-    /// <summary>Not for the maps of tournaments and themes.</summary>
+    /// <summary>Seconds in which taps are not heard, after something has opened by itself.</summary>
+    private const float InputPause = 0.5f;
+
+    /// <summary>
+    /// The window whose box gives coins for an update of the game. It goes before all else, and nothing else opens until they have landed. A
+    /// new life comes out of the same box, without the queue.
+    /// </summary>
+    internal const string UpdateGift = "RewardsCommonPopup";
+
+    /// <summary>What the maps of tournaments and themes don't show.</summary>
     private static readonly PopupPriority[] RoadOnly =
     [
         PopupPriority.StoryBoard, PopupPriority.League, PopupPriority.Ghost, PopupPriority.Trophy, PopupPriority.Gift, PopupPriority.Sale,
@@ -20,30 +30,36 @@ public partial class MapController
 
     private static readonly List<MapQueueEntry> Waiting = [];
 
-    /// <summary>What waits, in its order.</summary>
     public static IReadOnlyList<MapQueueEntry> Entries => Waiting;
 
-    /// <summary>The map is still returning: everybody waits.</summary>
+    /// <summary>From the moment in which the map is shown until <see cref="QueueNews"/>: nothing opens by itself meanwhile.</summary>
     public bool IsReturning { get; private set; }
 
-    /// <summary>Something flies to its place on the map. Until it has landed nothing opens but the gift for an update.</summary>
+    /// <summary>Something flies to its place on the map. Until it has landed nothing opens but <see cref="UpdateGift"/>.</summary>
     public static bool IsQueueHeld { get; private set; }
 
     internal static bool IsMapOnTop => ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;
 
-    /// <summary>The gift for an update goes before all else, and nothing else is shown until it has landed.</summary>
-    private static bool IsUpdateGiftNext => Entries is [{ Name: "RewardsCommonPopup" }, ..];
+    private static bool IsUpdateGiftNext => Entries is [{ Name: UpdateGift }, ..];
 
-    /// <summary>Adds an entry. On an idle map it has been shown before this returns.</summary>
-    /// <param name="isNext">It goes on with what is open now: all others wait behind it.</param>
+    /// <summary>Adds an entry, unless one of its name waits or is open. On an idle map its window is open before this returns.</summary>
+    /// <param name="isNext">The entry belongs to the window that is open now, so it goes before all others that wait.</param>
     public static void Enqueue(MapQueueEntry entry, bool isNext = false)
     {
         var map = Instance;
         var isIdle = map != null && !map.IsReturning && Waiting.Count == 0 && IsMapOnTop && !IsQueueHeld;
         if (!isIdle && (Waiting.Exists(one => one.Name == entry.Name) || ScreenStack.Instance.PeekScreenName() == entry.Name)) return;
-        var place = isNext ? IsUpdateGiftNext ? 1 : 0 : Waiting.FindIndex(one => one.Priority > entry.Priority);
-        Waiting.Insert(place < 0 ? Waiting.Count : place, entry);
-        if (isIdle) map!.StartEntry(entry, 0);
+        Waiting.Insert(isNext ? FrontPlace : PlaceOf(entry.Priority), entry);
+        if (isIdle) map!.StartEntry(entry, delay: 0);
+    }
+
+    private static int FrontPlace => IsUpdateGiftNext ? 1 : 0;
+
+    /// <summary>Behind all entries of the same priority.</summary>
+    private static int PlaceOf(PopupPriority priority)
+    {
+        var firstBehind = Waiting.FindIndex(one => one.Priority > priority);
+        return firstBehind < 0 ? Waiting.Count : firstBehind;
     }
 
     /// <summary>Shows the next entry, if there is one.</summary>
@@ -54,27 +70,34 @@ public partial class MapController
 
     public static void HoldQueue() => IsQueueHeld = true;
 
-    /// <summary>What waits is not shown by itself now: <see cref="StartFirstEntry"/> does that.</summary>
+    /// <summary>Whoever has held the queue lets it go on. If no window closes just then, <see cref="StartFirstEntry"/> has to follow.</summary>
     public static void ReleaseQueue() => IsQueueHeld = false;
 
     /// <summary>The map is about to show other levels: what waits is told at the next return, if it still holds.</summary>
-    public static void ForgetEntries() => Waiting.RemoveAll(one => one.Name != "RewardsCommonPopup");
+    public static void ForgetEntries() => Waiting.RemoveAll(one => one.Name != UpdateGift);
 
-    /// <summary>What waits has become untrue.</summary>
+    /// <summary>Takes out what has become untrue while it waited.</summary>
     public static void ForgetEntries(Predicate<MapQueueEntry> isOver) => Waiting.RemoveAll(isOver);
 
     private void StartEntry(MapQueueEntry entry, float delay) => StartRoutine(ShowEntry(entry, delay));
 
     public void OnScreenChanged(bool isSpawned, string screenName)
     {
-        // What it gives has landed.
-        if (!isSpawned && screenName == "RewardsCommonPopup") ReleaseQueue();
-        if (!isSpawned && IsMapOnTop && (!IsQueueHeld || IsUpdateGiftNext)) StartFirstEntry(PauseBetween);
+        if (isSpawned) return;
+        // It closes by itself when its coins have landed.
+        if (screenName == UpdateGift) ReleaseQueue();
+        if (IsMapOnTop && (!IsQueueHeld || IsUpdateGiftNext)) StartFirstEntry(PauseBetween);
     }
 
     public IEnumerator<Wait> ShowEntry(MapQueueEntry entry, float timeDelay)
     {
-        if (IsReturning || !IsMapOnTop || Drops(entry)) yield break;
+        if (IsReturning || !IsMapOnTop) yield break;
+        if (!BelongsHere(entry))
+        {
+            Skip(entry);
+            yield break;
+        }
+
         if (timeDelay > 0 || GameUIController.Instance.IsLoading)
         {
             if (BringsWindow(entry)) Darkness.StayFor(timeDelay);
@@ -85,7 +108,11 @@ public partial class MapController
             if (IsReturning || !IsMapOnTop || Entries.Count == 0) yield break;
             // The window that closed may have queued something more urgent, and the entry may no longer be true.
             entry = Entries[0];
-            if (Drops(entry)) yield break;
+            if (!BelongsHere(entry))
+            {
+                Skip(entry);
+                yield break;
+            }
         }
 
         var leadsOn = entry.IsWindow ? OpenWindow(entry) : RunAction(entry);
@@ -99,14 +126,18 @@ public partial class MapController
     private static bool BringsWindow(MapQueueEntry entry) => entry.IsWindow || entry.Name is not (nameof(PlaceGiftBoxes) or nameof(TakeTurn));
 
     /// <summary>The maps of tournaments and themes tell nothing that belongs to the road.</summary>
-    private bool Drops(MapQueueEntry entry)
+    private bool BelongsHere(MapQueueEntry entry)
     {
-        var isSpecial = UserProfile.PlayedEventName.Length > 0 || State.IsTheme;
-        if (!isSpecial || (entry.Priority <= PopupPriority.Boost && !RoadOnly.Contains(entry.Priority))) return false;
+        var isOnRoad = UserProfile.PlayedEventName.Length == 0 && !State.IsTheme;
+        return isOnRoad || (entry.Priority <= PopupPriority.Boost && !RoadOnly.Contains(entry.Priority));
+    }
+
+    /// <summary>Goes on with the next entry without showing this one.</summary>
+    private void Skip(MapQueueEntry entry)
+    {
         Forget(entry);
         StartFirstEntry();
         InputController.Instance.DisableInputFor(InputPause);
-        return true;
     }
 
     private static void Forget(MapQueueEntry entry)
@@ -120,14 +151,20 @@ public partial class MapController
     {
         var window = ScreenStack.Instance.OpenScreen(entry.Name);
         if (window == null) return false;
-        if (window.Name == "RewardsCommonPopup" && window.Get<RewardBoxWindow>() is { } rewards && MapScreen.Instance != null)
+        if (window.Name == UpdateGift && window.Get<RewardBoxWindow>() is { } rewards && MapScreen.Instance != null)
             rewards.StartRoutine(rewards.ShowRewardOnMap(GameRewardType.Coin, MapScreen.Instance.CoinsImage));
-        if (entry is not { Arguments: { Count: > 0 } values, Type: { } type } || window.Get(type) is not { } component) return true;
-        foreach (var (key, value) in values) type.GetField(key)?.SetValue(component, value);
+        SetFields(window, entry);
         return true;
     }
 
-    /// <returns>Whether something will call the next entry: a window that it has opened, or the action itself.</returns>
+    private static void SetFields(SceneObject window, MapQueueEntry entry)
+    {
+        if (entry is not { Arguments: { Count: > 0 } values, Type: { } type } || window.Get(type) is not { } component) return;
+        foreach (var (field, value) in values) type.GetField(field)?.SetValue(component, value);
+    }
+
+    /// <summary>Calls the method that the entry names, with its arguments in their order.</summary>
+    /// <returns>Whether something will call the next entry: a window that the method has opened, or <see cref="PlaceGiftBoxes"/> at its end.</returns>
     private bool RunAction(MapQueueEntry entry)
     {
         if (entry.Type is not { } type || Object.Get(type) is not { } component) return false;
@@ -138,7 +175,7 @@ public partial class MapController
         return !IsMapOnTop || entry.Name == nameof(PlaceGiftBoxes);
     }
 
-    /// <summary>Does nothing: an entry of this name only takes a turn.</summary>
+    /// <summary>Does nothing. An entry with this name makes those behind it wait for one turn.</summary>
     public void TakeTurn()
     {
     }

@@ -136,11 +136,13 @@ public partial class MapController
         Object.ShowPart("SafeArea/sale-container", false);
     }
 
-    public void ShowPagingButtons()
+    /// <summary>Shows which way the player can turn the map from here.</summary>
+    /// <param name="isBehindLastEpisode">The window that stands there is open: the only way is back.</param>
+    public void ShowPagingButtons(bool isBehindLastEpisode)
     {
         InputController.Instance.DisableInputFor(1);
-        Show(NextButton, State.EpisodeNumber != UserProfile.Instance.EpisodeCount + 1);
-        Show(PreviousButton, State.EpisodeNumber != 1);
+        Show(NextButton, !isBehindLastEpisode);
+        Show(PreviousButton, isBehindLastEpisode || State.EpisodeNumber != 1);
     }
 
     // ---- What they do ----

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Turning to another episode; behind the last one a window tells that more will come.</summary>
+/// <summary>
+/// Turns the map to another episode, one of the pieces of forty levels that the road consists of. Behind the last one the window
+/// <see cref="ComingSoon"/> opens in place of the map.
+/// </summary>
 public partial class MapScreen
 {
     private static int LastEpisode => UserProfile.Instance.EpisodeCount;
@@ -14,11 +17,7 @@ public partial class MapScreen
     public void ShowNextEpisode()
     {
         Introduction.EndOnMap();
-        var shown = Map!.State.EpisodeNumber;
-        var isLast = shown == LastEpisode;
-        Map.State.ShowEpisode(shown + 1);
-        if (isLast) ComingSoon.Open(LastEpisode);
-        else Map.RestartReturn();
+        ShowEpisode(Map!.State.EpisodeNumber + 1);
     }
 
     public void ShowPreviousEpisode()
@@ -30,44 +29,45 @@ public partial class MapScreen
         }
 
         Introduction.EndOnMap();
-        if (Stack.PeekScreenName() == nameof(ComingSoon))
-        {
-            Stack.OnBackButtonPressed(true);
-            return;
-        }
-
-        var shown = Map!.State.EpisodeNumber;
-        Map.State.ShowEpisode(Math.Max(shown - 1, 1));
-        if (shown > 1) Map.RestartReturn();
+        if (IsBehindLastEpisode) Stack.OnBackButtonPressed(true);
+        else ShowEpisode(Map!.State.EpisodeNumber - 1);
     }
 
     /// <summary>The button's name ends in the number of an episode.</summary>
     public void OnPagingButtonPressed(Button button)
     {
         if (!InputController.IsInputEnabled) return;
-        if (Stack.PeekScreenName() == nameof(ComingSoon)) Stack.OnBackButtonPressed(true);
+        if (IsBehindLastEpisode) Stack.OnBackButtonPressed(true);
         GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.None);
         InputController.Instance.DisableInputFor(PressPause);
         var episode = MapRoad.NumberOf(button.Object);
         if (episode != 0) ShowEpisode(episode);
     }
 
+    private static bool IsBehindLastEpisode => Stack.PeekScreenName() == nameof(ComingSoon);
+
+    /// <param name="episode">From 1; any number behind the last one opens <see cref="ComingSoon"/>.</param>
     public void ShowEpisode(int episode)
     {
         var shown = Map!.State.EpisodeNumber;
-        if (episode == shown) return;
-        Map.State.ShowEpisode(Math.Clamp(episode, 1, LastEpisode + 1));
-        if (episode > LastEpisode) ComingSoon.Open(shown);
-        else Map.RestartReturn();
+        if (episode == shown || episode < 1) return;
+        if (episode > LastEpisode)
+        {
+            ComingSoon.Open(shown);
+            return;
+        }
+
+        Map.State.ShowEpisode(episode);
+        Map.RestartReturn();
     }
 
-    /// <summary>The list of the map has chosen an episode.</summary>
+    /// <summary>Scrolls the road to the first level of an episode, which the player has chosen in <see cref="MapProgress"/>.</summary>
     public void GoToEpisode(int episode)
     {
         GameUIController.Instance.ShowLoadingScreen(2, fadesIn: true);
-        var level = (episode - 1) * UserProfile.LevelsPerEpisode + 1;
-        if (MapRoad.Instance != null) MapRoad.Instance.ShowBlockOf(level, isForced: true, scrollsToPlayer: false);
-        StartRoutine(ScrollToLevel(level));
+        var firstLevel = (episode - 1) * UserProfile.LevelsPerEpisode + 1;
+        if (MapRoad.Instance != null) MapRoad.Instance.ShowBlockOf(firstLevel, isForced: true, scrollsToPlayer: false);
+        StartRoutine(ScrollToLevel(firstLevel));
     }
 
     private IEnumerator<Wait> ScrollToLevel(int levelNumber)

@@ -132,7 +132,7 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
         else
         {
             MapController.HoldQueue();
-            MapController.Enqueue(new MapQueueEntry("RewardsCommonPopup", true, PopupPriority.RuntimeCondition), isNext: true);
+            MapController.Enqueue(new MapQueueEntry(MapController.UpdateGift, isWindow: true, PopupPriority.RuntimeCondition), isNext: true);
         }
     }
 

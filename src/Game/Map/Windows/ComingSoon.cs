@@ -1,9 +1,12 @@
 namespace Pelloria.Game;
 
-/// <summary>Behind the last episode: tells that more will come, and leads back when it closes.</summary>
+/// <summary>
+/// Tells the player who has won the last level, or turns the map beyond the last episode, that more levels will come. When it closes the
+/// map goes on with an episode that exists.
+/// </summary>
 public sealed class ComingSoon : MapNotice
 {
-    /// <summary>The episode that the map shows again afterwards; none: the last one.</summary>
+    /// <summary>The episode that was shown when the player turned the map; null, the last one, if the window has opened by itself.</summary>
     private int? episodeBefore;
 
     public static void Open(int episodeBefore)
@@ -14,13 +17,13 @@ public sealed class ComingSoon : MapNotice
 
     protected override void OnEnable()
     {
-        if (MapController.Instance != null) MapController.Instance.ShowPagingButtons();
+        if (MapController.Instance != null) MapController.Instance.ShowPagingButtons(isBehindLastEpisode: true);
     }
 
     protected override void OnDisable()
     {
         if (MapController.Instance == null || !ScreenStack.HasInstance) return;
         MapController.Instance.State.ShowEpisode(episodeBefore ?? UserProfile.Instance.EpisodeCount);
-        MapController.Instance.ShowPagingButtons();
+        MapController.Instance.ShowPagingButtons(isBehindLastEpisode: false);
     }
 }

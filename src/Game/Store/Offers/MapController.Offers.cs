@@ -40,6 +40,9 @@ public partial class MapController
         if (!IsTournament || back.StartsOverFrom > 0) StarterPackOffers.NoteLevelEnd();
     }
 
+    /// <summary>The map is left: what the next return offers depends on the level before it.</summary>
+    private void ForgetWonLevel() => isAfterWonLevel = false;
+
     private void ListenToOtherGames(bool listens)
     {
         if (listens)
