@@ -10,7 +10,7 @@ SidePanel right size=2,2
     # It goes and comes again as the tab changes: no fade may show that.
     ~ ImageView color=#ffffff
     ~ WindowShade enabled=false
-    + Button click=ClosePanel(false) pressedLook=false
+    + Button click=ClosePanel pressedLook=false
   btn-panel size=96,180 pos=-44,0
     + ImageView sprite=row-panel
     + VerticalLayout align=MiddleCenter spacing=6

@@ -28,7 +28,7 @@ public sealed partial class SessionManager : Singleton<SessionManager>
     {
         Settings.SetInt(CountKey, Settings.GetInt(CountKey) + 1);
         Settings.SetInt(NewCountKey, GetNewSessionsCount() + 1);
-        Analytics.Instance.UpdateVideoCount(false);
+        Analytics.Instance.NoteSessionBegun();
         AdsAttemptCounter.OnSessionUpdate(SessionCount);
     }
 

@@ -19,9 +19,9 @@ public sealed class RatingTests : WindowPlayTest
     public void Asks_only_who_may_like_it(string past, bool isAsked)
     {
         foreach (var entry in past.Split(' ')) Settings.SetInt(entry.Split('=')[0], int.Parse(entry.Split('=')[1]));
-        Assert.Equal(isAsked, RatingManager.Instance.IsTimeToAsk());
+        Assert.Equal(isAsked, RatingManager.Instance.DecideWhetherToAsk());
         FirebaseController.Instance.Config.rateus_popup_enable = 0;
-        Assert.False(RatingManager.Instance.IsTimeToAsk());
+        Assert.False(RatingManager.Instance.DecideWhetherToAsk());
     }
 
     [Fact]
@@ -92,6 +92,6 @@ public sealed class RatingTests : WindowPlayTest
         Tap("btn-no");
         Stage.Run(1);
         Assert.Equal((1, 0, "EpisodeScreen"), (Settings.GetInt("PressedNoThanks"), Settings.GetInt("RateUsDone"), Top));
-        Assert.False(RatingManager.Instance.IsTimeToAsk());
+        Assert.False(RatingManager.Instance.DecideWhetherToAsk());
     }
 }

@@ -37,15 +37,15 @@ public sealed class ReportTests : StageTest
     [Fact]
     public void Clips_are_counted_by_session_for_two_weeks()
     {
-        Reports.UpdateVideoCount(false);
+        Reports.NoteSessionBegun();
         Settings.SetInt(SessionManager.CountKey, 2);
-        Reports.UpdateVideoCount(false);
+        Reports.NoteSessionBegun();
         Reports.NoteVideoShown();
-        Reports.UpdateVideoCount(true);
-        Reports.UpdateVideoCount(true);
+        Reports.NoteVideoWatched();
+        Reports.NoteVideoWatched();
         Assert.Equal("1,-1;2,2", Settings.GetText("fbase_AdSessionCount"));
         Settings.SetText("fbase_AdWatchers", "long ago");
-        Reports.UpdateVideoCount(true);
+        Reports.NoteVideoWatched();
         Assert.Equal("2,-1", Settings.GetText("fbase_AdSessionCount"));
         Assert.Contains("user_property AdWatcher=<2", Reports.Calls);
     }

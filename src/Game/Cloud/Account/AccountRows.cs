@@ -169,16 +169,16 @@ internal sealed class AccountRows(ITables tables)
             var isAhead = theirs.Number(Level) > own.Row.Number(Level);
             var (ends, goesOn) = isAhead ? (own.Row, theirs) : (theirs, own.Row);
             var wish = isGuests == isAhead || (isAhead && report.HasReturned) ? await FindWish(ends).ConfigureAwait(false) : null;
-            if (wish is not null) await tables.Save(ErasureRequest.Table, new Row(wish) { ["Unique_Id"] = goesOn.Text("Unique_Id") }).ConfigureAwait(false);
+            if (wish is not null) await tables.Save(ErasureList.Table, new Row(wish) { ["Unique_Id"] = goesOn.Text("Unique_Id") }).ConfigureAwait(false);
             if (!await End(ends, goesOn.Text("Unique_Id"), attempt).ConfigureAwait(false)) continue;
-            if (wish is not null) await tables.Delete(ErasureRequest.Table, KeyOf(ends)).ConfigureAwait(false);
+            if (wish is not null) await tables.Delete(ErasureList.Table, KeyOf(ends)).ConfigureAwait(false);
             var head = await Head(ends.Text("Unique_Id")).ConfigureAwait(false);
             return isAhead ? new AccountAnswer(head, ends) : new AccountAnswer(head, null, ends) { Gift = own.Gift };
         }
     }
 
     /// <summary>A wish for erasure goes on with the account that it was made for; a guest's ends with their row.</summary>
-    private Task<Row?> FindWish(Row row) => tables.Load(ErasureRequest.Table, KeyOf(row));
+    private Task<Row?> FindWish(Row row) => tables.Load(ErasureList.Table, KeyOf(row));
 
     private static Row KeyOf(Row row) => new() { ["Unique_Id"] = row.Text("Unique_Id") };
 

@@ -131,7 +131,7 @@ public sealed partial class CloudGateway
 
     private static Row FirstProfileRow()
     {
-        return new Row(CommonValues(0).Concat(ConsentAnswers()).Concat(ErasureRequest.IsPending ? WishForErasure() : []))
+        return new Row(CommonValues(0).Concat(ConsentColumns()).Concat(ErasureRequest.IsPending ? ErasureColumns() : []))
         {
             ["FB_Id"] = SocialId.Length > 0 ? SocialId : FacebookManager.DefaultId,
             ["UserName"] = UserProfile.UserName.Length > 0 ? UserProfile.UserName : UserProfile.GuestName,

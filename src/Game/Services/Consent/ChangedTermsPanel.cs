@@ -3,20 +3,24 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>For the panel that asks once more because the terms have changed: gives it its text, and shows the question about the player's data.</summary>
+/// <summary>Prepares the window that asks players once more because the terms have changed: its text, its place, and the question about their data.</summary>
 public sealed class ChangedTermsPanel : Component
 {
-    private static readonly Vector2 Place = new(0, -47.5f), TextSize = new(520, 508);
+    /// <summary>The template's part with the two answers.</summary>
+    private const string Answers = "Persionlize";
+
+    private static readonly Vector2 PanelPlace = new(0, -47.5f);
+    private static readonly Vector2 TextBoxSize = new(520, 508);
 
     public TextView? DescriptionText;
 
     protected override void OnEnable()
     {
         var panel = Object.Require("MainContent/Panel");
-        panel.AnchoredPosition = Place;
-        panel.ShowPart("Persionlize", true);
+        panel.AnchoredPosition = PanelPlace;
+        panel.ShowPart(Answers, true);
         if (DescriptionText == null) return;
-        DescriptionText.Object.Parent!.AddRect().SizeDelta = TextSize;
+        DescriptionText.Object.Parent!.AddRect().SizeDelta = TextBoxSize;
         DescriptionText.Text = LocaleExtensions.GetText("txtGDPRUpdateDesc");
     }
 }

@@ -3,21 +3,21 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The player's answers about their data, as their row in the cloud keeps them.</summary>
+/// <summary>Writes into the player's row in the cloud what they have agreed to, and whether they want their data erased.</summary>
 public sealed partial class CloudGateway
 {
-    /// <summary>Without a network nothing is sent: the answer on this machine is the one that counts.</summary>
+    /// <summary>Does nothing without a network: the answer on this machine is the one that counts.</summary>
     public void UploadConsent()
     {
         if (!IsCloudAvailable) return;
         FetchPlayerId(status =>
         {
             if (status != RequestStatus.Success) return;
-            Upload(AddPlayerChange(ConsentAnswers()));
+            Upload(AddPlayerChange(ConsentColumns()));
         });
     }
 
-    private static Row ConsentAnswers()
+    private static Row ConsentColumns()
     {
         var data = ConsentController.Consent;
         return new Row
@@ -32,23 +32,23 @@ public sealed partial class CloudGateway
         };
     }
 
-    /// <summary>The player's other devices learn that their data will be erased, or that it will not.</summary>
-    public void UploadErasureRequest() => Upload(AddPlayerChange(WishForErasure()));
+    /// <summary>The player's other devices learn by this that their data will be erased, or that it will not.</summary>
+    public void UploadErasureRequest() => Upload(AddPlayerChange(ErasureColumns()));
 
-    private static Row WishForErasure() => new()
+    private static Row ErasureColumns() => new()
     {
         [ErasureRequest.StatusKey] = ErasureRequest.IsPending ? 1 : 0,
         [ErasureRequest.DeadlineKey] = ErasureRequest.IsPending ? Settings.GetText(ErasureRequest.DeadlineKey) : None,
     };
 
-    /// <summary>Looks whether another device has asked for the erasure. Nobody calls it: <see cref="ErasureRequest.Follow"/> tells the player.</summary>
+    /// <summary>Looks whether another device of the player has asked for the erasure. Nobody calls this today: <see cref="ErasureRequest.Follow"/> finds it out.</summary>
     public void LookForErasureRequest(string playerId)
     {
-        if (ConsentController.IsErasureRequested || !IsCloudAvailable) return;
+        if (ErasureElsewhere.IsRequested || !IsCloudAvailable) return;
         Online.Ask("look for a wish for erasure", services => services.Tables.Load(AccountRows.Table, new Row { ["Unique_Id"] = playerId }), answer =>
         {
             if (answer.Value is not { } row || row.Number(ErasureRequest.StatusKey) != 1) return;
-            ConsentController.NoteErasureRequest(row.Text(ErasureRequest.DeadlineKey));
+            ErasureElsewhere.Note(row.Text(ErasureRequest.DeadlineKey));
         });
     }
 }

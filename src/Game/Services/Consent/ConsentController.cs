@@ -3,90 +3,65 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What the player has agreed to.</summary>
-public sealed class ConsentData
-{
-    public bool ConsentReceived;
-
-    /// <summary>When, in Unix seconds.</summary>
-    public string ConsentTimeStamp = "";
-
-    public string PrivacyPolicyVersion = "1.0.0";
-
-    /// <summary>The player lives where the law asks for more questions.</summary>
-    public bool GDPR_user;
-
-    /// <summary>Their data may be used to measure and to choose advertising.</summary>
-    public bool ads_personalized_status = true;
-
-    /// <summary>They have chosen that themselves.</summary>
-    public bool ads_personalized_modified;
-
-    public string ads_personalized_timeStamp = "";
-}
-
-/// <summary>Keeps the player's consent, and tells when the questions about it are over.</summary>
+/// <summary>
+/// Keeps what the player has agreed to: the terms, and the use of their data to measure play and to choose adverts. All else asks here
+/// before anything leaves the device.
+/// </summary>
 public static class ConsentController
 {
-    /// <summary>The player has agreed to all, not to the terms alone.</summary>
+    /// <summary>Settings key: 1 if the player has agreed to all, 0 if to the terms alone.</summary>
     public const string PersonalKey = "PersionalizeEnabled";
 
+    /// <summary>Settings key: 1 once the player has agreed to the terms.</summary>
     private const string TermsKey = "isUserConsentTaken";
-
-    public static ConsentData Consent = new();
-
-    /// <summary>Where the law asks whether advertising may be chosen by the player's data.</summary>
-    public static bool IsInEurope => Consent.GDPR_user;
-
-    /// <summary>What the player's system pays with; it decides until the store has answered.</summary>
-    public static string DeviceCurrency = SystemRegion.Currency;
 
     private static readonly string[] EuropeCurrencies = ["EUR", "BGN", "CZK", "DKK", "HRK", "HUF", "PLN", "RON", "SEK", "GBP"];
 
-    /// <summary>Another device has asked for the player's data to be deleted.</summary>
-    public static bool IsErasureRequested => ErasureDate is not null;
+    public static ConsentData Consent = new();
 
-    /// <summary>When that will be, in Unix seconds; none unless it was asked for.</summary>
-    public static string? ErasureDate { get; private set; }
+    /// <summary>What people pay with where the player's system says it is. It decides which questions are asked until the store has told its own currency.</summary>
+    public static string DeviceCurrency = SystemRegion.Currency;
 
-    internal static void NoteErasureRequest(string date) => ErasureDate = date;
-
-    /// <summary>The questions are over.</summary>
+    /// <summary>A new player has answered the last question. The map then stores the answers and goes on.</summary>
     public static event Action? OnConsentCompleted;
+
+    /// <summary>The law asks there whether adverts may be chosen by the player's data.</summary>
+    public static bool IsInEurope => Consent.GDPR_user;
 
     public static bool AreTermsAccepted => Settings.GetInt(TermsKey) == 1;
 
-    internal static void AcceptTerms() => Settings.SetInt(TermsKey, 1);
-
     /// <summary>
-    /// Until this is true, no report on how the game is played or found may leave the device, and clips are not chosen by the player's data. Agreeing to the terms
-    /// alone is not enough; the next start counts the terms as consent received.
+    /// Until this is true, no report on how the game is played or found may leave the device, and clips are not chosen by the player's
+    /// data. Agreeing to the terms alone is not enough.
     /// </summary>
     public static bool AllowsAnalytics => Consent is { ConsentReceived: true, ads_personalized_status: true } && Settings.GetInt(PersonalKey) == 1;
 
     /// <summary>Null until the player has answered: what is measured meanwhile waits in memory.</summary>
     public static bool? AnalyticsAnswer => AllowsAnalytics ? true : AreTermsAccepted ? false : null;
 
-    /// <summary>The currency of the store tells where the player lives.</summary>
+    /// <summary>Judges by a currency whether the player lives where the law asks for more questions.</summary>
     public static void SetRegionByCurrency(string currency)
     {
         Consent.GDPR_user = EuropeCurrencies.Contains(currency);
         Settings.SetInt(nameof(ConsentData.GDPR_user), IsInEurope ? 1 : 0);
     }
 
-    /// <summary>The player has received the terms. Agreeing to them alone leaves nothing measured.</summary>
+    // ---- Answers ----
+
+    internal static void AcceptTerms() => Settings.SetInt(TermsKey, 1);
+
+    /// <summary>Notes in memory that the player has agreed to the terms. <see cref="SaveConsent"/> stores it.</summary>
     public static void TakeConsent()
     {
         Consent.ConsentReceived = true;
         Consent.ConsentTimeStamp = GetCurrentTimestamp();
     }
 
-    /// <summary>The player has only turned a switch, and is still asked whether they mean it.</summary>
+    /// <summary>The player has turned the switch about their data, but is still asked whether they are sure.</summary>
     internal static void TryPersonalized(bool isOn) => Consent.ads_personalized_status = isOn;
 
-    /// <summary>In memory only; <see cref="SaveConsent"/> keeps it.</summary>
-    /// <param name="isOn">The player's data may be used to measure and to choose advertising.</param>
-    /// <param name="isAnswer">They were asked just that, and need not be asked again.</param>
+    /// <summary>Notes in memory whether the game may use the player's data. <see cref="SaveConsent"/> stores it.</summary>
+    /// <param name="isAnswer">The player was asked just that, and need not be asked again.</param>
     public static void ChoosePersonalized(bool isOn, bool isAnswer)
     {
         Consent.ads_personalized_status = isOn;
@@ -94,10 +69,10 @@ public static class ConsentController
         Consent.ads_personalized_timeStamp = GetCurrentTimestamp();
     }
 
-    /// <summary>The player has changed their mind. It holds from now on, for clips too, and their row in the cloud learns of it.</summary>
+    /// <summary>Changes an earlier answer about the player's data: stores it, tells the cloud, and all that measures follows at once.</summary>
     public static void ChangePersonalized(bool isOn)
     {
-        ChoosePersonalized(isOn, true);
+        ChoosePersonalized(isOn, isAnswer: true);
         Settings.SetInt(PersonalKey, isOn ? 1 : 0);
         SaveConsent();
         Online.FollowConsent();
@@ -105,7 +80,7 @@ public static class ConsentController
         CloudGateway.Instance.UploadConsent();
     }
 
-    /// <summary>The player may have answered on another device since: the newer answer holds. Nobody calls it, so each device keeps its own.</summary>
+    /// <summary>Takes over the answer of another device if it is newer than the one here. Nobody calls this today: each device keeps its own answer.</summary>
     public static void TakeNewerAnswer(ProfileRow profileData)
     {
         if (profileData.ads_personalized_timeStamp.ToLongOrDefault(0) <= Consent.ads_personalized_timeStamp.ToLongOrDefault(0)) return;
@@ -119,7 +94,8 @@ public static class ConsentController
 
     public static string GetCurrentTimestamp() => UnixTime.Now.ToString(CultureInfo.InvariantCulture);
 
-    /// <summary>Reads the record as it was stored.</summary>
+    // ---- Settings ----
+
     public static void LoadConsent()
     {
         var data = Consent;

@@ -2,9 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of the windows about the player's data.</summary>
+/// <summary>Base of the windows about the player's data: buttons that lead to the terms and the privacy policy, and one that closes the window.</summary>
 public abstract class ConsentWindow : Component
 {
+    /// <summary>Other taps are ignored for this long.</summary>
     private const float PressPause = 0.5f;
 
     protected const float ActionDelay = 0.4f;
@@ -15,17 +16,21 @@ public abstract class ConsentWindow : Component
 
     public void OnCloseButtonPressed() => Press(nameof(OnClose));
 
-    public void OnPrivacyPolicyButton() => PolicyPage.Open("privacy");
+    public void OnPrivacyPolicyButton() => PolicyPage.Open(PolicyPage.Privacy);
 
-    public void OnTermsOfServiceButton() => PolicyPage.Open("terms");
+    public void OnTermsOfServiceButton() => PolicyPage.Open(PolicyPage.Terms);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
+    /// <summary>Answers a tap on a button with a sound, and does a moment later what the button is for.</summary>
+    /// <param name="action">The name of the method that does it.</param>
     protected void Press(string action, float delay = ActionDelay)
     {
         if (!InputController.IsInputEnabled) return;
         InputController.Instance.DisableInputFor(PressPause);
-        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
+        PlayTapSound();
         CallLater(action, delay);
     }
+
+    protected static void PlayTapSound() => GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
 }

@@ -2,19 +2,22 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Before the first level the player is asked for consent; until then there is nothing else to use.</summary>
+/// <summary>
+/// Asks a new player to agree to the terms, and whether the game may use their data. The question covers the map: nothing else can be
+/// used before the answer.
+/// </summary>
 public partial class MapScreen
 {
+    /// <summary>Settings key. Only ever set to 0, and read by nobody.</summary>
     internal const string HasConsentKey = "HasUserConsent";
 
     private const float ConsentPause = 0.4f;
 
-    /// <summary>Tells what the consent means.</summary>
+    /// <summary>A page that explains the question. No template has one today.</summary>
     public SceneObject? ConsentExplanation;
 
     internal bool AsksForConsent => Object.Find(Consent) is { ActiveInTree: true };
 
-    /// <summary>Asks, unless the player has agreed before.</summary>
     public void AskForConsent()
     {
         if (GameStart.SkipsConsent) return;
@@ -31,28 +34,30 @@ public partial class MapScreen
         Settings.SetInt(HasConsentKey, 0);
     }
 
-    // ---- Its buttons ----
+    // ---- "Agree": to the terms only ----
 
-    /// <summary>Agrees to the terms only. That is stored like any answer, or the refusal would be forgotten at the next start.</summary>
+    /// <summary>Also writes down that the player's data may not be used: without an answer, their record says that they may.</summary>
     public void OnConsentAgreeButtonPressed(Button button)
     {
-        if (!Press(button, nameof(OnConsentAgreeButton), ConsentPause)) return;
+        if (!Press(button, nameof(EndConsent), ConsentPause)) return;
         ConsentController.TakeConsent();
         ConsentController.ChoosePersonalized(isOn: false, isAnswer: true);
-        KeepConsent(false);
+        KeepConsent(isToAll: false);
     }
 
-    /// <summary>Agrees to all, also that the game may measure and show what suits the player. It counts once no question is left.</summary>
+    // ---- "Accept all": to the terms, and to the use of the player's data ----
+
+    /// <summary>Nothing is stored before the last question is answered: a game that ends earlier asks again.</summary>
     public void OnAcceptAllButtonPressed(Button button)
     {
         if (Press(button, nameof(AskAboutAdverts), 0.3f)) ConsentController.TakeConsent();
     }
 
-    /// <summary>Some countries want a question of its own for adverts.</summary>
+    /// <summary>Europe's law demands a question of its own about personal adverts, unless the player has answered it in the window of the terms.</summary>
     public void AskAboutAdverts()
     {
-        if (!ConsentController.IsInEurope || ConsentController.Consent.ads_personalized_modified) ConsentController.TellConsentCompleted();
-        else Stack.OpenScreen("GDPR_Personalized");
+        if (ConsentController.IsInEurope && !ConsentController.Consent.ads_personalized_modified) Stack.OpenScreen("GDPR_Personalized");
+        else ConsentController.TellConsentCompleted();
     }
 
     public void OnConsentCompleted() => KeepFullConsent();
@@ -61,9 +66,11 @@ public partial class MapScreen
     {
         const int unknownAge = 50;
         Settings.SetInt("userage", unknownAge);
-        KeepConsent(true);
-        CallLater(nameof(OnConsentAgreeButton), ConsentPause);
+        KeepConsent(isToAll: true);
+        CallLater(nameof(EndConsent), ConsentPause);
     }
+
+    // ---- After either ----
 
     private static void KeepConsent(bool isToAll)
     {
@@ -74,10 +81,11 @@ public partial class MapScreen
         FirebaseController.Instance.InitializeIfAllowed();
     }
 
-    public void OnConsentAgreeButton()
+    /// <summary>The first start loads the game only now. If it is loaded already, the map appears.</summary>
+    public void EndConsent()
     {
         Settings.SetInt(HasConsentKey, 0);
-        // What was agreed to must not be asked again, whatever comes next.
+        // On disk at once: a player whose game ends while it loads must not be asked again.
         Settings.Save();
         if (IsGameLoaded) CloseConsent();
         else Object.Require<ControllersLoader>().OnConsentGiven();
@@ -89,20 +97,17 @@ public partial class MapScreen
         Object.ShowPart(SafeArea, true);
     }
 
-    // ---- What one may read before ----
+    // ---- What the player may read before ----
 
-    public void OnPrivacyPolicyButtonPressed(Button button) =>
-        Press(button, nameof(OnPrivacyPolicyButton), ConsentPause);
+    public void OnPrivacyPolicyButtonPressed(Button button) => Press(button, nameof(OnPrivacyPolicyButton), ConsentPause);
 
-    public void OnTermsOfServiceButtonPressed(Button button) =>
-        Press(button, nameof(OnTermsOfServiceButton), ConsentPause);
+    public void OnTermsOfServiceButtonPressed(Button button) => Press(button, nameof(OnTermsOfServiceButton), ConsentPause);
 
-    public void OnConsentTermsButtonPressed(Button button) =>
-        Press(button, nameof(OnConsentTermsButton), ConsentPause);
+    public void OnConsentTermsButtonPressed(Button button) => Press(button, nameof(OnConsentTermsButton), ConsentPause);
 
-    public void OnPrivacyPolicyButton() => PolicyPage.Open("privacy");
+    public void OnPrivacyPolicyButton() => PolicyPage.Open(PolicyPage.Privacy);
 
-    public void OnTermsOfServiceButton() => PolicyPage.Open("terms");
+    public void OnTermsOfServiceButton() => PolicyPage.Open(PolicyPage.Terms);
 
     public void OnConsentTermsButton() => Stack.OpenScreen("GDPR_TermsPrivacy");
 
@@ -122,20 +127,5 @@ public partial class MapScreen
     public void SetMainContent()
     {
         if (Settings.GetInt(ConsentController.PersonalKey) == 1) Show(MainMenuContent, true);
-    }
-
-    // ---- Data that the player wants erased ----
-
-    public void OpenErasureWindow()
-    {
-        const string window = "GDPR_DeleteData";
-        if (ConsentController.IsErasureRequested && Stack.PeekScreenName() != window) Stack.OpenScreen(window);
-    }
-
-    public void OpenErasureNoticeScreen() => CallLater(nameof(RemindOfErasure), 0.5f);
-
-    public void RemindOfErasure()
-    {
-        if (ErasureRequest.IsPending) MapController.RemindOfErasure();
     }
 }

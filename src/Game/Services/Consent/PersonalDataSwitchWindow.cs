@@ -2,9 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Changes the answer about the player's data: offers the opposite of what holds.</summary>
+/// <summary>Lets the player change their answer whether the game may use their data.</summary>
 public sealed class PersonalDataSwitchWindow : ConsentWindow
 {
+    /// <summary>Only the one that changes something is shown. The panel about new terms gives none here, and shows both of its buttons.</summary>
     public SceneObject? SwitchOnButton, SwitchOffButton;
 
     protected override void OnStart()
@@ -15,7 +16,7 @@ public sealed class PersonalDataSwitchWindow : ConsentWindow
 
     public void OnOnButtonPressed() => Press(nameof(SwitchOn));
 
-    public void OnOffButtonPressed() => Press(nameof(SwitchOff));
+    public void OnOffButtonPressed() => Press(nameof(AskBeforeSwitchingOff));
 
     public void SwitchOn()
     {
@@ -24,17 +25,5 @@ public sealed class PersonalDataSwitchWindow : ConsentWindow
         OnClose();
     }
 
-    public void SwitchOff() => PersonalDataRefusalWindow.Ask(Object, isFirstAnswer: false);
-}
-
-/// <summary>What the player may read and ask for at any time.</summary>
-public sealed class LegalScreen : ConsentWindow
-{
-    public void OnDeleteRequestButtonPressed() => Press(nameof(OnDeleteRequestButton), 0.3f);
-
-    public void OnDeleteRequestButton()
-    {
-        OnClose();
-        ScreenStack.Instance.OpenScreen("ErasureDataRequest");
-    }
+    public void AskBeforeSwitchingOff() => PersonalDataRefusalWindow.Ask(Object, isFirstAnswer: false);
 }

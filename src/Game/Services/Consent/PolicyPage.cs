@@ -2,15 +2,19 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Terms and privacy: on the maker's site, or as the page that comes with the game.</summary>
+/// <summary>Opens the terms of service and the privacy policy in the player's browser: both are parts of one page.</summary>
 public static class PolicyPage
 {
-    private const string Name = "privacypolicy.html";
+    /// <summary>Anchors in "content/privacypolicy.html".</summary>
+    public const string Privacy = "privacy", Terms = "terms";
 
-    public static void Open(string place)
+    private const string FileName = "privacypolicy.html";
+
+    /// <summary>Opens the page on the maker's site, or the one that comes with the game if the build names no site.</summary>
+    public static void Open(string anchor)
     {
         var host = KeyManager.Instance.GetText("SiteHost", "");
-        if (host.Length > 0) WebPage.Open($"https://{host}/{Name}#{place}/");
-        else WebPage.OpenOwn(new UriBuilder(new Uri(ContentFolder.At(Name))) { Fragment = place }.Uri);
+        if (host.Length > 0) WebPage.Open($"https://{host}/{FileName}#{anchor}/");
+        else WebPage.OpenOwn(new UriBuilder(new Uri(ContentFolder.At(FileName))) { Fragment = anchor }.Uri);
     }
 }

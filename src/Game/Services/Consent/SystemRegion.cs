@@ -3,7 +3,10 @@ using System.Text;
 
 namespace Pelloria.Game;
 
-/// <summary>Where the player's system says it is. The runtime comes without data on countries, so only the currencies that matter are known.</summary>
+/// <summary>
+/// Finds out in which country the player's system says it is, and what people pay with there. The game asks for consent accordingly. The
+/// runtime comes without data on countries, so only the currencies that change a question are known.
+/// </summary>
 public static class SystemRegion
 {
     private const string CoreFoundation = "/System/Library/Frameworks/CoreFoundation.framework/CoreFoundation";
@@ -28,15 +31,16 @@ public static class SystemRegion
     /// <summary>The country in a name such as "de_AT.UTF-8".</summary>
     public static string CountryOf(string locale) => locale.Split('.', '@')[0].Split('_', '-') is [_, .., { Length: 2 } country] ? country.ToUpperInvariant() : "";
 
+    /// <summary>Two letters such as "AT"; empty if the system does not say.</summary>
     private static string Country
     {
         get
         {
             try
             {
-                if (OperatingSystem.IsWindows()) return OfWindows();
-                if (OperatingSystem.IsMacOS()) return CountryOf(OfMac());
-                return CountryOf(new[] { "LC_ALL", "LC_MONETARY", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value)) ?? "");
+                if (OperatingSystem.IsWindows()) return CountryOfWindows();
+                if (OperatingSystem.IsMacOS()) return CountryOf(LocaleOfMac());
+                return CountryOf(LocaleOfEnvironment());
             }
             catch (Exception e) when (e is DllNotFoundException or EntryPointNotFoundException)
             {
@@ -45,13 +49,16 @@ public static class SystemRegion
         }
     }
 
-    private static string OfWindows()
+    private static string LocaleOfEnvironment() =>
+        new[] { "LC_ALL", "LC_MONETARY", "LANG" }.Select(Environment.GetEnvironmentVariable).FirstOrDefault(value => !string.IsNullOrEmpty(value)) ?? "";
+
+    private static string CountryOfWindows()
     {
         var name = new char[16];
         return GetUserDefaultGeoName(name, name.Length) > 0 ? new string(name).Split('\0')[0] : "";
     }
 
-    private static string OfMac()
+    private static string LocaleOfMac()
     {
         const uint utf8 = 0x08000100;
         var name = new byte[64];

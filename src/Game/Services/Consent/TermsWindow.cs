@@ -2,83 +2,52 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Terms, privacy and the choice about the player's data, before they agree. The map stores the choice with the consent.</summary>
+/// <summary>
+/// Leads to the terms of service and the privacy policy before a new player agrees to them, and asks whether the game may use their data.
+/// That answer is kept in memory; the map stores it when they agree.
+/// </summary>
 public sealed class TermsWindow : ConsentWindow
 {
+    private const float ShowDelay = 0.05f;
+
+    /// <summary>One of the two is always on.</summary>
     public Toggle? YesToggle, NoToggle;
 
-    /// <summary>The toggles show the record: a change of theirs is the player's.</summary>
-    private bool areTogglesSet;
+    /// <summary>The window is turning the toggles itself. They report that like a tap, but the player has answered nothing.</summary>
+    private bool isShowingAnswer;
 
-    protected override void OnStart() => SetToggles();
+    protected override void OnStart() => ShowAnswer();
 
-    public void SetToggles()
+    public void ShowAnswer()
     {
-        areTogglesSet = false;
-        var isOn = ConsentController.Consent.ads_personalized_status;
-        if (YesToggle != null) YesToggle.IsOn = isOn;
-        if (NoToggle != null) NoToggle.IsOn = !isOn;
-        areTogglesSet = true;
+        isShowingAnswer = true;
+        var isAllowed = ConsentController.Consent.ads_personalized_status;
+        if (YesToggle != null) YesToggle.IsOn = isAllowed;
+        if (NoToggle != null) NoToggle.IsOn = !isAllowed;
+        isShowingAnswer = false;
     }
 
     public void OnYesToggled(bool isOn)
     {
-        if (Hears(isOn)) ConsentController.ChoosePersonalized(isOn: true, isAnswer: false);
-        SetSoon();
+        if (isShowingAnswer) return;
+        PlayTapSound();
+        if (isOn) ConsentController.ChoosePersonalized(isOn: true, isAnswer: false);
+        ShowAnswerSoon();
     }
 
     public void OnNoToggled(bool isOn)
     {
-        if (Hears(isOn))
+        if (isShowingAnswer) return;
+        PlayTapSound();
+        if (isOn)
         {
             ConsentController.TryPersonalized(isOn: false);
-            TermsRefusalWindow.Ask(Object);
+            TermsRefusalWindow.Ask(this);
         }
 
-        SetSoon();
+        ShowAnswerSoon();
     }
 
-    private bool Hears(bool isOn)
-    {
-        if (areTogglesSet) GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
-        return areTogglesSet && isOn;
-    }
-
-    /// <summary>One of the two is always on, also after a tap on that one.</summary>
-    private void SetSoon()
-    {
-        if (areTogglesSet) CallLater(nameof(SetToggles), 0.05f);
-    }
-}
-
-/// <summary>Makes sure of a no on the window of the terms; closed in any other way it stays a yes.</summary>
-public sealed class TermsRefusalWindow : ConsentWindow
-{
-    private SceneObject? opener;
-    private bool isConfirmed;
-
-    /// <param name="terms">The window with the switch; it goes with a yes to this one.</param>
-    internal static void Ask(SceneObject terms)
-    {
-        if (ScreenStack.Instance.OpenScreen("GDPR_TermsPrivacyConformation") is { } window) window.Require<TermsRefusalWindow>().opener = terms;
-    }
-
-    public void OnYesButtonPressed() => Press(nameof(OnYes));
-
-    public void OnNoButtonPressed() => Press(nameof(OnClose));
-
-    public void OnYes()
-    {
-        isConfirmed = true;
-        ConsentController.ChoosePersonalized(isOn: false, isAnswer: true);
-        OnClose();
-        if (opener != null) ScreenStack.Instance.Close(opener);
-    }
-
-    protected override void OnDisable()
-    {
-        if (isConfirmed || opener == null) return;
-        ConsentController.TryPersonalized(isOn: true);
-        opener.Require<TermsWindow>().SetToggles();
-    }
+    /// <summary>Turns the other toggle off, or this one on again: a tap on the one that is on has turned it off.</summary>
+    private void ShowAnswerSoon() => CallLater(nameof(ShowAnswer), ShowDelay);
 }

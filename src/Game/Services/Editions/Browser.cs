@@ -3,17 +3,20 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The page around a game in a browser calls these by their names. Most ask for nothing any more, but pages that are out there still
-/// call them.
+/// For the edition that plays in a browser: begins the game once the web page around it is ready, and covers it while the player looks at
+/// something else. The page calls these methods by their names. Most do nothing any more, but older pages still call them.
 /// </summary>
 public sealed class WebCallBack : Component
 {
+    /// <summary>Settings key: 1 once a player has begun in this browser.</summary>
     private const string StartedKey = "isFBGameStart";
+
+    /// <summary>Seconds after which the game begins even if the page says nothing.</summary>
     private const float Timeout = 3;
 
     public static WebCallBack? Instance;
 
-    /// <summary>Waits switched off, and loads the main scene once it is on.</summary>
+    /// <summary>Loads the main scene once it is switched on.</summary>
     public SceneObject? MainSceneLoader;
 
     /// <summary>Covers the game while the player looks at something else on the page.</summary>
@@ -39,22 +42,23 @@ public sealed class WebCallBack : Component
     public void localStorageAllStore()
     {
         if (HasBegun || MainSceneLoader == null) return;
-        if (Settings.GetInt(StartedKey) == 0)
-        {
-            Settings.SetInt(StartedKey, 1);
-            Settings.SetInt(LifeController.CountKey, 5);
-            Settings.SetText(LifeController.StampKey, "0");
-            Settings.SetInt("SetPreferencesForMegaBonus", 0);
-            Settings.SetText(MegaBonusManager.LaunchKey, "0");
-            Settings.SetInt("isFacebookLoginDone", 1);
-            Settings.SetInt(FacebookManager.HasLoggedInKey, 1);
-            Settings.SetInt("isEnableEpisodeCallled", 0);
-        }
-
+        if (Settings.GetInt(StartedKey) == 0) PrepareNewPlayer();
         Begin();
     }
 
-    /// <summary>Begins even if the page says nothing.</summary>
+    private static void PrepareNewPlayer()
+    {
+        Settings.SetInt(StartedKey, 1);
+        Settings.SetInt(LifeController.CountKey, 5);
+        Settings.SetText(LifeController.StampKey, "0");
+        Settings.SetInt("SetPreferencesForMegaBonus", 0);
+        Settings.SetText(MegaBonusManager.LaunchKey, "0");
+        Settings.SetInt("isFacebookLoginDone", 1);
+        Settings.SetInt(FacebookManager.HasLoggedInKey, 1);
+        Settings.SetInt("isEnableEpisodeCallled", 0);
+    }
+
+    /// <summary>Waits for the page, but not for ever.</summary>
     public IEnumerator<Wait> CalledLoadingScreen()
     {
         for (var left = Timeout; left > 0; left -= Clock.RealStep) yield return Wait.Frame;
@@ -79,7 +83,7 @@ public sealed class WebCallBack : Component
 
     public void printValueText(string text) => Log.Info("print Value Text :: " + text);
 
-    // ---- Nothing is left to do for these ----
+    // ---- Older pages still call these, and nothing is left to do for them ----
 
     public void CheckBrowserVersionValue()
     {

@@ -3,12 +3,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
+/// <summary>A notice that is to appear while the game is closed.</summary>
 public sealed class StoreNotice
 {
     public string Title = "", Data = "";
 }
 
-/// <summary>Writes notices as the system of the store's edition wants them. Handing them over is left to that edition.</summary>
+/// <summary>
+/// Writes the notices that appear while the game is closed, in the form that one store's system wants. Only the
+/// edition for that store hands them over.
+/// </summary>
 public sealed class StoreNotices : Singleton<StoreNotices>
 {
     private const string Pictures = "ms-appx:///Assets/";

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What the makers' own package for telephones can do. Where there is none, nobody answers.</summary>
+/// <summary>
+/// Calls the makers' own package for telephones, which knows the device and shows the system's own messages. Without the package all
+/// questions get an empty answer.
+/// </summary>
 public sealed class UtilityPack : Component
 {
     public enum ToastGravity
@@ -38,10 +41,13 @@ public sealed class UtilityPack : Component
 
     private static UtilityPack? instance;
 
-    /// <summary>Calls a method of a class of the system. Set by an edition that has the package; without a class it is asked for what the system shows now.</summary>
+    /// <summary>
+    /// Calls a method of the package: takes the class, the method and its arguments. Set by an edition that has the package. Without a class
+    /// it gives what the system shows now.
+    /// </summary>
     public static Func<string, string, object?[], object?> Native = static (_, _, _) => null;
 
-    /// <summary>Their classes: the package's, and that of the button with which players recommend the game.</summary>
+    /// <summary>Names of classes: of the package itself, and of the button with which players recommend the game.</summary>
     public string PackageClass = "", PlusOneClass = "";
 
     /// <summary>What the system shows now; nearly every method wants it.</summary>
@@ -74,7 +80,7 @@ public sealed class UtilityPack : Component
 
     public string GetDeviceDpi() => Text("getDeviceDpi", Activity);
 
-    /// <summary>What the package answers is not passed on.</summary>
+    /// <summary>Always "NA": what the package answers is not passed on.</summary>
     public string GetCountryCode()
     {
         Ask("getCountryCode", Activity);
@@ -140,7 +146,7 @@ public sealed class UtilityPack : Component
     private object? AskButton(string method, params object?[] arguments) => Native(PlusOneClass, method, arguments);
 }
 
-/// <summary>The package calls these by their names, and the game hears of it.</summary>
+/// <summary>Tells the game which button of the system's messages was pressed. The package calls these methods by their names.</summary>
 public sealed class UtilityPackEventListener : Component
 {
     public static event Action<string>? PositiveButtonClicked, NegativeButtonClicked, NeutralButtonClicked, PlusOneClicked;

@@ -4,158 +4,56 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The player's wish to have their data erased. The makers' list alone says who is erased, and when; this device keeps what it said last.</summary>
+/// <summary>
+/// The player's wish to have their data erased. They have a week to take it back; then this device asks <see cref="ErasureList"/> once
+/// more, and erases what it holds.
+/// </summary>
 public sealed class ErasureRequest : Singleton<ErasureRequest>
 {
-    internal const string Table = "Personalizedata_DeleteReq_Info";
-
-    private const string None = "NULL";
-
-    /// <summary>The same here and in the player's row in the cloud.</summary>
+    /// <summary>Settings keys, and columns of the player's row in the cloud: 1 while the wish holds, and the deadline in Unix seconds.</summary>
     public const string StatusKey = "delete_request_status", DeadlineKey = "delete_request_timestamp";
 
-    private const int Days = 7;
-
-    public static bool IsPending => Deadline is not null;
-
-    /// <summary>None if nothing was asked for. Only a stored number counts.</summary>
-    public static DateTime? Deadline => Settings.GetInt(StatusKey) == 1 ? Read(Settings.GetText(DeadlineKey, None)) : null;
-
-    /// <summary>The same for somebody who has left this device.</summary>
-    private static DateTime? DeadlineOf(IReadOnlyDictionary<string, object> left) =>
-        left.GetValueOrDefault(StatusKey) is 1 && left.GetValueOrDefault(DeadlineKey) is string end ? Read(end) : null;
-
-    public static string ShownDeadline => Show(Deadline);
-
-    /// <summary>The same for a wish that another device has told the cloud.</summary>
-    public static string ShownCloudDeadline => Show(Read(ConsentController.ErasureDate ?? ""));
-
-    private static DateTime? Read(string text) =>
-        long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var seconds) && seconds < uint.MaxValue ? DateTime.UnixEpoch.AddSeconds(seconds) : null;
-
-    private static string Show(DateTime? end) => end is { } known ? WrittenDate.Of(known.ToLocalTime()) : "";
-
-    /// <summary>The end of the day, a week later.</summary>
-    public static DateTime DeadlineFrom(DateTime now) => EndOf(now.AddDays(Days));
-
-    private static DateTime EndOf(DateTime day) => day.Date.AddHours(23).AddMinutes(59);
+    private const string None = "NULL";
+    private const int DaysToChangeMind = 7;
 
     /// <summary>How far the makers' clock is ahead of this machine's: one that runs ten days ahead must not erase a week early.</summary>
     private TimeSpan ahead;
 
     private Routine? watching;
 
-    /// <summary>Rises when the player asks or takes it back, and when the cloud has heard: answers to earlier requests are out of date.</summary>
+    /// <summary>Rises when the player asks for the erasure or takes it back, and again when the cloud has answered. What was asked of the list before is out of date then.</summary>
     private int decisions;
 
     private DateTime Now => Clock.TrustedUtc + ahead;
 
+    // ---- What this device knows ----
+
+    public static bool IsPending => Deadline is not null;
+
+    /// <summary>When the player's data will be erased; null if they have not asked for it.</summary>
+    public static DateTime? Deadline => Settings.GetInt(StatusKey) == 1 ? Read(Settings.GetText(DeadlineKey, None)) : null;
+
     internal static bool IsDue => Deadline is { } end && end <= Instance.Now;
 
-    private void LookAtClock(Action then) => CloudGateway.AskTime(answer =>
-    {
-        if (this == null) return;
-        ahead = answer is { } now ? now - Clock.TrustedUtc : TimeSpan.Zero;
-        then();
-    });
+    public static string ShownDeadline => Show(Deadline);
 
-    /// <summary>
-    /// Once the day is over the makers are asked, and only their answer erases; without one the next start asks again. What somebody has
-    /// left here goes with the first look after their day.
-    /// </summary>
-    public void Watch()
-    {
-        var left = PlayerArchive.All.Select(one => (Player: KnownRows.Of(one.Settings), End: DeadlineOf(one.Settings), Account: FacebookManager.AccountOf(one.Settings))).Where(one => one.End is not null).ToArray();
-        if (!IsPending && left.Length == 0) return;
-        LookAtClock(() =>
-        {
-            foreach (var (player, end, account) in left.Where(one => one.End <= Now))
-                AskMakers(player.Own, end, day =>
-                {
-                    if (day.Value <= Now) TellWorld(player.Own, account, () => PlayerArchive.Erase(player));
-                });
-            StopRoutine(watching);
-            watching = Deadline is { } own ? Countdown.Run(this, () => own - Now, _ =>
-            {
-                if (IsDue) Follow(true);
-            }) : null;
-        });
-    }
+    /// <summary>A week after a wish is made, at the end of that day.</summary>
+    public static DateTime DeadlineFrom(DateTime now) => ErasureList.EndOf(now.AddDays(DaysToChangeMind));
 
-    /// <summary>The player may have decided on any of their devices.</summary>
-    /// <param name="erases">If their day is over.</param>
-    internal void Follow(bool erases = false)
-    {
-        var asked = decisions;
-        AskMakers(UserProfile.PlayerId, Deadline, CloudGateway.Instance.IfSamePlayer<Answer<DateTime?>>(day =>
-        {
-            if (!day.IsDone || asked != decisions) return;
-            if (day.Value != Deadline)
-            {
-                Take(day.Value);
-                if (IsPending && ScreenStack.Instance != null) MapController.RemindOfErasure();
-            }
+    /// <param name="settings">Those of somebody who has left this device.</param>
+    private static DateTime? DeadlineOf(IReadOnlyDictionary<string, object> settings) =>
+        settings.GetValueOrDefault(StatusKey) is 1 && settings.GetValueOrDefault(DeadlineKey) is string deadline ? Read(deadline) : null;
 
-            if (erases && IsDue) TellWorld(UserProfile.PlayerId, FacebookManager.Instance.MyId, PlayerErasure.Begin);
-        }));
-    }
+    /// <summary>Null for anything but a number of Unix seconds.</summary>
+    internal static DateTime? Read(string text) =>
+        long.TryParse(text, NumberStyles.None, CultureInfo.InvariantCulture, out var seconds) && seconds < uint.MaxValue ? DateTime.UnixEpoch.AddSeconds(seconds) : null;
 
-    /// <summary>
-    /// If another cloud keeps the tables, the world on this machine learns only here who is erased: it still has their name and friends,
-    /// and would offer them to the next player.
-    /// </summary>
-    /// <param name="player">Who goes.</param>
-    /// <param name="account">Their social account.</param>
-    /// <param name="then">Has the device erase.</param>
-    private static void TellWorld(string player, string account, Action then)
-    {
-        var world = Online.Current.World;
-        if (account == FacebookManager.DefaultId || Online.Current.Services.Tables == world.Tables) then();
-        else Online.Ask("erase a name in the world", _ =>
-        {
-            world.Erase(player, account);
-            return Task.CompletedTask;
-        }, CloudGateway.Instance.IfSamePlayer<Answer<bool>>(answer =>
-        {
-            // Another program may hold the world's file: the next start asks again.
-            if (answer.Outcome != Outcome.Unreachable) then();
-        }));
-    }
+    internal static string Show(DateTime? deadline) => deadline is { } known ? WrittenDate.Of(known.ToLocalTime()) : "";
 
-    /// <summary>When a player is erased; none if they are not.</summary>
-    /// <param name="player">Their id, as somebody wrote it down.</param>
-    /// <param name="known">It stands if they have no row: whoever was erased is in no list.</param>
-    /// <param name="told">Hears the day.</param>
-    private void AskMakers(string player, DateTime? known, Action<Answer<DateTime?>> told)
-    {
-        var isAhead = known > Now;
-        Online.Ask<DateTime?>("see whether the wish for erasure holds", async services =>
-        {
-            var key = await KeyOf(services.Tables, player).ConfigureAwait(false);
-            // A day that can't be read is no answer: nobody may be erased by a mistake in writing.
-            if (await services.Tables.Load(Table, key).ConfigureAwait(false) is { } wish)
-            {
-                return DateTime.TryParseExact(wish.Text("Delete_Time").Split(' ')[0], "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var last) ? EndOf(last)
-                    : throw new NotDoneException(Outcome.Refused, $"{Table}: Delete_Time is no day");
-            }
-
-            // Asked last: they may be erased at this moment.
-            if (known is not { } day || await new AccountRows(services.Tables).Find(player).ConfigureAwait(false) is not null) return null;
-            // The cloud has lost them before their day, and gets a new row soon.
-            if (isAhead) await services.Tables.Save(Table, Entry(key, day)).ConfigureAwait(false);
-            return day;
-        }, told);
-    }
-
-    /// <summary>A wish belongs to the row that goes on for the player, and ends with it.</summary>
-    private static async Task<Row> KeyOf(ITables tables, string player) => new() { ["Unique_Id"] = await new AccountRows(tables).Find(player).ConfigureAwait(false) ?? player };
-
-    private static Row Entry(Row key, DateTime day) => new(key) { ["GameName"] = "Pelloria", ["Delete_Time"] = DateText.WriteForReports(day) };
-
-    private void Take(DateTime? day)
+    private void Keep(DateTime? deadline)
     {
         Forget();
-        if (day is { } end)
+        if (deadline is { } end)
         {
             Settings.SetInt(StatusKey, 1);
             Settings.SetText(DeadlineKey, new DateTimeOffset(end, TimeSpan.Zero).ToUnixTimeSeconds().ToString(CultureInfo.InvariantCulture));
@@ -165,7 +63,7 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         CloudGateway.Instance.UploadErasureRequest();
     }
 
-    /// <summary>No reminder still speaks of it, wherever it lies or waits.</summary>
+    /// <summary>Also takes away the reminder, whether it is open or still waits for the map.</summary>
     private static void Forget()
     {
         Settings.SetInt(StatusKey, 0);
@@ -174,28 +72,134 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
         if (ScreenStack.Instance != null) ScreenStack.Instance.Close(nameof(ErasureNotice));
     }
 
+    // ---- Waiting for the deadline ----
+
+    /// <summary>Somebody who has left their files on this device and wanted them erased.</summary>
+    private sealed record FormerPlayer(KnownRows Rows, DateTime Deadline, string SocialAccount);
+
+    /// <summary>
+    /// Erases the player's data when their deadline comes, and at once those of former players whose deadline is over. The list is asked
+    /// before. Without an answer nothing is erased, and the next start tries again.
+    /// </summary>
+    public void Watch()
+    {
+        var formerPlayers = FormerPlayers();
+        if (!IsPending && formerPlayers.Length == 0) return;
+        SetClock(() =>
+        {
+            foreach (var former in formerPlayers)
+                if (former.Deadline <= Now) EraseIfListed(former);
+            WatchOwnDeadline();
+        });
+    }
+
+    private static FormerPlayer[] FormerPlayers()
+    {
+        List<FormerPlayer> players = [];
+        foreach (var (_, settings) in PlayerArchive.All)
+            if (DeadlineOf(settings) is { } deadline) players.Add(new FormerPlayer(KnownRows.Of(settings), deadline, FacebookManager.AccountOf(settings)));
+        return [.. players];
+    }
+
+    private void EraseIfListed(FormerPlayer former) => AskList(former.Rows.Own, former.Deadline, answer =>
+    {
+        if (answer.Value <= Now) EraseInWorld(former.Rows.Own, former.SocialAccount, () => PlayerArchive.Erase(former.Rows));
+    });
+
+    private void WatchOwnDeadline()
+    {
+        StopRoutine(watching);
+        watching = null;
+        if (Deadline is not { } deadline) return;
+        watching = Countdown.Run(this, () => deadline - Now, _ =>
+        {
+            if (IsDue) Follow(erases: true);
+        });
+    }
+
+    private void SetClock(Action then) => CloudGateway.AskTime(answer =>
+    {
+        if (this == null) return;
+        ahead = answer is { } now ? now - Clock.TrustedUtc : TimeSpan.Zero;
+        then();
+    });
+
+    /// <summary>Takes over what the list says of the player, who may have asked for the erasure, or taken it back, on another device.</summary>
+    /// <param name="erases">Erases their data if the deadline is over.</param>
+    internal void Follow(bool erases = false)
+    {
+        var decisionsBefore = decisions;
+        AskList(UserProfile.PlayerId, Deadline, CloudGateway.Instance.IfSamePlayer<Answer<DateTime?>>(answer =>
+        {
+            if (!answer.IsDone || decisions != decisionsBefore) return;
+            if (answer.Value != Deadline)
+            {
+                Keep(answer.Value);
+                if (IsPending && ScreenStack.Instance != null) MapController.RemindOfErasure();
+            }
+
+            if (erases && IsDue) EraseInWorld(UserProfile.PlayerId, FacebookManager.Instance.MyId, PlayerErasure.Begin);
+        }));
+    }
+
+    private void AskList(string player, DateTime? known, Action<Answer<DateTime?>> told)
+    {
+        var isAhead = known > Now;
+        Online.Ask<DateTime?>("see whether the wish for erasure holds", services => ErasureList.FindDeadline(services.Tables, player, known, isAhead), told);
+    }
+
+    /// <summary>
+    /// Erases a player's name and friends in the world of neighbours on this machine, which would offer them to the next player. Where that
+    /// world is the cloud, too, it has erased them itself.
+    /// </summary>
+    /// <param name="then">Erases their files on this device.</param>
+    private static void EraseInWorld(string player, string socialAccount, Action then)
+    {
+        var world = Online.Current.World;
+        if (socialAccount == FacebookManager.DefaultId || Online.Current.Services.Tables == world.Tables)
+        {
+            then();
+            return;
+        }
+
+        Online.Ask("erase a name in the world", _ =>
+        {
+            world.Erase(player, socialAccount);
+            return Task.CompletedTask;
+        }, CloudGateway.Instance.IfSamePlayer<Answer<bool>>(answer =>
+        {
+            // Another program may hold the world's file: the next start asks again.
+            if (answer.Outcome != Outcome.Unreachable) then();
+        }));
+    }
+
+    // ---- The player decides ----
+
+    /// <param name="told">Hears whether the cloud has noted the wish.</param>
     public void Ask(Action<bool> told)
     {
         var gateway = CloudGateway.Instance;
         var ask = gateway.IfSamePlayer<DateTime>(now => Ask(DeadlineFrom(now), told));
         gateway.BeginWait(nameof(ErasureRequest), endsByItself: false, 0);
-        LookAtClock(() =>
+        SetClock(() =>
         {
             gateway.EndWait(nameof(ErasureRequest), false);
             ask(Now);
         });
     }
 
-    private void Ask(DateTime deadline, Action<bool> told) => Send("ask for erasure", deadline, (tables, key) => tables.Save(Table, Entry(key, deadline)), told);
+    private void Ask(DateTime deadline, Action<bool> told) => Send("ask for erasure", deadline, (tables, player) => ErasureList.Add(tables, player, deadline), told);
 
-    public void Withdraw(Action<bool> told) => Send("withdraw erasure", null, (tables, key) => tables.Delete(Table, key), told);
+    /// <param name="told">Hears whether the cloud has noted it.</param>
+    public void Withdraw(Action<bool> told) => Send("withdraw erasure", null, ErasureList.Remove, told);
 
-    /// <summary>Nothing changes here before the cloud has agreed.</summary>
-    private void Send(string what, DateTime? day, Func<ITables, Row, Task> request, Action<bool> told)
+    /// <summary>Changes the list, and what this device knows only after the cloud has agreed.</summary>
+    /// <param name="deadline">The one that holds afterwards; null for none.</param>
+    private void Send(string what, DateTime? deadline, Func<ITables, string, Task> request, Action<bool> told)
     {
         decisions++;
         var gateway = CloudGateway.Instance;
-        var end = gateway.IfSamePlayer<bool>(TakeAnswer);
+        var takeAnswer = gateway.IfSamePlayer<bool>(TakeAnswer);
         gateway.BeginWait(nameof(ErasureRequest), endsByItself: false, 0);
         gateway.FetchPlayerId(status =>
         {
@@ -206,19 +210,19 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
             }
 
             var player = UserProfile.PlayerId;
-            Online.Ask(what, async services => await request(services.Tables, await KeyOf(services.Tables, player).ConfigureAwait(false)).ConfigureAwait(false), answer => End(answer.IsDone));
+            Online.Ask(what, services => request(services.Tables, player), answer => End(answer.IsDone));
         });
 
         void End(bool isDone)
         {
             decisions++;
             gateway.EndWait(nameof(ErasureRequest), false);
-            end(isDone);
+            takeAnswer(isDone);
         }
 
         void TakeAnswer(bool isDone)
         {
-            if (isDone) Take(day);
+            if (isDone) Keep(deadline);
             else ScreenStack.Instance.ShowMessage("txt_note", "msg_internet", false);
             told(isDone);
         }

@@ -5,21 +5,21 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Takes everything of a player out of their folder. A mark is written and the program ends; the next start deletes, before anything
-/// is read. So nothing that is still in memory can come back, and a start that is cut short is taken up by the one after it.
+/// Deletes everything that belongs to a player from this device. First it only writes a mark and ends the program; the next start deletes
+/// before it reads anything. So nothing that is still in memory can be saved again, and the mark stays until all is gone.
 /// </summary>
 public static partial class PlayerErasure
 {
     /// <summary>
-    /// Holds all ids of the player who goes, for some have left two roads here, and nothing else may know that by then. Others who have
-    /// left something here keep it, unless the mark is empty.
+    /// This file holds all ids of the player, as the settings that know them go first. Files of players who have left this device stay,
+    /// unless they have one of these ids. An empty mark deletes them all.
     /// </summary>
     private const string Mark = "erase-all";
 
     /// <summary>Ends the program and starts it again; set by a program that can.</summary>
     public static Action? StartAgain;
 
-    /// <summary>The folder may hold other things too: only what the game has written goes.</summary>
+    /// <summary>All that the game writes for a player. Other files in the folder stay.</summary>
     internal static readonly string[] Files =
     [
         "saving.txt", "settings.json", UserProfile.LevelFileName, UserProfile.EventLevelFileName, UserProfile.UserFileName, UserProfile.PurchaseFileName,
@@ -27,7 +27,7 @@ public static partial class PlayerErasure
         LogFile.Name, LogFile.OlderName,
     ];
 
-    /// <summary>What belongs to other games; the deepest folders first. The player may have put banners of their own beside ours.</summary>
+    /// <summary>Folders with pictures of other games, the deepest first. The player may have put banners of their own beside ours: those stay.</summary>
     private static readonly (string Folder, Func<string, bool> IsOurs)[] OtherGamesFolders =
     [
         .. OtherGamesFiles.Kinds.Select(kind => (Path.Combine(OtherGamesFiles.Folder, kind), (Func<string, bool>)(_ => true))),
@@ -61,21 +61,12 @@ public static partial class PlayerErasure
         if (!File.Exists(mark)) return true;
         try
         {
-            var player = File.ReadAllText(mark).Split(' ');
-            Delete(folder, name => Array.Exists(Files, file => IsOf(file, name)));
-            var left = Path.Combine(folder, PlayerArchive.Folder);
-            var hasLeft = PlayerArchive.IsOwn(left);
-            var players = (hasLeft ? Directory.GetDirectories(left).Where(path => PlayerArchive.IsOwn(path) && PlayerArchive.IsDated(path)) : [])
-                .ToLookup(path => player is [""] || PlayerArchive.IsHalf(path) || player.Contains(PlayerArchive.IdOf(path)));
-            KeepOrders(folder, [.. players[false].Select(PlayerArchive.RowsOf)]);
-            foreach (var one in players[true]) DeleteFolder(one, name => Array.Exists(Files, file => IsOf(file, name)));
-            if (hasLeft) DeleteFolder(left, _ => false);
-
-            var outbox = Path.Combine(folder, ShareWindow.Outbox);
-            if (PlayerArchive.IsOwn(outbox)) DeleteFolder(outbox, Shared().IsMatch);
-            foreach (var (pictures, isOurs) in OtherGamesFolders)
-                if (Path.Combine(folder, pictures) is var path && PlayerArchive.IsOwn(path)) DeleteFolder(path, isOurs);
-            // Last: until here the next start begins anew.
+            var ids = File.ReadAllText(mark).Split(' ');
+            Delete(folder, IsOfPlayer);
+            DeleteArchived(folder, ids);
+            DeleteShared(folder);
+            DeleteOtherGames(folder);
+            // Last: as long as the mark is there, the next start deletes again.
             SafeFile.RetryWhileLocked(() => File.Delete(mark));
             return true;
         }
@@ -86,11 +77,39 @@ public static partial class PlayerErasure
         }
     }
 
-    /// <summary>What others have paid for stays theirs.</summary>
+    /// <summary>Deletes what the player has left here when somebody else took over the device, and keeps the files and purchases of all others.</summary>
+    private static void DeleteArchived(string folder, string[] ids)
+    {
+        var archive = Path.Combine(folder, PlayerArchive.Folder);
+        var hasArchive = PlayerArchive.IsOwn(archive);
+        var players = hasArchive ? Directory.GetDirectories(archive).Where(path => PlayerArchive.IsOwn(path) && PlayerArchive.IsDated(path)) : [];
+        var isErased = players.ToLookup(path => ids is [""] || PlayerArchive.IsHalf(path) || ids.Contains(PlayerArchive.IdOf(path)));
+        KeepOrders(folder, [.. isErased[false].Select(PlayerArchive.RowsOf)]);
+        foreach (var player in isErased[true]) DeleteFolder(player, IsOfPlayer);
+        if (hasArchive) DeleteFolder(archive, _ => false);
+    }
+
+    /// <summary>Deletes all orders but those of other players.</summary>
     private static void KeepOrders(string folder, KnownRows[] others)
     {
         SafeFile.RetryWhileLocked(() => new PurchaseLedger(folder, Log.Warn).Keep(order => others.Any(one => one.Has(order.Player))));
         Delete(folder, name => name != PurchaseLedger.FileName && IsOf(PurchaseLedger.FileName, name));
+    }
+
+    /// <summary>Deletes texts and pictures that the player has shared with other programs.</summary>
+    private static void DeleteShared(string folder)
+    {
+        var outbox = Path.Combine(folder, ShareWindow.Outbox);
+        if (PlayerArchive.IsOwn(outbox)) DeleteFolder(outbox, SharedName().IsMatch);
+    }
+
+    private static void DeleteOtherGames(string folder)
+    {
+        foreach (var (pictures, isOurs) in OtherGamesFolders)
+        {
+            var path = Path.Combine(folder, pictures);
+            if (PlayerArchive.IsOwn(path)) DeleteFolder(path, isOurs);
+        }
     }
 
     private static void Delete(string folder, Func<string, bool> which)
@@ -98,18 +117,21 @@ public static partial class PlayerErasure
         foreach (var path in Directory.GetFiles(folder).Where(path => which(Path.GetFileName(path)))) SafeFile.RetryWhileLocked(() => File.Delete(path));
     }
 
+    /// <summary>Deletes some of a folder's files, and the folder if nothing is left in it.</summary>
     private static void DeleteFolder(string folder, Func<string, bool> which)
     {
         Delete(folder, which);
         if (!Directory.EnumerateFileSystemEntries(folder).Any()) SafeFile.RetryWhileLocked(() => Directory.Delete(folder));
     }
 
+    private static bool IsOfPlayer(string name) => Array.Exists(Files, file => IsOf(file, name));
+
     /// <summary>The file itself, its backup, a damaged one that was kept, and what a save cut short has left.</summary>
-    private static bool IsOf(string file, string name) => name.StartsWith(file, StringComparison.Ordinal) && Remains().IsMatch(name[file.Length..]);
+    private static bool IsOf(string file, string name) => name.StartsWith(file, StringComparison.Ordinal) && Ending().IsMatch(name[file.Length..]);
 
     [GeneratedRegex(@"^(\.bak|\.new|\.damaged\d*|\.\d+\.new)?$")]
-    private static partial Regex Remains();
+    private static partial Regex Ending();
 
     [GeneratedRegex(@"^\d{4}-\d\d-\d\d \d\d-\d\d-\d\d\.(txt|svg)$")]
-    private static partial Regex Shared();
+    private static partial Regex SharedName();
 }

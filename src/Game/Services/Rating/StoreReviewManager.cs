@@ -3,31 +3,36 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The store's own question for stars: after one early level, and once more some sessions later. It is prepared when such a level
-/// begins and shown when it is won.
+/// Has the store ask the player for stars, twice at most: after one early level, and again some sessions later. The question is prepared
+/// as such a level begins, and shown once it is won.
 /// </summary>
 public sealed class StoreReviewManager : Singleton<StoreReviewManager>
 {
-    /// <summary>The session in which stars were last asked for.</summary>
+    /// <summary>Settings key: the session in which the player was last asked for stars.</summary>
     public const string LastSession = "NativeFlowLaunchedSession";
 
-    private const string First = "FirstReviewFlag", Second = "SecondReviewFlag";
+    /// <summary>Settings keys: 1 once the player has been asked for the first time, and for the second.</summary>
+    private const string FirstKey = "FirstReviewFlag", SecondKey = "SecondReviewFlag";
+
     private const float Delay = 0.1f;
 
-    /// <summary>The store has allowed it to be shown.</summary>
-    public bool IsAllowed;
+    /// <summary>The question is prepared, and has not been shown yet.</summary>
+    public bool IsAllowed { get; private set; }
 
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
     private static bool IsOn => Remote.nativereview_google_enabled == 1;
 
-    public bool IsFirstReviewDue(int level) => IsOn && Settings.GetInt(First) == 0 && level == Remote.first_review_lv_no;
+    public bool IsFirstReviewDue(int level) => IsOn && Settings.GetInt(FirstKey) == 0 && level == Remote.first_review_lv_no;
 
-    public bool IsSecondReviewDue(int level) =>
-        IsOn && Settings.GetInt(LastSession) is > 0 and var last && SessionManager.Instance.SessionCount >= last + Remote.second_review_session_count
-        && level >= Remote.second_review_lv_no && Settings.GetInt(Second) == 0;
+    public bool IsSecondReviewDue(int level)
+    {
+        if (!IsOn || Settings.GetInt(SecondKey) != 0 || level < Remote.second_review_lv_no) return false;
+        var last = Settings.GetInt(LastSession);
+        return last > 0 && SessionManager.Instance.SessionCount >= last + Remote.second_review_session_count;
+    }
 
-    /// <summary>Whether a level can end in a review; if so, it is prepared.</summary>
+    /// <returns>Whether the player will be asked for stars once they have won this level.</returns>
     public bool PrepareReviewIfDue(int level)
     {
         if (!Internet.IsReachable || (!IsFirstReviewDue(level) && !IsSecondReviewDue(level))) return false;
@@ -37,7 +42,7 @@ public sealed class StoreReviewManager : Singleton<StoreReviewManager>
 
     public void RequestReviewFlow()
     {
-        if (Settings.GetInt(Second) == 0) IsAllowed = Internet.IsReachable && IsOn;
+        if (Settings.GetInt(SecondKey) == 0) IsAllowed = Internet.IsReachable && IsOn;
     }
 
     public void LaunchReviewFlow()
@@ -51,9 +56,14 @@ public sealed class StoreReviewManager : Singleton<StoreReviewManager>
         IsAllowed = false;
         Online.Ask("ask for stars", services => services.Review.Ask(), answer =>
         {
-            if (!answer.IsDone) return;
-            Settings.SetInt(LastSession, SessionManager.Instance.SessionCount);
-            Settings.SetInt(Settings.GetInt(First) == 1 ? Second : First, 1);
+            if (answer.IsDone) NoteAsked();
         }, RequestTimeout.Player);
+    }
+
+    private static void NoteAsked()
+    {
+        Settings.SetInt(LastSession, SessionManager.Instance.SessionCount);
+        var isSecond = Settings.GetInt(FirstKey) == 1;
+        Settings.SetInt(isSecond ? SecondKey : FirstKey, 1);
     }
 }

@@ -4,33 +4,41 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A panel with tabs at the right edge of the map. It holds the settings, the list of maps or the inbox while the road stays in
-/// view. Of the screens that it holds one is open at a time.
+/// A panel with three tabs at the right edge of a wide map. Each slides in a screen beside the road: the settings, the list of maps, or
+/// the inbox. Today only the developer panel shows it.
 /// </summary>
 public sealed class RightSidePanel : Component
 {
-    private const float PressPause = 0.6f, CloseTime = 0.35f, Loading = 0.7f, HostedScale = 0.9f;
-    private const string Opening = "0", Closing = "1", Leaving = "2";
+    private const float PressPause = 0.6f, CloseTime = 0.35f, Loading = 0.7f, HeldScale = 0.9f;
 
-    /// <summary>Tabs by their number, from 1.</summary>
-    private static readonly string[] Tabs = ["", "settings", "map", "inbox"];
+    /// <summary>Ids of the template's movements: in, out, and out at once.</summary>
+    private const string SlidingIn = "0", SlidingOut = "1", Leaving = "2";
 
-    /// <summary>The screens that it holds.</summary>
-    public SceneObject? SettingContent, MapContent, MessageContent;
+    private const int NoTab = 0, SettingsTab = 1, MapTab = 2, InboxTab = 3;
+
+    /// <summary>What the buttons of the template call the tabs, by their numbers.</summary>
+    private static readonly string[] TabNames = ["", "settings", "map", "inbox"];
 
     public ImageView? SettingsButton, MapButton, InboxButton;
 
-    /// <summary>Darkens the map beside it.</summary>
+    /// <summary>Darkens the map beside an open panel.</summary>
     public SceneObject? Shade;
 
+    /// <summary>How many messages wait.</summary>
     public SceneObject? InboxBadge;
 
     [Names(NameOf.Picture)]
     public string ActiveTabSprite = "", NormalTabSprite = "";
 
-    private int mapNumber = 1;
-    private bool isClosing, closesAtOnce;
+    /// <summary>The screen in the panel. It is on the stack of screens like any other.</summary>
+    private SceneObject? held;
 
+    /// <summary>The panel is on its way out, or the map is being left: the held screen closes with it, and need not close the panel again.</summary>
+    private bool isClosing;
+
+    private int nextEpisode = 1;
+
+    /// <summary>1 to 3; 0 without one. It keeps its number while the panel slides out.</summary>
     public int CurrentTab { get; private set; }
 
     private static ScreenStack Stack => ScreenStack.Instance;
@@ -41,10 +49,12 @@ public sealed class RightSidePanel : Component
         set => GameUIController.Instance.NoteSidePanel(value);
     }
 
-    public static int IndexOfTab(string tab) => Math.Max(Array.IndexOf(Tabs, tab), 0);
+    /// <summary>0 for an unknown name.</summary>
+    public static int IndexOfTab(string tab) => Math.Max(Array.IndexOf(TabNames, tab), NoTab);
 
-    public static string NameOfTab(int panel) => panel is 1 or 2 ? Tabs[panel] : "";
+    public static string NameOfTab(int tab) => tab is SettingsTab or MapTab ? TabNames[tab] : "";
 
+    /// <summary>Whether the back key closes the panel while this screen is on top.</summary>
     public static bool IsSidePanelScreen(string screen) => screen is "SettingsScreen" or "MapProgress" || screen.Contains("Facebook", StringComparison.Ordinal);
 
     protected override void OnEnable()
@@ -53,7 +63,7 @@ public sealed class RightSidePanel : Component
         ScreenStack.OnScreenChanged += OnScreenChanged;
         FacebookManager.OnInitCompleted += OnInitCompleted;
         ShowShade(false);
-        OnInitCompleted(true);
+        ShowInboxTab();
     }
 
     protected override void OnDisable()
@@ -61,11 +71,11 @@ public sealed class RightSidePanel : Component
         Touches.BackPressed -= OnBackKey;
         ScreenStack.OnScreenChanged -= OnScreenChanged;
         FacebookManager.OnInitCompleted -= OnInitCompleted;
-        if (CurrentTab > 0) DeactivatePanel();
+        if (CurrentTab != NoTab) DeactivatePanel();
         ShowShade(false);
     }
 
-    // ---- Tabs ----
+    // ---- Opening ----
 
     public void OnTabPressed(string tab)
     {
@@ -75,57 +85,59 @@ public sealed class RightSidePanel : Component
         ToggleTab(tab);
     }
 
-    /// <summary>Opens a tab, closes the open one, or changes from one to the other without a movement.</summary>
-    public void ToggleTab(string tab)
+    /// <summary>Opens a tab, or closes it if it is the open one.</summary>
+    public void ToggleTab(string name)
     {
-        var panel = IndexOfTab(tab);
+        var tab = IndexOfTab(name);
         if (!IsOpen)
         {
-            OpenTab(panel);
+            OpenTab(tab);
             return;
         }
 
-        var changes = panel > 0 && panel != CurrentTab;
-        if (changes)
+        var isOtherTab = tab != NoTab && tab != CurrentTab;
+        if (!isOtherTab)
         {
-            DeactivatePanel();
-            InputController.Instance.EnableInput();
-            OpenTab(panel);
+            SlideOut();
+            return;
         }
-        else SlideOut(Closing);
+
+        DeactivatePanel();
+        InputController.Instance.EnableInput();
+        OpenTab(tab);
     }
 
-    private void OpenTab(int panel)
+    private void OpenTab(int tab)
     {
         CancelCalls(nameof(DeactivatePanel));
-        if (CurrentTab > 0) DeactivatePanel();
-        (IsOpen, CurrentTab, isClosing) = (true, panel, false);
+        if (CurrentTab != NoTab) DeactivatePanel();
+        IsOpen = true;
+        CurrentTab = tab;
+        isClosing = false;
         ShowTabs();
-        var screen = Stack.OpenScreen(ScreenOf(panel), requiresLoading: false, Loading);
-        if (screen != null) Host(screen, panel);
+        var screen = Stack.OpenScreen(ScreenOf(tab), requiresLoading: false, Loading);
+        if (screen != null) Hold(screen);
         ShowShade(true);
-        Tween.RestartAll(Object, Opening);
+        Tween.RestartAll(Object, SlidingIn);
     }
 
-    private static string ScreenOf(int panel) => panel switch
+    private static string ScreenOf(int tab) => tab switch
     {
-        1 => "SettingsScreen",
-        2 => "MapProgress",
+        SettingsTab => "SettingsScreen",
+        MapTab => "MapProgress",
         _ when !Internet.IsReachable => "Facebook-Connection",
         _ => FacebookManager.Instance.IsLoggedIn() ? "Facebook-Inbox" : "FacebookLogin_Message",
     };
 
-    /// <summary>A window keeps its upright form here, whatever the form of the game's own window.</summary>
-    private void Host(SceneObject screen, int panel)
+    /// <summary>Places a screen in the panel, in its upright form although the game's window is wide.</summary>
+    private void Hold(SceneObject screen)
     {
-        if (panel == 1) SettingContent = screen;
-        else if (panel == 2) MapContent = screen;
-        else MessageContent = screen;
+        held = screen;
         screen.GetOrAdd<WindowRules>().BackKey = WindowRules.BackKeyUse.NothingInSidePanel;
         screen.ShowPart("Shade", false);
         screen.SetParent(Object.Require("hosted"), false);
         screen.PlaceAsWindow();
-        screen.LocalScale = new System.Numerics.Vector3(HostedScale, HostedScale, 1);
+        screen.LocalScale = new System.Numerics.Vector3(HeldScale, HeldScale, 1);
         foreach (var frame in screen.GetAllBelow<WindowFrame>())
         {
             frame.Enabled = false;
@@ -133,27 +145,14 @@ public sealed class RightSidePanel : Component
         }
     }
 
-    private void ShowTabs()
-    {
-        foreach (var (tab, number) in new[] { (SettingsButton, 1), (MapButton, 2), (InboxButton, 3) })
-        {
-            if (tab == null) continue;
-            tab.Sprite = IsOpen && number == CurrentTab ? ActiveTabSprite : NormalTabSprite;
-            tab.Object.ShowPart("img-arrow", IsOpen && number == CurrentTab);
-        }
-    }
-
     // ---- Closing ----
 
-    /// <param name="isLoginCalled">Other screens have opened above the one that it holds.</param>
-    public void ClosePanel(bool isLoginCalled)
+    public void ClosePanel()
     {
         if (isClosing) return;
         isClosing = true;
         InputController.Instance.DisableInputFor(1);
-        if (closesAtOnce && !isLoginCalled) DeactivatePanel();
-        else SlideOut(Closing);
-        closesAtOnce = false;
+        SlideOut();
     }
 
     public void CloseAtOnce()
@@ -162,28 +161,28 @@ public sealed class RightSidePanel : Component
         DeactivatePanel();
     }
 
-    private void SlideOut(string movement)
+    private void SlideOut()
     {
         IsOpen = false;
         ShowTabs();
         ShowShade(false);
-        Tween.RestartAll(Object, movement);
+        Tween.RestartAll(Object, SlidingOut);
         CallLater(nameof(DeactivatePanel), CloseTime);
     }
 
-    /// <summary>Takes exactly the screens that it holds, wherever they are on the stack.</summary>
+    /// <summary>Removes the held screen, wherever it is on the stack, and tells that the panel has closed.</summary>
     public void DeactivatePanel()
     {
         CancelCalls(nameof(DeactivatePanel));
-        foreach (var hosted in new[] { SettingContent, MapContent, MessageContent })
+        if (held != null)
         {
-            if (hosted == null) continue;
-            Stack.Forget(hosted);
-            Destroy(hosted);
+            Stack.Forget(held);
+            Destroy(held);
         }
 
-        SettingContent = MapContent = MessageContent = null;
-        (CurrentTab, IsOpen) = (0, false);
+        held = null;
+        CurrentTab = NoTab;
+        IsOpen = false;
         ShowTabs();
         ShowShade(false);
         Stack.NotifyScreenChanged(false, Object.Name);
@@ -195,22 +194,21 @@ public sealed class RightSidePanel : Component
     {
         IsOpen = false;
         ShowTabs();
-        if (SettingContent != null) SettingContent.SetActive(false);
+        if (CurrentTab == SettingsTab && held != null) held.SetActive(false);
     }
 
-    /// <summary>Its own close button, or a way to another window, has closed the held screen.</summary>
+    /// <summary>Closes the panel when the held screen has closed, by its own button or on the way to another window.</summary>
     private void OnScreenChanged(bool isOpened, string screen)
     {
-        if (isOpened || !IsOpen || Stack.ChangingScreen is not { } gone) return;
-        if (gone == SettingContent || gone == MapContent || gone == MessageContent) ClosePanel(false);
+        if (!isOpened && IsOpen && held != null && Stack.ChangingScreen == held) ClosePanel();
     }
 
     private void OnBackKey()
     {
-        if (InputController.IsInputEnabled && IsOpen && CurrentTab > 0 && IsSidePanelScreen(Stack.PeekScreenName())) OnTabPressed(Tabs[CurrentTab]);
+        if (InputController.IsInputEnabled && IsOpen && CurrentTab != NoTab && IsSidePanelScreen(Stack.PeekScreenName())) OnTabPressed(TabNames[CurrentTab]);
     }
 
-    // ---- Ways out ----
+    // ---- Leaving the map ----
 
     public void OnExitEpisode()
     {
@@ -233,19 +231,36 @@ public sealed class RightSidePanel : Component
         Stack.OnBackButtonPressed(true);
     }
 
+    /// <summary>The player has chosen a map in the list: the road goes there, and the panel closes.</summary>
     public void OnChangeMap(int episode)
     {
-        (mapNumber, isClosing) = (episode, true);
+        nextEpisode = episode;
+        isClosing = true;
         CallLater(nameof(ChangeMap), 0.2f);
     }
 
     public void ChangeMap()
     {
-        if (MapScreen.Instance != null) MapScreen.Instance.GoToEpisode(mapNumber);
+        if (MapScreen.Instance != null) MapScreen.Instance.GoToEpisode(nextEpisode);
         CloseAtOnce();
     }
 
     // ---- Looks ----
+
+    private void ShowTabs()
+    {
+        ShowTab(SettingsButton, SettingsTab);
+        ShowTab(MapButton, MapTab);
+        ShowTab(InboxButton, InboxTab);
+    }
+
+    private void ShowTab(ImageView? button, int tab)
+    {
+        if (button == null) return;
+        var isActive = IsOpen && tab == CurrentTab;
+        button.Sprite = isActive ? ActiveTabSprite : NormalTabSprite;
+        button.Object.ShowPart("img-arrow", isActive);
+    }
 
     public void UpdateBadge(int count)
     {
@@ -254,13 +269,15 @@ public sealed class RightSidePanel : Component
         if (count != 0) InboxBadge.Require("txt-badge").Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);
     }
 
-    /// <summary>Without friends there is no inbox.</summary>
-    public void OnInitCompleted(bool status)
+    public void OnInitCompleted(bool status) => ShowInboxTab();
+
+    /// <summary>Only players who can have friends have an inbox; for others the bar of tabs is shorter.</summary>
+    private void ShowInboxTab()
     {
-        const float tab = 87, rim = 6;
+        const float tabHeight = 87, rim = 6;
         var hasInbox = Constants.IsFacebookAvailable && !Constants.IsFamilyApp;
         if (InboxButton != null) InboxButton.Object.SetActive(hasInbox);
-        if (Object.Find("btn-panel") is { Rect: { } bar }) bar.SetSize(bar.Size with { Y = (hasInbox ? 3 : 2) * tab + rim });
+        if (Object.Find("btn-panel") is { Rect: { } bar }) bar.SetSize(bar.Size with { Y = (hasInbox ? 3 : 2) * tabHeight + rim });
     }
 
     private void ShowShade(bool shown)

@@ -34,11 +34,11 @@ public sealed partial class MainMenu
 
     public void OnPrivacyPolicyButtonPressed(Button clickedButton) => Press(clickedButton, nameof(OpenPrivacyPolicy));
 
-    public void OpenPrivacyPolicy() => PolicyPage.Open("privacy");
+    public void OpenPrivacyPolicy() => PolicyPage.Open(PolicyPage.Privacy);
 
     public void OnTermsOfServiceButtonPressed(Button clickedButton) => Press(clickedButton, nameof(OpenTermsOfService));
 
-    public void OpenTermsOfService() => PolicyPage.Open("terms");
+    public void OpenTermsOfService() => PolicyPage.Open(PolicyPage.Terms);
 
     // ---- Friends ----
 

@@ -33,7 +33,7 @@ public sealed partial class LevelComplete
         InputController.Instance.DisableInputFor(AfterPrompt);
     }
 
-    private bool IsRatingDue => RatingManager.Instance.IsTimeToAsk() && ratePromptLevels.Contains(wonLevel)
+    private bool IsRatingDue => RatingManager.Instance.DecideWhetherToAsk() && ratePromptLevels.Contains(wonLevel)
         && !RatingManager.IsRated && Internet.IsReachable;
 
     private bool IsLoginDue => Constants.IsFacebookAvailable && loginPromptLevels.Contains(wonLevel) && Internet.IsReachable

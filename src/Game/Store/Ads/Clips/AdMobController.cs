@@ -79,7 +79,7 @@ public sealed partial class AdMobController : Singleton<AdMobController>
         if (wasSeenToEnd == true)
         {
             ReportCompleted();
-            Analytics.Instance.UpdateVideoCount(true);
+            Analytics.Instance.NoteVideoWatched();
         }
         else if (wasSeenToEnd == false)
         {

@@ -3,13 +3,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// Templates are shared with an edition of the game in a fixed wide window. Here these components only carry its values.
+// One edition of the game runs in a fixed wide window. It shares its templates with all others, and these components in them say what is
+// different there. Nothing in this edition applies them.
 
+/// <summary>The place, size and scale that an element has in the wide window.</summary>
 public sealed class WideDesktopRect : Component
 {
     public bool SetsPosition, SetsSize, SetsScale, HasDelay;
     public Vector2 Position, Size;
     public Vector3 Scale;
+
+    /// <summary>Seconds until it is placed.</summary>
     public float Delay;
 
     public void Apply()
@@ -20,6 +24,7 @@ public sealed class WideDesktopRect : Component
     }
 }
 
+/// <summary>All of an element's layout in the wide window, also for players who have paid to see no adverts.</summary>
 public sealed class WideDesktopPlace : Component
 {
     public bool SetsAnchor, SetsPivot, SetsPosition, HasPositionWithoutAds, SetsSize, SetsOffset, SetsScale;
@@ -27,10 +32,13 @@ public sealed class WideDesktopPlace : Component
     public Vector3 Scale = Vector3.One;
     public float Delay;
 
-    /// <summary>Puts the element where that edition has it, and removes what would move it again.</summary>
+    /// <summary>These place an element anew whenever the window's shape changes.</summary>
+    private static readonly Type[] Adapters =
+        [typeof(OrientedLevelPart), typeof(OrientedWindow), typeof(OrientedPosition), typeof(OrientedSize), typeof(OrientedObjectPosition)];
+
     public void Apply()
     {
-        foreach (var type in (Type[])[typeof(OrientedLevelPart), typeof(OrientedWindow), typeof(OrientedPosition), typeof(OrientedSize), typeof(OrientedObjectPosition)])
+        foreach (var type in Adapters)
             if (Object.Get(type) is { } adapter) Destroy(adapter);
         var rect = Object.AddRect();
         if (SetsAnchor) (rect.AnchorMin, rect.AnchorMax) = (AnchorMin, AnchorMax);
@@ -42,15 +50,18 @@ public sealed class WideDesktopPlace : Component
         if (SetsScale) Object.LocalScale = Scale;
     }
 
+    /// <summary>Called by its name after a purchase; that edition then places the element anew.</summary>
     public void InAppPurchaseStatus()
     {
     }
 }
 
+/// <summary>Empty: only that edition knows what to do with it.</summary>
 public sealed class WideDesktopPlaceMarker : Component
 {
 }
 
+/// <summary>Says that an element has other anchors in the wide window.</summary>
 public sealed class WideDesktopAnchor : Component
 {
     public bool HasDelay;
@@ -61,48 +72,37 @@ public sealed class WideDesktopAnchor : Component
     }
 }
 
+/// <summary>Names the text that a label has in the wide window.</summary>
 public sealed class WideDesktopText : Component
 {
     [Names(NameOf.Nothing)]
     public string TextTag = "";
 }
 
+/// <summary>Names the picture that an element has in the wide window.</summary>
 public sealed class WideDesktopSprite : Component
 {
     [Names(NameOf.Picture)]
     public string Sprite = "";
 }
 
+/// <summary>Says that the loading screen has other anchors in the wide window.</summary>
 public sealed class WideDesktopLoadingAnchor : Component
 {
 }
 
+/// <summary>Marks an element that the wide window does not show.</summary>
 public sealed class HiddenOnWideDesktop : Component
 {
 }
 
-/// <summary>A mark on templates of the wide desktop layout.</summary>
+/// <summary>Marks the background music of the wide window.</summary>
 public sealed class WideDesktopMusic : Component
 {
 }
 
-/// <summary>The buttons and the bar over a clip of that edition.</summary>
+/// <summary>The buttons and the progress bar over a clip in the wide window.</summary>
 public sealed class WideDesktopVideoControls : Component
 {
     public SceneObject? SpriteCancelButton, SpritePlayButton, SpriteBarFill, CancelButton, PlayButton, BarFill;
-}
-
-/// <summary>The tabs of a page that only a store edition has: there they are all equally wide.</summary>
-public sealed class StoreDiscoveryTabs : Component
-{
-    private const float TabWidth = 370;
-
-    /// <summary>Holds the tabs.</summary>
-    public SceneObject? TabBar;
-
-    public void SetTabWidths()
-    {
-        foreach (var tab in new[] { "NewMatch-Content", "ALLPuzzle-Content", "DailyPuzzle-Content" })
-            if (TabBar!.Find(tab) is var part && part != null) part.GetOrAdd<LayoutItem>().PreferredWidth = TabWidth;
-    }
 }

@@ -1,0 +1,39 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Opens over <see cref="TermsWindow"/> when a player forbids the use of their data there, and asks whether they are sure. Only a yes forbids it.</summary>
+public sealed class TermsRefusalWindow : ConsentWindow
+{
+    private TermsWindow? terms;
+    private bool isConfirmed;
+
+    internal static void Ask(TermsWindow terms)
+    {
+        if (ScreenStack.Instance.OpenScreen("GDPR_TermsPrivacyConformation") is { } window) window.Require<TermsRefusalWindow>().terms = terms;
+    }
+
+    public void OnYesButtonPressed() => Press(nameof(OnYes));
+
+    public void OnNoButtonPressed() => Press(nameof(OnClose));
+
+    public void OnYes()
+    {
+        isConfirmed = true;
+        ConsentController.ChoosePersonalized(isOn: false, isAnswer: true);
+        OnClose();
+        if (terms != null) ScreenStack.Instance.Close(terms.Object);
+    }
+
+    protected override void OnDisable()
+    {
+        if (!isConfirmed) AllowAgain();
+    }
+
+    private void AllowAgain()
+    {
+        if (terms == null) return;
+        ConsentController.TryPersonalized(isOn: true);
+        terms.ShowAnswer();
+    }
+}

@@ -1,0 +1,34 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Tells a player that another of their devices has asked for the erasure of their data. Only the developer panel opens it: today
+/// <see cref="ErasureNotice"/> tells that, too.
+/// </summary>
+public sealed class ErasureElsewhereNotice : ConsentWindow
+{
+    public TextView? DeadlineText;
+
+    protected override void OnStart()
+    {
+        if (DeadlineText != null) DeadlineText.Text = $"{LocaleExtensions.GetText("txtGDPR_EraseOnDate")} {ErasureElsewhere.ShownDeadline}";
+    }
+
+    public void OnNoButtonPressed() => Press(nameof(OnNo));
+
+    public void OnNo() => OnClose();
+}
+
+/// <summary>What <see cref="CloudGateway.LookForErasureRequest"/> has found in the player's row in the cloud.</summary>
+internal static class ErasureElsewhere
+{
+    /// <summary>In Unix seconds; null if nobody has asked.</summary>
+    private static string? deadline;
+
+    internal static bool IsRequested => deadline is not null;
+
+    internal static string ShownDeadline => ErasureRequest.Show(ErasureRequest.Read(deadline ?? ""));
+
+    internal static void Note(string date) => deadline = date;
+}

@@ -1,0 +1,41 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Reminds a player at every start that their data will be erased. It stays until they take the wish back, or somebody else logs in.
+/// </summary>
+public sealed class ErasureNotice : ConsentWindow
+{
+    private const float ButtonHeight = 84;
+
+    public TextView? DeadlineText;
+
+    public SceneObject? Window;
+
+    /// <summary>The button that leads to the logins.</summary>
+    public SceneObject? SomebodyElse;
+
+    protected override void OnStart()
+    {
+        // A guest's progress would join whoever logs in.
+        if (NextPlayers.IsGuest) RemoveLoginButton();
+        if (DeadlineText != null) DeadlineText.Text = $"{LocaleExtensions.GetText("txtGDPR_EraseOnDate")} {ErasureRequest.ShownDeadline}";
+    }
+
+    private void RemoveLoginButton()
+    {
+        if (SomebodyElse == null || Window == null) return;
+        SomebodyElse.SetActive(false);
+        foreach (var part in (SceneObject[])[Window, Window.Require("frame")])
+            if (part.Rect is { } rect) rect.SetSize(rect.Size with { Y = rect.Size.Y - ButtonHeight });
+    }
+
+    public void OnWithdrawButtonPressed() => Press(nameof(Withdraw), 0.3f);
+
+    public void OnSomebodyElsePressed() => Press(nameof(OpenSettings), 0.3f);
+
+    public void OpenSettings() => ScreenStack.Instance.OpenScreen("SettingsScreen");
+
+    public void Withdraw() => ErasureRequest.Instance.Withdraw(_ => { });
+}

@@ -1,0 +1,25 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Asks a player who likes the game to rate it, and opens the page of the store for that.</summary>
+public sealed class RateUsScreen : RatingWindow
+{
+    private bool hasRated;
+
+    public void OnRateUsButtonPressed(Button button) => Press(button, nameof(OnRateUsButton), Constants.TapDelay);
+
+    public void OnRateUsButton()
+    {
+        hasRated = true;
+        OpenStore();
+        CallLater(nameof(CloseWindow), Constants.TapDelay);
+    }
+
+    public void OnNoThanksButtonPressed(Button button)
+    {
+        if (Press(button, nameof(CloseWindow), Constants.TapDelay)) RatingManager.NoteRefusal();
+    }
+
+    public override void OnClosed() => RatingManager.Instance.OnRateUsResult(hasRated);
+}

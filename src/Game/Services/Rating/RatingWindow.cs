@@ -1,0 +1,41 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Base of the windows that ask players for their opinion of the game. Most tell <see cref="RatingManager"/> the answer when they have
+/// closed: so it is told once, also if the back key has closed them.
+/// </summary>
+public abstract class RatingWindow : Component, IWindow
+{
+    /// <summary>Nearer than all other windows.</summary>
+    private const float FrontDepth = -700;
+
+    protected const float ActionDelay = 0.4f;
+
+    /// <summary>A window that opens by itself takes no taps for this long: they were meant for what lay there before.</summary>
+    protected const float SettleTime = 1;
+
+    public void CloseWindow() => ScreenStack.Instance.Close(Object);
+
+    public void MoveToFrontAndTakeInput()
+    {
+        Object.LocalPosition = Object.LocalPosition with { Z = FrontDepth };
+        InputController.Instance.EnableInput();
+    }
+
+    public virtual void OnClosed()
+    {
+    }
+
+    protected static void OpenStore() => UserProfile.Instance.OpenApplicationReviewPage();
+
+    /// <summary>Answers a tap on a button, and calls a method of the window after the delay.</summary>
+    /// <returns>Whether the tap counts.</returns>
+    protected bool Press(Button button, string action, float delay = ActionDelay)
+    {
+        if (!WindowTaps.TryTap(button)) return false;
+        CallLater(action, delay);
+        return true;
+    }
+}

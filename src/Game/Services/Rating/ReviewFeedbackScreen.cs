@@ -1,0 +1,43 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Asks what would make the game better, and sends the makers what the player has written. Only the developer panel opens it today.</summary>
+public sealed class ReviewFeedbackScreen : RatingWindow
+{
+    public InputField? SubmissionText;
+
+    /// <summary>Sends the text. Pale while there is none.</summary>
+    public Button? OkButton;
+
+    private bool isSent;
+
+    protected override void OnEnable()
+    {
+        SubmissionText!.Focus();
+        OnValueChange("");
+    }
+
+    protected override void OnStart()
+    {
+        Analytics.Instance.LogScreen("review_feedback");
+        CallLater(nameof(MoveToFrontAndTakeInput), SettleTime);
+    }
+
+    public void OnValueChange(string text) => OkButton!.SetUsable(SubmissionText!.Text.Trim().Length > 0);
+
+    public void OnYesClick(Button button) => Press(button, nameof(OnYes));
+
+    public void OnCloseClick(Button button) => Press(button, nameof(CloseWindow));
+
+    public void OnYes()
+    {
+        var text = SubmissionText!.Text.TrimStart();
+        if (text.Length == 0) return;
+        isSent = true;
+        UserProfile.Instance.SubmitComment(text, Settings.GetInt(UserProfile.HasBoughtKey));
+        CloseWindow();
+    }
+
+    public override void OnClosed() => RatingManager.Instance.OnFeedbackResult(isSent);
+}

@@ -1,0 +1,34 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Asks any player to rate the game. Only the developer panel opens it today.</summary>
+public sealed class ReviewScreen : RatingWindow
+{
+    /// <summary>Settings key: how often players have said no here. Nobody reads it.</summary>
+    private const string RefusalsKey = "RateRejectedCnt";
+
+    protected override void OnStart()
+    {
+        Analytics.Instance.LogScreen("review_screen");
+        CallLater(nameof(MoveToFrontAndTakeInput), SettleTime);
+    }
+
+    public void OnYesClick(Button button) => Press(button, nameof(OnYes));
+
+    public void OnNoClick(Button button) => Press(button, nameof(OnNo));
+
+    public void OnCloseClick(Button button) => Press(button, nameof(CloseWindow));
+
+    public void OnYes()
+    {
+        OpenStore();
+        CloseWindow();
+    }
+
+    public void OnNo()
+    {
+        Settings.CountUp(RefusalsKey);
+        CloseWindow();
+    }
+}
