@@ -76,7 +76,8 @@ public sealed partial class Boss : PartOfBoard
         if (!IsInLevel) return;
         bossHealthCount = Math.Max(bossHealthCount, 1);
         FindHealthBar();
-        if (BossFigure is { } figure) figure.PlayLevelStart();
+        var figure = BossFigure;
+        if (figure != null) figure.PlayLevelStart();
     }
 
     /// <summary>The moves have run out. If the player buys more, the boss is no longer stunned.</summary>
