@@ -5,15 +5,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Today's cards lie face down; the player turns one. What is on it was drawn by then, and is the player's as it turns. A clip
-/// brings the same again, once.
+/// The card of the day: three cards lie face down, and the player turns one. Its reward is drawn and paid as the player taps, whichever card it is.
+/// Who then watches a clip gets the same reward once more.
 /// </summary>
 public sealed class DailyRewards : Component
 {
     private const float FlightTime = 0.3f, TurnTime = 0.35f, ButtonDelay = 0.6f, ClipDelay = 0.5f;
 
-    /// <summary>What a card may hold, with its weight. Powers only for those who know them.</summary>
-    // A new one also needs its picture, "icon" and its number, in DailyCard.tpl. If it is no power, say coins, DrawCard has to let it through.
+    /// <summary>What a card may hold. Of a hundred cards as many hold a reward as its weight says. Powers that the player has not met are left out.</summary>
+    // A new reward also needs a picture in DailyCard.tpl, called "icon" and its id. If it is no power, say coins, DrawCard has to let it through.
     private static readonly (int Id, GameRewardType Kind, int Count, int Weight)[] Cards =
     [
         (1, GameRewardType.InfiniteLife, 1, 10), (2, GameRewardType.Rocket, 1, 13), (3, GameRewardType.Rainbow, 1, 15),
@@ -21,10 +21,10 @@ public sealed class DailyRewards : Component
         (7, GameRewardType.BombPower, 1, 9), (8, GameRewardType.RocketBoxPower, 1, 13), (9, GameRewardType.FillTray, 1, 11),
     ];
 
-    /// <summary>The cards, named "Card-" and a number.</summary>
+    /// <summary>Has the cards "Card-1" to "Card-3".</summary>
     public SceneObject? CardContainer;
 
-    /// <summary>The open card, with a picture for each kind: "icon" and its number.</summary>
+    /// <summary>The open card, with a picture for each reward: "icon" and its id.</summary>
     public SceneObject? ShownCard;
 
     /// <summary>Invites the player back tomorrow.</summary>
@@ -34,9 +34,10 @@ public sealed class DailyRewards : Component
     public ShareOffer? ShareOffer;
     public string RewardSound = "", TurnSound = "";
 
-    /// <summary>What the player has got; none before a card is turned.</summary>
+    /// <summary>The id of the reward that the player has got; -1 before a card is turned.</summary>
     private int drawnCard = -1;
 
+    /// <summary>The player watches a clip for a second reward.</summary>
     private bool isClipAwaited;
 
     private static AdMobController Clips => AdMobController.Instance;
@@ -46,7 +47,7 @@ public sealed class DailyRewards : Component
         Analytics.Instance.LogScreen("daily_rewards");
         MegaBonusManager.Instance.NoteCardSeen();
         PowerStatus.NoteMetPowers();
-        // The calendar leads here, too, while the map still has the same card to tell of.
+        // The player may have come from the calendar, while the map still waits to open this window by itself.
         MapController.ForgetEntries(entry => entry.Name == nameof(DailyRewards));
         if (TomorrowText != null) TomorrowText.SetTextById(Chance.Range(1, 3) == 1 ? "txrDRTomorrow1" : "txrDRTomorrow2");
         if (ShareOffer != null) ShareOffer.Prepare(ShareCard);
@@ -74,12 +75,19 @@ public sealed class DailyRewards : Component
         StartRoutine(TurnCard(clickedButton.Object));
     }
 
-    /// <summary>Drawn anew for every card, by weight.</summary>
+    /// <summary>Draws a reward by weight.</summary>
+    /// <returns>Its id.</returns>
     public static int DrawCard()
     {
-        var open = Array.FindAll(Cards, card => card.Kind == GameRewardType.InfiniteLife || PowerStatus.IsMet((int)card.Kind));
-        var place = Chance.Range(0, open.Sum(card => card.Weight));
-        return open.First(card => (place -= card.Weight) < 0).Id;
+        var possible = Array.FindAll(Cards, card => card.Kind == GameRewardType.InfiniteLife || PowerStatus.IsMet((int)card.Kind));
+        var place = Chance.Range(0, possible.Sum(card => card.Weight));
+        foreach (var (id, _, _, weight) in possible)
+        {
+            place -= weight;
+            if (place < 0) return id;
+        }
+
+        throw new InvalidOperationException("The weights have no card at this place");
     }
 
     public static void GiveCardReward(int id)
@@ -91,14 +99,10 @@ public sealed class DailyRewards : Component
     {
         Object.PlaySound(RewardSound);
         card.SetLastSibling();
-        // The two change places. The middle one may be the card itself.
-        var middle = CardContainer!.Require("Card-2");
-        var (place, middlePlace) = (card.LocalPosition, middle.LocalPosition);
-        middle.DoLocalMove(place, FlightTime).SetEase(Ease.OutSine);
-        card.DoLocalMove(middlePlace, FlightTime).SetEase(Ease.OutSine);
+        SwapWithMiddleCard(card);
         card.DoScale(1.28f, FlightTime);
         yield return Wait.Seconds(FlightTime);
-        foreach (var other in CardContainer.Children)
+        foreach (var other in CardContainer!.Children)
             if (other != card && other.Get<GroupAlpha>() is { } group) group.DoFade(0.25f, TurnTime);
         card.DoScaleX(0, TurnTime).SetEase(Ease.InSine);
         yield return Wait.Seconds(TurnTime);
@@ -106,6 +110,15 @@ public sealed class DailyRewards : Component
         ShowOpenCard(card);
         yield return Wait.Seconds(ButtonDelay);
         ShowButtons();
+    }
+
+    /// <summary>The middle card may be the card itself.</summary>
+    private void SwapWithMiddleCard(SceneObject card)
+    {
+        var middle = CardContainer!.Require("Card-2");
+        var (place, middlePlace) = (card.LocalPosition, middle.LocalPosition);
+        middle.DoLocalMove(place, FlightTime).SetEase(Ease.OutSine);
+        card.DoLocalMove(middlePlace, FlightTime).SetEase(Ease.OutSine);
     }
 
     private void ShowOpenCard(SceneObject card)
@@ -134,7 +147,7 @@ public sealed class DailyRewards : Component
         if (ShareOffer != null) ShareOffer.Show(true);
     }
 
-    // ---- The same once more ----
+    // ---- The same reward once more, for a clip ----
 
     public void OnVideoButtonClicked(Button clickedButton)
     {
@@ -168,30 +181,4 @@ public sealed class DailyRewards : Component
 
     private (string Title, string Message, string Picture) ShareCard() =>
         (LocaleManager.Instance.GetText("share_dailyTitle"), LocaleManager.Instance.GetText("share_daily"), $"daily_reward_banner_{drawnCard}.jpg");
-}
-
-/// <summary>A clip has brought the card's reward a second time. Closing it closes the cards, too.</summary>
-public sealed class DoubleDailyRewards : Component
-{
-    public SceneObject? Card;
-
-    /// <summary>The number of the doubled card.</summary>
-    private int doubledCard;
-
-    internal static void Open(int card)
-    {
-        var window = ScreenStack.Instance.OpenScreen("DouobleDailyRewards");
-        if (window != null && window.Get<DoubleDailyRewards>() is { } popup) popup.doubledCard = card;
-    }
-
-    protected override void OnStart()
-    {
-        if (Card != null) DailyRewards.ShowIcon(Card, doubledCard);
-    }
-
-    public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
-
-    public void OnGreatButtonPressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
-
-    public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>The card of the day on the map.</summary>
+/// <summary>Opens the card of the day on the map: after a return to it, or as soon as a new day brings one.</summary>
 public partial class MapController
 {
     private const float DailyBonusDelay = 0.4f;
@@ -22,7 +22,7 @@ public partial class MapController
 
     public void QueueDailyCard()
     {
-        // The calendar may have shown it since.
+        // The player may have opened it from the calendar meanwhile.
         if (!IsLevelPlayed && !MegaBonusManager.Instance.IsCardSeen) Queue("DailyRewards", PopupPriority.DailyRewards);
     }
 }

@@ -5,63 +5,96 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The bonus for coming back over many days: how far the player is, and the box of a day that has been reached. Closing it
-/// without opening the box leaves the box for another time.
+/// The window of the bonus for many days: some days after the first start each bring a box. It shows how far the player is, and the box of a day that
+/// they have reached. If the player closes it without opening the box, that waits. When it closes, the card of the day follows if one is due.
 /// </summary>
 public sealed class MegaBonus : OpeningBox, IWindow
 {
     private const float FillTime = 1.5f, PathDelay = 0.5f, DrumDelay = 1;
 
-    /// <summary>The day on which the player has looked last.</summary>
+    /// <summary>Settings key: the day on which the player has looked last. The bar grows from there.</summary>
     private const string OpenedKey = "lastOpenedDay";
 
-    /// <summary>Rewards for each of the days. Powers that the player has not met are left out.</summary>
+    /// <summary>Rewards for each of the days. Powers that the player has not met yet are left out.</summary>
     [Names(NameOf.Nothing)]
     public List<string> DayRewards = [];
 
     /// <summary>Has a place for each day: "MegaBonus-1" and so on.</summary>
     public SceneObject? Path;
 
-    /// <summary>What is shown when a box waits, when one is still to come, and after the last one.</summary>
-    public SceneObject? Box, Timer, NextCard;
+    public SceneObject? Box;
+
+    /// <summary>Shown while no box waits, but one is still to come.</summary>
+    public SceneObject? Timer;
+
+    /// <summary>Shown after the last box.</summary>
+    public SceneObject? NextCard;
 
     public SceneObject? ClaimButton;
     public TextView? MessageText;
     public string DrumRollSound = "", DrumRollEndSound = "", BarProgressSound = "", BonusCompletedSound = "";
 
-    private int due;
+    /// <summary>The day whose box waits; 0 if none does.</summary>
+    private int dueDay;
 
     /// <summary>No box waits, or it has been claimed.</summary>
     private bool isSettled;
 
     private static MegaBonusManager Bonus => MegaBonusManager.Instance;
 
-    private static string ClaimedKey(int days) => string.Create(CultureInfo.InvariantCulture, $"ClaimedMegabonusReward_{days}");
+    /// <summary>The setting that is 1 once the box of a day has been claimed.</summary>
+    private static string ClaimedKey(int day) => string.Create(CultureInfo.InvariantCulture, $"ClaimedMegabonusReward_{day}");
 
     protected override void OnEnable()
     {
         PowerStatus.NoteMetPowers();
         Bonus.AnnounceDueCard();
-        due = Bonus.DueBonusDay;
-        isSettled = due == 0;
+        dueDay = Bonus.DueBonusDay;
+        isSettled = dueDay == 0;
         if (ShareOffer != null) ShareOffer.Prepare(ShareCard);
-        var hasNext = Bonus.SecondsToNextBonus() > 0;
-        if (Box != null)
-        {
-            Box.SetActive(!isSettled || hasNext);
-            Box.ShowPart("gift-locked", isSettled);
-            DrawBox(Box, isSettled ? Bonus.NextBonusDay : due);
-        }
-
-        if (NextCard != null) NextCard.SetActive(isSettled && !hasNext);
+        if (!isSettled) ShowWaitingBox();
+        else if (Bonus.SecondsToNextBonus() > 0) ShowNextBox();
+        else ShowEnd();
         if (ClaimButton != null) ClaimButton.SetActive(!isSettled);
         if (GreatButton != null) GreatButton.SetActive(isSettled);
-        if (Timer != null) Timer.SetActive(isSettled && hasNext);
-        if (MessageText != null) MessageText.SetFormattedTextById(!isSettled ? "txt_megaReached" : hasNext ? "txt_megaNext" : "txrDRTomorrow1", new TextPlaceholder("###", due.ToString(CultureInfo.InvariantCulture)));
         StartRoutine(DrawPath());
     }
 
-    /// <summary>The box looks like the one that stands at this day in the row.</summary>
+    private void ShowWaitingBox()
+    {
+        ShowBox(dueDay, isLocked: false);
+        ShowBelow(null, "txt_megaReached");
+    }
+
+    private void ShowNextBox()
+    {
+        ShowBox(Bonus.NextBonusDay, isLocked: true);
+        ShowBelow(Timer, "txt_megaNext");
+    }
+
+    /// <summary>There are no more boxes, only tomorrow's card.</summary>
+    private void ShowEnd()
+    {
+        if (Box != null) Box.SetActive(false);
+        ShowBelow(NextCard, "txrDRTomorrow1");
+    }
+
+    private void ShowBelow(SceneObject? part, string message)
+    {
+        if (NextCard != null) NextCard.SetActive(NextCard == part);
+        if (Timer != null) Timer.SetActive(Timer == part);
+        if (MessageText != null) MessageText.SetFormattedTextById(message, new TextPlaceholder("###", dueDay.ToString(CultureInfo.InvariantCulture)));
+    }
+
+    private void ShowBox(int day, bool isLocked)
+    {
+        if (Box == null) return;
+        Box.SetActive(true);
+        Box.ShowPart("gift-locked", isLocked);
+        DrawBox(Box, day);
+    }
+
+    /// <summary>The box looks like the small one that stands at its day in the row.</summary>
     private void DrawBox(SceneObject box, int day)
     {
         if (PlaceOf(Bonus.MegaBonusDays.IndexOf(day)) is not { } place) return;
@@ -96,17 +129,17 @@ public sealed class MegaBonus : OpeningBox, IWindow
         (drum.Clip, drum.Loop) = (DrumRollSound, true);
         drum.Play();
 
-        // How far a day lies on the way between two that bring something.
+        // How much of the bar between a day that brings a box and the one before is filled: from 0 to 1.
         float Share(int index, int day) => Math.Clamp((float)(day - days[index - 1]) / (days[index] - days[index - 1]), 0, 1);
     }
 
-    /// <summary>Reached, claimed or still ahead. A cross marks boxes closed in older versions, where that declined them.</summary>
+    /// <summary>Marks a day as reached, and its box as claimed or lost. Boxes could be lost in older versions only, where closing the window declined them.</summary>
     private void DrawDay(int index, List<int> days)
     {
         if (PlaceOf(index) is not { } place) return;
         var (day, isReached) = (days[index], days[index] <= Bonus.CurrentDay);
         var isClaimed = Settings.GetInt(ClaimedKey(day)) == 1;
-        var isWaiting = day >= due && due > 0;
+        var isWaiting = day >= dueDay && dueDay > 0;
         place.Require("txt-days").Require<TextView>().SetFormattedTextById("txt_day", new TextPlaceholder("###", day.ToString(CultureInfo.InvariantCulture)));
         place.ShowPart("progressBar/enable", isReached);
         place.ShowPart("CheckMark", isReached && isClaimed);
@@ -122,10 +155,10 @@ public sealed class MegaBonus : OpeningBox, IWindow
     public void OnClaimClick(Button button)
     {
         if (isSettled || !WindowTaps.TryTap(button)) return;
-        var rewards = RewardsOf(Bonus.MegaBonusDays.IndexOf(due));
+        var rewards = RewardsOf(Bonus.MegaBonusDays.IndexOf(dueDay));
         isSettled = true;
-        Settings.SetInt(ClaimedKey(due), 1);
-        MegaBonusManager.Complete(due);
+        Settings.SetInt(ClaimedKey(dueDay), 1);
+        MegaBonusManager.Complete(dueDay);
         HideRewards();
         RewardStrip.Pay(rewards);
         if (ClaimButton != null) ClaimButton.SetActive(false);
@@ -136,7 +169,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
 
     protected override void OnAllOut()
     {
-        if (PlaceOf(Bonus.MegaBonusDays.IndexOf(due)) is not { } place || place.Find("CheckMark") is not { } mark) return;
+        if (PlaceOf(Bonus.MegaBonusDays.IndexOf(dueDay)) is not { } place || place.Find("CheckMark") is not { } mark) return;
         mark.SetActive(true);
         mark.LocalScale = new Vector3(2.5f);
         mark.DoScale(1, 0.4f).SetEase(Ease.InBack);
@@ -156,5 +189,5 @@ public sealed class MegaBonus : OpeningBox, IWindow
     }
 
     protected override (string Title, string Message, string Picture) ShareCard() =>
-        (LocaleManager.Instance.GetText("share_megaTitle"), LocaleManager.Instance.GetText("share_mega"), $"mega_bouns_banner_{Bonus.MegaBonusDays.IndexOf(due) + 1}.jpg");
+        (LocaleManager.Instance.GetText("share_megaTitle"), LocaleManager.Instance.GetText("share_mega"), $"mega_bouns_banner_{Bonus.MegaBonusDays.IndexOf(dueDay) + 1}.jpg");
 }

@@ -3,10 +3,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>After a won level: how the player's score climbs over those of others. The usual window of a won level follows.</summary>
+/// <summary>
+/// Shows after a won level how the player's score climbs over those of others. The usual window of a won level follows. At present the list is switched
+/// off (see <see cref="LevelScoreboard"/>), and only the developer panel opens this window.
+/// </summary>
 public sealed class LeaderboardScreen : Component, IWindow
 {
-    private const float InputPause = 3, WindowLoading = 0.7f;
+    private const float InputPause = 3, TapPause = 0.5f, WindowLoading = 0.7f;
 
     private IReadOnlyList<PlayerScore> scores = [];
 
@@ -18,7 +21,7 @@ public sealed class LeaderboardScreen : Component, IWindow
     {
         AvatarSelection.OnAvatarChanged += Fill;
         InputController.Instance.DisableInputFor(InputPause);
-        OrientationDetector.Instance.UnlockOrientation(false);
+        OrientationDetector.Instance.UnlockOrientation(isForced: false);
         if (LevelScreen.Instance != null) LevelScreen.Instance.OpenPowers();
         if (LevelText != null) LevelText.SetFormattedTextById("txt_level", new TextPlaceholder("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));
     }
@@ -27,7 +30,7 @@ public sealed class LeaderboardScreen : Component, IWindow
 
     protected override void OnDisable() => AvatarSelection.OnAvatarChanged -= Fill;
 
-    /// <summary>Whoever opens the window calls this.</summary>
+    /// <summary>To be called by whoever opens the window.</summary>
     /// <param name="scores">The best first.</param>
     /// <param name="oldRank">The player's place before this level.</param>
     /// <param name="newRank">The player's place in the list.</param>
@@ -42,15 +45,15 @@ public sealed class LeaderboardScreen : Component, IWindow
     private void Fill()
     {
         if (PlayerList == null) return;
-        PlayerList.Fill([.. scores.Where(one => one.Score > 0).DistinctBy(one => one.PlayerId).Take(LevelScoreboard.Instance.RowLimit)
-            .Select(one => new TournamentPlayer(one.PlayerId, one.UserName, one.Score))]);
+        var shown = scores.Where(one => one.Score > 0).DistinctBy(one => one.PlayerId).Take(LevelScoreboard.Instance.RowLimit);
+        PlayerList.Fill([.. shown.Select(one => new TournamentPlayer(one.PlayerId, one.UserName, one.Score))]);
     }
 
-    /// <summary>Whoever has no face of their own yet may choose one by their row.</summary>
+    /// <summary>The player has tapped their own row. If they have not chosen a face yet, they can do so now.</summary>
     public void OpenAvatarPopup()
     {
         if (!InputController.IsInputEnabled || Settings.GetInt(AvatarSelection.ChosenKey) != 0) return;
-        InputController.Instance.DisableInputFor(InputPause / 6);
+        InputController.Instance.DisableInputFor(TapPause);
         ScreenStack.Instance.OpenScreen("UserAvatarSelection", requiresLoading: false, WindowLoading);
     }
 

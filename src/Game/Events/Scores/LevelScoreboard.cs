@@ -1,12 +1,12 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Scores of other players on each level, for a list after a won one. It is switched off, and nobody delivers the scores; the developer
-/// panel shows the list with made-up ones.
+/// Would bring the scores of other players on a level, for the list in <see cref="LeaderboardScreen"/>. It is switched off, as nobody delivers the scores
+/// at present. The developer panel shows the list with invented ones.
 /// </summary>
 public sealed class LevelScoreboard : Singleton<LevelScoreboard>
 {
-    /// <summary>Rows of the list.</summary>
+    /// <summary>The list shows so many players at most.</summary>
     public int RowLimit = 20;
 
     public bool IsSwitchedOn => false;

@@ -2,13 +2,16 @@ using System.Globalization;
 
 namespace Pelloria.Game;
 
-/// <summary>So many of a power, or of what else its number stands for.</summary>
+/// <summary>One reward of an episode's treasure, as the file "EpisodeRewards" has it.</summary>
 public sealed class EpisodeReward
 {
-    /// <summary>Hours of endless lives and coins stand among the powers.</summary>
+    /// <summary>Numbers that stand among those of the powers, for hours of endless lives and for coins.</summary>
     public const int InfiniteLives = 20, Coins = 21;
 
-    public int PowerId, Count;
+    /// <summary>One of <see cref="PowerIds"/>, <see cref="InfiniteLives"/> or <see cref="Coins"/>.</summary>
+    public int PowerId;
+
+    public int Count;
 
     public RewardItem ToReward() => new(PowerId switch
     {
@@ -27,27 +30,30 @@ public sealed class EpisodeRewards
     /// <summary>The setting that is 1 once an episode's treasure has been taken.</summary>
     public static string TakenKey(int episode) => string.Create(CultureInfo.InvariantCulture, $"EpisdoeCompleteReward_{episode}");
 
-    /// <summary>The same for the treasure of the running theme.</summary>
+    /// <summary>The setting that is 1 once the treasure of the running theme has been taken.</summary>
     internal static string ThemeTakenKey => $"ThemeEpisodeComplete_{UserProfile.CurrentTheme}_rewrads";
 
-    /// <summary>Those of an episode, as far as the game can hand them over.</summary>
+    /// <summary>The rewards of an episode's treasure, without those that this version cannot pay.</summary>
     public static List<EpisodeReward> Find(int episode)
     {
-        var rewards = AddedEpisodes.Instance.Episodes.Find(one => one.EpisodeNumber == episode) is { } added ? Of(added.Treasure)
-            : GameData.Load<EpisodeRewardTable>("EpisodeRewards")?.EpisodeRewardDetails.Find(one => one.EpisodeNumber == episode)?.RewardList ?? [];
+        var added = AddedEpisodes.Instance.Episodes.Find(one => one.EpisodeNumber == episode);
+        var rewards = added is null ? FindInFile(episode) : Read(added.Treasure);
         return rewards.FindAll(one => UserProfile.IsPayable(one.ToReward().Kind));
     }
 
-    /// <summary>An episode that was added after release writes them as two lists. Each thing counts once.</summary>
-    private static List<EpisodeReward> Of(AddedEpisode.UnlockReward reward)
+    private static List<EpisodeReward> FindInFile(int episode) =>
+        GameData.Load<EpisodeRewardTable>("EpisodeRewards")?.EpisodeRewardDetails.Find(one => one.EpisodeNumber == episode)?.RewardList ?? [];
+
+    /// <summary>Episodes that were added after release write their rewards as two lists, such as "2;7" and "1;3". Each power counts once.</summary>
+    private static List<EpisodeReward> Read(AddedEpisode.UnlockReward reward)
     {
         var (ids, counts) = (reward.RewardId.Split(';'), reward.RewardCount.Split(';'));
-        return [.. ids.Zip(counts, (id, count) => new EpisodeReward { PowerId = id.Trim().ToIntOrDefault(0), Count = count.Trim().ToIntOrDefault(0) })
-            .DistinctBy(one => one.PowerId).Where(one => one.PowerId != PowerIds.Rocket)];
+        var rewards = ids.Zip(counts, (id, count) => new EpisodeReward { PowerId = id.Trim().ToIntOrDefault(0), Count = count.Trim().ToIntOrDefault(0) });
+        return [.. rewards.DistinctBy(one => one.PowerId).Where(one => one.PowerId != PowerIds.Rocket)];
     }
 }
 
-/// <summary>Content of "EpisodeRewards".</summary>
+/// <summary>What the file "EpisodeRewards" in content/data holds.</summary>
 public sealed class EpisodeRewardTable
 {
     public List<EpisodeRewards> EpisodeRewardDetails = [];

@@ -3,22 +3,25 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The treasure that stands beside the last level of an episode: it shines once that has been won, and is open once it has been claimed.</summary>
+/// <summary>The treasure on the map beside the last level of an episode. It shines once that level is won, and stands open once the player has taken what is in it.</summary>
 public sealed class EpisodeTreasure : Component
 {
-    private const float Aside = 146;
+    /// <summary>Its distance from the level's button, which it hangs on.</summary>
+    private const float Aside = 146, Above = 24;
 
     public int Episode;
 
-    /// <summary>Its episode lies behind the player, and it has not been taken.</summary>
+    /// <summary>The player has won the episode, and not taken its treasure.</summary>
     public static bool IsReady(int episode) => episode > 0 && Settings.GetInt(EpisodeRewards.TakenKey(episode)) <= 0 && IsWon(episode);
 
     public static bool IsWon(int episode) => episode < Newest || UserProfile.HasWonAll;
 
-    /// <summary>The episode that the player has reached.</summary>
+    /// <summary>The newest episode that the player has reached.</summary>
     public static int Newest => UserProfile.Instance.GetEpisodeNumber(UserProfile.LastUnlockedLevel, "");
 
-    /// <summary>Stands on the button of a level, on the side that the player's pin leaves free.</summary>
+    /// <summary>Puts the treasure of an episode beside its last level, on the side that the player's pin leaves free.</summary>
+    /// <param name="level">The level's button. The treasure is made on it the first time, and later only moved and shown as it stands now.</param>
+    /// <param name="episode">The episode's number.</param>
     public static void Place(SceneObject level, int episode)
     {
         var treasure = level.Find(nameof(EpisodeTreasure));
@@ -29,7 +32,7 @@ public sealed class EpisodeTreasure : Component
         }
 
         var component = treasure.Require<EpisodeTreasure>();
-        treasure.AnchoredPosition = new Vector2(level.AnchoredPosition.X > 0 ? Aside : -Aside, 24);
+        treasure.AnchoredPosition = new Vector2(level.AnchoredPosition.X > 0 ? Aside : -Aside, Above);
         component.Episode = episode;
         component.Refresh();
     }
@@ -42,8 +45,8 @@ public sealed class EpisodeTreasure : Component
 
     private void Refresh()
     {
-        var exists = UserProfile.LevelsPerEpisode * Episode <= UserProfile.TotalLevels;
-        Object.LocalScale = new Vector3(exists ? 1 : 0);
+        var isEpisodeComplete = UserProfile.LevelsPerEpisode * Episode <= UserProfile.TotalLevels;
+        Object.LocalScale = new Vector3(isEpisodeComplete ? 1 : 0);
         var isTaken = Settings.GetInt(EpisodeRewards.TakenKey(Episode)) > 0;
         Object.ShowPart("closed", !isTaken);
         Object.ShowPart("open", isTaken);

@@ -3,13 +3,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The treasure at the end of an episode flies from the map into this window and opens. It is claimed with a connection only; a
-/// theme's is the player's as it opens, and can be shared.
+/// The window in which the treasure at the end of an episode opens. The player has to claim it, which takes a connection. The treasure at the end of
+/// a theme flies in from the map, is paid at once, and can be shared. The template is called "coinCollectAnimation".
 /// </summary>
 public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 {
+    /// <summary>Stands for a theme where otherwise the number of an episode does.</summary>
     public const int Theme = 101;
-    private const float OpenDelay = 0.5f, FlightTime = 0.5f, Celebration = 3;
+
+    private const float OpenDelay = 0.5f, FlightTime = 0.5f;
+
+    /// <summary>Seconds. So long the next episode is celebrated, and the input is shut.</summary>
+    private const float Celebration = 3;
 
     private static readonly List<EpisodeReward> ThemeRewards =
     [
@@ -20,10 +25,10 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     /// <summary>The episode whose reward is given; <see cref="Theme"/> for that of a theme.</summary>
     private int episode = 1;
 
-    /// <summary>The next episode is celebrated afterwards.</summary>
+    /// <summary>Once the treasure is claimed, another window celebrates that the next episode opens.</summary>
     private bool celebratesNext = true;
 
-    /// <summary>The window may be closed.</summary>
+    /// <summary>The treasure has been paid, or the player leaves it for later.</summary>
     private bool canClose;
 
     public SceneObject? Chest, ClaimButton, CloseButton;
@@ -37,11 +42,13 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     bool IBackKeyHandler.OnBackButton() => canClose || (CloseButton != null && CloseButton.ActiveSelf);
 
     /// <param name="episode">Its number, or <see cref="Theme"/>.</param>
-    /// <param name="celebratesNext">The next episode is celebrated afterwards.</param>
+    /// <param name="celebratesNext">Another window then celebrates that the next episode opens.</param>
     internal static void Open(int episode, bool celebratesNext)
     {
         var window = ScreenStack.Instance.OpenScreen("coinCollectAnimation");
-        if (window != null && window.Get<EpisodeTreasureWindow>() is { } treasure) (treasure.episode, treasure.celebratesNext) = (episode, celebratesNext);
+        if (window == null || window.Get<EpisodeTreasureWindow>() is not { } treasure) return;
+        treasure.episode = episode;
+        treasure.celebratesNext = celebratesNext;
     }
 
     protected override void OnStart() => StartRoutine(StartRewardAnimation());
@@ -51,13 +58,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         if (Chest == null) yield break;
         if (IsTheme) episode = Theme;
         var rewards = FindRewards();
-        if (Map != null && Map.LevelButtonRoot != null && Map.LevelButtonRoot.Find("Treasure_Box_Animation") is { ActiveInTree: true } treasure)
-        {
-            var place = Chest.Position;
-            Chest.Position = treasure.Position with { Z = place.Z };
-            Chest.DoMove(place, FlightTime).SetEase(Ease.OutQuad);
-        }
-
+        FlyFromMap(Chest);
         yield return Wait.Seconds(OpenDelay);
         if (episode == Theme)
         {
@@ -66,7 +67,16 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         }
 
         GreatButton = canClose ? CloseButton : ClaimButton;
-        Open(Chest, rewards, 1);
+        Open(Chest, rewards, levelGift: 1);
+    }
+
+    /// <summary>Only the maps of themes have this treasure.</summary>
+    private static void FlyFromMap(SceneObject chest)
+    {
+        if (Map == null || Map.LevelButtonRoot == null || Map.LevelButtonRoot.Find("Treasure_Box_Animation") is not { ActiveInTree: true } treasure) return;
+        var place = chest.Position;
+        chest.Position = treasure.Position with { Z = place.Z };
+        chest.DoMove(place, FlightTime).SetEase(Ease.OutQuad);
     }
 
     protected override bool CanBeShared => episode == Theme;
@@ -74,7 +84,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     private List<RewardItem> FindRewards() =>
         [.. (episode == Theme ? ThemeRewards : EpisodeRewards.Find(episode)).Select(one => one.ToReward())];
 
-    /// <summary>Marked as taken with the payment.</summary>
+    /// <summary>Pays the treasure, once: the mark that it is taken is stored together with the payment.</summary>
     private void Take(List<RewardItem> rewards)
     {
         canClose = true;
@@ -88,7 +98,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         if (canClose || !WindowTaps.TryTap(button)) return;
         if (!Internet.IsReachable)
         {
-            // The treasure waits on the map.
+            // The player can leave without the treasure, which waits on the map.
             if (CloseButton != null) CloseButton.SetActive(true);
             ScreenStack.Instance.OpenScreen("CommonPopup_episodeclaim");
             return;
@@ -102,8 +112,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
     {
         OnClose();
         EpisodeTreasure.RefreshAll();
-        var celebrates = celebratesNext && UserProfile.LastUnlockedLevel != UserProfile.TotalLevels && Map != null;
-        if (!celebrates) return;
+        if (!celebratesNext || UserProfile.LastUnlockedLevel == UserProfile.TotalLevels || Map == null) return;
         InputController.Instance.DisableInputFor(Celebration);
         EpisodeUnlock.Open(episode + 1);
     }
@@ -116,9 +125,4 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
 
     protected override (string Title, string Message, string Picture) ShareCard() =>
         (LocaleManager.Instance.GetText("txtFbHlownTitle"), LocaleManager.Instance.GetText("txtFbHlownMsg"), "unlock_episode_banner_special.jpg");
-}
-
-/// <summary>There is no connection to claim a treasure with; it waits.</summary>
-public sealed class ClaimOfflineNotice : MapNotice
-{
 }

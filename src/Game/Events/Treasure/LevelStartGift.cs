@@ -4,15 +4,17 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A small gift at the start of a level, around the time at which the store asks for stars: once at the first such level, and
-/// once later on.
+/// A small gift at the start of a level, around the time when the player is asked for a review. There are two in a player's life; the remote settings say at
+/// which levels, and what is in them. The template is called "InGameReviewRewards".
 /// </summary>
 public sealed class LevelStartGift : Component, IWindow
 {
+    /// <summary>Settings keys: 1 once the first and the second gift have been claimed.</summary>
     private const string FirstKey = "isFirstRewardClaimed", SecondKey = "isSecondRewardClaimed";
+
     private const float ShakeTime = 1.8f, ShowTime = 0.6f;
 
-    /// <summary>What it can bring, and as which power.</summary>
+    /// <summary>The powers that the box has room for, by the reward that stands for each. It can also bring coins.</summary>
     private static readonly Dictionary<GameRewardType, int> Powers = new()
     {
         [GameRewardType.HammerPower] = PowerIds.Hammer,
@@ -26,10 +28,9 @@ public sealed class LevelStartGift : Component, IWindow
 
     public TextView? MessageText;
 
-    /// <summary>The won power, with its picture in "icon" and its count in "coin/txt-value"; the coins have a count there, too.</summary>
+    /// <summary>Places for a power and for coins. Both have their count in "coin/txt-value", and the power its picture in "icon".</summary>
     public SceneObject? Power, Coins;
 
-    /// <summary>The box.</summary>
     public SceneObject? Box;
 
     public SceneObject? ClaimButton, GreatButton;
@@ -57,7 +58,7 @@ public sealed class LevelStartGift : Component, IWindow
         StartRoutine(StartAnimation(rewards));
     }
 
-    /// <summary>Pays once: the mark is stored with the gift.</summary>
+    /// <summary>Pays the gift, once: the mark that it is claimed is stored together with it.</summary>
     private static List<RewardItem> Claim()
     {
         if (!IsDue) return [];
@@ -67,21 +68,23 @@ public sealed class LevelStartGift : Component, IWindow
         foreach (var one in rewards)
         {
             if (one.Kind == GameRewardType.Coin) UserProfile.AddCoins(one.Value, source: "Free");
-            else
-            {
-                var power = Powers[one.Kind];
-                UserProfile.Instance.SetPowerCount(power, UserProfile.Instance.GetPowerCount(power) + one.Value);
-                if (LevelScreen.Instance != null) LevelScreen.Instance.ShowPowerCount(power);
-            }
+            else AddPower(Powers[one.Kind], one.Value);
         }
 
         return rewards;
     }
 
+    private static void AddPower(int power, int count)
+    {
+        UserProfile.Instance.SetPowerCount(power, UserProfile.Instance.GetPowerCount(power) + count);
+        if (LevelScreen.Instance != null) LevelScreen.Instance.ShowPowerCount(power);
+    }
+
+    /// <summary>Reads rewards such as "Coin_5,HammerPower_1", without those that the box has no room for.</summary>
     private static List<RewardItem> Read(string rewards) =>
         CloudGateway.ReadRewards(rewards.Split(',')).FindAll(one => one.Value > 0 && (one.Kind == GameRewardType.Coin || Powers.ContainsKey(one.Kind)));
 
-    /// <summary>Other windows know more rewards than this box has room for. An empty one would count as given all the same.</summary>
+    /// <summary>Whether a remote setting has any reward for this box. If not, it is not used: an empty box would count as given all the same.</summary>
     internal static bool CanBring(string rewards) => Read(rewards).Count > 0;
 
     private IEnumerator<Wait> StartAnimation(List<RewardItem> rewards)
@@ -89,19 +92,21 @@ public sealed class LevelStartGift : Component, IWindow
         if (Box != null) Tween.RestartAll(Box, "Shake");
         yield return Wait.Seconds(ShakeTime);
         Object.PlaySound(BoxOpenSound);
-        if (Box != null)
-        {
-            Box.ShowPart("closed", false);
-            Box.ShowPart("open", true);
-            Box.DoScale(0.5f, ShowTime).SetEase(Ease.OutQuad);
-            Box.DoLocalMoveY(Box.LocalPosition.Y + 36, ShowTime);
-        }
-
+        if (Box != null) OpenBox(Box);
         Show(Coins, rewards.FindLast(one => one.Kind == GameRewardType.Coin));
         Show(Power, rewards.FindLast(one => one.Kind != GameRewardType.Coin));
         if (MessageText != null) MessageText.SetTextById("txtEvent_enjoyrewards");
         yield return Wait.Seconds(ShowTime);
         if (GreatButton != null) GreatButton.FadeIn(0.2f);
+    }
+
+    /// <summary>The box makes room for what was in it.</summary>
+    private static void OpenBox(SceneObject box)
+    {
+        box.ShowPart("closed", false);
+        box.ShowPart("open", true);
+        box.DoScale(0.5f, ShowTime).SetEase(Ease.OutQuad);
+        box.DoLocalMoveY(box.LocalPosition.Y + 36, ShowTime);
     }
 
     private static void Show(SceneObject? place, RewardItem? reward)

@@ -1,12 +1,12 @@
 namespace Pelloria.Game;
 
-/// <summary>The treasure of an episode opens by itself as soon as its last level has been won. Later it waits on the road.</summary>
+/// <summary>Opens the treasure of an episode by itself, as soon as the player returns to the map from its last level. Later it waits on the road.</summary>
 public partial class MapController
 {
-    /// <summary>The episode that was won last; 0: none. Whatever keeps its treasure from being claimed, the next return looks again.</summary>
+    /// <summary>The episode that the player has won last; 0 for none yet. Until its treasure is taken, each return to the map opens it.</summary>
     private int wonEpisode;
 
-    /// <summary>It is claimed with a connection only: until then it would open to say that.</summary>
+    /// <summary>Without a connection a treasure can't be claimed, so it does not open by itself.</summary>
     private bool OpensWonTreasure => EpisodeTreasure.IsReady(wonEpisode) && Internet.IsReachable;
 
     private static News EpisodeWon => new(map => map.OpensWonTreasure, _ =>
@@ -14,17 +14,19 @@ public partial class MapController
 
     private void NoteWonEpisode(MapReturn back)
     {
-        if (back.Win is { IsFirst: true, EventName: "" } win && win.Level % UserProfile.LevelsPerEpisode == 0) wonEpisode = win.Level / UserProfile.LevelsPerEpisode;
+        if (back.Win is not { IsFirst: true, EventName: "" } win) return;
+        var isLastOfEpisode = win.Level % UserProfile.LevelsPerEpisode == 0;
+        if (isLastOfEpisode) wonEpisode = win.Level / UserProfile.LevelsPerEpisode;
     }
 
     public void OpenWonTreasure()
     {
-        // It may have been opened on the road meanwhile.
+        // The player may have opened it on the road meanwhile.
         if (EpisodeTreasure.IsReady(wonEpisode)) LevelButtons.GiveTreasure(wonEpisode);
     }
 
-    /// <summary>Whoever hurries on from the map hears of the episode before the next one begins.</summary>
-    /// <returns>Whether its treasure opens now; the level's window follows.</returns>
+    /// <summary>A player who starts the next level before the map has told its news gets the treasure first.</summary>
+    /// <returns>Whether the treasure opens now. The window of the next level follows it.</returns>
     internal static bool OpensWonTreasureFirst()
     {
         var map = Instance;

@@ -2,10 +2,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Moves won at the wheel fly to the counter.</summary>
+/// <summary>Lets the moves that the player has won at the wheel fly to the counter of moves, and adds them there.</summary>
 public partial class Board
 {
-    /// <param name="prize">The prize. Its tag says how many moves it brings; the board takes it over.</param>
+    /// <summary>Moves that the wheel has given in this level.</summary>
+    private int movesOfWheel;
+
+    /// <param name="prize">The picture that flies. Its tag says how many moves it brings. It is destroyed when it arrives.</param>
     public void SendSpinMoves(SceneObject prize) => StartRoutine(FlySpinMoves(prize));
 
     public IEnumerator<Wait> FlySpinMoves(SceneObject prize)
@@ -13,7 +16,7 @@ public partial class Board
         const float pause = 0.6f, growing = 0.25f, shrinking = 0.45f;
         InputController.Instance.DisableInputFor(pause + growing + shrinking);
         prize.ShowPart("Ray", true);
-        // Dark since the loss, and until the moves are there.
+        // The screen is dark since the loss, and stays so until the moves are there.
         if (LevelScreen.Instance != null) LevelScreen.Instance.Darken();
         ScreenStack.DrawAbove(prize, 0);
         StartClip(BoardClips.Instance.MovesGoUp);
@@ -26,23 +29,19 @@ public partial class Board
         if (prize != null) prize.DoScale(0.3f, shrinking).SetEase(Ease.InSine);
         yield return Wait.Seconds(shrinking);
         if (LevelScreen.Instance == null || prize == null) yield break;
-        CreditSpin(prize.Tag.ToIntOrDefault(0));
+        AddSpinMoves(prize.Tag.ToIntOrDefault(0));
         StartClip(BoardClips.Instance.MovesAdded);
         ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: screen.MovesText.Object.Position with { Z = -8 });
         if (screen.DarkLayer != null) screen.DarkLayer.FadeOutAlpha(0.3f, 0, destroys: false);
         Destroy(prize);
     }
 
-    /// <summary>Won at the wheel in this level.</summary>
-    private int movesOfWheel;
-
-    /// <summary>The prize follows a level that was lost: it counts as moves left, not as moves of the level.</summary>
-    private void CreditSpin(int moves)
+    /// <summary>The player can make these moves, but reports leave them out of the moves that the level has, as they came after it was lost.</summary>
+    private void AddSpinMoves(int moves)
     {
-        var screen = LevelScreen.Instance!;
         TimesAndMoves.CreditMoves(moves);
         if (LevelClock.IsTimed) return;
-        screen.LeaveOutOfTotal(moves);
+        LevelScreen.Instance!.LeaveOutOfTotal(moves);
         movesOfWheel += moves;
     }
 }

@@ -2,12 +2,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The time until a turn of the wheel is free again. What is stored of it is its end.</summary>
+/// <summary>Counts down to the next free turn of the wheel. After a free turn all others cost coins for some hours, as many as the remote settings say.</summary>
 public sealed class SpinClock : DeadlineClock<SpinClock>
 {
+    /// <summary>Settings key: when the next turn is free again; missing while it is.</summary>
     private const string EndKey = "PaidSpinEndTime";
 
-    /// <summary>What is left, once a second; nothing as soon as it is free.</summary>
+    /// <summary>Once a second: the time that is left; zero as soon as a turn is free.</summary>
     public static event Action<TimeSpan>? Ticked;
 
     /// <summary>Whether the next turn costs coins.</summary>
@@ -15,16 +16,17 @@ public sealed class SpinClock : DeadlineClock<SpinClock>
 
     private static TimeSpan PaidTime => TimeSpan.FromHours(FirebaseController.Instance.Config.spin_timer);
 
-    /// <summary>After a free turn the next ones cost coins for a while.</summary>
+    /// <summary>The free turn has been used.</summary>
     public void BeginPaidTime()
     {
         Settings.SetText(EndKey, DateText.Write(Clock.TrustedUtc + PaidTime));
         StartTimer(PaidTime);
     }
 
-    /// <summary>Goes on with what is stored. A clock that was wrong may have stored too much; a text that is no date counts as long past.</summary>
+    /// <summary>Goes on with the stored end after a start of the game.</summary>
     public void Resume()
     {
+        // A stored text that is no date counts as long past.
         var left = DateText.Read(Settings.GetText(EndKey)) - Clock.TrustedUtc;
         if (left <= TimeSpan.Zero || PaidTime <= TimeSpan.Zero)
         {
@@ -34,6 +36,7 @@ public sealed class SpinClock : DeadlineClock<SpinClock>
 
         if (left > PaidTime)
         {
+            // The end was stored by a clock that stood wrong.
             BeginPaidTime();
             return;
         }
@@ -48,22 +51,22 @@ public sealed class SpinClock : DeadlineClock<SpinClock>
     }
 }
 
-/// <summary>Writes that time into the text beside it.</summary>
+/// <summary>Shows the time until the next free turn of the wheel, in the text beside this component.</summary>
 public sealed class SpinTimer : Component
 {
-    private TextView? spinText;
+    private TextView? text;
 
     protected override void OnEnable()
     {
-        spinText = Object.Get<TextView>();
-        UpdateSpinTimerText(TimeSpan.FromSeconds(SpinClock.Instance.RemainingTime));
-        SpinClock.Ticked += UpdateSpinTimerText;
+        text = Object.Get<TextView>();
+        Show(TimeSpan.FromSeconds(SpinClock.Instance.RemainingTime));
+        SpinClock.Ticked += Show;
     }
 
-    protected override void OnDisable() => SpinClock.Ticked -= UpdateSpinTimerText;
+    protected override void OnDisable() => SpinClock.Ticked -= Show;
 
-    private void UpdateSpinTimerText(TimeSpan left)
+    private void Show(TimeSpan left)
     {
-        if (spinText != null) spinText.SetFormattedTextById("txtNextFreeSpin", new TextPlaceholder("##:##:##", Countdown.Write(left)));
+        if (text != null) text.SetFormattedTextById("txtNextFreeSpin", new TextPlaceholder("##:##:##", Countdown.Write(left)));
     }
 }

@@ -4,14 +4,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The moves that the wheel has given. However it is closed, the wheel closes with it, the level goes on, and the moves fly to
-/// their counter.
+/// The window that shows the moves which the wheel has given. However it is closed, the wheel closes with it, the lost level goes on, and the
+/// moves fly to their counter. <see cref="SpinScreen"/> writes their number into the window's tag.
 /// </summary>
 public sealed class SpinReward : Component, IWindow
 {
+    /// <summary>Seconds. By then the window has its tag.</summary>
     private const float CountDelay = 0.05f;
 
-    /// <summary>Its parent is what flies.</summary>
+    /// <summary>The number on the picture of the prize. Both fly to the counter.</summary>
     public TextView? RewardMovesText;
 
     public string RewardSound = "";
@@ -44,27 +45,18 @@ public sealed class SpinReward : Component, IWindow
         var (board, screen) = (Board.Instance, LevelScreen.Instance);
         if (board == null || screen == null) return;
         screen.GoOnAfterRescue(RescueWay.Wheel, window: null);
-        if (RewardMovesText == null || RewardMovesText.Object.Parent is not { } group) return;
-        var flying = group.Copy(screen.Object, keepWorldTransform: true, active: true);
-        flying.Name = "AddMoves";
-        flying.Tag = Object.Tag;
-        flying.Position = group.Position;
-        flying.LocalScale = Vector3.One;
-        board.SendSpinMoves(flying);
+        if (RewardMovesText == null || RewardMovesText.Object.Parent is not { } picture) return;
+        board.SendSpinMoves(CopyOntoLevel(picture, screen));
     }
-}
 
-/// <summary>Explains the wheel.</summary>
-public sealed class SpinHelp : Component
-{
-    protected override void OnEnable()
+    /// <summary>This window goes, so a copy of the prize flies.</summary>
+    private SceneObject CopyOntoLevel(SceneObject picture, LevelScreen screen)
     {
-        if (!LevelScreen.IsTimed) return;
-        Object.Require("Window/Top-Panel/Image-Header/Text").Require<TextView>().SetTextById("txt_spinTitleSeconds");
-        Object.Require("Window/txt-content").Require<TextView>().SetTextById("txt_spinHelpSeconds");
+        var copy = picture.Copy(screen.Object, keepWorldTransform: true, active: true);
+        copy.Name = "AddMoves";
+        copy.Tag = Object.Tag;
+        copy.Position = picture.Position;
+        copy.LocalScale = Vector3.One;
+        return copy;
     }
-
-    public void OnClosePressed(Button clickedButton) => this.CloseWithTap(clickedButton, nameof(OnClose));
-
-    public void OnClose() => ScreenStack.Instance.Close(Object);
 }

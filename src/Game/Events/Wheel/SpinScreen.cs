@@ -5,40 +5,55 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The wheel that can save a lost level. Which sector wins is drawn before it turns; the movement only arrives there. The first
-/// turn is free, the next ones cost coins until the time is over. It opens in place of the offer to play on, which comes back
-/// when the wheel closes without a prize.
+/// The wheel that can save a lost level: it gives more moves. Which sector wins is drawn before the wheel turns; the movement only arrives there.
+/// The first turn is free, the next ones cost coins for some hours. The wheel opens in place of the offer to play on, which comes back when the
+/// player closes the wheel without a prize.
 /// </summary>
 public sealed class SpinScreen : Component, IWindow
 {
-    private const int Sectors = 8, FirstPrize = 6;
-    private const float SectorAngle = 360f / Sectors, Speed = 180, StartDelay = 1, StartTime = 1.5f, CloseDelay = 0.3f;
+    private const int Sectors = 8;
 
-    /// <summary>How often each sector wins, of a hundred.</summary>
+    /// <summary>Degrees.</summary>
+    private const float SectorAngle = 360f / Sectors;
+
+    /// <summary>Degrees a second.</summary>
+    private const float FullSpeed = 180;
+
+    /// <summary>Seconds: until the wheel begins to turn, until it has its full speed, and until it can be stopped.</summary>
+    private const float StartDelay = 1, SpeedUpTime = 1.5f, EarliestStop = SpeedUpTime + 1;
+
+    private const float CloseDelay = 0.3f;
+
+    /// <summary>How often each sector wins, of a hundred turns. The template of this window has what stands on them.</summary>
     private static readonly List<float> FreeWeights = [12, 13, 13, 10, 12, 15, 13, 12], PaidWeights = [2, 30, 1, 10, 1, 25, 1, 30];
 
     /// <summary>Holds "FreeSpin" and "PaidSpin", each with its sectors "1" to "8" and "Dots/1" to "Dots/8".</summary>
     public SceneObject? Wheels;
 
-    public SceneObject? CloseButton, FreeStopButton, PaidStopButton, Purse;
+    public SceneObject? CloseButton, FreeStopButton, PaidStopButton;
 
-    /// <summary>What a turn costs.</summary>
+    /// <summary>The player's coins, shown while a turn costs some.</summary>
+    public SceneObject? Purse;
+
     public List<TextView> PriceTexts = [];
 
+    /// <summary>Coins for a turn.</summary>
     public int Price = 10;
 
-    /// <summary>Moves by the text of their sector, as the template has them.</summary>
+    /// <summary>Moves that each sector gives, by its text. They are read from the template once, as the texts may be written as seconds later.</summary>
     private readonly Dictionary<TextView, int> prizes = [];
 
-    private SceneObject? stopButton;
     private bool isFreeSpin, isSpinning, isStopPressed;
+
     private float speed;
 
-    /// <summary>The drawn sector, 1 to 8.</summary>
+    /// <summary>The sector that wins, 1 to 8.</summary>
     public int DrawnSector { get; private set; }
 
-    /// <summary>The wheel that turns.</summary>
+    /// <summary>The wheel that turns: the free one or the paid one.</summary>
     public SceneObject? Wheel { get; private set; }
+
+    private SceneObject? StopButton => isFreeSpin ? FreeStopButton : PaidStopButton;
 
     BannerChange IWindow.BannerWhenOpened => BannerChange.Show;
 
@@ -47,25 +62,13 @@ public sealed class SpinScreen : Component, IWindow
     protected override void OnEnable()
     {
         Analytics.Instance.LogScreen("spin_screen");
-        Price = FirebaseController.Instance.Config.spin_purchase_coin;
         isFreeSpin = !SpinClock.IsPaid;
         isSpinning = isStopPressed = false;
         speed = 0;
-        Wheels!.ShowPart("FreeSpin", isFreeSpin);
-        Wheels!.ShowPart("PaidSpin", !isFreeSpin);
-        Wheel = Wheels!.Require(isFreeSpin ? "FreeSpin" : "PaidSpin");
-        Wheel.LocalAngle = 0;
-        foreach (var (button, isUsed) in new[] { (FreeStopButton, isFreeSpin), (PaidStopButton, !isFreeSpin) })
-        {
-            if (button == null) continue;
-            button.SetActive(isUsed);
-            if (isUsed) stopButton = button;
-        }
-
+        ShowWheel();
         ShowPrizes();
-        foreach (var text in PriceTexts) text.Text = Price.ToString(CultureInfo.InvariantCulture);
-        if (Purse != null) Purse.SetActive(!isFreeSpin);
-        SetStopButtonStatus(false);
+        ShowPrice();
+        AllowStop(false);
         ShowClose(true);
         DrawnSector = Draw(isFreeSpin);
         ShowBoard(false);
@@ -78,14 +81,15 @@ public sealed class SpinScreen : Component, IWindow
         ShowBoard(true);
     }
 
-    /// <summary>The very first wheel ever shown stops at a good one.</summary>
+    /// <summary>Draws the sector that wins. The first time in a player's life it is one that gives much.</summary>
     public static int Draw(bool isFree)
     {
-        const string first = "isFirstSpin";
-        if (Settings.GetInt(first) == 0)
+        const string hasDrawnKey = "isFirstSpin";
+        const int goodSector = 6;
+        if (Settings.GetInt(hasDrawnKey) == 0)
         {
-            Settings.SetInt(first, 1);
-            return FirstPrize;
+            Settings.SetInt(hasDrawnKey, 1);
+            return goodSector;
         }
 
         return Board.PickWeighted([.. Enumerable.Range(1, Sectors)], isFree ? FreeWeights : PaidWeights)!.Value;
@@ -101,11 +105,12 @@ public sealed class SpinScreen : Component, IWindow
 
     private IEnumerator<Wait> Turn()
     {
-        for (var time = 0f; time < StartTime + 1 || !isStopPressed; time += Clock.Step)
+        for (var time = 0f; time < EarliestStop || !isStopPressed; time += Clock.Step)
         {
-            speed = Math.Min(speed + Speed / StartTime * Clock.Step, Speed);
+            speed = Math.Min(speed + FullSpeed / SpeedUpTime * Clock.Step, FullSpeed);
             Wheel!.LocalAngle -= speed * Clock.Step;
-            if (time < StartTime + 1 && time + Clock.Step >= StartTime + 1) SetStopButtonStatus(!isStopPressed);
+            var canStopFromNowOn = time < EarliestStop && time + Clock.Step >= EarliestStop;
+            if (canStopFromNowOn) AllowStop(!isStopPressed);
             yield return Wait.Frame;
         }
 
@@ -113,13 +118,15 @@ public sealed class SpinScreen : Component, IWindow
         OpenRewardScreen();
     }
 
-    /// <summary>Slows down evenly, from the speed that it has, into the drawn sector; somewhere in it, not always in its middle.</summary>
+    /// <summary>Slows the wheel down evenly until it stands in the drawn sector; somewhere in it, not always in its middle.</summary>
     private IEnumerator<Wait> Stop()
     {
-        const float least = 360;
-        var (from, aim) = (Wheel!.LocalAngle, -SectorAngle * (DrawnSector - 1) + Chance.Range(-15f, 15f));
-        var way = least + Positive(from - least - aim);
-        var time = way * MathF.PI / 2 / Speed;
+        const float leastWay = 360, farthestFromMiddle = 15;
+        var from = Wheel!.LocalAngle;
+        var aim = -SectorAngle * (DrawnSector - 1) + Chance.Range(-farthestFromMiddle, farthestFromMiddle);
+        var way = leastWay + Positive(from - leastWay - aim);
+        // A sine that begins with the speed of the wheel.
+        var time = way * MathF.PI / 2 / FullSpeed;
         ShowLights();
         for (var passed = 0f; passed < time; passed += Clock.Step)
         {
@@ -130,12 +137,13 @@ public sealed class SpinScreen : Component, IWindow
         Wheel.LocalAngle = from - way;
     }
 
+    /// <summary>The same angle, from 0 to 360 degrees.</summary>
     private static float Positive(float angle) => (angle % 360 + 360) % 360;
 
     /// <summary>The sector that lies under the pointer at an angle of the wheel.</summary>
     public static int SectorAt(float angle) => (int)MathF.Round(Positive(-angle) / SectorAngle) % Sectors + 1;
 
-    // ---- Stopping ----
+    // ---- The player stops it ----
 
     public void OnStopButtonPressed(Button button)
     {
@@ -146,31 +154,33 @@ public sealed class SpinScreen : Component, IWindow
             return;
         }
 
-        // From here until the prize is shown nothing else can be pressed.
+        // Shuts the input. OpenRewardScreen opens it again: until then nothing else can be pressed.
         if (!WindowTaps.TryTap(button, null)) return;
-        if (!isFreeSpin)
+        if (!isFreeSpin && !TryPay())
         {
-            if (!UserProfile.SpendCoins(Price, showsWait: true))
-            {
-                InputController.Instance.EnableInput();
-                return;
-            }
-
-            Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, VirtualItem.Spin, Price);
+            InputController.Instance.EnableInput();
+            return;
         }
 
         isStopPressed = true;
         ShowClose(false);
-        SetStopButtonStatus(false);
+        AllowStop(false);
     }
 
-    /// <summary>The wheel waits, hidden, and is a fresh one when the player is back.</summary>
+    private bool TryPay()
+    {
+        if (!UserProfile.SpendCoins(Price, showsWait: true)) return false;
+        Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, VirtualItem.Spin, Price);
+        return true;
+    }
+
+    /// <summary>Hides the wheel until the player is back from the shop. Then it begins anew.</summary>
     private void GoToShop()
     {
-        var stack = ScreenStack.Instance;
         Object.SetActive(false);
         ShopScreen.Open(nameof(SpinScreen));
-        stack.StartRoutine(ComeBack(Object));
+        // A routine of this window would end while it is hidden.
+        ScreenStack.Instance.StartRoutine(ComeBack(Object));
     }
 
     private static IEnumerator<Wait> ComeBack(SceneObject screen)
@@ -181,15 +191,17 @@ public sealed class SpinScreen : Component, IWindow
 
     // ---- The prize ----
 
+    /// <summary>The prize's window finds the number of moves in its own tag.</summary>
     private void OpenRewardScreen()
     {
         isSpinning = false;
         InputController.Instance.EnableInput();
         if (isFreeSpin) SpinClock.Instance.BeginPaidTime();
         var window = ScreenStack.Instance.OpenScreen("Spin_Reward");
-        if (window == null) return;
-        window.Tag = prizes[PrizeText(DrawnSector)].ToString(CultureInfo.InvariantCulture);
+        if (window != null) window.Tag = prizes[PrizeText(DrawnSector)].ToString(CultureInfo.InvariantCulture);
     }
+
+    // ---- Leaving without one ----
 
     public void OnCloseButtonPressed(Button button)
     {
@@ -201,6 +213,7 @@ public sealed class SpinScreen : Component, IWindow
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
+    /// <summary>Once the player has stopped the wheel, the back key does nothing until the prize is shown.</summary>
     bool IWindow.OnBackKey(bool isOnTop) => !isOnTop || !isStopPressed;
 
     /// <summary>The board is there while the wheel fades, not only after it.</summary>
@@ -208,9 +221,24 @@ public sealed class SpinScreen : Component, IWindow
 
     // ---- What is seen ----
 
-    private TextView PrizeText(int sector) => Wheel!.Require(sector.ToString(CultureInfo.InvariantCulture) + "/Reward/Text").Require<TextView>();
+    private void ShowWheel()
+    {
+        Wheels!.ShowPart("FreeSpin", isFreeSpin);
+        Wheels!.ShowPart("PaidSpin", !isFreeSpin);
+        Wheel = Wheels!.Require(isFreeSpin ? "FreeSpin" : "PaidSpin");
+        Wheel.LocalAngle = 0;
+        if (FreeStopButton != null) FreeStopButton.SetActive(isFreeSpin);
+        if (PaidStopButton != null) PaidStopButton.SetActive(!isFreeSpin);
+    }
 
-    /// <summary>Against the clock it turns for seconds.</summary>
+    private void ShowPrice()
+    {
+        Price = FirebaseController.Instance.Config.spin_purchase_coin;
+        foreach (var text in PriceTexts) text.Text = Price.ToString(CultureInfo.InvariantCulture);
+        if (Purse != null) Purse.SetActive(!isFreeSpin);
+    }
+
+    /// <summary>In a level against the clock the wheel gives seconds.</summary>
     private void ShowPrizes()
     {
         const float smallerSize = 40;
@@ -226,16 +254,19 @@ public sealed class SpinScreen : Component, IWindow
         }
     }
 
-    private void SetStopButtonStatus(bool isActive)
+    private TextView PrizeText(int sector) => Wheel!.Require(sector.ToString(CultureInfo.InvariantCulture) + "/Reward/Text").Require<TextView>();
+
+    /// <summary>The stop button is green while it can be pressed, otherwise grey.</summary>
+    private void AllowStop(bool isAllowed)
     {
-        if (stopButton == null) return;
-        stopButton.ShowPart("Green-Stop", isActive);
-        stopButton.ShowPart("Gray_Stop", !isActive);
+        if (StopButton == null) return;
+        StopButton.ShowPart("Green-Stop", isAllowed);
+        StopButton.ShowPart("Gray_Stop", !isAllowed);
     }
 
-    private void ShowClose(bool isOpen)
+    private void ShowClose(bool isShown)
     {
-        if (CloseButton != null) CloseButton.SetActive(isOpen);
+        if (CloseButton != null) CloseButton.SetActive(isShown);
     }
 
     private void ShowLights()
@@ -244,33 +275,11 @@ public sealed class SpinScreen : Component, IWindow
             if (Wheel!.Find("Dots/" + i.ToString(CultureInfo.InvariantCulture)) is { } dot) Tween.RestartAll(dot, "Light");
     }
 
-    /// <summary>Cells and sweets step aside; switched off, some would not go on shining and moving afterwards.</summary>
+    /// <summary>While the wheel is open, cells and sweets stand far aside. If they were switched off, some would not go on shining and moving afterwards.</summary>
     private static void ShowBoard(bool isShown)
     {
         if (Board.Instance == null) return;
         foreach (var part in (string[])["Board/_BlockRoot", "Board/_CandyRoot"])
             if (Board.Instance.Object.Find(part) is { } root) root.LocalPosition = new Vector3(isShown ? 0 : 1000, 0, 0);
-    }
-}
-
-/// <summary>The pointer of the wheel: it ticks at each peg that passes, and springs back.</summary>
-public sealed class WheelPointer : Component
-{
-    private const int Pegs = 8;
-
-    public SceneObject? Wheels;
-    public string TickSound = "";
-
-    private int last;
-
-    protected override void OnFrame()
-    {
-        var wheel = Wheels == null ? null : Wheels.Children.FirstOrDefault(one => one.ActiveSelf);
-        if (wheel == null) return;
-        var peg = (int)MathF.Floor((wheel.LocalAngle + 180f / Pegs) * Pegs / 360) % Pegs;
-        if (peg == last) return;
-        last = peg;
-        Object.PlaySound(TickSound);
-        Tween.RestartAll(Object, "Tick");
     }
 }
