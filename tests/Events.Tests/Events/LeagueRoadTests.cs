@@ -109,7 +109,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         WaitForWindow("LevelTournament_5_Start");
         // Nobody gets in any more.
         if (isIn is null) LeagueEntryClock.Instance.MoveEnd(TimeSpan.FromSeconds(2 * Hour));
-        if (isIn == false) LeagueManager.Instance.QueueEntryScreen(true);
+        if (isIn == false) LeagueManager.Instance.QueueEntryScreen();
         else LeagueManager.Instance.AddEntryScore(30);
         Until(() => MapController.Entries.Any(one => expected.StartsWith(one.Name, StringComparison.Ordinal)));
         Tap("btn-ok");
@@ -209,7 +209,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
     public void Who_was_asked_to_get_in_hears_that_it_is_too_late(double day, double hours, string button, string over)
     {
         OfferEntry(day, LeagueManager.IntroKey);
-        LeagueManager.Instance.QueueEntryScreen(true);
+        LeagueManager.Instance.QueueEntryScreen();
         WaitForWindow(over.Replace("Over", "Entry", StringComparison.Ordinal));
         ToMap();
         Time.Advance(hours * Hour);

@@ -72,13 +72,15 @@ public sealed class MegaBonus : OpeningBox, IWindow
         ShowBelow(Timer, "txt_megaNext");
     }
 
-    /// <summary>There are no more boxes, only tomorrow's card.</summary>
+    /// <summary>The last box has been claimed: only tomorrow's card is still to come.</summary>
     private void ShowEnd()
     {
         if (Box != null) Box.SetActive(false);
         ShowBelow(NextCard, "txrDRTomorrow1");
     }
 
+    /// <param name="part"><see cref="Timer"/>, <see cref="NextCard"/> or null: what stands below the row of days besides the text.</param>
+    /// <param name="message">Id of the text.</param>
     private void ShowBelow(SceneObject? part, string message)
     {
         if (NextCard != null) NextCard.SetActive(NextCard == part);
@@ -164,7 +166,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         if (ClaimButton != null) ClaimButton.SetActive(false);
         if (Object.GetSoundSource() is { } drum) drum.Stop();
         Object.PlaySound(DrumRollEndSound);
-        Open(Box, rewards, 1);
+        Open(Box, rewards, levelGift: 1);
     }
 
     protected override void OnAllOut()

@@ -42,6 +42,6 @@ public sealed class LeagueIntro : Component, IWindow
 
     void IWindow.OnClosed()
     {
-        if (leadsToEntry) LeagueManager.Instance.QueueEntryScreen(shouldQueue: true, isNext: true);
+        if (leadsToEntry) LeagueManager.Instance.QueueEntryScreen(isNext: true);
     }
 }

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The windows in which the leagues tell the player something, and whether each is still to come. The map opens them one after another; when, its own file of the leagues says.</summary>
+/// <summary>
+/// Knows which windows of the leagues the player still has to see, and puts them into the map's queue, which opens one after the other. When the map
+/// looks for them stands in MapController.Leagues.
+/// </summary>
 public sealed partial class LeagueManager
 {
     /// <summary>Settings key: 1 while the window that explains the leagues is to come, 2 once the player has seen it.</summary>
@@ -30,19 +33,24 @@ public sealed partial class LeagueManager
     /// <summary>The window with the prize is open.</summary>
     public bool IsPrizeOpen => Running is { } tournament && ScreenStack.Instance.IsScreenOpen(tournament.Windows.Prize);
 
-    /// <summary>Invites the player to the tournament. The first time, a window explains the leagues before, and calls this again when it closes.</summary>
-    /// <param name="shouldQueue">False: only notes that the explanation is to come, as the caller opens the invitation itself.</param>
-    /// <param name="isNext">The invitation comes before any other news.</param>
-    public void QueueEntryScreen(bool shouldQueue, bool isNext = false)
-    {
-        if (Settings.GetInt(IntroKey) != 2)
-        {
-            Settings.SetInt(IntroKey, 1);
-            if (shouldQueue) Queue("League_Intro");
-            return;
-        }
+    private static bool IsIntroductionDue => Settings.GetInt(IntroKey) != 2;
 
-        if (shouldQueue && CurrentTournament != LeagueTournamentType.None) Queue($"League_Entry_{CurrentTournament}", isNext: isNext);
+    /// <summary>The player has not been told what leagues are. The window that explains them then leads on to the invitation to the tournament.</summary>
+    internal static void NoteIntroductionIsDue()
+    {
+        if (IsIntroductionDue) Settings.SetInt(IntroKey, 1);
+    }
+
+    /// <summary>Invites the player to the tournament. The first time, a window explains the leagues before, and calls this again when it closes.</summary>
+    /// <param name="isNext">The invitation comes before any other news.</param>
+    public void QueueEntryScreen(bool isNext = false)
+    {
+        if (IsIntroductionDue)
+        {
+            NoteIntroductionIsDue();
+            Queue("League_Intro");
+        }
+        else if (CurrentTournament != LeagueTournamentType.None) Queue($"League_Entry_{CurrentTournament}", isNext: isNext);
     }
 
     public void QueueEntryRewardScreen()

@@ -22,7 +22,7 @@ public partial class MapController
     private static News LeagueChange => new(_ => Settings.Has(LeagueManager.NewsKey) && Settings.GetInt(LeagueManager.ClaimedKey) == 1,
         _ => Leagues.QueueLeagueChange());
 
-    private static News LeagueEntry => new(_ => Leagues.ShouldShowEntryScreen, _ => Leagues.QueueEntryScreen(shouldQueue: true));
+    private static News LeagueEntry => new(_ => Leagues.ShouldShowEntryScreen, _ => Leagues.QueueEntryScreen());
 
     private static News LeagueEntryGift => new(_ => Leagues.ShouldShowEntryRewardScreen, _ => Leagues.QueueEntryRewardScreen());
 

@@ -106,7 +106,7 @@ public partial class MapScreen
             return;
         }
 
-        Leagues.QueueEntryScreen(shouldQueue: false);
+        LeagueManager.NoteIntroductionIsDue();
         if (LeagueManager.Running is not null) Open($"League_Entry_{LeagueManager.CurrentTournament}");
     }
 

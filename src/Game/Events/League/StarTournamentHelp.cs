@@ -3,9 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells that a level won before can still bring stars for the tournament, and which.</summary>
+/// <summary>Tells the player, at a level that they have won before, whether it can still bring stars for the tournament for stars.</summary>
 public sealed class StarTournamentHelp : Component
 {
+    /// <summary>The id of the tween that the missing stars have in this window's template.</summary>
     private const string Beckon = "0";
 
     /// <summary>Has the parts "Star_1" to "Star_3".</summary>
@@ -13,10 +14,10 @@ public sealed class StarTournamentHelp : Component
 
     public TextView? HelpText;
 
-    /// <summary>Those that the player has won on the level.</summary>
+    /// <summary>Stars that the player has won on the level.</summary>
     private int stars;
 
-    /// <returns>The window; none if it could not be opened.</returns>
+    /// <returns>The window; null if it could not be opened.</returns>
     internal static SceneObject? Open(int stars)
     {
         var window = ScreenStack.Instance.OpenScreen("StarTournament_Help");
@@ -27,36 +28,19 @@ public sealed class StarTournamentHelp : Component
 
     protected override void OnStart()
     {
-        if (HelpText != null) HelpText.Text = LocaleManager.Instance.GetText(stars switch { 3 => "txt_STR_Tournament_Help1", 2 => "txt_STR_Tournament_Help2", _ => "txt_STR_Tournament_Help3" });
+        var text = stars switch { 3 => "txt_STR_Tournament_Help1", 2 => "txt_STR_Tournament_Help2", _ => "txt_STR_Tournament_Help3" };
+        if (HelpText != null) HelpText.Text = LocaleManager.Instance.GetText(text);
         if (StarContent == null) return;
         for (var number = 1; number <= 3; number++)
         {
             var star = StarContent.Require("Star_" + number.ToString(CultureInfo.InvariantCulture));
             star.SetActive(true);
-            if (number > stars) Tween.RestartAll(star, Beckon);
+            var isMissing = number > stars;
+            if (isMissing) Tween.RestartAll(star, Beckon);
         }
     }
 
     public void OnCloseButtonClicked(Button button) => this.Tap(button, nameof(OnClose));
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
-}
-
-/// <summary>Plays an effect again and again.</summary>
-public sealed class RepeatingEffect : Component
-{
-    public ParticleView? Particles;
-
-    /// <summary>Seconds.</summary>
-    public float RepeatInterval = 4, StartDelay = 1;
-
-    protected override void OnEnable() => CallRepeating(nameof(PlayEffect), StartDelay, RepeatInterval);
-
-    protected override void OnDisable() => CancelCalls(nameof(PlayEffect));
-
-    public void PlayEffect()
-    {
-        if (Particles == null) return;
-        foreach (var view in Particles.Object.GetAllBelow<ParticleView>()) view.Play();
-    }
 }
