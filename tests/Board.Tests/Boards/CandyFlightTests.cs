@@ -144,7 +144,7 @@ public sealed class CandyFlightTests : BoardTest
         for (var left = 1; left >= 0; left--)
         {
             var flying = new SceneObject("ingredient");
-            board.StartRoutine(board.Ingredients.CollectIngredient(new FlightArrival(flying, icon, null, 0)));
+            board.StartRoutine(board.Ingredients.CollectIngredient(new FlightArrival(flying, icon)));
             Assert.True(flying == null);
             Assert.Equal(left, board.Ingredients.IngredientsLeft);
         }

@@ -57,10 +57,14 @@ public sealed class CountingTests : BoardTest
     public void An_order_without_a_row_is_finished_by_its_counter()
     {
         var board = Build("1 2 / 3 4\norders 17=2 21=5");
-        List<int> finished = [];
-        board.Goals.UpdateOrderStatus(0, 3, null, finished, true);
-        board.Goals.UpdateOrderStatus(1, 3, null, finished, true);
-        Assert.Equal([0], finished);
+        foreach (var order in board.Goals.Orders)
+        {
+            Order.All[order].Text(board) = null;
+            board.Goals.Count(order, 3);
+        }
+
+        board.Goals.UpdateOrders();
+        Assert.Equal([OrderId.Licorice], board.Goals.Orders);
     }
 
     /// <summary>A mystery opens after the last one has gone, but before its row is ticked.</summary>

@@ -50,7 +50,7 @@ public sealed class RingTests : BoardTest
         Assert.NotEqual(System.Numerics.Vector3.One, size);
         foreach (var pause in (float[])[0.2f, 1])
         {
-            board.Rings.LandInSlot(new FlightArrival(null, slot.Require("counter"), null, 1));
+            board.Rings.LandInSlot(new FlightArrival(null, slot.Require("counter"), 1));
             Stage.Run(pause);
         }
 

@@ -137,7 +137,7 @@ public sealed class TurnTests : BoardTest
         var jar = new SceneObject("jar", board.Object);
         InputController.Instance.DisableInputFor(0.5f);
         if (opensWindow) ScreenStack.Instance.PushScreen(new SceneObject("shop"));
-        board.PretzelJars.CollectJar(new FlightArrival(jar, null, null, 0));
+        board.PretzelJars.CollectJar(new FlightArrival(jar, null));
         Assert.False(board.IsWinSettled);
         Stage.Run(1);
         Assert.Equal(!opensWindow, board.IsWinSettled);
@@ -158,7 +158,7 @@ public sealed class TurnTests : BoardTest
         board.StartRoutine(board.EndMove(countMove: true));
         Stage.Run(1);
         Assert.False(board.IsGameOver);
-        board.StartRoutine(board.Ingredients.CollectIngredient(new FlightArrival(flying, null, null, 0)));
+        board.StartRoutine(board.Ingredients.CollectIngredient(new FlightArrival(flying, null)));
         // This board has no moves: it is being shuffled.
         Stage.Run(6);
         Assert.True(board.IsWinSettled);

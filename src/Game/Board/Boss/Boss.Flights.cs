@@ -24,7 +24,7 @@ public sealed partial class Boss
     // ---- Sweets ----
 
     /// <summary>Sends a copy of a cleared sweet at him, if he minds its colour.</summary>
-    internal void FlyToBoss(Cell cell, SceneObject piece)
+    internal void FlyToBoss(SceneObject piece)
     {
         var colour = piece.Colour();
         var boss = LevelScreen.Instance == null ? null : LevelScreen.Instance.BossCharacter;
@@ -35,18 +35,18 @@ public sealed partial class Boss
         AddPoints(5 * (isDoughnut ? onBadge : onBadge + 1));
         var time = Board.GoalFlights.TimeOfSweet();
         var copy = Board.GoalFlights.FlyingCopy(piece, PieceNames.SweetName(colour));
-        if (copy != null) SendToBoss(copy, boss, cell, time);
+        if (copy != null) SendToBoss(copy, boss, time);
 
         var damage = (isDoughnut ? onBadge * 100f : 200f) / Math.Max(bossHealthCount, 1);
         Hit(damage, time);
     }
 
-    private void SendToBoss(SceneObject copy, SceneObject boss, Cell cell, float time)
+    private void SendToBoss(SceneObject copy, SceneObject boss, float time)
     {
         PendingFlights.Add(copy);
         copy.Position = copy.Position with { Z = -1 };
         copy.SetLayer(InterfaceLayer, withChildren: true);
-        var landing = new FlightArrival(copy, boss, cell, 0);
+        var landing = new FlightArrival(copy, boss);
         Tween.ScaleTo(copy, new TweenArgs
         {
             Scale = new Vector3(0.5f, 0.5f, 1),
@@ -68,7 +68,7 @@ public sealed partial class Boss
     {
         var copy = landed.FlyingCopy;
         if (copy == null) return;
-        Board.GoalFlights.CountLanded(landed, copy);
+        Board.GoalFlights.CountLanded(copy);
         if (landed.Target != null && landed.Target.ActiveInTree) ShowHitOf(copy);
         GoalFlights.ReturnCopy(copy);
     }

@@ -28,5 +28,18 @@ public partial class Board
         return text;
     }
 
+    /// <summary>Shows how much a thing still needs or holds: in the lower right corner, where it covers no sign of a colour.</summary>
+    internal static TextView ShowCountOn(SceneObject piece, string left, float depth) => ShowNumberOn(piece, left, CountCorner with { Z = depth });
+
+    /// <summary>Writes the thing's <see cref="Number"/>, which it also remembers by that, so that players can read it.</summary>
+    internal static TextView ShowNumberOn(SceneObject piece, string number, Vector3 place)
+    {
+        var view = Remember(piece, Number, number);
+        (view.FontSize, view.Color, view.OutlineColor, view.OutlineWidth) = (0.3f, Color.White, Color.Parse("#3b2415"), 0.18f);
+        view.Object.LocalPosition = place;
+        view.Object.SetActive(true);
+        return view;
+    }
+
     internal static void ShowOwnPicture(SceneObject piece, bool shown) => piece.Require<SpriteView>().Enabled = shown;
 }

@@ -2,15 +2,8 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What a flying copy carries to the one who takes it in.</summary>
-public sealed class FlightArrival(SceneObject? copy, SceneObject? target, Cell? cell,
-    int count)
-{
-    public SceneObject? FlyingCopy = copy;
-    public SceneObject? Target = target;
-
-    /// <summary>The cell it came from, as it was when the flight began.</summary>
-    public Cell? Cell = cell;
-
-    public int Count = count;
-}
+/// <summary>Tells the method that ends a flight what has arrived, and where.</summary>
+/// <param name="FlyingCopy">Whoever takes it in removes it. None if nothing was to be seen in the air.</param>
+/// <param name="Target">The icon of a goal, the number on a jar, or the boss. It may be gone by now.</param>
+/// <param name="Count">How many sweets it stands for, where a number counts down by them.</param>
+public sealed record FlightArrival(SceneObject? FlyingCopy, SceneObject? Target, int Count = 0);

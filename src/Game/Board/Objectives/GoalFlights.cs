@@ -5,37 +5,37 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Objects that fly to their goal, and what happens when they land. The sender names the method that ends the
-/// flight; these methods differ only in what they show.
+/// Lets collected things fly to the icon of their goal. What is collected counts at once; the flight only shows it. Whoever sends
+/// something off names the method that ends the flight.
 /// </summary>
 public sealed partial class GoalFlights : PartOfBoard
 {
-    internal const string ArrivalBurst = "objective collect1", IconPop = "ObjAnim", IconHit = "cakeHitAnim";
+    internal const string ArrivalBurst = "objective collect1";
 
-    [PerMove]
-    private int inLine;
-
-    /// <summary>What flies at the same time sets out one after the other.</summary>
-    internal int NextInLine() => ++inLine;
-
-    internal int InLine => inLine;
+    /// <summary>Movements of the icon that is hit: most things let it pop, heavy ones push it.</summary>
+    internal const string IconPop = "ObjAnim", IconHit = "cakeHitAnim";
 
     /// <summary>For each icon the game time at which it may show the next burst.</summary>
     private readonly Dictionary<SceneObject, double> burstEndTimes = [];
 
-    // ---- Flights ----
+    [PerMove]
+    private int inLine;
 
-    /// <summary>
-    /// Flies something that was collected to its goal. It counts as in the air until it lands, so that the level
-    /// is not lost before then.
-    /// </summary>
+    /// <summary>How many cookies and locker cakes have set out in this move. They leave one after the other.</summary>
+    internal int InLine => inLine;
+
+    /// <returns>The place of the next one in that line, from 1.</returns>
+    internal int NextInLine() => ++inLine;
+
+    // ---- Setting out ----
+
+    /// <summary>Flies something to its goal. The level is not lost while it is in the air.</summary>
     /// <param name="arrival">Ends the flight.</param>
-    /// <param name="from">The cell that it comes from, for sweets.</param>
     internal void SendToGoal(SceneObject flying, SceneObject icon, Vector3[] path, float time, Ease ease, Action<FlightArrival> arrival,
-        Cell? from = null, float delay = 0)
+        float delay = 0)
     {
         PendingFlights.Add(flying);
-        var landing = new FlightArrival(flying, icon, from, 0);
+        var landing = new FlightArrival(flying, icon);
         Tween.MoveTo(flying, new TweenArgs
         {
             Path = path,
@@ -44,46 +44,6 @@ public sealed partial class GoalFlights : PartOfBoard
             Ease = ease,
             IgnoreTimeScale = true,
         }).OnComplete(Landing(flying, () => arrival(landing)));
-    }
-
-    /// <summary>What lands after its board has gone does not count on the next one.</summary>
-    internal Action Landing(SceneObject flying, Action arrival) => () =>
-    {
-        PendingFlights.Land(flying);
-        if (Board == null) ReturnCopy(flying);
-        else arrival();
-    };
-
-    internal static Vector3[] PathTo(Vector3 start, Vector3 end) =>
-        [IsUpright ? BackUpright(start) : start - new Vector3(0.5f, 0.3f, 0), end with { Z = start.Z }];
-
-    /// <summary>First a little back, then to just below the icon.</summary>
-    internal static Vector3[] PathToGoal(SceneObject flying, SceneObject icon, float below)
-    {
-        var start = flying.Position;
-        return [IsUpright ? BackUpright(start) : UpWithinView(start), new Vector3(icon.Position.X, icon.Position.Y - below, start.Z)];
-    }
-
-    /// <summary>Upright, the board is as wide as the screen: what flies draws back towards the middle, so that it stays in sight.</summary>
-    private static Vector3 BackUpright(Vector3 start) =>
-        start + new Vector3(start.X < Stage.Current.View.Center.X ? 0.5f : -0.5f, -0.3f, 0);
-
-    private static Vector3 UpWithinView(Vector3 start)
-    {
-        const float margin = 0.4f;
-        var view = Stage.Current.View;
-        return start with { Y = Math.Max(Math.Min(start.Y + 1, view.Center.Y + view.HalfHeight - margin), start.Y) };
-    }
-
-    /// <summary>Where sweets hit their goal. Upright, its number stands above it; in wide windows it stands below, and has to be seen as it counts.</summary>
-    internal static Vector3 PlaceOnIcon(SceneObject icon) => IsUpright ? icon.Position - new Vector3(0, 0.3f, 0) : icon.Position;
-
-    /// <summary>First it swings aside.</summary>
-    internal static Vector3[] BentPath(SceneObject flying, SceneObject icon, float below)
-    {
-        var start = flying.Position;
-        var aside = !IsUpright || icon.Position.X > start.X ? 0.65f : -0.65f;
-        return [start + new Vector3(aside, -0.4f, 0), new Vector3(icon.Position.X, icon.Position.Y - below, -1)];
     }
 
     /// <summary>A small copy of what was taken flies to its goal, if the level orders it.</summary>
@@ -95,23 +55,11 @@ public sealed partial class GoalFlights : PartOfBoard
         var small = Templates.Load("Prefabs/GamePlay/" + template)?.Spawn(Object);
         if (small == null) return null;
         small.Position = cell.Tile.Position with { Z = FlightDepth };
-        SendToGoal(small, icon, PathToGoal(small, icon, below), time, Ease.Linear, arrival, delay: delay);
+        SendToGoal(small, icon, PathToGoal(small, icon, below), time, Ease.Linear, arrival, delay);
         return small;
     }
 
-    /// <summary>A copy in front of the board, in the object's place, that shows its colour in another form.</summary>
-    internal SceneObject? Fly(PieceHit hit, string pictureEnding)
-    {
-        var place = hit.Piece.Position;
-        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: place with { Z = -7.5f });
-        if (copy == null) return null;
-        SetPicture(copy, PieceNames.NamePrefix + hit.ColourText + pictureEnding);
-        copy.SetLayer(FlightLayer, withChildren: true);
-        copy.LocalScale = Vector3.One;
-        ShowOwnPicture(hit.Piece, false);
-        return copy;
-    }
-
+    /// <summary>Flies straight to a target on the screen or the board.</summary>
     internal void FlyTo(SceneObject flying, SceneObject target, Action arrival) =>
         Tween.MoveTo(flying, new TweenArgs
         {
@@ -121,20 +69,34 @@ public sealed partial class GoalFlights : PartOfBoard
             Ease = Ease.Linear,
         }).OnComplete(Landing(flying, arrival));
 
-    // ---- Arrivals ----
+    /// <summary>What to do at the end of a flight. Something that lands after its board has gone does not count on the next one.</summary>
+    internal Action Landing(SceneObject flying, Action arrival) => () =>
+    {
+        PendingFlights.Land(flying);
+        if (Board == null) ReturnCopy(flying);
+        else arrival();
+    };
 
+    // ---- Arriving ----
+
+    /// <summary>The usual end of a flight: the icon answers, and what has flown there is gone. Its trail dies away by itself.</summary>
     internal void EndFlight(FlightArrival landed, string trigger = IconPop)
     {
         ShowArrival(landed, trigger);
         if (landed.FlyingCopy == null) return;
-        // Its trail dies away by itself.
         foreach (var trail in landed.FlyingCopy.Children)
         {
             trail.SetParent(Object);
-            StartRoutine(RemoveTrail(trail, true));
+            StartRoutine(RemoveTrail(trail));
         }
 
         Destroy(landed.FlyingCopy);
+    }
+
+    private static IEnumerator<Wait> RemoveTrail(SceneObject trail)
+    {
+        yield return Wait.Seconds(0.1f);
+        ParticleSpawner.ParticlePool.Despawn(trail);
     }
 
     internal void ShowArrival(FlightArrival landed, string trigger = IconPop)
@@ -152,47 +114,5 @@ public sealed partial class GoalFlights : PartOfBoard
         if (now < burstEndTimes.GetValueOrDefault(icon)) return;
         burstEndTimes[icon] = now + 0.3;
         ParticleSpawner.ParticlePool.Spawn(ArrivalBurst, position: icon.Position - new Vector3(0, 0, 2));
-    }
-
-    private IEnumerator<Wait> RemoveTrail(SceneObject? trail, bool despawn)
-    {
-        yield return Wait.Seconds(0.1f);
-        if (despawn) ParticleSpawner.ParticlePool.Despawn(trail);
-        else Destroy(trail);
-    }
-
-    /// <summary>Clean, without its trail, and ready for the next flight.</summary>
-    internal static void ReturnCopy(SceneObject copy)
-    {
-        foreach (var trail in copy.Children) ParticleSpawner.ParticlePool.Despawn(trail);
-        ResetCopy(copy);
-        copy.Name = "Candy_1";
-        ParticleSpawner.ParticlePool.Despawn(copy);
-    }
-
-    internal static void AddTrail(SceneObject copy)
-    {
-        var trail = ParticleSpawner.ParticlePool.Spawn(SmokeTrail, copy);
-        if (trail != null) trail.LocalPosition = new Vector3(0, 0, 0.001f);
-        copy.SetLayer(FlightLayer, withChildren: true);
-    }
-
-    // ---- Small copies ----
-
-    internal SceneObject? SmallCopy(SceneObject piece, float depth, bool themed)
-    {
-        var copy = CopyInPlaceOf(piece, depth);
-        if (copy == null) return null;
-        copy.LocalScale = Vector3.One;
-        SetPicture(copy, themed ? Board.SweetPicture(piece.Colour()) : PieceNames.SweetName(piece.Colour()));
-        return copy;
-    }
-
-    /// <summary>The sweet itself is hidden: two of them would be seen until it is among the spares.</summary>
-    private SceneObject? CopyInPlaceOf(SceneObject piece, float depth)
-    {
-        var copy = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: Board.MatchResolver.TakePlaceOf(piece) with { Z = depth });
-        if (copy != null && piece.Get<Visual>() is { } picture) picture.Enabled = false;
-        return copy;
     }
 }

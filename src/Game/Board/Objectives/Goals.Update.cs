@@ -2,12 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Brings the objectives up to date after every fall and notices the win. A flag that is cleared stays cleared.
-/// </summary>
+/// <summary>Closes the objectives and orders that are met, after every fall of the board. None of them ever opens again.</summary>
 public sealed partial class Goals
 {
-    /// <summary>All but the orders: those wait for the generators and for the objects of several cells.</summary>
+    /// <summary>All but the orders. Those wait until generators and large things have acted, too.</summary>
     internal void UpdateObjectives()
     {
         if (IsOpen(Objective.Score) && Board.Score.Points >= Board.Score.Target) objectives[Objective.Score] = false;
@@ -17,6 +15,7 @@ public sealed partial class Goals
         if (IsOpen(Objective.Tray)) Board.Trays.UpdateTraysLeft();
     }
 
+    /// <summary>Shows how much is left. With nothing left the objective is met, and its row gets a tick.</summary>
     internal void UpdateAmount(int objective, int left, TextView? text)
     {
         if (!IsOpen(objective)) return;
@@ -28,38 +27,59 @@ public sealed partial class Goals
         else ShowNumber(text, left);
     }
 
+    // ---- Orders ----
+
     internal void UpdateOrders()
     {
         if (!IsOpen(Objective.Orders)) return;
         List<int> finished = [];
-        for (var row = 0; row < orderIds.Count; row++)
-            // Sweets are taken off the text as they land in their row.
-            if (Order.Find(orderIds[row]) is { } order)
-                UpdateOrderStatus(row, order.Counter(Board), order.Text(Board), finished, orderIds[row] > OrderId.Sweet7);
+        for (var place = 0; place < orderIds.Count; place++)
+            if (UpdateOrder(place)) finished.Add(place);
         RemoveOrders(finished);
     }
 
+    /// <summary>Brings a single order up to date, between two falls of the board.</summary>
+    internal void UpdateOrdersOf(int order)
+    {
+        if (!IsOpen(Objective.Orders)) return;
+        List<int> finished = [];
+        for (var place = 0; place < orderIds.Count; place++)
+            if (orderIds[place] == order && UpdateOrder(place)) finished.Add(place);
+        if (finished.Count > 0) RemoveOrders(finished);
+    }
+
+    /// <summary>Shows what an order still needs, or ticks its row.</summary>
+    /// <returns>Whether it is finished.</returns>
+    private bool UpdateOrder(int place)
+    {
+        if (place >= orderCounts.Count || Order.Find(orderIds[place]) is not { } order) return false;
+        var left = orderCounts[place] - order.Counter(Board);
+        var text = order.Text(Board);
+        if (left <= 0)
+        {
+            TickOrder(text);
+            return true;
+        }
+
+        // The number of a sweet follows as it lands in its row.
+        if (orderIds[place] > OrderId.Sweet7) ShowNumber(text, left);
+        return false;
+    }
+
     /// <summary>Takes finished orders off the list. The last one may land between two moves, when nobody else looks for the win.</summary>
+    /// <param name="finished">Places in the list, in rising order.</param>
     internal void RemoveOrders(List<int> finished)
     {
-        // From the highest row down, so that the others keep their places.
+        // From the end, so that the others keep their places.
         finished.Reverse();
-        foreach (var row in finished)
+        foreach (var place in finished)
         {
-            orderIds.RemoveAt(row);
-            if (row < orderCounts.Count) orderCounts.RemoveAt(row);
+            orderIds.RemoveAt(place);
+            if (place < orderCounts.Count) orderCounts.RemoveAt(place);
         }
 
         if (orderIds.Count > 0) return;
         objectives[Objective.Orders] = false;
         StartRoutine(Board.CloseIfWonWhenIdle());
-    }
-
-    /// <summary>Two of the flags are no objectives of their own.</summary>
-    public bool AreObjectivesMet()
-    {
-        for (var objective = 0; objective < objectives.Length; objective++)
-            if (objectives[objective] && objective is not (Objective.FirstBoss or Objective.Bears)) return false;
-        return true;
     }
 }

@@ -4,38 +4,44 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Finds the texts of the objective rows on the screen.</summary>
+/// <summary>
+/// What the player has to do to win the level. There are a few objectives, such as a score or all jelly. One of them is the orders:
+/// things to collect or make, each with a number.
+/// </summary>
 public sealed partial class Goals : PartOfBoard
 {
-    private SceneObject? objectiveRoot;
-
-    /// <summary>What holds the rows on the screen.</summary>
-    internal SceneObject? Rows => objectiveRoot;
-
-    /// <summary>Open objectives by <see cref="Objective"/>. Test the length: levels may list fewer than there are.</summary>
+    /// <summary>Whether each <see cref="Objective"/> is still open. Levels may list fewer than there are.</summary>
     private bool[] objectives = new bool[5];
 
-    /// <summary>The orders by row: what (<see cref="OrderId"/>) and how many.</summary>
-    private List<int> orderIds = [], orderCounts = [];
+    /// <summary>The open orders by <see cref="OrderId"/>. The entry at the same place of <see cref="orderCounts"/> says how many.</summary>
+    private List<int> orderIds = [];
 
-    /// <summary>What is still ordered, by row.</summary>
+    private List<int> orderCounts = [];
+
     public IReadOnlyList<int> Orders => orderIds;
 
-    /// <summary>How many of each order, by row.</summary>
+    /// <summary>How many the level asks for, order by order.</summary>
     public IReadOnlyList<int> Asked => orderCounts;
 
-    /// <summary>The names of the rows of objectives that are no orders.</summary>
-    private static readonly (int Flag, string Row, BoardText Text)[] ObjectiveRows =
-    [
-        (Objective.Jelly, ObjectiveRow.Jelly, Jelly.Text),
-        (Objective.Stone, ObjectiveRow.Stone, Stones.Text),
-        (Objective.Ingredients, ObjectiveRow.Ingredients, Ingredients.Text),
-        (Objective.Tray, ObjectiveRow.Trays, Trays.Text),
-        (Objective.Flowers, ObjectiveRow.Flowers, Flowers.Text),
-        (Objective.Birds, ObjectiveRow.Birds, Birds.Text),
-    ];
-
     public bool IsOpen(int objective) => objective < objectives.Length && objectives[objective];
+
+    internal bool IsOrdered(int order) => IsOpen(Objective.Orders) && orderIds.Contains(order);
+
+    /// <summary>How many of an order are still to come: 0 or less if that is enough, or if it was never asked for.</summary>
+    public int Left(int order) => orderIds.IndexOf(order) is >= 0 and var place && place < orderCounts.Count ? orderCounts[place] - Order.All[order].Counter(Board) : 0;
+
+    /// <summary>All that a win needs. <see cref="Objective.FirstBoss"/> and <see cref="Objective.Bears"/> are no goals of their own.</summary>
+    public bool AreObjectivesMet()
+    {
+        for (var objective = 0; objective < objectives.Length; objective++)
+            if (objectives[objective] && objective is not (Objective.FirstBoss or Objective.Bears)) return false;
+        return true;
+    }
+
+    // ---- Changes ----
+
+    /// <summary>Something that can be ordered was collected or made. Its row follows after the next fall.</summary>
+    internal void Count(int order, int number = 1) => Order.All[order].Counter(Board) += number;
 
     /// <returns>Whether it was open.</returns>
     internal bool Meet(int objective)
@@ -45,7 +51,6 @@ public sealed partial class Goals : PartOfBoard
         return wasOpen;
     }
 
-    /// <summary>The player has to reach it, too.</summary>
     internal void Ask(int objective)
     {
         if (objective >= objectives.Length) Array.Resize(ref objectives, Objective.Count);
@@ -59,22 +64,18 @@ public sealed partial class Goals : PartOfBoard
         orderCounts.Add(number);
     }
 
-    internal void SetAsked(int row, int number) => orderCounts[row] = number;
+    internal void SetAsked(int place, int number) => orderCounts[place] = number;
 
-    /// <summary>What appears in the middle of a level and is ordered has to be collected, too.</summary>
+    /// <summary>One more of these has appeared in the middle of the level. If they are ordered, it has to be collected, too.</summary>
     internal void AskForMore(int order)
     {
-        var row = orderIds.IndexOf(order);
-        if (row < 0 || row >= orderCounts.Count || Order.Find(order) is not { } ordered) return;
-        orderCounts[row]++;
+        var place = orderIds.IndexOf(order);
+        if (place < 0 || place >= orderCounts.Count || Order.Find(order) is not { } ordered) return;
+        orderCounts[place]++;
         ShowRemaining(ordered.Text(Board), Left(order));
     }
 
-    /// <summary>Something that can be ordered was collected or made. Its row follows after the next fall.</summary>
-    internal void Count(int order, int number = 1) => Order.All[order].Counter(Board) += number;
-
-    /// <summary>How many of an order are still to come: 0 or less if that is enough, or if it was never asked for.</summary>
-    public int Left(int order) => orderIds.IndexOf(order) is >= 0 and var row && row < orderCounts.Count ? orderCounts[row] - Order.All[order].Counter(Board) : 0;
+    // ---- From the level ----
 
     internal void Read(LevelDocument level)
     {
@@ -99,41 +100,12 @@ public sealed partial class Goals : PartOfBoard
     {
         if (!IsOpen(Objective.Orders)) return;
         ReadOrders(level);
-        for (var row = 0; row < orderIds.Count; row++)
+        for (var place = 0; place < orderIds.Count; place++)
         {
-            if (orderCounts[row] != 0) continue;
-            if (Order.Find(orderIds[row])?.Placed is not { } placed)
-                throw new LevelException("Orders/Counts", string.Create(CultureInfo.InvariantCulture, $"order {orderIds[row]} has to say how many"));
-            orderCounts[row] = placed(contents);
+            if (orderCounts[place] != 0) continue;
+            if (Order.Find(orderIds[place])?.Placed is not { } placed)
+                throw new LevelException("Orders/Counts", string.Create(CultureInfo.InvariantCulture, $"order {orderIds[place]} has to say how many"));
+            orderCounts[place] = placed(contents);
         }
     }
-
-    internal void ShowOn(SceneObject? rows)
-    {
-        objectiveRoot = rows;
-        FindObjectiveTexts();
-    }
-
-    private void FindObjectiveTexts()
-    {
-        foreach (var (flag, row, text) in ObjectiveRows)
-            if (IsOpen(flag) && CountOf(row) is { } found) text(Board) = found;
-        if (!IsOpen(Objective.Orders)) return;
-        foreach (var id in orderIds)
-            if (Order.Find(id) is { } order && CountOf(ObjectiveRow.OfOrder(id)) is { } found)
-                order.Text(Board) = found;
-    }
-
-    private TextView? CountOf(string row)
-    {
-        if (objectiveRoot == null) return null;
-        var count = objectiveRoot.Find($"{row}/{ObjectiveRow.Count}");
-        return count == null ? null : count.Get<TextView>();
-    }
-
-    internal SceneObject? IconOf(int order) => IconOf(ObjectiveRow.OfOrder(order));
-
-    internal SceneObject? IconOf(string row) => objectiveRoot == null ? null : objectiveRoot.Find($"{row}/{ObjectiveRow.Icon}");
-
-    internal bool IsOrdered(int order) => IsOpen(Objective.Orders) && orderIds.Contains(order);
 }

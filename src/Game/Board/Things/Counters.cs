@@ -80,7 +80,7 @@ public sealed class Counters : ThingOnBoard
         var id = (isBig ? FromTopId.BigCounters : FromTopId.Counters) + colour - 1;
         var count = StartCount(fromTop ? id : null, CountFromLevel, isBig ? bigCounterStartCounts : counterStartCounts);
         if (fromTop && Board.FromTop.HasCounts(id)) newCounters.Add(piece);
-        Goals.ShowRemaining(piece, count, -5);
+        ShowCountOn(piece, count, -5);
         if (count == "1" && look != null) look.GetOrAdd<CounterShake>();
         piece.SetKind(PieceKind.Counter);
         CountersOnBoard.Add(piece);

@@ -81,7 +81,7 @@ public sealed class GiftBoxes : ThingOnBoard
         Dress(piece, "GamePlay/giftPacking" + colour, Look, Vector3.Zero);
         var burst = AddPart(piece, "GamePlay/gift_object_" + colour, Paper, new Vector3(0, 0, -0.1f));
         if (burst != null) burst.SetActive(false);
-        Goals.ShowRemaining(piece, count, -0.05f);
+        ShowCountOn(piece, count, -0.05f);
         var special = HiddenSpecial(giftBoxSpecialsOnBoard, giftBoxSpecials, giftBoxSpecialChances, 4);
         // The hits that it takes in all decide its score. The tag of the same text keeps what is in the box.
         Remember(piece, Need, count).Object.Tag = Digits(special);

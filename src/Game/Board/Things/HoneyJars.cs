@@ -80,7 +80,7 @@ public sealed class HoneyJars : ThingOnBoard
         Recolour(piece, colour);
         var plain = piece.PlainName();
         var count = StartCount(fromTop ? FromTopId.HoneyJars + piece.Colour() - 1 : null, counter, honeyJarNeeds);
-        Goals.ShowRemaining(piece, count, -0.2f);
+        ShowCountOn(piece, count, -0.2f);
         Remember(piece, Need, count);
         Remember(piece, Total, count);
         SetPicture(piece, plain + "_Blast");
@@ -131,7 +131,7 @@ public sealed class HoneyJars : ThingOnBoard
         var number = jar.Find(Number);
         if (number == null || SmallCopy(piece, FlightDepth, themed: true) is not { } copy) return;
         copy.GetOrAdd<JarFlight>().StartAnimation(copy.Position, jar.Position + new Vector3(0, 0.13f, -0.2f),
-            new FlightArrival(copy, jar, null, units));
+            new FlightArrival(copy, jar, units));
         Board.Collectors.DelayNext(0.5f);
         var lid = jar.Find(LookOf(jar) + Lid);
         if (lid == null) return;

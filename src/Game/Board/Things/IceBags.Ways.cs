@@ -256,7 +256,7 @@ public sealed partial class IceBags
         var icon = IconOf(OrderId.IceBag);
         if (gift == null || icon == null)
         {
-            CollectGift(new FlightArrival(gift, icon, null, 0));
+            CollectGift(new FlightArrival(gift, icon));
             return;
         }
 

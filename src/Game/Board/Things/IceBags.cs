@@ -140,7 +140,7 @@ public sealed partial class IceBags : ThingOnBoard
         var plain = piece.PlainName();
         coloursOnBoard.AddOnce(piece.Colour());
         var (shown, toCome, all) = CountsOf(fromTop ? FromTopId.IceBags + piece.Colour() - 1 : null, counter);
-        var number = Goals.ShowRemaining(piece, shown, -0.01f).Object;
+        var number = ShowCountOn(piece, shown, -0.01f).Object;
         number.Name = ShownNumber;
         var check = AddPart(number, "GamePlay/check", Check, -CountCorner with { Z = -0.001f });
         if (check != null)
@@ -196,7 +196,7 @@ public sealed partial class IceBags : ThingOnBoard
             if (SmallCopy(piece, FlightDepth, themed: true) is not { } copy) return;
             PendingFlights.Add(copy);
             SendInto(copy, bag.Position with { Z = FlightDepth }, 0.7f, 0.5f, 0,
-                () => LandInBag(new FlightArrival(copy, bag == null ? null : bag.Find(ShownNumber), null, left)));
+                () => LandInBag(new FlightArrival(copy, bag == null ? null : bag.Find(ShownNumber), left)));
         });
     }
 

@@ -108,7 +108,7 @@ public sealed class Ingredients : ThingOnBoard
         StartClip(GetSound("IngredientSounds", "Ingredient_Collect_Sound"));
         var time = Board.GoalFlights.NextTime(0.2f, beginsAnew: false);
         var row = IconOf(ObjectiveRow.Ingredients);
-        if (fruit == null || row == null) StartRoutine(CollectIngredient(new FlightArrival(fruit, row, null, 0)));
+        if (fruit == null || row == null) StartRoutine(CollectIngredient(new FlightArrival(fruit, row)));
         else
         {
             var start = fruit.Position;

@@ -120,7 +120,7 @@ public sealed class KeysAndLocks : ThingOnBoard
         if (best == null || best.Name != hit.Piece.Name) return;
         if (FlyKey(hit) is { } key)
         {
-            var landing = new FlightArrival(key, best.Find(Number), null, 0);
+            var landing = new FlightArrival(key, best.Find(Number));
             flyingKeys.Add(key);
             Board.GoalFlights.FlyTo(key, best, () =>
             {
@@ -135,7 +135,7 @@ public sealed class KeysAndLocks : ThingOnBoard
 
     private SceneObject? FlyKey(PieceHit hit)
     {
-        var key = Board.GoalFlights.Fly(hit, "_key");
+        var key = Board.GoalFlights.CopyInColour(hit, "_key");
         if (key != null) key.DoScale(1.25f, 0.25f).SetEase(Ease.Linear).OnComplete(() => key.DoScale(0.5f, 0.25f).SetEase(Ease.Linear));
         return key;
     }

@@ -89,7 +89,7 @@ public sealed class LockerCakes : ThingOnBoard
             var place = Board.GoalFlights.NextInLine();
             cake.DoScale(1, 0.7f).SetDelay(place * 0.02f).SetEase(Ease.Linear);
             cake.DoPath(GoalFlights.BentPath(cake, icon, 0.38f), 0.7f).SetDelay(place * 0.05f).SetEase(Ease.OutSine)
-                .OnComplete(() => CollectCake(new FlightArrival(cake, icon, null, 0)));
+                .OnComplete(() => CollectCake(new FlightArrival(cake, icon)));
         });
     }
 

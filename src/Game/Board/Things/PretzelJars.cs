@@ -85,7 +85,7 @@ public sealed class PretzelJars : ThingOnBoard
     {
         var jar = Dress(piece, "GamePlay/pretzelJar", JarLook, new Vector3(0, -0.42f, 0));
         var count = StartCount(fromTop ? FromTopId.PretzelJar : null, CountFromLevel, pretzelJarNeeds);
-        if (jar != null) Goals.ShowRemaining(jar.Require("jar-1"), count, -0.2f);
+        if (jar != null) ShowCountOn(jar.Require("jar-1"), count, -0.2f);
         Remember(piece, Need, count);
         Remember(piece, Total, count);
         piece.SetKind(PieceKind.CollectorJar);
@@ -136,7 +136,7 @@ public sealed class PretzelJars : ThingOnBoard
         }
 
         SendInto(pretzel, jar.Position with { Z = FlightDepth }, 0.7f, Board.Collectors.Delay + 0.5f, 0,
-            () => LandInJar(new FlightArrival(pretzel, jar, null, units)));
+            () => LandInJar(new FlightArrival(pretzel, jar, units)));
         Board.Collectors.DelayNext(0.05f);
     }
 
@@ -203,14 +203,7 @@ public sealed class PretzelJars : ThingOnBoard
     /// <summary>A full jar has arrived at its goal. It may finish the order.</summary>
     public void CollectJar(FlightArrival arrival)
     {
-        if (IsOpen(Objective.Orders))
-        {
-            List<int> finished = [];
-            for (var row = 0; row < Board.Goals.Orders.Count; row++)
-                if (Board.Goals.Orders[row] == OrderId.PretzelJar) Board.Goals.UpdateOrderStatus(row, filledPretzelJars, pretzelJarText, finished, true);
-            if (finished.Count > 0) Board.Goals.RemoveOrders(finished);
-        }
-
+        Board.Goals.UpdateOrdersOf(OrderId.PretzelJar);
         EndFlight(arrival, GoalFlights.IconHit);
     }
 }

@@ -75,7 +75,7 @@ public sealed class Ring
         if (figure != null)
         {
             figure.SetCount(Need, SlotNeeds[slot]);
-            Board.Instance!.Rings.LandInSlot(new FlightArrival(null, figure.Find(ShownNumber), null, 1));
+            Board.Instance!.Rings.LandInSlot(new FlightArrival(null, figure.Find(ShownNumber), 1));
         }
 
         NoteProgress();

@@ -25,14 +25,14 @@ public sealed partial class Rings
         var counter = slot.Find(ShownNumber);
         if (SmallCopy(piece, FlightDepth, themed: true) is not { } copy)
         {
-            LandInSlot(new FlightArrival(null, counter, null, units));
+            LandInSlot(new FlightArrival(null, counter, units));
             return;
         }
 
         var place = slot.Find(Need) is { } middle ? middle.Position : slot.Position;
         copy.DoScale(0.5f, slotDelay + time).SetEase(Ease.Linear);
         copy.DoMove(new Vector2(place.X, place.Y), slotDelay + time).SetEase(Ease.Linear)
-            .OnComplete(() => LandInSlot(new FlightArrival(copy, counter, null, units)));
+            .OnComplete(() => LandInSlot(new FlightArrival(copy, counter, units)));
         slotDelay = slotDelay + stagger > longestDelay ? 0 : slotDelay + stagger;
     }
 
@@ -54,7 +54,7 @@ public sealed partial class Rings
                 Scale = new Vector3(0.2f, 0.2f, 0),
                 Time = 0.5f,
                 Ease = Ease.Linear,
-            }).OnComplete(() => BurstFullSlot(new FlightArrival(null, slot, null, left)));
+            }).OnComplete(() => BurstFullSlot(new FlightArrival(null, slot, left)));
         }
 
         if (arrival.FlyingCopy == null) return;

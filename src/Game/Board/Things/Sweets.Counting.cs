@@ -59,7 +59,7 @@ public sealed partial class Sweets
         {
             var colour = order + 1;
             NoteLanded(colour);
-            Board.Goals.ShowLandedCount(PieceNames.SweetName(colour));
+            Board.Goals.ShowLandedSweets(colour);
         }
     }
 

@@ -82,7 +82,7 @@ public sealed class TimesAndMoves : ThingOnBoard
     private void MakeTimerBomb(SceneObject piece, int? moves)
     {
         bombMoves = moves ?? bombMoves;
-        var number = Goals.ShowNumber(piece, Digits(bombMoves), new Vector3(0, -0.03f, -0.1f));
+        var number = ShowNumberOn(piece, Digits(bombMoves), new Vector3(0, -0.03f, -0.1f));
         bombNumbers.Add(number.Object);
         SetPicture(piece, piece.PlainName() + "_Timer");
         piece.SetKind(PieceKind.TimerBomb);
@@ -144,7 +144,7 @@ public sealed class TimesAndMoves : ThingOnBoard
     {
         var text = hit.Piece.TextOf(ShownNumber);
         var moves = text == null || text.Text.Length < 2 ? ExtraMoves : text.Text[1..];
-        var flying = Board.GoalFlights.Fly(hit, "_Fish_Moves");
+        var flying = Board.GoalFlights.CopyInColour(hit, "_Fish_Moves");
         if (flying != null)
         {
             flying.Tag = moves;

@@ -274,7 +274,7 @@ public sealed class Trays : ThingOnBoard
         GoalFlights.ResetCopy(copy);
         SetPicture(copy, "ice-tray");
         GoalFlights.AddTrail(copy);
-        var landing = new FlightArrival(copy, goal, null, 0);
+        var landing = new FlightArrival(copy, goal);
         Tween.MoveTo(copy, new TweenArgs
         {
             Path = GoalFlights.PathTo(copy.Position, GoalFlights.PlaceOnIcon(goal)),
