@@ -26,7 +26,7 @@ public static class EventCredits
     {
         var tournaments = TournamentManager.Instance;
         if (tournaments.IsInTournament && tournaments.RunningEvents.Contains(TournamentType.Level_5))
-            UserProfile.Instance.RestartFiveLevels(TournamentType.Level_5, false);
+            UserProfile.Instance.ForgetFiveLevels();
     }
 
     private static void CreditFirstWin(WonLevel win)

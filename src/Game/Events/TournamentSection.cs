@@ -50,7 +50,7 @@ public sealed class TournamentSection : DeveloperSection
     private static void WinLast()
     {
         if (!Levels.CurrentTournament.IsRunning) return;
-        Levels.NoteLevel(Levels.CurrentTournament.TotalLevels, true);
+        LevelTournamentManager.NoteWonLevel(Levels.CurrentTournament.TotalLevels);
         if (MapController.Instance != null) MapController.Instance.RestartReturn();
     }
 

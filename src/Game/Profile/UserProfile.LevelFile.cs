@@ -11,7 +11,7 @@ public sealed partial class UserProfile
         if (levelRecords.Count == 0) AddLevelRecord(1, "");
         SetLastUnlockedLevel(Math.Min(levelRecords[^1].LevelNo, totalLevels));
         // An episode that joins the road takes nothing from whoever is playing an event meanwhile.
-        if (GetPlayedEventName().Length == 0) LoadEventLevelRecords(CurrentTheme);
+        if (PlayedEventName.Length == 0) LoadEventLevelRecords(CurrentTheme);
         SaveLevelFile(true);
         SaveLevelFile(false);
         return 0;

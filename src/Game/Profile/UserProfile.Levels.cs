@@ -66,7 +66,7 @@ public sealed partial class UserProfile
 
     public LevelRecord? GetLevelRecord(int levelNumber, string themeName) => themeName.Length == 0
         ? levelRecords.Find(r => r.LevelNo == levelNumber)
-        : eventLevelRecords.Find(r => r.LevelNo == levelNumber && r.Theme == themeName);
+        : EventLevelRecords.Find(r => r.LevelNo == levelNumber && r.Theme == themeName);
 
     /// <summary>Lost tries of the newest level.</summary>
     internal int LastLevelRetries => GetLevelRecord(lastUnlockedLevel, "")?.LevelRetry ?? 0;
@@ -74,12 +74,12 @@ public sealed partial class UserProfile
     /// <summary>Stores a result. Stars, score, moves left and tries never get worse; the rest is taken as it is.</summary>
     public void UpdateLevelRecord(LevelRecord record, bool savesNow, string themeName)
     {
-        var list = themeName.Length == 0 ? levelRecords : eventLevelRecords;
+        var list = themeName.Length == 0 ? levelRecords : EventLevelRecords;
         var old = GetLevelRecord(record.LevelNo, themeName);
         if (old is null)
         {
             record.status = 1;
-            if (themeName.Length > 0 && GetPlayedEventName() is var running && IsRounds(running)) record.Theme = running;
+            if (themeName.Length > 0 && PlayedEventName is var running && IsRounds(running)) record.Theme = running;
             Insert(list, record);
             StoreNewRecord(record, savesNow, themeName);
             return;
@@ -99,7 +99,7 @@ public sealed partial class UserProfile
     public void UnlockLevelAfter(int level, string themeName)
     {
         var next = level + 1;
-        if (level == (themeName.Length > 0 ? totalEventLevels : totalLevels) || GetLevelRecord(next, themeName) is not null) return;
+        if (level == (themeName.Length > 0 ? TotalEventLevels : totalLevels) || GetLevelRecord(next, themeName) is not null) return;
         AddLevelRecord(next, themeName);
         if (themeName.Length == 0 && GetLevelRecord(next, "") is { } record) Moments.LevelUnlocked(record);
     }
@@ -111,8 +111,8 @@ public sealed partial class UserProfile
         UnlockLevelAfter(level, themeName);
         if (themeName.Length > 0)
         {
-            if (level != lastUnlockedEventLevel || level >= totalEventLevels) return false;
-            SetLastUnlockedEventLevel(level + 1);
+            if (level != LastUnlockedEventLevel || level >= TotalEventLevels) return false;
+            OpenNextEventLevel();
             return true;
         }
 
@@ -126,9 +126,9 @@ public sealed partial class UserProfile
     {
         if (themeName.Length > 0)
         {
-            if (GameEditor.IsMakingLevels || eventLevelRecords.Exists(r => r.LevelNo == levelNumber)) return;
+            if (GameEditor.IsMakingLevels || EventLevelRecords.Exists(r => r.LevelNo == levelNumber)) return;
             var special = NewRecord(levelNumber, themeName);
-            Insert(eventLevelRecords, special);
+            Insert(EventLevelRecords, special);
             StoreNewRecord(special, true, themeName);
             return;
         }
@@ -207,7 +207,7 @@ public sealed partial class UserProfile
         Keep(record);
     }
 
-    private LevelRecord? CountedRecord => GetPlayedEventName().Length > 0 ? null : GetLevelRecord(lastUnlockedLevel, "");
+    private LevelRecord? CountedRecord => PlayedEventName.Length > 0 ? null : GetLevelRecord(lastUnlockedLevel, "");
 
     private void Keep(LevelRecord record)
     {
@@ -237,7 +237,7 @@ public sealed partial class UserProfile
 
     public void FillEventLevelGaps(bool savesNow, string themeName)
     {
-        if (!GameEditor.IsMakingLevels) FillGaps(eventLevelRecords, totalEventLevels, savesNow, themeName, true);
+        if (!GameEditor.IsMakingLevels) FillGaps(EventLevelRecords, TotalEventLevels, savesNow, themeName, true);
     }
 
     /// <summary>Every level up to the highest has a record. A number from a damaged file must not call for millions.</summary>

@@ -32,7 +32,7 @@ public sealed partial class UserProfile
     /// <summary>Notes free powers on the newest level; not during special content, unless told so.</summary>
     public void CountFreePowers(int count, bool alsoDuringEvents)
     {
-        if (!alsoDuringEvents && GetPlayedEventName().Length > 0) return;
+        if (!alsoDuringEvents && PlayedEventName.Length > 0) return;
         if (GetLevelRecord(lastUnlockedLevel, "") is not { } record) return;
         record.FreePowers += count;
         UpdateLevelRecord(record, true, "");

@@ -11,9 +11,6 @@ public sealed partial class UserProfile : Component
 {
     public static UserProfile Instance = null!;
 
-    /// <summary>Name of the seasonal theme; seasons are switched off.</summary>
-    public const string CurrentTheme = "Christmas2019";
-
     /// <summary>Levels in an episode of the map.</summary>
     public const int LevelsPerEpisode = 40;
 
@@ -22,7 +19,6 @@ public sealed partial class UserProfile : Component
 
     public const int UserPasswordMinLength = 4;
     public const string PreviousFacebookId = "1";
-    public const int ThemeUnlockLevel = 10, ThemeRewardLevel = 15, MaxSeasonPurchases = 5;
 
     public XDocument? UserDocument { get; private set; }
 
@@ -44,8 +40,6 @@ public sealed partial class UserProfile : Component
     public string DeviceKind { get; private set; } = "";
 
     public AvatarSet Avatars { get; private set; } = new();
-
-    public string ThemeRewards { get; internal set; } = "hammer_1,PlusOne_1,BombPlus_1,InfiniteLife_2";
 
     private int musicTurn;
 

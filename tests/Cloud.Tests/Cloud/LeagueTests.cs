@@ -191,7 +191,7 @@ public sealed class LeagueTests : CloudTest
         for (var round = 0; round < 12; round++)
         {
             Win(18, eventName: "Level_5");
-            Profile.RestartFiveLevels(TournamentType.Level_5, false);
+            Profile.ForgetFiveLevels();
         }
 
         Win(5);

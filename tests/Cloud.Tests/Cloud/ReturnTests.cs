@@ -103,7 +103,7 @@ public sealed class ReturnTests : LeaguePlayTest
         Begin("Ann", 0);
         BeginFiveLevels(10);
         ToMap();
-        LevelTournamentManager.Instance.NoteLevel(3, true);
+        LevelTournamentManager.NoteWonLevel(3);
         MapScreen.Instance!.EnterLevelTournament();
         Stage.Run(5);
         MapController.Instance!.RestartReturn();

@@ -366,7 +366,7 @@ public sealed class LeagueRoadTests : LeaguePlayTest
         ToMap();
         var levels = LevelTournamentManager.Instance;
         BeginFiveLevels(50);
-        levels.NoteLevel(5, true);
+        LevelTournamentManager.NoteWonLevel(5);
         Settings.SetInt("BlastTournamentScore", 42);
         if (isClosedBefore) StartAgain();
         else MapController.Instance!.RestartReturn();

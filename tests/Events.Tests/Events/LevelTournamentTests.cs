@@ -22,7 +22,7 @@ public sealed class LevelTournamentTests : ProfileTest
     /// <summary>The last level is won, and its treasure has been opened.</summary>
     private static void Finish()
     {
-        Levels.NoteLevel(Levels.CurrentTournament.TotalLevels, true);
+        LevelTournamentManager.NoteWonLevel(Levels.CurrentTournament.TotalLevels);
         Levels.OpenTreasure();
         Tournaments.StartRepeatWait();
     }
@@ -85,7 +85,7 @@ public sealed class LevelTournamentTests : ProfileTest
     {
         Start();
         Begin("Level_10");
-        Levels.NoteLevel(4, true);
+        LevelTournamentManager.NoteWonLevel(4);
         Reopen(closed);
         Assert.Equal((runs, runs ? 10 : 5, left), (Tournaments.IsLevelTournamentRunning(), Levels.CurrentTournament.TotalLevels, (int)Math.Round(LevelTournamentClock.Instance.RemainingTime / 3600)));
         Assert.Equal(runs, Settings.GetText("LevelTournamentStatus").Length > 0);
@@ -97,7 +97,7 @@ public sealed class LevelTournamentTests : ProfileTest
     {
         Start();
         Begin();
-        Levels.NoteLevel(5, true);
+        LevelTournamentManager.NoteWonLevel(5);
         Reopen(70);
         Assert.True(Levels.IsRewardOwed);
         Finish();
@@ -114,8 +114,8 @@ public sealed class LevelTournamentTests : ProfileTest
         Levels.EnterTournament();
         for (var level = 1; level <= started; level++)
             Profile.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelScore = level <= won ? 100 : 0, Theme = "Level_5" }, true, "Level_5");
-        Levels.NoteLevel(won, true);
-        Levels.NoteLevel(started, false);
+        LevelTournamentManager.NoteWonLevel(won);
+        LevelTournamentManager.NoteStartedLevel(started);
         Reopen(1);
         Levels.EnterTournament();
         Assert.Equal(next, UserProfile.LastUnlockedEventLevel);
@@ -209,7 +209,7 @@ public sealed class LevelTournamentTests : ProfileTest
     {
         Start();
         Begin();
-        if (phase == "owed") Levels.NoteLevel(5, true);
+        if (phase == "owed") LevelTournamentManager.NoteWonLevel(5);
         if (phase == "waits") Finish();
         var coins = UserProfile.CoinBalance;
         Time.SetDevice(Time.UtcNow.AddDays(days));

@@ -244,7 +244,7 @@ public sealed class RoundsRoadTests : WindowPlayTest
         UserProfile.SetCurrentLevel(levels);
         for (var level = 1; level <= levels; level++)
             UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelStar = 2, LevelScore = level < levels ? 100 : 0, Theme = $"Level_{levels}" }, true, $"Level_{levels}");
-        Tournament.NoteLevel(levels - 1, true);
+        LevelTournamentManager.NoteWonLevel(levels - 1);
         Tournament.EnterTournament();
         LevelReader.GivenDocument = ("test", SmallLevel);
         OpenLevelWindow();

@@ -243,7 +243,7 @@ public sealed class WonPointsTests : LeaguePlayTest
     {
         for (var level = 1; level <= 4; level++)
             UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelStar = 2, LevelScore = level < 4 ? 100 : 0, Theme = "Level_5" }, true, "Level_5");
-        LevelTournamentManager.Instance.NoteLevel(3, true);
+        LevelTournamentManager.NoteWonLevel(3);
         LevelTournamentManager.Instance.EnterTournament();
     }
 

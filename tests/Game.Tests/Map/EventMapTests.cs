@@ -17,7 +17,7 @@ public sealed class EventMapTests : WindowPlayTest
         OpenMap(15);
         TournamentManager.Instance.Enter();
         LevelTournamentManager.Instance.Run(new LevelTournament { TotalLevels = levels, TournamentType = type, LevelSetId = "1_1" }, TimeSpan.FromHours(1));
-        if (isWon) LevelTournamentManager.Instance.NoteLevel(levels, true);
+        if (isWon) LevelTournamentManager.NoteWonLevel(levels);
         LevelTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(timeLeft));
         for (var level = 1; level <= reached; level++)
             UserProfile.Instance.UpdateLevelRecord(new LevelRecord { LevelNo = level, LevelStar = 2, LevelScore = level < reached || isWon ? 100 : 0, Theme = name }, true, name);
@@ -105,7 +105,7 @@ public sealed class EventMapTests : WindowPlayTest
         Map.RestartReturn();
         Stage.Run(4);
         Assert.Equal((true, false), (Button(3).Require("enable").ActiveSelf, Button(5).Require("enable").ActiveSelf));
-        UserProfile.Instance.RestartFiveLevels(TournamentType.Level_5, true);
+        UserProfile.Instance.RestartFiveLevels();
         Map.Return(new MapReturn { StartsOverFrom = 4 });
         Map.RestartReturn();
         for (var time = 0f; time < 5; time += Clock.Step)

@@ -122,9 +122,8 @@ public sealed class LevelRecordTests : ProfileTest
         Assert.Equal([1], UserProfile.LevelRecords.Select(r => r.LevelNo));
 
         Settings.SetInt("StarTournamentScore_Level_5", 3);
-        Profile.RestartFiveLevels(TournamentType.Level_10, true);
         Assert.Equal(7, Read("Theme_LevelData.xml").Root!.Elements("level").Count(r => r.Attribute("Theme")!.Value == "Level_5"));
-        Profile.RestartFiveLevels(TournamentType.Level_5, false);
+        Profile.ForgetFiveLevels();
         Assert.DoesNotContain(Read("Theme_LevelData.xml").Root!.Elements("level"), r => r.Attribute("Theme")!.Value == "Level_5");
         Assert.False(Settings.Has("StarTournamentScore_Level_5"));
     }

@@ -119,7 +119,7 @@ public sealed class StackTests : ScreenTests
         Stage.Run(0.5f);
         TournamentManager.Instance.Enter();
         TournamentManager.Instance.Activate(TournamentType.Level_5);
-        Assert.NotEqual("", UserProfile.Instance!.GetPlayedEventName());
+        Assert.NotEqual("", UserProfile.PlayedEventName);
         Stack.OnBackButtonPressed(true);
         Assert.False(TournamentManager.Instance.IsInTournament);
         Assert.Equal("EpisodeScreen", Names);

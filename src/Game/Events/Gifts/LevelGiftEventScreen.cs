@@ -105,7 +105,7 @@ public sealed class ThemeReward : Component
 
     protected override void OnStart()
     {
-        var isPlayed = UserProfile.Instance.GetLevelRecord(UserProfile.LastUnlockedEventLevel, UserProfile.Instance.GetPlayedEventName()) is not null;
+        var isPlayed = UserProfile.Instance.GetLevelRecord(UserProfile.LastUnlockedEventLevel, UserProfile.PlayedEventName) is not null;
         if (isPlayed && RewardText != null) RewardText.SetTextById("txt_treasurebox_locked");
     }
 

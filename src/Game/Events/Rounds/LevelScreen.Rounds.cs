@@ -1,43 +1,50 @@
 
 namespace Pelloria.Game;
 
-/// <summary>A won level of a tournament that has levels of its own: on to the next one, or back to its map.</summary>
+/// <summary>
+/// What follows a won level of the tournament over five or ten levels. The first nine of ten show their result in a window; all others
+/// lead straight back to the tournament's map.
+/// </summary>
 public partial class LevelScreen
 {
-    /// <summary>A level of an event: on to its next one, or back to its map.</summary>
     private void EndTournamentLevel(bool isTen)
     {
-        var progress = LevelTournamentManager.Instance;
-        if (isTen && UserProfile.CurrentLevel < progress.CurrentTournament.TotalLevels)
+        var totalLevels = LevelTournamentManager.Instance.CurrentTournament.TotalLevels;
+        if (isTen && UserProfile.CurrentLevel < totalLevels)
         {
             ScreenStack.Instance.OpenScreen("LevelTournament_10_LevelComplete", requiresLoading: false, WindowLoading);
             OpenPowers();
-            Report(UserProfile.CurrentLevel);
-            return;
+        }
+        else
+        {
+            OpenPowers();
+            ReturnToTournamentMap(totalLevels);
         }
 
-        OpenPowers();
-        var opensNext = UserProfile.CurrentLevel == UserProfile.LastUnlockedEventLevel && OpenNextEventLevel(progress.CurrentTournament);
+        ReportTournamentLevel(isTen);
+    }
+
+    private void ReturnToTournamentMap(int totalLevels)
+    {
+        var newest = UserProfile.LastUnlockedEventLevel;
+        var opensNext = UserProfile.CurrentLevel == newest && newest < totalLevels;
+        if (opensNext)
+        {
+            UserProfile.OpenNextEventLevel();
+            UserProfile.SetCurrentLevel(newest + 1);
+        }
+
         if (Music != null) Music.Stop();
         Darkness.TakeOver();
         ScreenStack.Instance.LeaveLevel(new MapReturn { UnlocksLevel = opensNext, OpensLevelWindow = opensNext, WalksOn = opensNext });
         OrientationDetector.Instance.UnlockOrientation(true);
-        Report(UserProfile.CurrentLevel);
-
-        void Report(int level)
-        {
-            if (isTen) Analytics.Instance.LogTenLevelEventLevel(level, progress.CurrentSet, progress.CurrentTier);
-            else Analytics.Instance.LogFiveLevelEventLevel(level, progress.CurrentSet, progress.CurrentTier);
-        }
     }
 
-    /// <returns>False after the last one.</returns>
-    private static bool OpenNextEventLevel(LevelTournament tournament)
+    /// <summary>Reports the level being played, which is the next one already if the map is about to open it.</summary>
+    private static void ReportTournamentLevel(bool isTen)
     {
-        var next = UserProfile.LastUnlockedEventLevel + 1;
-        if (next > tournament.TotalLevels) return false;
-        UserProfile.SetCurrentLevel(next);
-        UserProfile.SetLastUnlockedEventLevel(next);
-        return true;
+        var (level, progress) = (UserProfile.CurrentLevel, LevelTournamentManager.Instance);
+        if (isTen) Analytics.Instance.LogTenLevelEventLevel(level, progress.CurrentSet, progress.CurrentTier);
+        else Analytics.Instance.LogFiveLevelEventLevel(level, progress.CurrentSet, progress.CurrentTier);
     }
 }

@@ -5,14 +5,18 @@ namespace Pelloria.Game;
 /// <summary>Playing the levels of the tournament, and whether its reward is owed.</summary>
 public sealed partial class LevelTournamentManager
 {
-    private const string StartedKey = "Tournament_LevelStarted", CompletedKey = "Tournament_LevelCompleted";
+    /// <summary>Settings key: the level that was started last.</summary>
+    private const string StartedKey = "Tournament_LevelStarted";
+
+    /// <summary>Settings key: the level that was won last. If it is another one than was started, the game was closed during a level.</summary>
+    private const string CompletedKey = "Tournament_LevelCompleted";
 
     /// <summary>The last level has been won, and its reward has not been paid.</summary>
     public bool IsRewardOwed => CurrentTournament.IsRunning && IsWon(CurrentTournament);
 
     private static bool IsWon(LevelTournament tournament) => Settings.GetInt(CompletedKey) >= tournament.TotalLevels;
 
-    /// <summary>Points that wait for the last level go with it.</summary>
+    /// <summary>Forgets which levels have been started and won, and takes away the points that they would have brought to other tournaments.</summary>
     internal static void DeleteProgress()
     {
         Settings.Delete(StartedKey, CompletedKey);
@@ -21,27 +25,28 @@ public sealed partial class LevelTournamentManager
         GhostTournamentController.DeleteBankedScores();
     }
 
-    /// <summary>Notes a level that has been started, or won.</summary>
-    public void NoteLevel(int level, bool isWon)
-    {
-        Settings.SetInt(StartedKey, level);
-        if (isWon) Settings.SetInt(CompletedKey, level);
-    }
-
     public static void LevelStarted(StartedLevel level)
     {
-        if (IsOurs(level.EventName)) Instance.NoteLevel(level.Level, false);
+        if (IsOurs(level.EventName)) NoteStartedLevel(level.Level);
     }
 
     /// <summary>Counts at once, so that nothing is lost if the game is closed during the celebration.</summary>
     public static void LevelWon(WonLevel win)
     {
         if (!IsOurs(win.EventName)) return;
-        Instance.NoteLevel(win.Level, true);
+        NoteWonLevel(win.Level);
         if (Instance.IsRewardOwed) HandOverPoints();
     }
 
-    /// <summary>What the five levels have brought for other tournaments counts from now on; that it flies to them is only seen.</summary>
+    internal static void NoteStartedLevel(int level) => Settings.SetInt(StartedKey, level);
+
+    internal static void NoteWonLevel(int level)
+    {
+        NoteStartedLevel(level);
+        Settings.SetInt(CompletedKey, level);
+    }
+
+    /// <summary>What the five levels have brought for other tournaments counts from now on. The map shows later how it flies there.</summary>
     internal static void HandOverPoints()
     {
         LeagueManager.Instance.HandOverBankedScore();
@@ -53,24 +58,26 @@ public sealed partial class LevelTournamentManager
     /// <summary>The player enters the tournament: from now on the map shows its levels.</summary>
     public void EnterTournament()
     {
-        var (profile, name) = (UserProfile.Instance, Events.GetLevelTournamentName());
         Events.Enter();
-        profile.BeginEvent(name, CurrentTournament.TotalLevels);
-        var reached = profile.GetLastEventLevel(name);
-        // The record of the next level is made as it begins.
-        if (reached < CurrentTournament.TotalLevels && profile.GetLevelRecord(reached, name) is { LevelScore: > 0 }) reached++;
-        UserProfile.SetLastUnlockedEventLevel(reached);
+        UserProfile.Instance.BeginTournament(Events.GetLevelTournamentName(), CurrentTournament.TotalLevels);
         EndAbandonedStreak();
     }
 
     /// <summary>Five levels are won in one go. Closing the game during one of them loses it, and the player begins again with the first.</summary>
     private void EndAbandonedStreak()
     {
-        var left = Settings.GetInt(StartedKey, 1);
-        if (CurrentTournament.TournamentType != TournamentType.Level_5 || !Settings.Has(StartedKey) || left == Settings.GetInt(CompletedKey, 1)) return;
+        if (CurrentTournament.TournamentType != TournamentType.Level_5 || !Settings.Has(StartedKey)) return;
+        var abandoned = Settings.GetInt(StartedKey);
+        if (abandoned == Settings.GetInt(CompletedKey, 1)) return;
         var map = MapController.Instance;
+        if (map == null)
+        {
+            UserProfile.Instance.RestartFiveLevels();
+            return;
+        }
+
         // The map still shows how far the player had come, and leads the pin back from there.
-        if (map != null) map.StartOverFrom(left);
-        UserProfile.Instance.RestartFiveLevels(TournamentType.Level_5, shouldReload: map == null);
+        map.StartOverFrom(abandoned);
+        UserProfile.Instance.ForgetFiveLevels();
     }
 }

@@ -5,21 +5,27 @@ namespace Pelloria.Game;
 /// <summary>Playing a won tournament again: up to three times, after a wait or a clip, and with harder levels.</summary>
 public sealed partial class LevelTournamentManager
 {
-    private const string RepeatDetailsKey = "LevelTournamentDetails_Repeat", RepeatRewardsKey = "LevelTournamentRewardsDetails_Repeat",
-        RepeatStartKey = "LevelTournament_RepeatModeStartTime", TrustedRepeatStartKey = "LevelTournament_RepeatModeStartTime_Unbiased",
-        VideoKey = "LevelTournament_repeat_watchVideo";
+    /// <summary>Settings keys: the tournament that will return, and its rewards. Deleted as it returns.</summary>
+    private const string RepeatDetailsKey = "LevelTournamentDetails_Repeat", RepeatRewardsKey = "LevelTournamentRewardsDetails_Repeat";
 
-    /// <summary>It has been won, and will be there again.</summary>
+    /// <summary>Settings keys: when it will return, by the device's clock and by the trusted one.</summary>
+    private const string RepeatStartKey = "LevelTournament_RepeatModeStartTime", TrustedRepeatStartKey = "LevelTournament_RepeatModeStartTime_Unbiased";
+
+    /// <summary>Settings key: 1 if a clip has ended the wait, until the levels return.</summary>
+    private const string VideoKey = "LevelTournament_repeat_watchVideo";
+
+    /// <summary>The tournament has been won, and its levels will return.</summary>
     internal static bool WaitsForRepeat => Settings.Has(RepeatDetailsKey);
 
     private static TimeSpan LongestWait => TimeSpan.FromSeconds(Constants.LevelTournamentRepeatDelay);
 
-    /// <summary>Waits for the next time, or begins it if the wait is over.</summary>
+    /// <summary>Goes on with the wait for the harder levels. If it is over, they return at once; if there is no time left to play them, the tournament ends.</summary>
     public void ResumeRepeat()
     {
         if (!Constants.CanRepeatLevelTournament || !IsUnlocked || !WaitsForRepeat) return;
         var stored = LevelTournament.Read(Settings.GetText(RepeatDetailsKey), Settings.GetText(RepeatRewardsKey));
-        var (left, wait) = (EventEnd.LeftToWait(TrustedEndKey, Settings.GetText(EndKey), EventEnd.Longest), EventEnd.LeftToWait(TrustedRepeatStartKey, Settings.GetText(RepeatStartKey), LongestWait));
+        var left = EventEnd.LeftToWait(TrustedEndKey, Settings.GetText(EndKey), EventEnd.Longest);
+        var wait = EventEnd.LeftToWait(TrustedRepeatStartKey, Settings.GetText(RepeatStartKey), LongestWait);
         if (!stored.IsRunning || left.TotalSeconds <= Constants.LevelTournamentRepeatMinimum)
         {
             End();
@@ -35,11 +41,13 @@ public sealed partial class LevelTournamentManager
 
         RepeatTournamentClock.Instance.StartTimer(wait);
         var kind = stored.TournamentType;
-        if (Settings.GetText(ReportedKey(kind)) == stored.EndTime && Settings.GetText(ReportedAgainKey(kind)) != stored.EndTime) ReportStart();
+        var isStartReported = Settings.GetText(ReportedKey(kind)) == stored.EndTime;
+        var isReturnReported = Settings.GetText(ReportedAgainKey(kind)) == stored.EndTime;
+        if (isStartReported && !isReturnReported) ReportStart();
     }
 
     internal static void DeleteRepeat() =>
-        Settings.Delete(EndKey, PopupKey, RepeatDetailsKey, RepeatRewardsKey, TournamentManager.RepeatKey, RepeatStartKey, TrustedRepeatStartKey);
+        Settings.Delete(EndKey, ToldKey, RepeatDetailsKey, RepeatRewardsKey, TournamentManager.RepeatKey, RepeatStartKey, TrustedRepeatStartKey);
 
     private static void StoreWait(double seconds)
     {
@@ -47,20 +55,23 @@ public sealed partial class LevelTournamentManager
         EventEnd.Store(TrustedRepeatStartKey, TimeSpan.FromSeconds(seconds));
     }
 
-    /// <summary>A clip has been watched: the levels are there in a second, also if the game is closed now.</summary>
+    /// <summary>A clip has been watched: the levels return in a second, also if the game is closed now.</summary>
     public void EndWait()
     {
         if (!WaitsForRepeat) return;
         Settings.SetInt(VideoKey, 1);
         StoreWait(1);
         RepeatTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(1));
-        Analytics.Instance.LogRepeatEventUnlocked("video", Events.GetCurrentLevelTournament() == TournamentType.Level_5 ? "level_5" : "level_10");
+        ReportReturn("video", Events.GetCurrentLevelTournament());
     }
 
-    /// <summary>The wait is over.</summary>
+    private static void ReportReturn(string reason, TournamentType kind) =>
+        Analytics.Instance.LogRepeatEventUnlocked(reason, kind == TournamentType.Level_5 ? "level_5" : "level_10");
+
+    /// <summary>The wait is over: the levels can be played again.</summary>
     public void StartRepeat()
     {
-        // Whoever has tapped in its last second has begun already.
+        // Both the clock and a tap on the tournament's button call this. In the last second both may.
         if (!WaitsForRepeat) return;
         var again = LevelTournament.Read(Settings.GetText(RepeatDetailsKey), Settings.GetText(RepeatRewardsKey));
         var left = TimeSpan.FromSeconds(LevelTournamentClock.Instance.RemainingTime);
@@ -70,15 +81,15 @@ public sealed partial class LevelTournamentManager
             return;
         }
 
-        Settings.Delete(PopupKey);
-        Settings.Delete(BadgeKeys);
-        again = again with { StartTime = Settings.GetText(RepeatStartKey, again.StartTime) };
         var (kind, rewards) = (again.TournamentType, Settings.GetText(RepeatRewardsKey));
-        Settings.Delete(RepeatDetailsKey);
-        Settings.Delete(RepeatRewardsKey);
-        Begin(again, rewards, left, 0);
+        again = again with { StartTime = Settings.GetText(RepeatStartKey, again.StartTime) };
+        // The map announces the levels again, and marks their button as new.
+        Settings.Delete(ToldKey);
+        Settings.Delete(BadgeKeys);
+        Settings.Delete(RepeatDetailsKey, RepeatRewardsKey);
+        Begin(again, rewards, left, eventId: 0);
 
-        if (Settings.GetInt(VideoKey) == 0) Analytics.Instance.LogRepeatEventUnlocked("time", kind == TournamentType.Level_5 ? "level_5" : "level_10");
+        if (Settings.GetInt(VideoKey) == 0) ReportReturn("time", kind);
         Settings.SetInt(VideoKey, 0);
         if (Settings.GetText(ReportedKey(kind)) != again.EndTime) return;
         Settings.SetText(ReportedAgainKey(kind), again.EndTime);

@@ -6,9 +6,10 @@ namespace Pelloria.Game;
 /// <summary>The treasure behind the last level.</summary>
 public sealed partial class LevelTournamentManager
 {
-    /// <summary>How much shorter the wait is than the time that is set aside for it.</summary>
+    /// <summary>The levels return so many seconds before the full wait is over.</summary>
     private const int SoonerSeconds = 60;
 
+    /// <summary>Settings key: 1 from the win until the cloud has counted it.</summary>
     private const string UnreportedKey = "LevelTournamentCompleted";
 
     /// <summary>The cloud has not heard yet that the tournament has been won.</summary>
@@ -22,14 +23,15 @@ public sealed partial class LevelTournamentManager
     internal static void NoteWinReported() => IsWinUnreported = false;
 
     /// <summary>
-    /// Opens it, once. What it holds, and whether the tournament ends or returns, belong together: nothing here may wait.
+    /// Pays the treasure, once, and decides whether the levels return. Nothing here may wait: if the game were closed between the two,
+    /// the treasure could be had twice, or the levels would be lost.
     /// </summary>
-    /// <returns>What it held; nothing if no treasure was owed.</returns>
+    /// <returns>What it held; empty if no treasure was owed.</returns>
     public List<RewardItem> OpenTreasure()
     {
         if (!IsRewardOwed)
         {
-            StopTournament();
+            TakeLevelsAway();
             return [];
         }
 
@@ -44,8 +46,8 @@ public sealed partial class LevelTournamentManager
 
         RewardStrip.Pay(rewards);
         IsWinUnreported = true;
-        CloudGateway.Instance.ReportWonLevelTournament(StoredId, false);
-        StopTournament();
+        CloudGateway.Instance.ReportWonLevelTournament(StoredId, shouldLookForNext: false);
+        TakeLevelsAway();
         return rewards;
     }
 

@@ -5,31 +5,40 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The tournament over five or ten levels of its own. It is announced, entered on the map, played and paid; then the same levels
-/// return up to three times in a harder form, each after a wait.
+/// return up to three times in a harder form, each after a wait. This file begins it, and goes on with it after a new start of the game.
 /// </summary>
 public sealed partial class LevelTournamentManager : Singleton<LevelTournamentManager>
 {
-    /// <summary>Settings keys: until when it runs. The first one stays as long as it can be played again.</summary>
-    internal const string EndKey = "LevelTournamentEndTime", StatusKey = "LevelTournamentStatus";
+    /// <summary>Settings key: until when the tournament runs. Kept as long as its levels may return.</summary>
+    internal const string EndKey = "LevelTournamentEndTime";
 
-    private const string DetailsKey = "LevelTournamentDetails", RewardsKey = "LevelTournamentRewardsDetails",
-        TrustedEndKey = "LevelEventCompleteUnbiased", PopupKey = "LevelTournamentPopup", IdKey = "LevelTournamentId";
+    /// <summary>Settings key: the same time, kept only while the levels can be played.</summary>
+    internal const string StatusKey = "LevelTournamentStatus";
 
-    /// <summary>Settings keys: the player has looked at its map.</summary>
+    /// <summary>Settings key: the same time by the trusted clock, which a player can't move.</summary>
+    private const string TrustedEndKey = "LevelEventCompleteUnbiased";
+
+    /// <summary>Settings keys: the running tournament as <see cref="LevelTournament.Write"/> writes it, and its rewards.</summary>
+    private const string DetailsKey = "LevelTournamentDetails", RewardsKey = "LevelTournamentRewardsDetails";
+
+    private const string ToldKey = "LevelTournamentPopup", IdKey = "LevelTournamentId";
+
+    /// <summary>Settings keys, one for each kind: the player has tapped the tournament's button, so it shows no mark for news.</summary>
     internal static readonly string[] BadgeKeys = ["badge_level_5", "badge_level_10"];
 
+    /// <summary>The tournament that the player takes part in, or has won and waits for. None runs: its <see cref="LevelTournament.IsRunning"/> is false.</summary>
     public LevelTournament CurrentTournament { get; private set; } = new();
 
-    /// <summary>Its levels can be played. While the player waits for harder ones, they can't.</summary>
+    /// <summary>The levels can be played now. False while the player waits for their harder form.</summary>
     public bool IsTournamentActivated { get; private set; }
 
-    /// <summary>The tier of its levels; it is in the names of their files.</summary>
+    /// <summary>The tier of the levels, for players who have come about as far. It is in the names of their files.</summary>
     public int CurrentTier { get; private set; } = 1;
 
-    /// <summary>The set of its levels within the tier; it is in the names of their files, too.</summary>
+    /// <summary>The set of levels within the tier; in the names of their files, too.</summary>
     public int CurrentSet { get; private set; } = 1;
 
-    /// <summary>One has begun or goes on (true), or its time is over.</summary>
+    /// <summary>Tells the kind of tournament, and whether it runs (it has begun, or the game was started anew) or its time is over.</summary>
     public static event Action<TournamentType, bool>? OnRunningChanged;
 
     public void AnnounceStart(TournamentType type) => Listeners.Call(OnRunningChanged, type, true);
@@ -42,19 +51,19 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
     // ---- What is stored ----
 
-    /// <summary>The number of its row.</summary>
+    /// <summary>The Id of the tournament's row in the cloud; "0" before the first one.</summary>
     internal static string StoredId
     {
         get => Settings.GetText(IdKey, "0");
         private set => Settings.SetText(IdKey, value);
     }
 
-    /// <summary>The player has seen that it runs.</summary>
-    internal static bool IsTold => Settings.Has(PopupKey);
+    /// <summary>A window has told the player that the tournament runs.</summary>
+    internal static bool IsTold => Settings.Has(ToldKey);
 
-    internal static void NoteTold() => Settings.SetInt(PopupKey, 1);
+    internal static void NoteTold() => Settings.SetInt(ToldKey, 1);
 
-    /// <summary>Deletes its details, the player's progress, and the points kept for other tournaments.</summary>
+    /// <summary>Deletes what the tournament is, how far the player has come, and the points kept for other tournaments.</summary>
     internal static void DeleteStored()
     {
         Settings.Delete(DetailsKey, StatusKey, RewardsKey, TournamentManager.OrderKey);
@@ -64,13 +73,13 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
     // ---- A new one ----
 
-    /// <summary>A tournament runs, and the player may join it.</summary>
+    /// <summary>The cloud has a tournament that runs now. The player takes part from now on, if they have come far enough.</summary>
     public void StartLevelTournament(LevelTournamentRow row)
     {
         StoredId = row.Id.ToString(CultureInfo.InvariantCulture);
         if (!IsUnlocked) return;
         UserProfile.Instance.DeleteTournamentProgress();
-        Forget();
+        LeaveCurrent();
         if (KindOf(row.EventType) is not { } kind)
         {
             Log.Warn($"Tournament {row.Id} is of the kind \"{row.EventType}\"");
@@ -102,8 +111,9 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         return Enum.TryParse(text, out TournamentType kind) && TournamentManager.IsLevelKind(kind) ? kind : null;
     }
 
-    /// <summary>Stores it and lets it run.</summary>
-    /// <param name="eventId">Of its row; 0 when it is played again, which counts no new player.</param>
+    /// <summary>Stores a tournament, and lets its levels be played.</summary>
+    /// <param name="rewards">The text of the rewards, such as "Coin_50,HammerPower_1".</param>
+    /// <param name="eventId">The Id of its row, which counts the player; 0 when the levels return, which counts nobody.</param>
     private void Begin(LevelTournament tournament, string rewards, TimeSpan left, int eventId)
     {
         Settings.SetText(DetailsKey, tournament.Write());
@@ -118,7 +128,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         AnnounceStart(tournament.TournamentType);
     }
 
-    /// <summary>Lets it run. What is stored of it stays as it is.</summary>
+    /// <summary>Starts the clock, and finds the levels. What is stored stays as it is.</summary>
     internal void Run(LevelTournament tournament, TimeSpan left)
     {
         CurrentTournament = tournament;
@@ -128,7 +138,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         LevelTournamentClock.Instance.StartTimer(left);
     }
 
-    /// <summary>Who makes or tries levels may choose others than those of the running tournament.</summary>
+    /// <summary>Chooses the files of the levels. The developer panel may choose others than those of the running tournament.</summary>
     internal void PlayLevelsOf(int tier, int set) => (CurrentTier, CurrentSet) = (tier, set);
 
     // ---- Going on after a new start of the game ----
@@ -142,7 +152,8 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
             return;
         }
 
-        if (Settings.GetText(StatusKey).Length == 0 || LevelTournament.Read(Settings.GetText(DetailsKey), Settings.GetText(RewardsKey)) is not { IsRunning: true } stored) return;
+        var stored = LevelTournament.Read(Settings.GetText(DetailsKey), Settings.GetText(RewardsKey));
+        if (!stored.IsRunning || Settings.GetText(StatusKey).Length == 0) return;
         var left = EventEnd.TimeLeft(TrustedEndKey, Settings.GetText(EndKey));
         if (left <= TimeSpan.Zero && !IsWon(stored))
         {
@@ -158,86 +169,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
         AnnounceStart(stored.TournamentType);
     }
 
-    // ---- The end ----
-
-    /// <summary>
-    /// Takes the tournament away: what was stored of it, and its levels. Its kind stays active while it can be played again; without
-    /// time left nothing stays.
-    /// </summary>
-    public void StopTournament()
-    {
-        HandOverPoints();
-        Forget();
-        UserProfile.Instance.DeleteTournamentProgress();
-        if (LevelTournamentClock.Instance.RemainingTime <= 0) EndForGood();
-    }
-
-    private void Forget()
-    {
-        (CurrentTournament, IsTournamentActivated) = (new LevelTournament(), false);
-        Events.Leave();
-    }
-
-    /// <summary>The last one is over, and nobody plays it any more: the next one may begin.</summary>
-    internal void ClearLast()
-    {
-        UserProfile.Instance.DeleteTournamentProgress();
-        Events.EndRepeats();
-        CurrentTournament = new LevelTournament();
-    }
-
-    /// <summary>It will not be played again.</summary>
-    public void EndForGood()
-    {
-        // Whoever has won it is done with it while its row runs on, also if the clock is set back.
-        if (IsRewardOwed || Events.IsRepeat) Settings.SetInt(CloudGateway.FinishedLevelTournamentKey, StoredId.ToIntOrDefault(0));
-        RepeatTournamentClock.Instance.StopTimer();
-        Events.EndRepeats();
-        CloudGateway.Instance.LookForNextEvents();
-    }
-
-    /// <summary>Takes it away whatever time is left, and does not let it return.</summary>
-    public void End()
-    {
-        LevelTournamentClock.Instance.StopTimer();
-        StopTournament();
-    }
-
-    /// <summary>The time is over. What has been won to the end is still paid; who is in a level may finish it.</summary>
-    internal void OnTimeOver()
-    {
-        MapController.ForgetEntries(static one => IsAnnouncement(one.Name));
-        if (Events.IsLevelTournamentRunning()) AnnounceEnd(Events.GetCurrentLevelTournament());
-        if (IsRewardOwed) return;
-        if (Events.IsInTournament)
-        {
-            StartRoutine(CloseOnMap());
-            return;
-        }
-
-        var stack = ScreenStack.Instance;
-        if (stack != null && IsAnnouncement(stack.PeekScreenName())) stack.OnBackButtonPressed(true);
-        StopTournament();
-    }
-
-    private static bool IsAnnouncement(string window) => window is "LevelTournament_5_Start" or "LevelTournament_10_Start";
-
-    /// <summary>After a level the map tells it by itself.</summary>
-    private static IEnumerator<Wait> CloseOnMap()
-    {
-        while (Events.IsInTournament && (LevelScreen.Instance == null || !LevelScreen.Instance.IsLevelRunning))
-        {
-            if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Map)
-            {
-                ScreenStack.Instance.OpenScreen("LevelTournament_Closed");
-                yield break;
-            }
-
-            yield return Wait.Frame;
-        }
-    }
-
-    // ---- What happens in the world behind the game ----
+    // ---- The developer panel may move the end ----
 
     protected override void OnEnable() => EventSection.EndChanged += OnEndChanged;
 
@@ -253,9 +185,10 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
 
     // ---- Reports ----
 
-    /// <summary>The end of the tournament whose start was reported last.</summary>
+    /// <summary>Settings key: the end of the tournament whose start was reported last, so that each start is reported once.</summary>
     private static string ReportedKey(TournamentType kind) => $"LevelEvent_Endtime_{kind}";
 
+    /// <summary>The same for levels that have returned.</summary>
     private static string ReportedAgainKey(TournamentType kind) => ReportedKey(kind) + "_Repeat";
 
     private void ReportStart()

@@ -4,119 +4,88 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Which levels a tournament has. Each set of a tier is played once, in its own order; after that they return with their levels
-/// mixed. Who has not finished a tournament gets the same set again.
+/// Chooses the levels of a new tournament: a set from the tier for players who have come as far as this one. Each set of a tier is played
+/// once with its levels in their own order. After that the sets return, with their levels mixed.
 /// </summary>
 public sealed partial class TournamentManager
 {
-    internal const string OrderKey = "levelTournament_randomlevels";
-    private const string FirstSetId = "1_1", OrderDivider = " : ";
+    /// <summary>What every player gets first, and whoever the table has nothing for.</summary>
+    private const string FirstSetId = "1_1";
 
-    public TournamentLevelTable LevelTable = new();
+    private const char ListDivider = ':';
 
-    /// <summary>The hard levels of the running tournament, by their place.</summary>
-    public List<int> HardLevels = [];
+    public TournamentLevelTable LevelTable { get; private set; } = new();
 
-    /// <summary>The level of the set that is played at each place; empty if they keep their order.</summary>
-    public Dictionary<int, int> LevelOrder = [];
+    /// <summary>Settings key: the sets that have been played in their own order, such as "2_1:2_3".</summary>
+    private static string PlayedKey(TournamentType type, int tier) => string.Create(CultureInfo.InvariantCulture, $"Slot_{type}_{tier}");
 
-    /// <summary>The sets that have been played.</summary>
-    private static string HistoryKey(TournamentType type, int tier) => string.Create(CultureInfo.InvariantCulture, $"Slot_{type}_{tier}");
+    /// <summary>Settings key: the sets that have returned with their levels mixed, written in the same way.</summary>
+    private static string MixedKey(TournamentType type, int tier) => string.Create(CultureInfo.InvariantCulture, $"usedSlots_{type}_{tier}");
 
-    private static string LastPlayedKey(TournamentType type) => $"lastplayed_{type}";
+    /// <summary>Settings key: the set that was chosen last. It is chosen again until the player has won it.</summary>
+    private static string UnfinishedKey(TournamentType type) => $"lastplayed_{type}";
 
     /// <summary>The tournament has been won: the next one of its kind brings other levels.</summary>
-    public static void ForgetLastPlayed(TournamentType type) => Settings.Delete(LastPlayedKey(type));
+    public static void ForgetLastPlayed(TournamentType type) => Settings.Delete(UnfinishedKey(type));
 
-    /// <summary>Chooses the levels of a new tournament.</summary>
-    /// <returns>"tier_set".</returns>
+    /// <returns>The set as "tier_set", such as "2_1".</returns>
     public string ChooseLevels(TournamentType currentType)
     {
-        var catalogue = LevelTable;
-        if (!IsLevelKind(currentType) || catalogue.lstAllSlots.MaxBy(one => one.seqId) is not { } lastTier) return FirstSetId;
+        var tiers = LevelTable.lstAllSlots;
+        if (!IsLevelKind(currentType) || tiers.MaxBy(one => one.seqId) is not { } lastTier) return FirstSetId;
         DivideOldHistory(lastTier.seqId);
         LevelOrder = [];
 
-        var (newest, lastPlayedKey) = (UserProfile.LastUnlockedLevel, LastPlayedKey(currentType));
-        var tier = catalogue.lstAllSlots.Find(one => one.userProgress_Min <= newest && newest <= one.userProgress_Max) ?? lastTier;
-        if (Settings.GetText(lastPlayedKey) is var unfinished && catalogue.Find(unfinished, currentType) is not null) return unfinished;
-        var slot = ChooseSet(currentType, tier);
-        Settings.SetText(lastPlayedKey, slot);
-        return slot;
+        var unfinished = Settings.GetText(UnfinishedKey(currentType));
+        if (LevelTable.Find(unfinished, currentType) is not null) return unfinished;
+
+        var newest = UserProfile.LastUnlockedLevel;
+        var tier = tiers.Find(one => one.userProgress_Min <= newest && newest <= one.userProgress_Max) ?? lastTier;
+        var setId = ChooseSet(currentType, tier);
+        Settings.SetText(UnfinishedKey(currentType), setId);
+        return setId;
     }
 
     private string ChooseSet(TournamentType type, TournamentLevelTier tier)
     {
-        string historyKey = HistoryKey(type, tier.seqId), mixedKey = $"usedSlots_{type}_{tier.seqId}", firstTimeKey = $"firstTimeUser_{type}";
+        var firstTimeKey = $"firstTimeUser_{type}";
         if (!Settings.Has(firstTimeKey))
         {
             Settings.SetInt(firstTimeKey, 1);
-            Settings.SetText(HistoryKey(type, 1), FirstSetId);
+            Settings.SetText(PlayedKey(type, 1), FirstSetId);
             return FirstSetId;
         }
 
         var sets = tier.SetsOf(type);
         if (sets.Count == 0) return FirstSetId;
-        var played = UsedSets(historyKey);
-        if (played.Count == 0) return Take(sets[0], historyKey, played);
-        if (sets.Count >= 2 && played.Count < sets.Count) return Take(sets.Find(set => !played.Contains(set.slotId)), historyKey, played);
+        var playedKey = PlayedKey(type, tier.seqId);
+        if (ReadSets(playedKey).Count < sets.Count) return IdOf(tier, TakeNextSet(tier, sets, playedKey));
 
-        var mixed = UsedSets(mixedKey);
-        var again = sets.Find(set => !mixed.Contains(set.slotId));
-        MixLevels(again ?? sets[0]);
-        return Take(again, mixedKey, mixed);
-
-        // Without a set that is new, the history begins anew.
-        string Take(TournamentLevelSet? set, string key, List<int> used)
-        {
-            var slot = string.Create(CultureInfo.InvariantCulture, $"{tier.seqId}_{(set ?? sets[0]).slotId}");
-            Settings.SetText(key, set is not null && used.Count > 0 ? $"{Settings.GetText(key)}:{slot}" : slot);
-            return slot;
-        }
+        var returning = TakeNextSet(tier, sets, MixedKey(type, tier.seqId));
+        MixLevels(returning);
+        return IdOf(tier, returning);
     }
 
-    private static List<int> UsedSets(string key) => [.. Settings.GetText(key).Split(':', StringSplitOptions.RemoveEmptyEntries)
-        .Select(slot => slot[(slot.IndexOf('_') + 1)..].ToIntOrDefault(0))];
-
-    /// <summary>The first one is always an easy one.</summary>
-    private void MixLevels(TournamentLevelSet set)
+    /// <summary>Takes the first set that a stored list doesn't have yet, and adds it there. Once the list has them all, it begins anew.</summary>
+    private static TournamentLevelSet TakeNextSet(TournamentLevelTier tier, List<TournamentLevelSet> sets, string listKey)
     {
-        List<int> order = ShuffleList(Enumerable.Range(1, set.totalLevels).ToList());
-        List<int> easy = [.. set.LevelsOf(LevelDifficulty.EasyMedium)];
-        if (easy.Count > 0 && !easy.Contains(order[0]))
-        {
-            var place = order.IndexOf(Chance.Pick(easy));
-            (order[0], order[place]) = (order[place], order[0]);
-        }
-
-        LevelOrder = order.Select((level, i) => (Place: i + 1, level)).ToDictionary(one => one.Place, one => one.level);
-        Settings.SetText(OrderKey, string.Join(OrderDivider, LevelOrder.Select(one => string.Create(CultureInfo.InvariantCulture, $"{one.Key}_{one.Value}"))));
+        var used = ReadSets(listKey);
+        var unused = sets.Find(set => !used.Contains(set.slotId));
+        var taken = unused ?? sets[0];
+        var isListNew = unused is null || used.Count == 0;
+        Settings.SetText(listKey, isListNew ? IdOf(tier, taken) : Settings.GetText(listKey) + ListDivider + IdOf(tier, taken));
+        return taken;
     }
 
-    public void ReadOrder()
-    {
-        LevelOrder = [];
-        foreach (var pair in Settings.GetText(OrderKey).Split(':', StringSplitOptions.RemoveEmptyEntries))
-            LevelOrder[LevelOrder.Count + 1] = pair[(pair.IndexOf('_') + 1)..].Trim().ToIntOrDefault(0);
-    }
+    private static string IdOf(TournamentLevelTier tier, TournamentLevelSet set) => string.Create(CultureInfo.InvariantCulture, $"{tier.seqId}_{set.slotId}");
 
-    /// <summary>Finds the hard levels of the running tournament. Five levels have at most one.</summary>
-    public void FindHardLevels(string setId, TournamentType type)
-    {
-        HardLevels = [];
-        if (LevelTable.Find(setId, type) is not { } set) return;
-        HardLevels = [.. set.LevelsOf(LevelDifficulty.MediumPlus, LevelDifficulty.Hard)];
-        if (type == TournamentType.Level_5 && HardLevels.Count > 1) HardLevels = [Chance.Pick(HardLevels)];
-        if (LevelOrder.Count > 0) HardLevels = [.. LevelOrder.Where(one => HardLevels.Contains(one.Value)).Select(one => one.Key)];
-    }
+    /// <returns>The numbers of the sets, without their tier.</returns>
+    private static List<int> ReadSets(string listKey) =>
+        [.. Settings.GetText(listKey).Split(ListDivider, StringSplitOptions.RemoveEmptyEntries).Select(NumberAfterDash)];
 
-    public List<T> ShuffleList<T>(List<T> list)
-    {
-        Chance.Shuffle(list);
-        return list;
-    }
+    private static int NumberAfterDash(string pair) => pair[(pair.IndexOf('_') + 1)..].ToIntOrDefault(0);
 
-    /// <summary>Both kinds once had one history for each tier.</summary>
+    /// <summary>Earlier versions kept one list of played sets for both kinds of tournament. Each kind goes on with a copy of it.</summary>
     private static void DivideOldHistory(int tiers)
     {
         const string doneKey = "Slot_set";
@@ -124,10 +93,11 @@ public sealed partial class TournamentManager
         Settings.SetInt(doneKey, 1);
         for (var tier = 1; tier <= tiers; tier++)
         {
-            var old = $"Slot_{tier}";
-            if (!Settings.Has(old)) continue;
-            foreach (var type in (TournamentType[])[TournamentType.Level_5, TournamentType.Level_10]) Settings.SetText(HistoryKey(type, tier), Settings.GetText(old));
-            Settings.Delete(old);
+            var oldKey = $"Slot_{tier}";
+            if (!Settings.Has(oldKey)) continue;
+            foreach (var type in (TournamentType[])[TournamentType.Level_5, TournamentType.Level_10])
+                Settings.SetText(PlayedKey(type, tier), Settings.GetText(oldKey));
+            Settings.Delete(oldKey);
         }
     }
 }

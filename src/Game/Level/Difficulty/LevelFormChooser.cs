@@ -78,7 +78,7 @@ public sealed class LevelFormChooser : Component
 
     /// <summary>Lost tries at the level.</summary>
     public int GetRetryCount(int levelNumber) =>
-        UserProfile.Instance.GetLevelRecord(levelNumber, UserProfile.Instance.GetPlayedEventName())?.LevelRetry ?? 0;
+        UserProfile.Instance.GetLevelRecord(levelNumber, UserProfile.PlayedEventName)?.LevelRetry ?? 0;
 
     /// <summary>Days since the first try; a part of a day counts as one.</summary>
     public int GetDaysSinceFirstTry(int levelNumber) => (int)Math.Ceiling((Clock.Utc - DateOf(StartDate, levelNumber)).TotalDays);

@@ -149,9 +149,7 @@ public partial class MapController
     public void FitToWindow()
     {
         if (ShowsTournament && Ground != null) SetGroundWidth();
-        // A glide that began before the turn would end elsewhere.
-        eventGlide?.Kill();
-        isEventScrolled = false;
+        StopEventScroll();
         if (UserProfile.PlayedEventName.Length > 0 && !State.IsTheme) StartRoutine(nameof(ScrollToEventLevel));
         if (!ShowsTournament || State.IsTheme || LevelButtonOf(UserProfile.LastUnlockedEventLevel) is not { } button || button.Find("enable") is not { } enable) return;
         if (LevelButtonRoot!.Find("selected level") is not { } mark) return;

@@ -225,7 +225,7 @@ public sealed class LostWindowTests : WindowPlayTest
     [Fact]
     public void The_strip_tells_how_far_the_five_levels_have_got()
     {
-        UserProfile.SetLastUnlockedEventLevel(3);
+        while (UserProfile.LastUnlockedEventLevel < 3) UserProfile.OpenNextEventLevel();
         TournamentManager.Instance.HardLevels.Add(2);
         var strip = Templates.Load("Interface/TournamentStrip")!.Spawn();
         TournamentStrip.Show(strip);

@@ -39,7 +39,7 @@ public sealed class LevelTournamentLostWindow : LostWindow, IWindow
     private void StartOver()
     {
         Return = Return with { StartsOverFrom = UserProfile.CurrentLevel };
-        UserProfile.Instance.RestartFiveLevels(TournamentType.Level_5, true);
+        UserProfile.Instance.RestartFiveLevels();
         UserProfile.SetCurrentLevel(1);
     }
 

@@ -25,7 +25,7 @@ public sealed class LevelTournamentWonWindow : WonWindow
         var level = UserProfile.CurrentLevel;
         var opensNext = level == UserProfile.LastUnlockedEventLevel && level < LevelTournamentManager.Instance.CurrentTournament.TotalLevels;
         Return = new MapReturn { UnlocksLevel = opensNext, WalksOn = true };
-        if (opensNext) UserProfile.SetLastUnlockedEventLevel(level + 1);
+        if (opensNext) UserProfile.OpenNextEventLevel();
     }
 
     public void OnNextButtonPressed(Button button)

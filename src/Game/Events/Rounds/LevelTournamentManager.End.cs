@@ -1,0 +1,86 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// How the tournament ends. First its levels go: the treasure has been opened, or the time is over. If they may return, the tournament
+/// itself still runs meanwhile; else it ends for good.
+/// </summary>
+public sealed partial class LevelTournamentManager
+{
+    /// <summary>Takes the levels away, with all that is stored of them. Without time left the tournament ends for good.</summary>
+    private void TakeLevelsAway()
+    {
+        HandOverPoints();
+        LeaveCurrent();
+        UserProfile.Instance.DeleteTournamentProgress();
+        if (LevelTournamentClock.Instance.RemainingTime <= 0) EndForGood();
+    }
+
+    private void LeaveCurrent()
+    {
+        (CurrentTournament, IsTournamentActivated) = (new LevelTournament(), false);
+        Events.Leave();
+    }
+
+    /// <summary>The levels will not return.</summary>
+    private void EndForGood()
+    {
+        // Whoever has won them is done with this tournament while its row runs on, also if the clock is set back.
+        if (IsRewardOwed || Events.IsRepeat) Settings.SetInt(CloudGateway.FinishedLevelTournamentKey, StoredId.ToIntOrDefault(0));
+        RepeatTournamentClock.Instance.StopTimer();
+        Events.EndRepeats();
+        CloudGateway.Instance.LookForNextEvents();
+    }
+
+    /// <summary>Ends the tournament for good, whatever time is left.</summary>
+    public void End()
+    {
+        LevelTournamentClock.Instance.StopTimer();
+        TakeLevelsAway();
+    }
+
+    /// <summary>The cloud is about to be asked for the next tournament: nothing may be left of the last one.</summary>
+    internal void ClearLast()
+    {
+        UserProfile.Instance.DeleteTournamentProgress();
+        Events.EndRepeats();
+        CurrentTournament = new LevelTournament();
+    }
+
+    // ---- The time is over ----
+
+    /// <summary>Whoever has won the last level still gets the treasure, and a level that is being played may be finished.</summary>
+    internal void OnTimeOver()
+    {
+        MapController.ForgetEntries(static one => IsAnnouncement(one.Name));
+        if (Events.IsLevelTournamentRunning()) AnnounceEnd(Events.GetCurrentLevelTournament());
+        if (IsRewardOwed) return;
+        if (Events.IsInTournament)
+        {
+            StartRoutine(TellEndOnMap());
+            return;
+        }
+
+        var stack = ScreenStack.Instance;
+        if (stack != null && IsAnnouncement(stack.PeekScreenName())) stack.OnBackButtonPressed(true);
+        TakeLevelsAway();
+    }
+
+    private static bool IsAnnouncement(string window) => window is "LevelTournament_5_Start" or "LevelTournament_10_Start";
+
+    /// <summary>Tells it as soon as the tournament's map is free. If a level has been started meanwhile, the map tells it after that.</summary>
+    private static IEnumerator<Wait> TellEndOnMap()
+    {
+        while (Events.IsInTournament && (LevelScreen.Instance == null || !LevelScreen.Instance.IsLevelRunning))
+        {
+            if (ScreenStack.Instance.PeekScreenName() == ScreenNames.Map)
+            {
+                ScreenStack.Instance.OpenScreen("LevelTournament_Closed");
+                yield break;
+            }
+
+            yield return Wait.Frame;
+        }
+    }
+}

@@ -1,0 +1,88 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Five levels have to be won in a row. After a lost one the pin walks back to the first level, before the player's eyes.</summary>
+public partial class MapController
+{
+    /// <summary>The lost level, from which the pin walks back; 0 if none was lost.</summary>
+    public int StartsOverFrom { get; private set; }
+
+    /// <summary>The next return to the map leads the pin back to the first level.</summary>
+    public void StartOverFrom(int level) => StartsOverFrom = level;
+
+    /// <summary>
+    /// The map still shows the levels that were won before. That is so if one was lost by closing the game. The window for a lost level
+    /// has made the first level the newest one already.
+    /// </summary>
+    private static bool ShowsLostStreak => UserProfile.LastUnlockedEventLevel > 1;
+
+    /// <summary>The pin walks back level by level, and each turns grey as it is left.</summary>
+    public IEnumerator<Wait> RewindEvent()
+    {
+        const float stepTime = 1;
+        yield return Wait.Seconds(1);
+        StartRoutine(nameof(ScrollToEventLevel));
+        if (LevelButtonRoot == null || PlayerPin == null) yield break;
+        var (levels, pin) = (LevelButtonRoot, PlayerPin.Object);
+        pin.SetActive(true);
+        levels.ShowPart("selected level", false);
+        Object.PlaySound(LevelResetSound);
+        var cloud = levels.Find("level_disactive");
+        for (var level = StartsOverFrom; level > 1; level--)
+        {
+            if (LevelButtonOf(level) is not { } button || LevelButtonOf(level - 1) is not { } before) continue;
+            if (cloud != null) LayOver(button, cloud);
+            ShowAsClosed(button, level);
+            PlayerPin.LeaveRoadFree(before, stepTime);
+            pin.DoMove(before.Position + PlayerPin.BesideEventLevel(true), stepTime).SetEase(Ease.OutSine).SetUpdate(true);
+            yield return Wait.Seconds(stepTime);
+        }
+
+        if (cloud != null)
+        {
+            cloud.SetParent(levels, false);
+            cloud.SetActive(false);
+        }
+
+        UserProfile.SetCurrentLevel(1);
+        State.OpenBoostScreenLater();
+        yield return Wait.Frame;
+    }
+
+    /// <summary>A cloud lies over the level that the pin leaves.</summary>
+    private static void LayOver(SceneObject button, SceneObject cloud)
+    {
+        cloud.SetActive(false);
+        cloud.SetParent(button, false);
+        cloud.AnchoredPosition = Vector2.Zero;
+        cloud.SetActive(true);
+    }
+
+    private static void ShowAsClosed(SceneObject button, int level)
+    {
+        button.ShowPart("disable", true);
+        button.ShowPart("enable", false);
+        if (button.Find("enable/star") is { } stars) SetStars(stars, 0);
+        if (button.Find($"txt-level-{level}") is { } number) number.Require<TextView>().OutlineColor = OtherLevelOutline;
+    }
+
+    /// <summary>The pin stands at the first level, whose window opens.</summary>
+    /// <param name="isWon">The treasure waits to be opened: the pin walks on to it.</param>
+    public IEnumerator<Wait> GoOnAfterRewind(bool isWon)
+    {
+        StartsOverFrom = 0;
+        if (ShowsLostStreak)
+        {
+            LevelTournamentManager.Instance.EnterTournament();
+            if (Object.GetBelow<LevelsLeftText>() is { } levelsLeft) levelsLeft.SetText();
+        }
+
+        FillLevels();
+        yield return Wait.Frame;
+        yield return StartRoutine(nameof(ShowNewLevel));
+        if (isWon) StartRoutine(GoToTreasure());
+        else QueueNews();
+    }
+}

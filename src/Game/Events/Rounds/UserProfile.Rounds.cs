@@ -1,0 +1,50 @@
+using System.Xml.Linq;
+
+namespace Pelloria.Game;
+
+/// <summary>How far the player has come in the tournament over five or ten levels: entered, started over, forgotten.</summary>
+public sealed partial class UserProfile
+{
+    /// <summary>The player enters the tournament. The level after the last one that was won is open.</summary>
+    internal void BeginTournament(string name, int levelCount)
+    {
+        BeginEvent(name, levelCount);
+        var reached = GetLastEventLevel(name);
+        if (reached < levelCount && GetLevelRecord(reached, name) is { LevelScore: > 0 }) reached++;
+        LastUnlockedEventLevel = reached;
+    }
+
+    /// <summary>One of five levels has been lost. Windows may go on showing how far the player had come.</summary>
+    public void ForgetFiveLevels()
+    {
+        if (EventLevelDocument is null) return;
+        DeleteEventRows(nameof(TournamentType.Level_5));
+        LevelTournamentManager.DeleteProgress();
+    }
+
+    /// <summary>The same, and the player stands at the first level again.</summary>
+    public void RestartFiveLevels()
+    {
+        if (EventLevelDocument is null) return;
+        ForgetFiveLevels();
+        LoadEventLevelRecords(PlayedEventName);
+    }
+
+    /// <summary>The tournament is over: nothing of it stays stored, and its button leaves the map.</summary>
+    public void DeleteTournamentProgress()
+    {
+        if (EventLevelDocument is null) return;
+        DeleteEventRows(nameof(TournamentType.Level_5), nameof(TournamentType.Level_10));
+        LevelTournamentManager.DeleteStored();
+        var map = MapController.Instance;
+        if (map == null || map.State.IsTheme) return;
+        map.ShowLevelTournamentButtons(five: false, ten: false);
+        LastUnlockedEventLevel = 1;
+    }
+
+    private void DeleteEventRows(params string[] eventNames)
+    {
+        LevelRows(true).Where(row => eventNames.Contains(LevelRecordFormat.ThemeOf(row))).Remove();
+        SaveLevelFile(true);
+    }
+}
