@@ -3,12 +3,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
+/// <summary>What players can earn and spend.</summary>
 public enum VirtualCurrency
 {
     Coin = 0,
 }
 
-/// <summary>What coins are spent on.</summary>
+/// <summary>What coins are spent on. Reports have these names.</summary>
 public enum VirtualItem
 {
     Life = 1,
@@ -25,6 +26,7 @@ public enum VirtualItem
     None = 14,
 }
 
+/// <summary>What reports say of a player as long as it holds. They have these names.</summary>
 public enum UserProperty
 {
     EventPlayers = 0,
@@ -36,13 +38,19 @@ public enum UserProperty
 }
 
 /// <summary>
-/// Events that tell how the game is played. They are kept on this machine, once the player has agreed: until then they wait, and
-/// after a refusal they are dropped.
+/// Reports how the game is played: each method tells of one event. Reports wait until the player has agreed to them, and then stay on this
+/// machine. After a refusal they are dropped.
 /// </summary>
 public sealed partial class Analytics : QuietService<Analytics>
 {
-    private const string CopyKey = "Analytics_AttemptEvent_Logged", TutorialBegun = "fbase_begin_tut", TutorialEnded = "fbase_end_tut",
-        TutorialStart = "a0_tutorial_level_start", TutorialEnd = "a0_tutorial_level_end", LastStart = "fbase_levelstart", LastEnd = "fbase_levelend";
+    /// <summary>Settings keys: 1 once this was reported.</summary>
+    private const string InstallationKey = "Analytics_AttemptEvent_Logged", TutorialBeginKey = "fbase_begin_tut", TutorialEndKey = "fbase_end_tut";
+
+    /// <summary>Settings keys: the highest level whose start or end was reported.</summary>
+    private const string LastStartKey = "fbase_levelstart", LastEndKey = "fbase_levelend";
+
+    /// <summary>The same for the first levels. These are also the names of the events.</summary>
+    private const string TutorialStart = "a0_tutorial_level_start", TutorialEnd = "a0_tutorial_level_end";
 
     private const string LevelName = "level_name";
     private const int TutorialLevels = 5;
@@ -64,25 +72,25 @@ public sealed partial class Analytics : QuietService<Analytics>
     /// <summary>Once for each installation.</summary>
     public void LogInstallation()
     {
-        if (MarkOnce(CopyKey)) Send("a0_ads_attempt_build");
+        if (MarkOnce(InstallationKey)) Send("a0_ads_attempt_build");
     }
 
-    // ---- Levels: each start and end is told once, a level that is played again tells nothing ----
+    // ---- Levels: a level that is played again reports nothing ----
 
     public void BeginTutorial()
     {
-        if (MarkOnce(TutorialBegun)) Send("tutorial_begin");
+        if (MarkOnce(TutorialBeginKey)) Send("tutorial_begin");
     }
 
     public void EndTutorial()
     {
-        if (Settings.Has(TutorialBegun) && MarkOnce(TutorialEnded)) Send("tutorial_complete");
+        if (Settings.Has(TutorialBeginKey) && MarkOnce(TutorialEndKey)) Send("tutorial_complete");
     }
 
     public void LogLevelStart(int level)
     {
         SendTutorial(TutorialStart, level);
-        if (!Raise(LastStart, level)) return;
+        if (!Raise(LastStartKey, level)) return;
         SetUserProperty(UserProperty.current_level, level.ToString(CultureInfo.InvariantCulture));
         Send("level_start", ("level", level), (LevelName, $"Level_{level}"));
     }
@@ -90,7 +98,7 @@ public sealed partial class Analytics : QuietService<Analytics>
     public void LogLevelEnd(int level)
     {
         SendTutorial(TutorialEnd, level);
-        if (!Raise(LastEnd, level)) return;
+        if (!Raise(LastEndKey, level)) return;
         Send("level_end", ("level", level), (LevelName, $"Level_{level}"));
         Send("level_up", ("level", level), (LevelName, $"Level_{level}"));
     }
@@ -173,8 +181,10 @@ public sealed partial class Analytics : QuietService<Analytics>
 
     public void SendUserProperty(string name, string value) => Send("user_property", (name, value));
 
-    // ---- What was told already ----
+    // ---- What was reported already ----
 
+    /// <summary>Marks an event as reported.</summary>
+    /// <returns>False if it was marked before.</returns>
     private static bool MarkOnce(string key)
     {
         if (Settings.GetInt(key) != 0) return false;
@@ -182,6 +192,8 @@ public sealed partial class Analytics : QuietService<Analytics>
         return true;
     }
 
+    /// <summary>Notes the highest level for which an event was reported.</summary>
+    /// <returns>False if the event was reported for this level, or a later one.</returns>
     private static bool Raise(string key, int level)
     {
         if (Settings.GetInt(key) >= level) return false;

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>One attempt at a level.</summary>
+/// <summary>How an attempt at a level has gone.</summary>
 public sealed class LevelAttempt
 {
     public required int LevelNumber { get; init; }
@@ -26,7 +26,10 @@ public sealed class LevelAttempt
     public int CoinBalance { get; init; }
 }
 
-/// <summary>The history of attempts at new levels. It never leaves this machine, and levels become easier by <see cref="LevelRecord.LevelRetry"/>, not by it.</summary>
+/// <summary>
+/// Keeps in a file how each attempt at a new level has gone. The file never leaves this machine, and nothing depends on it: levels become
+/// easier by <see cref="LevelRecord.LevelRetry"/>.
+/// </summary>
 public sealed class AttemptHistory : Singleton<AttemptHistory>
 {
     public const string FileName = "AnalyticalData.xml";
@@ -40,7 +43,7 @@ public sealed class AttemptHistory : Singleton<AttemptHistory>
         attempts.Add(attempt);
         PlayerFiles.Current.Save(FileName, () =>
         {
-            // After a year it holds thousands: making their text here would be felt at every first win.
+            // After a year there are thousands of attempts. Their text is made while the game goes on: here it would halt at every first win.
             LevelAttempt[] taken = [.. attempts];
             return file => DocumentText.Take(new XDocument(new XElement("AnalyticalLevelDetails", new XElement("LevelDetails", taken.Select(Write)))))(file);
         });

@@ -4,19 +4,26 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Rows that only tell the makers what a player did. They are written only for players who allow analytics.</summary>
+/// <summary>Tells the makers what players do in the shop, with shared news, and with banners of other games. Only for players who allow analytics.</summary>
 public sealed partial class CloudGateway
 {
     private const string BannerTable = "PL_CrossplatformBannerData";
-    private const int FirstReportedVisit = 3, Banners = 4;
+    private const int FirstReportedVisit = 3;
 
-    private static readonly (string From, string Counter)[] BannerPlaces =
+    /// <summary>Columns that count the clicks on each of a game's banners, and on the banners in each place.</summary>
+    private static readonly string[] BannerCounters = ["Banner1", "Banner2", "Banner3", "Banner4"];
+
+    private static readonly (string Place, string Counter)[] PlaceCounters =
         [("EpisodeBanner", "EpisodeClick"), ("LevelComplete", "LevelCompleteClick"), ("LifeScreen", "LifeScreen")];
 
     private static bool MayReport => IsCloudAvailable && ConsentController.AllowsAnalytics && UserProfile.PlayerId.Length > 0;
 
     private static int Buys => UserProfile.GetPurchaseCount();
 
+    /// <param name="sharingFrom">The window with the button.</param>
+    /// <param name="sharingTo">The network with which the player has shared.</param>
+    /// <param name="isRewardGiven">Sharing has brought the player something.</param>
+    /// <param name="isShareDone">False if the player has changed their mind.</param>
     public void ReportSharing(string sharingFrom, string sharingTo, bool isRewardGiven, bool isShareDone)
     {
         if (!MayReport || WaitsForUser(() => ReportSharing(sharingFrom, sharingTo, isRewardGiven, isShareDone))) return;
@@ -40,6 +47,7 @@ public sealed partial class CloudGateway
         });
     }
 
+    /// <summary>Tells how the player has left the shop. Their first visits are not told.</summary>
     /// <param name="openFrom">The screen below the shop.</param>
     /// <param name="spentTime">Seconds.</param>
     /// <param name="clickedInApp">The product that was chosen.</param>
@@ -64,32 +72,45 @@ public sealed partial class CloudGateway
         });
     }
 
-    /// <summary>A banner of another game was clicked.</summary>
+    /// <summary>Counts a click on a banner of another game. The player has one row for each game.</summary>
     /// <param name="gameTitle">The game's code.</param>
-    /// <param name="bannerId">Which picture, from 1.</param>
+    /// <param name="bannerId">Which of its banners, from 1.</param>
     /// <param name="clickedFrom">Where the banner stood.</param>
-    /// <param name="clickedDownload">Whether the player went on to the store.</param>
+    /// <param name="clickedDownload">1 if the player went on to the store, 0 if not.</param>
     public void ReportBannerClick(string gameTitle, int bannerId, string clickedFrom, int clickedDownload)
     {
         if (!MayReport || WaitsForUser(() => ReportBannerClick(gameTitle, bannerId, clickedFrom, clickedDownload))) return;
-        List<string> clicked = [];
-        if (bannerId is >= 1 and <= Banners) clicked.Add($"Banner{bannerId}");
-        if (BannerPlaces.FirstOrDefault(place => place.From == clickedFrom).Counter is { } counter) clicked.Add(counter);
-        var state = new Row { ["ClickDownload"] = clickedDownload, ["IsPaying"] = Buys > 0 ? 1 : 0, ["FacebookLogin"] = FacebookManager.Instance.MyId != "1" ? 1 : 0 };
-        var fresh = new Row(state.Concat(PlayerKey)) { ["GameTitle"] = gameTitle };
-        foreach (var one in clicked) fresh[one] = 1;
-        Zeros(fresh, [.. Enumerable.Range(1, Banners).Select(banner => $"Banner{banner}"), .. BannerPlaces.Select(place => place.Counter), "DownloadStatus"]);
-        CountOrMake(BannerTable, fresh, [.. clicked.Select(one => Change.Add(one)), .. state.Select(one => Change.Set(one.Key, one.Value))]);
+        var counters = CountersOf(bannerId, clickedFrom);
+        var latest = new Row
+        {
+            ["ClickDownload"] = clickedDownload,
+            ["IsPaying"] = Buys > 0 ? 1 : 0,
+            ["FacebookLogin"] = FacebookManager.Instance.MyId != "1" ? 1 : 0,
+        };
+        var firstRow = new Row(latest.Concat(PlayerKey)) { ["GameTitle"] = gameTitle };
+        foreach (var counter in counters) firstRow[counter] = 1;
+        Zeros(firstRow, [.. BannerCounters, .. PlaceCounters.Select(one => one.Counter), "DownloadStatus"]);
+        CountOrMake(BannerTable, firstRow, [.. counters.Select(counter => Change.Add(counter)), .. latest.Select(one => Change.Set(one.Key, one.Value))]);
     }
 
-    /// <summary>The game behind a clicked banner has been installed.</summary>
+    private static List<string> CountersOf(int bannerId, string place)
+    {
+        List<string> counters = [];
+        if (bannerId >= 1 && bannerId <= BannerCounters.Length) counters.Add(BannerCounters[bannerId - 1]);
+        if (PlaceCounters.FirstOrDefault(one => one.Place == place).Counter is { } counter) counters.Add(counter);
+        return counters;
+    }
+
+    /// <summary>Tells that the player has installed the game behind a banner that they had clicked.</summary>
     public void ReportBannerInstall(string gameTitle)
     {
-        if (MayReport && !WaitsForUser(() => ReportBannerInstall(gameTitle)))
-            UpdateRow("installed", BannerTable, new Row(PlayerKey) { ["GameTitle"] = gameTitle }, [Change.Set("DownloadStatus", 1)], () => Settings.SetInt(UserProfile.ClickedKey(gameTitle), 2));
+        const int told = 2;
+        if (!MayReport || WaitsForUser(() => ReportBannerInstall(gameTitle))) return;
+        var row = new Row(PlayerKey) { ["GameTitle"] = gameTitle };
+        UpdateRow("installed", BannerTable, row, [Change.Set("DownloadStatus", 1)], () => Settings.SetInt(UserProfile.ClickedKey(gameTitle), told));
     }
 
-    /// <summary>The advertisement that brought the player. A desktop is never told of one.</summary>
+    /// <summary>Tells which advertisement has brought the player. Only telephones know one.</summary>
     public void ReportCampaign(CampaignRow campaign)
     {
         if (MayReport) Report("PL_FacebookCampaignData", new Row(RowMapper.ToRow(campaign)) { ["UniqueId"] = UserProfile.PlayerId });

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Holds the values that can be tuned from outside, and begins the measuring once the player has agreed to it.</summary>
+/// <summary>
+/// Begins to measure play once the player has agreed to it, notes what a crash report would say, and holds the values that the makers can
+/// tune.
+/// </summary>
 public sealed class FirebaseController : Singleton<FirebaseController>
 {
     private const float PropertiesDelay = 2;
@@ -10,14 +13,14 @@ public sealed class FirebaseController : Singleton<FirebaseController>
     public RemoteConfig Config = null!;
 
     /// <summary>Measuring has begun in this run.</summary>
-    public bool IsInitialized;
+    public bool IsInitialized { get; private set; }
 
     /// <summary>What a crash report would say last.</summary>
     public string LastCrashLog { get; private set; } = "";
 
     public static event Action? OnInitialized;
 
-    /// <summary>Values from outside have come and hold.</summary>
+    /// <summary>New values have come from the makers, and stand in <see cref="Config"/>.</summary>
     public static event Action? OnConfigReady;
 
     protected override void OnCreate()
@@ -28,7 +31,7 @@ public sealed class FirebaseController : Singleton<FirebaseController>
 
     protected override void OnStart() => InitializeIfAllowed();
 
-    /// <summary>May be asked at any time; it begins once, and not without consent.</summary>
+    /// <summary>May be called at any time: measuring begins once, and not without the player's consent.</summary>
     public void InitializeIfAllowed()
     {
         if (!IsInitialized && ConsentController.AllowsAnalytics) Initialize();
@@ -51,30 +54,15 @@ public sealed class FirebaseController : Singleton<FirebaseController>
 
     public void TellConfigReady() => Listeners.Call(OnConfigReady);
 
-    /// <summary>A line for the report of a crash.</summary>
+    // ---- For crash reports ----
+
+    /// <summary>Notes what the player has just done, or what has just happened.</summary>
     public void LogForCrashReport(string logMessage)
     {
         LastCrashLog = logMessage;
         Online.Telemetry.Breadcrumb(logMessage);
     }
 
+    /// <summary>Notes something that stays true for a while, such as the screen that is shown.</summary>
     public void SetCustomKey(string key, string value) => Online.Telemetry.Key(key, value);
-
-    // ---- What runs, for the names of places ----
-
-    /// <summary>The place, and every event that runs.</summary>
-    public string AppendRunningEvents(string place) =>
-        place
-        + (TournamentManager.Instance.RunningEvents.Contains(TournamentType.TrophyTournament) && TrophyClock.Instance.RemainingTime > 0 ? "_trophy" : "")
-        + RunningScores()
-        + (LevelGiftEventClock.Instance.RemainingTime > 0 ? "_gift" : "");
-
-    /// <summary>The same on the map of an event with levels of its own.</summary>
-    public string AppendRunningLevelEvent(string place) =>
-        place + (TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5) ? "_level5" : "_level10") + RunningScores();
-
-    private static string RunningScores() =>
-        (BlastTournamentClock.Instance.RemainingTime > 0 ? "_blast" : "")
-        + (StarTournamentClock.Instance.RemainingTime > 0 ? "_star" : "")
-        + (GhostTournamentClock.Instance.RemainingTime > 0 ? "_season" : "");
 }

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A service without a server behind it yet: it notes what it was asked for and answers on a later frame, as the
-/// real one will, so that no caller comes to rely on an answer at once.
+/// Base of the services that speak to the world outside. They note what they were asked for, so that developers and tests can see it, and never
+/// answer in the same frame, as a network doesn't: no caller may come to rely on that.
 /// </summary>
 public abstract class QuietService<T> : Singleton<T> where T : Component, new()
 {

@@ -5,7 +5,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Values from outside override the built-in ones of the same names, and are kept for the next start without a network.</summary>
+/// <summary>Fetches the makers' latest values, puts them in place of the built-in ones, and keeps them for the next start without a network.</summary>
 public sealed partial class RemoteConfig
 {
     public const string CacheName = "RemoteConfigData.json";
@@ -16,6 +16,7 @@ public sealed partial class RemoteConfig
         [nameof(candy_tournament_min_level)] = "season_tournament_min_level",
     };
 
+    /// <summary>All values that have ever come from outside, by their outer names. The cache file holds the same.</summary>
     private Dictionary<string, string> kept = [];
 
     /// <summary>Values have come from outside in this run.</summary>
@@ -26,7 +27,7 @@ public sealed partial class RemoteConfig
         AdsAttemptCounter.Restore();
         if (PlayerFiles.Current.Read(CacheName, ReadCache) is not { } cached) return;
         kept = cached;
-        Set(cached);
+        SetFields(cached);
     }
 
     /// <summary>Numbers and yes or no may be written as texts or as what they are.</summary>
@@ -44,7 +45,7 @@ public sealed partial class RemoteConfig
         IsServiceReady = true;
         active = values;
         kept = new(kept);
-        foreach (var (name, value) in Set(values)) kept[name] = value;
+        foreach (var (name, value) in SetFields(values)) kept[name] = value;
         PlayerFiles.Current.Save(CacheName, () =>
         {
             var taken = kept;
@@ -53,15 +54,17 @@ public sealed partial class RemoteConfig
         FirebaseController.Instance.TellConfigReady();
     }
 
-    /// <summary>Gives back what could be used.</summary>
-    private List<(string Name, string Value)> Set(IReadOnlyDictionary<string, string> values)
+    /// <summary>Writes values into the fields of the same names. What is no sensible value leaves its field as it is.</summary>
+    /// <returns>The values that were used.</returns>
+    private List<(string Name, string Value)> SetFields(IReadOnlyDictionary<string, string> values)
     {
         var used = new List<(string, string)>();
         foreach (var field in GetType().GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly))
         {
             var name = OuterNames.GetValueOrDefault(field.Name, field.Name);
             if (!values.TryGetValue(name, out var text)) continue;
-            if (Read(text, field.FieldType) is not { } value || (field.Name is nameof(first_review_reward) or nameof(second_review_reward) && !LevelStartGift.CanBring(text)))
+            var isReward = field.Name is nameof(first_review_reward) or nameof(second_review_reward);
+            if (Read(text, field.FieldType) is not { } value || (isReward && !LevelStartGift.CanBring(text)))
             {
                 Log.Warn($"remote.json: {name} cannot be \"{text}\"");
                 continue;
@@ -75,6 +78,7 @@ public sealed partial class RemoteConfig
         return used;
     }
 
+    /// <summary>Null if the text is no value of this type.</summary>
     private static object? Read(string text, Type type)
     {
         if (type == typeof(string)) return text;

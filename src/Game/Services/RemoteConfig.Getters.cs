@@ -3,9 +3,10 @@ using System.Text;
 
 namespace Pelloria.Game;
 
-/// <summary>Values by their outer names, also those that have no field here. Until any have come, callers get their own defaults.</summary>
+/// <summary>Gives the values that have come from outside in this run by their names, also those without a field here. Callers bring a default for all others.</summary>
 public sealed partial class RemoteConfig
 {
+    /// <summary>The latest answer.</summary>
     private IReadOnlyDictionary<string, string> active = new Dictionary<string, string>();
 
     /// <summary>The names that have come from outside.</summary>

@@ -2,24 +2,32 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts the player's sessions: one at the start, and one whenever the game was left alone for a while.</summary>
+/// <summary>
+/// Counts the player's sessions: one begins with the game, and one whenever the player returns to it after two minutes. Much else asks how
+/// many there were, such as offers, clips and the questions for a rating.
+/// </summary>
 public sealed partial class SessionManager : Singleton<SessionManager>
 {
-    internal const string CountKey = "SessionCount", NewCountKey = "NewSessionCount";
+    /// <summary>Settings key: how many sessions there were on this device.</summary>
+    internal const string CountKey = "SessionCount";
 
-    /// <summary>Seconds after the start in which everything has only just been fetched.</summary>
+    /// <summary>Settings key: the same for the player. A device takes it over from their row in the cloud when they have come further elsewhere.</summary>
+    internal const string NewCountKey = "NewSessionCount";
+
+    /// <summary>So soon after the start the cloud is not asked again: everything has only just been fetched.</summary>
     private const float FreshTime = 60;
 
-    /// <summary>Seconds away after which a return begins a session.</summary>
+    /// <summary>A player who was away for longer begins a new session.</summary>
     private const float LongestAbsence = 120;
 
+    /// <summary>When the game was paused last, in seconds since its start.</summary>
     private float leftAt;
+
     private bool wasPaused;
 
     /// <summary>The number of this session: 1 in the first one.</summary>
     public int SessionCount => Math.Max(Settings.GetInt(CountKey), 1);
 
-    /// <summary>Those since the profile was last read from the cloud, and before.</summary>
     public int GetNewSessionsCount() => Settings.GetInt(NewCountKey);
 
     protected override void OnStart() => StartSession();
@@ -48,11 +56,12 @@ public sealed partial class SessionManager : Singleton<SessionManager>
             return;
         }
 
-        if (now - leftAt > LongestAbsence) UpdateSession();
+        if (now - leftAt > LongestAbsence) BeginNextSession();
         InitializeAnalytics();
     }
 
-    public void UpdateSession()
+    /// <summary>The player has returned. Offers may be shown again, and the cloud is asked for what is new.</summary>
+    public void BeginNextSession()
     {
         StartSession();
         // A player who is still reading the terms has no profile yet, and what follows needs one.
@@ -65,7 +74,7 @@ public sealed partial class SessionManager : Singleton<SessionManager>
         CloudGateway.Instance.CatchUp.BeginSession();
     }
 
-    /// <summary>Measuring begins as soon as it may.</summary>
+    /// <summary>Begins to measure if the player has agreed to it, and there was no network before.</summary>
     public void InitializeAnalytics()
     {
         if (UserProfile.Instance == null || !Internet.IsReachable) return;

@@ -5,13 +5,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows a page in the player's browser.</summary>
+/// <summary>Opens pages in the player's browser.</summary>
 public static class WebPage
 {
     /// <summary>Takes the checked address; tests put their own here.</summary>
     public static Action<Uri> Opener = Start;
 
-    /// <summary>Only whole http and https addresses: anything else could start a program.</summary>
+    /// <summary>Opens a whole http or https address, and no other: those could start a program.</summary>
+    /// <returns>Whether the browser was started.</returns>
     public static bool Open(string address)
     {
         if (!Uri.TryCreate(address, UriKind.Absolute, out var page) || (page.Scheme != Uri.UriSchemeHttp && page.Scheme != Uri.UriSchemeHttps))
@@ -23,7 +24,7 @@ public static class WebPage
         return Show(page);
     }
 
-    /// <summary>The one page that comes with the game. No address from outside ever leads here.</summary>
+    /// <summary>Opens the one page that comes with the game. Addresses from outside must never be given to this method.</summary>
     internal static bool OpenOwn(Uri page) => Show(page);
 
     private static bool Show(Uri page)

@@ -38,7 +38,7 @@ public sealed class FlickeringNetworkTests : WindowPlayTest
         Player = $"{isFlickering}";
         OpenMap(21);
         Stage.Run(5);
-        if (SessionManager.Instance.SessionCount % 2 == 1) SessionManager.Instance.UpdateSession();
+        if (SessionManager.Instance.SessionCount % 2 == 1) SessionManager.Instance.BeginNextSession();
         Online.Current.Services.Tables.Put("PL_DynamicOffers", [new Row { ["OfferId"] = 14, ["Type"] = "Both", ["Sku"] = "a,b", ["Title"] = "Sweet", ["DynamoDBName"] = "Jar", ["Hours"] = 24, ["CountdownHours"] = 20 }]).Wait();
         CloudGateway.Instance.GiveOffer(14);
         ToMap();

@@ -116,7 +116,7 @@ public sealed class CoinAndPowerTests : ProfileTest
         for (var taken = 0; taken < 5; taken++) new ComboOffer().Take();
         Assert.False(ComboOffer.IsPossible);
         // The next session has its own.
-        SessionManager.Instance.UpdateSession();
+        SessionManager.Instance.BeginNextSession();
         Assert.True(ComboOffer.IsPossible);
     }
 

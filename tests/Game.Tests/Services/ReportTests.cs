@@ -53,11 +53,10 @@ public sealed class ReportTests : StageTest
     [Fact]
     public void Places_are_named_with_the_events_that_run()
     {
-        var controller = FirebaseController.Instance;
-        Assert.Equal(("rescue", "rescue_level10"), (controller.AppendRunningEvents("rescue"), controller.AppendRunningLevelEvent("rescue")));
+        Assert.Equal(("rescue", "rescue_level10"), (RunningEvents.AppendTo("rescue"), RunningEvents.AppendToRounds("rescue")));
         TournamentManager.Instance.Activate(TournamentType.Level_5);
         StarTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(5));
         LevelGiftEventClock.Instance.MoveEnd(TimeSpan.FromSeconds(5));
-        Assert.Equal(("rescue_star_gift", "rescue_level5_star"), (controller.AppendRunningEvents("rescue"), controller.AppendRunningLevelEvent("rescue")));
+        Assert.Equal(("rescue_star_gift", "rescue_level5_star"), (RunningEvents.AppendTo("rescue"), RunningEvents.AppendToRounds("rescue")));
     }
 }

@@ -11,7 +11,7 @@ public partial class MapScreen : IWindow
     public bool OnBackButton()
     {
         if (AsksForConsent) return false;
-        if (Object.GetBelow<SettingsPanel>() is { IsOpen: true } panel) panel.OnSettingsMainButtonPressed(true);
+        if (Object.GetBelow<SettingsPanel>() is { IsOpen: true } panel) panel.PressMainButton();
         else if (IsEvent) LeaveEvent();
         else Open(ScreenNames.QuitConfirm);
         return false;

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Two buttons that go through the languages, and the name of the present one between them.</summary>
+/// <summary>Goes through the languages of the game with two buttons. Between them stands the name of the present one.</summary>
 public abstract class LanguageCycler : Component
 {
     private const float FirstShown = 5;
@@ -19,9 +19,9 @@ public abstract class LanguageCycler : Component
 
     public void OnPreviousButtonPressed(SceneObject clickedButton) => Step(-1);
 
-    public void OnLocaleChanged(Locale obj)
+    public void OnLocaleChanged(Locale locale)
     {
-        if (LanguageText != null) LanguageText.Text = obj.languageName;
+        if (LanguageText != null) LanguageText.Text = locale.languageName;
     }
 
     public void ShowCurrent()
@@ -29,22 +29,27 @@ public abstract class LanguageCycler : Component
         if (LocaleManager.Instance.CurrentLocale is { } current) OnLocaleChanged(current);
     }
 
+    /// <param name="by">1 for the next language in the list, -1 for the one before.</param>
     private static void Step(int by)
     {
         var offered = LocaleManager.Instance.Locales.FindAll(one => one.isAvailable);
-        var at = offered.IndexOf(LocaleManager.Instance.CurrentLocale!);
-        if (at >= 0) LocaleManager.Instance.ChangeLocale(offered[(at + by + offered.Count) % offered.Count].languageName);
+        var current = offered.IndexOf(LocaleManager.Instance.CurrentLocale!);
+        if (current < 0) return;
+        var next = offered[(current + by + offered.Count) % offered.Count];
+        LocaleManager.Instance.ChangeLocale(next.languageName);
     }
 }
 
+/// <summary>The cycler in the scene "Languages".</summary>
 public sealed class LanguageChangeHandler : LanguageCycler
 {
+    /// <summary>Does nothing: the scene has no banner.</summary>
     public void ToggleBannerAds()
     {
     }
 }
 
-/// <summary>Shows the cycler in it once the cloud's user is known, or a moment after it was opened.</summary>
+/// <summary>Holds a language cycler. It appears once the cloud knows the player, and after a second at the latest.</summary>
 public sealed class LanguageCyclerPanel : Component
 {
     protected override void OnEnable()

@@ -2,37 +2,46 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Offers two languages, the usual one and the one that suits the player, and the way to all others.</summary>
+/// <summary>Asks a new player for the language: it offers English, the language of their device, and the way to all others.</summary>
 public sealed class LanguageOffer : Component
 {
-    private const string Default = "btn-default", Suggested = "btn-suggested", Mark = "img-selected";
+    /// <summary>Names in the template: the two buttons, and the mark on the chosen one.</summary>
+    private const string DefaultButton = "btn-default", SuggestedButton = "btn-suggested", Mark = "img-selected";
+
     private const float PressPause = 0.5f, ListLoadTime = 0.7f;
 
-    /// <summary>Such as "EN"; set by whoever opens the window.</summary>
-    public string DefaultLanguageCode = "", SuggestedLanguageCode = "";
+    private string defaultCode = "", suggestedCode = "";
 
     public ImageView? FlagImage;
 
     private SceneObject? buttons;
-    private Locale? usual, suiting;
+    private Locale? defaultLanguage, suggestedLanguage;
+
+    /// <summary>To be called as the window opens.</summary>
+    /// <param name="defaultCode">The code of a language, such as "EN".</param>
+    internal void Offer(string defaultCode, string suggestedCode)
+    {
+        this.defaultCode = defaultCode;
+        this.suggestedCode = suggestedCode;
+    }
 
     protected override void OnStart()
     {
         buttons = Object.Find("MainContent/bottom-content");
-        usual = Find(DefaultLanguageCode);
-        suiting = Find(SuggestedLanguageCode);
-        if (buttons != null && usual is not null) buttons.Require($"{Default}/Text").Require<TextView>().Text = usual.languageName;
-        if (buttons != null && suiting is not null) buttons.Require($"{Suggested}/Text").Require<TextView>().Text = suiting.languageTitle;
-        if (suiting is null) OnClose();
+        defaultLanguage = Find(defaultCode);
+        suggestedLanguage = Find(suggestedCode);
+        if (buttons != null && defaultLanguage is not null) buttons.Require($"{DefaultButton}/Text").Require<TextView>().Text = defaultLanguage.languageName;
+        if (buttons != null && suggestedLanguage is not null) buttons.Require($"{SuggestedButton}/Text").Require<TextView>().Text = suggestedLanguage.languageTitle;
+        if (suggestedLanguage is null) OnClose();
     }
 
-    public void OnSelectDefaultLanguage(Button clickedButton) => Choose(clickedButton, usual, Suggested);
+    public void OnSelectDefaultLanguage(Button clickedButton) => Choose(clickedButton, defaultLanguage, SuggestedButton);
 
-    public void OnSelectSuggestedLanguage(Button clickedButton) => Choose(clickedButton, suiting, Default);
+    public void OnSelectSuggestedLanguage(Button clickedButton) => Choose(clickedButton, suggestedLanguage, DefaultButton);
 
     public void OnSelectOtherLanguages(Button clickedButton)
     {
-        Answer(clickedButton);
+        PlayTap(clickedButton);
         CallLater(nameof(OpenLanguageSelection), PressPause);
     }
 
@@ -40,7 +49,7 @@ public sealed class LanguageOffer : Component
 
     public void OnClosePressed(Button clickedButton)
     {
-        Answer(clickedButton);
+        PlayTap(clickedButton);
         CallLater(nameof(OnClose), PressPause);
     }
 
@@ -48,16 +57,18 @@ public sealed class LanguageOffer : Component
 
     private static Locale? Find(string code) => LocaleManager.Instance.Locales.Find(one => one.languageLocale == code);
 
-    private void Choose(Button pressed, Locale? locale, string other)
+    /// <summary>The window stays open: the player sees it in the chosen language, and may take the other one.</summary>
+    private void Choose(Button pressed, Locale? locale, string otherButton)
     {
-        Answer(pressed);
+        PlayTap(pressed);
         if (locale is null) return;
         LocaleManager.Instance.ChangeLocale(locale);
         pressed.Object.Require(Mark).SetActive(true);
-        if (buttons != null) buttons.Require($"{other}/{Mark}").SetActive(false);
+        if (buttons != null) buttons.Require($"{otherButton}/{Mark}").SetActive(false);
     }
 
-    private static void Answer(Button pressed)
+    /// <summary>Shows and sounds a tap, and ignores other taps for a moment.</summary>
+    private static void PlayTap(Button pressed)
     {
         InputController.Instance.DisableInputFor(PressPause);
         GameUIController.Instance.OnButtonTap(pressed);

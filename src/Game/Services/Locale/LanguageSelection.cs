@@ -3,15 +3,18 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The list of languages. What is picked here stays, whatever language the device speaks.</summary>
+/// <summary>The window with the list of languages. Once the player has chosen one here, the device's language does not matter any more.</summary>
 public sealed class LanguageSelection : Component
 {
     private const float PressPause = 0.5f;
 
-    /// <summary>The buttons, and the sleeping one that is copied for each language.</summary>
-    public SceneObject? LanguagePanel, LanguageButtonTemplate;
+    /// <summary>Holds the buttons.</summary>
+    public SceneObject? LanguagePanel;
 
-    /// <summary>The switch of the language that is marked.</summary>
+    /// <summary>Hidden in the panel, and copied for each language.</summary>
+    public SceneObject? LanguageButtonTemplate;
+
+    /// <summary>The mark on the button of the present language.</summary>
     private Toggle? selectedToggle;
 
     protected override void OnStart() => CreateLanguageList();
@@ -44,7 +47,7 @@ public sealed class LanguageSelection : Component
 
     public void SetCurrentLanguage() => LocaleManager.Instance.ChangeLocale(LocaleManager.Instance.GetCurrentLocale());
 
-    /// <summary>The mark moves once the texts are there.</summary>
+    /// <summary>Moves the mark to the button of the new language.</summary>
     public void OnLocaleChanged(Locale locale)
     {
         if (selectedToggle != null) selectedToggle.IsOn = false;

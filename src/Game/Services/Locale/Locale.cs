@@ -1,28 +1,19 @@
 namespace Pelloria.Game;
 
-/// <summary>A language that the player can choose.</summary>
+/// <summary>A language of the game. The names are those of "content/data/Locale.json".</summary>
 public sealed class Locale
 {
-    public enum LanguageType
-    {
-        RTL = 0,
-        LTR = 1,
-    }
-
-    /// <summary>What the choice is stored as.</summary>
+    /// <summary>Its English name. The settings store the player's choice by it.</summary>
     public string languageName = "";
 
-    /// <summary>What the player reads in the list.</summary>
+    /// <summary>Its own name for itself: players read that in the list.</summary>
     public string languageTitle = "";
 
     /// <summary>Such as "EN": names the file of its texts and its pictures.</summary>
     public string languageLocale = "";
 
-    public LanguageType languageType = LanguageType.LTR;
+    /// <summary>Players can choose it.</summary>
     public bool isAvailable = true;
-
-    /// <summary>In percent.</summary>
-    public int languageLineSpacing = 100;
 }
 
 /// <summary>The list "content/data/Locale.json", in the order in which players see it.</summary>
@@ -31,10 +22,7 @@ public sealed class LocaleData
     public List<Locale> LocaleManagerData = [];
 }
 
-/// <summary>A language whose letters need a font of their own.</summary>
-public sealed record LanguageFont(int Id, string Name, string Code, string Font);
-
-/// <summary>One placeholder of a text and what stands there.</summary>
+/// <summary>A mark in a text, such as "###", and what is shown in its place.</summary>
 public sealed class TextPlaceholder(string key, string value)
 {
     public string Key { get; set; } = key;

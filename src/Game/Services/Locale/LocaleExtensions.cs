@@ -3,13 +3,13 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Sets texts by their ids. An unknown id leaves what is shown. A label with a <see cref="LocaleLabel"/> remembers
-/// what it was given and follows when the player changes the language.
+/// Shows texts in labels by their ids. An unknown id leaves a label as it is. One with a <see cref="LocaleLabel"/> remembers its id, and
+/// shows the same text in another language when the player changes to that.
 /// </summary>
 public static class LocaleExtensions
 {
-    /// <summary>A text that is meant to be empty.</summary>
-    private const string Nothing = "@";
+    /// <summary>Stands in the files for a text that is meant to be empty.</summary>
+    private const string EmptyText = "@";
 
     public static string GetText(string textId) => LocaleManager.Instance.GetText(textId);
 
@@ -18,7 +18,7 @@ public static class LocaleExtensions
         var text = GetText(textId);
         if (text.Length == 0) return;
         Remember(view, textId, null);
-        view.Text = text == Nothing ? "" : text;
+        view.Text = text == EmptyText ? "" : text;
     }
 
     public static void SetFormattedTextById(this TextView view, string textId, TextPlaceholder placeholder)
@@ -37,6 +37,7 @@ public static class LocaleExtensions
         return label == null ? null : label.TextId;
     }
 
+    /// <summary>Puts a value in the place of its mark.</summary>
     internal static string Fill(this string text, TextPlaceholder placeholder) =>
         placeholder.Key.Length == 0 ? text : text.Replace(placeholder.Key, placeholder.Value, StringComparison.Ordinal);
 

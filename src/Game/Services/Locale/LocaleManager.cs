@@ -3,26 +3,26 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// All texts shown to the player, by id, in one language at a time: "content/strings/Locales/strings-EN.xml" and its
-/// sisters. Until the player has chosen a language, it follows the device's.
+/// Gives the texts of the game by their ids, in the player's language. They stand in "content/strings/Locales/strings-EN.xml" and its
+/// sisters. Until the player has chosen a language, it is the device's.
 /// </summary>
 public partial class LocaleManager : Singleton<LocaleManager>
 {
-    private const string LanguageKey = "CurrentLanguage", ChosenKey = "systemLanguageOnLaunch", FirstLanguage = "English";
+    /// <summary>Settings keys: the English name of the present language, and 1 once the player has chosen one.</summary>
+    private const string LanguageKey = "CurrentLanguage", ChosenKey = "systemLanguageOnLaunch";
 
-    /// <summary>In English, such as "German (Austria)".</summary>
+    private const string FirstLanguage = "English";
+
+    /// <summary>Its English name, such as "German (Austria)", or a code such as "el-GR" for a language that the game does not have.</summary>
     public static string DeviceLanguage = NameOf(SystemLanguage.Code);
 
-    /// <summary>Another language's texts are there.</summary>
+    /// <summary>The game speaks another language now: all that shows texts sets them anew.</summary>
     public static event Action<Locale>? OnLocaleChanged;
 
     public List<Locale> Locales = [];
     public Locale? CurrentLocale;
-    public string RegularFont = "pelloria";
-    public string CurrentFont = "pelloria";
-    public List<LanguageFont> LanguageFonts = [];
 
-    /// <summary>Code of the language that was asked for last.</summary>
+    /// <summary>Code of the language that was asked for last. Its texts may still be on their way.</summary>
     public string RequestedCode = "";
 
     private TextTable texts = TextTable.Empty;
@@ -33,8 +33,8 @@ public partial class LocaleManager : Singleton<LocaleManager>
     {
         base.OnCreate();
         if (Object == null) return;
-        Locales = ReadList();
-        if (OfDevice is { } devices) Settings.SetText(LanguageKey, devices.languageName);
+        Locales = ReadLocales();
+        if (DeviceLocale is { } devices) Settings.SetText(LanguageKey, devices.languageName);
         CurrentLocale = GetCurrentLocale();
         ChangeLocale(CurrentLocale);
         CallLater(nameof(NoteDefaultLanguage), 5);
@@ -50,7 +50,7 @@ public partial class LocaleManager : Singleton<LocaleManager>
     /// <summary>The first id with exactly this text.</summary>
     public string FindTextId(string text) => text.Length == 0 ? "" : texts.InOrder.Find(entry => entry.Text == text).Id ?? "";
 
-    /// <summary>The current language's form of a picture; null when it has none.</summary>
+    /// <summary>The name of a picture's form for the current language, such as "logo_DE"; null if there is none.</summary>
     public string? GetSprite(string pictureId)
     {
         var name = $"{pictureId}_{CurrentLocale?.languageLocale}";
@@ -59,12 +59,12 @@ public partial class LocaleManager : Singleton<LocaleManager>
 
     // ---- Languages ----
 
-    private static List<Locale> ReadList() => GameData.Load<LocaleData>("Locale")?.LocaleManagerData ?? [];
+    private static List<Locale> ReadLocales() => GameData.Load<LocaleData>("Locale")?.LocaleManagerData ?? [];
 
     /// <summary>Some things are drawn or named in English only, and written in other languages.</summary>
     public bool IsEnglish => CurrentLocale is null or { languageLocale: "EN" };
 
-    /// <summary>English for one that only a later version has; that version finds it still chosen.</summary>
+    /// <summary>The language that is stored. For one that only a later version of the game has it is English, and the later version still finds it chosen.</summary>
     public Locale? GetCurrentLocale() => FindLocale(Settings.GetText(LanguageKey, FirstLanguage)) ?? FindLocale(FirstLanguage);
 
     public Locale? FindLocale(string languageName) => Locales.Find(one => one.languageName == languageName);
@@ -74,26 +74,33 @@ public partial class LocaleManager : Singleton<LocaleManager>
     {
         // The list can tell "zh-TW" from "zh-CN".
         var asked = code.Split('.')[0].Replace('_', '-') + "-";
-        return ReadList().Find(one => asked.StartsWith(one.languageLocale + "-", StringComparison.OrdinalIgnoreCase))?.languageName ?? code;
+        return ReadLocales().Find(one => asked.StartsWith(one.languageLocale + "-", StringComparison.OrdinalIgnoreCase))?.languageName ?? code;
     }
 
-    /// <summary>Its code, if the game has it; English for all others.</summary>
+    /// <summary>The code of the device's language if the game has it; "EN" for all others.</summary>
     public string GetSystemLanguage() => Locales.Find(one => DeviceLanguage.Contains(one.languageName, StringComparison.Ordinal))?.languageLocale ?? "EN";
 
     /// <summary>The device's language, if the game has it and the player has not chosen another. Null for English, which needs no change.</summary>
-    internal Locale? OfDevice => Settings.GetInt(ChosenKey) == 0 && GetSystemLanguage() is not "EN" and var code ? Locales.Find(one => one.languageLocale == code) : null;
+    internal Locale? DeviceLocale
+    {
+        get
+        {
+            if (Settings.GetInt(ChosenKey) != 0) return null;
+            var code = GetSystemLanguage();
+            return code == "EN" ? null : Locales.Find(one => one.languageLocale == code);
+        }
+    }
 
     /// <summary>The player has chosen: from now on the device's language does not matter.</summary>
     public void KeepChoice() => Settings.SetInt(ChosenKey, 1);
 
     public void ChangeLocale(string languageName) => ChangeLocale(FindLocale(languageName));
 
-    /// <summary>Reads a language beside the game and tells everybody when it is there.</summary>
+    /// <summary>Changes to a language. Its texts are read while the game goes on, and <see cref="OnLocaleChanged"/> tells when they are there.</summary>
     public void ChangeLocale(Locale? locale)
     {
         if (locale is null || locale.languageLocale.Length == 0 || locale.languageLocale == RequestedCode) return;
         RequestedCode = locale.languageLocale;
-        CurrentFont = LanguageFonts.Find(one => one.Code == RequestedCode)?.Font ?? RegularFont;
         CurrentLocale = locale;
         if (locale != GetCurrentLocale()) Settings.SetText(LanguageKey, locale.languageName);
         var isFirst = texts == TextTable.Empty;
@@ -125,6 +132,7 @@ public partial class LocaleManager : Singleton<LocaleManager>
         Listeners.Call(OnLocaleChanged, locale);
     }
 
+    /// <summary>Nobody reads this setting today.</summary>
     private void NoteDefaultLanguage() => Settings.SetInt("DefaultLanguage", 1);
 
     // ---- For those who translate ----

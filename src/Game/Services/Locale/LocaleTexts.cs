@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Something on a screen that is different in each language: set when it is shown, and again with a new language.</summary>
+/// <summary>Base of all that looks different in each language. It is set when it appears, and again when the player changes the language.</summary>
 public abstract class LocalePart : Component
 {
     protected override void OnEnable()
@@ -19,18 +19,24 @@ public abstract class LocalePart : Component
     private void OnLocaleChanged(Locale locale) => Apply();
 }
 
-/// <summary>Shows the text of an id. Without one, it looks for the id of the text that the template has.</summary>
+/// <summary>
+/// Keeps a label in the player's language. The template gives it the id of a text, or only an English text: then the id is looked up by that.
+/// </summary>
 public abstract class LocaleText : LocalePart
 {
     public string TextId = "";
 
     public TextView? Label;
 
-    /// <summary>What was filled in last; belongs to the present id.</summary>
+    /// <summary>What was filled into the present text; null for a text without a placeholder.</summary>
     private TextPlaceholder? lastPlaceholder;
 
-    /// <summary>This is shown now, and again in each new language.</summary>
-    internal void Remember(string textId, TextPlaceholder? placeholder) => (TextId, lastPlaceholder) = (textId, placeholder);
+    /// <summary>Notes what somebody has just written into the label, to show it again in the next language.</summary>
+    internal void Remember(string textId, TextPlaceholder? placeholder)
+    {
+        TextId = textId;
+        lastPlaceholder = placeholder;
+    }
 
     protected override void OnEnable()
     {
@@ -42,17 +48,17 @@ public abstract class LocaleText : LocalePart
     protected override void Apply()
     {
         if (TextId.Length == 0 || Label == null) return;
-        if (lastPlaceholder is { } formation) Label.SetFormattedTextById(TextId, formation);
+        if (lastPlaceholder is { } placeholder) Label.SetFormattedTextById(TextId, placeholder);
         else Label.SetTextById(TextId);
     }
 }
 
-/// <summary>The label of nearly everything.</summary>
+/// <summary>Stands on nearly every label of the game.</summary>
 public sealed class LocaleLabel : LocaleText
 {
 }
 
-/// <summary>Shows how many there are of something, a moment after it was made: its maker sets the number first.</summary>
+/// <summary>Writes a number into a text, such as "5 levels". Whoever makes the label sets the number in the moment before it is written.</summary>
 public sealed class LocaleCountText : Component
 {
     private const float Moment = 0.2f;

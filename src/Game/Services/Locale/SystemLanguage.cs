@@ -3,7 +3,7 @@ using System.Text;
 
 namespace Pelloria.Game;
 
-/// <summary>The language in which the player's system speaks. The runtime comes without any data on languages, so the system is asked.</summary>
+/// <summary>Finds out which language the player's system speaks. The runtime comes without any data on languages, so each system is asked in its own way.</summary>
 public static class SystemLanguage
 {
     /// <summary>Such as "de-AT" or "de_AT.UTF-8"; empty if nobody knows.</summary>
@@ -24,7 +24,7 @@ public static class SystemLanguage
         }
     }
 
-    /// <summary>Other systems tell it by their environment. "LANGUAGE" lists what the player reads best, if they want any at all.</summary>
+    /// <summary>Reads the variables of other systems. "LANGUAGE" lists what the player reads best, and counts only if the others name a language, too.</summary>
     public static string Of(Func<string, string?> environment)
     {
         var locale = new[] { "LC_ALL", "LC_MESSAGES", "LANG" }.Select(environment).FirstOrDefault(value => !string.IsNullOrEmpty(value)) ?? "";

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The texts of one language by their ids. Blanks and line breaks are kept; of equal ids the first one counts.</summary>
+/// <summary>The texts of one language, read from its file. Blanks and line breaks are kept; of equal ids the first one counts.</summary>
 public sealed class TextTable
 {
     private const string English = "EN";
@@ -17,10 +17,10 @@ public sealed class TextTable
     /// <summary>As they stand in the file; behind them the English ones, by which labels of templates are found.</summary>
     public List<(string Id, string Text)> InOrder { get; } = [];
 
-    /// <summary>Why the table is not complete.</summary>
+    /// <summary>Why the table is not complete; null if it is.</summary>
     public string? Fault { get; private set; }
 
-    /// <summary>A language; what it lacks shows in English. Safe to call beside the game.</summary>
+    /// <summary>Reads a language, with English texts for those that it lacks. May run on another thread.</summary>
     public static TextTable ReadLanguage(string code)
     {
         var table = Read(PathOf(code));

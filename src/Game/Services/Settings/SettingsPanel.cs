@@ -2,26 +2,31 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The map's small panel: settings, help and the way out of the game.</summary>
+/// <summary>A small panel on the map, behind a round button: it leads to the settings, to the help, and back from the map.</summary>
 public sealed class SettingsPanel : Component
 {
     private const float ToggleTime = 0.6f, TapTime = 0.5f, ExitDelay = 0.7f, CloseTime = 0.35f, Loading = 0.7f;
+
+    /// <summary>Names in the template: the movements, and the picture on the round button.</summary>
     private const string Opening = "0", Closing = "1", MainPicture = "btn-settings-main/Image";
 
-    /// <summary>Its buttons.</summary>
+    /// <summary>The buttons of the panel.</summary>
     public SceneObject? SettingContent;
 
     /// <summary>Darkens the map; a press on it closes the panel.</summary>
     public SceneObject? Shade;
 
-    public bool IsOpen;
+    public bool IsOpen { get; private set; }
 
-    public void OnMainButton() => OnSettingsMainButtonPressed(false);
-
-    /// <param name="ignoreTouch">Works while the game takes no touches.</param>
-    public void OnSettingsMainButtonPressed(bool ignoreTouch)
+    /// <summary>A tap on the main button. It counts only while the game takes touches.</summary>
+    public void OnMainButton()
     {
-        if (!ignoreTouch && !InputController.IsInputEnabled) return;
+        if (InputController.IsInputEnabled) PressMainButton();
+    }
+
+    /// <summary>Opens or closes the panel. The back key does so at any time.</summary>
+    public void PressMainButton()
+    {
         GameUIController.Instance.OnButtonTap(Object.Find(MainPicture));
         if (IsOpen || LevelScreen.Instance == null || !LevelScreen.Instance.IsHelpOpen) ToggleSettingsPanel();
     }
@@ -39,12 +44,12 @@ public sealed class SettingsPanel : Component
 
     public void OnExitButtonPressed(Button button) => this.Tap(button, nameof(ExitEpisode), ExitDelay);
 
-    /// <summary>A level that can be played anew has no place on the map.</summary>
+    /// <summary>Does nothing: only a level can be played anew.</summary>
     public void OnReplayButtonPressed()
     {
     }
 
-    /// <summary>The window gets the same name as in a level.</summary>
+    /// <summary>Gives the window the name that it has in a level: crash reports call it by that.</summary>
     public void OnSettings()
     {
         DeactivateSettingsPanel();
@@ -82,7 +87,7 @@ public sealed class SettingsPanel : Component
 
     public void DisableSettingsContent() => Show(false);
 
-    /// <summary>The map was left with the panel open.</summary>
+    /// <summary>A map that was left with the panel open comes back with a closed one.</summary>
     protected override void OnDisable()
     {
         IsOpen = false;

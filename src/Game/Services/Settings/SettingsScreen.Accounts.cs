@@ -3,14 +3,19 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Who plays: face and name, the friends' network, the game's own account, and purchases that come back.</summary>
+/// <summary>
+/// In the settings the player's face and name, and the ways to log in and out: with the friends' network, or with an account by e-mail. A button
+/// brings back what was bought on another device.
+/// </summary>
 public sealed partial class SettingsScreen
 {
+    /// <summary>The address of a player who is not logged in by e-mail.</summary>
     private const string NoAccount = "NA";
 
+    /// <summary>The player's face and name, and the buttons to log in and out.</summary>
     public SceneObject? AvatarContainer, FacebookConnectButton, MailConnectButton;
 
-    /// <summary>Stands beside the face of a player without any account.</summary>
+    /// <summary>Stands beside the name of a player without any account: it tells them that their progress is safe with one.</summary>
     public SceneObject? SaveProgressButton;
 
     public TextView? EmailText;
@@ -40,22 +45,24 @@ public sealed partial class SettingsScreen
         if (AvatarContainer == null) return;
         AvatarContainer.SetActive(!Social.IsLoggedIn());
         SpreadSwitches();
-        LeaveRoomForCloud(Constants.IsFacebookAvailable && !Social.IsLoggedIn() && !HasAccount);
+        ShowSaveProgress(Constants.IsFacebookAvailable && !Social.IsLoggedIn() && !HasAccount);
         AvatarContainer.Require("Image-icon").Require<ImageView>().Sprite = Faces.Own;
         var name = UserProfile.Instance.GetUserName(true);
         AvatarContainer.Require("txt-userName").Require<TextView>().Text = name.Length > 0 ? name : LocaleExtensions.GetText("txtYou");
     }
 
-    private void LeaveRoomForCloud(bool isShown)
+    /// <summary>Shows or hides the button that saves the player's progress. The row with their name gets narrower for it, at its right end.</summary>
+    private void ShowSaveProgress(bool isShown)
     {
-        const float width = 456, room = 76;
+        const float fullWidth = 456, buttonWidth = 76;
         if (SaveProgressButton == null || AvatarContainer == null) return;
         SaveProgressButton.SetActive(isShown);
         var row = AvatarContainer.AddRect();
-        // A wide window has moved it to another place.
-        if (isShown == row.SizeDelta.X < width) return;
-        row.SizeDelta = row.SizeDelta with { X = isShown ? width - room : width };
-        row.AnchoredPosition += new Vector2(isShown ? -room / 2 : room / 2, 0);
+        var isNarrow = row.SizeDelta.X < fullWidth;
+        if (isShown == isNarrow) return;
+        row.SizeDelta = row.SizeDelta with { X = isShown ? fullWidth - buttonWidth : fullWidth };
+        // Moved, not placed: where the row stands depends on the window's shape.
+        row.AnchoredPosition += new Vector2(isShown ? -buttonWidth / 2 : buttonWidth / 2, 0);
     }
 
     // ---- The friends' network ----
@@ -68,7 +75,7 @@ public sealed partial class SettingsScreen
 
     public void UpdateFacebookButton()
     {
-        // Whoever is logged in when the makers switch the friends off can still log out.
+        // The makers can switch the friends' network off. Players who are logged in then can still log out.
         var isIn = Social.IsLoggedIn();
         var isOffered = Constants.IsFacebookAvailable || isIn;
         if (FacebookConnectButton == null || !(isOffered || FacebookConnectButton.ActiveSelf)) return;

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Where the settings lead. A tap is answered at once and acts a moment later.</summary>
+/// <summary>The buttons of the settings that lead to other windows. Each answers a tap at once, and does its work a moment later.</summary>
 public sealed partial class SettingsScreen
 {
     private const float AvatarDelay = 0.35f;
@@ -27,7 +27,7 @@ public sealed partial class SettingsScreen
 
     public void OnCopyToClipboardPressed() => Press(nameof(OnCopyToClipboard), CopyDelay);
 
-    /// <summary>These have nothing to do on a desktop.</summary>
+    // These two have nothing to do on a desktop.
     public void OnGoogleButtonPressed() => InputController.Instance.DisableInputFor(PressPause);
 
     public void OnFAQButtonPressed() => InputController.Instance.DisableInputFor(PressPause);
@@ -50,7 +50,7 @@ public sealed partial class SettingsScreen
 
     public void OnSupportButton() => Leave("SupportScreen");
 
-    /// <summary>The choice comes in the place of this window, so this one goes without a movement.</summary>
+    /// <summary>The list of languages opens in the place of this window, so this one goes without a movement.</summary>
     public void OnSelectLanguageButtonPressed()
     {
         if (!InputController.IsInputEnabled) return;
@@ -82,12 +82,14 @@ public sealed partial class SettingsScreen
 
     private static void Open(string window) => Stack.OpenScreen(window);
 
+    /// <summary>Opens a window in the place of this one.</summary>
     private void Leave(string window)
     {
         OnClose();
         Open(window);
     }
 
+    /// <param name="action">The method that does what the button is for.</param>
     private void Press(string action, float delay)
     {
         if (!InputController.IsInputEnabled) return;

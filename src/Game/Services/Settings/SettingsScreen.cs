@@ -3,21 +3,28 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The player's switches, and the doors to their accounts, to help and to what they may read and ask for.</summary>
+/// <summary>
+/// The window of the settings: here players switch sound, music and the like, and find the ways to their accounts, to help and to the terms.
+/// </summary>
 public sealed partial class SettingsScreen : Component
 {
-    private const string CheckMark = "Image-icon-1/img-checkmark", NotificationKey = "notificationsEnabled";
+    private const string CheckMark = "Image-icon-1/img-checkmark";
+
+    /// <summary>Settings key: 0 for players who want no notices while the game is closed.</summary>
+    private const string NotificationKey = "notificationsEnabled";
+
     private const float PressPause = 0.5f, LegalDelay = 0.4f, CloseDelay = 0.5f, CopyDelay = 0.2f, LateRows = 0.1f;
 
-    /// <summary>The one that opened first and is still there.</summary>
+    /// <summary>Null unless the window is open. Should there be two, it is the one that opened first.</summary>
     public static SettingsScreen? Instance;
 
-    /// <summary>Opened from a paused level: nobody becomes another player there.</summary>
+    /// <summary>The window was opened from a paused level. It offers no accounts there: nobody may become another player in the middle of a level.</summary>
     public bool IsInLevel;
 
-    /// <summary>They share the stage with the player's name, or have it for themselves.</summary>
-    private static readonly string[][] SwitchRows = [["row-sound", "row-music"], ["row-volume"], ["row-consent"], ["row-fullscreen", "row-smallscreen", "row-notifications"]];
+    /// <summary>The rows of switches, line by line.</summary>
+    private static readonly string[][] SwitchLines = [["row-sound", "row-music"], ["row-volume"], ["row-consent"], ["row-fullscreen", "row-smallscreen", "row-notifications"]];
 
+    /// <summary>The lines also take the room above them, where otherwise the player's face and name stand.</summary>
     private bool areSwitchesSpread;
 
     public SceneObject? SoundContainer, MusicContainer, ConsentContainer, NotificationContainer;
@@ -44,18 +51,10 @@ public sealed partial class SettingsScreen : Component
         Analytics.Instance.LogScreen("settings");
         FacebookManager.OnLoginCompleted += OnSocialChange;
         FacebookManager.OnLogoutCompleted += OnSocialChange;
-        if (FlagImage != null) FlagImage.Object.Parent!.SetActive(LocaleManager.Instance.Locales.Count(one => one.isAvailable) > 1);
+        ShowLanguageRow();
         if (VersionText != null) VersionText.Text = $"V {UserProfile.Instance.AppVersion}";
         ShowId();
-        // The id is unknown before the first request.
-        if (UserProfile.PlayerId.Length == 0)
-        {
-            CloudGateway.Instance.FetchPlayerId(_ =>
-            {
-                if (this != null) ShowId();
-            });
-        }
-
+        if (UserProfile.PlayerId.Length == 0) FetchId();
         ShowSwitches();
         OrderRows();
         ShowAccounts();
@@ -66,6 +65,12 @@ public sealed partial class SettingsScreen : Component
     {
         FacebookManager.OnLoginCompleted -= OnSocialChange;
         FacebookManager.OnLogoutCompleted -= OnSocialChange;
+    }
+
+    private void ShowLanguageRow()
+    {
+        var hasChoice = LocaleManager.Instance.Locales.Count(one => one.isAvailable) > 1;
+        if (FlagImage != null) FlagImage.Object.Parent!.SetActive(hasChoice);
     }
 
     // ---- Switches ----
@@ -86,7 +91,7 @@ public sealed partial class SettingsScreen : Component
 
     public void LeaveFullScreen() => Switch(() => DeviceScreen.ChooseFullScreen(false));
 
-    /// <summary>Other windows change the same switches.</summary>
+    /// <summary>Also called by other windows that have changed one of them.</summary>
     public void ShowSwitches()
     {
         Mark(SoundContainer, AudioManager.IsSoundOn);
@@ -97,22 +102,27 @@ public sealed partial class SettingsScreen : Component
         if (SmallScreenContainer != null) SmallScreenContainer.SetActive(DeviceScreen.IsFullScreen);
     }
 
-    /// <summary>Players who have said no to personal advertising find the way back near the top.</summary>
+    /// <summary>Players who have said no to personal advertising find the row for that near the top, all others near the end.</summary>
     private void OrderRows()
     {
         if (PersonalizeContainer != null) PersonalizeContainer.SiblingIndex = ConsentController.Consent.ads_personalized_status ? int.MaxValue : 1;
         if (LegalContainer != null) LegalContainer.SetLastSibling();
     }
 
+    /// <summary>Spreads the switches if the player's face and name are hidden, and moves them back if not.</summary>
     private void SpreadSwitches()
     {
-        const float up = 54, closer = 14;
         var isSpread = AvatarContainer is not { ActiveSelf: true };
         if (isSpread == areSwitchesSpread || SoundContainer == null) return;
         areSwitchesSpread = isSpread;
-        foreach (var (line, rows) in SwitchRows.Index())
+        // The first line moves up by 54, the next ones by 40, 26 and 12.
+        const float firstLineUp = 54, lessForEachLine = 14;
+        foreach (var (line, rows) in SwitchLines.Index())
+        {
+            var up = firstLineUp - lessForEachLine * line;
             foreach (var row in rows)
-                if (SoundContainer.Parent!.Find(row) is { } found) found.AnchoredPosition += new Vector2(0, (up - closer * line) * (isSpread ? 1 : -1));
+                if (SoundContainer.Parent!.Find(row) is { } found) found.AnchoredPosition += new Vector2(0, isSpread ? up : -up);
+        }
     }
 
     public void ShowMoreGames()
@@ -128,6 +138,12 @@ public sealed partial class SettingsScreen : Component
         var label = LocaleManager.Instance.IsEnglish ? $"{LocaleExtensions.GetText("txtUserId")}: " : "";
         PlayerIdText.Text = SupportId.Length == 0 ? "" : label + SupportId;
     }
+
+    /// <summary>The cloud gives the id with the first request.</summary>
+    private void FetchId() => CloudGateway.Instance.FetchPlayerId(_ =>
+    {
+        if (this != null) ShowId();
+    });
 
     private void Switch(Action change)
     {

@@ -5,7 +5,7 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Messages of players to the makers, with what is needed to help them.</summary>
+/// <summary>Sends messages of players to the makers, with what support needs to know about the player and the device.</summary>
 public sealed partial class CloudGateway
 {
     private const string NoAdvertId = "NA";
@@ -13,7 +13,7 @@ public sealed partial class CloudGateway
     /// <param name="email">Where the answer goes.</param>
     /// <param name="message">As it was typed.</param>
     /// <param name="queryType">What it is about, in the player's language.</param>
-    /// <param name="callback">Hears whether it has arrived, also when it could not be sent at all.</param>
+    /// <param name="callback">Hears whether the message has arrived.</param>
     public void SendSupportMessage(string email, string message, string queryType, Action<RequestStatus>? callback)
     {
         if (!IsCloudAvailable)

@@ -6,8 +6,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Notes warnings, errors and what ends the program in the player's own folder: "log.txt", and that of the start before. A player in
-/// trouble can send it; by itself it goes nowhere.
+/// Writes warnings, errors and what ends the program into "log.txt" in the player's own folder, and keeps the file of the start before. A
+/// player in trouble can send it to the makers; by itself it goes nowhere.
 /// </summary>
 public sealed class LogFile : IDisposable
 {
@@ -17,21 +17,27 @@ public sealed class LogFile : IDisposable
 
     private readonly Lock gate = new();
     private readonly long mostBytes, pause;
+
+    /// <summary>Texts that have been written since the last pause began: they are not written again.</summary>
     private readonly HashSet<string> noted = [];
+
+    /// <summary>Null once the file is full, or closed.</summary>
     private StreamWriter? file;
-    private long forgotten = Environment.TickCount64;
+
+    /// <summary>When <see cref="noted"/> was emptied last, in the system's milliseconds.</summary>
+    private long forgottenAt = Environment.TickCount64;
 
     private LogFile(StreamWriter file, long mostBytes, long pause)
     {
         (this.file, this.mostBytes, this.pause) = (file, mostBytes, pause);
-        // Not what the content says: it may be damaged, or another one.
+        // From the program, not from the content's files: those may be damaged, or of another version.
         var version = Assembly.GetEntryAssembly()?.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion;
         Write($"Pelloria {version} on {Environment.OSVersion}, .NET {Environment.Version}");
         Log.Written += Note;
         AppDomain.CurrentDomain.UnhandledException += NoteEnd;
     }
 
-    /// <summary>Begins a new file. None if it cannot be written: the game runs without.</summary>
+    /// <summary>Begins a new file. Null if it cannot be written: the game then runs without one.</summary>
     /// <param name="folder">The player's.</param>
     /// <param name="mostBytes">After these the rest is left out: what went wrong first matters most.</param>
     /// <param name="pause">Milliseconds in which each text is noted once. A fault may come in each frame.</param>
@@ -69,7 +75,7 @@ public sealed class LogFile : IDisposable
         var line = $"{DateTime.UtcNow.ToString("yyyy-MM-dd HH:mm:ss", CultureInfo.InvariantCulture)} {WithoutHome(text)}";
         lock (gate)
         {
-            if (file is null || !IsNews(text)) return;
+            if (file is null || !NoteAsNew(text)) return;
             try
             {
                 if (file.BaseStream.Position + file.Encoding.GetByteCount(line) < mostBytes) file.WriteLine(line);
@@ -83,18 +89,19 @@ public sealed class LogFile : IDisposable
         }
     }
 
-    private bool IsNews(string text)
+    /// <summary>Notes a text, and tells whether it was not noted yet.</summary>
+    private bool NoteAsNew(string text)
     {
-        if (Environment.TickCount64 - forgotten >= pause)
+        if (Environment.TickCount64 - forgottenAt >= pause)
         {
             noted.Clear();
-            forgotten = Environment.TickCount64;
+            forgottenAt = Environment.TickCount64;
         }
 
         return noted.Add(text);
     }
 
-    /// <summary>The way there often has the player's name. Addresses of files have its slashes the other way round.</summary>
+    /// <summary>Writes "~" for the player's home folder, whose path often has their name. In addresses of files its slashes are the other way round.</summary>
     private static string WithoutHome(string text) => Home.Length < 2 ? text
         : text.Replace(Home, "~", StringComparison.OrdinalIgnoreCase).Replace(Home.Replace('\\', '/'), "~", StringComparison.OrdinalIgnoreCase);
 

@@ -2,34 +2,42 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The player's id as they may tell it to others: support finds them by it, and nobody logs in with it.</summary>
+/// <summary>
+/// Turns a player's secret id into one that they may tell to others. Support finds them by it, and nobody can log in with it.
+/// </summary>
 public static class SupportId
 {
-    private const string ExtraKey = "EncryptedUIDExtra", Unknown = "NA", Letters = "abcdefghijklmnopqrstuvwxyz0123456789";
-    private const int MostExtra = 5;
+    /// <summary>Settings key: the random ending of this player's support id.</summary>
+    private const string EndingKey = "EncryptedUIDExtra";
 
-    // Shares no factor with the number of letters, so that no two letters become the same.
+    private const string Unknown = "NA", Letters = "abcdefghijklmnopqrstuvwxyz0123456789";
+    private const int EndingLength = 5;
+
+    /// <summary>Each letter is replaced by another one. The factor has no divisor in common with the number of letters, so that no two become the same.</summary>
     private const int Factor = 5, Offset = 7;
 
-    public static string Of(string uid)
+    /// <param name="playerId">Such as "us-west-2:1a2b-3c4d": a region of the cloud, and what is secret.</param>
+    /// <returns>The secret part backwards, a random ending, and all letters replaced. An id without a region stays as it is.</returns>
+    public static string Of(string playerId)
     {
-        var parts = uid.Split(':');
-        if (parts.Length == 1) return uid;
-        var turned = string.Concat(parts[1..]).ToCharArray();
-        Array.Reverse(turned);
-        var extra = parts[0] == "us-west-2" ? MostExtra : MostExtra - 1;
-        return string.Concat($"{new string(turned)}-{Extra[..extra]}".Select(Replace));
+        var parts = playerId.Split(':');
+        if (parts.Length == 1) return playerId;
+        var backwards = string.Concat(parts[1..]).ToCharArray();
+        Array.Reverse(backwards);
+        // Ids of all other regions are one letter shorter.
+        var length = parts[0] == "us-west-2" ? EndingLength : EndingLength - 1;
+        return string.Concat($"{new string(backwards)}-{Ending[..length]}".Select(Replace));
     }
 
-    private static string Extra
+    private static string Ending
     {
         get
         {
-            var extra = Settings.GetText(ExtraKey, Unknown);
-            if (extra.Length >= MostExtra) return extra;
-            extra = string.Concat(Enumerable.Range(0, MostExtra).Select(_ => Letters[Random.Shared.Next(Letters.Length)]));
-            Settings.SetText(ExtraKey, extra);
-            return extra;
+            var ending = Settings.GetText(EndingKey, Unknown);
+            if (ending.Length >= EndingLength) return ending;
+            ending = string.Concat(Enumerable.Range(0, EndingLength).Select(_ => Letters[Random.Shared.Next(Letters.Length)]));
+            Settings.SetText(EndingKey, ending);
+            return ending;
         }
     }
 

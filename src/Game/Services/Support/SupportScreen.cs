@@ -2,10 +2,12 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Sends a message to the makers: an address for the answer, what it is about, and the text.</summary>
+/// <summary>A form in which players write to the makers: an address for the answer, the kind of their question, and the text.</summary>
 public sealed class SupportScreen : Component
 {
     private const float TapDelay = 0.5f, Timeout = 30;
+
+    /// <summary>Kinds of questions, with the texts "txt_support_type1" to "txt_support_type4". The first one only asks for a choice.</summary>
     private const int Kinds = 4;
 
     private static readonly Color Unchosen = new(0.76f, 0.76f, 0.76f), Chosen = new(0.51f, 0.22f, 0.08f);
@@ -15,12 +17,12 @@ public sealed class SupportScreen : Component
     public DropDown? DropDown;
     public TextView? DropDownText;
 
-    /// <summary>Stand beside what is wrong.</summary>
+    /// <summary>Marks beside the fields. Each is shown while its field is wrong.</summary>
     public SceneObject? EmailFailed, DropDownFailed, ContentFailed;
 
     private List<string> dropDownOptions = [];
 
-    /// <summary>The first option only asks for a choice.</summary>
+    /// <summary>The kind of question; 0 until the player has chosen one.</summary>
     private int dropDownIndex;
 
     private string Email => EmailText!.Text.Trim();
@@ -47,7 +49,7 @@ public sealed class SupportScreen : Component
         SendButton!.SetUsable(MailAccountScreen.IsEmail(Email) && Message.Length > 0 && index != 0);
     }
 
-    /// <summary>With a kind chosen the button may be pressed: pressing it says what is still wrong.</summary>
+    /// <summary>Takes away the marks of fields that are right now. Once a kind is chosen the button can be pressed: then it marks what is still wrong.</summary>
     public void OnValueChange(string text)
     {
         if (MailAccountScreen.IsEmail(Email)) EmailFailed!.SetActive(false);
@@ -84,7 +86,7 @@ public sealed class SupportScreen : Component
         UserProfile.Instance.SubmitUserQuery(email, dropDownOptions[dropDownIndex], message, OnAnswer);
     }
 
-    /// <summary>What was not sent stays in the form.</summary>
+    /// <summary>Closes the form if the message has arrived. Otherwise the text stays, and can be sent again.</summary>
     private void OnAnswer(CloudGateway.RequestStatus status)
     {
         CloudGateway.Instance.EndWait(nameof(SupportScreen), false);
@@ -96,7 +98,14 @@ public sealed class SupportScreen : Component
         }
 
         OnClose();
-        if (ScreenStack.Instance.PeekScreen() is not { } below || below.Find("CustomToast") != null || Templates.Load("CustomToastSupport") is not { } template) return;
+        ShowThanks();
+    }
+
+    /// <summary>On the screen below, for this one is closing.</summary>
+    private static void ShowThanks()
+    {
+        if (ScreenStack.Instance.PeekScreen() is not { } below || below.Find("CustomToast") != null) return;
+        if (Templates.Load("CustomToastSupport") is not { } template) return;
         var toast = template.Spawn(below);
         toast.Name = "CustomToast";
         toast.Require<CustomToast>().Topic = "support";

@@ -3,63 +3,76 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Holds the game still below the window of a service, as a phone does: no time passes for it, it takes no input and is silent.
-/// Real clocks go on.
+/// Stops the game while a service shows a window over it, such as the till or a clip: no time passes for the game, it takes no input and is
+/// silent. Real clocks go on.
 /// </summary>
 internal static class GamePause
 {
     /// <summary>
-    /// Steps in which a second click still belongs to what has opened the window, or a question in it: it must not pay, or answer. A
-    /// clock would run on while a slow machine makes the window, and nobody sees it yet.
+    /// For so many frames a new window takes no taps: the second click of a double-click on what has opened it must not pay, or answer a
+    /// question. Frames, because a clock would run on while a slow machine makes the window, and nobody sees it yet.
     /// </summary>
-    private const int FirstMoment = 30;
+    private const int FramesWithoutTaps = 30;
 
+    /// <summary>Sounds that go on after the pause.</summary>
     private static readonly List<SoundSource> Silenced = [];
-    private static IDisposable? overlay;
-    private static int holders;
-    private static float scale = 1;
+
+    /// <summary>Keeps the game's own input shut.</summary>
+    private static IDisposable? inputHold;
+
+    /// <summary>How many windows hold the game. It goes on with the last one.</summary>
+    private static int openWindows;
+
+    /// <summary>How fast the game's time went before, and will go again.</summary>
+    private static float timeScale = 1;
+
+    /// <summary>The frame in which the player has got something new to tap on.</summary>
     private static long shownIn;
 
     internal static void Begin()
     {
-        if (holders++ > 0) return;
-        overlay = InputController.Instance.Overlays.For("window of a service");
-        (scale, shownIn) = (Clock.Scale, Clock.Frame);
+        if (openWindows++ > 0) return;
+        inputHold = InputController.Instance.Overlays.For("window of a service");
+        timeScale = Clock.Scale;
+        shownIn = Clock.Frame;
+        SilenceSounds();
+        Keep();
+    }
+
+    private static void SilenceSounds()
+    {
         foreach (var source in Stage.Current.Root.GetAllBelow<SoundSource>())
         {
             if (!source.IsPlaying) continue;
             source.Pause();
             Silenced.Add(source);
         }
-
-        Keep();
     }
 
-    /// <summary>Something else has come to lie under the player's hand.</summary>
+    /// <summary>Ignores taps for a moment: another button has come to lie where the player has just tapped.</summary>
     internal static void ShutForAMoment()
     {
         shownIn = Clock.Frame;
         Keep();
     }
 
-    /// <summary>To be called every frame: answers of the cloud may act on the game meanwhile.</summary>
+    /// <summary>To be called every frame: an answer of the cloud may open the input or start the time again.</summary>
     internal static void Keep()
     {
-        // The window's own buttons.
         var input = Stage.Current.Service<InputService>();
-        var isOpen = Clock.Frame >= shownIn + FirstMoment;
-        if (input.InterfaceEnabled != isOpen) input.InterfaceEnabled = isOpen;
+        var takesTaps = Clock.Frame >= shownIn + FramesWithoutTaps;
+        if (input.InterfaceEnabled != takesTaps) input.InterfaceEnabled = takesTaps;
         if (Clock.Scale == 0) return;
-        scale = Clock.Scale;
+        timeScale = Clock.Scale;
         Clock.Scale = 0;
     }
 
     internal static void End()
     {
-        if (--holders > 0) return;
-        holders = 0;
-        Clock.Scale = scale;
-        overlay?.Dispose();
+        if (--openWindows > 0) return;
+        openWindows = 0;
+        Clock.Scale = timeScale;
+        inputHold?.Dispose();
         Stage.Current.Service<InputService>().InterfaceEnabled = InputController.IsGateOpen;
         foreach (var source in Silenced)
             if (source != null) source.UnPause();

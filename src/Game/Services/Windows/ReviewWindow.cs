@@ -1,18 +1,20 @@
 using Pelloria.Engine;
-using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Asks for stars, in place of a store's own window.</summary>
+/// <summary>Asks the player for one to five stars. On a telephone the store has a window for that.</summary>
 public sealed class ReviewWindow : ServiceWindow
 {
-    private const int Most = 5;
+    private const int MostStars = 5;
 
     private static readonly Color GreenRim = Color.Parse("#0d4f1c"), GreyRim = Color.Parse("#47384d");
 
     private readonly TaskCompletionSource<int> end = new();
+
+    /// <summary>0 until the player has tapped a star.</summary>
     private int chosen;
 
+    /// <returns>The number of stars; 0 for a player who closes the window.</returns>
     internal static Task<int> Ask()
     {
         var window = Make<ReviewWindow>("Review");
@@ -22,16 +24,18 @@ public sealed class ReviewWindow : ServiceWindow
 
     protected override void OnCreate() => Choose(0);
 
+    /// <param name="star">Its object is called "star-1" to "star-5".</param>
     public void OnStar(Button star) => Choose(star.Object.Name["star-".Length..].ToIntOrDefault(0));
 
     public void OnSend() => End(chosen);
 
     public override void OnClose() => End(0);
 
+    /// <summary>Shows the chosen stars. They can be sent once there is one.</summary>
     private void Choose(int stars)
     {
         chosen = stars;
-        for (var star = 1; star <= Most; star++) Object.Require($"Window/stars/star-{star}").Require<ImageView>().Sprite = star <= stars ? "star" : "star-empty";
+        for (var star = 1; star <= MostStars; star++) Object.Require($"Window/stars/star-{star}").Require<ImageView>().Sprite = star <= stars ? "star" : "star-empty";
         var send = Object.Require("Window/btn-send");
         send.Require<ButtonTapSpriteChanger>().SetOpen(stars > 0);
         var text = send.Require("label").Require<TextView>();
@@ -43,12 +47,4 @@ public sealed class ReviewWindow : ServiceWindow
         Leave();
         end.TrySetResult(stars);
     }
-}
-
-/// <summary>Stars for the game, and the makers' other games on this machine: a list in the build values, empty as a rule.</summary>
-public sealed class ReviewDesk(OnlineSwitches switches) : IReview
-{
-    public IReadOnlyList<string> InstalledGames { get; } = CloudBuild.Value("InstalledGames").Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-
-    public Task<int> Ask() => switches.Stars is { } preset ? Task.FromResult(preset) : ReviewWindow.Ask();
 }

@@ -3,15 +3,22 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Base of the windows that services bring along: the till, clips, logging in. They lie above everything, the stack of
-/// screens does not know them, and the game below is held still. Each ends in exactly one result.
+/// Base of the windows that on a telephone belong to the system or a store: the till, clips, the login. They lie above everything, are not
+/// on the stack of screens, and stop the game below. Each ends with exactly one answer.
 /// </summary>
 public abstract class ServiceWindow : Component
 {
+    /// <summary>Where the templates are, and the object that holds all open windows.</summary>
     private const string Folder = "Services/", Plane = "Services";
 
+    private const string Opening = "0", Closing = "1";
+
     private readonly Action closeByKey;
+
+    /// <summary>This window has stopped the game.</summary>
     private bool isHolding;
+
+    /// <summary>The shape of the screen for which the window is laid out; null before the first frame.</summary>
     private bool? isWide;
 
     protected ServiceWindow() => closeByKey = () =>
@@ -22,10 +29,10 @@ public abstract class ServiceWindow : Component
     /// <summary>The one on top; only it hears the back key.</summary>
     public static ServiceWindow? Newest => Stage.Current.Find(Plane) is { } plane ? plane.GetAllBelow<ServiceWindow>().LastOrDefault() : null;
 
-    /// <summary>One that has its answer still fades above the game.</summary>
+    /// <summary>A window that has its answer is still fading above the game.</summary>
     internal static bool IsOneLeaving => Stage.Current.Find(Plane) is { } plane && plane.GetAllBelow<AnsweredWindow>().Any();
 
-    /// <summary>The close button, and the back key.</summary>
+    /// <summary>Called by the close button and the back key.</summary>
     public abstract void OnClose();
 
     /// <summary>Makes a window of its template; it is shown by <see cref="Show"/> once its fields are set.</summary>
@@ -43,6 +50,7 @@ public abstract class ServiceWindow : Component
         return made;
     }
 
+    /// <summary>Stops the game, and opens the window.</summary>
     protected void Show()
     {
         // The game's time stands still: what opens the window must follow the real one.
@@ -54,13 +62,13 @@ public abstract class ServiceWindow : Component
         Open(Object);
     }
 
-    /// <summary>Lets the parts of a window appear.</summary>
+    /// <summary>Plays the movement with which a window, or a question inside it, appears. Taps are ignored for a moment.</summary>
     protected static void Open(SceneObject window)
     {
         GamePause.ShutForAMoment();
         foreach (var tween in window.GetAllBelow<PreparedTween>())
         {
-            if (tween.Id != "0") continue;
+            if (tween.Id != Opening) continue;
             tween.IgnoreTimeScale = true;
             tween.Restart();
         }
@@ -75,7 +83,7 @@ public abstract class ServiceWindow : Component
         Destroy(this);
         foreach (var control in Object.GetAllBelow<Control>(true)) control.Interactable = false;
         foreach (var tween in Object.GetAllBelow<PreparedTween>())
-            if (tween.Id == "1") tween.Restart();
+            if (tween.Id == Closing) tween.Restart();
         Object.Add<AnsweredWindow>();
     }
 
@@ -95,25 +103,26 @@ public abstract class ServiceWindow : Component
         FollowShape();
     }
 
-    /// <summary>The game below keeps its layout while it is held, but this must fit the screen.</summary>
+    /// <summary>Lays the window out anew when the player turns or resizes the screen. The stopped game below keeps its layout until it goes on.</summary>
     private void FollowShape()
     {
         if (isWide == DeviceScreen.IsWide) return;
         isWide = DeviceScreen.IsWide;
-        foreach (var part in Object.GetAllBelow<OrientationAdapter>()) part.OnOrientationChanged(DeviceScreen.IsWide ? OrientationDetector.LandscapeLeft : OrientationDetector.Portrait);
+        var orientation = DeviceScreen.IsWide ? OrientationDetector.LandscapeLeft : OrientationDetector.Portrait;
+        foreach (var part in Object.GetAllBelow<OrientationAdapter>()) part.OnOrientationChanged(orientation);
     }
 
     protected void SetText(string path, string text) => Object.Require(path).Require<TextView>().Text = text;
 }
 
-/// <summary>Takes a window away that has its answer. The next one may hold the game's time already: this goes by the real one.</summary>
+/// <summary>Removes a window that has its answer once it has faded. It counts real time, for the next window may have stopped the game already.</summary>
 public sealed class AnsweredWindow : Component
 {
-    private float rest = 0.3f;
+    private float timeLeft = 0.3f;
 
     protected override void OnFrame()
     {
-        rest -= Clock.RealStep;
-        if (rest <= 0) Destroy(Object);
+        timeLeft -= Clock.RealStep;
+        if (timeLeft <= 0) Destroy(Object);
     }
 }

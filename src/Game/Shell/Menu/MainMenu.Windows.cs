@@ -67,7 +67,6 @@ public sealed partial class MainMenu
     internal static void OfferLanguage(string code)
     {
         if (Stack.OpenScreen("languageSelection_new") is not { } window) return;
-        var choice = window.Require<LanguageOffer>();
-        (choice.DefaultLanguageCode, choice.SuggestedLanguageCode) = ("EN", code);
+        window.Require<LanguageOffer>().Offer(defaultCode: "EN", suggestedCode: code);
     }
 }

@@ -110,7 +110,7 @@ public sealed partial class MainMenu : Component, IBackKeyHandler
     /// <summary>Gives the game the device's language, if it knows that one.</summary>
     public void UseDeviceLanguage()
     {
-        if (LocaleManager.Instance.OfDevice is { } locale) LocaleManager.Instance.ChangeLocale(locale);
+        if (LocaleManager.Instance.DeviceLocale is { } locale) LocaleManager.Instance.ChangeLocale(locale);
     }
 
     /// <summary>Lets something fall in the background: rose petals around Valentine's day, or else what the menu always has.</summary>

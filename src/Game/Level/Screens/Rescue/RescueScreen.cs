@@ -124,8 +124,8 @@ public sealed partial class RescueScreen : Component, IWindow
 
     /// <summary>For reports: the rescue, and the events that may have moved the player to take it.</summary>
     private static string PlaceName => TournamentManager.Instance.IsInTournament
-        ? FirebaseController.Instance.AppendRunningLevelEvent("rescue")
-        : FirebaseController.Instance.AppendRunningEvents("rescue");
+        ? RunningEvents.AppendToRounds("rescue")
+        : RunningEvents.AppendTo("rescue");
 
     /// <summary>The coins go in the frame that gives the moves.</summary>
     public void CompleteRescue()

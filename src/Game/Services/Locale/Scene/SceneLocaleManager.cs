@@ -4,28 +4,22 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>One placeholder of a text in the scene and what stands there.</summary>
-public sealed class ScenePlaceholder(string key, string value)
-{
-    public string Key { get; set; } = key;
-
-    public string Value { get; set; } = value;
-}
-
 /// <summary>
-/// Languages for texts that stand in the scene, not on a screen: a choice of its own, and letters that shrink in languages
-/// with long words. Reads the files of <see cref="LocaleManager"/>; there only where a template has it or <see cref="Initialize"/> ran.
+/// Gives texts that stand in a scene, not on a screen, in a language of their own choice, with smaller letters for languages that have long
+/// words. It reads the same files as <see cref="LocaleManager"/>. Today only the sample scenes use it.
 /// </summary>
 public sealed class SceneLocaleManager : Component
 {
-    /// <summary>Stored by their numbers.</summary>
+    /// <summary>The settings store a language by its number here.</summary>
     public enum SceneLanguage
     {
         EN, DA, NL, FI, FR, DE, IT, JA, KO, NO, PT, RU, ZHsi, ZHtr, ES, SV, AR, CS, TH, IN, VI, HU, RO, SK, PL, EL, TR, HE, MS,
     }
 
+    /// <summary>Settings keys: the number of the chosen language, and 1 after the first start.</summary>
     private const string ChosenKey = "LastSelectedLanguage", LaunchKey = "launchCount";
 
+    /// <summary>English names of languages, as they may stand in <see cref="LocaleManager.DeviceLanguage"/>.</summary>
     private static readonly (string Name, SceneLanguage Code)[] DeviceLanguages =
     [
         ("Czech", SceneLanguage.CS), ("Danish", SceneLanguage.DA), ("German", SceneLanguage.DE), ("Greek", SceneLanguage.EL), ("English", SceneLanguage.EN), ("Spanish", SceneLanguage.ES),
@@ -35,23 +29,27 @@ public sealed class SceneLocaleManager : Component
         ("Turkish", SceneLanguage.TR), ("Vietnamese", SceneLanguage.VI), ("ChineseSimplified", SceneLanguage.ZHsi), ("ChineseTraditional", SceneLanguage.ZHtr),
     ];
 
-    public static bool IsInitialized;
+    private static bool isInitialized;
+
     public static SceneLocaleManager? Instance;
 
     public static event Action<SceneLanguage>? OnLocaleChanged;
 
-    public XDocument? Document;
-    public SceneLanguage CurrentLocale;
+    /// <summary>The texts of the present language, as their file has them.</summary>
+    public XDocument? Document { get; private set; }
 
-    /// <summary>Size of the letters, in percent.</summary>
-    public int FontScale = ScaleOf(SceneLanguage.EN);
+    public SceneLanguage CurrentLocale { get; private set; }
 
-    public int LanguageCount;
+    /// <summary>Size of the letters in the present language, in percent.</summary>
+    public int FontScale { get; private set; } = ScaleOf(SceneLanguage.EN);
 
+    public int LanguageCount { get; private set; }
+
+    /// <summary>Makes the manager for a scene whose template has none.</summary>
     public static void Initialize()
     {
-        if (IsInitialized) return;
-        IsInitialized = true;
+        if (isInitialized) return;
+        isInitialized = true;
         new SceneObject("LocaleManager") { OutlivesScenes = true }.Add<SceneLocaleManager>();
     }
 
@@ -126,7 +124,7 @@ public sealed class SceneLocaleManager : Component
     public static string WrapBySpace(string comparingText, int placeToBreakLine) =>
         string.Concat(comparingText.Split(' ').Select((word, at) => at == 0 ? word : (at == placeToBreakLine ? "\n" : " ") + word));
 
-    // ---- For labels that may have a component for their language, or not ----
+    // ---- Labels: these do nothing for one without a SceneLocaleText ----
 
     public void SetTextById(SceneObject label, string textId) => Tell(label, text => text.SetTextById(textId, 0));
 
@@ -138,10 +136,10 @@ public sealed class SceneLocaleManager : Component
     public void SetFormattedTextById(TextView label, string textId, string replaceKey, string replaceValue) =>
         SetFormattedTextById(label.Object, textId, replaceKey, replaceValue);
 
-    public void SetFormattedTextById(SceneObject label, string textId, List<ScenePlaceholder> placeholders) =>
+    public void SetFormattedTextById(SceneObject label, string textId, List<TextPlaceholder> placeholders) =>
         Tell(label, text => text.SetFormattedTextById(textId, placeholders, 0));
 
-    public void SetFormattedTextById(TextView label, string textId, List<ScenePlaceholder> placeholders) =>
+    public void SetFormattedTextById(TextView label, string textId, List<TextPlaceholder> placeholders) =>
         SetFormattedTextById(label.Object, textId, placeholders);
 
     public void SetText(SceneObject label, string localeString) => Tell(label, text => text.SetText(localeString, "", 0));
@@ -154,10 +152,10 @@ public sealed class SceneLocaleManager : Component
     public void SetFormattedText(TextView label, string localeString, string replaceKey, string replaceValue) =>
         SetFormattedText(label.Object, localeString, replaceKey, replaceValue);
 
-    public void SetFormattedText(SceneObject label, string localeString, List<ScenePlaceholder> placeholders) =>
+    public void SetFormattedText(SceneObject label, string localeString, List<TextPlaceholder> placeholders) =>
         Tell(label, text => text.SetFormattedText(localeString, placeholders, "", 0));
 
-    public void SetFormattedText(TextView label, string localeString, List<ScenePlaceholder> placeholders) =>
+    public void SetFormattedText(TextView label, string localeString, List<TextPlaceholder> placeholders) =>
         SetFormattedText(label.Object, localeString, placeholders);
 
     public void WrapText(SceneObject label, float width, bool storesWidth) => Tell(label, text => text.WrapText(width, storesWidth));

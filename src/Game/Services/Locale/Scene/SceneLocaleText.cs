@@ -3,15 +3,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A text in the scene in the language of <see cref="SceneLocaleManager"/>, in letters that suit the language.</summary>
+/// <summary>Keeps a label of a scene in the language of <see cref="SceneLocaleManager"/>, with letters of the size that suits the language.</summary>
 public sealed class SceneLocaleText : TextWrapper
 {
     public string TextId = "";
 
-    /// <summary>0 does not wrap.</summary>
+    /// <summary>How long a line may be; 0 leaves the text as it is.</summary>
     public float WrapWidth;
 
-    /// <summary>In English; taken from the text itself unless it is set.</summary>
+    /// <summary>Size of the letters in English. 0 takes that of the label.</summary>
     public float FontSize;
 
     private TextView Label => Object.Require<TextView>();
@@ -31,12 +31,12 @@ public sealed class SceneLocaleText : TextWrapper
     public void SetTextById(string textId, float textWrapWidth) => SetFormattedTextById(textId, [], textWrapWidth);
 
     public void SetFormattedTextById(string textId, string replaceKey, string replaceValue, float textWrapWidth) =>
-        SetFormattedTextById(textId, [new ScenePlaceholder(replaceKey, replaceValue)], textWrapWidth);
+        SetFormattedTextById(textId, [new TextPlaceholder(replaceKey, replaceValue)], textWrapWidth);
 
     public void SetWrappedTextById(string textId, string replaceKey, string replaceValue) =>
         SetFormattedTextById(textId, replaceKey, replaceValue, WrapWidth);
 
-    public void SetFormattedTextById(string textId, List<ScenePlaceholder> placeholders, float textWrapWidth)
+    public void SetFormattedTextById(string textId, List<TextPlaceholder> placeholders, float textWrapWidth)
     {
         TextId = textId;
         Label.Text = "";
@@ -51,9 +51,9 @@ public sealed class SceneLocaleText : TextWrapper
     public void SetText(string localeString, string textId, float textWrapWidth) => SetFormattedText(localeString, [], textId, textWrapWidth);
 
     public void SetFormattedText(string localeString, string replaceKey, string replaceValue, string textId, float textWrapWidth) =>
-        SetFormattedText(localeString, [new ScenePlaceholder(replaceKey, replaceValue)], textId, textWrapWidth);
+        SetFormattedText(localeString, [new TextPlaceholder(replaceKey, replaceValue)], textId, textWrapWidth);
 
-    public void SetFormattedText(string localeString, List<ScenePlaceholder> placeholders, string textId, float textWrapWidth)
+    public void SetFormattedText(string localeString, List<TextPlaceholder> placeholders, string textId, float textWrapWidth)
     {
         if (textId.Length > 0) TextId = textId;
         Show(localeString, placeholders, textId, textWrapWidth);
@@ -80,10 +80,10 @@ public sealed class SceneLocaleText : TextWrapper
         if (FontSize == 0) FontSize = Label.FontSize;
     }
 
-    private void Show(string text, List<ScenePlaceholder> placeholders, string id, float wrapWidth)
+    private void Show(string text, List<TextPlaceholder> placeholders, string id, float wrapWidth)
     {
         KeepFontSize();
-        foreach (var one in placeholders) text = text.Fill(new TextPlaceholder(one.Key, one.Value));
+        foreach (var one in placeholders) text = text.Fill(one);
         Label.Text = text;
         var manager = SceneLocaleManager.Instance;
         Label.FontSize = MathF.Truncate(FontSize * (manager == null ? 100 : manager!.FontScale) / 100);
