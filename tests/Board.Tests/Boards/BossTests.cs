@@ -26,7 +26,7 @@ public sealed class BossTests : StageTest
     {
         Board.Set("damageInMove", 0);
         InputController.Instance.DisableInput();
-        Board.StartRoutine(Board.EndMove(countMove: true, affected: false));
+        Board.StartRoutine(Board.EndMove(countMove: true));
         Settle();
     }
 
@@ -102,7 +102,7 @@ public sealed class BossTests : StageTest
         board.Set("damageInMove", 8);
         board.StartRoutine(board.Boss.ReduceHealth(8));
         InputController.Instance.DisableInput();
-        board.StartRoutine(board.EndMove(countMove: true, affected: false));
+        board.StartRoutine(board.EndMove(countMove: true));
         Settle();
         Assert.Equal(0, Snow(board));
         board.TimesAndMoves.CreditMoves(3);
@@ -158,7 +158,7 @@ public sealed class BossTests : StageTest
         board.Boss.ExpectHealth(4);
         board.Set("isHealed", true);
         InputController.Instance.DisableInput();
-        board.StartRoutine(board.EndMove(countMove: true, affected: false));
+        board.StartRoutine(board.EndMove(countMove: true));
         while (board.IsEndOfMoveRunning) Stage.Step();
         Assert.True(InputController.IsInputEnabled);
     }

@@ -31,7 +31,7 @@ public sealed class CountingTests : BoardTest
         text.Text = "10";
         board.Goals.Count(OrderId.Sweet3);
         board.Sweets.NoteLanded(3);
-        board.StartRoutine(board.EndMove(countMove: false, affected: false));
+        board.StartRoutine(board.EndMove(countMove: false));
         Stage.Run(1.5f);
         Assert.Equal("9", text.Text);
     }

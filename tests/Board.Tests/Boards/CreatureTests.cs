@@ -26,7 +26,7 @@ public sealed class CreatureTests : StageTest
     {
         InputController.Instance.DisableInput();
         Board.BeginMove();
-        Board.StartRoutine(Board.EndMove(countMove: true, affected: false));
+        Board.StartRoutine(Board.EndMove(countMove: true));
         Settle();
     }
 
@@ -63,7 +63,7 @@ public sealed class CreatureTests : StageTest
         var before = Of(PieceKind.Creature);
         InputController.Instance.DisableInput();
         board.BeginMove();
-        board.StartRoutine(board.EndMove(countMove: true, affected: false));
+        board.StartRoutine(board.EndMove(countMove: true));
         while (Of(PieceKind.Creature).SequenceEqual(before)) Stage.Step();
         Stage.Run(0.9f);
         LevelController.Instance!.BoardRoot!.Position += new Vector3(1, -2, 0);
@@ -177,7 +177,7 @@ public sealed class CreatureTests : StageTest
         board.BeginMove();
         board.HitCell(board.SpreadJams.JamCells[0]);
         InputController.Instance.DisableInput();
-        board.StartRoutine(board.EndMove(countMove: true, affected: false));
+        board.StartRoutine(board.EndMove(countMove: true));
         Settle();
         Assert.Equal(2, board.SpreadJams.JamCells.Count);
     }

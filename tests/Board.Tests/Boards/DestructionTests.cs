@@ -58,7 +58,7 @@ public sealed class DestructionTests : BoardTest
     {
         var board = Build("1 2\n3 4");
         foreach (var place in (string[])["0,0", "0,1"]) board.Unsettled.AddToClear(At(place));
-        board.StartRoutine(board.ClearQueuedCells(mode: 13));
+        board.StartRoutine(board.ClearQueuedCells(isOneByOne: true));
         Stage.Run(0.1f);
         Assert.True(At("0,0").Piece != null);
         board.StopAllRoutines();

@@ -207,10 +207,9 @@ public sealed class GravityTests : BoardTest
     public void A_conveyor_row_closes_up_and_is_filled_where_it_is_free()
     {
         var board = Build("1 2:42 3 -\nrefill 7");
-        List<int> free = [];
-        for (var column = 3; column >= 0; column--) board.Gravity.CloseUp([0], free, 0, column, 0);
-        Assert.Equal([0], free);
-        board.Gravity.FillGaps([0], [free], 0, 0);
+        var free = board.Gravity.CloseUp([.. Enumerable.Reverse(board.Grid.Rows[0])], isRow: true);
+        Assert.Equal([At("0,0")], free);
+        board.Gravity.FillInPlace(free);
         Assert.Equal([7, 2, 1, 3], board.Grid.Rows[0].Select(cell => cell.Piece!.Colour()));
         Assert.Equal([0, 1, 2, 3], board.Unsettled.FallingColumns.Order());
     }
@@ -267,7 +266,7 @@ public sealed class GravityTests : BoardTest
         var board = Build("1 2 3 / 4 x x / x 5 6 / 1 - 2\nteleport 1,0 2,1");
         var travelling = At("1,0").Piece!;
         var count = travelling.Require("candyCount").Require<TextView>();
-        board.Gravity.LetColumnFall(100 + board.Teleports.ChainPaths.FindIndex(path => path.Contains(At("1,0"))));
+        board.Gravity.LetChainFall(board.Teleports.ChainPaths.FindIndex(path => path.Contains(At("1,0"))));
         Assert.Equal((At("2,1").Piece, 47), (travelling, CellCode.Emptied(At("2,1").Code)));
         Assert.False(count.Enabled);
         Stage.Run(0.03f);
@@ -283,7 +282,7 @@ public sealed class GravityTests : BoardTest
         var board = Build("1 2 3 / 4 x x / x 5 6 / 1 - 2\nteleport 1,0 2,1");
         var travelling = At("1,0").Piece!;
         var (entry, exit) = (Teleports.MouthOf(At("1,0")), Teleports.MouthOf(At("2,1")));
-        board.Gravity.LetColumnFall(100 + board.Teleports.ChainPaths.FindIndex(path => path.Contains(At("1,0"))));
+        board.Gravity.LetChainFall(board.Teleports.ChainPaths.FindIndex(path => path.Contains(At("1,0"))));
         for (var end = Stage.Time + Board.MoveTime; Stage.Time < end;)
         {
             Stage.Step();

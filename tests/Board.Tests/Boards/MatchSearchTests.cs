@@ -40,16 +40,16 @@ public sealed class MatchSearchTests : BoardTest
     public void Cells_that_cannot_be_cleared_are_not_queued_and_none_is_queued_twice()
     {
         var board = Build("1 1 1 / codes / 46 39 46");
-        board.HitAndQueue([At("0,0"), At("0,1"), At("0,0"), At("0,2")], hitsNeighbours: true, 1);
+        board.HitAndQueue([At("0,0"), At("0,1"), At("0,0"), At("0,2")], hitsNeighbours: true, bySwipe: true);
         Assert.Equal("0,0 0,2", Write([board.Unsettled.CellsToClear]));
     }
 
     [Theory]
-    [InlineData("3:21", 0, true)]
-    [InlineData("3:21", 1, false)]
-    [InlineData("3:47", 0, false)]
-    [InlineData("3:47", 1, true)]
-    [InlineData("4", 0, false)]
-    public void A_colour_bomb_takes_objects_of_one_name(string word, int mode, bool taken) =>
-        Assert.Equal(taken, Build(word).Blasts.CanBombTake(At("0,0"), "Candy_3", mode));
+    [InlineData("3:21", true, true)]
+    [InlineData("3:21", false, false)]
+    [InlineData("3:47", true, false)]
+    [InlineData("3:47", false, true)]
+    [InlineData("4", true, false)]
+    public void A_colour_bomb_takes_objects_of_one_name(string word, bool isSwapped, bool taken) =>
+        Assert.Equal(taken, Build(word).Blasts.CanBombTake(At("0,0"), "Candy_3", isSwapped));
 }

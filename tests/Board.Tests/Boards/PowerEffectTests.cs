@@ -7,9 +7,6 @@ namespace Pelloria.Game.Tests.Boards;
 /// <summary>Whoever uses up a power or a rocket sees what it was good for: no thing may swallow one.</summary>
 public sealed class PowerEffectTests : BoardTest
 {
-    /// <summary>A volley of one rocket.</summary>
-    private const int SingleRocket = 6;
-
     /// <summary>Every order that names a kind of thing, so that rockets look for all of them.</summary>
     private const string Orders = "20=9 21=9 22=9 23=9 24=9 25=9 28=9 30=9 31=9 35=9 38=9 39=9 40=9 43=9 45=9 46=9 47=9 48=9 55=9";
 
@@ -109,7 +106,7 @@ public sealed class PowerEffectTests : BoardTest
 
     private static IEnumerator<Wait> Fire(Board board, List<Cell> targets)
     {
-        yield return board.StartRoutine(board.Rockets.FireVolley(At("0,0"), 1, targets, SingleRocket));
+        yield return board.StartRoutine(board.Rockets.FireVolley(At("0,0"), 1, targets, Rockets.FromSmallSquare));
         yield return board.StartRoutine(board.PowerEffects.EndPower());
     }
 

@@ -62,8 +62,8 @@ public sealed class RocketTests : BoardTest
     {
         var board = Build("1 2 3 4 / 3 4 1 2");
         List<Cell> targets = [At("0,1"), At("0,2"), At("0,3")];
-        board.StartRoutine(board.Rockets.FireVolley(At("1,0"), 1, targets, 0));
-        board.StartRoutine(board.Rockets.FireVolley(At("1,1"), 0, targets, 0));
+        board.StartRoutine(board.Rockets.FireVolley(At("1,0"), 1, targets, Rockets.FromSquare));
+        board.StartRoutine(board.Rockets.FireVolley(At("1,1"), 0, targets, Rockets.FromSquare));
         Assert.Empty(targets);
         Assert.Equal(150, board.Score.Points);
         Assert.Empty(board.Unsettled.CellsToClear);

@@ -84,14 +84,11 @@ public sealed class TurnTests : BoardTest
     public void Moves_won_at_the_wheel_do_not_turn_back_what_goes_by_moves()
     {
         var board = Build(Rows);
-        board.Set("topIds", (int[])[FromTopId.Frog]);
-        board.Set("topCounts", (int[])[9]);
-        board.Set("topIntervals", (string[])["99"]);
         LevelScreen.Instance!.LeaveMoves(0);
         board.SendSpinMoves(new SceneObject("prize") { Tag = "5" });
         Stage.Run(1.5f);
         board.StartRoutine(board.EndMove(countMove: true));
-        Assert.Equal((4, "32"), (LevelScreen.Instance.MovesLeft, board.Read("comingMove")));
+        Assert.Equal((4, 31), (LevelScreen.Instance.MovesLeft, board.MovesMade));
     }
 
     [Fact]

@@ -109,7 +109,7 @@ public sealed class WaysOfThingsTests : BoardTest
             """);
         var (first, second) = (At("1,1").Piece!, At("3,2").Piece!);
         board.BeginMove();
-        board.StartRoutine(board.EndMove(countMove: true, affected: false));
+        board.StartRoutine(board.EndMove(countMove: true));
         Settle();
         Assert.Equal(("3,2", "4,2"), ($"{board.Grid.FindCell(first)}", $"{board.Grid.FindCell(second)}"));
     }

@@ -4,12 +4,16 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Which objects enter from the top: those of the first move, and those that wait for matches in a row.
+/// Decides which things enter from the top with the coming move. A rule of the level says what comes, how many in all, after how many
+/// moves and in which columns. It stands at the same place of the four lists below; written boards set them by name.
 /// </summary>
 public sealed partial class FromTop
 {
-    /// <summary>What (<see cref="FromTopId"/>) and how many are still to come.</summary>
-    private List<int> topIds = [], topCounts = [];
+    /// <summary>What comes (<see cref="FromTopId"/>).</summary>
+    private List<int> topIds = [];
+
+    /// <summary>How many are still to come.</summary>
+    private List<int> topCounts = [];
 
     /// <summary>Moves between two of them; several numbers joined by "/" are used up from the front.</summary>
     private List<string> topIntervals = [];
@@ -17,28 +21,33 @@ public sealed partial class FromTop
     /// <summary>Columns joined by "/"; "-1" is any.</summary>
     private List<string> topColumns = [];
 
-    /// <summary>Counts of the kinds that have one; those of a second table in the second pair.</summary>
-    private List<int> topCounterIds = [], secondTopCounterIds = [];
+    /// <summary>Ids of the things that have a counter, such as hits or pieces, and the counters: "3/5" is 3 for the first one, then 5.</summary>
+    private List<int> topCounterIds = [];
 
-    private List<string> topCounters = [], secondTopCounters = [];
+    private List<string> topCounters = [];
 
-    [PerMove]
-    private List<string> bunchColumns = [];
+    /// <summary>The same for things that have two counters.</summary>
+    private List<int> secondTopCounterIds = [];
 
-    /// <summary>Indices of the rules whose objects fall next, one for each object.</summary>
+    private List<string> secondTopCounters = [];
+
+    /// <summary>The queue: places of the rules whose things come next, one entry for each thing.</summary>
     private List<int> rulesToFall = [];
 
+    /// <summary>Ids that have brought all they may bring in this move.</summary>
     [PerMove]
     private List<int> idsDoneInMove = [];
 
-    /// <summary>Ids that bring several objects at once.</summary>
+    /// <summary>Ids that may bring several things in one move.</summary>
     private List<int> idsOfSeveral = [.. Tables.FromTop.Where(kind => kind.ComesOften).SelectMany(kind => kind.Ids)];
 
-    /// <summary>Objects of a bunch that still follow the first, and the columns they may enter.</summary>
+    /// <summary>Some things bring several pieces. Those that still follow the first, as codes (<see cref="FromTopKind.PieceOf"/>).</summary>
     [PerMove]
     private List<int> bunchPieces = [];
 
-    private int comingMove;
+    /// <summary>The columns that each of these pieces may enter.</summary>
+    [PerMove]
+    private List<string> bunchColumns = [];
 
     /// <summary>What the level sends in, or has sent in (<see cref="FromTopId"/>).</summary>
     internal IReadOnlyList<int> Ids => topIds;
@@ -61,7 +70,7 @@ public sealed partial class FromTop
         if (RuleOf(id) is >= 0 and var rule) rulesToFall.Insert(0, rule);
     }
 
-    /// <summary>-1 if the level doesn't have it.</summary>
+    /// <summary>The place of the first rule with this id; -1 if the level has none.</summary>
     internal int RuleOf(int id) => topIds.IndexOf(id);
 
     /// <summary>Whether one is on its way.</summary>
@@ -94,7 +103,7 @@ public sealed partial class FromTop
     private static readonly int[] DropsByMatches =
         [FromTopId.WaterDropByMatches, FromTopId.PretzelByMatches, FromTopId.LicoriceByMatches, FromTopId.DoubleLicoriceByMatches];
 
-    /// <summary>If an id has several rules, the last one counts.</summary>
+    /// <summary>For things that come by matches, the interval is the number of matches. If an id has several rules, the last one counts.</summary>
     internal void NoteDropsByMatches()
     {
         foreach (var id in DropsByMatches)
@@ -103,11 +112,14 @@ public sealed partial class FromTop
 
     private static MatchDrop DropOf(int id) => FromTopKind.Of(id)!.ByMatches!;
 
+    /// <summary>Queues the things that are due after as many matches as this move has brought.</summary>
     internal void QueueDropsByMatches()
     {
+        var matches = Board.Turn.RefillSteps;
+        if (matches <= 0) return;
         foreach (var id in DropsByMatches)
         {
-            if (Board.Turn.RefillSteps <= 0 || DropOf(id).After(Board) != Board.Turn.RefillSteps || !topIds.Contains(id)) continue;
+            if (DropOf(id).After(Board) != matches || !topIds.Contains(id)) continue;
             DropOf(id).IsDue(Board) = true;
             for (var rule = 0; rule < topCounts.Count; rule++)
                 if (topIds[rule] == id && !rulesToFall.Contains(rule)) QueueFromTop(rule, CountOfFromTop(id));
@@ -126,7 +138,8 @@ public sealed partial class FromTop
     internal void QueueDueFromTop()
     {
         if (topCounts.Count == 0) return;
-        if (rulesToFall.Count == 0 && topCounts.TrueForAll(count => count == 0))
+        var isAllSent = rulesToFall.Count == 0 && topCounts.TrueForAll(count => count == 0);
+        if (isAllSent)
         {
             topIds.Clear();
             topCounts.Clear();
@@ -134,11 +147,11 @@ public sealed partial class FromTop
             return;
         }
 
-        comingMove = MovesMade + 1;
+        var comingMove = MovesMade + 1;
         for (var rule = 0; rule < topCounts.Count; rule++)
         {
-            if (topIds[rule] is FromTopId.WaterDropByMatches or FromTopId.LicoriceByMatches or FromTopId.DoubleLicoriceByMatches
-                || rulesToFall.Contains(rule) || !IsDue(FirstInterval(topIntervals[rule]), comingMove)) continue;
+            var waitsForMatches = topIds[rule] is FromTopId.WaterDropByMatches or FromTopId.LicoriceByMatches or FromTopId.DoubleLicoriceByMatches;
+            if (waitsForMatches || IsQueued(rule) || !IsDue(FirstInterval(topIntervals[rule]), comingMove)) continue;
             topIntervals[rule] = WithoutFirstInterval(topIntervals[rule]);
             var bringsSeveral = idsOfSeveral.Contains(topIds[rule]) && topCounters.Count > 0;
             QueueFromTop(rule, bringsSeveral ? CountOfFromTop(topIds[rule]) : 1);

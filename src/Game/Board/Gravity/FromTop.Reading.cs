@@ -1,23 +1,36 @@
 namespace Pelloria.Game;
 
-/// <summary>What levels say of it.</summary>
+/// <summary>
+/// Reads from a level what enters from the top: the element "FromTop" has a list for each of ids, counts, intervals and columns, in which
+/// the entries at the same place make one rule.
+/// </summary>
 public sealed partial class FromTop
 {
-    /// <summary>Stand-ins for what a document leaves out: no counter, the lowest one for a 0.</summary>
+    /// <summary>A counter that a level leaves out, and the least one, which also stands for a written 0.</summary>
     private const string NoCounter = "0", LeastCounter = "1";
 
-    /// <summary>Kinds that have a counter when a document does not give one for every rule: first and last ids.</summary>
+    /// <summary>
+    /// A level may give counters only to the kinds that need one. These are their ids, from the first to the last of each range.
+    /// </summary>
     internal static readonly (int First, int Last)[] Counted =
     [
         (2, 2), (5, 6), (8, 8), (11, 39), (44, 44), (52, 70), (79, 96), (100, 106), (122, 150),
     ];
 
+    /// <summary>The same for the second list of counters.</summary>
     internal static readonly (int First, int Last)[] CountedTwice =
     [
         (1, 1), (12, 18), (61, 61), (63, 77), (100, 106), (108, 114), (151, 157),
     ];
 
-    internal void Read(LevelDocument level)
+    /// <summary>Also notes whether candy bags may come.</summary>
+    internal void ReadAll(LevelDocument document)
+    {
+        Read(document);
+        if (document.ElementOrNull("FromTop")?.Has("Counter") == true && Ids.Any(CandyBags.IsId)) Board.CandyBags.ExpectBags();
+    }
+
+    private void Read(LevelDocument level)
     {
         if (level.ElementOrNull("FromTop") is not { } rules) return;
         topIds = rules.Ints("No");
@@ -68,4 +81,18 @@ public sealed partial class FromTop
         : topIds.FindAll(id => Array.Exists(kinds, kind => id >= kind.First && id <= kind.Last));
 
     private List<string> Repeat(string text) => [.. topIds.Select(_ => text)];
+
+    // ---- Where things enter and leave ----
+
+    /// <summary>Columns where something enters; without any in the document, all of them.</summary>
+    internal List<int> EntryColumns(LevelDocument document, string name) => document.HasValue(name) ? document.Ints(name) : [.. Enumerable.Range(0, Grid.ColumnCount)];
+
+    /// <summary>The lowest cell of each column where something leaves the board; none if the level names no column.</summary>
+    internal List<Cell> ExitCells(LevelDocument document, string name)
+    {
+        if (!document.HasValue(name)) return [];
+        var columns = document.Ints(name);
+        if (columns.Exists(column => column < 0 || column >= Grid.ColumnCount)) throw new LevelException(name, "names a column outside the board");
+        return [.. columns.Select(column => Grid.EndCell(column, false)).OfType<Cell>()];
+    }
 }

@@ -5,18 +5,22 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Turns sweets that enter from the top into the things that the level has queued. First comes what follows in a
-/// bunch, then the queue, in which the things that an open goal lacks on the board stand at the front.
+/// Levels can let things enter from the top of the board: creatures, boxes, specials. Each comes as a plain sweet that falls in, and is
+/// turned into the thing here. First come further pieces of a thing that brings several, then the queue. In it, the things that an open
+/// goal needs and the board lacks stand at the front.
 /// </summary>
 public sealed partial class FromTop : PartOfBoard
 {
     internal const string AnyColumn = "-1";
 
-    /// <summary>Any place will do: the goal asks for it, and none is on the board.</summary>
-    internal bool IsIceBagForced, IsIngredientForced;
+    /// <summary>A goal asks for ice bags and none is on the board: the next one may enter in any column.</summary>
+    internal bool IsIceBagForced { get; private set; }
 
-    /// <param name="piece">Has just been sent to the cell.</param>
-    /// <param name="chain">The chain through which it comes, or -1.</param>
+    /// <inheritdoc cref="IsIceBagForced"/>
+    internal bool IsIngredientForced { get; private set; }
+
+    /// <summary>Turns a sweet that has just been sent to a cell into the next thing that may enter there, if there is one.</summary>
+    /// <param name="chain">The chain of teleports through which the sweet comes, or -1.</param>
     internal void TurnIntoNext(SceneObject piece, int row, int column, int chain)
     {
         if (MathF.Min(piece.LocalScale.X, piece.LocalScale.Y) < 0.1f) piece.LocalScale = Vector3.One;
@@ -29,7 +33,7 @@ public sealed partial class FromTop : PartOfBoard
             MakeNextOfQueue(piece, cell, chain);
         }
 
-        // What it shows now must not stand out above the board either.
+        // The thing may be higher than the sweet was, and must not stand out above the board either.
         if (piece.Get<EdgeClip>() is var edge && edge != null) edge.Clip();
     }
 
@@ -57,7 +61,7 @@ public sealed partial class FromTop : PartOfBoard
             var id = topIds[rule];
             if (topCounts[rule] < 1 || idsDoneInMove.Contains(id))
             {
-                // The entry that moves up into its place is passed over: its turn comes with the next sweet.
+                // The entry that moves up into this place is passed over: its turn comes with the next sweet.
                 if (topCounts[rule] == 0) rulesToFall.RemoveAt(place);
                 continue;
             }
@@ -67,7 +71,9 @@ public sealed partial class FromTop : PartOfBoard
             if (kind is not null)
             {
                 var at = kind.At(Board, cell, piece, id);
-                if (!kind.Fits(at) || kind.ByMatches?.IsDue(Board) == false || (CandyBags.IsId(id) && cell != Board.CandyBags.HighestCell(cell, chain))) continue;
+                var isTooEarly = kind.ByMatches?.IsDue(Board) == false;
+                if (!kind.Fits(at) || isTooEarly) continue;
+                if (CandyBags.IsId(id) && cell != Board.CandyBags.HighestCell(cell, chain)) continue;
                 // An entry that makes nothing is used up as well.
                 if (!kind.NeedsCount || topCounterIds.Contains(id)) Make(kind, at, rule);
             }
@@ -79,6 +85,7 @@ public sealed partial class FromTop : PartOfBoard
         }
     }
 
+    /// <summary>Makes the thing, and notes how many more pieces come with it.</summary>
     private void Make(FromTopKind kind, SpawnContext at, int rule)
     {
         var id = topIds[rule];
@@ -119,8 +126,9 @@ public sealed partial class FromTop : PartOfBoard
 
     private void QueueWhatGoalsLack(int column)
     {
-        IsIngredientForced = Board.Goals.IsOpen(Objective.Ingredients) && Board.Ingredients.IngredientsOnBoard.Count == 0 && !Board.Gravity.ColumnsWithGaps.Contains(column);
-        if (Board.Goals.IsOpen(Objective.Ingredients) && Board.Ingredients.IngredientsOnBoard.Count == 0) QueueFirst(topIds.IndexOf(FromTopId.Ingredient));
+        var lacksIngredients = Board.Goals.IsOpen(Objective.Ingredients) && Board.Ingredients.IngredientsOnBoard.Count == 0;
+        IsIngredientForced = lacksIngredients && !Board.Gravity.HadGaps(column);
+        if (lacksIngredients) QueueFirst(RuleOf(FromTopId.Ingredient));
         foreach (var order in Order.All)
             if (order.Refill is { } refill && Board.Goals.IsOrdered(order.Id)) QueueFirst(refill(Board));
 
@@ -132,13 +140,23 @@ public sealed partial class FromTop : PartOfBoard
 
     private void PutWantedFirst(int column)
     {
-        var ingredient = topIds.IndexOf(FromTopId.Ingredient);
-        if (Board.Ingredients.IngredientEntryColumns.Contains(column) && !IsIngredientForced && rulesToFall.Contains(ingredient)) MoveFirst(ingredient);
-        foreach (var id in (int[])[FromTopId.Flower, FromTopId.CookieDoll])
-            if (Board.Flowers.FlowerEntryColumns.Contains(column) && rulesToFall.Contains(topIds.IndexOf(id))) MoveFirst(topIds.IndexOf(id));
-        if (rulesToFall.Contains(topIds.IndexOf(FromTopId.Pineapple))) MoveFirst(topIds.IndexOf(FromTopId.Pineapple));
+        if (Board.Ingredients.IngredientEntryColumns.Contains(column) && !IsIngredientForced) MoveFirstIfQueued(FromTopId.Ingredient);
+        if (Board.Flowers.FlowerEntryColumns.Contains(column))
+        {
+            MoveFirstIfQueued(FromTopId.Flower);
+            MoveFirstIfQueued(FromTopId.CookieDoll);
+        }
+
+        MoveFirstIfQueued(FromTopId.Pineapple);
     }
 
+    private void MoveFirstIfQueued(int id)
+    {
+        var rule = RuleOf(id);
+        if (IsQueued(rule)) MoveFirst(rule);
+    }
+
+    /// <summary>The first rule with such an id that still has things to send; -1 if there is none.</summary>
     internal int FirstRemaining(Func<int, bool> isWanted)
     {
         for (var rule = 0; rule < topIds.Count; rule++)
@@ -146,34 +164,19 @@ public sealed partial class FromTop : PartOfBoard
         return -1;
     }
 
+    /// <summary>Puts a rule at the front unless it is queued already. -1 is none.</summary>
     private void QueueFirst(int rule)
     {
-        if (rule >= 0 && !rulesToFall.Contains(rule)) rulesToFall.Insert(0, rule);
+        if (rule >= 0 && !IsQueued(rule)) rulesToFall.Insert(0, rule);
     }
 
+    /// <summary>Puts a rule at the front, wherever it is in the queue. -1 is none.</summary>
+    /// <returns>Whether there is a rule.</returns>
     internal bool MoveFirst(int rule)
     {
         if (rule < 0) return false;
         rulesToFall.Remove(rule);
         rulesToFall.Insert(0, rule);
         return true;
-    }
-
-    /// <summary>Also notes whether candy bags may come.</summary>
-    internal void ReadAll(LevelDocument document)
-    {
-        Read(document);
-        if (document.ElementOrNull("FromTop")?.Has("Counter") == true && Ids.Any(CandyBags.IsId)) Board.CandyBags.ExpectBags();
-    }
-
-    /// <summary>Columns where something enters; without any in the document, all of them.</summary>
-    internal List<int> EntryColumns(LevelDocument document, string name) => document.HasValue(name) ? document.Ints(name) : [.. Enumerable.Range(0, Grid.ColumnCount)];
-
-    internal List<Cell> ExitCells(LevelDocument document, string name)
-    {
-        if (!document.HasValue(name)) return [];
-        var columns = document.Ints(name);
-        if (columns.Exists(column => column < 0 || column >= Grid.ColumnCount)) throw new LevelException(name, "names a column outside the board");
-        return [.. columns.Select(column => Grid.EndCell(column, false)).OfType<Cell>()];
     }
 }

@@ -1,19 +1,19 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets one column fall: a scan from its lowest cell up moves every object into the lowest gap that it can reach,
-/// and what stays empty at the top is filled. Gaps that nothing above can reach are left to the fill from the
-/// sides.
+/// Lets one column fall: a scan from its lowest cell up moves every object into the lowest gap that it can reach, and what stays empty
+/// at the top is filled. Gaps that nothing above can reach are left to <see cref="FillFromSides"/>. A chain of teleports falls as if it
+/// were one long column.
 /// </summary>
 public sealed partial class Gravity
 {
-    /// <summary>The number of a teleport chain among the columns is this and its index.</summary>
-    private const int FirstChainId = 100;
+    /// <summary>In place of the index of a teleport chain: a plain column of the grid.</summary>
+    private const int NoChain = -1;
 
     /// <summary>What a scan from below makes of a cell.</summary>
     private enum Passage
     {
-        /// <summary>Its object goes to the lowest gap.</summary>
+        /// <summary>The cell's object goes to the lowest gap.</summary>
         Falls,
 
         /// <summary>Nothing moves here, but things fall past it.</summary>
@@ -22,16 +22,19 @@ public sealed partial class Gravity
         /// <summary>Nothing gets below it.</summary>
         Closed,
 
+        /// <summary>The cell is empty and can be filled.</summary>
         Gap,
 
         /// <summary>A gap that can be filled, with a floor that nothing passes.</summary>
         GapWithFloor,
     }
 
-    internal void LetColumnFall(int columnIndex)
+    internal void LetColumnFall(int column) => LetCellsFall(Grid.Column(column), NoChain);
+
+    internal void LetChainFall(int chain) => LetCellsFall(Board.Teleports.ChainPaths[chain], chain);
+
+    private void LetCellsFall(List<Cell> column, int chain)
     {
-        var chain = columnIndex < Grid.ColumnCount ? -1 : columnIndex - FirstChainId;
-        var column = chain < 0 ? Grid.Column(columnIndex) : Board.Teleports.ChainPaths[chain];
         List<Cell> gaps = [], cutOff = [];
         for (var i = column.Count - 1; i >= 0; i--)
         {
@@ -45,7 +48,9 @@ public sealed partial class Gravity
         foreach (var hole in cutOff) AddSideFillCandidates(sideFillCells, hole);
     }
 
-    /// <summary>The gaps below the next cell: what fell fills the lowest and leaves one, a closed cell cuts them off.</summary>
+    /// <summary>Brings the gaps up to date before the scan goes on to the next cell above.</summary>
+    /// <param name="gaps">Those that can be reached from above, the lowest first. What fell has filled the lowest and left a new one.</param>
+    /// <param name="cutOff">Gets those below a cell that nothing passes.</param>
     private void KeepGaps(Passage passage, Cell cell, List<Cell> gaps, List<Cell> cutOff)
     {
         if (passage == Passage.Falls)
@@ -54,11 +59,16 @@ public sealed partial class Gravity
             gaps.RemoveAt(0);
         }
 
-        if (passage is Passage.Closed or Passage.GapWithFloor) Cut(gaps, cutOff);
+        if (passage is Passage.Closed or Passage.GapWithFloor)
+        {
+            cutOff.AddRange(gaps);
+            gaps.Clear();
+        }
+
         if (passage is Passage.Falls or Passage.Gap or Passage.GapWithFloor) gaps.Add(cell);
     }
 
-    /// <summary>Whether the column has something to fall or to fill. Changes nothing.</summary>
+    /// <summary>Whether the column has something to fall or to fill.</summary>
     internal bool HasGaps(int columnIndex)
     {
         var column = Grid.Column(columnIndex);
@@ -94,7 +104,7 @@ public sealed partial class Gravity
         VacateCell(cell);
     }
 
-    /// <summary>Its object is somewhere else from now on.</summary>
+    /// <summary>Empties a cell whose object is somewhere else from now on, or gone.</summary>
     internal static void VacateCell(Cell cell)
     {
         cell.Piece = null;
@@ -106,18 +116,13 @@ public sealed partial class Gravity
         if (chain >= 0 && Board.Teleports.ExitsBetween(chain, place, column.IndexOf(gap)) is { Count: > 0 } exits)
             Board.Teleports.FallThrough(cell, gap, chain, exits, Board.MoveTime);
         else
-            MoveToGap(cell, gap, Board.MoveTime, true);
+            MoveToGap(cell, gap, Board.MoveTime, passesArrows: true);
     }
 
-    private static void Cut(List<Cell> gaps, List<Cell> cutOff)
-    {
-        cutOff.AddRange(gaps);
-        gaps.Clear();
-    }
-
-    /// <summary>The one rule for a cell of a column that falls, also when the column is arranged after a slide.</summary>
-    /// <param name="isCovered">Something large holds its object, and others fall past.</param>
-    /// <param name="paintersFall">They do so only after a slide.</param>
+    /// <summary>Decides what happens at a cell of a column that falls, also when the column is arranged after a slide.</summary>
+    /// <param name="isCovered">A thing of several cells holds the cell's object, and others fall past.</param>
+    /// <param name="hasGap">There is a gap below that the object can reach.</param>
+    /// <param name="paintersFall">Painters fall only after a slide.</param>
     private Passage PassageOf(Cell cell, bool isCovered, bool isChain, bool hasGap, bool paintersFall = false)
     {
         var code = cell.Code;
@@ -135,6 +140,10 @@ public sealed partial class Gravity
         return isCovered || Trait.LetsPass.Has(kind) || (canFall && !IsFixed(code)) ? Passage.Open : Passage.Closed;
     }
 
+    /// <summary>
+    /// Decides the same for <see cref="HasGaps"/>, but not always alike: colour generators fall here, for example. How long the board
+    /// waits depends on it.
+    /// </summary>
     private Passage LookAhead(Cell cell, bool hasGap)
     {
         var code = cell.Code;
@@ -146,7 +155,6 @@ public sealed partial class Gravity
                 : EmptyCellPassage(code, isCovered, hasFloor);
 
         var kind = cell.Piece == null ? PieceKind.None : cell.Piece.Kind();
-        // Two of the kinds that stay put do fall here.
         var falls = !Trait.Stays.Has(kind) || kind is PieceKind.Piece30 or PieceKind.ColourGenerator;
         if (cell.IsPlayable && falls && !isCovered && !hasFloor && hasGap) return Passage.Falls;
         if (!IsFixed(code) && !hasFloor && !Stops(kind)) return Passage.Open;
@@ -170,9 +178,7 @@ public sealed partial class Gravity
     private static bool IsFixed(int code) =>
         code is >= CellCode.HoleWithoutFrame and <= CellCode.LastWired or >= CellCode.Tray and <= CellCode.LastVacantThreeLayer;
 
-    /// <summary>
-    /// Notes a gap, and the cells beside it and above from which something may come by and by.
-    /// </summary>
+    /// <summary>Lists a gap, and all cells beside it and above from which something may slide into it, in several steps.</summary>
     private void AddSideFillCandidates(List<Cell> candidates, Cell hole)
     {
         if (!hole.IsPlayable) return;

@@ -2,21 +2,18 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Fills from the sides what nothing above can reach: objects slide in diagonally, and their columns fall again.
-/// The last step of every settling pass, so it also does what waits for a still board.
-/// </summary>
+/// <summary>Fills the gaps that nothing above can reach: objects slide in diagonally, and the columns that they leave and enter fall again.</summary>
 public sealed partial class Gravity
 {
-    internal const int FollowUpSweeps = 5;
-
-    /// <summary>Candidates for a fill from the side.</summary>
+    /// <summary>Cells that may have to be filled from the side, in this sweep and in the next one.</summary>
     private List<Cell> sideFillCells = [], nextSideFillCells = [];
 
+    /// <summary>Sweeps over all candidates. A slide can open new gaps, which the next sweep fills.</summary>
     internal IEnumerator<Wait> FillFromSides()
     {
+        const int furtherSweeps = 5;
         yield return StartRoutine(SweepForSideFill());
-        for (var sweep = 0; sweep < FollowUpSweeps; sweep++)
+        for (var sweep = 0; sweep < furtherSweeps; sweep++)
         {
             (sideFillCells, nextSideFillCells) = (nextSideFillCells, sideFillCells);
             nextSideFillCells.Clear();
@@ -32,7 +29,7 @@ public sealed partial class Gravity
         {
             for (var attempt = 0; cell.Piece == null; attempt++)
             {
-                // The sides take turns.
+                // The left side comes first, then the sides take turns.
                 var (first, second) = attempt % 2 == 0
                     ? (cell.UpLeft, cell.UpRight)
                     : (cell.UpRight, cell.UpLeft);

@@ -2,23 +2,24 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets everything fall.</summary>
+/// <summary>
+/// Lets the objects of the board fall into the gaps below them, and new sweets come in from above. <see cref="Board.LetPiecesFall"/>
+/// says when.
+/// </summary>
 public sealed partial class Gravity : PartOfBoard
 {
+    /// <summary>Columns in which something has fallen or come in since the last cascade step.</summary>
     [PerStep]
-    internal List<int> ColumnsWithGaps = [];
+    private List<int> columnsWithGaps = [];
 
+    internal bool HadGaps(int column) => columnsWithGaps.Contains(column);
+
+    /// <returns>Whether anything will fall or come in.</returns>
     internal bool NoteColumnsToFall()
     {
-        var any = false;
-        foreach (var column in Board.Unsettled.FallingColumns)
-        {
-            if (!HasGaps(column)) continue;
-            ColumnsWithGaps.Add(column);
-            any = true;
-        }
-
-        return any;
+        var columns = Board.Unsettled.FallingColumns.Where(HasGaps).ToList();
+        columnsWithGaps.AddRange(columns);
+        return columns.Count > 0;
     }
 
     /// <summary>All columns, not only those that were touched. Chains go first: what lies below an exit is theirs.</summary>
@@ -26,7 +27,7 @@ public sealed partial class Gravity : PartOfBoard
     {
         List<int> chains = [.. Enumerable.Range(0, Board.Teleports.ChainPaths.Count)];
         ShuffleList(chains);
-        foreach (var chain in chains) LetColumnFall(FirstChainId + chain);
+        foreach (var chain in chains) LetChainFall(chain);
         List<int> columns = [.. Enumerable.Range(0, Grid.ColumnCount)];
         ShuffleList(columns);
         foreach (var column in columns) LetColumnFall(column);

@@ -10,8 +10,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class Shuffle : PartOfBoard
 {
-    public bool IsShuffling;
+    public bool IsShuffling { get; private set; }
 
+    /// <summary>How fast sweets fly to the middle of the board.</summary>
     internal const float GatheringSpeed = 7;
 
     /// <summary>How long the gathering lasts, in frames, on any board.</summary>
@@ -20,6 +21,8 @@ public sealed class Shuffle : PartOfBoard
     /// <summary>Cells that are filled in one frame.</summary>
     private const int DealtInAFrame = 5;
 
+    /// <summary>Waits until the board is still, then shuffles it. Without enough sweets for a move, the level is lost.</summary>
+    /// <param name="byPower">The player has used the shuffle power: moves may be left, and no notice says otherwise.</param>
     internal IEnumerator<Wait> ShuffleBoard(bool byPower)
     {
         Log.Info($"ShuffleBoard - {IsShuffling}");
@@ -27,7 +30,7 @@ public sealed class Shuffle : PartOfBoard
         IsShuffling = true;
         using var hold = Board.Busy.For(Shuffling);
         HintFinder.PauseHints();
-        while (!InputController.IsInputEnabled || Board.Turn.IsCascading || !CloudGateway.AllowsTouch || Board.Busy.AnyBut(Shuffling)) yield return Wait.Frame;
+        while (!IsBoardStill()) yield return Wait.Frame;
         if (IsWon || LevelScreen.Instance == null || !LevelScreen.Instance!.IsLevelRunning)
         {
             IsShuffling = false;
@@ -57,7 +60,7 @@ public sealed class Shuffle : PartOfBoard
         else if (!IsWon)
         {
             Board.Outcome.Lose("txt_lostNoMove");
-            // The result waits for it.
+            // The window that shows the lost level opens only while the input is enabled.
             InputController.Instance.EnableInput();
         }
 
@@ -68,6 +71,9 @@ public sealed class Shuffle : PartOfBoard
         // From then on the board is the player's: nothing may follow.
         if (sureMove is not null || (IsWon && !Board.IsWinSettled)) yield return StartRoutine(Board.EndMove(countMove: false));
     }
+
+    private bool IsBoardStill() =>
+        InputController.IsInputEnabled && !Board.Turn.IsCascading && CloudGateway.AllowsTouch && !Board.Busy.AnyBut(Shuffling);
 
     /// <summary>The first sweet not dealt yet that makes no line on the cell, else the first one; none when all are dealt.</summary>
     /// <param name="dealt">The places in the list of those already dealt.</param>
@@ -88,6 +94,7 @@ public sealed class Shuffle : PartOfBoard
         return pieces[first];
     }
 
+    /// <summary>Whether a sweet of this name would make three in a row there.</summary>
     private bool MakesLine(Cell cell, string name)
     {
         return Both(-1, 0, -2, 0) || Both(1, 0, 2, 0) || Both(0, -1, 0, -2) || Both(0, 1, 0, 2)
@@ -122,6 +129,7 @@ public sealed class Shuffle : PartOfBoard
         return (places, picked);
     }
 
+    /// <param name="moveCells">Where the sure move will lie, with <paramref name="movedPieces"/>. All others are dealt by chance.</param>
     private IEnumerator<Wait> LayAnew(List<Cell> moveCells, List<SceneObject> movedPieces, List<Cell> cells,
         List<SceneObject> pieces, SceneObject? notice)
     {
@@ -137,7 +145,7 @@ public sealed class Shuffle : PartOfBoard
         }
 
         yield return Wait.Seconds(Board.MoveTime);
-        yield return StartRoutine(Board.ResolveCascadeStep(true));
+        yield return StartRoutine(Board.ResolveCascadeStep(finishMove: true));
     }
 
     private IEnumerator<Wait> Gather(List<SceneObject> first, List<SceneObject> others)

@@ -79,7 +79,7 @@ public sealed partial class MatchResolver
 
     private IEnumerator<Wait> ClearSwappedGroup(List<Cell> group)
     {
-        Board.HitAndQueue(group, hitsNeighbours: true, ByMatch);
+        Board.HitAndQueue(group, hitsNeighbours: true, bySwipe: true);
         yield return StartRoutine(Board.ClearQueuedCells(isMatch: true));
     }
 

@@ -8,19 +8,20 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
+    /// <summary>Reasons for which the board is busy.</summary>
     internal const string EndOfMove = "end of move", Shuffling = "shuffle";
 
-    /// <summary>What keeps the board from the player, though the input may be open.</summary>
+    /// <summary>Whoever needs the board for himself takes a hold here. The player can't swap as long as there is one.</summary>
     public Holds Busy { get; } = new();
 
-    /// <summary>From the start of this step until the input is open again. Nobody starts it twice.</summary>
+    /// <summary><see cref="EndMove"/> is at work. It is never started twice.</summary>
     internal bool IsEndOfMoveRunning => Busy.Has(EndOfMove);
 
     /// <summary>The board rests and the level goes on: the player may swap.</summary>
     public bool AcceptsMoves => !Busy.Any && !IsWon && !LevelClock.IsTimeUp;
 
-    /// <param name="countMove">The player has made a move: no power, no board that settled by itself.</param>
-    public IEnumerator<Wait> EndMove(bool countMove, bool affected = true)
+    /// <param name="countMove">False after a power, a swap without a match, and when the board has settled by itself.</param>
+    public IEnumerator<Wait> EndMove(bool countMove)
     {
         if (IsEndOfMoveRunning) yield break;
         // What settles from here on, a shuffle too, is no move of the player's.
@@ -30,7 +31,7 @@ public partial class Board
         {
             ofMove.Restore();
             Spiders.Score();
-            if (countMove || affected) Specials.RefreshColourBombs();
+            Specials.RefreshColourBombs();
             if (Boss.IsHealingDue) NoteWin();
             var hasBossHealed = Boss.IsHealingDue && IsUndecided;
             if (hasBossHealed) yield return StartRoutine(Boss.EndHealing());

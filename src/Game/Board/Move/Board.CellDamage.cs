@@ -6,9 +6,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
-    /// <summary>How cells are hit: by a match of the player's swap, or by a combination.</summary>
-    internal const int ByMatch = 1, ByCombination = 2;
-
     /// <summary>Where a hit came from.</summary>
     /// <param name="FromMatch">A match, by a swap or not; blasts and the hammer are none.</param>
     /// <param name="BySwipe">The player's own swap made the match.</param>

@@ -3,21 +3,28 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The destroy step: clears the cells that wait in <see cref="Unsettled"/>, one after the other. Blasts add to the list while
-/// it is walked. Whoever starts it waits for its end and then lets the board fall.
+/// Clears the cells that matches, blasts and powers have queued in <see cref="Unsettled"/>: each object is hit, one after the other.
+/// Whoever starts this waits for its end and then lets the board fall.
 /// </summary>
 public partial class Board
 {
-    /// <summary>The closing sequence clears the specials that are left one by one.</summary>
-    internal const int OneByOne = 13;
-
+    /// <summary>Cells were cleared in this cascade step, so that the board waits a moment before it falls.</summary>
     [PerStep]
-    private bool hasMatch, isStepCounted;
+    private bool hasMatch;
 
+    /// <summary>This cascade step has been counted and heard.</summary>
+    [PerStep]
+    private bool isStepCounted;
+
+    /// <summary>Only one walk goes over the queued cells at a time. Others wait.</summary>
     private bool isClearing;
 
-    /// <param name="isMatch">All of it has met: what waits for a special among them does not stay behind on the screen.</param>
-    public IEnumerator<Wait> ClearQueuedCells(int specialCase = 0, int mode = 0, bool isMatch = false)
+    /// <param name="isMatch">
+    /// The cells are one match. If a special among them goes off, the sweets after it leave the screen at once, though their cells are
+    /// cleared only when its blast is over.
+    /// </param>
+    /// <param name="isOneByOne">There is a pause before each: so the specials that are left at the end of a won level go off.</param>
+    public IEnumerator<Wait> ClearQueuedCells(bool isMatch = false, bool isOneByOne = false)
     {
         while (isClearing) yield return Wait.Frame;
         isClearing = true;
@@ -30,16 +37,17 @@ public partial class Board
                 if (CollectionBefore() is { } collection) yield return StartRoutine(collection);
             }
 
+            // No foreach: blasts add cells meanwhile.
             for (var i = 0; i < cells.Count; i++)
             {
                 var cell = cells[i];
                 if (ClosingSequence.EndIfSkipped()) continue;
 
                 if (cell.Piece == null) continue;
-                if (mode == OneByOne) yield return Wait.Seconds(0.2f);
-                if (isMatch && KindOn(cell) is var kind && (Trait.Special.Has(kind) || kind is PieceKind.Cross or PieceKind.Mystery))
+                if (isOneByOne) yield return Wait.Seconds(0.2f);
+                if (isMatch && TakesTimeToClear(KindOn(cell)))
                     foreach (var later in cells.Skip(i + 1).ToList()) SleepingSweets.PutToSleep(later);
-                yield return StartRoutine(HitPiece(cell, specialCase));
+                yield return StartRoutine(HitPiece(cell));
                 Unsettled.AddToFall(cell.Column);
             }
         }
@@ -51,15 +59,14 @@ public partial class Board
         }
     }
 
+    private static bool TakesTimeToClear(int kind) =>
+        Trait.Special.Has(kind) || kind is PieceKind.Cross or PieceKind.Mystery;
+
+    /// <summary>Points and sounds of the cells that are about to be cleared.</summary>
     private void PrepareMatched()
     {
         hasMatch = true;
-        if (!Score.IsRevealed)
-        {
-            Score.Reveal();
-            // The points of this first match have been counted already.
-            if (Score.Points > 0) AddPoints(0);
-        }
+        RevealScore();
 
         var isHeard = false;
         foreach (var cell in Unsettled.CellsToClear)
@@ -79,10 +86,19 @@ public partial class Board
         isStepCounted = true;
     }
 
+    /// <summary>The score is seen from the first match on, with the points that this match has brought already.</summary>
+    private void RevealScore()
+    {
+        if (Score.IsRevealed) return;
+        Score.Reveal();
+        if (Score.Points > 0) AddPoints(0);
+    }
+
     private bool IsHalloweenSweet(SceneObject piece) =>
         UserProfile.CurrentTheme.Contains("Halloween") && IsThemedColour(piece.Colour());
 
-    /// <summary>Drops fly to their tray, or counters burst, before the cells are cleared: whichever stands first in the list.</summary>
+    /// <summary>What matched water drops or counters do before the cells are cleared; null if there are none.</summary>
+    /// <returns>Only one of the two: that of the first such cell in the list.</returns>
     private IEnumerator<Wait>? CollectionBefore()
     {
         foreach (var cell in Unsettled.CellsToClear)
@@ -95,11 +111,13 @@ public partial class Board
         return null;
     }
 
-    /// <summary>Queues cells for the destroy step and hits what covers them and, when asked, what is beside them.</summary>
-    public void HitAndQueue(List<Cell> cells, bool hitsNeighbours = false, int cause = 0,
-        bool byHammer = false, bool byRocket = false)
+    /// <summary>
+    /// Hits what covers the cells and, when asked, what is beside them. What stands on them is queued: the caller clears it with
+    /// <see cref="ClearQueuedCells"/>.
+    /// </summary>
+    /// <param name="bySwipe">The player's own swap did it: a match or a combination.</param>
+    public void HitAndQueue(List<Cell> cells, bool hitsNeighbours = false, bool bySwipe = false, bool byHammer = false, bool byRocket = false)
     {
-        var bySwipe = cause >= 1;
         foreach (var cell in cells)
         {
             if (Unsettled.CellsToClear.Contains(cell)) continue;
@@ -108,7 +126,7 @@ public partial class Board
             // Flowers have answered the rocket already.
             if (cell.IsPlayable && !isSpared && !(byRocket && Flowers.IsOn(cell))) Unsettled.AddToClear(cell);
             if (byRocket && cell.IsPlayable && !isSpared && TakesRocketItself(cell)) continue;
-            HitCell(cell, hitsNeighbours, fromMatch: true, bySwipe, byHammer && !bySwipe);
+            HitCell(cell, hitsNeighbours, fromMatch: true, bySwipe, byHammer);
         }
     }
 

@@ -3,29 +3,28 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What becomes of an object whose own cell was matched, blasted or struck. The kind's row in Things says what it does then;
-/// the specials are in Board.SpecialBlasts.cs.
+/// Hits an object because its own cell was matched, blasted or struck. What happens then stands in the rules of its kind, in the folder
+/// Things; those of plain sweets are here, those of specials in Board.SpecialBlasts.cs.
 /// </summary>
 public partial class Board
 {
-    /// <summary>Destroys or hits the object on a cell, once in a cascade step.</summary>
-    public IEnumerator<Wait> HitPiece(Cell? cell, int specialCase = 0, bool fromBlast = false,
-        bool byPower = false)
+    /// <summary>Hits the object on a cell, once in a cascade step. Most objects are destroyed by that.</summary>
+    public IEnumerator<Wait> HitPiece(Cell? cell, bool fromBlast = false, bool byPower = false)
     {
         if (cell is null || cell.Piece == null) yield break;
         var piece = cell.Piece;
         var kind = piece.Kind();
-        // Every one of their hits counts.
+        // Several hits in one step count for these.
         if (kind is PieceKind.PowerBreaker or PieceKind.JamSlice) StepHits.Forget(piece);
         if (!StepHits.Note(piece)) yield break;
         if (Trait.Special.Has(kind) && kind != PieceKind.RocketSquare && PositiveAreas.HasCell(cell)) AddPoints(PositiveAreas.AreaBonus);
-        Sweets.CountCleared(cell, true);
-        var hit = new PieceHit(cell, piece) { SpecialCase = specialCase, FromBlast = fromBlast, ByPower = byPower };
+        Sweets.CountCleared(cell, increase: true);
+        var hit = new PieceHit(cell, piece) { FromBlast = fromBlast, ByPower = byPower };
         if (RulesOf(kind).Hit?.Invoke(this, hit) is { } steps) yield return StartRoutine(steps);
     }
 
-    /// <summary>Empties a cell and lets the column fall. The object goes back to the spares.</summary>
-    /// <param name="shrinks">Else it stands until its effect covers it.</param>
+    /// <summary>Empties a cell and lets its column fall. The object is kept, to come in again as a new sweet.</summary>
+    /// <param name="shrinks">The object is seen to shrink. Otherwise it goes at once, behind an effect of its own.</param>
     private void ClearCell(Cell cell, SceneObject? piece, bool shrinks = true)
     {
         Gravity.VacateCell(cell);
@@ -42,9 +41,7 @@ public partial class Board
         if (isBurst && !MatchResolver.GatheredCells.Contains(hit.Cell))
         {
             AddPoints(15);
-            // A colour bomb has opened before: its cell looks empty. Stripes and wrappers show a part of their own.
-            var isSeen = !SleepingSweets.IsAsleep(hit.Piece) && (hit.Piece.Get<SpriteView>() is not { Enabled: false } || Specials.HasLook(hit.Piece));
-            if (isSeen) ShowSplash(hit.Piece);
+            if (IsSeen(hit.Piece)) ShowSplash(hit.Piece);
         }
 
         if (!isBurst && !Collectors.HaveTaken(hit.Piece)) return CollectThenClear(hit);
@@ -52,12 +49,19 @@ public partial class Board
         return null;
     }
 
+    /// <summary>Not a colour bomb that has opened, nor a sweet that has left with the blast. Stripes and wrappers show a part of their own.</summary>
+    private static bool IsSeen(SceneObject piece)
+    {
+        var showsOwnPicture = piece.Get<SpriteView>() is not { Enabled: false };
+        return !SleepingSweets.IsAsleep(piece) && (showsOwnPicture || Specials.HasLook(piece));
+    }
+
     /// <summary>A goal, or the boss, takes sweets of this colour.</summary>
     internal bool IsAskedFor(int colour) => !IsWon && (Goals.Orders.Contains(colour - 1) || Boss.Colours.Contains(colour));
 
     private IEnumerator<Wait> CollectThenClear(PieceHit hit)
     {
-        // One that sleeps is on its way already.
+        // A sleeping sweet is on its way already.
         if (!SleepingSweets.IsAsleep(hit.Piece))
         {
             yield return Wait.Seconds(0.1f);
@@ -67,7 +71,7 @@ public partial class Board
         ClearCell(hit.Cell, hit.Piece);
     }
 
-    /// <summary>The splash leaves the sweet, so that it outlives it.</summary>
+    /// <summary>The sweet bursts. Its splash becomes a part of the board, because the sweet itself goes.</summary>
     internal static void ShowSplash(SceneObject piece)
     {
         var splash = piece.Find("CandyBasicParticle");

@@ -12,7 +12,7 @@ public partial class Board
     {
         if (cell is null || cell.Piece == null || !StepHits.Note(cell.Piece)) yield break;
         var piece = cell.Piece;
-        Sweets.CountCleared(cell, true);
+        Sweets.CountCleared(cell, increase: true);
         var hit = new PieceHit(cell, piece) { FromMatch = fromMatch, MatchColour = matchColour, ByPower = byHammer };
         if (RulesOf(piece.Kind()).HitBeside?.Invoke(this, hit) is { } steps) yield return StartRoutine(steps);
     }

@@ -3,21 +3,19 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Lets the board come to rest. Whoever empties cells notes them in <see cref="Unsettled"/> and waits for
-/// this: fall, cascade step for what has landed, fill from the sides, cascade step again.
+/// Lets the board come to rest. Whoever has emptied cells notes their columns in <see cref="Unsettled"/> and waits for this: objects
+/// fall, what has landed makes new matches, gaps are filled from the sides, and again what has landed makes new matches.
 /// </summary>
 public partial class Board
 {
-    /// <summary>A landing, and the wait before things fall.</summary>
-    private const float LandingTime = 0.1f;
-
-    /// <param name="finishMove">Once the board is still, the move ends.</param>
+    /// <param name="finishMove">The move ends once the board is still.</param>
     public IEnumerator<Wait> LetPiecesFall(bool finishMove)
     {
         if (Unsettled.FallingColumns.Count > 0)
         {
+            const float timeToSeeGaps = 0.1f;
             var moves = Gravity.NoteColumnsToFall() || hasMatch;
-            if (moves) yield return Wait.Seconds(LandingTime);
+            if (moves) yield return Wait.Seconds(timeToSeeGaps);
             Gravity.LetEverythingFall();
             Unsettled.ForgetFallen();
             if (moves) yield return Wait.Seconds(MoveTime);
@@ -28,11 +26,21 @@ public partial class Board
         if (Unsettled.LandedCells.Count > 0)
         {
             yield return StartRoutine(ResolveCascadeStep(false));
-            // New matches have settled the board in a pass of their own.
+            // Something has landed since then: whoever let it fall also lets the board settle.
             if (Unsettled.LandedCells.Count > 0) yield break;
         }
 
         yield return Wait.Seconds(0.01f);
         yield return StartRoutine(EndSettling(finishMove));
+    }
+
+    /// <summary>Nothing falls straight down any more: fills from the sides, and does what has waited for that.</summary>
+    public IEnumerator<Wait> EndSettling(bool finishMove)
+    {
+        yield return StartRoutine(Gravity.FillFromSides());
+        Unsettled.AddExpectedGaps();
+        Painters.Paint();
+        if (KeysAndLocks.AreReady) yield return StartRoutine(KeysAndLocks.OpenLocks());
+        yield return StartRoutine(ResolveCascadeStep(finishMove));
     }
 }

@@ -4,29 +4,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Specials that are cleared blast. The cells of a blast go one after the other through the same destruction, so that
-/// specials among them blast in turn, inside the walk of the first.
+/// What each special sweet does when it is cleared: it blasts other cells. These are cleared one after the other, and a special among
+/// them blasts before the next cell is cleared.
 /// </summary>
 public partial class Board
 {
-    /// <summary>The lines that <see cref="Blasts.GetLines"/> knows.</summary>
-    internal static class BlastLine
-    {
-        internal const int Column = 1;
-        internal const int Row = 2;
-        internal const int RowAndColumn = 3;
-        internal const int ThreeColumns = 4;
-        internal const int ThreeRows = 5;
-        internal const int Diagonals = 6;
-    }
-
-    internal IEnumerator<Wait> BlastStripe(PieceHit hit, int line)
+    internal IEnumerator<Wait> BlastStripe(PieceHit hit, BlastLines lines)
     {
         Goals.Count(OrderId.Stripe);
         AddPoints(150);
         CountBlast(hit.Cell);
         Blasts.PlayStripeSound(hit.Piece);
-        return HitBlasted(hit.Cell, Blasts.GetLines(hit.Cell, line), 0);
+        return HitBlasted(hit.Cell, Blasts.GetLines(hit.Cell, lines));
     }
 
     internal IEnumerator<Wait> BlastWrapper(PieceHit hit)
@@ -34,14 +23,14 @@ public partial class Board
         Goals.Count(OrderId.Wrapper);
         AddPoints(250);
         CountBlast(hit.Cell);
-        Blasts.PlayBlastSound(isStripe: false, 0);
-        return HitBlasted(hit.Cell, Blasts.GetSquare(hit.Cell, 3, showsBlast: true, takesMiddle: true), hit.SpecialCase);
+        Blasts.PlayBlastSound(isStripe: false, isGhost: false);
+        return HitBlasted(hit.Cell, Blasts.GetSquare(hit.Cell, Blasts.SmallSquare, showsBlast: true, takesMiddle: true));
     }
 
     internal IEnumerator<Wait> BlastCross(PieceHit hit)
     {
         CountBlast(hit.Cell);
-        return HitBlasted(hit.Cell, Blasts.GetLines(hit.Cell, BlastLine.Diagonals), hit.SpecialCase);
+        return HitBlasted(hit.Cell, Blasts.GetLines(hit.Cell, BlastLines.Diagonals));
     }
 
     internal IEnumerator<Wait> BlastWrapperPlus(PieceHit hit)
@@ -49,18 +38,18 @@ public partial class Board
         AddPoints(500);
         CountBlast(hit.Cell);
         Blasts.PlayStripeSound(hit.Piece);
-        return HitBlasted(hit.Cell, Blasts.GetLines(hit.Cell, BlastLine.RowAndColumn), hit.SpecialCase);
+        return HitBlasted(hit.Cell, Blasts.GetLines(hit.Cell, BlastLines.RowAndColumn));
     }
 
-    /// <summary>Its cells join the running destroy step instead of being cleared here.</summary>
+    /// <summary>The cells of this blast are not cleared here: they join those that <see cref="ClearQueuedCells"/> is clearing.</summary>
     internal void BlastFreeze(PieceHit hit)
     {
         var cell = hit.Cell;
         Blasts.PlayStripeSound(hit.Piece);
         List<Cell> cells =
         [
-            .. Blasts.GetLines(cell, BlastLine.RowAndColumn),
-            .. Blasts.GetSquare(cell, 3, showsBlast: false, takesMiddle: true),
+            .. Blasts.GetLines(cell, BlastLines.RowAndColumn),
+            .. Blasts.GetSquare(cell, Blasts.SmallSquare, showsBlast: false, takesMiddle: true),
         ];
         Blasts.PlayWrapperSound(hit.Piece);
         var place = cell.Tile.Position;
@@ -70,19 +59,20 @@ public partial class Board
         ClearCell(cell, hit.Piece);
     }
 
+    /// <summary>The special counts as a sweet of its colour, but not twice.</summary>
     private void CountBlast(Cell cell)
     {
-        Sweets.CountCleared(cell, false);
+        Sweets.CountCleared(cell, increase: false);
         Sweets.CountLanded(cell);
     }
 
     /// <summary>Clears the cells of a blast. The special itself is a plain sweet by now and the first of them.</summary>
-    private IEnumerator<Wait> HitBlasted(Cell origin, List<Cell> cells, int specialCase)
+    private IEnumerator<Wait> HitBlasted(Cell origin, List<Cell> cells)
     {
         foreach (var cell in cells)
         {
             if (origin.Piece != null) StepHits.Forget(origin.Piece);
-            yield return StartRoutine(HitPiece(cell, specialCase, fromBlast: true));
+            yield return StartRoutine(HitPiece(cell, fromBlast: true));
             Unsettled.AddToFall(cell.Column);
         }
     }
@@ -103,7 +93,7 @@ public partial class Board
             targets = Blasts.GetAlike(bomb, hitCells);
             var from = hit.Piece.Position - Vector3.UnitZ;
             foreach (var target in targets)
-                if (target.Piece != null) Combinations.SendTrail(target, from, target.Piece.Position with { Z = from.Z }, "");
+                if (target.Piece != null) Combinations.SendTrail(target, from, target.Piece.Position with { Z = from.Z });
             AddPoints(50 * targets.Count);
             yield return Wait.Seconds(1.2f);
             Blasts.HitAll(hitCells);

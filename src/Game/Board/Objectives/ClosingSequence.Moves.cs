@@ -115,7 +115,7 @@ public sealed partial class ClosingSequence
             before = found;
             foreach (var cell in cells) NoteToFall(cell);
             Board.HitAndQueue(cells);
-            yield return StartRoutine(Board.ClearQueuedCells(mode: OneByOne));
+            yield return StartRoutine(Board.ClearQueuedCells(isOneByOne: true));
             yield return StartRoutine(LetPiecesFall(finishMove: true));
             if (isSkipped) yield break;
         }

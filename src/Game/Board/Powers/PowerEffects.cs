@@ -27,8 +27,8 @@ public sealed partial class PowerEffects : PartOfBoard
         ParticleSpawner.ParticlePool.Spawn("power_generate", position: cell.Tile.Position - Vector3.UnitZ);
         var isGhost = HasChild(cell.Piece, PieceNames.Ghost);
         yield return StartRoutine(ShowMarker(cell, "Bomb", 0.5f));
-        Board.Blasts.PlayBlastSound(false, isGhost ? 1 : 0);
-        Board.Blasts.GetSquare(cell, Blasts.SmallSquare, showsBlast: true, takesMiddle: true, byPower: true);
+        Board.Blasts.PlayBlastSound(isStripe: false, isGhost);
+        Board.Blasts.GetSquare(cell, Blasts.SmallSquare, showsBlast: true, takesMiddle: false, byPower: true);
     }
 
     /// <summary>The rocket box sends rockets to what is still needed.</summary>
@@ -37,7 +37,7 @@ public sealed partial class PowerEffects : PartOfBoard
         const float landing = 1.1f;
         yield return StartRoutine(ShowMarker(cell, "RocketBox", 0.3f));
         Board.Blasts.PlayStripeSound(cell.Piece);
-        StartRoutine(Board.Rockets.FireVolley(cell, 0, Board.Rockets.PickTargets(Board.Rockets.PerSquare, []), 0));
+        StartRoutine(Board.Rockets.FireVolley(cell, 0, Board.Rockets.PickTargets(Board.Rockets.PerSquare, []), Rockets.FromSquare));
         yield return Wait.Seconds(landing);
         yield return StartRoutine(Board.ClearQueuedCells());
     }
@@ -47,7 +47,7 @@ public sealed partial class PowerEffects : PartOfBoard
     {
         yield return StartRoutine(ShowMarker(target, "plus-power", 0.1f));
         Board.Blasts.PlayStripeSound(target.Piece);
-        foreach (var cell in Board.Blasts.GetLines(target, BlastLine.RowAndColumn, byPower: true).OrderByDescending(cell => cell.Row).ToList())
+        foreach (var cell in Board.Blasts.GetLines(target, BlastLines.RowAndColumn, byPower: true).OrderByDescending(cell => cell.Row).ToList())
         {
             yield return StartRoutine(Board.HitPiece(cell, byPower: true));
             NoteToFall(cell);

@@ -4,17 +4,16 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>A colour bomb with a plain sweet or with another colour bomb.</summary>
+/// <summary>What a colour bomb does when it is swapped with a plain sweet or with another colour bomb.</summary>
 public sealed partial class Combinations
 {
-    private const int ScoreOfCollected = 50;
-
     /// <summary>
     /// Clears the sweet's colour. A bomb with a colour of its own clears that one first. The sweet may complete a match
     /// as well, so the plain pass still follows.
     /// </summary>
     private IEnumerator<Wait> BombWithSweet(Swap swap)
     {
+        const int pointsPerSweet = 50;
         swap.Keep();
         Board.Goals.Count(OrderId.ColourBomb);
         var cell = swap.CellOf(PieceKind.ColourBomb);
@@ -36,19 +35,19 @@ public sealed partial class Combinations
         Board.Spotlight.SpotlightOn([.. first, .. second], Board.HoneyJars.HoneyJarsOnBoard, Board.PretzelJars.PretzelJarsOnBoard, Board.Counters.CountersOnBoard, Board.KeysAndLocks.LocksOnBoard,
             Board.Ovens.OvensOnBoard, Board.Cages.CagesOnBoard);
 
-        yield return StartRoutine(SendTrails(Without(first, cell), from, OverPiece, ""));
+        yield return StartRoutine(SendTrails(Without(first, cell), from, OverPiece));
         if (!hasOwnColour) Board.Spotlight.LightUp();
         Board.Blasts.HitAll(hitFirst);
-        AddPoints(ScoreOfCollected * (first.Count - 1));
+        AddPoints(pointsPerSweet * (first.Count - 1));
         StartRoutine(Board.SleepingSweets.FollowBlast(cell, first));
-        yield return StartRoutine(Blast(first, ByCombination));
+        yield return StartRoutine(Blast(first));
         if (hasOwnColour)
         {
-            yield return StartRoutine(SendTrails(Without(second, cell), from, OverCell, ""));
+            yield return StartRoutine(SendTrails(Without(second, cell), from, OverCell));
             Board.Spotlight.LightUp();
             Board.Blasts.HitAll(hitSecond);
             StartRoutine(Board.SleepingSweets.FollowBlast(cell, second));
-            yield return StartRoutine(Blast(second, 0));
+            yield return StartRoutine(Blast(second, bySwipe: false));
         }
 
         Board.RemoveCountBadges();
@@ -58,16 +57,16 @@ public sealed partial class Combinations
     private IEnumerator<Wait> BombWithBomb(Swap swap)
     {
         Board.Goals.Count(OrderId.ColourBombWithColourBomb);
-        BeginCombination(swap, 15000);
+        BeginCombination(swap, score: 15000);
         isBombWithBomb = true;
         Board.Goals.Count(OrderId.ColourBomb, 2);
         foreach (var cell in swap.Cells)
         {
-            Board.Sweets.CountCleared(cell, false);
+            Board.Sweets.CountCleared(cell, increase: false);
             Board.Sweets.CountLanded(cell);
         }
 
-        Board.HitAndQueue([swap.Target], cause: ByCombination);
+        Board.HitAndQueue([swap.Target], bySwipe: true);
         foreach (var cell in swap.Cells)
         {
             if (cell.Piece == null) continue;
@@ -87,9 +86,9 @@ public sealed partial class Combinations
             Board.HitCell(cell);
         }
 
-        Board.HitAndQueue(cleared, cause: ByCombination);
+        Board.HitAndQueue(cleared, bySwipe: true);
         yield return Wait.Seconds(0.3f);
-        yield return StartRoutine(Board.ClearQueuedCells(mode: 1));
+        yield return StartRoutine(Board.ClearQueuedCells());
         Board.RemoveCountBadges();
     }
 
@@ -108,13 +107,14 @@ public sealed partial class Combinations
 
     // ---- The bomb ----
 
-    /// <summary>From now on it is cleared like a plain sweet.</summary>
+    /// <summary>From now on the bomb is cleared like a plain sweet, and matches with those of its colour.</summary>
     private static void Defuse(SceneObject bomb)
     {
         bomb.SetKind(PieceKind.Sweet);
         bomb.Name = bomb.PlainName();
     }
 
+    /// <summary>The usual bomb has no colour, and takes that of its partner. A bomb with another picture takes its own, too.</summary>
     private static bool HasOwnColour(SceneObject bomb) => bomb.Require<BoardSprite>().CurrentSprite.Name != Specials.ColourlessBomb;
 
     private static void NoteOwnColour() => Settings.SetInt("RainbowUsedChangedSprite", 1);

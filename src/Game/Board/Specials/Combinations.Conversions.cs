@@ -3,19 +3,19 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>A colour bomb with another special: the sweets of that colour become specials of the same kind.</summary>
+/// <summary>
+/// What a colour bomb does when it is swapped with another special: all sweets of the special's colour become specials of its kind.
+/// </summary>
 public sealed partial class Combinations
 {
-    private const float BlastTime = 2;
-
     private IEnumerator<Wait> BombWithStripe(Swap swap)
     {
         var stripe = swap.Other(swap.CellOf(PieceKind.ColourBomb));
         if (HasChild(stripe.Piece, PieceNames.Ghost)) yield break;
         Board.Goals.Count(OrderId.StripeWithColourBomb);
         Board.Goals.Count(OrderId.Stripe);
-        BeginCombination(swap, 1500);
-        yield return StartRoutine(ConvertLike(stripe, swap, IntoStripe, []));
+        BeginCombination(swap, score: 1500);
+        yield return StartRoutine(ConvertLike(stripe, swap, Gift.Stripe, []));
     }
 
     private IEnumerator<Wait> BombWithWrapper(Swap swap)
@@ -24,8 +24,8 @@ public sealed partial class Combinations
         if (HasChild(wrapper.Piece, PieceNames.WrapperGhost)) yield break;
         Board.Goals.Count(OrderId.WrapperWithColourBomb);
         Board.Goals.Count(OrderId.Wrapper);
-        BeginCombination(swap, 1500);
-        yield return StartRoutine(ConvertLike(wrapper, swap, IntoWrapper, []));
+        BeginCombination(swap, score: 1500);
+        yield return StartRoutine(ConvertLike(wrapper, swap, Gift.Wrapper, []));
     }
 
     private IEnumerator<Wait> BombWithWrapperPlus(Swap swap)
@@ -33,35 +33,36 @@ public sealed partial class Combinations
         var wrapper = swap.CellOf(PieceKind.WrapperPlus);
         if (HasChild(wrapper.Piece, PieceNames.Ghost)) yield break;
         Board.Goals.Count(OrderId.Wrapper);
-        BeginCombination(swap, 0);
-        yield return StartRoutine(ConvertLike(wrapper, swap, IntoWrapperPlus, Board.HoneyJars.HoneyJarsOnBoard));
+        BeginCombination(swap);
+        yield return StartRoutine(ConvertLike(wrapper, swap, Gift.WrapperPlus, Board.HoneyJars.HoneyJarsOnBoard));
     }
 
-    /// <summary>The new rocket squares go off half a second after the two that were swapped.</summary>
+    /// <summary>The new rocket squares go off half a second after the two specials that were swapped.</summary>
     private IEnumerator<Wait> BombWithRockets(Swap swap)
     {
         var partner = swap.CellOf(PieceKind.RocketSquare);
         var cell = swap.Other(partner);
-        BeginCombination(swap, 5000);
+        BeginCombination(swap, score: 5000);
         yield return StartRoutine(OpenBomb(cell, partner));
 
         var like = SweetsNamed(partner.Piece!.Name, cell);
         Board.Spotlight.SpotlightOn(like, Board.PretzelJars.PretzelJarsOnBoard, Board.Counters.CountersOnBoard, Board.Ovens.OvensOnBoard, Board.KeysAndLocks.LocksOnBoard);
         partner.Piece!.SetKind(PieceKind.Sweet);
-        yield return StartRoutine(SendTrails(like, TrailStart(cell), OverPieceFar, IntoRockets));
+        yield return StartRoutine(SendTrails(like, TrailStart(cell), OverPieceFar, Gift.RocketSquare));
         Board.Spotlight.SpotlightOff();
 
-        yield return StartRoutine(Blast(swap.Cells, ByCombination));
+        yield return StartRoutine(Blast(swap.Cells));
         yield return Wait.Seconds(0.5f);
-        yield return StartRoutine(Blast([.. like], ByMatch));
+        yield return StartRoutine(Blast([.. like]));
         Board.RemoveCountBadges();
     }
 
     /// <summary>
-    /// Turns the sweets of the partner's colour, and of the bomb's own if it has one, into specials. Only the bomb is
-    /// cleared; the partner and the new specials stay for the matches that follow.
+    /// Turns the sweets of the partner's colour, and of the bomb's own if it has one, into specials. Only the bomb is cleared. The partner
+    /// and the new specials stay on the board, until something hits them.
     /// </summary>
-    private IEnumerator<Wait> ConvertLike(Cell partner, Swap swap, string makes, List<SceneObject> alsoShown)
+    /// <param name="alsoShown">Things that the spotlight shows beside the usual ones.</param>
+    private IEnumerator<Wait> ConvertLike(Cell partner, Swap swap, Gift gift, List<SceneObject> alsoShown)
     {
         var cell = swap.Other(partner);
         var bomb = cell.Piece!;
@@ -78,11 +79,11 @@ public sealed partial class Combinations
 
         List<Cell> all = [.. like, .. own];
         Board.Spotlight.SpotlightOn(all, alsoShown, Board.PretzelJars.PretzelJarsOnBoard, Board.Counters.CountersOnBoard, Board.Ovens.OvensOnBoard, Board.KeysAndLocks.LocksOnBoard);
-        yield return StartRoutine(SendTrails(like, TrailStart(cell), OverPieceFar, makes));
-        yield return StartRoutine(SendTrails(own, TrailStart(cell), OverPieceFar, makes));
+        yield return StartRoutine(SendTrails(like, TrailStart(cell), OverPieceFar, gift));
+        yield return StartRoutine(SendTrails(own, TrailStart(cell), OverPieceFar, gift));
         Board.Spotlight.LightUp();
 
-        yield return StartRoutine(Blast(swap.Cells, ByCombination));
+        yield return StartRoutine(Blast(swap.Cells));
         Board.RemoveCountBadges();
     }
 
@@ -95,7 +96,7 @@ public sealed partial class Combinations
         Board.Unsettled.AddLanded(partner);
         Board.Unsettled.AddLanded(cell);
         bomb.Position = bomb.Position with { Z = TrailDepth };
-        SwellUp(bomb, 0.2f);
+        SwellUp(bomb, time: 0.2f);
         yield return Wait.Seconds(0.6f);
 
         var blast = bomb.Find(Specials.BombBlast);
@@ -106,7 +107,7 @@ public sealed partial class Combinations
             // The bomb itself is hidden by the spotlight.
             blast.SetParent(bomb.Parent);
             blast.SetActive(true);
-            Destroy(blast, BlastTime);
+            Destroy(blast, delay: 2);
         }
 
         bomb.Require<SpriteView>().Enabled = false;
@@ -115,5 +116,5 @@ public sealed partial class Combinations
 
     /// <summary>Plain sweets of a name, in board order.</summary>
     private List<Cell> SweetsNamed(string name, Cell except) =>
-        Grid.CellsWhere(cell => cell != except && Board.Blasts.CanBombTake(cell, name, 0) && HoldsKind(cell, PieceKind.Sweet));
+        Grid.CellsWhere(cell => cell != except && Board.Blasts.CanBombTake(cell, name, isSwapped: true) && HoldsKind(cell, PieceKind.Sweet));
 }

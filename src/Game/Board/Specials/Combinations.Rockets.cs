@@ -3,43 +3,48 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>A rocket square swapped with another special: it fires rockets that carry the partner's power.</summary>
+/// <summary>
+/// What a rocket square does when it is swapped with another special: it fires rockets that turn sweets into specials of the partner's
+/// kind. Two rocket squares fire five plain rockets.
+/// </summary>
 public sealed partial class Combinations
 {
-    private const int RocketTargets = 5;
+    /// <summary>Each new stripe draws its own direction, whatever that of the swapped one was.</summary>
+    private IEnumerator<Wait> RocketsWithStripe(Swap swap) =>
+        FireAfterShow(swap, score: 3000, Rockets.MakingStripes, ShuffledSweets);
 
-    /// <summary>Each target draws its own direction; that of the swapped stripe does not count.</summary>
-    private IEnumerator<Wait> RocketsWithStripe(Swap swap) => FireAfterShow(swap, 3000, Rockets.MakeStripes);
-
-    private IEnumerator<Wait> RocketsWithWrapper(Swap swap) => FireAfterShow(swap, 4500, Rockets.MakeWrappers);
+    private IEnumerator<Wait> RocketsWithWrapper(Swap swap) =>
+        FireAfterShow(swap, score: 4500, Rockets.MakingWrappers, ShuffledSweets);
 
     /// <summary>The rockets fly first, and the pair is cleared after them.</summary>
     private IEnumerator<Wait> RocketsWithWrapperPlus(Swap swap)
     {
-        BeginCombination(swap, 0);
+        BeginCombination(swap);
         var cell = swap.CellOf(PieceKind.RocketSquare);
         yield return StartRoutine(
-            Board.Rockets.FireVolley(cell, cell.Piece!.Colour(), ShuffledSweets(), Rockets.MakeWrapperPluses));
+            Board.Rockets.FireVolley(cell, cell.Piece!.Colour(), ShuffledSweets(), Rockets.MakingWrapperPluses));
         yield return StartRoutine(ClearPair(swap));
     }
 
-    private IEnumerator<Wait> RocketsWithRockets(Swap swap) => FireAfterShow(swap, 2500, Rockets.HitFive);
+    private IEnumerator<Wait> RocketsWithRockets(Swap swap) =>
+        FireAfterShow(swap, score: 2500, Rockets.FromTwoSquares, () => ShuffledRocketTargets(swap));
 
-    private IEnumerator<Wait> FireAfterShow(Swap swap, int score, int volleyId)
+    /// <summary>The rocket square swells, both specials are cleared, and then the rockets fly.</summary>
+    /// <param name="pickTargets">Asked before the two are cleared, so that neither of their cells is among the targets.</param>
+    private IEnumerator<Wait> FireAfterShow(Swap swap, int score, Rockets.Volley volley, Func<List<Cell>> pickTargets)
     {
         BeginCombination(swap, score);
         var cell = swap.CellOf(PieceKind.RocketSquare);
         var rockets = cell.Piece!;
         var colour = rockets.Colour();
-        // Chosen before the pair is cleared, so neither of the two cells is among them.
-        var targets = volleyId == Rockets.HitFive ? ShuffledRocketTargets(swap) : ShuffledSweets();
+        var targets = pickTargets();
 
         rockets.Position -= System.Numerics.Vector3.UnitZ;
-        SwellUp(rockets, 0.2f);
+        SwellUp(rockets, time: 0.2f);
         yield return Wait.Seconds(0.4f);
         yield return StartRoutine(ClearPair(swap));
-        yield return StartRoutine(Board.Rockets.FireVolley(cell, colour, targets, volleyId));
-        if (volleyId == Rockets.MakeStripes) yield return Wait.Seconds(0.1f);
+        yield return StartRoutine(Board.Rockets.FireVolley(cell, colour, targets, volley));
+        if (volley == Rockets.MakingStripes) yield return Wait.Seconds(0.1f);
         yield return StartRoutine(Board.ClearQueuedCells());
     }
 
@@ -47,19 +52,20 @@ public sealed partial class Combinations
     {
         foreach (var cell in swap.Cells)
             if (cell.Piece != null) cell.Piece.SetKind(PieceKind.Sweet);
-        return Blast(swap.Cells, ByMatch);
+        return Blast(swap.Cells);
     }
 
     private List<Cell> ShuffledSweets()
     {
-        var pieces = Grid.GetPlainSweetCells();
-        ShuffleList(pieces);
-        return pieces;
+        var cells = Grid.GetPlainSweetCells();
+        ShuffleList(cells);
+        return cells;
     }
 
     private List<Cell> ShuffledRocketTargets(Swap swap)
     {
-        var targets = Board.Rockets.PickTargets(RocketTargets, [.. swap.Cells]);
+        const int count = 5;
+        var targets = Board.Rockets.PickTargets(count, [.. swap.Cells]);
         ShuffleList(targets);
         return targets;
     }

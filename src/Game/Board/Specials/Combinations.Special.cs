@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The special sweet with a stripe, a wrapper, a colour bomb or another of its kind. Each pair is counted, none
-/// adds points.
+/// What the kind <see cref="PieceKind.SpecialSweet"/> does when it is swapped with a stripe, a wrapper, a colour bomb or another of its
+/// kind.
 /// </summary>
 public sealed partial class Combinations
 {
@@ -29,14 +29,14 @@ public sealed partial class Combinations
         swap.Consume();
         var special = swap.CellOf(PieceKind.SpecialSweet);
         var stripe = swap.Other(special);
-        var line = stripe.Piece!.IsKind(PieceKind.StripeUp) ? BlastLine.ThreeColumns : BlastLine.ThreeRows;
+        var line = stripe.Piece!.IsKind(PieceKind.StripeUp) ? BlastLines.ThreeColumns : BlastLines.ThreeRows;
         stripe.Piece!.SetKind(PieceKind.Sweet);
         MakePlain(special);
         ParticleSpawner.ParticlePool.Spawn("special candy arrow power_v2", position: stripe.Piece!.Position - new System.Numerics.Vector3(0, 0, 2));
         yield return StartRoutine(ShowEnlarged(stripe.Piece!));
 
         Board.Blasts.PlayStripeSound(stripe.Piece);
-        yield return StartRoutine(Blast([special, .. Board.Blasts.GetLines(stripe, line)], ByCombination));
+        yield return StartRoutine(Blast([special, .. Board.Blasts.GetLines(stripe, line)]));
         Board.RemoveCountBadges();
     }
 
@@ -49,7 +49,7 @@ public sealed partial class Combinations
         var special = swap.CellOf(PieceKind.SpecialSweet);
         swap.Other(special).Piece!.SetKind(PieceKind.Sweet);
         MakePlain(special);
-        yield return StartRoutine(Blast(swap.Cells, ByCombination));
+        yield return StartRoutine(Blast(swap.Cells));
         yield return StartRoutine(LetPiecesFall(true));
     }
 
@@ -59,7 +59,7 @@ public sealed partial class Combinations
         Board.Goals.Count(OrderId.ColourBomb);
         swap.Consume();
         swap.Cells.ForEach(MakePlain);
-        yield return StartRoutine(Blast(swap.Cells, ByCombination));
+        yield return StartRoutine(Blast(swap.Cells));
     }
 
     /// <summary>Takes every sweet and every special of the board; obstacles stay.</summary>
@@ -70,13 +70,13 @@ public sealed partial class Combinations
         swap.Cells.ForEach(MakePlain);
         List<Cell> all = [.. swap.Cells, .. Grid.CellsWhere(cell => !swap.Cells.Contains(cell) && cell.Piece != null
             && cell.Piece.Kind() is >= PieceKind.Sweet and <= PieceKind.Licorice && CellCode.IsOpenOrWired(cell.Code))];
-        yield return StartRoutine(Blast(all, ByCombination));
+        yield return StartRoutine(Blast(all));
     }
 
     private void MakePlain(Cell cell)
     {
         cell.Piece!.SetKind(PieceKind.Sweet);
-        Board.Sweets.CountCleared(cell, false);
+        Board.Sweets.CountCleared(cell, increase: false);
         Board.Sweets.CountLanded(cell);
         cell.Piece!.Name = cell.Piece.PlainName();
     }

@@ -4,20 +4,20 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Two stripes, two wrappers, or one of each.</summary>
+/// <summary>What happens when two stripes, two wrappers, or one of each are swapped.</summary>
 public sealed partial class Combinations
 {
     /// <summary>One row and one column through the target, whatever the directions of the two.</summary>
     private IEnumerator<Wait> StripeWithStripe(Swap swap)
     {
-        BeginCombination(swap, 3500);
+        BeginCombination(swap, score: 3500);
         Board.Goals.Count(OrderId.Stripe, 2);
         swap.Start.Piece!.SetKind(PieceKind.Sweet);
         swap.Target.Piece!.SetKind(PieceKind.Sweet);
-        if (HasChild(swap.Target.Piece, PieceNames.Ghost)) Board.Blasts.PlayBlastSound(isStripe: true, 1);
+        if (HasChild(swap.Target.Piece, PieceNames.Ghost)) Board.Blasts.PlayBlastSound(isStripe: true, isGhost: true);
         else StartClip(BoardClips.Instance.RocketPlusRocket);
         yield return StartRoutine(
-            Blast(Board.Blasts.GetLines(swap.Target, BlastLine.RowAndColumn, partner: swap.Start), ByCombination));
+            Blast(Board.Blasts.GetLines(swap.Target, BlastLines.RowAndColumn, partner: swap.Start)));
         Board.RemoveCountBadges();
     }
 
@@ -26,19 +26,19 @@ public sealed partial class Combinations
     {
         var (first, second) = (swap.Start.Piece!, swap.Target.Piece!);
         Board.Goals.Count(OrderId.WrapperWithWrapper);
-        BeginCombination(swap, 10000);
+        BeginCombination(swap, score: 10000);
         Board.Goals.Count(OrderId.Wrapper, 2);
         first.SetKind(PieceKind.Sweet);
         LevelScreen.Instance!.ShowMovesLeft();
         first.Position -= Vector3.UnitZ;
-        SwellUp(first, 0.3f);
+        SwellUp(first, time: 0.3f);
         yield return Wait.Seconds(0.5f);
 
         Board.Blasts.PlayWrapperSound(second);
         List<Cell> cells = [swap.Start, .. Board.Blasts.GetSquare(swap.Target, Blasts.LargeSquare, showsBlast: true, takesMiddle: false)];
         cells.Remove(swap.Target);
         var name = Protect(second);
-        yield return StartRoutine(Blast(cells, ByCombination));
+        yield return StartRoutine(Blast(cells));
         yield return StartRoutine(LetPiecesFall(false));
 
         Release(second, name);
@@ -47,7 +47,7 @@ public sealed partial class Combinations
 
         Board.Blasts.PlayWrapperSound(second);
         yield return StartRoutine(
-            Blast(Board.Blasts.GetSquare(Grid.FindCellOrFirst(second)!, Blasts.SmallSquare, showsBlast: true, takesMiddle: false), ByCombination));
+            Blast(Board.Blasts.GetSquare(Grid.FindCellOrFirst(second)!, Blasts.SmallSquare, showsBlast: true, takesMiddle: false)));
         Board.RemoveCountBadges();
         yield return StartRoutine(LetPiecesFall(true));
     }
@@ -56,32 +56,33 @@ public sealed partial class Combinations
     private IEnumerator<Wait> StripeWithWrapper(Swap swap)
     {
         Board.Goals.Count(OrderId.StripeWithWrapper);
-        BeginCombination(swap, 7000);
+        BeginCombination(swap, score: 7000);
         Board.Goals.Count(OrderId.Stripe);
         Board.Goals.Count(OrderId.Wrapper);
         var stripe = swap.Other(swap.CellOf(PieceKind.Wrapper)).Piece!;
-        var copy = EnlargedStripe(stripe);
+        var copy = CopyAboveDarkness(stripe);
         swap.Start.Piece!.SetKind(PieceKind.Sweet);
         swap.Target.Piece!.SetKind(PieceKind.Sweet);
         yield return Wait.Seconds(0.2f);
 
         StartRoutine(Board.Spotlight.DimForCombination());
-        SwellUp(copy, 0.2f);
+        SwellUp(copy, time: 0.2f);
         yield return Wait.Seconds(0.6f);
 
         Destroy(copy);
         var isGhost = HasChild(swap.Target.Piece, PieceNames.Ghost);
-        Board.Blasts.PlayBlastSound(true, isGhost ? 1 : 0);
-        Board.HitAndQueue(Board.Blasts.GetLines(swap.Target, BlastLine.ThreeColumns), cause: ByCombination);
+        Board.Blasts.PlayBlastSound(isStripe: true, isGhost);
+        Board.HitAndQueue(Board.Blasts.GetLines(swap.Target, BlastLines.ThreeColumns), bySwipe: true);
         yield return Wait.Seconds(0.5f);
 
-        Board.Blasts.PlayBlastSound(true, isGhost ? 1 : 0);
-        yield return StartRoutine(Blast(Board.Blasts.GetLines(swap.Start, BlastLine.ThreeRows), ByCombination));
+        Board.Blasts.PlayBlastSound(isStripe: true, isGhost);
+        yield return StartRoutine(Blast(Board.Blasts.GetLines(swap.Start, BlastLines.ThreeRows)));
         Board.RemoveCountBadges();
         yield return Wait.Seconds(0.1f);
     }
 
-    /// <summary>Blasts leave rocks alone, and no other object has such a name to match with.</summary>
+    /// <summary>Lets the wrapper outlive the first blast and the fall: blasts leave rocks alone, and no other object has a name to match with.</summary>
+    /// <returns>The wrapper's name, for <see cref="Release"/>.</returns>
     private static string Protect(SceneObject wrapper)
     {
         var name = wrapper.Name;

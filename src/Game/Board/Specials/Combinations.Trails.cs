@@ -5,15 +5,26 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Colour trails fly from a colour bomb to its targets: a burst there, and for some pairs a new special.
+/// A colour bomb sends a trail of light to each sweet of its colour. It bursts there and, if the bomb was swapped with another special,
+/// turns the sweet into one.
 /// </summary>
 public sealed partial class Combinations
 {
+    /// <summary>What a trail makes of the sweet where it lands.</summary>
+    internal enum Gift
+    {
+        /// <summary>It stays a sweet, and is cleared.</summary>
+        None,
+
+        Stripe,
+        Wrapper,
+        WrapperPlus,
+        RocketSquare,
+    }
+
     private const float TrailTime = 1;
 
-    // What a trail makes of its target.
-    private const string IntoStripe = "stripe", IntoWrapper = "bomb", IntoWrapperPlus = "plus", IntoRockets = "boxRocket";
-
+    /// <summary>Nearer to the eye than all that lies on the board.</summary>
     private const float TrailDepth = -5;
 
     private static Vector3 TrailStart(Cell bomb) => bomb.Tile.Position + new Vector3(0, 0, TrailDepth);
@@ -25,43 +36,39 @@ public sealed partial class Combinations
     /// <summary>The trail goes on coming nearer, so that it passes over everything.</summary>
     private static Vector3 OverPieceFar(Cell target) => target.Piece!.Position with { Z = TrailDepth * 2 };
 
-    // ---- Colour trails ----
-
-    /// <summary>Sends a trail to each target. If it names a special, the piece there becomes it as the trail lands.</summary>
-    private IEnumerator<Wait> SendTrails(List<Cell> targets, Vector3 from, Func<Cell, Vector3> end,
-        string makes)
+    /// <summary>Sends a trail to each target, and waits until they have landed.</summary>
+    private IEnumerator<Wait> SendTrails(List<Cell> targets, Vector3 from, Func<Cell, Vector3> end, Gift gift = Gift.None)
     {
         if (targets.Count == 0) yield break;
         StartClip(BoardClips.Instance.ColourBombTrails);
         foreach (var target in targets)
-            if (target.Piece != null) SendTrail(target, from, end(target), makes);
+            if (target.Piece != null) SendTrail(target, from, end(target), gift);
         yield return Wait.Seconds(TrailTime);
     }
 
-    internal void SendTrail(Cell target, Vector3 from, Vector3 to, string makes)
+    internal void SendTrail(Cell target, Vector3 from, Vector3 to, Gift gift = Gift.None)
     {
         var colour = Math.Max(target.Piece!.Colour(), 1).ToString(CultureInfo.InvariantCulture);
         var trail = ParticleSpawner.ParticlePool.Spawn("five match trail-" + colour, position: from);
         // The landing does its work without a picture too.
         if (trail == null) trail = new SceneObject("trail") { Position = from };
         trail.GetOrAdd<ColourBombTrail>().StartAnimation(from, to);
-        StartRoutine(LandTrail(trail, target, makes.Length > 0, makes));
+        StartRoutine(LandTrail(trail, target, gift));
     }
 
-    /// <param name="makes">What the combination makes of the target.</param>
-    private IEnumerator<Wait> LandTrail(SceneObject trail, Cell cell, bool isWithPower, string makes)
+    private IEnumerator<Wait> LandTrail(SceneObject trail, Cell cell, Gift gift)
     {
         var depth = trail.Position.Z - 6;
         yield return Wait.Seconds(TrailTime);
         var colour = cell.Piece == null ? 1 : Math.Max(cell.Piece.Colour(), 1);
         ParticleSpawner.ParticlePool.Spawn("updated match 5-" + colour.ToString(CultureInfo.InvariantCulture),
             position: cell.Tile.Position with { Z = depth });
-        // Later, so that the particles that it left on its way can fade out.
+        // Later, so that the particles that the trail has left on its way can fade out.
         ParticleSpawner.ParticlePool.Despawn(trail, 0.6f);
-        if (isWithPower)
+        if (gift != Gift.None)
         {
             Board.EventCounts.CountForBlastTournament(0.5f, cell);
-            var (special, shape) = SpecialOfTrail(makes);
+            var (special, shape) = SpecialOf(gift);
             yield return StartRoutine(Board.Specials.TurnIntoSpecial(cell, special, byMove: true, shape: shape));
             Board.Specials.LetNextBeHeard();
         }
@@ -69,12 +76,12 @@ public sealed partial class Combinations
         yield return Wait.Seconds(0.3f);
     }
 
-    private static (int Special, string Shape) SpecialOfTrail(string name) => name switch
+    private static (int Special, string Shape) SpecialOf(Gift gift) => gift switch
     {
-        IntoWrapperPlus => (SpecialType.WrapperPlus, SpecialType.Line),
-        IntoWrapper => (SpecialType.Wrapper, SpecialType.Line),
-        IntoStripe => (Specials.StripeOfChance(), SpecialType.Line),
-        IntoRockets => (SpecialType.RocketSquare, SpecialType.SingleRocket),
+        Gift.WrapperPlus => (SpecialType.WrapperPlus, SpecialType.Line),
+        Gift.Wrapper => (SpecialType.Wrapper, SpecialType.Line),
+        Gift.Stripe => (Specials.StripeOfChance(), SpecialType.Line),
+        Gift.RocketSquare => (SpecialType.RocketSquare, SpecialType.SingleRocket),
         _ => (0, SpecialType.Line),
     };
 }

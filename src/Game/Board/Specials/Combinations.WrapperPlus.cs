@@ -4,7 +4,7 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A wrapper-plus with a stripe, a wrapper or another of its kind. None of them adds points of its own.
+/// What a wrapper-plus, a special that blasts a row and a column, does when it is swapped with a stripe, a wrapper or another of its kind.
 /// </summary>
 public sealed partial class Combinations
 {
@@ -25,17 +25,17 @@ public sealed partial class Combinations
         var plus = swap.CellOf(PieceKind.WrapperPlus);
         var stripe = swap.Other(plus);
         Board.Goals.Count(OrderId.StripeWithSpecial);
-        BeginCombination(swap, 0);
+        BeginCombination(swap);
         Board.Goals.Count(OrderId.Stripe);
         stripe.Piece!.SetKind(PieceKind.Sweet);
         plus.Piece!.SetKind(PieceKind.Sweet);
-        Board.Sweets.CountCleared(plus, false);
+        Board.Sweets.CountCleared(plus, increase: false);
         Board.Sweets.CountLanded(plus);
-        var line = LiesOnItsSide(stripe.Piece!) ? BlastLine.ThreeRows : BlastLine.ThreeColumns;
+        var line = LiesOnItsSide(stripe.Piece!) ? BlastLines.ThreeRows : BlastLines.ThreeColumns;
         yield return StartRoutine(ShowEnlarged(stripe.Piece!));
 
         Board.Blasts.PlayStripeSound(stripe.Piece);
-        yield return StartRoutine(Blast([plus, .. Board.Blasts.GetLines(stripe, line)], ByCombination));
+        yield return StartRoutine(Blast([plus, .. Board.Blasts.GetLines(stripe, line)]));
         Board.RemoveCountBadges();
     }
 
@@ -43,7 +43,7 @@ public sealed partial class Combinations
     private IEnumerator<Wait> WrapperPlusWithWrapper(Swap swap)
     {
         Board.Goals.Count(OrderId.WrapperWithWrapper);
-        BeginCombination(swap, 0);
+        BeginCombination(swap);
         swap.Start.Piece!.SetKind(PieceKind.Sweet);
         LevelScreen.Instance!.ShowMovesLeft();
         yield return StartRoutine(ShowEnlarged(swap.CellOf(PieceKind.Wrapper).Piece!));
@@ -52,10 +52,10 @@ public sealed partial class Combinations
 
         List<Cell> cells =
         [
-            swap.Start, .. Board.Blasts.GetLines(swap.Target, BlastLine.RowAndColumn),
+            swap.Start, .. Board.Blasts.GetLines(swap.Target, BlastLines.RowAndColumn),
             .. Board.Blasts.GetSquare(swap.Target, Blasts.LargeSquare, showsBlast: true, takesMiddle: true),
         ];
-        yield return StartRoutine(Blast(cells, ByCombination));
+        yield return StartRoutine(Blast(cells));
         Board.RemoveCountBadges();
         yield return Wait.Seconds(0.1f);
     }
@@ -64,20 +64,20 @@ public sealed partial class Combinations
     private IEnumerator<Wait> WrapperPlusWithWrapperPlus(Swap swap)
     {
         Board.Goals.Count(OrderId.StripeWithWrapper);
-        BeginCombination(swap, 0);
+        BeginCombination(swap);
         Board.Goals.Count(OrderId.Stripe);
         Board.Goals.Count(OrderId.Wrapper);
         swap.Start.Piece!.SetKind(PieceKind.Sweet);
         swap.Target.Piece!.SetKind(PieceKind.Sweet);
         yield return StartRoutine(ShowEnlarged(swap.Target.Piece!));
 
-        var sound = HasChild(swap.Target.Piece, PieceNames.Ghost) ? 1 : 0;
-        Board.Blasts.PlayBlastSound(true, sound);
-        Board.HitAndQueue(Board.Blasts.GetLines(swap.Target, BlastLine.ThreeColumns), cause: ByCombination);
+        var isGhost = HasChild(swap.Target.Piece, PieceNames.Ghost);
+        Board.Blasts.PlayBlastSound(isStripe: true, isGhost);
+        Board.HitAndQueue(Board.Blasts.GetLines(swap.Target, BlastLines.ThreeColumns), bySwipe: true);
         yield return Wait.Seconds(0.5f);
 
-        Board.Blasts.PlayBlastSound(true, sound);
-        yield return StartRoutine(Blast(Board.Blasts.GetLines(swap.Target, BlastLine.ThreeRows), ByCombination));
+        Board.Blasts.PlayBlastSound(isStripe: true, isGhost);
+        yield return StartRoutine(Blast(Board.Blasts.GetLines(swap.Target, BlastLines.ThreeRows)));
         Board.RemoveCountBadges();
         yield return Wait.Seconds(0.1f);
     }

@@ -4,7 +4,10 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Does what two specials do when they are swapped.</summary>
+/// <summary>
+/// Two special sweets that are swapped do more than each of them alone. This file says which pair does what; the other files of the class
+/// do it.
+/// </summary>
 public sealed partial class Combinations : PartOfBoard
 {
     private static readonly KindSet Stripes = new(PieceKind.StripeUp, PieceKind.StripeSide);
@@ -50,10 +53,11 @@ public sealed partial class Combinations : PartOfBoard
     [PerStep]
     private bool isBombWithBomb;
 
+    /// <summary>Two colour bombs were swapped and clear the board in this step. So neither of them looks for a colour of its own.</summary>
     internal bool IsBombWithBomb => isBombWithBomb;
 
-    /// <summary>The level's character cheers, the points count, and the swap is never undone.</summary>
-    private void BeginCombination(Swap swap, int score)
+    /// <summary>The character beside the board cheers, and the swap is neither undone nor searched for plain matches.</summary>
+    private void BeginCombination(Swap swap, int score = 0)
     {
         if (GirlCharacter.Instance != null) GirlCharacter.Instance.OnCombination();
         if (score > 0) AddPoints(score);
@@ -69,30 +73,30 @@ public sealed partial class Combinations : PartOfBoard
             new TweenArgs { X = 0.15f, Y = 0.15f, Delay = 0.1f, Speed = 0.3f, Ease = Ease.OutCirc });
     }
 
-    /// <summary>A copy swells above the dimmed board.</summary>
+    /// <summary>Shows a copy of the special, which swells above the dimmed board and goes.</summary>
     private IEnumerator<Wait> ShowEnlarged(SceneObject special)
     {
-        var copy = EnlargedStripe(special);
+        var copy = CopyAboveDarkness(special);
         yield return Wait.Seconds(0.2f);
         StartRoutine(Board.Spotlight.DimForCombination());
-        SwellUp(copy, 0.2f);
+        SwellUp(copy, time: 0.2f);
         yield return Wait.Seconds(0.6f);
         Destroy(copy);
     }
 
-    /// <summary>A copy of the stripe that is seen above the darkness.</summary>
-    private SceneObject EnlargedStripe(SceneObject stripe)
+    private SceneObject CopyAboveDarkness(SceneObject special)
     {
-        var copy = stripe.Copy(Object, keepWorldTransform: true);
-        copy.SetLayer(AboveDarkness, true);
-        copy.Position = stripe.Position - new Vector3(0, 0, 0.1f);
+        var copy = special.Copy(Object, keepWorldTransform: true);
+        copy.SetLayer(AboveDarkness, withChildren: true);
+        copy.Position = special.Position - new Vector3(0, 0, 0.1f);
         return copy;
     }
 
     /// <summary>Clears cells as a blast does: what stands beside them is not hit.</summary>
-    private IEnumerator<Wait> Blast(List<Cell> cells, int cause)
+    /// <param name="bySwipe">Things that only the player's own swap can hit feel it.</param>
+    private IEnumerator<Wait> Blast(List<Cell> cells, bool bySwipe = true)
     {
-        Board.HitAndQueue(cells, cause: cause);
+        Board.HitAndQueue(cells, bySwipe: bySwipe);
         yield return StartRoutine(Board.ClearQueuedCells());
     }
 }

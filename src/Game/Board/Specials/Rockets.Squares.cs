@@ -3,16 +3,22 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Rocket squares that were hit fire their rockets after the fall.</summary>
+/// <summary>
+/// Rocket squares are specials that fire small rockets. One that was hit stays on its cell until the board has fallen; then all of
+/// them fire together.
+/// </summary>
 public sealed partial class Rockets
 {
+    /// <summary>From the launch until the targets are queued.</summary>
     private const float RocketFlightTime = 1.1f;
 
-    /// <summary>What a rocket square fires: one rocket, or as many as the level says.</summary>
-    private const int VolleyOfSquare = 0, SingleRocket = 6;
+    /// <summary>The part that a rocket square shows in place of its own picture.</summary>
+    internal const string SquareLook = "MoveFish";
 
+    /// <summary>Tag of that part when a colour bomb has made the square: it fires a single rocket.</summary>
     internal const string SingleRocketTag = "4";
 
+    /// <summary>Squares that were hit since the board fell last.</summary>
     private List<SceneObject> readySquares = [];
 
     /// <summary>They share a list of targets, so that none is hit twice. The squares themselves are no targets.</summary>
@@ -32,16 +38,16 @@ public sealed partial class Rockets
     {
         var square = cell.Piece!;
         var colour = square.Colour();
-        var rocket = square.Find("MoveFish");
-        var isSingle = rocket != null && rocket.Tag == SingleRocketTag;
+        var look = square.Find(SquareLook);
+        var isSingle = look != null && look.Tag == SingleRocketTag;
         // Its burst takes its place in this very frame.
         square.SetActive(false);
         ClearCell(cell, square, shrinks: false);
         ParticleSpawner.ParticlePool.Spawn("rocketbox_blast", position: cell.Tile.Position - new Vector3(0, 0.2f, 1));
-        StartRoutine(FireVolley(cell, colour, targets, isSingle ? SingleRocket : VolleyOfSquare));
+        StartRoutine(FireVolley(cell, colour, targets, isSingle ? FromSmallSquare : FromSquare));
     }
 
-    /// <summary>A rocket square stays on its cell; the next cascade step fires it.</summary>
+    /// <summary>Notes the square for <see cref="FireRocketSquares"/>.</summary>
     internal IEnumerator<Wait> HitRocketSquare(SceneObject piece)
     {
         AddPoints(100);

@@ -5,88 +5,105 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Small rockets fly from one cell to others, and hit or change what stands there.</summary>
+/// <summary>
+/// Lets a volley of small rockets fly from one cell to others, which are hit or become specials. Rocket squares, the rocket
+/// power and combinations with a rocket square fire them.
+/// </summary>
 public sealed partial class Rockets : PartOfBoard
 {
-    // What the rockets do where they strike.
-    internal const int MakeStripes = 1, MakeWrappers = 3, HitFive = 5, MakeWrapperPluses = 12;
+    /// <param name="Count">How many rockets fly; null for as many as the level gives to a rocket square.</param>
+    /// <param name="Makes">The special that each target becomes before it is hit; null if it is only hit.</param>
+    internal sealed record Volley(int? Count, Func<int>? Makes = null)
+    {
+        /// <summary>The template of a rocket, without its colour at the end.</summary>
+        internal string Template { get; init; } = PlainRocket;
 
-    private const int AllTargets = -1, AsManyAsSquares = 0;
+        /// <summary>A small bomb is seen on each rocket.</summary>
+        internal bool ShowsBomb { get; init; }
+    }
 
+    private const string PlainRocket = "RocketFromBox", RocketWithPower = "RocketFromBoxU";
+
+    internal static readonly Volley FromSquare = new(Count: null);
+    internal static readonly Volley FromSmallSquare = new(Count: 1);
+    internal static readonly Volley FromTwoSquares = new(Count: 5);
+    internal static readonly Volley MakingStripes = new(Count: 2, Specials.StripeOfChance) { Template = RocketWithPower };
+    internal static readonly Volley MakingWrappers = new(Count: 2, () => SpecialType.Wrapper) { ShowsBomb = true };
+    internal static readonly Volley MakingWrapperPluses = new(Count: 2, () => SpecialType.WrapperPlus) { Template = RocketWithPower };
+
+    /// <summary>Volleys of this cascade step. Only the first few are heard.</summary>
     [PerStep]
     private int volleyCount;
 
-    /// <summary>How many a rocket square sends.</summary>
+    /// <summary>How many rockets a rocket square fires; levels may say another number.</summary>
     private int rocketsPerSquare = 2;
 
     internal int PerSquare => rocketsPerSquare;
 
-    /// <param name="Rockets">Or one of the two constants above.</param>
-    /// <param name="Makes">What the targets become; none are hit.</param>
-    private readonly record struct Volley(int Rockets, bool IsQuick, Func<int>? Makes = null, string Rocket = "RocketFromBox");
-
-    /// <summary>By the number that callers give.</summary>
-    private static readonly Dictionary<int, Volley> Volleys = new()
-    {
-        [VolleyOfSquare] = new(AsManyAsSquares, true),
-        [Rockets.MakeStripes] = new(2, false, Specials.StripeOfChance, "RocketFromBoxU"),
-        [Rockets.MakeStripes + 1] = new(2, false, Specials.StripeOfChance, "RocketFromBoxU"),
-        [Rockets.MakeWrappers] = new(2, false, () => SpecialType.Wrapper),
-        [4] = new(AllTargets, false, () => SpecialType.RocketSquare),
-        [Rockets.HitFive] = new(5, true),
-        [SingleRocket] = new(1, true),
-        [Rockets.MakeWrapperPluses] = new(2, false, () => SpecialType.WrapperPlus, "RocketFromBoxU"),
-    };
-
-    /// <summary>
-    /// The targets are queued for the destroy step when the routine ends; the caller runs it. Several may fire on one
-    /// list: each takes its targets from the front.
-    /// </summary>
+    /// <summary>Fires, waits for the strikes and queues the targets. Then the caller clears them with <see cref="Board.ClearQueuedCells"/>.</summary>
     /// <param name="colour">Colour of the rockets; 0 draws one for each.</param>
-    internal IEnumerator<Wait> FireVolley(Cell cell, int colour, List<Cell> sharedTargets, int volleyId)
+    /// <param name="sharedTargets">
+    /// The volley takes its targets off the front, so that several volleys with the same list strike no cell twice.
+    /// </param>
+    internal IEnumerator<Wait> FireVolley(Cell from, int colour, List<Cell> sharedTargets, Volley volley)
     {
-        const float flight = 1, afterMaking = 0.5f;
-        const int soundsPerVolley = 3, heardHits = 5, pointsPerRocket = 50;
-        var volley = Volleys.GetValueOrDefault(volleyId, new Volley(AsManyAsSquares, false));
-        var wanted = volley.Rockets switch { AllTargets => sharedTargets.Count, AsManyAsSquares => rocketsPerSquare, _ => volley.Rockets };
-        var targets = sharedTargets[..Math.Min(wanted, sharedTargets.Count)];
-        sharedTargets.RemoveRange(0, targets.Count);
+        const float flight = 1, timeToSeeSpecials = 0.5f;
+        const int heardVolleys = 3, pointsPerRocket = 50;
+        var targets = TakeTargets(sharedTargets, volley.Count ?? rocketsPerSquare);
         if (targets.Count == 0) yield break;
 
         AddPoints(targets.Count * pointsPerRocket);
-        if (++volleyCount <= soundsPerVolley) StartClip(BoardClips.Instance.RocketFire);
-        foreach (var target in targets) LaunchRocket(cell, target, colour, volley, volleyId == Rockets.MakeWrappers);
+        volleyCount++;
+        if (volleyCount <= heardVolleys) StartClip(BoardClips.Instance.RocketFire);
+        foreach (var target in targets) LaunchRocket(from, target, colour, volley);
         yield return Wait.Seconds(flight);
 
+        ShowStrikes(targets, colour, volley);
+        TakeJarsOut(targets);
+        foreach (var target in targets)
+            if (target.IsPlayable) Board.PowerEffects.StrikeLocked(target);
+        if (volley.Makes is not null) yield return Wait.Seconds(timeToSeeSpecials);
+        Board.HitAndQueue(targets, byRocket: true);
+    }
+
+    private static List<Cell> TakeTargets(List<Cell> sharedTargets, int wanted)
+    {
+        var count = Math.Min(wanted, sharedTargets.Count);
+        var taken = sharedTargets[..count];
+        sharedTargets.RemoveRange(0, count);
+        return taken;
+    }
+
+    private void ShowStrikes(List<Cell> targets, int colour, Volley volley)
+    {
+        const int heardStrikes = 5;
         for (var i = 0; i < targets.Count; i++)
         {
-            if (i < heardHits) StartClip(BoardClips.Instance.RocketHit, 0.05f);
+            if (i < heardStrikes) StartClip(BoardClips.Instance.RocketHit, delay: 0.05f);
             EffectOver(targets[i], "rocket_box_collide", 0.5f);
             if (volley.Makes is not null)
                 StartRoutine(Board.Specials.TurnIntoSpecial(targets[i], volley.Makes(), colour: colour));
         }
+    }
 
-        // A jar loses one of its count instead.
+    /// <summary>A jar that is struck has one less to collect. It is not hit like other targets.</summary>
+    private void TakeJarsOut(List<Cell> targets)
+    {
         foreach (var jar in targets.FindAll(cell => cell.IsPlayable && HoldsKind(cell, PieceKind.CollectorJar)))
         {
             Board.HoneyJars.TakeOneOff(jar);
             targets.Remove(jar);
         }
-
-        foreach (var target in targets)
-            if (target.IsPlayable) Board.PowerEffects.StrikeLocked(target);
-        if (!volley.IsQuick) yield return Wait.Seconds(afterMaking);
-        Board.HitAndQueue(targets, byRocket: true);
     }
 
-    private void LaunchRocket(Cell from, Cell target, int colour, Volley volley, bool carriesBomb)
+    private void LaunchRocket(Cell from, Cell target, int colour, Volley volley)
     {
         var shown = colour != 0 ? colour : Chance.Pick(Board.ColourBag.Colours);
-        var name = (colour != 0 ? volley.Rocket : "RocketFromBox") + shown.ToString(CultureInfo.InvariantCulture);
+        var name = (colour != 0 ? volley.Template : PlainRocket) + shown.ToString(CultureInfo.InvariantCulture);
         var rocket = Templates.Load("Prefabs/GamePlay/" + name)?.Spawn(ParticleSpawner.ParticlePoolRoot);
         if (rocket == null) return;
         rocket.Position = from.Tile.Position with { Z = EffectDepth };
-        if (carriesBomb && Templates.Load("Prefabs/GamePlay/plus_rocket+bomb")?.Spawn(rocket) is { } load)
+        if (volley.ShowsBomb && Templates.Load("Prefabs/GamePlay/plus_rocket+bomb")?.Spawn(rocket) is { } load)
             load.LocalPosition = new Vector3(0, 0.15f, -1);
         rocket.Add<RocketFlight>().StartAnimation(rocket.Position, target.Tile.Position with { Z = EffectDepth });
         // Its trail dies away after the hit.

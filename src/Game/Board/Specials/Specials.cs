@@ -72,7 +72,7 @@ public sealed partial class Specials : PartOfBoard
         var piece = cell.Piece;
         if (hitsCell)
         {
-            Board.Sweets.CountCleared(cell, true);
+            Board.Sweets.CountCleared(cell, increase: true);
             // A copy may have set out for a jar. The sweet itself stays, to become the special.
             if (piece.IsKind(PieceKind.Sweet)) ShowPicture(piece);
             Board.Sweets.CountLanded(cell);

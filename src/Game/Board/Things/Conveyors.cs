@@ -227,12 +227,11 @@ public sealed partial class Conveyors : ThingOnBoard
         }
 
         yield return Wait.Seconds(0.3f);
-        var (ids, gaps, rowOrColumn) = (lanes.ConvertAll(lane => lane.Id), lanes.ConvertAll(_ => new List<int>()), isRow ? 0 : 1);
-        for (var i = 0; i < lanes.Count; i++)
+        foreach (var lane in cells)
         {
-            LetOneOut(cells[i]);
-            foreach (var cell in cells[i]) Board.Gravity.CloseUp(ids, gaps[i], i, isRow ? cell.Column : cell.Row, rowOrColumn);
-            Board.Gravity.FillGaps(ids, gaps, i, rowOrColumn);
+            LetOneOut(lane);
+            var free = Board.Gravity.CloseUp(lane, isRow);
+            Board.Gravity.FillInPlace(free);
         }
 
         yield return Wait.Seconds(0.3f);

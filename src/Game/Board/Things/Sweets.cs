@@ -42,7 +42,7 @@ public sealed partial class Sweets : ThingOnBoard
 
     internal static ThingRules StripeUpRow => new(Swappable | Matchable | Special | FiresAtTheEnd | Taken | RocketSpecial)
     {
-        Hit = (board, hit) => board.BlastStripe(hit, BlastLine.Column),
+        Hit = (board, hit) => board.BlastStripe(hit, BlastLines.Column),
         Picture = Coloured("_Stripe_Up", isThemed: true),
         Forms =
         [
@@ -73,7 +73,7 @@ public sealed partial class Sweets : ThingOnBoard
 
     internal static ThingRules StripeSideRow => new(Swappable | Matchable | Special | FiresAtTheEnd | Taken | RocketSpecial)
     {
-        Hit = (board, hit) => board.BlastStripe(hit, BlastLine.Row),
+        Hit = (board, hit) => board.BlastStripe(hit, BlastLines.Row),
         Picture = Coloured("_Stripe_Side", isThemed: true),
         Forms =
         [

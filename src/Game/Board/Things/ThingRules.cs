@@ -46,8 +46,6 @@ public partial class Board
     /// <summary>One hit on a piece, and where it came from.</summary>
     internal readonly record struct PieceHit(Cell Cell, SceneObject Piece)
     {
-        public int SpecialCase { get; init; }
-
         /// <summary>Another object's blast brought it.</summary>
         public bool FromBlast { get; init; }
 
