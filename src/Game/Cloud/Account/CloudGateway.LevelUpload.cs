@@ -3,38 +3,46 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The player's levels go up: one after it was played, or all that the account lacks. A synchronisation ends here.</summary>
+/// <summary>
+/// Sends results of levels to the player's account: one after it was played, or all that the account lacks. What does not arrive is noted,
+/// and <see cref="CatchUp"/> has it sent again.
+/// </summary>
 public sealed partial class CloudGateway
 {
+    /// <summary>The cloud takes no more rows in one request.</summary>
     private const int RowsAtOnce = 25;
 
-    /// <summary>What only the records of this device keep.</summary>
+    /// <summary>What only the records of this device keep. A new row gets the values of an empty record there, and its player's id.</summary>
     private static readonly string[] OwnColumns = [nameof(LevelRecord.Unique_Id), nameof(LevelRecord.FB_Id), nameof(LevelRecord.EpisodeNumber), nameof(LevelRecord.status), nameof(LevelRecord.Theme)];
 
-    /// <summary>A level was played. Its row keeps a better result, of which this device may not have heard yet.</summary>
-    public void UpdateLevel(LevelRecord updatedLevelData)
+    /// <summary>Tells the account that a level was played. A better result from another device stays there.</summary>
+    public void UpdateLevel(LevelRecord record)
     {
-        Note($"{nameof(UpdateLevel)} {updatedLevelData.LevelNo}");
+        Note($"{nameof(UpdateLevel)} {record.LevelNo}");
         Send();
 
         void Send()
         {
-            if (!Internet.IsReachable) MarkUnsent(updatedLevelData.LevelNo);
-            if (IsCloudAvailable && !WaitsForUser(Send) && !WaitsForId(Send)) SaveLevel(updatedLevelData, true);
+            if (!Internet.IsReachable) MarkUnsent(record.LevelNo);
+            if (IsCloudAvailable && !WaitsForUser(Send) && !WaitsForId(Send)) SaveLevel(record, looksFirst: true);
         }
     }
 
-    /// <summary>The row of a level that the cloud does not know.</summary>
-    public void InsertLevel(LevelRecord levelData)
+    /// <summary>Writes the row of a level that the cloud does not know yet.</summary>
+    public void InsertLevel(LevelRecord record)
     {
-        if (Internet.IsReachable && !WaitsForUser(() => InsertLevel(levelData))) SaveLevel(levelData, false);
+        if (Internet.IsReachable && !WaitsForUser(() => InsertLevel(record))) SaveLevel(record, looksFirst: false);
     }
 
+    /// <summary>Writes the row of a level, and notes it as unsent if that fails.</summary>
+    /// <param name="record">Of this device.</param>
+    /// <param name="looksFirst">Looks at the row that is there, and keeps its results where they are better.</param>
+    /// <param name="retries">How often to ask again if no answer comes.</param>
     private void SaveLevel(LevelRecord record, bool looksFirst, int retries = 0)
     {
         if (ErasureRequest.IsDue) return;
         var key = new Row(PlayerKey) { ["LevelNo"] = record.LevelNo };
-        var row = RowOf(record, None);
+        var row = RowOf(record, typeIfMissing: None);
         foreach (var (name, value) in key) row[name] = value;
         var fresh = RowMapper.ToRow(new LevelRecord());
         AskWithRetries("save level", async services =>
@@ -63,46 +71,36 @@ public sealed partial class CloudGateway
         }), retries);
     }
 
-    /// <param name="record">Of this device.</param>
-    /// <param name="missing">What to write for a level without a type.</param>
-    private static Row RowOf(LevelRecord record, string missing)
+    /// <summary>A record as the cloud keeps it: no value is empty there.</summary>
+    private static Row RowOf(LevelRecord record, string typeIfMissing)
     {
         var row = RowMapper.ToRow(record);
         foreach (var name in OwnColumns) row.Remove(name);
         foreach (var (name, value) in row.ToArray())
-            if (value.IsNone || value.Text.Length == 0) row[name] = name is "StartTime" or "CompTime" ? "0" : name == "LevelType" ? missing : None;
+            if (value.IsNone || value.Text.Length == 0) row[name] = name is "StartTime" or "CompTime" ? "0" : name == "LevelType" ? typeIfMissing : None;
         return row;
     }
 
     // ---- Many at once ----
 
-    /// <summary>Sends the listed levels, 25 at a time, each after the ones before it have arrived.</summary>
+    /// <summary>Sends the listed levels, 25 at a time, each batch after the one before it has arrived. If one does not, the rest is noted as unsent.</summary>
     public void UploadLevels(List<int> numbers, List<LevelRecord> records)
     {
         var known = records.DistinctBy(one => one.LevelNo).ToDictionary(one => one.LevelNo);
-        UploadNextLevels([.. numbers.Distinct()], known, 0);
+        UploadNextLevels([.. numbers.Distinct().Where(known.ContainsKey).Select(number => known[number])]);
     }
 
-    private void UploadNextLevels(List<int> numbers, Dictionary<int, LevelRecord> records, int loopStart)
+    private void UploadNextLevels(LevelRecord[] left)
     {
+        if (left.Length == 0) return;
         var player = UserProfile.PlayerId;
-        while (loopStart < numbers.Count)
+        var rows = left.Take(RowsAtOnce).Select(record => new Row(RowOf(record, typeIfMissing: "0")) { [IdColumn] = player, ["LevelNo"] = record.LevelNo }).ToArray();
+        Online.Ask("save levels", services => services.Tables.Put(LevelTable, rows), answer =>
         {
-            var left = numbers[loopStart..];
-            var end = Math.Min(loopStart + RowsAtOnce, numbers.Count);
-            var rows = numbers[loopStart..end].Where(records.ContainsKey)
-                .Select(number => new Row(RowOf(records[number], "0")) { ["Unique_Id"] = player, ["LevelNo"] = number }).ToArray();
-            loopStart = end;
-            // The service refuses an empty list.
-            if (rows.Length == 0) continue;
-            Online.Ask("save levels", services => services.Tables.Put(LevelTable, rows), answer =>
-            {
-                if (this == null || player != UserProfile.PlayerId) return;
-                if (answer.IsDone) UploadNextLevels(numbers, records, end);
-                else MarkUnsent(left);
-            });
-            return;
-        }
+            if (this == null || player != UserProfile.PlayerId) return;
+            if (answer.IsDone) UploadNextLevels(left[rows.Length..]);
+            else MarkUnsent(left.Select(record => record.LevelNo));
+        });
     }
 
     /// <summary>Gives the row all levels in which these records are better. Runs beside the game.</summary>
@@ -110,21 +108,25 @@ public sealed partial class CloudGateway
     {
         var known = new Dictionary<int, LevelRecord>();
         foreach (var row in await RowsOf(tables, LevelTable, id).ConfigureAwait(false)) known[row.Number("LevelNo")] = ReadLevel(row);
-        var rows = levels.Where(one => known.GetValueOrDefault(one.LevelNo) is not { } theirs || theirs.LevelScore < one.LevelScore || theirs.LevelStar < one.LevelStar).DistinctBy(one => one.LevelNo)
-            .Select(one => (Mine: one, Theirs: known.GetValueOrDefault(one.LevelNo)))
-            .Select(one => new Row(RowOf(one.Mine, "0"))
-            {
-                ["Unique_Id"] = id,
-                ["LevelNo"] = one.Mine.LevelNo,
-                ["LevelScore"] = Math.Max(one.Mine.LevelScore, one.Theirs?.LevelScore ?? 0),
-                ["LevelStar"] = Math.Max(one.Mine.LevelStar, one.Theirs?.LevelStar ?? 0),
-            });
+        var rows = levels.Where(IsBetter).DistinctBy(mine => mine.LevelNo).Select(mine => new Row(RowOf(mine, typeIfMissing: "0"))
+        {
+            [IdColumn] = id,
+            ["LevelNo"] = mine.LevelNo,
+            ["LevelScore"] = Math.Max(mine.LevelScore, known.GetValueOrDefault(mine.LevelNo)?.LevelScore ?? 0),
+            ["LevelStar"] = Math.Max(mine.LevelStar, known.GetValueOrDefault(mine.LevelNo)?.LevelStar ?? 0),
+        });
         foreach (var batch in rows.Chunk(RowsAtOnce)) await tables.Put(LevelTable, batch).ConfigureAwait(false);
+
+        bool IsBetter(LevelRecord mine) =>
+            known.GetValueOrDefault(mine.LevelNo) is not { } theirs || theirs.LevelScore < mine.LevelScore || theirs.LevelStar < mine.LevelStar;
     }
 
     // ---- What has not arrived ----
 
-    /// <summary>Levels whose results the account lacks. Those of before the start are found by the first synchronisation.</summary>
+    /// <summary>
+    /// Numbers of levels whose results the account lacks, since the start: the first synchronisation finds those of before. Each goes when its
+    /// result has arrived; a synchronisation and another player on this device clear them all.
+    /// </summary>
     private readonly HashSet<int> unsentLevels = [];
 
     /// <summary>The player's row does not say yet what this device last had to say.</summary>
@@ -139,56 +141,20 @@ public sealed partial class CloudGateway
         if (unsentLevels.Count > known) CatchUp.LookSoon();
     }
 
+    /// <summary>Notes whether the player's row has heard all.</summary>
     private void NoteProfile(bool isTold)
     {
         if (isTold == isProfileUnsent) CatchUp.LookSoon();
         isProfileUnsent = !isTold;
     }
 
-    /// <summary>Saves them again, each level by itself: where every fourth request is lost, many in one would never arrive.</summary>
+    /// <summary>Sends again what has not arrived, each level by itself: where every fourth request is lost, many in one would never arrive.</summary>
     internal void SendUnsent()
     {
         foreach (var level in unsentLevels.Take(RowsAtOnce).ToArray())
-            if (UserProfile.Instance.GetLevelRecord(level, "") is { } record) SaveLevel(record, true, MaxRetries);
+            if (UserProfile.Instance.GetLevelRecord(level, "") is { } record) SaveLevel(record, looksFirst: true, MaxRetries);
             else unsentLevels.Remove(level);
         if (isProfileUnsent) UpdateProfile();
-    }
-
-    // ---- The end of a synchronisation ----
-
-    /// <param name="lastBefore">The last level that had a record on this device before.</param>
-    private void FinishSync(int lastBefore)
-    {
-        var profile = UserProfile.Instance;
-        hasPlayerChanged = false;
-        // One row joins with each synchronisation.
-        IsSyncPending = KnownRows.Current.Joining.Count > 0;
-        ShowSyncSuccess();
-        EndWait(LoginWait, false);
-        IsFirstSyncDone = true;
-        Settings.SetInt(LevelComplete.BragLevelKey, UserProfile.LastUnlockedLevel);
-        NoteEndOfGame(profile);
-        if (UserProfile.GetPurchaseCount() > 0) FetchPurchases();
-        StarterPackController.Instance.UpdateAvailability();
-        if (OwnLevelsToCome < 1 || hasGrantedCoins || lastBefore < UserProfile.LastUnlockedLevel) UpdateProfile();
-        else profile.UpdatePayingUserType(true);
-        LookForEvents();
-        profile.NoteInstalledGames(true);
-    }
-
-    private static void NoteEndOfGame(UserProfile profile)
-    {
-        var total = UserProfile.TotalLevels;
-        if (UserProfile.LastUnlockedLevel != total)
-        {
-            Settings.SetInt(MapScreen.CompleteKey, 0);
-            return;
-        }
-
-        if (profile.GetLevelRecord(total, "") is null) profile.AddLevelRecord(total, "");
-        if (profile.GetLevelRecord(total, "") is not { LevelScore: > 0 }) return;
-        Settings.SetInt(MapScreen.CompleteKey, total);
-        LevelComplete.NoteEnd(total);
     }
 
     /// <summary>The levels of this device belong to an account now.</summary>

@@ -3,20 +3,31 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The player's levels come down, and each side gets what it lacks.</summary>
+/// <summary>
+/// The second half of a synchronisation: compares the player's levels in the cloud with those on this device, and gives each side the
+/// better results of the other. <see cref="LevelMerge"/> has the rules.
+/// </summary>
 public sealed partial class CloudGateway
 {
     private const string LevelTable = "PL_LevelData";
-    private const int MaxRetries = 3, HighestFirstLevels = 20;
+    private const int MaxRetries = 3;
 
-    /// <summary>Units of work: what fits into a frame, and what storing or inventing a record takes. Comparing a level is 1.</summary>
-    private const int WorkOfFrame = 1200, WorkOfStoring = 20, WorkOfInventing = 60;
+    /// <summary>Up to this level a player is taken to have won three stars if nobody knows their result.</summary>
+    private const int LastEasyLevel = 20;
 
+    /// <summary>How much work fits into a frame. Comparing a level is 1.</summary>
+    private const int WorkOfFrame = 1200;
+
+    /// <summary>What storing or inventing a record takes, in the same unit.</summary>
+    private const int WorkOfStoring = 20, WorkOfInventing = 60;
+
+    /// <summary>The levels have been compared since the start. The makers' server may ask for it once.</summary>
     public bool HasComparedLevels { get; private set; }
 
+    /// <summary>The comparison that runs. Another player on this device ends it.</summary>
     private Routine? comparing;
 
-    /// <summary>Fetches all of the player's levels; the comparison follows.</summary>
+    /// <summary>Fetches all of the player's levels, and compares them. Before that come the levels of rows that have ended in favour of the player's, one after the other.</summary>
     public void SyncLevels(string playerId)
     {
         if (WaitsForUser(() => SyncLevels(playerId)) || !Internet.IsReachable) return;
@@ -30,7 +41,14 @@ public sealed partial class CloudGateway
         FetchLevels(playerId, levels =>
         {
             if (player != UserProfile.PlayerId) return;
-            TakeFetchedLevels(levels);
+            if (UserProfile.LastUnlockedLevel > 0)
+            {
+                CompareLevels(levels);
+                return;
+            }
+
+            ShowSyncSuccess();
+            IsSyncPending = false;
         });
     }
 
@@ -83,31 +101,19 @@ public sealed partial class CloudGateway
         {
             if (player != UserProfile.PlayerId) return;
             MovePurchases(ended, player);
-            var open = FirstOpenLand;
+            var firstOpen = FirstOpenLand;
             // This device's own results from here on: the comparison gives them to the row.
             var merge = new LevelMerge(UserProfile.LevelRecords, 0, UserProfile.TotalLevels, static _ => (0, 0));
             RunInFrames(Take(merge, levels), () =>
             {
-                MarkLands(open, FirstOpenLand);
+                MarkTreasuresOfOthers(firstOpen);
                 KnownRows.NoteInherited(ended);
                 done();
             });
         }
     }
 
-    private void TakeFetchedLevels(List<LevelRecord> account)
-    {
-        if (UserProfile.LastUnlockedLevel > 0)
-        {
-            CompareLevels(account);
-            return;
-        }
-
-        ShowSyncSuccess();
-        IsSyncPending = false;
-    }
-
-    /// <summary>Both sides get what they lack; then all that depends on the last open level follows.</summary>
+    /// <summary>Gives this device and the account the better results of each other. Then the map and all else that depends on the last open level follow.</summary>
     /// <param name="account">All levels of the player's row.</param>
     public void CompareLevels(List<LevelRecord> account)
     {
@@ -116,7 +122,7 @@ public sealed partial class CloudGateway
         unsentLevels.Clear();
         var player = UserProfile.PlayerId;
         var lastBefore = UserProfile.LevelRecords is [.., var last] ? last.LevelNo : 1;
-        var open = FirstOpenLand;
+        var firstOpen = FirstOpenLand;
         var merge = new LevelMerge(UserProfile.LevelRecords, UserProfile.LastUnlockedLevel, UserProfile.TotalLevels, InventResult);
         RunInFrames(Take(merge, account), () =>
         {
@@ -125,15 +131,17 @@ public sealed partial class CloudGateway
             var upload = merge.Upload.Order().ToList();
             var isOpened = UnlockNextLevel(upload);
             if (upload.Count > 0) UploadLevels(upload, UserProfile.LevelRecords);
-            MarkLands(open, FirstOpenLand);
+            MarkTreasuresOfOthers(firstOpen);
             // What was won here meanwhile is no news.
-            FollowLastLevel(isOpened || merge.Changed.Exists(one => one.LevelNo > lastBefore), merge.Changed.Count > 0);
+            var hasComeFurther = isOpened || merge.Changed.Exists(one => one.LevelNo > lastBefore);
+            FollowLastLevel(hasComeFurther, hasBetterResults: merge.Changed.Count > 0);
             AskForNewEpisodes();
             FinishSync(lastBefore);
         });
     }
 
-    /// <summary>Compares and stores. Each record is saved in the frame that changes it.</summary>
+    /// <summary>Compares the levels, and stores what is better in the account. Each record is saved in the frame that changes it.</summary>
+    /// <returns>How much work each step was, for <see cref="RunInFrames"/>.</returns>
     private static IEnumerable<int> Take(LevelMerge merge, List<LevelRecord> account)
     {
         foreach (var isLong in merge.Compare(account)) yield return isLong ? WorkOfInventing : 1;
@@ -146,6 +154,9 @@ public sealed partial class CloudGateway
         }
     }
 
+    /// <summary>Does long work a part in each frame, so that the game goes on.</summary>
+    /// <param name="work">Each step does something, and says how much work it was.</param>
+    /// <param name="done">Called at the end.</param>
     private void RunInFrames(IEnumerable<int> work, Action done)
     {
         StopRoutine(comparing);
@@ -167,18 +178,21 @@ public sealed partial class CloudGateway
         }
     }
 
-    /// <summary>A result for a level that was won though no record says so; none if it has no file.</summary>
+    /// <summary>Makes up a result for a level that was won though no record says how.</summary>
+    /// <returns>0 and 0 if the level has no file.</returns>
     private static (int Score, int Stars) InventResult(int level)
     {
         var targets = MapContentLoader.Instance.LoadNormalLevel($"Level-{level}")?.Root?.Element("Star")?.Value.Split(',');
         if (targets is not [var one, var two, var three, ..] || one.ToIntOrDefault(0) is not (> 0 and var first)
             || two.ToIntOrDefault(0) is not (> 0 and var second) || three.ToIntOrDefault(0) is not (> 0 and var third)) return (0, 0);
-        if (level <= HighestFirstLevels) return (Chance.Range(third, 3 * third), 3);
+        if (level <= LastEasyLevel) return (Chance.Range(third, 3 * third), 3);
         var score = (int)Chance.Range((float)first, 1.5f * third);
         return (score, score >= third ? 3 : score >= second ? 2 : 1);
     }
 
-    /// <summary>Whoever has won the last open level may go on.</summary>
+    /// <summary>Opens the level after the last one, if that was won.</summary>
+    /// <param name="upload">Levels to be sent to the account: gets the one that was won.</param>
+    /// <returns>Whether a level was opened.</returns>
     private static bool UnlockNextLevel(List<int> upload)
     {
         var last = UserProfile.LevelRecords.Count;
@@ -187,57 +201,5 @@ public sealed partial class CloudGateway
         if (last >= UserProfile.TotalLevels) return false;
         UserProfile.Instance.AddLevelRecord(last + 1, "");
         return true;
-    }
-
-    /// <param name="isFurther">The player has come further elsewhere, or a level has just opened.</param>
-    /// <param name="hasNews">Levels were won or played better elsewhere.</param>
-    private void FollowLastLevel(bool isFurther, bool hasNews)
-    {
-        // A level may have been opened while all others were compared.
-        var last = Math.Min(Math.Max(UserProfile.LastUnlockedLevel, UserProfile.LevelRecords.Count == 0 ? 1 : UserProfile.LevelRecords[^1].LevelNo), UserProfile.TotalLevels);
-        UserProfile.SetLastUnlockedLevel(last);
-        var episode = UserProfile.Instance.GetEpisodeNumber(last, "");
-        Settings.SetInt(EpisodeUnlock.ShownKey, episode);
-        if (hasPlayerChanged || isFurther) RefreshMap();
-        else if (hasNews) DrawRoad(false);
-        if (last > 1) Settings.SetInt("StoryStep1Completed", 1);
-        Settings.SetInt(LevelComplete.LeadKey, 1);
-    }
-
-    /// <summary>
-    /// The first land that the records of this device do not end: the treasures of those before it are paid here, or wait. A new device may
-    /// not know the last lands yet, so it is counted.
-    /// </summary>
-    private static int FirstOpenLand =>
-        UserProfile.LevelRecords is [.., var last] ? (last.LevelScore > 0 ? last.LevelNo : last.LevelNo - 1) / UserProfile.LevelsPerEpisode + 1 : 1;
-
-    /// <summary>Lands that were finished elsewhere pay no treasure here.</summary>
-    private static void MarkLands(int from, int to)
-    {
-        for (var land = from; land < to; land++) Settings.SetInt(EpisodeRewards.TakenKey(land), 1);
-    }
-
-    /// <param name="follows">Goes to the player's newest level, too.</param>
-    private static void DrawRoad(bool follows)
-    {
-        var road = MapRoad.Instance;
-        if (road != null && road.Object.ActiveInTree) road.RedrawButtons(follows);
-    }
-
-    private static void RefreshMap()
-    {
-        var map = MapController.Instance;
-        if (map == null || !map.Object.ActiveInTree || (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning)) return;
-        map.State.ShowNewestEpisode();
-        var road = MapRoad.Instance;
-        if (road != null && road.Object.ActiveInTree)
-        {
-            // The way to another land would lead over bare sky.
-            if (MapController.IsMapOnTop && !road.ShowsEpisodeOf(UserProfile.LastUnlockedLevel)) GameUIController.Instance.ShowLoadingScreen(1, fadesIn: false);
-            road.ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: true, scrollsToPlayer: true);
-        }
-
-        map.StartRoutine(nameof(MapController.RunReturn));
-        map.UpdateSaleButton();
     }
 }

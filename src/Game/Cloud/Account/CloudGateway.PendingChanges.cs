@@ -5,19 +5,28 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>What the cloud must learn is told until it knows: a request may fail, or the game end before the answer.</summary>
+/// <summary>
+/// Changes of rows that the cloud must learn of, such as a purchase or a new name. Each is kept in the settings and told again until the cloud
+/// has it: a request may fail, or the game end before the answer.
+/// </summary>
 public sealed partial class CloudGateway
 {
-    private const string PendingChangesKey = "StillToTell", IdColumn = "Unique_Id", LeagueColumn = "CurrentLeague";
+    /// <summary>Settings key: the changes, one a line.</summary>
+    private const string PendingChangesKey = "StillToTell";
+
+    private const string IdColumn = "Unique_Id", LeagueColumn = "CurrentLeague";
 
     /// <summary>Settings key: the league that the player's row had when it was last heard of.</summary>
     private const string SeenLeagueKey = "CurrentLeagueInCloud";
 
-    /// <summary>A part of a row. Key and values are rows, too; the player's id in them is filled in last, as it may change until then.</summary>
+    /// <summary>Some values for one row of the cloud.</summary>
     /// <param name="Number">Tells it from an older one that says the same.</param>
+    /// <param name="Table">Where the row stands.</param>
+    /// <param name="Key">The row's key, as <see cref="RowJson"/> writes it. The player's id in it is empty, and filled in last: it may change until then.</param>
+    /// <param name="Values">The values, written like the key.</param>
     private sealed record PendingChange(int Number, string Table, string Key, string Values)
     {
-        /// <summary>None if the line was damaged on disk: the others must still be told.</summary>
+        /// <summary>Reads what <see cref="ToString"/> has written. None if the line was damaged on disk: the others must still be told.</summary>
         internal static PendingChange? Read(string line)
         {
             try
@@ -34,16 +43,17 @@ public sealed partial class CloudGateway
 
         public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{Number}\t{Table}\t{Key}\t{Values}");
 
-        /// <returns>Usually none. Otherwise nothing was uploaded: this row has to be joined with the player's first.</returns>
+        /// <summary>Writes the change into the row that goes on for the player. Runs beside the game.</summary>
+        /// <returns>Usually none. Otherwise nothing was written: the row with this id has to be joined with the player's first.</returns>
         internal async Task<string?> Upload(ITables tables, string player)
         {
-            // The player's row may have ended since. The one that goes on for it keeps a higher league.
             var rows = new AccountRows(tables);
             var heir = await rows.Find(player).ConfigureAwait(false) ?? player;
             var (key, values) = (Fill(Key, heir), Fill(Values, heir));
             // An address may have had its first login on two devices before the cloud heard of either.
             if (Table == MailTable && await tables.Load(Table, key).ConfigureAwait(false) is { } account
                 && await rows.Find(account.Text(IdColumn)).ConfigureAwait(false) is { } other && other != heir) return other;
+            // If the player's own row has ended, the one that goes on keeps a higher league.
             if (heir != player && values.ContainsKey(LeagueColumn) && await tables.Load(Table, key).ConfigureAwait(false) is { } stored
                 && LeagueManager.ParseLeague(stored.Text(LeagueColumn)) > LeagueManager.ParseLeague(values.Text(LeagueColumn))) values[LeagueColumn] = stored[LeagueColumn];
             // In the other tables rows are only updated: they are made elsewhere, with all their values.
@@ -52,6 +62,7 @@ public sealed partial class CloudGateway
             return null;
         }
 
+        /// <summary>A row from its text, with the id of whoever it is about.</summary>
         private static Row Fill(string text, string player)
         {
             var row = RowJson.Read(text);
@@ -70,7 +81,10 @@ public sealed partial class CloudGateway
         }
     }
 
-    /// <summary>To be called in the frame of the change, so that both are saved together. The next synchronisation uploads it, unless <see cref="Upload(PendingChange, Action{Outcome}?)"/> does before.</summary>
+    /// <summary>
+    /// Notes a change. To be called in the frame in which it happens, so that both are saved together. The next synchronisation uploads it,
+    /// unless <see cref="Upload(PendingChange, Action{Outcome}?)"/> does before.
+    /// </summary>
     private static PendingChange AddPendingChange(string table, Row key, Row values)
     {
         var (known, row) = (PendingChanges, RowJson.Write(key));
@@ -80,6 +94,7 @@ public sealed partial class CloudGateway
         return note;
     }
 
+    /// <summary>The notes without some columns of one row. A note with no other columns goes.</summary>
     private static IEnumerable<PendingChange> AllBut(IEnumerable<PendingChange> notes, string table, string key, ICollection<string> columns)
     {
         return notes.Select(Rest).OfType<PendingChange>();
@@ -92,14 +107,17 @@ public sealed partial class CloudGateway
         }
     }
 
-    /// <summary>The same for the player's profile row.</summary>
+    /// <summary>Notes a change of the player's profile row.</summary>
     private static PendingChange AddPlayerChange(Row values) => AddPendingChange(AccountRows.Table, PlayersRow, values);
 
     private static Row PlayersRow => new() { [IdColumn] = "" };
 
-    /// <summary>The account that a guest has logged in to has a name.</summary>
+    /// <summary>Drops the name that a guest has chosen: the account that they have logged in to has one.</summary>
     private static void ForgetGuestName() => PendingChanges = [.. AllBut(PendingChanges, AccountRows.Table, RowJson.Write(PlayersRow), ["UserName"])];
 
+    /// <summary>Tells the cloud of a change, and drops the note once it has arrived.</summary>
+    /// <param name="note">The change.</param>
+    /// <param name="told">Hears how it ended.</param>
     private void Upload(PendingChange note, Action<Outcome>? told = null)
     {
         // Without an id there is no row yet. Somebody else may play by now.
@@ -109,7 +127,7 @@ public sealed partial class CloudGateway
             if (answer.Value is { } other)
             {
                 // It is told again once they are one.
-                KnownRows.Join(other);
+                KnownRows.NoteJoining(other);
                 RequireSync();
                 return;
             }
@@ -127,7 +145,7 @@ public sealed partial class CloudGateway
         }, isWrite: true);
     }
 
-    /// <summary>Tells again what may not have arrived.</summary>
+    /// <summary>Tells again all changes that may not have arrived.</summary>
     /// <param name="stored">The player's row, if there is one.</param>
     private void TellAgain(Row? stored)
     {
@@ -135,7 +153,7 @@ public sealed partial class CloudGateway
         foreach (var note in PendingChanges) Upload(note);
     }
 
-    /// <summary>The player's row as it will be.</summary>
+    /// <summary>The player's row as it will be when the cloud has heard of all changes.</summary>
     private static Row WithPendingChanges(Row stored)
     {
         var row = new Row(stored);
@@ -144,7 +162,7 @@ public sealed partial class CloudGateway
         return row;
     }
 
-    /// <summary>If another device has changed the league since, the higher one counts: news from here may be old.</summary>
+    /// <summary>If another device has changed the player's league since this one last heard of it, the higher league counts: the change that waits here may be old.</summary>
     private static void KeepHigherLeague(Row stored)
     {
         var (own, cloud) = (LeagueManager.ParseLeague(WithPendingChanges(stored).Text(LeagueColumn)), LeagueManager.ParseLeague(stored.Text(LeagueColumn)));
@@ -152,6 +170,7 @@ public sealed partial class CloudGateway
         SeeLeague(stored);
     }
 
+    /// <summary>Notes the league that the player's row has.</summary>
     private static void SeeLeague(Row row)
     {
         if (LeagueManager.ParseLeague(row.Text(LeagueColumn)) is not 0 and var league) Settings.SetInt(SeenLeagueKey, (int)league);

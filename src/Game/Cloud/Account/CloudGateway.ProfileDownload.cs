@@ -4,14 +4,14 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The player's row comes down and is merged with what this device knows; the levels follow.</summary>
+/// <summary>Begins a synchronisation: takes over from the player's row in the cloud what they have reached on other devices.</summary>
 public sealed partial class CloudGateway
 {
     /// <summary>Days between two offers.</summary>
     private static int OfferPause => Settings.GetInt(nameof(ConstantRow.LimitedOfferCapLimit), 14);
 
-    /// <summary>Begins a synchronisation.</summary>
-    /// <param name="playerId">The player's own row, or another one that belongs to them too.</param>
+    /// <summary>Begins a synchronisation: first the player's row, then their levels.</summary>
+    /// <param name="playerId">The player's own row, or another one that belongs to them too. Empty if their id is not known yet.</param>
     public void BeginSync(string playerId)
     {
         // Without a network it is still due.
@@ -32,16 +32,19 @@ public sealed partial class CloudGateway
     private void Begin(string id)
     {
         PrepareLocalLevels();
+        // A row that still waits to become one with the player's comes first.
         FetchProfile(id == UserProfile.PlayerId && KnownRows.Current.Joining is [var waits, ..] ? waits : id);
     }
 
-    public void FetchProfile(string playerId)
+    /// <summary>Brings this device and the player's row together.</summary>
+    /// <param name="rowId">The player's own row. Another one becomes one with it.</param>
+    private void FetchProfile(string rowId)
     {
         var isOther = hasPlayerChanged;
-        var report = Report() with { TakesRow = isOther && !hasReturned, HasReturned = hasReturned, SocialId = SocialId, Inherited = KnownRows.Current.Inherited };
-        if (playerId == UserProfile.PlayerId)
+        var report = CountAndReport() with { DropsFirstCoins = isOther && !hasReturned, HasReturned = hasReturned, SocialId = SocialId, Inherited = KnownRows.Current.Inherited };
+        if (rowId == UserProfile.PlayerId)
         {
-            Exchange("load profile", report, rows => rows.SyncAll(report), answer => Merge(answer, isOther), MaxRetries);
+            Exchange("load profile", report, rows => rows.SyncAll(report), answer => TakeProfile(answer, isOther), MaxRetries);
             return;
         }
 
@@ -50,27 +53,37 @@ public sealed partial class CloudGateway
         {
             FetchPlayerId(status =>
             {
-                if (status == RequestStatus.Success && this != null) FetchProfile(playerId);
+                if (status == RequestStatus.Success && this != null) FetchProfile(rowId);
             });
             return;
         }
 
-        report = report with { First = ErasureRequest.IsDue ? null : FirstProfileRow(), Write = UpdatesOf(0) };
+        report = report with { NewRow = ErasureRequest.IsDue ? null : FirstProfileRow(), Updates = TakeUpdates() };
         // If a player has returned to a device that a guest used, the guest's files now lie beside those of other players.
-        var isGuests = PlayerArchive.Players.Any(one => one.Own == playerId);
-        Exchange("join profiles", report, async rows => await rows.Find(playerId).ConfigureAwait(false) is null ? await rows.SyncAll(report).ConfigureAwait(false) : await rows.Join(report, playerId, isGuests).ConfigureAwait(false), answer =>
+        var isGuests = PlayerArchive.Players.Any(one => one.Own == rowId);
+        Exchange("join profiles", report, Join, answer =>
         {
             // If the player's own row had ended, that one was followed first, and this one still waits.
-            if (answer.IsDone && (answer.Value?.Left is null || playerId == UserProfile.PlayerId)) KnownRows.ForgetJoining(playerId);
-            Merge(answer, isOther);
+            if (answer.IsDone && (answer.Value?.OwnEnded is null || rowId == UserProfile.PlayerId)) KnownRows.ForgetJoining(rowId);
+            TakeProfile(answer, isOther);
         }, MaxRetries);
+
+        async Task<AccountAnswer?> Join(AccountRows rows)
+        {
+            var isThere = await rows.Find(rowId).ConfigureAwait(false) is not null;
+            return await (isThere ? rows.Join(report, rowId, isGuests) : rows.SyncAll(report)).ConfigureAwait(false);
+        }
     }
 
-    private void Merge(Answer<AccountAnswer?> answer, bool isOther)
+    /// <summary>The player's row has answered. Makes one if there is none; otherwise takes what it says, and goes on with the levels.</summary>
+    /// <param name="answer">The row.</param>
+    /// <param name="isOther">Another player than before plays here, and this is the first answer for them.</param>
+    private void TakeProfile(Answer<AccountAnswer?> answer, bool isOther)
     {
         if (!answer.IsDone) return;
         // The row that has ended is a guest's only while the first account of this device takes over its progress.
-        if (answer.Value?.Left is not null && Settings.GetInt(FirstAccountKey) == 1) ForgetGuestName();
+        var isFirstAccount = Settings.GetInt(FirstAccountKey) == 1;
+        if (answer.Value?.OwnEnded is not null && isFirstAccount) ForgetGuestName();
         TellAgain(answer.Value?.Row);
         ErasureRequest.Instance.Follow();
         if (isOther) EndOfferOfAnother();
@@ -80,11 +93,20 @@ public sealed partial class CloudGateway
             return;
         }
 
-        if (Settings.GetInt(FirstAccountKey) == 1) Settings.SetInt(FirstAccountKey, 2);
-        var (row, adopts) = (WithPendingChanges(account.Row), isOther && !hasReturned);
+        if (isFirstAccount) Settings.SetInt(FirstAccountKey, 2);
+        TakeValues(account, isOther);
+        TellCoinsFetched(true);
+        SyncLevels(UserProfile.PlayerId);
+    }
+
+    private void TakeValues(AccountAnswer account, bool isOther)
+    {
+        var row = WithPendingChanges(account.Row);
+        // Whoever is new on this device takes all from their row; whoever has returned has their own files here.
+        var beginsWithRow = isOther && !hasReturned;
         // With a count above 0 the game looks for purchases of other devices.
         var buys = Math.Max(UserProfile.GetPurchaseCount(), row.Number(UserProfile.BuysKey));
-        if (adopts || account.Left is not null || row.Number("LastUnlockedLevel") > UserProfile.LastUnlockedLevel) Adopt(row, adopts);
+        if (beginsWithRow || account.OwnEnded is not null || row.Number("LastUnlockedLevel") > UserProfile.LastUnlockedLevel) Adopt(row, beginsWithRow);
         if (buys > 0) Settings.SetInt(UserProfile.BuysKey, buys);
         TakeLeague(row.Text("CurrentLeague"));
         TakeOffer(row);
@@ -93,14 +115,14 @@ public sealed partial class CloudGateway
         if (row.Number("IsAdEnabledFromServer") == 1) CountPlayerWithAdsEnabled();
         UserProfile.Instance.AddInstalledGames(row.Text("InstalledGames"));
         FetchOwnLevels(row);
-        TellCoinsFetched(true);
-        SyncLevels(UserProfile.PlayerId);
     }
 
-    /// <summary>The player has come further elsewhere.</summary>
+    /// <summary>Makes this device say what the row says, as the player has come further elsewhere or is new here.</summary>
+    /// <param name="row">The player's.</param>
+    /// <param name="isOther">What this device says is another player's.</param>
     private static void Adopt(Row row, bool isOther)
     {
-        if (row.Text("FB_Id") is { Length: > 0 } social && social != FacebookManager.DefaultId && !isOther) FacebookManager.Instance.TakeAccountOfRow(social);
+        if (!isOther && row.Text("FB_Id") is { Length: > 0 } social && social != FacebookManager.DefaultId) FacebookManager.Instance.TakeAccountOfRow(social);
         // A guest's row may have come further than that of the player whom it has joined.
         if (isOther || row.Text("UserName") != UserProfile.GuestName) UserProfile.Instance.SetUserName(row.Text("UserName"));
         // A face that was chosen on this device stays.
@@ -122,6 +144,7 @@ public sealed partial class CloudGateway
         LeagueManager.Instance.Take(known == 0 ? LeagueManager.StoredLeague : known);
     }
 
+    /// <summary>Goes on with the player's own offer if it still runs. If not, the next one may be chosen once the last one is long enough ago.</summary>
     private void TakeOffer(Row row)
     {
         OwnOffer.Take(row.Number("UserOfferId"), row.Text("UserOfferStartDate"));
@@ -132,21 +155,7 @@ public sealed partial class CloudGateway
         }
 
         var now = CloudSession.GetUtcNow();
-        OwnOffer.ChooseNext(!OwnOffer.HasDate
-            || (now - (DateTime.TryParse(OwnOffer.Date, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var start) ? start : now)).TotalDays
-                > OfferPause);
-    }
-
-    /// <summary>The social account to which the player's row belongs; empty without one.</summary>
-    private static string SocialId => FacebookManager.Instance.MyId is var id && id != FacebookManager.DefaultId ? id : "";
-
-    /// <summary>Takes the coins of the account before they are spent.</summary>
-    public void FetchCoins()
-    {
-        if (!MayTell || WaitsForUser(FetchCoins)) return;
-        SyncProfile("load coins", Report() with { TakesRow = true }, answer =>
-        {
-            if (answer.Value is not null) TellCoinsFetched(true);
-        });
+        if (!DateTime.TryParse(OwnOffer.Date, CultureInfo.InvariantCulture, DateTimeStyles.AdjustToUniversal | DateTimeStyles.AssumeUniversal, out var start)) start = now;
+        OwnOffer.ChooseNext(!OwnOffer.HasDate || (now - start).TotalDays > OfferPause);
     }
 }

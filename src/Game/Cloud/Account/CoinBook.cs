@@ -3,21 +3,22 @@ using System.Globalization;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Where the coins of an account have come from: each stands in one entry, under the device or row where it came. An entry has the sum of
-/// all that came and went there, and a number that grows with every change. The account's row holds a book, and so does each device. When
-/// two meet, each takes the newer state of every entry, and the balance is the sum. So nothing counts twice, however often or late it is sent, and a
-/// row that was lost or is older than it should be learns from any device what that device knew.
+/// Says where a player's coins have come from, so that several devices can add to them without counting any twice. Each device, and each
+/// row of the cloud, has one entry: the sum of all coins that came and went there, and a number that grows with every change. The player's row
+/// holds a book, and so does each device. When two meet, each takes the newer state of every entry, and the balance is the sum of all. So it
+/// does no harm if something is sent late or twice, and a row that was lost learns from any device what that device knew.
 /// </summary>
 public sealed class CoinBook
 {
     /// <summary>Older versions of the game wrote what the makers granted under this name, in every row.</summary>
     private const string Gifts = "gifts";
 
+    /// <summary>An entry is written as "name:number:balance:free:bought:spent", with a blank between two entries.</summary>
     private const int PartsOfEntry = 6;
 
     /// <param name="Number">The higher one is the newer state.</param>
     /// <param name="Sum">All that came and went.</param>
-    /// <param name="More">What later versions add.</param>
+    /// <param name="More">Parts that a later version of the game has added behind these. They are kept as they are.</param>
     private readonly record struct Entry(int Number, Coins Sum, string More);
 
     private readonly SortedDictionary<string, Entry> entries = new(StringComparer.Ordinal);
@@ -47,7 +48,7 @@ public sealed class CoinBook
 
     public bool Has(string name) => entries.ContainsKey(name);
 
-    /// <summary>More has come or gone there.</summary>
+    /// <summary>Adds coins that have come to a device or row, or have gone.</summary>
     public void Add(string name, Coins change)
     {
         var known = entries.GetValueOrDefault(name);
@@ -67,8 +68,10 @@ public sealed class CoinBook
 
     // ---- Two rows become one ----
 
-    /// <summary>All that a row which has ended can give is in here.</summary>
-    public bool Has(string row, CoinBook ended) => entries.GetValueOrDefault(row).Number > ended.Version;
+    /// <summary>Whether this book has had all that the book of a row which has ended can give.</summary>
+    /// <param name="row">The name of the row that has ended.</param>
+    /// <param name="ended">Its book.</param>
+    public bool HasInherited(string row, CoinBook ended) => entries.GetValueOrDefault(row).Number > ended.Version;
 
     /// <summary>
     /// A row has ended, and this is the book of its heir. Of the coins that are new here only those come along that were bought and are not
@@ -80,21 +83,23 @@ public sealed class CoinBook
     /// <param name="granted">Comes along in any case.</param>
     public void Inherit(string row, CoinBook ended, string heir, Coins granted)
     {
-        var own = ended.From(row) + ended.From(Gifts);
-        var before = default(Coins);
         var devices = ended.entries.Where(one => one.Key != row && one.Key != heir && one.Key != Gifts).ToArray();
         // After the world was restored a row may end a second time. Then only what is newer comes, unless an older version of the game had added up all of it.
-        if (Has(row) && devices.Any(one => Has(one.Key))) (own, before) = (default, From(row));
-        var came = default(Coins);
+        var endsAgain = Has(row) && devices.Any(one => Has(one.Key));
+        var cameBefore = endsAgain ? From(row) : default;
+        var ofRow = endsAgain ? default : ended.From(row) + ended.From(Gifts);
+        var ofDevices = default(Coins);
         foreach (var (name, theirs) in devices)
         {
             var known = entries.GetValueOrDefault(name);
             if (theirs.Number <= known.Number) continue;
-            came += theirs.Sum - known.Sum;
+            ofDevices += theirs.Sum - known.Sum;
             entries[name] = theirs;
         }
 
-        entries[row] = new Entry(ended.Version + 1, before + (own + came).Unspent() + granted - came, "");
+        // The devices' entries are here in full now. The row's entry takes off all of them, and adds what is to come along.
+        var comesAlong = (ofRow + ofDevices).Unspent() + granted;
+        entries[row] = new Entry(ended.Version + 1, cameBefore + comesAlong - ofDevices, "");
     }
 
     private Coins From(string name) => entries.GetValueOrDefault(name).Sum;

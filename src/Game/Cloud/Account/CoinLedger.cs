@@ -11,11 +11,17 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class CoinLedger
 {
-    /// <summary>In the player's file; without it nobody has ever counted there.</summary>
+    /// <summary>The element of the player's file in which all this stands. Without it nobody has ever counted there.</summary>
     internal const string Element = "CloudCoins";
 
-    /// <summary>Attributes: whose coins these are, the rows that still wait to become one with theirs, and where the file was last.</summary>
-    private const string Player = "Player", Account = "Face", Name = "Name", Mail = "Mail", Joining = "Joining", Place = "Place";
+    /// <summary>Attributes that say whose coins these are: the player's id, their social account with its name, and their e-mail account.</summary>
+    private const string Player = "Player", Account = "Face", Name = "Name", Mail = "Mail";
+
+    /// <summary>Attribute: the rows that still wait to become one with the player's.</summary>
+    private const string Joining = "Joining";
+
+    /// <summary>Attribute: a mark of the machine and folder in which the file was last written.</summary>
+    private const string Place = "Place";
 
     private readonly XElement file;
 
@@ -34,6 +40,7 @@ internal sealed class CoinLedger
 
     internal CoinBook Book { get; private set; } = new();
 
+    /// <summary>The coins that the player has at this moment.</summary>
     private static Coins Present
     {
         get => new(UserProfile.CoinBalance, UserProfile.GetFreeCoins(), UserProfile.GetPurchasedCoins(), UserProfile.GetSpentCoins());
@@ -59,7 +66,7 @@ internal sealed class CoinLedger
         Write();
     }
 
-    /// <summary>The settings are lost, and with them who plays here. This file still says it.</summary>
+    /// <summary>Logs the owner of this file in again, after the settings were lost, which usually say who plays here.</summary>
     internal void RestoreOwner()
     {
         var known = file.Element(Element);
@@ -70,7 +77,7 @@ internal sealed class CoinLedger
         KnownRows.KeepJoining(TextOf(known, Joining).Split(' ', StringSplitOptions.RemoveEmptyEntries));
     }
 
-    /// <summary>Counts all that has come and gone until now. It must be on disk before it is sent.</summary>
+    /// <summary>Counts all coins that have come and gone until now. The count must be on disk before it is sent.</summary>
     internal CoinLedger Seal()
     {
         Read();
@@ -81,7 +88,7 @@ internal sealed class CoinLedger
         return this;
     }
 
-    /// <summary>The row has answered: its coins count, and what it does not know yet is added.</summary>
+    /// <summary>The player's row has answered: from now on they have its coins, and those that it does not know of yet.</summary>
     internal void Take(Coins row, CoinBook rowBook)
     {
         Read();
@@ -94,20 +101,23 @@ internal sealed class CoinLedger
         Write();
     }
 
-    /// <summary>Another row goes on for this one. What neither of them has heard of is brought along, but for what was spent.</summary>
-    internal void Follow(CoinBook left, Coins row, CoinBook rowBook)
+    /// <summary>The row that this device counted for has ended. From now on the player has the coins of the one that goes on, and those of which neither row has heard.</summary>
+    /// <param name="endedBook">Of the row that has ended.</param>
+    /// <param name="row">The coins of the one that goes on.</param>
+    /// <param name="rowBook">And its book.</param>
+    internal void Follow(CoinBook endedBook, Coins row, CoinBook rowBook)
     {
         Read();
         // This device has always belonged to the row that goes on.
-        if (!left.Has(Device) && rowBook.Has(Device))
+        if (!endedBook.Has(Device) && rowBook.Has(Device))
         {
             Take(row, rowBook);
             return;
         }
 
         // Versions before this one did not write into the heir's book where the coins had come from.
-        left.Take(rowBook);
-        var unsent = Present - Known + Book.MissingFrom(left);
+        endedBook.Take(rowBook);
+        var unsent = Present - Known + Book.MissingFrom(endedBook);
         (Device, FirstCoins, Known, Book) = (NewName(), "", row, rowBook);
         Present = row + new Coins(Math.Max(unsent.Balance, 0), Math.Max(unsent.Free, 0), Math.Max(unsent.Bought, 0), Math.Max(unsent.Spent, 0));
         Write();
@@ -115,6 +125,7 @@ internal sealed class CoinLedger
 
     private static string NewName() => Guid.NewGuid().ToString("N")[..8];
 
+    /// <summary>A mark of this machine and folder.</summary>
     private static string Here => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes($"{Environment.MachineName} {Stage.Current.DataFolder}")))[..8];
 
     // ---- In the file ----

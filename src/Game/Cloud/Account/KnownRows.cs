@@ -3,22 +3,23 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// All by which a player is known on a device. Every account and every order is compared with the whole of it: rows become one, and
-/// whoever wrote an id down long ago may have written any of these.
+/// The ids of all rows in the cloud by which a player is known on this device. There may be several, as rows become one. Whoever wants to know
+/// whether an account or a paid order is this player's compares it with all of them: any may have been written down long ago.
 /// </summary>
-/// <param name="Own">Their id there; empty before the cloud has given one.</param>
+/// <param name="Own">The player's id, and that of their row; empty before the cloud has given one.</param>
 /// <param name="Joining">Rows that still wait to become one with theirs.</param>
-/// <param name="Ended">Rows that theirs goes on for, from which levels and purchases are still to be brought along.</param>
-/// <param name="Inherited">The same, once that is done.</param>
+/// <param name="Ended">Rows that have ended in favour of theirs, and from which this device has still to bring levels and purchases along.</param>
+/// <param name="Inherited">Rows that have ended, and from which all that has been brought.</param>
 internal sealed record KnownRows(string Own, IReadOnlyList<string> Joining, IReadOnlyList<string> Ended, IReadOnlyList<string> Inherited)
 {
-    /// <summary>Settings keys. The first one is gone as soon as the cloud has seen to it.</summary>
+    /// <summary>Settings keys of the three lists: ids with blanks between them. An empty list has no setting.</summary>
     private const string JoiningKey = "RowToJoin", EndedKey = "RowsToInherit", InheritedKey = "InheritedRows";
 
     /// <summary>Whoever plays here.</summary>
     internal static KnownRows Current => Read(UserProfile.PlayerId, key => Settings.GetText(key));
 
     /// <summary>Somebody who has left this device.</summary>
+    /// <param name="left">Their settings.</param>
     internal static KnownRows Of(IReadOnlyDictionary<string, object> left)
     {
         return Read(Text(UserProfile.IdKey), Text);
@@ -37,11 +38,12 @@ internal sealed record KnownRows(string Own, IReadOnlyList<string> Joining, IRea
 
     // ---- Changes for whoever plays here ----
 
-    internal static void Join(string row) => KeepJoining([.. Current.Joining, row]);
+    /// <summary>Another row turns out to be the player's. The next synchronisation makes it one with theirs.</summary>
+    internal static void NoteJoining(string row) => KeepJoining([.. Current.Joining, row]);
 
     internal static void ForgetJoining(string row) => KeepJoining(Current.Joining.Where(id => id != row));
 
-    /// <summary>The settings are lost, and another file still knows.</summary>
+    /// <summary>Sets the whole list, also after the settings were lost, from what another file still knows.</summary>
     internal static void KeepJoining(IEnumerable<string> rows) => Keep(JoiningKey, rows.Where(id => id != UserProfile.PlayerId));
 
     internal static void NoteEnded(string row) => Keep(EndedKey, [.. Current.Ended, row]);

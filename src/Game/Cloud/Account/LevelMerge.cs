@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// Compares the player's levels on this device with those of the account. Of each level the best stars and the best score hold; what
-/// one side lacks goes to it.
+/// Compares the player's levels on this device with those of their account. The best score and the most stars of each level count, wherever
+/// they were won. Says which levels this device has to store, and which ones the account has to get.
 /// </summary>
 /// <param name="local">The device's own records; better results are written into them.</param>
 /// <param name="lastUnlocked">The last level that is open here.</param>
@@ -28,6 +28,7 @@ internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocke
             yield return Compare(number, records.GetValueOrDefault(number), theirs.GetValueOrDefault(number));
     }
 
+    /// <returns>Whether a result was made up, which takes long.</returns>
     private bool Compare(int number, LevelRecord? mine, LevelRecord? theirs)
     {
         var (score, stars) = (Math.Max(mine?.LevelScore ?? 0, theirs?.LevelScore ?? 0), Math.Max(mine?.LevelStar ?? 0, theirs?.LevelStar ?? 0));

@@ -6,17 +6,20 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What a player has left on this device.</summary>
+/// <summary>What a player has left on this device: their files by name, and their settings by key.</summary>
 internal sealed record ArchivedPlayer(IReadOnlyDictionary<string, XDocument> Files, IReadOnlyDictionary<string, object> Settings);
 
-/// <summary>Keeps all that belongs to a player who leaves this device, and gives it back when they return.</summary>
+/// <summary>
+/// Keeps the files of players who have left this device to somebody else, and gives them back when they return. Each player has a folder in
+/// "left", beside the files of whoever plays now.
+/// </summary>
 internal static partial class PlayerArchive
 {
     internal const string Folder = "left";
 
     private const string SettingsFile = "settings.json";
 
-    /// <summary>Prefixes of the settings that belong to the device. All others go with the player.</summary>
+    /// <summary>Settings that belong to the device, by how their keys begin. All others go with the player.</summary>
     private static readonly string[] OfDevice =
     [
         // Sound, screen, language.
@@ -38,7 +41,9 @@ internal static partial class PlayerArchive
 
     private static readonly string[] Files = [UserProfile.LevelFileName, UserProfile.EventLevelFileName, UserProfile.UserFileName, UserProfile.PurchaseFileName];
 
-    /// <returns>False if not everything could be kept.</returns>
+    /// <summary>Copies the files of a player who leaves into a folder such as "left/2027-01-02 18-30-00 a1b2", and deletes what they had left before.</summary>
+    /// <param name="player">Their id.</param>
+    /// <returns>False if not everything could be kept. Then nothing has changed.</returns>
     internal static bool KeepFiles(string player)
     {
         if (Stage.Current.DataFolder is not { } data) return true;
@@ -93,25 +98,26 @@ internal static partial class PlayerArchive
         }
     }
 
-    /// <summary>Nothing of the player before stays; whoever returns finds all of theirs.</summary>
+    /// <summary>Replaces all settings of the last player by those of the one who returns.</summary>
+    /// <param name="kept">What the player has left. Null for whoever is new here: then they have none.</param>
     internal static void TakeSettings(IReadOnlyDictionary<string, object>? kept) => Settings.Replace(IsOfPlayer, kept?.Where(one => IsOfPlayer(one.Key)) ?? []);
 
     private static bool IsOfPlayer(string key) => !Array.Exists(OfDevice, beginning => key.StartsWith(beginning, StringComparison.Ordinal));
 
-    /// <summary>The player has their files again, once this frame is on disk. An old copy must not come back later.</summary>
+    /// <summary>Deletes what a player has left, as they have it again. This happens when all that changes in this frame has been written.</summary>
     internal static void Forget(string player)
     {
         if (Stage.Current.DataFolder is not { } data) return;
         foreach (var folder in FoldersOf(data, player)) PlayerFiles.Current.Drop(Path.GetRelativePath(data, folder));
     }
 
-    /// <summary>The files of whoever leaves lie under the new ones as their backups, and would come back if one of those is ever damaged.</summary>
+    /// <summary>Deletes the backups of the present files: they are still those of the last player, and would come back if a file is ever damaged.</summary>
     internal static void ForgetBackups()
     {
         foreach (var file in (string[])[.. Files, SettingsFile, FriendsDesk.FileName]) PlayerFiles.Current.DropBackup(file);
     }
 
-    /// <summary>All that they have left here: some have two roads.</summary>
+    /// <summary>Deletes at once all that a player has left here. Some have left files under several ids.</summary>
     internal static void Erase(KnownRows player)
     {
         if (Stage.Current.DataFolder is not { } data) return;
@@ -133,7 +139,7 @@ internal static partial class PlayerArchive
         }
     }
 
-    /// <summary>The names of the folders begin with their time.</summary>
+    /// <summary>The player's newest folder: the names begin with the time.</summary>
     private static string? NewestOf(string player) =>
         Stage.Current.DataFolder is { } data ? FoldersOf(data, player).Order(StringComparer.Ordinal).LastOrDefault() : null;
 
@@ -142,18 +148,19 @@ internal static partial class PlayerArchive
     private static string[] FoldersIn(string data) =>
         Path.Combine(data, Folder) is var left && IsOwn(left) ? Array.FindAll(Directory.GetDirectories(left), IsOwn) : [];
 
-    /// <summary>What lies behind a link is not the game's.</summary>
+    /// <summary>Whether a folder is really here. What lies behind a link is not the game's.</summary>
     internal static bool IsOwn(string folder) => Directory.Exists(folder) && new DirectoryInfo(folder).LinkTarget is null;
 
-    /// <summary>One that the game has made; the player may have put others beside them.</summary>
+    /// <summary>Whether the game has made a folder in "left"; the player may have put others there.</summary>
     internal static bool IsDated(string folder) => Dated().IsMatch(Path.GetFileName(folder));
 
-    /// <summary>The game ended while it was filled.</summary>
+    /// <summary>Whether the game ended while a folder was filled.</summary>
     internal static bool IsHalf(string folder) => IsDated(folder) && !File.Exists(Path.Combine(folder, SettingsFile));
 
     [GeneratedRegex(@"^\d{4}-\d\d-\d\d \d\d-\d\d-\d\d")]
     private static partial Regex Dated();
 
+    /// <summary>The id of the player whose files lie in a folder.</summary>
     internal static string IdOf(string folder) => RowsOf(folder).Own;
 
     internal static KnownRows RowsOf(string folder) => KnownRows.Of(SettingsOf(folder));

@@ -2,7 +2,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>A player's row in the cloud. Other features keep attributes of their own there.</summary>
+/// <summary>
+/// A player's row in the cloud, for those who read it. The names are those of its columns. <c>CloudGateway.ProfileValues</c> says what is written
+/// there; other features keep more columns in the same row.
+/// </summary>
 public sealed class ProfileRow
 {
     public ProfileRow()

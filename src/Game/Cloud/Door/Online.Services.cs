@@ -27,7 +27,7 @@ public sealed partial class Online
         [
             typeof(Online), typeof(CloudBuild), typeof(Till), typeof(FriendsDesk), typeof(ClipAds), typeof(ReviewDesk), typeof(World), typeof(People), typeof(Platform.Letters), typeof(PostOffice),
             typeof(WorldMail), typeof(WorldWeb), typeof(MakersWeb), typeof(EventLog), typeof(FolderIdentity), typeof(CheckedTables), typeof(CheckedObjectStore), typeof(PurchaseLedger),
-            typeof(CloudGateway), typeof(AccountRows), typeof(CoinBook), typeof(CoinLedger), typeof(LevelMerge), typeof(RowMapper),
+            typeof(CloudGateway), typeof(AccountRows), typeof(RowCoins), typeof(CoinBook), typeof(CoinLedger), typeof(LevelMerge), typeof(RowMapper),
         ];
         // Routines and answers are types within them.
         var all = makers.Concat(makers.SelectMany(type => type.GetNestedTypes(own)).Where(type => !type.ContainsGenericParameters && !type.IsSubclassOf(typeof(Delegate))));

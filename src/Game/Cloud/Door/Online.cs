@@ -6,21 +6,36 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The door to everything beyond the window. A request runs beside the game, and its answer comes on a later frame, before the
-/// per-frame calls, never inside the call. Each is answered exactly once: with a value, or with why there is none.
+/// The game's only door to the network and to services such as the store: <see cref="Ask{T}"/> sends a request. It runs beside the game, and its
+/// answer comes on a later frame, before the per-frame calls, never inside the call. Each is answered exactly once: with a value, or with why
+/// there is none.
 /// </summary>
 public sealed partial class Online : StageService
 {
     private const int KeptLines = 60;
 
+    /// <summary>How long a game that is closed waits for what it is still writing.</summary>
     private static readonly TimeSpan LastMoments = TimeSpan.FromSeconds(2);
 
+    private readonly OnlineSwitches switches = new();
+
+    /// <summary>Requests that have not been answered.</summary>
     private readonly List<Request> open = [];
+
+    /// <summary>Those whose work is done, as the worker threads hand them over.</summary>
     private readonly ConcurrentQueue<Request> arrived = new();
+
+    /// <summary>Those whose work is done and whose answer is still to be told, in this frame or a later one.</summary>
     private readonly List<Request> answers = [];
+
+    private readonly ConcurrentQueue<Action> calls = new();
     private readonly Queue<string> history = new();
     private Services? services;
+
+    /// <summary>The last short request to the world on this machine, which answers one after the other.</summary>
     private Task lane = Task.CompletedTask;
+
+    /// <summary>Time goes on by steps, as in tests.</summary>
     private bool isStepped;
 
     public static Online Current => Stage.Current.Service<Online>();
@@ -30,18 +45,13 @@ public sealed partial class Online : StageService
     /// <summary>Everything that can be asked for. Only the developer panel and tests look at it directly.</summary>
     public Services Services => services ??= MakeServices();
 
-    private readonly ConcurrentQueue<Action> calls = new();
-
-    /// <summary>For services that hear of something on another thread: it is told on the next frame.</summary>
-    internal void Call(Action action) => calls.Enqueue(action);
-
     /// <summary>The latest requests and how they ended, oldest first.</summary>
     public IReadOnlyCollection<string> History => history;
 
-    /// <summary>Requests without an answer.</summary>
+    /// <summary>How many requests have no answer yet.</summary>
     public int OpenRequests => open.Count;
 
-    private readonly OnlineSwitches switches = new();
+    // ---- Asking ----
 
     /// <summary>Asks for something. Whoever answers checks that the object which asked is still there.</summary>
     /// <param name="what">A name, for testers.</param>
@@ -52,7 +62,7 @@ public sealed partial class Online : StageService
     public static void Ask<T>(string what, Func<Services, Task<T>> request, Action<Answer<T>>? answer = null, RequestTimeout timeout = RequestTimeout.Short, bool isWrite = false) =>
         Current.Send(what, request, answer, timeout, isWrite);
 
-    /// <summary>Has something done.</summary>
+    /// <summary>Asks for something that brings no value, only whether it was done.</summary>
     public static void Ask(string what, Func<Services, Task> request, Action<Answer<bool>>? answer = null, RequestTimeout timeout = RequestTimeout.Short) =>
         Current.Send(what, async services =>
         {
@@ -73,6 +83,9 @@ public sealed partial class Online : StageService
     /// <summary>The player has answered, or changed their mind: what waited is written or dropped at once.</summary>
     public static void FollowConsent() => Current.Services.Telemetry.IsAllowed = ConsentController.AnalyticsAnswer;
 
+    /// <summary>For services that hear of something on another thread: the game is told on the next frame.</summary>
+    internal void Call(Action action) => calls.Enqueue(action);
+
     protected override void OnAttach()
     {
         isStepped = Stage.DeviceClock is SteppedClock;
@@ -89,7 +102,7 @@ public sealed partial class Online : StageService
         var now = Stage.RealTime;
         // Made here and not by the first worker: it looks at the scene.
         _ = Services;
-        var failure = timeout == RequestTimeout.Player ? null : switches.FailureOf(what);
+        var failure = timeout == RequestTimeout.Player ? null : switches.TakeFailure(what);
         var isSilent = failure == Outcome.Unreachable && !switches.Offline;
         var request = new Request<T>(what, timeout, ask, answer)
         {
@@ -128,19 +141,22 @@ public sealed partial class Online : StageService
         if (isStepped) AwaitWorkers();
         while (arrived.TryDequeue(out var request)) answers.Add(request);
         GiveUpOnLate();
-        var count = answers.Count;
-        for (var i = 0; i < count; i++)
-        {
-            var request = answers[i];
-            if (request.Frame >= Stage.Frame || request.Due > Stage.RealTime + 1e-4) continue;
-            answers[i] = null!;
-            if (open.Remove(request)) Tell(request);
-        }
-
-        answers.RemoveAll(request => request is null);
+        TellAnswers();
     }
 
-    /// <summary>Windows belong to the main loop.</summary>
+    private void TellAnswers()
+    {
+        const double rounding = 1e-4;
+        var due = answers.FindAll(request => request.Frame < Stage.Frame && request.Due <= Stage.RealTime + rounding);
+        foreach (var request in due)
+        {
+            answers.Remove(request);
+            // A request that was given up has had its answer.
+            if (open.Remove(request)) Tell(request);
+        }
+    }
+
+    /// <summary>Opens the windows that were asked for, and looks which ones the player has closed. Windows belong to the main loop.</summary>
     private void ServeWindows()
     {
         for (var i = 0; i < open.Count; i++)
@@ -148,7 +164,7 @@ public sealed partial class Online : StageService
             var request = open[i];
             if (request.Timeout != RequestTimeout.Player || request.Frame >= Stage.Frame) continue;
             if (!request.IsWindowOpened) request.OpenWindow(Services);
-            if (request.IsWindowClosed && !answers.Contains(request)) answers.Add(request);
+            if (!answers.Contains(request) && request.TakeResultOfWindow()) answers.Add(request);
         }
     }
 
@@ -169,14 +185,21 @@ public sealed partial class Online : StageService
         for (var i = 0; i < open.Count; i++)
         {
             var request = open[i];
-            var timeout = request.Timeout switch { RequestTimeout.Short or RequestTimeout.Quick => 10, RequestTimeout.Web => 60, RequestTimeout.File => 300, _ => double.PositiveInfinity };
-            if (Stage.RealTime - request.AskedAt < timeout || answers.Contains(request)) continue;
+            if (Stage.RealTime - request.AskedAt < SecondsOf(request.Timeout) || answers.Contains(request)) continue;
             // What comes later is dropped, because the request is no longer open.
             open.RemoveAt(i--);
             request.Fail(new NotDoneException(Outcome.Unreachable, "no answer in time"));
             Tell(request);
         }
     }
+
+    private static double SecondsOf(RequestTimeout timeout) => timeout switch
+    {
+        RequestTimeout.Short or RequestTimeout.Quick => 10,
+        RequestTimeout.Web => 60,
+        RequestTimeout.File => 300,
+        _ => double.PositiveInfinity,
+    };
 
     private void Tell(Request request)
     {
@@ -226,12 +249,13 @@ public sealed partial class Online : StageService
 
     // ---- Network ----
 
+    /// <summary>How long one look for a network counts.</summary>
     private const double KeptSeconds = 5;
 
     private bool hasNetwork = true;
     private double lookedAt = double.NegativeInfinity;
 
-    /// <summary>Is there a network? Screens ask in every frame.</summary>
+    /// <summary>Whether there is a network. The world on this machine needs none. Screens ask in every frame.</summary>
     public static bool IsReachable => !Switches.Offline && (Current.IsEmbedded || Current.HasNetwork());
 
     private bool HasNetwork()

@@ -5,7 +5,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What testers do to the connection: "offline; delay 2; page 5; fail 3 silent". Also set by <c>--online</c> and the developer panel.
+/// What testers do to the game's connection to the world outside. The start option <c>--online</c> sets them, written like
+/// "offline; delay 2; page 5; fail 3 silent", and so does the developer panel.
 /// </summary>
 public sealed class OnlineSwitches
 {
@@ -46,11 +47,13 @@ public sealed class OnlineSwitches
     /// <summary>Every purchase ends like this at once, without the till.</summary>
     public PurchaseEnd? PurchaseEnds { get; set; }
 
-    /// <summary>Who logs in, how sharing ends and how many stars are given, without a window.</summary>
+    /// <summary>Who logs in, without the window that asks for it.</summary>
     public Person? LogsInAs { get; set; }
 
+    /// <summary>How sharing ends, without its window; null opens it.</summary>
     public bool? Shares { get; set; }
 
+    /// <summary>How many stars the player gives the game, without the window that asks; null opens it.</summary>
     public int? Stars { get; set; }
 
     /// <summary>The window of a service to be opened after the start, for those who want to look at it.</summary>
@@ -62,9 +65,10 @@ public sealed class OnlineSwitches
     /// <summary>Only requests with this in their name fail.</summary>
     public string FailOnly { get; set; } = "";
 
+    /// <summary>The requests that fail get no answer at all, and not a refusal.</summary>
     public bool FailSilently { get; set; }
 
-    /// <summary>Throws a <see cref="FormatException"/> that names what cannot be understood.</summary>
+    /// <summary>Sets what a text like "offline; delay 2" says. Throws a <see cref="FormatException"/> that names what cannot be understood.</summary>
     public void Read(string text)
     {
         foreach (var part in text.Split(';', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
@@ -113,7 +117,9 @@ public sealed class OnlineSwitches
         }
     }
 
-    internal Outcome? FailureOf(string what)
+    /// <summary>How the next request is to fail; null if it may go through. One of the failures that were ordered is used up by it.</summary>
+    /// <param name="what">The request's name.</param>
+    internal Outcome? TakeFailure(string what)
     {
         if (Offline) return Outcome.Unreachable;
         if (FailNext <= 0 || !what.Contains(FailOnly, StringComparison.OrdinalIgnoreCase)) return null;

@@ -2,24 +2,31 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>One request on its way: answered once, then forgotten.</summary>
+/// <summary>One request to the world outside, on its way. <see cref="Online"/> sends it, and tells its answer once.</summary>
+/// <param name="what">A name, for testers.</param>
+/// <param name="timeout">How long it may take.</param>
 internal abstract class Request(string what, RequestTimeout timeout)
 {
     internal string What => what;
 
     internal RequestTimeout Timeout => timeout;
 
+    /// <summary>The frame in which it was asked. The answer comes in a later one.</summary>
     internal long Frame { get; init; }
 
+    /// <summary>By <see cref="Engine.Stage.RealTime"/>, in seconds.</summary>
     internal double AskedAt { get; init; }
 
-    /// <summary>Real time before which there is no answer.</summary>
+    /// <summary>No answer is told before this time: testers can slow the connection down.</summary>
     internal double Due { get; init; }
 
+    /// <summary>A game that is closed waits for it a moment.</summary>
     internal bool IsWrite { get; init; }
 
+    /// <summary>What runs beside the game. Nothing does for a window, or when a tester has ordered silence.</summary>
     internal Task Work { get; set; } = Task.CompletedTask;
 
+    /// <summary>Before it runs, this is the failure that a tester has ordered, if any; afterwards, how it ended.</summary>
     internal Outcome Outcome { get; set; }
 
     /// <summary>Why there is no value. Failures that a tester has ordered have no reason.</summary>
@@ -33,11 +40,14 @@ internal abstract class Request(string what, RequestTimeout timeout)
     /// <summary>Does the work beside the game; never throws.</summary>
     internal abstract Task Run(Services services);
 
-    /// <summary>Opens the window that will answer. Its end is looked for every frame; what fails before it opens is an answer, too.</summary>
+    /// <summary>Opens the window in which the player answers. If it cannot be opened, that is the answer.</summary>
     internal abstract void OpenWindow(Services services);
 
-    internal abstract bool IsWindowClosed { get; }
+    /// <summary>Takes what the window has brought, if the player has closed it.</summary>
+    /// <returns>False while it is open.</returns>
+    internal abstract bool TakeResultOfWindow();
 
+    /// <summary>Tells the answer to whoever asked.</summary>
     internal abstract void Tell();
 
     internal void Fail(Exception e)
@@ -51,7 +61,7 @@ internal abstract class Request(string what, RequestTimeout timeout)
         };
     }
 
-    /// <summary>The failure in words. A cloud's own may hold keys or rows: of what it says only the kind is told.</summary>
+    /// <summary>The failure in words. What a cloud's own package says may hold keys or rows, so only the kind of such a failure is named.</summary>
     internal string Why()
     {
         var words = new List<string>();
@@ -94,15 +104,12 @@ internal sealed class Request<T>(string what, RequestTimeout timeout, Func<Servi
 
     internal override bool IsWindowOpened => window is not null;
 
-    internal override bool IsWindowClosed
+    internal override bool TakeResultOfWindow()
     {
-        get
-        {
-            if (window is not { IsCompleted: true }) return false;
-            if (window.IsCompletedSuccessfully) value = window.Result;
-            else Fail(window.Exception?.InnerException ?? new TaskCanceledException());
-            return true;
-        }
+        if (window is not { IsCompleted: true }) return false;
+        if (window.IsCompletedSuccessfully) value = window.Result;
+        else Fail(window.Exception?.InnerException ?? new TaskCanceledException());
+        return true;
     }
 
     internal override void Tell() => answer?.Invoke(new Answer<T>(Outcome, Outcome == Outcome.Done ? value : default));

@@ -3,27 +3,31 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Whatever the network has not brought is asked for here, until it is there. No list is kept of what has failed, but for results that the
-/// account has not heard: the first thing that is missing is asked for, and what depends on it follows or is found missing the next time.
+/// Asks again for what a failing network has not brought, less and less often, until all is there. It keeps no list of failed requests: in each
+/// frame it looks what is missing, and asks for the first thing. What depends on that follows by itself, or is found missing the next time.
 /// </summary>
 internal sealed class CatchUp
 {
-    /// <summary>Seconds: how long the network must have been there, and the pause before the second look. Each further one is twice as long.</summary>
-    private const float GuestDelay = 1, AccountDelay = 0.5f, FirstPause = 5;
+    /// <summary>Seconds for which the network must have been there, for a player without an account and for one with it.</summary>
+    private const float GuestDelay = 1, AccountDelay = 0.5f;
 
+    /// <summary>Seconds between the first request and the second. Each further pause is twice as long, up to <see cref="CloudGateway.LongestPause"/>.</summary>
+    private const float FirstPause = 5;
+
+    /// <summary>Nothing is asked for before the first session or login.</summary>
     private bool hasBegun;
 
     /// <summary>How many sessions have begun since the start.</summary>
     internal int Sessions { get; private set; }
 
-    /// <summary>0 before the first look, which need not wait for requests that are on their way.</summary>
+    /// <summary>Seconds until the next request. 0 for the first one, which need not wait for others that are on their way.</summary>
     private float pause;
 
-    /// <summary>
-    /// Seconds without an open request: since the last one, and in total since the last look. Pauses are measured in these: a game in play asks for
-    /// something every other minute.
-    /// </summary>
-    private float quiet, idle;
+    /// <summary>Seconds since the last open request of anybody was answered.</summary>
+    private float quiet;
+
+    /// <summary>Seconds without an open request, in total since this class last asked. The pause is measured in these.</summary>
+    private float idle;
 
     /// <summary>Seconds that the network has been there.</summary>
     private float steady;
@@ -44,7 +48,7 @@ internal sealed class CatchUp
         (pause, quiet, idle) = (FirstPause, 0, 0);
     }
 
-    /// <summary>Something new is missing. It does not wait for what has been failing for long.</summary>
+    /// <summary>Something new is missing: it is asked for soon, also if something else has been failing for long.</summary>
     internal void LookSoon() => pause = Math.Min(pause, FirstPause);
 
     internal void OnFrame()

@@ -5,8 +5,8 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Rows of names and values. Seven tune the running game: the switch of the friends' network, how often sales and offers show, the days
-/// between two offers, and the newest version in each store. The others are only kept.
+/// Reads the table in which the makers tune the running game: each row has a name and a value. Seven count: the switch of the friends' network,
+/// how often sales and offers show, the days between two offers, and the newest version in each store. The others are only kept as settings.
 /// </summary>
 public sealed partial class CloudGateway
 {
@@ -60,18 +60,26 @@ public sealed partial class CloudGateway
         DoShowLeaderBoardScreen = 44,
     }
 
-    /// <summary>A row, and the setting that keeps it: 0 switches off the friends' network.</summary>
+    /// <summary>Name of a row, and of the setting that keeps it: 0 switches off the friends' network.</summary>
     internal const string SocialSwitch = "IsEnableFaceBook";
 
     /// <summary>Settings key: the newer version that was offered last, and the day.</summary>
     internal const string OfferedUpdate = "OfferedGameUpdate";
 
     private const string ConstantsTable = "PL_ConstantsData";
-    private const string WrittenBackAt = "ConstantUpdateTimeStemp", LevelRetries = "spl_level_retries", DefaultRetries = "spl_default_retries";
+
+    /// <summary>Name of a row: when the game last wrote rows back, in seconds since 1970.</summary>
+    private const string WrittenBackAt = "ConstantUpdateTimeStemp";
+
+    /// <summary>Names of rows: after how many tries a player gets an easier form of a level, for ranges of levels and for all others.</summary>
+    private const string LevelRetries = "spl_level_retries", DefaultRetries = "spl_default_retries";
+
     private const long SecondsADay = 86400;
 
+    /// <summary>The newer version of the game that its store has; empty if there is none.</summary>
     private string updateToOffer = "";
 
+    /// <summary>What <see cref="OfferedUpdate"/> says once this update has been offered today.</summary>
     private string UpdateOfToday => $"{updateToOffer} {Today}";
 
     /// <summary>Reads the whole table and applies every row that the game knows.</summary>
@@ -85,6 +93,7 @@ public sealed partial class CloudGateway
         });
     }
 
+    /// <summary>Does what a row says, or keeps it as a setting.</summary>
     public void ApplyConstant(Row row)
     {
         // Some are entered as numbers.
@@ -149,6 +158,7 @@ public sealed partial class CloudGateway
 
     // ---- Writing back how many tries special levels take ----
 
+    /// <summary>Once a day, if the game's remote values have other numbers of tries than the table, the table gets them.</summary>
     private void WriteBackIfDue()
     {
         var wanted = FirebaseController.Instance.Config.spl_level_retries;

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Answers that several screens wait for. Each family tells its own.</summary>
+/// <summary>Events by which answers of the cloud reach the windows that wait for them. The file that asks for something also tells its answer.</summary>
 public sealed partial class CloudGateway
 {
     /// <summary>How a request about an e-mail account ended.</summary>
@@ -16,6 +16,7 @@ public sealed partial class CloudGateway
         ConnectionError = 5,
     }
 
+    /// <summary>Each says whether it has worked.</summary>
     public static event Action<bool>? OnUserChanged, OnCoinsFetched, OnFriendScoresFetched, OnEmailSent;
 
     public static event Action? OnFriendLevelsFetched;

@@ -3,7 +3,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>What all families of requests have in common. Each uses the guards that it needs; if one says no, nothing is sent and nobody is told.</summary>
+/// <summary>
+/// What requests of all subjects need: guards that are asked before, and ways to read and write rows. If a guard says no, nothing is sent and
+/// nobody is told.
+/// </summary>
 public sealed partial class CloudGateway
 {
     /// <summary>The cloud is switched on and can be reached.</summary>
@@ -12,9 +15,10 @@ public sealed partial class CloudGateway
     private static Row PlayerKey => new() { ["Unique_Id"] = UserProfile.PlayerId };
 
     /// <summary>
-    /// Until the cloud's user is known a request waits: <c>if (WaitsForUser(() => GetThis(that))) return;</c> calls it again, once,
-    /// a frame later.
+    /// Whether a request has to wait, as <see cref="CloudSession.UserKind"/> is not known yet. If so, it is made again, once, a frame later:
+    /// <c>if (WaitsForUser(() => GetThis(that))) return;</c>
     /// </summary>
+    /// <param name="again">Makes the request.</param>
     private static bool WaitsForUser(Action again)
     {
         var user = CloudSession.Instance;
@@ -29,7 +33,7 @@ public sealed partial class CloudGateway
     /// <summary>How often another player has taken over this device since the start.</summary>
     private int playerSwitches;
 
-    /// <summary>Hears only of what was asked for whoever plays now: an old answer must not give the next player anything.</summary>
+    /// <summary>Wraps what takes an answer, so that it is not called once somebody else plays: they must not get what was asked for the last player.</summary>
     internal Action<T> IfSamePlayer<T>(Action<T> callback)
     {
         var asked = playerSwitches;
@@ -84,7 +88,7 @@ public sealed partial class CloudGateway
             else after(page.Rows.Count);
         });
 
-    /// <summary>Asks again if no answer comes, because a whole session depends on it. Only for requests that may run twice.</summary>
+    /// <summary>Asks again if no answer comes. Only for requests that may run twice, as the first one may have arrived all the same.</summary>
     private void AskWithRetries<T>(string what, Func<Services, Task<T>> request, Action<Answer<T>> answer, int retries = MaxRetries)
     {
         var asked = playerSwitches;

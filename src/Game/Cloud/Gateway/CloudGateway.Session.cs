@@ -2,18 +2,22 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What is fetched when a session begins, and the lists that the player's progress is compared by.</summary>
+/// <summary>The beginning of a session, for which the newest values and level files are fetched, and the change to another player.</summary>
 public sealed partial class CloudGateway
 {
-    private const float ProfileLook = 0.5f, EpisodeDelay = 1.5f;
+    /// <summary>Seconds between two looks whether the player's profile is there.</summary>
+    private const float ProfileLook = 0.5f;
 
-    /// <summary>Set in the main scene: a session begins as soon as the gateway is there.</summary>
+    /// <summary>Seconds until new episodes are asked for, after all else.</summary>
+    private const float EpisodeDelay = 1.5f;
+
+    /// <summary>A session begins as soon as the gateway is there. Set by the template MainScene.</summary>
     public bool StartsSession;
 
-    /// <summary>Another account than before plays on this device; until the first synchronisation has ended.</summary>
+    /// <summary>Another player than before plays on this device. Set by <see cref="LoadPlayer"/>, until their first synchronisation has ended.</summary>
     private bool hasPlayerChanged;
 
-    /// <summary>Whoever has taken over this device has been here before, and goes on with what they left.</summary>
+    /// <summary>The player who took over this device last had been here before, and goes on with the files that they had left.</summary>
     private bool hasReturned;
 
     /// <summary>A new session has begun. The one before may still wait for the network.</summary>
@@ -40,7 +44,7 @@ public sealed partial class CloudGateway
         LookForMendedLevels();
     }
 
-    /// <summary>Everything that is compared carries the player's ids.</summary>
+    /// <summary>Writes the player's ids into all their records of levels, as they may have got new ones.</summary>
     public void PrepareLocalLevels()
     {
         var social = FacebookManager.Instance;
@@ -53,21 +57,16 @@ public sealed partial class CloudGateway
     }
 
     /// <summary>
-    /// Another account takes over this device. What the one that leaves has is kept aside by now; whoever has been here before finds theirs
-    /// again, and all others begin anew.
+    /// Another player takes over this device. The files of the one who leaves have been put aside by now. Whoever has been here before gets back
+    /// the files that they had left, and all others begin anew.
     /// </summary>
+    /// <param name="playerId">Who comes.</param>
+    /// <param name="gold">Their coins, as far as the cloud has told, if they begin anew.</param>
     public void LoadPlayer(string playerId, int gold)
     {
         playerSwitches++;
         hasPlayerChanged = true;
-        StopRoutine(comparing);
-        EndEvents();
-        MapController.ForgetEntries(static _ => true);
-        if (MapController.Instance != null) MapController.Instance.State.ForgetLastLevel();
-        unsentLevels.Clear();
-        isProfileUnsent = false;
-        PurchasedKinds = [];
-        OwnOffer.ForgetDate();
+        ForgetLastPlayer();
         var kept = PlayerArchive.Find(playerId);
         hasReturned = kept is not null;
         PlayerArchive.TakeSettings(kept?.Settings);
@@ -86,6 +85,19 @@ public sealed partial class CloudGateway
         UserProfile.Instance.ReloadForPlayer();
         if (kept is not null) PlayerArchive.Forget(playerId);
         PlayerArchive.ForgetBackups();
+    }
+
+    /// <summary>Ends all that runs for the player who leaves.</summary>
+    private void ForgetLastPlayer()
+    {
+        StopRoutine(comparing);
+        EndEvents();
+        MapController.ForgetEntries(static _ => true);
+        if (MapController.Instance != null) MapController.Instance.State.ForgetLastLevel();
+        unsentLevels.Clear();
+        isProfileUnsent = false;
+        PurchasedKinds = [];
+        OwnOffer.ForgetDate();
     }
 
     public long GetCurrentTimestamp() => UnixTime.Now;

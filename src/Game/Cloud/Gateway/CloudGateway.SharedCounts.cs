@@ -2,7 +2,7 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts over all players: rows that whoever comes first makes.</summary>
+/// <summary>Counts over all players, such as how many have bought an offer. Each stands in a row that whoever comes first makes.</summary>
 public sealed partial class CloudGateway
 {
     /// <summary>What a purchase was.</summary>
@@ -13,6 +13,7 @@ public sealed partial class CloudGateway
         Bundle = 2,
     }
 
+    /// <summary>Adds to the counters of a row, or makes the row if there is none.</summary>
     /// <param name="table">Where the row stands.</param>
     /// <param name="fresh">The row as the first one makes it, with its key.</param>
     /// <param name="changes">What everybody else changes.</param>
@@ -51,11 +52,13 @@ public sealed partial class CloudGateway
 
     private static Change[] Raise(params IEnumerable<string> counters) => [.. counters.Select(counter => Change.Raise(counter))];
 
+    /// <summary>Gives a new row the counters that it lacks.</summary>
     private static Row Zeros(Row row, params IEnumerable<string> counters)
     {
         foreach (var counter in counters) row.TryAdd(counter, 0);
         return row;
     }
 
+    /// <summary>As the names of counters write them.</summary>
     private static readonly string[] Stores = ["Amazon", "Google", "Ios", "Samsung", "Facebook"];
 }

@@ -5,18 +5,25 @@ namespace Pelloria.Game;
 /// <summary>What the player sees of the cloud: a sign over everything while they have to wait, and small ones in a corner.</summary>
 public sealed partial class CloudGateway
 {
-    private const float TouchDelay = 1, ProgressTime = 30, ResultTime = 2;
+    /// <summary>Seconds after a wait until the board takes touches again.</summary>
+    private const float TouchDelay = 1;
 
-    /// <summary>Whether the board takes touches; off while the player waits for the cloud.</summary>
+    /// <summary>Seconds after which a synchronisation that has not ended is shown as failed.</summary>
+    private const float ProgressTime = 30;
+
+    /// <summary>Seconds for which its result is shown.</summary>
+    private const float ResultTime = 2;
+
+    /// <summary>Whether the board takes touches: not while the player waits for the cloud, and a moment longer.</summary>
     public static bool AllowsTouch { get; private set; } = true;
 
-    /// <summary>A login, and the synchronisation after it.</summary>
+    /// <summary>Names the wait for a login, and for the synchronisation after it.</summary>
     private const string LoginWait = "login";
 
-    /// <summary>All that the player waits for, each with its own end if it has one.</summary>
+    /// <summary>All that the player waits for, by name: what keeps the game from taking input, and the routine that ends the wait by itself, if one does.</summary>
     private readonly Dictionary<string, (IDisposable Cover, Routine? End)> waits = [];
 
-    /// <summary>Open requests that keep the sign up.</summary>
+    /// <summary>Requests that keep the sign up until they are answered. No request in this edition of the game does.</summary>
     private int openRequests;
 
     private SceneObject? waitSign, syncSign, syncSuccessSign, syncFailureSign;
@@ -27,9 +34,10 @@ public sealed partial class CloudGateway
 
     // ---- The sign over everything ----
 
-    /// <param name="what">The player waits for it. The sign goes with the last of all that they wait for.</param>
-    /// <param name="endsByItself">It goes by itself after the delay.</param>
-    /// <param name="delay">Seconds.</param>
+    /// <summary>Puts the waiting sign over the game, which takes no input meanwhile.</summary>
+    /// <param name="what">Names what the player waits for; <see cref="EndWait"/> needs it. The sign goes with the last of all waits.</param>
+    /// <param name="endsByItself">The wait ends after the delay, if nobody has ended it.</param>
+    /// <param name="delay">Seconds. Counts only for a wait that ends by itself.</param>
     public void BeginWait(string what, bool endsByItself, float delay)
     {
         Forget(what);
@@ -40,7 +48,9 @@ public sealed partial class CloudGateway
         Raise(waitSign);
     }
 
-    /// <summary>Gives the input back, if nothing else is waited for. Not while requests keep the sign up, unless forced.</summary>
+    /// <summary>Ends a wait, and gives the input back if the player waits for nothing else.</summary>
+    /// <param name="what">Its name. If there is no such wait, nothing happens.</param>
+    /// <param name="isForced">Also if requests keep the sign up.</param>
     public void EndWait(string what, bool isForced)
     {
         if ((openRequests >= 1 && !isForced) || !Forget(what) || waits.Count > 0) return;
@@ -72,8 +82,9 @@ public sealed partial class CloudGateway
         AllowsTouch = false;
     }
 
-    // ---- The small signs: on its way, arrived, failed ----
+    // ---- The small signs of a synchronisation: on its way, arrived, failed ----
 
+    /// <summary>Shows that progress is on its way, and that this has failed if nothing comes for long.</summary>
     public void ShowSyncSign()
     {
         CancelCalls(nameof(ShowSyncFailure));
@@ -96,7 +107,7 @@ public sealed partial class CloudGateway
         Hide(sign);
     }
 
-    /// <summary>A result would lie over the score or a window's title, and whoever is there has asked for nothing.</summary>
+    /// <summary>The player sees something else than the map. A result would lie over the score or a window's title there, and they have asked for nothing.</summary>
     private static bool IsMapCovered => ScreenStack.Instance.PeekScreenName() is not ("" or ScreenNames.Map);
 
     private void ShowResult(SceneObject? result, SceneObject? other)
@@ -111,6 +122,7 @@ public sealed partial class CloudGateway
 
     // ---- Finding and showing them ----
 
+    /// <summary>Finds the signs by their names in the template of the game's canvas, where they are still missing.</summary>
     private void FindSigns()
     {
         var canvas = GameUIController.HasInstance ? GameUIController.Instance.UICanvas : null;

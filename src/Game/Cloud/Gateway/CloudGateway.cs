@@ -3,11 +3,13 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The gateway of all online features. Each family of requests is a file of this class in the room of its subject. A request asks
-/// through <see cref="Online"/>, so its answer comes on a later frame: by a callback, or by one of the events.
+/// Asks the cloud for all that the game wants to know, and tells it what players have reached. Each subject has a file of this class in its
+/// own folder: that of the leagues is in <c>Events/League</c>. All requests go through <see cref="Online"/>, so an answer comes on a later
+/// frame: by a callback, or by one of the events.
 /// </summary>
 public sealed partial class CloudGateway : QuietService<CloudGateway>
 {
+    /// <summary>How a request has ended, for those who need to know no more.</summary>
     public enum RequestStatus
     {
         Success = 1,

@@ -2,20 +2,25 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Whether the cloud's user is known, and the clock of events.</summary>
+/// <summary>Which kind of cloud this device speaks to, which requests wait to know, and the clock of events.</summary>
 public sealed class CloudSession : Singleton<CloudSession>
 {
     public enum CloudUserKind
     {
+        /// <summary>Only in the moment before this session is enabled.</summary>
         NotDefined = 0,
+
+        /// <summary>Counts the device as a tester's. Nothing in this edition of the game sets it.</summary>
         Local = 1,
+
+        /// <summary>The cloud of all players, or the world on this machine in its place.</summary>
         Live = 2,
     }
 
     /// <summary>The ends of events go by the trusted clock.</summary>
     public static bool UsesTrustedClock => true;
 
-    /// <summary>For a cloud that is only tried out: its log is written, other buckets are read, and players' comments are not sent.</summary>
+    /// <summary>For a cloud that is only tried out: the game writes what it asks into its log, reads other buckets, and sends no comments of players.</summary>
     public static bool IsTrialCloud => false;
 
     /// <summary>Requests wait until this is known.</summary>
@@ -24,7 +29,7 @@ public sealed class CloudSession : Singleton<CloudSession>
     /// <summary>Written into the player's row; nothing ever fills it.</summary>
     public string IpAddress = "";
 
-    /// <summary>The gateway is to begin anew.</summary>
+    /// <summary>The kind of cloud is known, and the gateway is to begin a session.</summary>
     public static event Action? OnUserKnown;
 
     /// <summary>The device's clock. Which events run, and dates in the cloud's rows, go by it.</summary>
@@ -34,7 +39,7 @@ public sealed class CloudSession : Singleton<CloudSession>
 
     protected override void OnEnable() => StartRoutine(SettleUserKind(null));
 
-    /// <summary>Settles the state at once and tells it a frame later.</summary>
+    /// <summary>Sets <see cref="UserKind"/> at once, and tells it a frame later.</summary>
     public IEnumerator<Wait> SettleUserKind(Action<CloudUserKind>? callback)
     {
         UserKind = CloudUserKind.Live;

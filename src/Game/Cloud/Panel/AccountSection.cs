@@ -38,7 +38,7 @@ public sealed class AccountSection : DeveloperSection
         {
             var coins = Coins.Of(row);
             yield return new DeveloperLine($"Cloud: level {row.Number("LastUnlockedLevel")}, {coins.Balance} coins ({coins.Free} gifts, {coins.Bought} bought, {coins.Spent} spent)");
-            foreach (var device in row.Text(AccountRows.BookColumn).Split(' ', StringSplitOptions.RemoveEmptyEntries)) yield return new DeveloperLine($"   {device}");
+            foreach (var device in row.Text(RowCoins.BookColumn).Split(' ', StringSplitOptions.RemoveEmptyEntries)) yield return new DeveloperLine($"   {device}");
             yield return new DeveloperLine("The makers grant 50 coins", "do it", () => Grant(50));
             yield return new DeveloperLine("   or take 20 back", "do it", () => Grant(-20));
         }

@@ -163,7 +163,7 @@ public sealed partial class CloudGateway
         {
             if (!IsOfMailAccount) Settings.SetInt(FirstAccountKey, 1);
             NoteLogin();
-            if (next == NextPlayer.Joins) KnownRows.Join(found.Player);
+            if (next == NextPlayer.Joins) KnownRows.NoteJoining(found.Player);
         }
 
         TellLogin(MailAccountResult.Success);

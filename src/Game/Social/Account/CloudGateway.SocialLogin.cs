@@ -132,7 +132,7 @@ public sealed partial class CloudGateway
             }
 
             // What they left here may be behind: versions before this one could give a social account two roads.
-            if (found.Row is { } furthest) KnownRows.Join(furthest.Text(IdColumn));
+            if (found.Row is { } furthest) KnownRows.NoteJoining(furthest.Text(IdColumn));
             EndLogin(true);
             return;
         }
@@ -148,7 +148,7 @@ public sealed partial class CloudGateway
 
         if (isFirst) UserProfile.AddCoins(GiftOfFirstLogin, source: UserProfile.FreeCoinsSource);
         SetFacebookIdOfLevels(account);
-        if (found.Row is { } row) KnownRows.Join(row.Text(IdColumn));
+        if (found.Row is { } row) KnownRows.NoteJoining(row.Text(IdColumn));
         EndLogin(found.Row is not null);
         if (isFirst) FacebookLoginWindow.TellGift(GiftOfFirstLogin);
 
@@ -208,7 +208,7 @@ public sealed partial class CloudGateway
         LoadPlayer(found.Player, coins);
         // The cloud may take its time, or not answer at all.
         DrawRoad(true);
-        if (isGuest) KnownRows.Join(guest);
+        if (isGuest) KnownRows.NoteJoining(guest);
         TellUserChanged(true);
         return true;
     }
@@ -232,7 +232,7 @@ public sealed partial class CloudGateway
     {
         // What is to be erased must not be told again.
         if (UserProfile.PlayerId.Length == 0 || ErasureRequest.IsDue) return static _ => Task.FromResult(true);
-        var report = Report() with { First = FirstProfileRow(), Write = UpdatesOf(0) };
+        var report = CountAndReport() with { NewRow = FirstProfileRow(), Updates = TakeUpdates() };
         var levels = UserProfile.LevelRecords.ToArray();
         // The rest waits for their return. By e-mail they return only by this, unless an account that is still to be joined leads to more than lies
         // here; and a guest, who never returns, takes along what they have bought.
