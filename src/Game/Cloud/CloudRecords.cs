@@ -23,7 +23,7 @@ public sealed class LevelConditionRow
     public int NonAffectedUsers;
 }
 
-/// <summary>The advertisement that brought a player.</summary>
+/// <summary>The advertisement that brought a player, as the cloud counts it.</summary>
 public sealed class CampaignRow
 {
     public string Ref { get; init; } = "";

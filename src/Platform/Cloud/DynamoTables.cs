@@ -5,7 +5,7 @@ using Amazon.Runtime;
 
 namespace Pelloria.Platform;
 
-/// <summary>The cloud's own tables.</summary>
+/// <summary>The tables of the real cloud, asked directly. Its service wants changes and conditions as text, such as "SET #n0 = :v0".</summary>
 public sealed class DynamoTables : ITables, IDisposable
 {
     private static readonly TimeSpan CallTimeout = TimeSpan.FromSeconds(9);
@@ -68,11 +68,12 @@ public sealed class DynamoTables : ITables, IDisposable
     public Task Put(string table, IReadOnlyList<Row> rows) => CloudCalls.Guarded(table, async () =>
     {
         var left = new Dictionary<string, List<WriteRequest>> { [table] = [.. rows.Select(row => new WriteRequest(new PutRequest(ToItem(row))))] };
-        // A busy service leaves some over.
+        const int firstPause = 50, mostDoublings = 5, mostRounds = 8;
+        // A busy service leaves some rows over. They are sent again after pauses that grow from a tenth of a second to 1.6.
         for (var round = 0; left.Count > 0; round++)
         {
-            if (round > 0) await Task.Delay(50 << Math.Min(round, 5)).ConfigureAwait(false);
-            if (round == 8) throw new TimeoutException();
+            if (round > 0) await Task.Delay(firstPause << Math.Min(round, mostDoublings)).ConfigureAwait(false);
+            if (round == mostRounds) throw new TimeoutException();
             left = (await client.BatchWriteItemAsync(new BatchWriteItemRequest { RequestItems = left }).ConfigureAwait(false)).UnprocessedItems ?? [];
         }
 

@@ -13,6 +13,9 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
 
     private const int MostWaiting = 500, MostCrumbs = 60;
 
+    /// <summary>Milliseconds to wait before writing, so that several lines in a row become one write.</summary>
+    private const int WritePause = 200;
+
     private readonly Lock gate = new();
     private readonly Queue<string> waiting = new();
     private readonly Queue<string> crumbs = new();
@@ -80,8 +83,7 @@ public sealed class EventLog(string? folder, Func<DateTime> clock, Action<string
     private void WriteSoon()
     {
         if (folder is null || isBroken || waiting.Count == 0 || !writer.IsCompleted) return;
-        // Several lines in a row become one write.
-        writer = Task.Delay(200).ContinueWith(_ => Write(), TaskScheduler.Default);
+        writer = Task.Delay(WritePause).ContinueWith(_ => Write(), TaskScheduler.Default);
     }
 
     private void Write()

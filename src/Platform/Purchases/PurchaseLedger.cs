@@ -4,7 +4,7 @@ using System.Text.Json;
 
 namespace Pelloria.Platform;
 
-/// <summary>One thing that was bought.</summary>
+/// <summary>One thing that was bought, as the player's file keeps it.</summary>
 public sealed class StoreOrder
 {
     public string Id { get; set; } = "";
@@ -17,6 +17,7 @@ public sealed class StoreOrder
     /// <summary>Milliseconds since 1970.</summary>
     public long Time { get; set; }
 
+    /// <summary>The store's own mark of the purchase, which its receipt repeats.</summary>
     public string Token { get; set; } = "";
 
     /// <summary>The game has granted it.</summary>
@@ -95,7 +96,7 @@ public sealed class PurchaseLedger(string? folder, Action<string> log)
         }
     }
 
-    /// <summary>All others are deleted. Throws if they cannot be.</summary>
+    /// <summary>Deletes all orders but these. Throws if they cannot be deleted.</summary>
     public void Keep(Predicate<StoreOrder> which)
     {
         lock (gate)

@@ -5,7 +5,7 @@ namespace Pelloria.Platform;
 /// <summary>A value in a table: a text or a number. Numbers travel as decimal text.</summary>
 public readonly record struct Value(string Text, bool IsNumber)
 {
-    /// <summary>Saved, it takes the attribute away.</summary>
+    /// <summary>No value. Whoever saves it takes the attribute away.</summary>
     public static Value None => default;
 
     public bool IsNone => Text is null;
@@ -45,6 +45,7 @@ public sealed class Row : Dictionary<string, Value>
 /// <summary>Some rows, and where to go on. An empty page may have a next one.</summary>
 public sealed record Page(IReadOnlyList<Row> Rows, Row? Next);
 
+/// <summary>What a row has to be like before it is saved. If it isn't, nothing is written.</summary>
 public enum Must
 {
     Nothing,

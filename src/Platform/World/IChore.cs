@@ -1,6 +1,9 @@
 namespace Pelloria.Platform;
 
-/// <summary>Something that the world does by itself: it is done when somebody looks at a table that it is about.</summary>
+/// <summary>
+/// Something that happens in the world by itself, such as the beginning of an event. It is made up for when somebody next looks at a table
+/// that it is about.
+/// </summary>
 internal interface IChore
 {
     bool IsDue(string table, DateTime now);

@@ -1,6 +1,9 @@
 namespace Pelloria.Platform;
 
-/// <summary>Random draws that come out the same in every program and at every start, unlike the runtime's own hashes.</summary>
+/// <summary>
+/// Random draws that come out the same in every program and at every start. Each is drawn from the numbers that it is about, such as a
+/// neighbour's and the day's. Whoever needs several draws about the same adds a number that tells them apart.
+/// </summary>
 internal static class StableRandom
 {
     internal static ulong Hash(params ReadOnlySpan<long> about)

@@ -13,8 +13,12 @@ public sealed class World : IDisposable
     private readonly List<IChore> chores;
     private readonly Season season;
     private readonly Erasure erasure;
+
+    /// <summary>Failures that the log has heard of: each is told once.</summary>
     private readonly HashSet<string> warned = [];
     private WorldFile? file;
+
+    /// <summary>The program ends. Whoever uses the file then closes it.</summary>
     private volatile bool isLeft;
 
     public World(WorldOptions options)

@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Pelloria.Platform;
 
-/// <summary>The cloud's tables in the world's file.</summary>
+/// <summary>The cloud's tables as the world on this machine keeps them, in its file.</summary>
 internal sealed class WorldTables(World world) : ITables
 {
     private const int UsualPage = 1000;

@@ -103,7 +103,7 @@ public sealed partial class CloudGateway
             MovePurchases(ended, player);
             var firstOpen = FirstOpenLand;
             // This device's own results from here on: the comparison gives them to the row.
-            var merge = new LevelMerge(UserProfile.LevelRecords, 0, UserProfile.TotalLevels, static _ => (0, 0));
+            var merge = new LevelMerge(UserProfile.LevelRecords, lastUnlocked: 0, UserProfile.TotalLevels, invent: static _ => (0, 0));
             RunInFrames(Take(merge, levels), () =>
             {
                 MarkTreasuresOfOthers(firstOpen);

@@ -8,6 +8,7 @@ namespace Pelloria.Game;
 /// <summary>Which services stand behind the door: the world on this machine, unless build values name a real cloud.</summary>
 public sealed partial class Online
 {
+    /// <summary>Services that are closed with the game.</summary>
     private readonly List<IDisposable> owned = [];
 
     /// <summary>The file of the world; without one it lives in memory. To be set before the first request.</summary>
@@ -36,6 +37,7 @@ public sealed partial class Online
         _ = CloudBuild.Cloud;
     });
 
+    /// <summary>First those of the world on this machine; a real cloud then takes the place of some.</summary>
     private Services MakeServices()
     {
         var (clock, content, texts) = (Stage.DeviceClock, ContentFolder.At("online"), LocaleManager.Instance);

@@ -2,11 +2,13 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Opens the windows of the services by themselves, for those who make them.</summary>
+/// <summary>Opens windows such as the store's till without a reason in the game, for those who make them. <c>--online "show till"</c> asks for one.</summary>
 public sealed partial class Online
 {
+    /// <summary>Seconds after the start: before that the game has no place for a window.</summary>
     private const double ShownAfter = 2;
 
+    /// <summary>Opens the window that <see cref="OnlineSwitches.Show"/> names. One of the game's own waits there until the map is open.</summary>
     private void ShowWindow()
     {
         var name = switches.Show;
@@ -35,7 +37,6 @@ public sealed partial class Online
                 Ask("show clip", services => services.Ads.Show(AdKind.BetweenLevels), null, RequestTimeout.Player);
                 break;
             default:
-                // The game's own windows stand on the map.
                 if (ScreenStack.HasInstance && ScreenStack.Instance.PeekScreenName() == "EpisodeScreen") ScreenStack.Instance.OpenScreen(name);
                 else switches.Show = name;
                 break;

@@ -2,13 +2,18 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows and changes what lies behind the door. Opened by <c>--developer</c>, and from then on by F9; the game goes on below it.</summary>
+/// <summary>
+/// A window for those who make the game: shows and changes what the cloud, the store and the player's account say. Opened by the start option
+/// <c>--developer</c>, and from then on by F9. The game goes on below it.
+/// </summary>
 public sealed class DeveloperPanel : Component
 {
     private const string Template = "Developer";
+
+    /// <summary>Seconds after which the open section asks for its news again.</summary>
     private const float LookAgain = 2;
 
-    /// <summary>The game was started for those who make it: the map also shows its fields for testers.</summary>
+    /// <summary>The game was started with <c>--developer</c>: the map also shows its fields for testers.</summary>
     public static bool IsForDevelopers;
 
     private readonly List<DeveloperSection> sections = [];

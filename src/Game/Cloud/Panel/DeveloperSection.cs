@@ -4,19 +4,19 @@ namespace Pelloria.Game;
 public sealed record DeveloperLine(string Text, string Button = "", Action? Press = null);
 
 /// <summary>
-/// A section of the developer panel. Each subject has its own, in a file of its own; the panel finds them by itself.
-/// What has to be asked for comes later: then the section calls <see cref="Changed"/>.
+/// A tab of the developer panel. Each subject has its own, in a file of its own, and the panel finds them by itself. A section that asks the cloud
+/// for something shows what it has, and calls <see cref="Changed"/> when the answer has come.
 /// </summary>
 public abstract class DeveloperSection
 {
     public abstract string Title { get; }
 
-    /// <summary>Chapters stand in this order.</summary>
+    /// <summary>The tabs stand in this order, the lowest first.</summary>
     public virtual int Place => 100;
 
     private Action? onChange;
 
-    /// <summary>The panel shows the lines anew.</summary>
+    /// <param name="show">Shows the lines anew, if this section is open.</param>
     internal void OnChange(Action show) => onChange = show;
 
     protected void Changed() => onChange?.Invoke();
@@ -26,13 +26,15 @@ public abstract class DeveloperSection
 
     public abstract IEnumerable<DeveloperLine> Lines();
 
-    /// <summary>It is opened, or was asked to look again.</summary>
+    /// <summary>Asks for what the lines need. Called when the section is opened, after each tap, and every other second.</summary>
     public virtual void Look()
     {
     }
 
+    /// <summary>A line whose button turns something on and off.</summary>
     protected static DeveloperLine Switch(string text, bool isOn, Action turn) => new(text, isOn ? "on" : "off", turn);
 
+    /// <summary>A line for each of these windows, with a button that opens it.</summary>
     protected static IEnumerable<DeveloperLine> Openers(IEnumerable<string> windows) =>
         windows.Select(window => new DeveloperLine(window, "open", () => ScreenStack.Instance.OpenScreen(window)));
 }

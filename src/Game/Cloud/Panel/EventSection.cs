@@ -2,9 +2,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>What runs in the world, and when; any event can begin now or end in a minute.</summary>
+/// <summary>Lists the events that run or come in the world on this machine. Any of them can begin now, or end in a minute.</summary>
 public sealed class EventSection : DeveloperSection
 {
+    /// <summary>By the names of their tables.</summary>
     private readonly SortedDictionary<string, IReadOnlyList<Row>> rows = new(StringComparer.Ordinal);
 
     /// <summary>For those who count down to the end of an event: table and new end.</summary>
@@ -34,6 +35,7 @@ public sealed class EventSection : DeveloperSection
             foreach (var row in all.OrderBy(row => row.Text("StartDate"), StringComparer.Ordinal))
             {
                 var (start, end) = (row.Text("StartDate"), row.Text("EndDate"));
+                // Without "PL_".
                 var name = $"{table[3..]} {row.Text("TournamentName")}{row.Text("EventType")}";
                 if (string.CompareOrdinal(end, time) <= 0) continue;
                 if (string.CompareOrdinal(start, time) > 0) yield return new DeveloperLine($"{name}: from {start}");

@@ -11,7 +11,11 @@ public sealed class PeopleSection : DeveloperSection
     private IReadOnlyList<Person> friends = [];
     private IReadOnlyList<FriendRequest> requests = [];
     private IReadOnlyList<Row> board = [];
+
+    /// <summary>The name of the league tournament that runs.</summary>
     private string running = "none";
+
+    /// <summary>Which of the <see cref="Leagues"/> is shown.</summary>
     private int league;
 
     public override string Title => "People";

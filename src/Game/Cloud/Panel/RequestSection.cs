@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Requests to the cloud that wait for their feature, or are for operators only.</summary>
+/// <summary>Makes requests to the cloud that nothing in the game makes today, or that are for those who run the cloud.</summary>
 public sealed class RequestSection : DeveloperSection
 {
     private const string VersionStart = "Version-";

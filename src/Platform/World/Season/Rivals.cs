@@ -11,7 +11,7 @@ internal static class Rivals
 
     private const int MinutesADay = 1440, MostSittings = 3, MinutesAWin = 6;
 
-    /// <summary>Everybody may come into any league, and into another one the next time.</summary>
+    /// <summary>Draws the neighbours who take part in an event. Everybody may come into any league, and into another one the next time.</summary>
     /// <returns>With the league's place in <see cref="SeasonPlan.Leagues"/>; none in events without leagues.</returns>
     internal static IEnumerable<(Neighbour Who, int? League)> Of(PlannedEvent planned, IReadOnlyList<Neighbour> neighbours)
     {
@@ -23,7 +23,12 @@ internal static class Rivals
             : drawn.Take(plan.InSlot).Select(one => (one, (int?)null));
     }
 
+    /// <summary>The points that somebody has at a time.</summary>
+    /// <param name="who">The neighbour.</param>
+    /// <param name="league">The place of their league, as in <see cref="Of"/>.</param>
+    /// <param name="planned">The event.</param>
     /// <param name="ahead">How far the player's clock was ahead of UTC when the event began: rivals sleep when the player does.</param>
+    /// <param name="now">The time, in UTC.</param>
     internal static int Score(Neighbour who, int? league, PlannedEvent planned, TimeSpan ahead, DateTime now)
     {
         var plan = planned.Plan.Rivals!;
@@ -36,19 +41,28 @@ internal static class Rivals
         {
             var sittings = StableRandom.Between(1, MostSittings, who.Number, planned.Id, day, 1);
             // Each sitting has its own part of the day, and takes no more wins than there is time for.
-            var time = who.Awake * 60 / sittings;
-            var wins = (int)Math.Round((plan.Wins.Low + (plan.Wins.High - plan.Wins.Low) * who.Diligence) * strength * (0.5 + StableRandom.Value(who.Number, planned.Id, day)));
-            wins = Math.Min(wins, time / MinutesAWin * sittings);
+            var minutesOfSitting = who.Awake * 60 / sittings;
+            var wins = Math.Min(WinsOf(who, planned, strength, day), minutesOfSitting / MinutesAWin * sittings);
             for (var win = 0; win < wins; win++)
             {
+                // The wins go round: the first one into the first sitting, the next one into the second.
                 var sitting = win % sittings;
-                var spare = time - (wins - sitting + sittings - 1) / sittings * MinutesAWin;
-                var minute = day * MinutesADay + who.Wakes * 60 + sitting * time + (long)(StableRandom.Value(who.Number, planned.Id, day, 2, sitting) * spare) + (win / sittings + 1) * MinutesAWin;
+                var winsOfSitting = (wins - sitting + sittings - 1) / sittings;
+                var spare = minutesOfSitting - winsOfSitting * MinutesAWin;
+                var sittingBegins = day * MinutesADay + who.Wakes * 60 + sitting * minutesOfSitting + (long)(StableRandom.Value(who.Number, planned.Id, day, 2, sitting) * spare);
+                var minute = sittingBegins + (win / sittings + 1) * MinutesAWin;
                 if (minute > start && minute <= end) score += StableRandom.Between(plan.Points.Low, plan.Points.High, who.Number, planned.Id, day, 3, win);
             }
         }
 
         return score;
+    }
+
+    /// <summary>How often somebody would win on a day, if there was time for it: the more diligent, the more; from half to one and a half times as much by luck.</summary>
+    private static int WinsOf(Neighbour who, PlannedEvent planned, double strength, long day)
+    {
+        var (low, high) = planned.Plan.Rivals!.Wins;
+        return (int)Math.Round((low + (high - low) * who.Diligence) * strength * (0.5 + StableRandom.Value(who.Number, planned.Id, day)));
     }
 
     /// <summary>Higher leagues win more, and each has its quiet and its busy weeks: from half to twice as much.</summary>

@@ -8,17 +8,22 @@ namespace Pelloria.Platform;
 /// </summary>
 internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : IChore
 {
-    private const string Leagues = "PL_Tournamentslot", Slots = "PL_SeasontournamentSlots";
+    /// <summary>Tables of two events in which players and neighbours compete. A row is somebody's place in one event, with their score.</summary>
+    private const string LeaguePlaces = "PL_Tournamentslot", GhostPlaces = "PL_SeasontournamentSlots";
 
     private static readonly TimeSpan Kept = TimeSpan.FromDays(30), Hour = TimeSpan.FromHours(1), Minute = TimeSpan.FromMinutes(1);
 
     private readonly Lazy<List<SeasonPlan>> plans = new(() => SeasonPlans.Read(options.Content, options.Log));
+
+    /// <summary>When each table was last brought up to date.</summary>
     private readonly Dictionary<string, DateTime> lookedAt = new(StringComparer.Ordinal);
+
+    /// <summary>Numbers of events that have ended, and whose scores are final.</summary>
     private readonly HashSet<long> settled = [];
 
     public bool IsDue(string table, DateTime now)
     {
-        var isScores = table is Leagues or Slots;
+        var isScores = table is LeaguePlaces or GhostPlaces;
         if (!isScores && !EventTable.All.ContainsKey(table)) return false;
         return !lookedAt.TryGetValue(table, out var last) || now < last || now - last >= (isScores ? Minute : Hour) || (!isScores && now.Hour != last.Hour);
     }
@@ -31,13 +36,13 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
 
     public void Do(WorldFile file, string table, DateTime now)
     {
-        if (table is not (Leagues or Slots))
+        if (table is not (LeaguePlaces or GhostPlaces))
         {
             UpdateEvents(file, table, now);
             return;
         }
 
-        var events = table == Leagues ? "PL_Tournaments" : "PL_Seasontournaments";
+        var events = table == LeaguePlaces ? "PL_Tournaments" : "PL_Seasontournaments";
         if (IsDue(events, now)) UpdateEvents(file, events, now);
         lookedAt[table] = now;
         UpdateScores(file, events, table, now);
@@ -47,7 +52,11 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
     {
         // A changed plan replaces events that have not begun. One in which somebody has a place stays: the clock may be wrong.
         if (lookedAt.TryAdd(table, now))
-            file.Execute($"DELETE FROM {WorldSchema.Name(table)} WHERE json_extract(row, '$.StartDate') > @0{(SlotsOf(table) is { } slots ? $" AND k NOT IN (SELECT r FROM {WorldSchema.Name(slots)})" : "")}", WorldTime.Write(now));
+        {
+            var unlessTaken = PlacesOf(table) is { } places ? $" AND k NOT IN (SELECT r FROM {WorldSchema.Name(places)})" : "";
+            file.Execute($"DELETE FROM {WorldSchema.Name(table)} WHERE json_extract(row, '$.StartDate') > @0{unlessTaken}", WorldTime.Write(now));
+        }
+
         lookedAt[table] = now;
         foreach (var plan in plans.Value.Where(plan => plan.Table.Name == table))
             for (var later = 0; later <= 1; later++) Add(file, plan.At(now, later), now);
@@ -65,30 +74,31 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         WorldTables.Write(file, CloudTables.Find(table), row);
     }
 
-    /// <summary>What a player has not settled stays: if it is only the clock that is wrong, the prize must not be gone.</summary>
+    /// <summary>Deletes events that ended a month ago, with all places in them. What a player has not settled stays: if it is only the clock that is wrong, the prize must not be gone.</summary>
     private void Clear(WorldFile file, string table, DateTime now)
     {
         var old = WorldTime.Write(now - Kept);
         var events = WorldSchema.Name(table);
-        if (SlotsOf(table) is not { } slots)
+        if (PlacesOf(table) is not { } places)
         {
             file.Execute($"DELETE FROM {events} WHERE json_extract(row, '$.EndDate') < @0", old);
             return;
         }
 
-        var ended = file.Query($"SELECT DISTINCT r FROM {WorldSchema.Name(slots)} WHERE json_extract(row, '$.EndTime') < @0", reader => reader.GetString(0), old);
+        var ended = file.Query($"SELECT DISTINCT r FROM {WorldSchema.Name(places)} WHERE json_extract(row, '$.EndTime') < @0", reader => reader.GetString(0), old);
         foreach (var id in ended)
         {
-            var open = file.Query($"SELECT k FROM {WorldSchema.Name(slots)} WHERE r = @0 AND json_extract(row, '$.isClaim') = 0", reader => reader.GetString(0), id);
+            var open = file.Query($"SELECT k FROM {WorldSchema.Name(places)} WHERE r = @0 AND json_extract(row, '$.isClaim') = 0", reader => reader.GetString(0), id);
             if (open.Exists(player => !neighbours.All.Any(one => one.Id == player))) continue;
-            file.Execute($"DELETE FROM {WorldSchema.Name(slots)} WHERE r = @0", id);
+            file.Execute($"DELETE FROM {WorldSchema.Name(places)} WHERE r = @0", id);
         }
 
-        file.Execute($"DELETE FROM {events} WHERE json_extract(row, '$.EndDate') < @0 AND k NOT IN (SELECT r FROM {WorldSchema.Name(slots)})", old);
-        file.Execute($"DELETE FROM meta WHERE substr(name, 1, length(@0)) = @0 AND substr(name, length(@0) + 1) NOT IN (SELECT k FROM {events})", AheadMark(slots));
+        file.Execute($"DELETE FROM {events} WHERE json_extract(row, '$.EndDate') < @0 AND k NOT IN (SELECT r FROM {WorldSchema.Name(places)})", old);
+        file.Execute($"DELETE FROM meta WHERE substr(name, 1, length(@0)) = @0 AND substr(name, length(@0) + 1) NOT IN (SELECT k FROM {events})", AheadMark(places));
     }
 
-    private static string? SlotsOf(string events) => events switch { "PL_Tournaments" => Leagues, "PL_Seasontournaments" => Slots, _ => null };
+    /// <summary>The table of the places in an event; none if nobody competes in it.</summary>
+    private static string? PlacesOf(string events) => events switch { "PL_Tournaments" => LeaguePlaces, "PL_Seasontournaments" => GhostPlaces, _ => null };
 
     // ---- Scores ----
 
@@ -125,6 +135,7 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         return ahead;
     }
 
+    /// <summary>How the names of such notes begin in the world's own table. The event's number follows.</summary>
     private static string AheadMark(string table) => $"ahead {table} ";
 
     private SeasonPlan? PlanOf(string table, Row row) =>
@@ -143,10 +154,10 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
         EndAt(file, found.Table.Name, start, now);
         var next = found.At(now, 1) with { Start = start, End = start + found.Lasts };
         // Events are numbered by their hour: places in one that was begun in the same hour are none in this one.
-        if (SlotsOf(found.Table.Name) is { } slots)
+        if (PlacesOf(found.Table.Name) is { } places)
         {
-            file.Execute($"DELETE FROM {WorldSchema.Name(slots)} WHERE r = @0", next.Id.ToString(CultureInfo.InvariantCulture));
-            file.Execute("DELETE FROM meta WHERE name = @0", AheadMark(slots) + next.Id);
+            file.Execute($"DELETE FROM {WorldSchema.Name(places)} WHERE r = @0", next.Id.ToString(CultureInfo.InvariantCulture));
+            file.Execute("DELETE FROM meta WHERE name = @0", AheadMark(places) + next.Id);
         }
 
         WorldTables.Write(file, CloudTables.Find(found.Table.Name), found.RowOf(next));
@@ -164,8 +175,8 @@ internal sealed class Season(WorldOptions options, Neighbourhood neighbours) : I
             row[EventTable.Ends] = text;
             WorldTables.Write(file, CloudTables.Find(table), row);
             var id = row[EventTable.All[table].Id.Name].Text;
-            foreach (var slots in new[] { Leagues, Slots })
-                file.Execute($"UPDATE {WorldSchema.Name(slots)} SET row = json_set(row, '$.EndTime', @1) WHERE r = @0", id, text);
+            foreach (var places in new[] { LeaguePlaces, GhostPlaces })
+                file.Execute($"UPDATE {WorldSchema.Name(places)} SET row = json_set(row, '$.EndTime', @1) WHERE r = @0", id, text);
         }
 
         lookedAt.Clear();
