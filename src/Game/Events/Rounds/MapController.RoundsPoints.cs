@@ -57,7 +57,7 @@ public partial class MapController
             flying.LocalPosition = new Vector3(50 * i - 50, 0, -1);
             flying.LocalScale = Vector3.Zero;
             flying.SetActive(true);
-            flying.GetOrAdd<TournamentStarFlight>().StartAnimation(flying.Position, target.Position, delay: 0, timeTravel: 1, number: i + 1, pulsesButton: true);
+            flying.GetOrAdd<TournamentStarFlight>().StartAnimation(flying.Position, target.Position, number: i + 1, pulsesButton: true);
         }
     }
 }

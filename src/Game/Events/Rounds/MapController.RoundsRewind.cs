@@ -36,7 +36,7 @@ public partial class MapController
             if (cloud != null) LayOver(button, cloud);
             ShowAsClosed(button, level);
             PlayerPin.LeaveRoadFree(before, stepTime);
-            pin.DoMove(before.Position + PlayerPin.BesideEventLevel(true), stepTime).SetEase(Ease.OutSine).SetUpdate(true);
+            pin.DoMove(before.Position + PlayerPin.AboveEventLevel, stepTime).SetEase(Ease.OutSine).SetUpdate(true);
             yield return Wait.Seconds(stepTime);
         }
 

@@ -4,23 +4,28 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The ground of the map: one for the whole road, and one for each tournament and theme with levels of its own. Whatever the
-/// return finds, it ends with a ground that is shown.
+/// Loads, places and removes the ground of the map, the large picture with the level buttons. There is one for the whole road, and one
+/// for each tournament and each season ("theme") with levels of its own.
 /// </summary>
 public partial class MapController
 {
     private const string TenLevelGroundName = "EpisodeContainer-1-Level_10";
-    private const float LeaveTime = 0.7f, NarrowTen = 0.9f;
 
-    /// <summary>The ground that is shown.</summary>
+    /// <summary>Seconds for which the old ground stays before that of an event takes its place.</summary>
+    private const float LeaveTime = 0.7f;
+
+    /// <summary>Width of the ten levels in a long upright window, as a share of their usual one.</summary>
+    private const float NarrowTen = 0.9f;
+
+    /// <summary>What is shown, or was shown last; null while one ground makes room for another.</summary>
     public SceneObject? Ground { get; private set; }
 
-    /// <summary>Holds its level buttons.</summary>
+    /// <summary>The part of <see cref="Ground"/> that holds its level buttons and the player's pin.</summary>
     public SceneObject? LevelButtonRoot { get; private set; }
 
-    /// <summary>The player's pin on it.</summary>
     public PlayerPin? PlayerPin { get; private set; }
 
+    /// <summary>Makes the map show the ground of an episode. That of a tournament or season is the only one there.</summary>
     public IEnumerator<Wait> PrepareGround(int episode)
     {
         var isSpecial = State.IsTheme;
@@ -41,20 +46,23 @@ public partial class MapController
         yield return Wait.Frame;
     }
 
-    private string GroundNameOf(int episode, bool isSpecial) =>
-        ShowsTournament ? "EpisodeContainer-1-" + UserProfile.PlayedEventName : isSpecial ? $"EpisodeScreen-Content-{episode}-SPL" : MapContentLoader.RoadGroundName;
+    /// <summary>The name of the ground's template in content/templates/Map.</summary>
+    private string GroundNameOf(int episode, bool isTheme)
+    {
+        if (ShowsTournament) return "EpisodeContainer-1-" + UserProfile.PlayedEventName;
+        return isTheme ? $"EpisodeScreen-Content-{episode}-SPL" : MapContentLoader.RoadGroundName;
+    }
 
-    /// <summary>The ground that the player left is there at once, unless another one is about to come.</summary>
+    /// <summary>Shows the ground that the player has left, unless another one is about to come.</summary>
     private void ShowLastGround()
     {
         if (Ground != null && Ground.Name == GroundNameOf(State.EpisodeNumber, State.IsTheme))
             Ground.SetActive(true);
     }
 
-    /// <summary>Takes the old ground away.</summary>
-    public IEnumerator<Wait> RemoveGround(SceneObject lastGround, int episode, bool showsLoading)
+    private IEnumerator<Wait> RemoveGround(SceneObject lastGround, int episode, bool waits)
     {
-        if (showsLoading) yield return Wait.Seconds(LeaveTime);
+        if (waits) yield return Wait.Seconds(LeaveTime);
         State.ShowEpisode(episode);
         // The road's ground is large, and comes back unchanged.
         if (lastGround != null && lastGround.Name == MapContentLoader.RoadGroundName) lastGround.SetActive(false);
@@ -65,7 +73,7 @@ public partial class MapController
         yield return Wait.Frame;
     }
 
-    /// <summary>The next return loads its ground anew.</summary>
+    /// <summary>Removes the ground at once: the next return loads its own.</summary>
     public void DropGround()
     {
         if (Ground != null) Destroy(Ground);
@@ -84,10 +92,10 @@ public partial class MapController
         Object.ShowPart("SafeArea/btn-eventExit/arrow-img", true);
     }
 
-    /// <summary>Puts the ground in its place and finds what the map works with.</summary>
-    public bool SetUpGround()
+    /// <summary>Puts the ground in its place, and finds its level buttons and the pin. Can be repeated at any time.</summary>
+    private void SetUpGround()
     {
-        if (Ground == null) return true;
+        if (Ground == null) return;
         var (content, canvas) = (Ground, GameUIController.Instance.UICanvas!);
         var isOnRoad = !ShowsTournament && !State.IsTheme;
         // The road has a canvas of its own, which can be zoomed without the buttons above it.
@@ -104,12 +112,11 @@ public partial class MapController
         LevelButtonRoot = content.Find(State.IsTheme ? "Episode-Level-Data"
             : ShowsTournament ? "container/Episode-Level-Data"
             : "EpisodeContainer/LevelContainer");
-        // An event that marks itself as a theme still brings its own ground.
+        // EnsureEpisode marks a tournament without records as a theme, but its ground is built like that of others.
         if (LevelButtonRoot == null) LevelButtonRoot = content.Find("container/Episode-Level-Data");
-        if (LevelButtonRoot == null) return true;
+        if (LevelButtonRoot == null) return;
         PlayerPin = LevelButtonRoot.Find("MovingObject") is { } pin ? pin.Get<PlayerPin>() : null;
         if (UserProfile.PlayedEventName != UserProfile.CurrentTheme) LevelButtonRoot.ShowPart("Treasure_Box_Animation", false);
-        return true;
     }
 
     /// <summary>A long upright window has no room for the sides of the ten levels. A wide one would show what lies beyond them.</summary>
@@ -124,7 +131,7 @@ public partial class MapController
 
     // ---- Places on it ----
 
-    /// <summary>Moves the pivot of the ground to a point without moving the ground: it is scaled around it.</summary>
+    /// <summary>Moves the pivot of the ground, around which it is scaled, to a point. The ground itself stays where it is.</summary>
     public void MovePivot(Vector2 position)
     {
         if (Ground is not { Rect: { } rect } || Ground.Get<Canvas>() != null) return;
@@ -135,16 +142,17 @@ public partial class MapController
         rect.AnchoredPosition = isBoth ? position : rect.AnchoredPosition with { X = position.X };
     }
 
+    /// <summary>Shows a new player where the road leads. Nothing in this edition calls it.</summary>
     public void OnFirstLaunch()
     {
         const int shownLevel = 9;
-        if (!State.IsTheme) RestartTweens("EPI-0");
+        if (!State.IsTheme) RestartOpeningTweens();
         if (LevelButtonOf(shownLevel) is not { } button) return;
         var point = MarkPlace(button);
         if (!ShowsTournament && point != null) MovePivot(point.AnchoredPosition);
     }
 
-    /// <summary>Marks the place of a button in the units of the screen.</summary>
+    /// <summary>Puts an empty object of the screen where the button is, so that its place can be read in the units of the screen.</summary>
     private SceneObject? MarkPlace(SceneObject button)
     {
         if (Object.Find("SafeArea/positionObject") is not { } point) return null;
@@ -164,6 +172,7 @@ public partial class MapController
         {
             var place = Vector3.Lerp(from, Vector3.Zero, share);
             var normal = view == null ? new Vector2(0.5f) : view.NormalizedPosition;
+            // Beyond 0 or 1 the view shows what lies behind an edge.
             var keepsX = normal.X is < 0 or > 1;
             var keepsY = normal.Y is < 0 or > 1 || isUpright;
             content.Position = new Vector3(keepsX ? content.Position.X : place.X, keepsY ? content.Position.Y : place.Y, content.Position.Z);

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The level buttons of tournaments and themes: which are open, their stars, and the mark of the current one. Those of the road
-/// are drawn by <see cref="MapRoad"/>.
+/// Draws the level buttons of tournaments and seasons: which levels are open, their stars, and the mark around the current one. The
+/// buttons of the road are drawn by <see cref="MapRoad"/>.
 /// </summary>
 public partial class MapController
 {
@@ -13,7 +13,8 @@ public partial class MapController
 
     public string CurrentLevelPicture = "", UnlockedLevelPicture = "", HardLevelPicture = "", LockedLevelPicture = "";
 
-    public int FillLevels()
+    /// <summary>Draws the levels of the event that is shown, if there is one, and brings the player's level into view.</summary>
+    private void FillLevels()
     {
         if (LevelButtonRoot == null) SetUpGround();
         var isOnRoad = UserProfile.PlayedEventName.Length == 0;
@@ -21,19 +22,12 @@ public partial class MapController
         else if (State.EpisodeNumber == 0) State.ShowEpisode(NewestEpisode);
 
         if (ShowsTournament && !State.IsTheme) StartRoutine(nameof(ScrollToEventLevel));
-        return 0;
     }
 
     internal void FillEvent()
     {
         State.ShowEpisode(1);
-        List<LevelRecord> records = [];
-        if (UserProfile.ThemeUnlockLevel < UserProfile.LastUnlockedLevel)
-            records = [.. UserProfile.EventLevelRecords.Where(one => one.LevelNo <= UserProfile.TotalEventLevels && one.Theme == UserProfile.PlayedEventName)
-                .OrderBy(one => one.LevelNo)];
-        // The record of the next level is made as it begins, but it is open.
-        if (ShowsTournament && !State.IsTheme && records.Count == UserProfile.LastUnlockedEventLevel - 1)
-            records.Add(new LevelRecord { LevelNo = UserProfile.LastUnlockedEventLevel, status = 1 });
+        var records = OpenEventLevels();
         for (var level = 1; level <= UserProfile.TotalEventLevels; level++)
         {
             if (LevelButtonOf(level) is not { } button || button.Find($"txt-level-{level}") is not { } number) continue;
@@ -46,6 +40,19 @@ public partial class MapController
         }
 
         ShowTreasure();
+    }
+
+    /// <summary>The records of all levels of the event that can be played, from the first one.</summary>
+    private List<LevelRecord> OpenEventLevels()
+    {
+        List<LevelRecord> records = [];
+        if (AreEventLevelsOpen)
+            records = [.. UserProfile.EventLevelRecords.Where(one => one.LevelNo <= UserProfile.TotalEventLevels && one.Theme == UserProfile.PlayedEventName)
+                .OrderBy(one => one.LevelNo)];
+        // The next level is open, too, but gets its record only when it begins.
+        if (ShowsTournament && !State.IsTheme && records.Count == UserProfile.LastUnlockedEventLevel - 1)
+            records.Add(new LevelRecord { LevelNo = UserProfile.LastUnlockedEventLevel, status = 1 });
+        return records;
     }
 
     private void ShowClosed(SceneObject button, SceneObject enable, SceneObject number)
@@ -69,21 +76,12 @@ public partial class MapController
     {
         var (isCurrent, isTheme) = (record.LevelNo == UserProfile.LastUnlockedEventLevel, State.IsTheme);
         var isHard = ShowsTournament ? TournamentManager.Instance.HardLevels.Contains(record.LevelNo) : HardLevels.IsHardOnRoad(record.LevelNo);
-        var picture = enable.Require<ImageView>();
         enable.SetActive(record.status == 1);
         if (record.status == 1)
         {
-            picture.Sprite = isHard ? HardLevelPicture : UnlockedLevelPicture;
+            enable.Require<ImageView>().Sprite = isHard ? HardLevelPicture : UnlockedLevelPicture;
             if (UserProfile.LastUnlockedEventLevel > 2) Settings.SetInt(PlayerPin.IntroducedKey, 2);
-            // Whoever has passed a level has won a star there, whatever the record says.
-            var stars = isCurrent || record.LevelStar >= 1 ? record.LevelStar : 1;
-            if (enable.Find("star") is { } place)
-            {
-                place.LocalScale = Vector3.One;
-                // Those of the last level are drawn on the way to the treasure.
-                place.SetActive(!(IsTournamentWon && isCurrent));
-                SetStars(place, stars);
-            }
+            ShowWonStars(enable, record, isCurrent);
         }
 
         number.SetActive(true);
@@ -94,6 +92,18 @@ public partial class MapController
         if (!ShowsTournament && isTheme) ResetPlaces(button);
     }
 
+    private static void ShowWonStars(SceneObject enable, LevelRecord record, bool isCurrent)
+    {
+        if (enable.Find("star") is not { } place) return;
+        place.LocalScale = Vector3.One;
+        // The pin draws those of the last level before it walks to the treasure.
+        place.SetActive(!(IsTournamentWon && isCurrent));
+        // A level that has been passed has at least one star, even if its record was lost.
+        SetStars(place, isCurrent ? record.LevelStar : Math.Max(record.LevelStar, 1));
+    }
+
+    /// <param name="place">The part of a level button with the stars.</param>
+    /// <param name="count">0 to 3.</param>
     internal static void SetStars(SceneObject place, int count)
     {
         place.ShowPart("places", count > 0);
@@ -116,7 +126,7 @@ public partial class MapController
 
         if (State is { IsTheme: true, UnlocksLevel: true })
         {
-            // The opening of the level shows them.
+            // They appear when the level opens.
             number.SetActive(false);
             enable.SetActive(false);
             if (!ShowsTournament) button.ShowPart("disable", true);
@@ -125,7 +135,7 @@ public partial class MapController
         if (ShowsTournament) button.ShowPart("disable", false);
     }
 
-    /// <summary>The shade over a closed level is half as large as the template's, however often this runs.</summary>
+    /// <summary>Puts the parts of a season's button where they belong. The shade over a closed level is half as large as its picture.</summary>
     private static void ResetPlaces(SceneObject button)
     {
         button.Require("enable").AnchoredPosition = Vector2.Zero;
@@ -151,7 +161,12 @@ public partial class MapController
         if (ShowsTournament && Ground != null) SetGroundWidth();
         StopEventScroll();
         if (UserProfile.PlayedEventName.Length > 0 && !State.IsTheme) StartRoutine(nameof(ScrollToEventLevel));
-        if (!ShowsTournament || State.IsTheme || LevelButtonOf(UserProfile.LastUnlockedEventLevel) is not { } button || button.Find("enable") is not { } enable) return;
+        if (ShowsTournament && !State.IsTheme) MoveMarkToCurrentLevel();
+    }
+
+    private void MoveMarkToCurrentLevel()
+    {
+        if (LevelButtonOf(UserProfile.LastUnlockedEventLevel) is not { } button || button.Find("enable") is not { } enable) return;
         if (LevelButtonRoot!.Find("selected level") is not { } mark) return;
         mark.Position = enable.Position with { Z = 0 };
         mark.LocalPosition = mark.LocalPosition with { Z = 0 };

@@ -2,23 +2,25 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The way back to the map: its ground, its buttons, what the last level owes, and then the queue.</summary>
+/// <summary>
+/// Runs each time the map is shown: brings back its ground and its buttons, plays what the last level has won, leads the pin on, and ends
+/// with the news that wait for the player.
+/// </summary>
 public partial class MapController
 {
-
     /// <summary>Side buttons that the road has and tournaments do not.</summary>
     public List<SceneObject> RoadButtons = [];
 
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
-    /// <summary>A tournament's own levels are shown.</summary>
+    /// <summary>The player is in the levels that a tournament brings along. <see cref="ShowsTournament"/> follows with the next return.</summary>
     private static bool IsTournament => !LevelScreen.IsOrdinaryLevel;
 
-    /// <summary>A level is over, and the map is about to be shown. What it says goes on to those who act on it.</summary>
+    /// <summary>A level is over, and the map is about to be shown: notes what <see cref="RunReturn"/> has to do for it.</summary>
     public void Return(MapReturn back)
     {
         State.Take(back);
-        // The win itself asks for a new land, and that may have come meanwhile.
+        // The win has asked the cloud for new levels. If they have come by now, the game is not won.
         isGameWon |= back.IsGameWon && UserProfile.HasWonAll;
         // On the road nothing reads this: it would stay set until the next tournament.
         walksOn |= back.WalksOn && IsTournament;
@@ -29,7 +31,7 @@ public partial class MapController
         NoteForOffers(back);
     }
 
-    /// <summary>Ends what the last level has set going: nothing of it opens or moves any more.</summary>
+    /// <summary>The player leaves a tournament's map: nothing that its last level has set going opens or moves any more.</summary>
     public void ForgetReturn()
     {
         ForgetEntries();
@@ -45,52 +47,40 @@ public partial class MapController
         StartRoutine(nameof(RunReturn));
     }
 
+    /// <summary>How many returns have begun. Each looks, after every wait, whether a later one has taken its place.</summary>
+    private int returnRun;
+
     public IEnumerator<Wait> RunReturn()
     {
-        // Whoever starts it by its name does not have to know that another one may still run.
         var run = ++returnRun;
         while (!MapScreen.IsLoaded || UserProfile.LastUnlockedLevel == 0) yield return Wait.Frame;
-        CallLater(nameof(ShowLevelNumber), 1);
-        ShowsTournament = IsTournament;
-        ShowLastGround();
-        if (!ShowsTournament && !State.IsTheme) PlacePinInNewBlock();
-        ShowEventButtons();
-        MapScreen.Instance!.ShowCrownOnPlayButton(false);
-        if (ShowsTournament) Show(GiftEventContainer, false);
-        // Whatever ends or begins meanwhile waits until all is told in its order.
+        ShowMapAtOnce();
+        // Until QueueNews, events that end or begin open no window: all is told there, in its order.
         IsReturning = true;
-        var owed = StartRoutine(ShowOwed());
-        // Whoever goes straight on to the next level waits for nothing.
-        if (!State.OpensBoostScreen) yield return owed;
+        var winnings = StartRoutine(ShowWinnings());
+        // Players who go straight on to the next level wait for nothing.
+        if (!State.OpensBoostScreen) yield return winnings;
         if (run != returnRun) yield break;
 
         CallLater(nameof(ShowTournamentButtons), 1);
         if (ShowsTournament) PrepareEventButtons();
         else PrepareRoadButtons();
-        // Whoever tries again waits for nothing, unless the pin has a way to go first.
+        // Players who try again wait for nothing, unless the pin has a way to go first.
         var goesStraightOn = State.OpensBoostScreen && !walksOn && StartsOverFrom == 0;
         if (ShowsTournament && !goesStraightOn) yield return Wait.Seconds(0.5f);
         yield return StartRoutine(nameof(EnsureEpisode));
         yield return StartRoutine(PrepareGround(State.EpisodeNumber));
         yield return StartRoutine(nameof(ShowNewLevel));
         if (run != returnRun) yield break;
-        // What waits is told when it has come.
+        // News are told when the pin has come.
         if (!ShowsTournament && SendPinToNewestLevel() && !State.OpensBoostScreen)
         {
             yield return PlayerPin!.StartRoutine(PlayerPin.Arrive());
             if (run != returnRun) yield break;
         }
 
-        if (State.IsTheme)
-        {
-            // Nothing opens the new level here later: it is drawn open.
-            State.ForgetUnlockedLevel();
-            FillLevels();
-            PlaceThemeReward();
-        }
-
-        // What has been won or has ended while the game was closed is known only then.
-        // And nothing opens below the clip between two levels.
+        if (State.IsTheme) DrawSeason();
+        // Only events that have resumed know what has ended while the game was closed. And nothing opens below the clip between two levels.
         while (!UserProfile.Instance.HaveEventsResumed || ServiceWindow.Newest is ClipScreen) yield return Wait.Frame;
         if (run != returnRun) yield break;
         var isTournamentWon = IsTournamentWon;
@@ -99,19 +89,37 @@ public partial class MapController
         if (run == returnRun) FinishReturn();
     }
 
-    /// <summary>What the last level has brought to the events, one after the other.</summary>
-    private IEnumerator<Wait> ShowOwed()
+    /// <summary>Shows all that needs no time, so that the player sees a whole map from the first picture.</summary>
+    private void ShowMapAtOnce()
+    {
+        CallLater(nameof(ShowLevelNumber), 1);
+        ShowsTournament = IsTournament;
+        ShowLastGround();
+        if (!ShowsTournament && !State.IsTheme) PlacePinInNewBlock();
+        ShowEventButtons();
+        MapScreen.Instance!.ShowCrownOnPlayButton(false);
+        if (ShowsTournament) Show(GiftEventContainer, false);
+    }
+
+    /// <summary>Lets what the last level has won fly to the buttons of its events, one after the other.</summary>
+    private IEnumerator<Wait> ShowWinnings()
     {
         if (!ShowsTournament && BlastTournamentClock.Instance.RemainingTime > 0) yield return StartRoutine(FlyBlasts());
         if (!ShowsTournament && StarTournamentClock.Instance.RemainingTime > 0 && areStarsDue)
             yield return StartRoutine(FlyStars());
         // The tournament may have ended, and nothing has flown.
         LandPoints();
-        // On the way back from a tournament the play button is still hidden, and could not run it.
+        // On the way back from a tournament the play button with its crown is still hidden, and what is hidden runs no routine: the map does.
         if (OwesCrown && FlyingCrown != null) yield return StartRoutine(FlyingCrown.ChangeCrown());
     }
 
-    private int returnRun;
+    private void DrawSeason()
+    {
+        // No pin comes to open the new level: it is drawn open.
+        State.ForgetUnlockedLevel();
+        FillLevels();
+        PlaceThemeReward();
+    }
 
     private void FinishReturn()
     {
@@ -126,11 +134,12 @@ public partial class MapController
         if (!ShowsTournament) CallLater(nameof(ShowAdsAfterFewSeconds), 2);
     }
 
+    /// <summary>Does nothing in this edition.</summary>
     public void ShowAdsAfterFewSeconds()
     {
     }
 
-    /// <summary>Makes sure that the map knows which episode it shows.</summary>
+    /// <summary>Makes sure that the levels have their records, and that the map knows which episode it shows.</summary>
     public IEnumerator<Wait> EnsureEpisode()
     {
         var profile = UserProfile.Instance;
@@ -150,24 +159,23 @@ public partial class MapController
             State = new MapState();
         }
 
-        // The flags of the last level belong to the return that is running now.
         if (State.EpisodeNumber == 0) State.ShowEpisode(NewestEpisode);
         yield return Wait.Frame;
     }
 
     private static int NewestEpisode => UserProfile.Instance.GetEpisodeNumber(UserProfile.LastUnlockedLevel, "");
 
-    /// <summary>The map's own opening; nothing calls it by itself.</summary>
+    /// <summary>Lets the map's own parts come in. Nothing in this edition calls it.</summary>
     public IEnumerator<Wait> PlayOpening()
     {
-        if (UserProfile.PlayedEventName.Length == 0) RestartTweens("EPI-0");
+        if (UserProfile.PlayedEventName.Length == 0) RestartOpeningTweens();
         yield return Wait.Seconds(1);
         RestartReturn();
     }
 
-    private void RestartTweens(string id)
+    private void RestartOpeningTweens()
     {
-        foreach (var tween in TweensOf(id)) tween.Restart();
+        foreach (var tween in TweensOf("EPI-0")) tween.Restart();
     }
 
     /// <summary>The prepared tweens of the map that have this id; wide windows have some of their own.</summary>

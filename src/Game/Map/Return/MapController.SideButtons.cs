@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The buttons around the map: which are shown on the road, and which on the map of a tournament.</summary>
+/// <summary>Decides which of the buttons around the map are shown: on the road those of sales, friends and events, and few on the map of a tournament.</summary>
 public partial class MapController
 {
     public SceneObject? NextButton, PreviousButton;
@@ -14,7 +14,7 @@ public partial class MapController
 
     public SceneObject? TrophyTournamentButton, CommonSaleButton, SingleDaySaleButton;
 
-    // The screen has them: it wakes first.
+    // These three belong to the screen, which wakes before the map.
     public SceneObject? StarTournamentButton => MapScreen.Instance == null ? null : MapScreen.Instance.StarTournamentButton;
 
     public SceneObject? BlastTournamentButton => MapScreen.Instance == null ? null : MapScreen.Instance.BlastTournamentButton;
@@ -55,24 +55,21 @@ public partial class MapController
             if (button != null) SetRoadButton(button);
     }
 
-    /// <summary>The pictures of our other games may come while the player looks at the road.</summary>
+    /// <summary>Shows the button of our other games as soon as their pictures have come.</summary>
     private void ShowGamesButton()
     {
         if (MapScreen.Instance == null || MapScreen.Instance.OtherGamesContainer is not { } holder || holder == null) return;
         if (holder.ActiveSelf && holder.Find("MoregamesContainerMain") is { } button) SetRoadButton(button);
     }
 
+    /// <summary>Shows or hides a button by its name in content/templates/UIScreeens/EpisodeScreen.tpl.</summary>
     private void SetRoadButton(SceneObject button)
     {
         var offers = OfferController.Instance;
         switch (button.Name)
         {
-            case "btn-saveProgress" or "sale-container":
+            case "btn-saveProgress" or "sale-container" or "ThemeSale-container":
                 button.SetActive(false);
-                break;
-            case "ThemeSale-container":
-                button.SetActive(false);
-                OneTimeOfferManager.Instance.GetActiveOffer();
                 break;
             case "btn-eventExit":
                 button.SetActive(State.IsTheme);
@@ -124,6 +121,7 @@ public partial class MapController
         UpdateLevelTournamentButtons();
     }
 
+    /// <summary>Hides the button of the offer that is made only once: its window opens by itself.</summary>
     public void UpdateSaleButton()
     {
         if (Object.ActiveInTree) StartRoutine(UpdateSaleButtonWhenLoaded());
@@ -132,7 +130,8 @@ public partial class MapController
     private IEnumerator<Wait> UpdateSaleButtonWhenLoaded()
     {
         while (!MapScreen.IsLoaded) yield return Wait.Frame;
-        OneTimeOfferManager.Instance.GetActiveOffer();
+        // Nobody else wakes this manager: asking for it makes it, and it begins to count sessions for its offer.
+        _ = OneTimeOfferManager.Instance;
         Object.ShowPart("SafeArea/sale-container", false);
     }
 
@@ -149,6 +148,7 @@ public partial class MapController
 
     public void OnSingleDaySaleButtonPress() => SingleDaySaleController.Instance.ShowSale();
 
+    /// <summary>The window that celebrates a new episode has closed: the pin walks to its first level.</summary>
     public void AfterUnlockAnimation()
     {
         State.UnlockLevel();

@@ -6,15 +6,10 @@ namespace Pelloria.Game;
 /// <summary>What a tap on a level button, a reward or a treasure does, and how a won level gets its stars.</summary>
 public sealed class LevelButtons : Component
 {
-    private const float StarPause = 0.175f, GrowTime = 0.35f, SoundDelay = 0.25f, LastPause = 1;
+    private const float GrowTime = 0.35f, SoundDelay = 0.25f, LastPause = 1;
 
     [Names(NameOf.Sound)]
     public string StarSound = "";
-
-    /// <summary>Copied for every star.</summary>
-    public SceneObject? StarTemplate;
-
-    public Vector3[] StarPositions = [new(-30, 30, 0), new(0, 40, 0), new(30, 30, 0)];
 
     private static MapController Map => MapController.Instance!;
 
@@ -92,53 +87,9 @@ public sealed class LevelButtons : Component
 
     // ---- Stars ----
 
-    /// <param name="containerStar">On the road the button itself, whose picture tells how many there are.</param>
-    public IEnumerator<Wait> ShowStars(SceneObject containerStar) =>
-        IsTournament || IsTheme ? GrowStars(containerStar) : AddStars(containerStar);
-
-    private IEnumerator<Wait> AddStars(SceneObject button)
-    {
-        var parts = button.Get<ImageView>() is { } picture ? picture.Sprite.Split('_') : [];
-        var count = parts.Length > 2 ? GameExtensions.ToIntOrDefault(parts[2], 0) : 1;
-        for (var star = 1; star <= count; star++)
-        {
-            yield return Wait.Seconds(StarPause);
-            if (IsEvent && star > 1) continue;
-            AddStar(button, star);
-            Map.Object.PlaySound(IsEvent ? Map.EventTickSound : StarSound);
-        }
-
-        yield return Wait.Seconds(LastPause);
-    }
-
-    private void AddStar(SceneObject button, int number)
-    {
-        var place = IsEvent ? new Vector3(0, -30, 0) : StarPositions[number - 1];
-        if (StarTemplate != null)
-        {
-            var star = StarTemplate.Copy(button, active: false);
-            star.LocalPosition = new Vector3(0, 0, -1);
-            star.AnchoredPosition = new Vector2(place.X, place.Y);
-            star.LocalScale = Vector3.One;
-            star.SetActive(true);
-        }
-
-        if (!IsEvent) SendStar(button.ToWorld(place), number);
-    }
-
-    /// <summary>A copy of the star flies to the button of its tournament.</summary>
-    private static void SendStar(Vector3 start, int number)
-    {
-        if (StarTournamentClock.Instance.RemainingTime <= 0 || Map.TournamentStarImage == null || Map.StarTournamentButton == null) return;
-        if (Map.StarTournamentButton.Find("img-timer-bg/Container-LeagueStart/img-blast") is not { } target) return;
-        var flying = Map.TournamentStarImage.Copy(Map.Object, active: false);
-        flying.Position = start with { Z = -1 };
-        flying.LocalScale = Vector3.Zero;
-        flying.SetActive(true);
-        flying.GetOrAdd<TournamentStarFlight>().StartAnimation(flying.Position, target.Position, 1, 1, number, number == 1);
-    }
-
-    private IEnumerator<Wait> GrowStars(SceneObject container)
+    /// <summary>Lets the stars of a won level of an event grow one after the other. The road's buttons have them in their pictures.</summary>
+    /// <param name="container">Holds "star_1" to "star_3"; only those that have been won are on.</param>
+    public IEnumerator<Wait> GrowStars(SceneObject container)
     {
         container.LocalScale = Vector3.One;
         var stars = Enumerable.Range(1, 3).Select(number => container.Find($"star_{number}")).ToArray();

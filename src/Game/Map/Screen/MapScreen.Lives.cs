@@ -7,7 +7,6 @@ namespace Pelloria.Game;
 public partial class MapScreen
 {
     private const float HeartDelay = 1.3f, HeartGrow = 1, HeartShrink = 0.5f, HeartSmall = 0.6f;
-    private const int HeartTag = 500;
 
     /// <summary>Where it flies to.</summary>
     public SceneObject? LifeHeader;
@@ -33,7 +32,7 @@ public partial class MapScreen
             var size = OrientationDetector.IsLandscape ? 1 : 0.6f;
             heart.Position = Vector3.Zero;
             heart.DoScale(new Vector3(size, size, 1), HeartGrow);
-            heart.GetOrAdd<MapFlight>().StartAnimation(heart.Position, LifeHeader.Position + new Vector3(0, 0.1f, -50), HeartTag);
+            heart.GetOrAdd<HeartFlight>().StartAnimation(heart.Position, LifeHeader.Position + new Vector3(0, 0.1f, -50));
             yield return Wait.Seconds(0.6f);
             heart.DoScale(new Vector3(HeartSmall, HeartSmall, 1), HeartShrink);
             yield return Wait.Seconds(0.2f);

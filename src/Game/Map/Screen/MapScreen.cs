@@ -157,7 +157,6 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
         ShowTesterFields();
         GameUIController.Instance.ActivateParticleSpawner();
         Analytics.Instance.LogScreen("episode_screen");
-        OneTimeOfferManager.Instance.GetActiveOffer();
         Object.ShowPart(SafeArea + "/sale-container", false);
         CallLater(nameof(FetchFriendRequests), 0.2f);
         var offers = OfferController.Instance;
