@@ -3,18 +3,22 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The ground of an event is square: as high as an upright window, or as wide as a wide one, where it can be scrolled.</summary>
+/// <summary>
+/// Fits the ground of an event to the window. The ground is square: as high as an upright window, or as wide as a wide one, in which it can be
+/// scrolled. Levels, pin and treasure lie on it, and grow with it.
+/// </summary>
 public sealed class EventMapBackground : Component
 {
-    private const float Drawn = 1136;
+    /// <summary>Side of the ground before it is scaled.</summary>
+    private const float GroundSize = 1136;
 
+    /// <summary>Size of the window that the ground fits now.</summary>
     private Vector2 fitted;
 
-    /// <summary>Levels, pin and treasure grow with it.</summary>
     protected override void OnFrame()
     {
         if (Object.Rect is not { } window || window.Size == fitted || Object.Require<ScrollView>().Content is not { } ground) return;
         fitted = window.Size;
-        ground.LocalScale = new Vector3(MathF.Max(fitted.X, fitted.Y) / Drawn);
+        ground.LocalScale = new Vector3(MathF.Max(fitted.X, fitted.Y) / GroundSize);
     }
 }

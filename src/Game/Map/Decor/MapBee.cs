@@ -3,12 +3,25 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A bee that bobs, and every few seconds darts to the next of its places and home again.</summary>
+/// <summary>A bee on the map. It bobs in the air, and every few seconds darts to the next of its places, and at last home again.</summary>
 public sealed class MapBee : Component
 {
-    private const float Speed = 10, Bob = 0.2f, BobTime = 1.5f, FirstMove = 3, Pause = 2, HomeTime = 0.2f, Ahead = 0.5f;
+    /// <summary>Units of the scene in a second, as the bee darts.</summary>
+    private const float Speed = 10;
 
+    /// <summary>How high it bobs, and the seconds that takes.</summary>
+    private const float Bob = 0.2f, BobTime = 1.5f;
+
+    /// <summary>Seconds at home, at each of the other places, and the least that any way takes.</summary>
+    private const float HomePause = 3, Pause = 2, ShortestWay = 0.2f;
+
+    /// <summary>Seconds that the bee is heard before it darts off.</summary>
+    private const float Ahead = 0.5f;
+
+    /// <summary>The places that it visits.</summary>
     public SceneObject[] Points = [];
+
+    /// <summary>Its home; where the template puts it, if that is not set.</summary>
     public Vector3 StartPosition;
 
     private TweenHandle? bob;
@@ -23,13 +36,13 @@ public sealed class MapBee : Component
         Tween.Stop(Object);
         CancelCalls();
         Object.LocalPosition = StartPosition;
-        bob = Object.DoLocalMoveY(StartPosition.Y + Bob, BobTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
+        BobAbove(StartPosition.Y);
         StartRoutine(nameof(FlyAround));
     }
 
     public IEnumerator<Wait> FlyAround()
     {
-        yield return Wait.Seconds(FirstMove - Ahead);
+        yield return Wait.Seconds(HomePause - Ahead);
         while (true)
         {
             foreach (var point in Points)
@@ -43,18 +56,22 @@ public sealed class MapBee : Component
             PlayAudio();
             yield return Wait.Seconds(Ahead);
             MoveTo(StartPosition);
-            yield return Wait.Seconds(HomeTime + FirstMove - Ahead);
+            yield return Wait.Seconds(ShortestWay + HomePause - Ahead);
         }
     }
 
     private void MoveTo(Vector3 place)
     {
         bob?.Kill();
-        Object.LocalScale = Object.LocalScale with { X = MathF.Abs(Object.LocalScale.X) * (place.X < Object.LocalPosition.X ? 1 : -1) };
+        // Its picture looks to the left.
+        var side = place.X < Object.LocalPosition.X ? 1 : -1;
+        Object.LocalScale = Object.LocalScale with { X = MathF.Abs(Object.LocalScale.X) * side };
         var way = Vector2.Distance(new Vector2(place.X, place.Y), new Vector2(Object.LocalPosition.X, Object.LocalPosition.Y));
-        Object.DoLocalMove(new Vector2(place.X, place.Y), MathF.Max(way / Speed, HomeTime)).SetEase(Ease.OutSine).OnComplete(() =>
-            bob = Object.DoLocalMoveY(place.Y + Bob, BobTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong));
+        Object.DoLocalMove(new Vector2(place.X, place.Y), MathF.Max(way / Speed, ShortestWay)).SetEase(Ease.OutSine).OnComplete(() => BobAbove(place.Y));
     }
+
+    private void BobAbove(float height) =>
+        bob = Object.DoLocalMoveY(height + Bob, BobTime).SetEase(Ease.Linear).SetLoops(-1, LoopKind.PingPong);
 
     public void PlayAudio()
     {

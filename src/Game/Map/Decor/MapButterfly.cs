@@ -3,9 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Flutters along a way, again and again.</summary>
+/// <summary>A butterfly on the map, which flutters along the same way again and again.</summary>
 public sealed class MapButterfly : Component
 {
+    /// <summary>Seconds of one round.</summary>
     private const float Round = 25;
 
     public Vector3[] PathPoints = [];
@@ -14,7 +15,7 @@ public sealed class MapButterfly : Component
     {
         Tween.Stop(Object);
         if (PathPoints.Length < 2) return;
-        // Each round begins where this one does.
+        // A tween that loops begins each round where the first one has begun.
         Object.LocalPosition = PathPoints[0];
         Object.DoLocalPath(PathPoints, Round).SetEase(Ease.Linear).SetLoops(-1, LoopKind.Restart);
     }

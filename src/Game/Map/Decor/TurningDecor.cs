@@ -2,9 +2,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
+/// <summary>Turns a part of the map, such as the wings of a windmill, without end.</summary>
 public sealed class TurningDecor : Component
 {
-    /// <summary>Degrees a frame.</summary>
     public float DegreesPerFrame;
 
     protected override void OnFrame() => Object.LocalAngle += DegreesPerFrame;

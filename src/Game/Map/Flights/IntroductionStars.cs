@@ -3,10 +3,20 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The three stars of the introduction fly into those of the first level, and the clouds before the map clear.</summary>
+/// <summary>
+/// Ends the introduction on the map: the three stars that a new player has won there fly to the first level, while the clouds before the map
+/// clear. Then the map goes on.
+/// </summary>
 public sealed class IntroductionStars : Component
 {
-    private const float FadeTime = 1.5f, Part = 0.2f, SpreadTime = 0.5f, SpreadPause = 2.5f;
+    /// <summary>Seconds in which the clouds clear.</summary>
+    private const float FadeTime = 1.5f;
+
+    /// <summary>Seconds from one star, or one sound, to the next.</summary>
+    private const float Part = 0.2f;
+
+    /// <summary>Seconds in which the stars move apart, and after which they move together again.</summary>
+    private const float SpreadTime = 0.5f, SpreadPause = 2.5f;
 
     /// <summary>Where the picture of a won level has its stars, and how wide they are there.</summary>
     private static readonly (Vector3 Place, float Width)[] Slots = [(new(-27, -23, 0), 26), (new(0, -29, 0), 31), (new(27, -23, 0), 26)];

@@ -97,4 +97,18 @@ public partial class PlayerPin
     }
 
     private void SetTournamentScale() => Object.LocalScale = new Vector3(TournamentScale);
+
+    // ---- Nothing in this edition calls these ----
+
+    public void FitScale()
+    {
+        if (IsOnTournamentMap()) SetTournamentScale();
+    }
+
+    public void FitPlaceAndScale()
+    {
+        if (!IsOnTournamentMap()) return;
+        if (TargetButton != null && Map != null && Map.ShowsTournament) Object.Position = TargetButton.Position;
+        FitScale();
+    }
 }

@@ -156,6 +156,6 @@ public partial class PlayerPin
         // The button still shows the stars from before the win.
         if (UserProfile.Instance.GetLevelRecord(MapRoad.NumberOf(level), UserProfile.PlayedEventName) is { } record)
             MapController.SetStars(place, record.LevelStar);
-        return Object.Parent is { } levels && levels.Get<LevelButtons>() is { } buttons ? buttons.StartRoutine(buttons.GrowStars(place)) : null;
+        return Object.Parent is { } levels && levels.Get<LevelButtons>() is { } buttons ? buttons.StartRoutine(buttons.ShowStars(place)) : null;
     }
 }

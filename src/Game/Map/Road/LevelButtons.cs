@@ -3,10 +3,11 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What a tap on a level button, a reward or a treasure does, and how a won level gets its stars.</summary>
+/// <summary>Answers taps on the buttons that stand on the map: levels, the rewards of a tournament, and treasures.</summary>
 public sealed class LevelButtons : Component
 {
-    private const float GrowTime = 0.35f, SoundDelay = 0.25f, LastPause = 1;
+    /// <summary>Seconds in which a star grows, after which the next one begins, and that follow the last one.</summary>
+    private const float GrowTime = 0.35f, StarDelay = 0.25f, LastPause = 1;
 
     [Names(NameOf.Sound)]
     public string StarSound = "";
@@ -15,6 +16,7 @@ public sealed class LevelButtons : Component
 
     private static bool IsEvent => UserProfile.PlayedEventName.Length > 0;
 
+    /// <summary>An event that is no season.</summary>
     private static bool IsTournament => IsEvent && UserProfile.PlayedEventName != UserProfile.CurrentTheme;
 
     private static bool IsTheme => Map.State.IsTheme;
@@ -32,9 +34,7 @@ public sealed class LevelButtons : Component
         var button = levelButton.Object;
         var level = MapRoad.NumberOf(button);
         var isOpen = (IsTheme ? level <= UserProfile.LastUnlockedEventLevel : UserProfile.IsOpen(level)) && (IsTournament || button.Children.Count > 0);
-        // The sound of an open level notes the tap, too, but not the event.
-        var place = IsEvent ? $"{UserProfile.PlayedEventName}_{button.Name}" : button.Name;
-        if (IsEvent || !isOpen) FirebaseController.Instance.LogForCrashReport($"{ScreenStack.Instance.PeekScreenName()}_{place}");
+        NoteTap(button, isOpen);
         if (button.Name == "RewardButton" && IsEvent) OpenRewards(levelButton);
         else if (isOpen)
         {
@@ -42,6 +42,14 @@ public sealed class LevelButtons : Component
             MapScreen.Instance!.OnLevelButtonPressed(level);
         }
         else if (button.ActiveSelf && button.Name.Contains("Treasure", StringComparison.Ordinal)) OpenTreasure(levelButton, Map.State.EpisodeNumber);
+    }
+
+    /// <summary>A report of a crash tells what was tapped last. The sound of an open level notes the tap by itself, but without the event.</summary>
+    private static void NoteTap(SceneObject button, bool isOpen)
+    {
+        if (!IsEvent && isOpen) return;
+        var place = IsEvent ? $"{UserProfile.PlayedEventName}_{button.Name}" : button.Name;
+        FirebaseController.Instance.LogForCrashReport($"{ScreenStack.Instance.PeekScreenName()}_{place}");
     }
 
     private static void OpenRewards(Button button)
@@ -53,23 +61,24 @@ public sealed class LevelButtons : Component
         ScreenStack.Instance.OpenScreen(isFive ? "LevelTournament_5_Rewards" : "LevelTournament_10_Rewards");
     }
 
-    /// <summary>Opens once the last level before it has been won, and gives its reward once.</summary>
-    internal static void OpenTreasure(Button button, int shown)
+    /// <summary>Gives the reward of a treasure, once. As long as the last level before it is not won, a window shows what it holds.</summary>
+    /// <param name="episode">The one that the treasure belongs to.</param>
+    internal static void OpenTreasure(Button button, int episode)
     {
         if (IsEvent)
         {
-            var isWon = IsWon(UserProfile.EventLevelRecords, UserProfile.TotalEventLevels) && UserProfile.LastUnlockedEventLevel == UserProfile.TotalEventLevels;
-            if (!isWon) OpenLockedTreasure(button, shown);
-            else GiveTreasure(EpisodeRewards.ThemeTakenKey, 1, celebrates: false);
+            if (IsSeasonWon) GiveTreasure(EpisodeRewards.ThemeTakenKey, EpisodeTreasureWindow.Theme, celebrates: false);
+            else OpenLockedTreasure(button, episode);
             return;
         }
 
-        if (shown >= EpisodeTreasure.Newest) InputController.Instance.DisableInputFor(0.5f);
-        if (!EpisodeTreasure.IsWon(shown)) OpenLockedTreasure(button, shown);
-        else GiveTreasure(shown);
+        if (episode >= EpisodeTreasure.Newest) InputController.Instance.DisableInputFor(0.5f);
+        if (EpisodeTreasure.IsWon(episode)) GiveTreasure(episode);
+        else OpenLockedTreasure(button, episode);
     }
 
-    private static bool IsWon(List<LevelRecord> records, int level) => records.Find(one => one.LevelNo == level) is { LevelScore: >= 1 };
+    private static bool IsSeasonWon => UserProfile.LastUnlockedEventLevel == UserProfile.TotalEventLevels
+        && UserProfile.EventLevelRecords.Find(one => one.LevelNo == UserProfile.TotalEventLevels) is { LevelScore: >= 1 };
 
     private static void OpenLockedTreasure(Button button, int episode)
     {
@@ -77,19 +86,19 @@ public sealed class LevelButtons : Component
         LockedTreasureWindow.Open(episode);
     }
 
-    /// <summary>If the land behind it has just been reached, that is worth a word.</summary>
-    internal static void GiveTreasure(int land) => GiveTreasure(EpisodeRewards.TakenKey(land), land, land + 1 == EpisodeTreasure.Newest);
+    /// <summary>Opens the window of a won treasure. It also celebrates the next episode, if the player has just come there.</summary>
+    internal static void GiveTreasure(int episode) => GiveTreasure(EpisodeRewards.TakenKey(episode), episode, celebrates: episode + 1 == EpisodeTreasure.Newest);
 
-    private static void GiveTreasure(string claimedKey, int reward, bool celebrates)
+    private static void GiveTreasure(string takenKey, int episode, bool celebrates)
     {
-        if (Settings.GetInt(claimedKey, -1) <= 0) EpisodeTreasureWindow.Open(reward, celebrates);
+        if (Settings.GetInt(takenKey, -1) <= 0) EpisodeTreasureWindow.Open(episode, celebrates);
     }
 
     // ---- Stars ----
 
     /// <summary>Lets the stars of a won level of an event grow one after the other. The road's buttons have them in their pictures.</summary>
     /// <param name="container">Holds "star_1" to "star_3"; only those that have been won are on.</param>
-    public IEnumerator<Wait> GrowStars(SceneObject container)
+    public IEnumerator<Wait> ShowStars(SceneObject container)
     {
         container.LocalScale = Vector3.One;
         var stars = Enumerable.Range(1, 3).Select(number => container.Find($"star_{number}")).ToArray();
@@ -101,7 +110,7 @@ public sealed class LevelButtons : Component
         {
             if (stars[number] is not { ActiveSelf: true } star) continue;
             star.DoScale(sizes[number], GrowTime);
-            yield return Wait.Seconds(SoundDelay);
+            yield return Wait.Seconds(StarDelay);
             if (!IsTournament) Map.Object.PlaySound(StarSound);
             else if (number == 0) Map.Object.PlaySound(Map.EventTickSound);
         }

@@ -4,13 +4,22 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Which four hundred levels the ground shows, and what lies beyond its two ends.</summary>
+/// <summary>
+/// Chooses the four hundred levels, a block, that the road's ground stands for just now, and shows at its two ends a sign that leads to
+/// the next block, or clouds behind the last level.
+/// </summary>
 public sealed partial class MapRoad
 {
-    private const float RoomAtEnd = 225, CloudDepth = 40, BlockPause = 1, ScrollDelay = 0.1f, FrameDelay = 0.5f, GiftDelay = 0.6f;
+    /// <summary>The ground goes on this far behind the last land of the game, and the clouds there begin a little below its end.</summary>
+    private const float RoomAtEnd = 225, CloudDepth = 40;
+
+    /// <summary>Seconds of the loading picture while the block changes, and until the player's pin and the gifts are placed on it.</summary>
+    private const float BlockPause = 1, PinDelay = 0.5f, GiftDelay = 0.6f;
+
+    /// <summary>A new player finds a gift at this level.</summary>
     private const int FreeGiftLevel = 4;
 
-    /// <summary>The buttons stand for other levels now.</summary>
+    /// <summary>Raised when the buttons stand for other levels than before.</summary>
     public static event Action? Renumbered;
 
     private RoadEpisode First => Episodes[0];
@@ -20,10 +29,11 @@ public sealed partial class MapRoad
     private static int TotalLevels => UserProfile.TotalLevels;
 
     /// <summary>Makes the ground show the block of a level.</summary>
-    /// <param name="isForced">Also when it is shown already.</param>
-    /// <param name="scrollsToPlayer">Goes to the player's newest level.</param>
+    /// <param name="isForced">Draws the block again even if it is shown already.</param>
+    /// <param name="scrollsToPlayer">Scrolls to the player's newest level, if the block is shown already. A new one is scrolled in any case.</param>
     public void ShowBlockOf(int levelNumber, bool isForced, bool scrollsToPlayer)
     {
+        // Before the first call the lands stand for no levels yet.
         var isNumbered = First.Number > 0;
         if (HoldsLevel(levelNumber) && !isForced && isNumbered)
         {
@@ -31,8 +41,8 @@ public sealed partial class MapRoad
             return;
         }
 
-        var block = Math.Max((levelNumber + UserProfile.LevelsPerMapContent - 1) / UserProfile.LevelsPerMapContent, 1);
-        ShowBlock(block);
+        var blocksUpToLevel = (levelNumber + UserProfile.LevelsPerMapContent - 1) / UserProfile.LevelsPerMapContent;
+        ShowBlock(Math.Max(blocksUpToLevel, 1));
     }
 
     public bool HoldsLevel(int level) => First.StartLevel <= level && level <= Last.EndLevel;
@@ -47,15 +57,16 @@ public sealed partial class MapRoad
         RedrawButtons(true);
     }
 
+    /// <summary>Makes the ten lands stand for ten episodes in a row. The ground ends with the last level of the game.</summary>
     private void Renumber(int firstEpisode)
     {
         var height = BlockHeight;
         for (var place = 0; place < Episodes.Count; place++)
         {
-            var (land, episode) = (Episodes[place], firstEpisode + place);
-            land.ShowEpisode(episode);
+            var land = Episodes[place];
+            land.ShowEpisode(firstEpisode + place);
             for (var button = 0; button < land.LevelButtons.Count; button++) SetLevel(land.LevelButtons[button], land.StartLevel + button);
-            if (TotalLevels < land.StartLevel || land.EndLevel < TotalLevels) continue;
+            if (!land.HoldsLevel(TotalLevels)) continue;
             var top = EpisodeHeight * (place + 1);
             height = top + RoomAtEnd;
             if (Marker("Cloud") is { } cloud) cloud.LocalPosition = new Vector3(0, top - CloudDepth, 0);
@@ -65,6 +76,7 @@ public sealed partial class MapRoad
         Listeners.Call(Renumbered);
     }
 
+    /// <summary>Makes a button stand for another level. Gifts that stood on it for its old one disappear.</summary>
     private static void SetLevel(SceneObject button, int level)
     {
         button.Name = $"Level-{level}";
@@ -84,7 +96,7 @@ public sealed partial class MapRoad
         text.LocalScale = new Vector3(exists ? 1 : 0);
     }
 
-    /// <summary>A gift for winning a level stands on the next one. Parts that are no gifts belong to every button.</summary>
+    /// <summary>Whether a part of a level button is to be seen: any part that is no gift, and a gift that belongs to this level. One for winning a level stands on the next.</summary>
     internal static bool IsGiftOf(SceneObject part, SceneObject button)
     {
         if (part.Name == "FreeGiftBox") return UserProfile.LastUnlockedLevel <= FreeGiftLevel && NumberOf(button) == FreeGiftLevel;
@@ -119,9 +131,10 @@ public sealed partial class MapRoad
         if (canTurn) Renumber(First.Number + way);
         UpdateEnds();
         RedrawButtons(false);
-        ScrollLater(ScrollDelay);
+        ScrollLater(0.1f);
     }
 
+    /// <summary>Shows what stands at the two ends of the block, and the player's place if the block holds it.</summary>
     public void UpdateEnds()
     {
         var isLast = IsLastBlock();
@@ -130,7 +143,7 @@ public sealed partial class MapRoad
         Show(Marker("Pre"), First.StartLevel > UserProfile.LevelsPerMapContent);
         Show(CurrentLevelMark, HoldsPlayer);
         if (HoldsPlayer) MarkNewestLevel();
-        CallLater(nameof(ShowPin), FrameDelay);
+        CallLater(nameof(ShowPin), PinDelay);
         if (MapController.Instance != null && MapController.Instance.Object.ActiveInTree)
             MapController.Instance.PlaceGiftBoxes(GiftDelay, false);
     }
@@ -149,101 +162,12 @@ public sealed partial class MapRoad
         if (part != null) part.SetActive(shown);
     }
 
-    // ---- What the buttons look like ----
-
-    /// <summary>Draws all buttons again.</summary>
-    /// <param name="scrollsToPlayer">Goes to the player's newest level, too.</param>
-    public void RedrawButtons(bool scrollsToPlayer)
-    {
-        foreach (var land in Episodes)
-        {
-            land.NoteChange();
-            ShowProgress(land);
-        }
-
-        if (scrollsToPlayer) ScrollToLevel(UserProfile.LastUnlockedLevel);
-    }
-
-    private void ShowProgress(RoadEpisode land)
-    {
-        PlaceTreasures(land);
-        var records = new LevelRecord?[land.LevelButtons.Count];
-        foreach (var record in UserProfile.LevelRecords)
-            if (land.HoldsLevel(record.LevelNo)) records[record.LevelNo - land.StartLevel] ??= record;
-        for (var place = 0; place < records.Length; place++)
-        {
-            var (button, level) = (land.LevelButtons[place], NumberOf(land.LevelButtons[place]));
-            ShowNumber(button, level);
-            if (records[place] is not { status: 1 } record)
-            {
-                if (GameEditor.IsMakingLevels) SetCurrentLook(button, level);
-                else SetLook(button, LockedLevelPicture, LockedLevelButtonStroke);
-            }
-            else if (level != UserProfile.LastUnlockedLevel || record.LevelScore >= 1) SetCompletedLook(button, level, Math.Max(record.LevelStar, 1));
-            else
-            {
-                SetCurrentLook(button, level);
-                MarkCurrentLevel(button);
-            }
-        }
-    }
-
-    private void PlaceTreasures(RoadEpisode land)
-    {
-        var episode = land.Number;
-        if (land.LevelButtons.Count == 0) return;
-        EpisodeTreasure.Place(land.LevelButtons[^1], episode);
-        // That of the land before belongs to another ground: whoever has not taken it finds it at the foot of this one.
-        if (land == First && EpisodeTreasure.IsReady(episode - 1)) EpisodeTreasure.Place(land.LevelButtons[0], episode - 1);
-        else if (land == First) land.LevelButtons[0].RemovePart(nameof(EpisodeTreasure));
-    }
-
-    private void SetCurrentLook(SceneObject button, int level)
-    {
-        if (HardLevels.IsHardOnRoad(level)) SetLook(button, UnlockedHardLevelPictures[0], HardLevelButtonStroke);
-        else SetLook(button, CurrentLevelPicture, UnlockedLevelButtonStroke);
-    }
-
-    private void SetCompletedLook(SceneObject button, int level, int stars)
-    {
-        if (HardLevels.IsHardOnRoad(level)) SetLook(button, UnlockedHardLevelPictures[stars], HardLevelButtonStroke);
-        else SetLook(button, UnlockedLevelPictures[stars], CompletedLevelButtonStroke);
-    }
-
-    private static void SetLook(SceneObject button, string picture, Color stroke)
-    {
-        button.Require<ImageView>().Sprite = picture;
-        button.Require("txt-level").Require<TextView>().OutlineColor = stroke;
-    }
-
-    /// <summary>A level has just been opened: the one before it is won.</summary>
-    public void ShowOpenedLevel(int levelNumber)
-    {
-        const int introduction = 7;
-        if (LevelButtonRoot == null || LevelButtonRoot.Find($"Level-{levelNumber}") is not { } button) return;
-        var stars = UserProfile.LevelRecords.Find(one => one.LevelNo == levelNumber - 1)?.LevelStar ?? 0;
-        if (LevelButtonRoot.Find($"Level-{levelNumber - 1}") is { } before) SetCompletedLook(before, levelNumber - 1, stars);
-        for (var level = 1; levelNumber <= introduction && level < levelNumber - 1; level++)
-            if (LevelButtonRoot.Find($"Level-{level}") is { } played) SetLook(played, UnlockedLevelPictures[stars], CompletedLevelButtonStroke);
-        SetCurrentLook(button, levelNumber);
-        MarkCurrentLevel(button);
-    }
-
-    public void MarkCurrentLevel(SceneObject? currentLevel)
-    {
-        if (CurrentLevelMark == null || currentLevel == null) return;
-        CurrentLevelMark.LocalPosition = currentLevel.LocalPosition + new Vector3(0, MarkHeight, 0);
-        CurrentLevelMark.SetActive(true);
-    }
-
-    public void MarkNewestLevel() =>
-        MarkCurrentLevel(LevelButtonRoot == null ? null : LevelButtonRoot.Find($"Level-{UserProfile.LastUnlockedLevel}"));
-
     // ---- Levels that came while the game runs ----
 
-    /// <summary>Levels on the road when it was shown anew for levels that had come. Other grounds take its place, and it comes back: it must know then.</summary>
+    /// <summary>How many levels the road had when it was last drawn anew for levels from the cloud; 0 if it never was. It outlives the road, which makes room for other grounds.</summary>
     private static int knownLevels;
 
+    /// <summary>Draws the road anew if it has become longer since it was drawn last.</summary>
     public void AddNewEpisodes()
     {
         if (TotalLevels <= Math.Max(knownLevels, UserProfile.Instance.BuiltInLevelCount)) return;

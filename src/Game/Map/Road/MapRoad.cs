@@ -4,32 +4,35 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The road through all levels. Its ground holds ten lands of forty levels, a block; their buttons and pictures serve every
-/// block, and of the ten only those near the view are switched on.
+/// The road through all levels of the game, on which the player scrolls up and down. The levels lie in lands, or episodes, of forty. The
+/// ground has room for ten of them, which stand for any ten in a row (MapRoad.Blocks.cs); only those near the view are switched on.
 /// </summary>
 public sealed partial class MapRoad : Component
 {
-    private const float ScreenHeight = 1136, WideScreenHeight = 568, ButtonHeight = 5.5f, RoomBelow = 200;
-
-    /// <summary>Seconds in which the map glides to a level.</summary>
-    internal const float GlideTime = 0.5f;
-
+    /// <summary>Height of a land, in units of the ground.</summary>
     internal const int EpisodeHeight = 4480;
 
-    /// <summary>Height of a block's ground, unless the game ends in it.</summary>
+    /// <summary>Height of the whole ground, unless the game ends on it.</summary>
     private const float BlockHeight = 44920;
 
-    private const float LookPeriod = 0.3f, MarkHeight = 35, ReleaseDelay = 1.5f;
+    /// <summary>Seconds between two looks at how far the player has scrolled.</summary>
+    private const float LookPeriod = 0.3f;
 
-    /// <summary>From a level to the upper edge: the player's pin beside it, and lives and coins.</summary>
-    private const float RoomForPin = 225;
+    /// <summary>Seconds after which memory is given back, once the map has been shown.</summary>
+    private const float ReleaseDelay = 1.5f;
 
     public static MapRoad? Instance { get; private set; }
 
+    /// <summary>Holds pictures and buttons, and is moved as the player scrolls.</summary>
     public SceneObject? Ground;
+
     public RectLayout? GroundRect { get; private set; }
+
     public ScrollView? Scroll;
+
+    /// <summary>Holds the buttons, "Level-1" and so on, and the player's pin.</summary>
     public SceneObject? LevelButtonRoot;
+
     private readonly List<RoadEpisode> episodes = [];
 
     /// <summary>The lands that are shown, from the foot of the road upwards.</summary>
@@ -37,13 +40,13 @@ public sealed partial class MapRoad : Component
 
     public Color CompletedLevelButtonStroke, UnlockedLevelButtonStroke, HardLevelButtonStroke, LockedLevelButtonStroke;
 
-    /// <summary>Marks the current level.</summary>
+    /// <summary>A ring around the current level.</summary>
     public SceneObject? CurrentLevelMark;
 
     [Names(NameOf.Picture)]
     public string CurrentLevelPicture = "", LockedLevelPicture = "";
 
-    /// <summary>By stars; the first is the current level.</summary>
+    /// <summary>Pictures of a won level with 1, 2 and 3 stars. The first one, for 0, is that of the current level.</summary>
     [Names(NameOf.Picture)]
     public string[] UnlockedLevelPictures = [], UnlockedHardLevelPictures = [];
 
@@ -61,13 +64,13 @@ public sealed partial class MapRoad : Component
     {
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         Scroll!.Changed += OnScrolled;
-        // Where a level is seen depends on it.
+        // First, for where a level is seen depends on the scale.
         Ground!.Require<RoadScale>().SetScale();
         if (!IsCallPending(nameof(FollowScrolling))) CallRepeating(nameof(FollowScrolling), 0.1f, LookPeriod);
         RedrawButtons(false);
         ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: false, scrollsToPlayer: false);
         // At once: what is seen first is where the player is.
-        ScrollToLevel(Shown(UserProfile.LastUnlockedLevel), 0);
+        ScrollToLevel(NearestShown(UserProfile.LastUnlockedLevel), time: 0);
         RoadAhead.Remember(UserProfile.LastUnlockedLevel);
         AddNewEpisodes();
         CallLater(nameof(ReleaseMemory), ReleaseDelay);
@@ -81,15 +84,25 @@ public sealed partial class MapRoad : Component
         CancelCalls(nameof(ReleaseMemory));
     }
 
-    /// <summary>Everything stands still for a moment, so it waits until nothing moves: no news, no window that closes, no ground, and no hand.</summary>
+    /// <summary>Gives memory back to the system. The picture stands still meanwhile, so this waits until nothing moves on the map.</summary>
     public void ReleaseMemory()
     {
-        var map = MapController.Instance;
-        if (map != null && (map.IsReturning || !MapController.IsMapOnTop || MapController.IsQueueHeld || !InputController.IsInputEnabled || hasMoved || Touches.Held.Count > 0))
-            CallLater(nameof(ReleaseMemory), LookPeriod);
+        if (IsMapMoving) CallLater(nameof(ReleaseMemory), LookPeriod);
         else if (UserProfile.Instance != null) UserProfile.Instance.ReleaseMemory();
     }
 
+    private bool IsMapMoving
+    {
+        get
+        {
+            var map = MapController.Instance;
+            if (map == null) return false;
+            var isShowOn = map.IsReturning || !MapController.IsMapOnTop || MapController.IsQueueHeld || !InputController.IsInputEnabled;
+            return isShowOn || hasMoved || Touches.Held.Count > 0;
+        }
+    }
+
+    /// <summary>Finds pictures and buttons of the ten lands in the template, and puts each button in its place.</summary>
     private void FindEpisodes()
     {
         var background = Ground!.Require("Background");
@@ -112,7 +125,7 @@ public sealed partial class MapRoad : Component
 
     // ---- Which lands are on ----
 
-    /// <summary>The wheel and glides move the ground without a speed: what counts is that it has moved.</summary>
+    /// <summary>The ground has moved since <see cref="FollowScrolling"/> has looked last. Its speed would not tell: the wheel and glides move it without one.</summary>
     private bool hasMoved;
 
     private void OnScrolled(Vector2 place) => hasMoved = true;
@@ -124,7 +137,8 @@ public sealed partial class MapRoad : Component
         ShowEpisodesNear((int)MathF.Abs(Ground!.AnchoredPosition.Y / Ground.LocalScale.Y));
     }
 
-    /// <summary>A land is on from one land's height below its own foot to two above it.</summary>
+    /// <summary>Switches on the lands that can be seen soon, and all others off.</summary>
+    /// <param name="place">How far the ground is scrolled. A land is on from one land's height below its own foot to two above it.</param>
     private void ShowEpisodesNear(int place)
     {
         foreach (var land in Episodes)
@@ -135,82 +149,10 @@ public sealed partial class MapRoad : Component
         }
     }
 
-    /// <summary>The player looks at the land of this level.</summary>
+    /// <summary>Whether the player looks at the land of this level.</summary>
     internal bool ShowsEpisodeOf(int level)
     {
         var middle = (Ground!.Parent!.Rect!.Size.Y / 2 - Ground.AnchoredPosition.Y) / Ground.LocalScale.Y;
         return Episodes[Math.Clamp((int)(middle / EpisodeHeight), 0, Episodes.Count - 1)].HoldsLevel(level);
-    }
-
-    // ---- Going to a level ----
-
-    /// <summary>Brings a level into the view: into the middle of a wide one, about a third above the lower edge of an upright one.</summary>
-    public void ScrollToLevel(int level) => ScrollToLevel(level, GlideTime);
-
-    private void ScrollToLevel(int level, float time)
-    {
-        if (LevelButtonRoot == null || LevelButtonRoot.Find($"Level-{level}") is not { } button) return;
-        var (scale, height) = (Ground!.LocalScale.Y, GroundRect!.Size.Y);
-        var lift = OrientationDetector.IsLandscape ? WideScreenHeight / 2 - RoomBelow : scale * MathF.Truncate(ScreenHeight / scale) / ButtonHeight;
-        // The treasure of the land just left lies behind the play button otherwise.
-        if (!OrientationDetector.IsLandscape && level % UserProfile.LevelsPerEpisode == 1 && EpisodeTreasure.IsReady(level / UserProfile.LevelsPerEpisode) && LevelButtonRoot.Find($"Level-{level - 1}") is { } last)
-        {
-            // In a square window the level itself stands so far above it that the player's pin would be cut off.
-            lift = Math.Min(lift, ScreenHeight - RoomBelow - RoomForPin - scale * (button.LocalPosition.Y - last.LocalPosition.Y));
-            button = last;
-        }
-
-        var way = MathF.Truncate(lift - scale * MathF.Truncate(button.LocalPosition.Y));
-        var most = MathF.Truncate(scale * height - (OrientationDetector.IsLandscape ? WideScreenHeight : ScreenHeight)) + RoomBelow;
-        way = Math.Clamp(way, -most, 0);
-        var target = new Vector2(0, way + RoomBelow);
-        Scroll!.Halt();
-        Tween.Stop(Ground);
-        // From a place beyond the end of a shorter block the ground springs back: it must not run on.
-        if (time > 0) Ground.DoAnchorPos(target, time).SetEase(Ease.OutSine).OnComplete(Scroll.Halt);
-        else Ground.AnchoredPosition = target;
-        ShowEpisodesNear((int)MathF.Abs(way / scale));
-    }
-
-    /// <summary>For those who fit the ground to the window; the map scrolls by itself.</summary>
-    public void MoveEpisodeToLevel()
-    {
-    }
-
-    /// <summary>The nearest level of the block that is shown.</summary>
-    private int Shown(int level) => Math.Clamp(level, Episodes[0].StartLevel, Episodes[^1].EndLevel);
-
-    private void ScrollLater(float delay)
-    {
-        CancelCalls(nameof(ScrollToPlayer));
-        CallLater(nameof(ScrollToPlayer), delay);
-    }
-
-    public void ScrollToPlayer() => ScrollToLevel(Shown(UserProfile.LastUnlockedLevel));
-
-    // ---- The pin as a way home ----
-
-    public void OnPinPressed()
-    {
-        if (!InputController.IsInputEnabled) return;
-        GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
-        InputController.Instance.DisableInputFor(0.5f);
-        CallLater(nameof(GoToPlayer), GameUIController.TapDelay);
-    }
-
-    public void GoToPlayer()
-    {
-        GameUIController.Instance.ShowLoadingScreen(1, fadesIn: false);
-        ShowBlockOf(UserProfile.LastUnlockedLevel, isForced: false, scrollsToPlayer: true);
-    }
-
-    // ---- Turning the window ----
-
-    public void OnOrientationChanged(int orientation)
-    {
-        Scroll!.Halt();
-        if (MapController.Instance != null && ScreenStack.Instance.PeekScreen() == MapController.Instance.Object)
-            GameUIController.Instance.ShowLoadingScreen(2, fadesIn: false);
-        ScrollLater(0.2f);
     }
 }

@@ -3,26 +3,41 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Has the pictures of the road drawn around the player's level before the road is shown. It goes when the road comes.</summary>
+/// <summary>
+/// Loads the pictures around the player's level while the game starts, so that the road can be shown without a pause: draws them far out of
+/// sight, and disappears as soon as the road is there.
+/// </summary>
 public sealed class RoadAhead : Component
 {
+    /// <summary>Settings key: the player's level when the road was shown last. The records that tell it are not read yet when this begins.</summary>
     private const string LevelKey = "RoadLevel";
-    private const int Lands = 10, Pictures = 7, Levels = 40;
 
-    /// <summary>The road will open here next time.</summary>
+    /// <summary>How many lands are drawn before they repeat, and how many pictures and levels each has.</summary>
+    private const int Lands = 10, PicturesInLand = 7, LevelsInLand = 40;
+
+    private const int AllPictures = Lands * PicturesInLand;
+
     public static void Remember(int level) => Settings.SetInt(LevelKey, level);
 
     protected override void OnCreate()
     {
-        var level = Math.Max(Settings.GetInt(LevelKey, 1), 1) - 1;
-        // One picture below that of the level, and what a window shows above it.
-        var first = level / Levels % Lands * Pictures + level % Levels * Pictures / Levels - 1;
+        var levelsBefore = Math.Max(Settings.GetInt(LevelKey, 1), 1) - 1;
+        var land = levelsBefore / LevelsInLand % Lands;
+        var pictureInLand = levelsBefore % LevelsInLand * PicturesInLand / LevelsInLand;
+        // A window also shows the picture below the level's own, and some above it.
+        var picture = land * PicturesInLand + pictureInLand - 1;
         foreach (var ground in Object.Require("ground/Background").Children)
         {
-            var place = (first++ + Lands * Pictures) % (Lands * Pictures);
-            foreach (var part in ground.Children)
-                part.Require<ImageView>().Sprite = string.Create(CultureInfo.InvariantCulture, $"country-{place / Pictures + 1}-{place % Pictures + 1}-{part.Name}");
+            Draw(ground, (picture + AllPictures) % AllPictures);
+            picture++;
         }
+    }
+
+    /// <param name="picture">Counted from 0 over all lands.</param>
+    private static void Draw(SceneObject ground, int picture)
+    {
+        foreach (var part in ground.Children)
+            part.Require<ImageView>().Sprite = string.Create(CultureInfo.InvariantCulture, $"country-{picture / PicturesInLand + 1}-{picture % PicturesInLand + 1}-{part.Name}");
     }
 
     protected override void OnFrame()

@@ -2,22 +2,29 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The clouds beside the road move a little with it, and drift while it stands.</summary>
+/// <summary>Moves the clouds beside the road a little as the player scrolls, and lets them drift while the road stands still.</summary>
 public sealed class RoadClouds : Component
 {
-    private const float Drift = 0.1f, LeastSpeed = 1, RestDelay = 0.05f;
+    /// <summary>Pictures of cloud that pass in a second while the road stands.</summary>
+    private const float Drift = 0.1f;
+
+    /// <summary>Units that the road must move in a frame to count as scrolled.</summary>
+    private const float LeastSpeed = 1;
+
+    /// <summary>Seconds without movement after which the road counts as standing.</summary>
+    private const float RestDelay = 0.05f;
 
     public WallpaperView? FrontClouds, BackClouds;
 
-    /// <summary>Pictures that they have moved.</summary>
-    public float CloudOffset;
+    private bool isScrolling;
 
-    /// <summary>The player scrolls.</summary>
-    public bool IsScrolling;
+    /// <summary>How far the clouds have moved since the start, in their pictures.</summary>
+    private float offset;
 
-    private float scrollDirection = -1, lastHeight;
+    /// <summary>1 if the ground goes up, -1 if it goes down.</summary>
+    private float direction = -1;
 
-    private bool HasClouds => FrontClouds != null && BackClouds != null;
+    private float lastHeight;
 
     private ScrollView View => Object.Require<ScrollView>();
 
@@ -26,32 +33,32 @@ public sealed class RoadClouds : Component
     protected override void OnDisable()
     {
         View.Changed -= OnScrolled;
-        IsScrolling = false;
+        isScrolling = false;
     }
 
     public void OnScrolled(System.Numerics.Vector2 place)
     {
-        var (y, velocity) = (View.Content!.AnchoredPosition.Y, MathF.Abs(View.Velocity.Y * Clock.Step));
-        if (velocity <= LeastSpeed || MathF.Round(y) == 0) return;
-        IsScrolling = true;
-        scrollDirection = y > lastHeight ? 1 : -1;
-        lastHeight = y;
-        MoveClouds(velocity / 10 * Clock.Step);
+        var (height, speed) = (View.Content!.AnchoredPosition.Y, MathF.Abs(View.Velocity.Y * Clock.Step));
+        if (speed <= LeastSpeed || MathF.Round(height) == 0) return;
+        isScrolling = true;
+        direction = height > lastHeight ? 1 : -1;
+        lastHeight = height;
+        MoveClouds(speed / 10 * Clock.Step);
         CancelCalls(nameof(OnScrollEnd));
         CallLater(nameof(OnScrollEnd), RestDelay);
     }
 
-    public void MoveClouds(float velocity)
-    {
-        CloudOffset -= scrollDirection * velocity;
-        if (FrontClouds != null) FrontClouds.Roll = -CloudOffset;
-        if (BackClouds != null) BackClouds.Roll = -CloudOffset;
-    }
-
-    public void OnScrollEnd() => IsScrolling = false;
+    public void OnScrollEnd() => isScrolling = false;
 
     protected override void OnFrame()
     {
-        if (!IsScrolling && HasClouds) MoveClouds(Clock.Step * Drift);
+        if (!isScrolling) MoveClouds(Clock.Step * Drift);
+    }
+
+    private void MoveClouds(float way)
+    {
+        offset -= direction * way;
+        if (FrontClouds != null) FrontClouds.Roll = -offset;
+        if (BackClouds != null) BackClouds.Roll = -offset;
     }
 }

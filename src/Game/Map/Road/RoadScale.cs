@@ -4,12 +4,16 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Fits the road to the window: upright it fills the width, wide it keeps its size and shows what lies beside it. Zooming
-/// shows more of it in both.
+/// Fits the road to the window. In an upright window it fills the width; in a wide one it keeps its size, and what lies beside the road is
+/// seen, too. Players who zoom out see more of it in both.
 /// </summary>
 public sealed class RoadScale : Component
 {
-    private const float RoadWidth = 640, Height = 1136, WideHeight = 568, LongestWindow = 2.5f;
+    /// <summary>What is seen of the road without zoom, in units of the ground: its width, and the height of an upright and of a wide window.</summary>
+    private const float RoadWidth = 640, Height = 1136, WideHeight = 568;
+
+    /// <summary>Height by width from which on an upright window shows the road in its own size.</summary>
+    private const float LongestWindow = 2.5f;
 
     /// <summary>Half of what is drawn of the lands, with their sides; clouds cover the rest.</summary>
     private const float HalfLand = 520;
@@ -17,12 +21,13 @@ public sealed class RoadScale : Component
     /// <summary>Height by width of the window that shows the road in its own size.</summary>
     public float BaseRatio = 1.775f;
 
-    /// <summary>What lies beside the lands; its tallest parts are as high as the view.</summary>
+    /// <summary>Clouds that cover what no land reaches, at both sides. They are as high as the view.</summary>
     public SceneObject? Clouds;
 
+    /// <summary>How many times as much of the road is seen as usually.</summary>
     private float zoom = 1;
 
-    /// <param name="times">How many times as much of the road is seen as usually.</param>
+    /// <summary>Called by <see cref="PinchZoom"/>.</summary>
     public void ShowMore(float times)
     {
         if (zoom == times) return;
@@ -51,16 +56,19 @@ public sealed class RoadScale : Component
 
     public void OnOrientationChanged(int orientation) => SetScale();
 
-    /// <summary>What is in the middle stays there, or the player's level as long as it is seen: near an edge it would be pushed out with its pin.</summary>
+    /// <summary>
+    /// Scales the road around the player's level, which stays where it is seen; near an edge it would be pushed out with its pin otherwise. If the level
+    /// is not seen, the middle of the view stays.
+    /// </summary>
     public void SetScale()
     {
         var (rect, pixels) = (Object.Rect!, Stage.Current.View.Pixels);
-        var height = HeightOfPlayer is > 0 and < 1 and var seen ? seen : 0.5f;
-        var kept = (ViewHeight * height - rect.AnchoredPosition.Y) / Object.LocalScale.Y;
+        var fixedHeight = HeightOfPlayer is > 0 and < 1 and var seen ? seen : 0.5f;
+        var fixedPlace = (ViewHeight * fixedHeight - rect.AnchoredPosition.Y) / Object.LocalScale.Y;
         var scale = IsUpright ? ScaleOf(pixels.Y / pixels.X) : 1;
         Road.ReferenceSize = new Vector2(RoadWidth, IsUpright ? Height : WideHeight) * zoom;
         Object.LocalScale = new Vector3(scale);
-        rect.AnchoredPosition = rect.AnchoredPosition with { Y = ViewHeight * height - kept * scale };
+        rect.AnchoredPosition = rect.AnchoredPosition with { Y = ViewHeight * fixedHeight - fixedPlace * scale };
         ShowSides(Object.Parent!.Rect!.Size.X / 2 / scale, scale);
     }
 
@@ -78,15 +86,17 @@ public sealed class RoadScale : Component
     /// <param name="ratio">Height by width of an upright window.</param>
     public float ScaleOf(float ratio) => ratio < LongestWindow ? MathF.Round(BaseRatio / ratio * 100, MidpointRounding.ToEven) / 100 : 1;
 
-    /// <summary>Only what can be seen is drawn.</summary>
+    /// <summary>Shows the sides of the lands, and the clouds beyond them, only if the view is wide enough for them.</summary>
+    /// <param name="halfView">Half of the width that is seen, in units of the ground.</param>
     private void ShowSides(float halfView, float scale)
     {
+        var areSidesSeen = halfView > RoadWidth / 2 + 1;
         foreach (var picture in Object.Require("Background").Children)
         {
-            // A sign at one of the ends.
+            // The signs at the ends of the road have no sides.
             if (picture.Find("left") == null) continue;
-            picture.ShowPart("left", halfView > RoadWidth / 2 + 1);
-            picture.ShowPart("right", halfView > RoadWidth / 2 + 1);
+            picture.ShowPart("left", areSidesSeen);
+            picture.ShowPart("right", areSidesSeen);
         }
 
         if (Clouds == null) return;

@@ -6,6 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class MapScreen : IWindow
 {
+    /// <summary>Seconds of the loading picture on the way back to the road.</summary>
     private const float LeaveEventLoading = 2;
 
     public bool OnBackButton()
@@ -17,18 +18,19 @@ public partial class MapScreen : IWindow
         return false;
     }
 
-    /// <summary>A tournament had hidden the map's levels.</summary>
+    /// <summary>Shows the levels again that a level of a tournament has hidden.</summary>
     void IWindow.OnOpened()
     {
         if (Map != null && !Map.State.IsTheme && IsEvent) Show(Map.Ground, true);
     }
 
+    /// <summary>Leads from the levels of a tournament or a season back to the road.</summary>
     internal static void LeaveEvent()
     {
         TournamentManager.Instance.Leave();
         GameUIController.Instance.ShowLoadingScreen(LeaveEventLoading, false);
         if (Map == null) return;
-        // The way back to its first level, or the window of the next one, may have been under way.
+        // The pin may be on its way back to the first level, and the window of the next level about to open.
         Map.StopRoutine(nameof(MapController.RewindEvent));
         Map.ForgetReturn();
         Map.State.LeaveTheme();

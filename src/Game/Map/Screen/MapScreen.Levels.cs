@@ -3,23 +3,18 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The way into a level, and the play button that leads to the newest one.</summary>
+/// <summary>Leads from a tap on the map into a level: first to the window that shows its goals or, without a life, to the one that gives lives.</summary>
 public partial class MapScreen
 {
-    private const string LevelText = "txt-level", MoreText = "More-Container", TrophyPart = "Trophy", LivesFullText = "lives_full_text";
 
-    // Longer than the press of the button shuts the input.
+    /// <summary>Seconds from the tap on the play button to its effect. The tap itself shuts the input for half a second.</summary>
     private const float PlayDelay = 0.51f;
 
-    // The end of the map's return shuts the input for half a second.
+    /// <summary>Seconds that the play button waits for an open input. The end of the map's return shuts it for half a second.</summary>
     private const float LongestWait = 0.6f;
 
-    // A double-click is over by the time the button acts: its window answers at once.
+    /// <summary>Seconds in which the level's window hears no taps, if the play button has opened it: a double-click is over by then.</summary>
     private const float WindowPause = 0.1f;
-
-    public SceneObject? PlayButton;
-
-    // ---- Into a level ----
 
     public void OnPlayButtonPressed(Button button)
     {
@@ -49,13 +44,22 @@ public partial class MapScreen
         if (!MapController.OpensWonTreasureFirst() && !MapController.OpensWonBoxFirst()) OpenLevelWindow(windowPause);
     }
 
-    /// <summary>The pin is on its way to the treasure, or back to the first level, or the time is over: nothing of the tournament can be opened.</summary>
-    internal static bool IsTournamentMoving => IsEvent && (LevelTournamentManager.Instance.IsRewardOwed || (Map != null && Map.StartsOverFrom > 0)
-        || (TournamentManager.Instance.IsInTournament && LevelTournamentClock.Instance.RemainingTime <= 0));
+    /// <summary>Nothing of the tournament can be opened: the pin is on its way to the treasure or back to the first level, or the time is over.</summary>
+    internal static bool IsTournamentMoving
+    {
+        get
+        {
+            if (!IsEvent) return false;
+            var isTimeOver = TournamentManager.Instance.IsInTournament && LevelTournamentClock.Instance.RemainingTime <= 0;
+            return isTimeOver || LevelTournamentManager.Instance.IsRewardOwed || (Map != null && Map.StartsOverFrom > 0);
+        }
+    }
 
-    /// <summary>Opens the window of the current level, or what gives lives if none is left.</summary>
+    /// <summary>Opens the window of the current level. The map's queue calls this by its name.</summary>
+    /// <param name="level">Part of the queue's entry, and not read: the level may have changed while it waited.</param>
     public void OpenBoostScreen(int level) => OpenLevelWindow(PressPause);
 
+    /// <param name="pause">Seconds in which the window hears no taps: the second click of a double-click belongs to the first.</param>
     private void OpenLevelWindow(float pause)
     {
         if (Map != null) Map.State.ForgetBoostScreen();
@@ -63,27 +67,28 @@ public partial class MapScreen
         if (Map != null && !IsEvent && !UserProfile.IsOpen(UserProfile.CurrentLevel)) UserProfile.SetCurrentLevel(UserProfile.LastUnlockedLevel);
         if (LifeController.Instance != null && LifeController.Instance.LivesCount < 1)
         {
-            OpenLifeScreen(true);
+            OpenLifeScreen(openBoostScreen: true);
             return;
         }
 
+        InputController.Instance.DisableInputFor(pause);
         if (TournamentManager.Instance.IsInTournament)
         {
-            InputController.Instance.DisableInputFor(pause);
             var isFive = TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
             Stack.OpenScreen(isFive ? "LevelTournament_5_Boost" : "LevelTournament_10_Boost");
             return;
         }
 
-        // The second click of a double-click belongs to the first.
-        InputController.Instance.DisableInputFor(pause);
         if (GameEditor.IsMakingLevels) EditedLevel.FollowNumber();
         if (LevelReader.ChooseSource().Document is null) Stack.ShowMessage("txt_moreLevelsSoon", "msg_levelInMaking", true);
         else Stack.OpenScreen(ScreenNames.BoostScreen);
     }
 
+    /// <summary>Opens the window that gives lives. Its form depends on whether friends or a short film can help.</summary>
+    /// <param name="openBoostScreen">The player was on the way into a level: its window follows.</param>
     public void OpenLifeScreen(bool openBoostScreen)
     {
+        // All forms answer to one name, by which others look for the window.
         const string name = "Life-Refill";
         var lives = LifeController.Instance;
         if (lives == null) return;
@@ -103,49 +108,10 @@ public partial class MapScreen
 
     private void TellLivesFull()
     {
-        if (Object.Find(LivesFullText) != null || ParticleSpawner.ParticlePool.Spawn(LivesFullText) is not { } text) return;
+        const string template = "lives_full_text";
+        if (Object.Find(template) != null || ParticleSpawner.ParticlePool.Spawn(template) is not { } text) return;
         text.SetParent(Object, false);
         text.LocalScale = Vector3.One;
         text.AnchoredPosition3 = new Vector3(0, OrientationDetector.IsLandscape ? 190 : 365, 0);
-    }
-
-    // ---- The play button ----
-
-    /// <summary>Settings key: how many levels the game had when the player had won them all.</summary>
-    internal const string CompleteKey = "gameComplete";
-
-    /// <summary>Names the newest level; after the last one there is nothing to play.</summary>
-    public void UpdatePlayButton()
-    {
-        if (PlayButton == null) return;
-        var isComplete = Settings.GetInt(CompleteKey) == UserProfile.TotalLevels;
-        PlayButton.Require<ButtonTapSpriteChanger>().SetOpen(!isComplete);
-        PlayButton.ShowPart(LevelText, !isComplete);
-        PlayButton.ShowPart(MoreText, isComplete);
-        if (!isComplete) SetPlayButtonLevel(Math.Max(UserProfile.LastUnlockedLevel, 1));
-    }
-
-    private void SetPlayButtonLevel(int level) =>
-        PlayButton!.Require(LevelText).Require<TextView>().SetFormattedTextById("txt_level", new TextPlaceholder("###", Number(level)));
-
-    /// <summary>The button carries the crown of a row of wins.</summary>
-    /// <param name="isUpdated">The row has changed: it is read again.</param>
-    public void ShowCrownOnPlayButton(bool isUpdated)
-    {
-        if (IsCrownChanging || PlayButton == null || PlayButton.Find(TrophyPart) is not { } trophy) return;
-        var trophies = TrophyTournamentManager.Instance;
-        var status = isUpdated ? trophies.GetWins() : trophies.ShownWins;
-        var isShown = !IsEvent && status > 0 && TrophyTournamentManager.CanWinCrowns && UserProfile.LastUnlockedLevel > trophies.LastCountedLevel;
-        trophy.SetActive(isShown);
-        if (!isShown) return;
-        var crown = Math.Min((status + 1) / 2, 3);
-        for (var number = 1; number <= 3; number++) trophy.ShowPart(Number(number), number == crown);
-    }
-
-    private static bool IsCrownChanging => Map != null && Map.FlyingCrown != null && Map.FlyingCrown.IsChanging;
-
-    public void HideCrown()
-    {
-        if (PlayButton != null) PlayButton.ShowPart(TrophyPart, false);
     }
 }

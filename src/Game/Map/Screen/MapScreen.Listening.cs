@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>What the screen hears of while it is shown.</summary>
+/// <summary>Subscribes the screen to what others tell: music, offers and events only while it is shown, windows and friends for good.</summary>
 public partial class MapScreen
 {
     private bool isListening;
@@ -16,6 +16,16 @@ public partial class MapScreen
         ListenToSales(listens);
         ListenToLeagues(listens);
         ListenToGhosts(listens);
+    }
+
+    private void Subscribe()
+    {
+        if (hasSubscribed) return;
+        hasSubscribed = true;
+        ScreenStack.OnScreenChanged += OnScreenChanged;
+        FacebookManager.OnInitCompleted += OnInitCompleted;
+        FacebookManager.OnLoginCompleted += OnLoginCompleted;
+        FacebookManager.OnLogoutCompleted += OnLoginCompleted;
     }
 
     protected override void OnDestroy()

@@ -3,12 +3,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A new life flies into the header. It belongs to the player already: this only shows it.</summary>
+/// <summary>Shows how a new life comes out of a box and flies to the count of lives. The player has it already.</summary>
 public partial class MapScreen
 {
-    private const float HeartDelay = 1.3f, HeartGrow = 1, HeartShrink = 0.5f, HeartSmall = 0.6f;
+    /// <summary>Seconds until the box is open, and in which the heart grows and shrinks again.</summary>
+    private const float HeartDelay = 1.3f, HeartGrow = 1, HeartShrink = 0.5f;
 
-    /// <summary>Where it flies to.</summary>
+    /// <summary>Size of the heart as it arrives.</summary>
+    private const float HeartSmall = 0.6f;
+
+    /// <summary>Where the heart flies to.</summary>
     public SceneObject? LifeHeader;
 
     /// <summary>Where coins fly to.</summary>
@@ -17,6 +21,7 @@ public partial class MapScreen
     [Names(NameOf.Sound)]
     public string LifeAddedSound = "";
 
+    /// <summary>From the start of <see cref="FlyHeart"/> to its end; OnDisable ends it early if the map is left.</summary>
     private bool heartFlies;
 
     public IEnumerator<Wait> FlyHeart()
@@ -46,7 +51,7 @@ public partial class MapScreen
         EndHeart();
     }
 
-    /// <summary>Also when the map is left meanwhile: the input and the queue would wait for good.</summary>
+    /// <summary>Opens the input and the queue, which have waited for the heart. Without this they would wait for good.</summary>
     private void EndHeart()
     {
         heartFlies = false;

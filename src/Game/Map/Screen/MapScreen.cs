@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the player sees around the map: the play button, lives and coins, the side buttons and, before the first level, the
-/// question for consent. <see cref="MapController"/> beside it controls the map itself.
+/// The buttons and counts around the map: the play button, lives and coins, sales, events and friends. It also begins the map when the game
+/// has been loaded. <see cref="MapController"/> on the same object controls the map itself.
 /// </summary>
 public sealed partial class MapScreen : Component, IBackKeyHandler
 {
@@ -13,12 +13,19 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
 
     public static MapScreen? Instance { get; private set; }
 
-    /// <summary>The game's controllers are awake.</summary>
+    /// <summary>All controllers of the game are awake. <see cref="NoteGameLoaded"/> says so, once in a session.</summary>
     public bool IsGameLoaded { get; private set; }
 
     public SceneObject? RemoveAdsContent, OtherGamesContainer, RateButton, MainMenuContent;
 
-    private bool hasSubscribed, wasPaused, hasStarted;
+    /// <summary>Listens to windows and friends, which it does from the first map to the end of the game.</summary>
+    private bool hasSubscribed;
+
+    /// <summary>The game has been in the background since <see cref="OnPauseChanged"/> was called last.</summary>
+    private bool wasPaused;
+
+    /// <summary>The map has been shown since the game began.</summary>
+    private bool hasStarted;
 
     public static bool IsLoaded => Instance != null && Instance.IsGameLoaded;
 
@@ -71,7 +78,7 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
 
     public void NoteGameLoaded() => IsGameLoaded = true;
 
-    /// <summary>Everything that the map asks is there: it fills what depends on it.</summary>
+    /// <summary>Fills what depends on the profile, lives and events, as soon as they are there.</summary>
     public void AfterInit()
     {
         RestartOpening();
@@ -101,15 +108,7 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
     public IEnumerator<Wait> OpenWhenLoaded()
     {
         while (!IsGameLoaded) yield return Wait.Frame;
-        if (!hasSubscribed)
-        {
-            hasSubscribed = true;
-            ScreenStack.OnScreenChanged += OnScreenChanged;
-            FacebookManager.OnInitCompleted += OnInitCompleted;
-            FacebookManager.OnLoginCompleted += OnLoginCompleted;
-            FacebookManager.OnLogoutCompleted += OnLoginCompleted;
-        }
-
+        Subscribe();
         if (AdRemoval.IsOwned) Show(RemoveAdsContent, false);
         QueueUpdateReward();
         if (Map != null) Map.UpdateSaleButton();
@@ -123,17 +122,20 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
         CallLater(nameof(ShowOtherGames), 1);
     }
 
-    /// <summary>The game has been replaced by a newer one, which is worth a gift.</summary>
-    private void QueueUpdateReward()
+    /// <summary>Gives coins to players who have gone for a newer version of the game, and have it now.</summary>
+    private static void QueueUpdateReward()
     {
         if (!Settings.Has(GameUpdateScreen.OldVersionKey)) return;
-        // Its window forgets the old version as it pays.
-        if (Settings.GetText(GameUpdateScreen.OldVersionKey) == UserProfile.Instance.AppVersion) Settings.Delete(GameUpdateScreen.OldVersionKey);
-        else
+        var isStillOld = Settings.GetText(GameUpdateScreen.OldVersionKey) == UserProfile.Instance.AppVersion;
+        if (isStillOld)
         {
-            MapController.HoldQueue();
-            MapController.Enqueue(new MapQueueEntry(MapController.UpdateGift, isWindow: true, PopupPriority.RuntimeCondition), isNext: true);
+            Settings.Delete(GameUpdateScreen.OldVersionKey);
+            return;
         }
+
+        // The window deletes the key as it pays.
+        MapController.HoldQueue();
+        MapController.Enqueue(new MapQueueEntry(MapController.UpdateGift, isWindow: true, PopupPriority.RuntimeCondition), isNext: true);
     }
 
     public void PushOnStack()
@@ -164,11 +166,11 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
         else if (OfferContainer != null) CallLater(nameof(ShowOfferButton), 0.1f);
     }
 
-    /// <summary>The header stays above the window until the title has left.</summary>
+    /// <summary>Lets the header with lives and coins slide in. It waits above the window until the title picture of the game has left.</summary>
     private static IEnumerator<Wait> ComeIn()
     {
         if (Map == null) yield break;
-        // Chosen once: after a turn of the window another one would take the place above it for the header's own.
+        // Chosen once. If the window is turned meanwhile, the tweens for its new shape would take the place above it for the header's own.
         var entrance = Map.TweensOf("EPI-1");
         do
         {

@@ -2,9 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Keeps two clouds at the sides of the window, where markers are that turn with it.</summary>
+/// <summary>Keeps two clouds at the sides of the window when it is turned: each stands where an invisible marker does.</summary>
 public sealed class SideClouds : Component
 {
+    /// <summary>Seconds after a turn until the markers have their new places.</summary>
     private const float Delay = 0.2f;
 
     public SceneObject? RightMarker, RightCloud, LeftMarker, LeftCloud;

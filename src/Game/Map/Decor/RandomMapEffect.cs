@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows an effect at random times.</summary>
+/// <summary>Shows an effect on the map, such as a spray of water, again and again at random times.</summary>
 public sealed class RandomMapEffect : Component
 {
     public SceneObject? EffectObject;
@@ -10,7 +10,12 @@ public sealed class RandomMapEffect : Component
     [Names(NameOf.Sound)]
     public string Sound = "";
 
-    public bool HasSound = true, LoopsSound;
+    public bool HasSound = true;
+
+    /// <summary>The sound goes on as long as the effect is seen.</summary>
+    public bool LoopsSound;
+
+    /// <summary>Seconds that are added to the random time from one effect to the next.</summary>
     public float Pause = 4;
 
     protected override void OnEnable() => StartRoutine(nameof(RepeatEffect));
@@ -27,7 +32,7 @@ public sealed class RandomMapEffect : Component
         }
     }
 
-    /// <summary>Until the last particle has gone; without one as long as it is heard.</summary>
+    /// <summary>Seconds until the last particle has gone; for an effect without particles, the length of its sound.</summary>
     private float EffectTime => EffectObject!.GetBelow<ParticleView>() is { Duration: > 0 and < float.PositiveInfinity and var time } ? time : SoundLibrary.LengthOf(Sound);
 
     public void ShowEffect()
@@ -53,31 +58,5 @@ public sealed class RandomMapEffect : Component
         if (EffectObject.GetSoundSource() is not { IsPlaying: true } source) return;
         source.Stop();
         source.Loop = false;
-    }
-}
-
-/// <summary>An effect that is drawn above the map for a moment.</summary>
-public sealed class EffectAboveMap : Component
-{
-    private const int Above = 50;
-
-    /// <summary>0: until it is hidden.</summary>
-    public float Duration = 2;
-
-    protected override void OnEnable()
-    {
-        SetOrder(Above);
-        if (Duration == 0) return;
-        CancelCalls(nameof(ResetOrder));
-        CallLater(nameof(ResetOrder), Duration);
-    }
-
-    protected override void OnDisable() => ResetOrder();
-
-    public void ResetOrder() => SetOrder(0);
-
-    private void SetOrder(int order)
-    {
-        if (Object.Get<ParticleView>() is { } particles) particles.SortingOrder = order;
     }
 }
