@@ -109,7 +109,8 @@ public partial class PlayerPin
         DrawStars(last);
         yield return StartRoutine(MarkNewLevel(last, false));
         Settings.SetInt(IntroducedKey, 2);
-        if (TreasurePlace is { } treasure)
+        var treasure = TreasurePlace;
+        if (treasure != null)
         {
             WalkBeside(treasure, TreasureTime);
             MovePinAside(treasure, 0, TreasureTime);
