@@ -3,22 +3,23 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>A profile row of a friend.</summary>
+/// <summary>What a friend's row in the cloud says about their progress. <paramref name="Gold"/> are their coins.</summary>
 public sealed record FriendProfile(string FacebookId, string PlayerId, int LastUnlockedLevel, int Gold);
 
-/// <summary>How far friends have come, and their scores.</summary>
+/// <summary>Looks up how far friends have come, and their best scores. Also tells others the player's face and name.</summary>
 public sealed partial class CloudGateway
 {
+    /// <summary>The list begins with the player.</summary>
     private static bool HasFriends => FacebookManager.Instance.IsLoggedIn() && FacebookManager.Instance.PlayingFriends.Count > 1;
 
-    /// <summary>Looks where all friends stand. Nobody is told if one of them could not be looked up.</summary>
+    /// <summary>Looks up how far each friend has come, and tells so once all of them are known. If one could not be looked up, nobody is told.</summary>
     public void FetchFriendLevels()
     {
         if (!Internet.IsReachable || WaitsForUser(FetchFriendLevels) || !HasFriends) return;
         var social = FacebookManager.Instance;
         social.NoteProgressAsked();
         var friends = social.PlayingFriends.Where(one => one.Id != social.MyId).Select(one => one.Id).ToArray();
-        var known = 0;
+        var knownFriends = 0;
         foreach (var friend in friends)
         {
             List<FriendProfile> rows = [];
@@ -28,45 +29,53 @@ public sealed partial class CloudGateway
             }, _ =>
             {
                 TakeBest(rows);
-                if (++known == friends.Length) TellFriendsLevels();
+                knownFriends++;
+                if (knownFriends == friends.Length) TellFriendsLevels();
             }, _ => social.NoteProgressMissing());
         }
     }
 
     public static FriendProfile ReadFriend(Row row) => new(row.Text("FB_Id"), row.Text("Unique_Id"), row.Number("LastUnlockedLevel"), row.Number("Gold"));
 
-    /// <summary>Somebody may have played on several devices.</summary>
+    /// <summary>Notes how far a friend has come. Of several rows, for they may have played on several devices, the one that is furthest.</summary>
     private static void TakeBest(List<FriendProfile> rows)
     {
         if (rows.OrderByDescending(one => one.LastUnlockedLevel).ThenByDescending(one => one.Gold).FirstOrDefault() is not { } best) return;
         FacebookManager.Instance.Find(best.FacebookId)?.TakeProgress(best.PlayerId, best.LastUnlockedLevel);
     }
 
-    /// <summary>Fetches the scores of all friends who have reached a level.</summary>
+    /// <summary>Fetches the scores of all friends who have reached a level, and tells so once all of them are there.</summary>
     public void FetchFriendScores(int levelNumber)
     {
         if (!Internet.IsReachable || WaitsForUser(() => FetchFriendScores(levelNumber))) return;
         var social = FacebookManager.Instance;
-        var friends = HasFriends
-            ? social.PlayingFriends.Where(one => one.LastUnlockedLevel >= levelNumber && one.PlayerId.Length > 0 && one.Id != social.MyId).Select(one => one.PlayerId).ToArray()
-            : [];
+        var friends = FriendsAt(levelNumber);
         if (friends.Length == 0)
         {
             TellFriendsScores(true);
             return;
         }
 
-        var known = 0;
+        var knownFriends = 0;
         foreach (var friend in friends)
             ReadRows(LevelTable, null, new Row { ["Unique_Id"] = friend, ["LevelNo"] = levelNumber }, TakeFriendScore, _ =>
             {
-                if (++known != friends.Length) return;
+                knownFriends++;
+                if (knownFriends != friends.Length) return;
                 TellFriendsScores(true);
                 social.FriendScores.NoteComplete(levelNumber);
             });
     }
 
-    /// <summary>The best score of each friend on each level is kept.</summary>
+    /// <summary>Ids in the cloud of all friends who have reached a level.</summary>
+    private static string[] FriendsAt(int level)
+    {
+        if (!HasFriends) return [];
+        var social = FacebookManager.Instance;
+        return [.. social.PlayingFriends.Where(one => one.LastUnlockedLevel >= level && one.PlayerId.Length > 0 && one.Id != social.MyId).Select(one => one.PlayerId)];
+    }
+
+    /// <summary>Keeps a friend's score on a level if it is their best.</summary>
     public static void TakeFriendScore(Row row)
     {
         var (id, level, score) = (row.Text("Unique_Id"), row.Number("LevelNo"), row.Number("LevelScore"));
@@ -77,7 +86,7 @@ public sealed partial class CloudGateway
 
     // ---- Faces ----
 
-    /// <summary>A face for somebody who has not chosen one, always the same; 0 if there is none.</summary>
+    /// <summary>A face for somebody who has not chosen one: always the same for an id, and any for an empty id. 0 if the game has no faces.</summary>
     public int GetDefaultAvatarId(string playerId)
     {
         var faces = UserProfile.Instance == null ? [] : UserProfile.Instance.Avatars.lst_avatarImages;
@@ -88,9 +97,8 @@ public sealed partial class CloudGateway
         return faces[(int)(sum % faces.Count)].avatarId;
     }
 
-    /// <summary>Others see this face and name.</summary>
-    /// <param name="uid">The player who has chosen them: nobody does so for others.</param>
-    /// <param name="avatarId">The face.</param>
+    /// <summary>Writes the player's face and name into their row in the cloud, where others see them.</summary>
+    /// <param name="uid">Who has chosen them. Nothing happens unless it is the player.</param>
     public void UploadAvatar(string uid, int avatarId)
     {
         if (uid != UserProfile.PlayerId) return;

@@ -4,71 +4,59 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Who the player is in the social network. The last account is remembered after a logout: the next login may be another one. Nothing of
-/// whoever logs in is written down before the cloud has said with whose progress they go on.
+/// Logs the player in to the friends' network and out of it. A new login is written down only once the cloud has said with whose progress it goes
+/// on. After a logout the last account is remembered: the next login may be that of somebody else.
 /// </summary>
 public sealed partial class FacebookManager
 {
     /// <summary>Settings key: 1 once somebody has logged in here.</summary>
     internal const string HasLoggedInKey = "isFacebookLoginSucessfully";
 
-    /// <summary>Settings key: 1 while the account that is logged in is the player's.</summary>
+    /// <summary>Settings key: 1 while the account that is logged in is that of the player's progress.</summary>
     private const string LookedUpKey = "FacebookProcessCompleted";
 
-    /// <summary>Settings keys; the last one is only read. Versions before this one wrote a login down first, and there the account before it.</summary>
-    private const string IdKey = "FacebookId", NameKey = "FacebookName", BeforeKey = "FacebookIdBefore";
+    /// <summary>Settings keys: id and name of the last account.</summary>
+    private const string IdKey = "FacebookId", NameKey = "FacebookName";
 
-    /// <summary>Friends may be asked for: somebody has logged in.</summary>
-    public bool MayFetchFriends { get; private set; }
+    /// <summary>Settings key, only read: versions before this one wrote a login down first, and here the account before it.</summary>
+    private const string BeforeKey = "FacebookIdBefore";
 
-    /// <summary>Who is logging in.</summary>
+    /// <summary>Who is logging in; null if nobody is.</summary>
     private Person? newcomer;
 
-    /// <summary>The social account of somebody who has left this device.</summary>
-    internal static string AccountOf(IReadOnlyDictionary<string, object> left) => (left.GetValueOrDefault(BeforeKey) ?? left.GetValueOrDefault(IdKey)) as string ?? DefaultId;
+    /// <summary>Somebody has logged in: their friends may be asked for.</summary>
+    public bool MayFetchFriends { get; private set; }
+
+    /// <summary>Whoever logs in was asked whether they are the one who plays here, and has said no.</summary>
+    internal bool IsSomebodyElse { get; private set; }
 
     /// <summary>The player's name among friends, also after a logout.</summary>
     internal static string LastName => Settings.GetText(NameKey);
 
-    /// <summary>Who is logging in has been asked, and is not the one who plays here.</summary>
-    internal bool IsSomebodyElse { get; private set; }
+    /// <summary>The last social account of a player who has left this device.</summary>
+    /// <param name="settings">Those that the player has left.</param>
+    internal static string AccountOf(IReadOnlyDictionary<string, object> settings) =>
+        (settings.GetValueOrDefault(BeforeKey) ?? settings.GetValueOrDefault(IdKey)) as string ?? DefaultId;
 
-    /// <summary>The player has said who logs in.</summary>
-    internal void NoteWhoLogsIn(bool isSomebodyElse) => IsSomebodyElse = isSomebodyElse;
-
-    /// <summary>The player's row names this account. Only the next login writes it down.</summary>
-    internal void TakeAccountOfRow(string account) => MyId = account;
+    // ---- The start ----
 
     protected override void OnCreate()
     {
         base.OnCreate();
         MyId = Settings.GetText(IdKey, DefaultId);
-        if (Settings.Has(BeforeKey)) ForgetHalfLogin(Settings.GetText(BeforeKey));
+        if (Settings.Has(BeforeKey)) UndoHalfLogin(Settings.GetText(BeforeKey));
         MyName = People.CleanName(Friends.Me?.Name ?? "", LongestName) ?? "";
     }
 
-    /// <summary>It was cut off in a version before this one: it has never been.</summary>
-    private void ForgetHalfLogin(string before)
+    /// <summary>A login in a version before this one has ended before it was complete: the account before it holds.</summary>
+    private void UndoHalfLogin(string accountBefore)
     {
         Friends.LogOut();
         Settings.Delete(BeforeKey, "FacebookIsSomebodyElse");
-        RestoreAccount(before);
+        RestoreAccount(accountBefore);
     }
 
-    /// <param name="id">The social account of whoever plays here.</param>
-    /// <param name="name">Their name, if that is lost, too.</param>
-    internal void RestoreAccount(string id, string? name = null)
-    {
-        MyId = id;
-        if (id == DefaultId) Settings.Delete(IdKey, NameKey);
-        else
-        {
-            Settings.SetText(IdKey, id);
-            if (name is not null) Settings.SetText(NameKey, name);
-        }
-    }
-
-    /// <summary>The game has started: the player's progress is looked for, as soon as there is a network.</summary>
+    /// <summary>The game has started: the player's progress is looked for as soon as there is a network.</summary>
     public void StartUp()
     {
         if (!IsLoggedIn())
@@ -87,7 +75,9 @@ public sealed partial class FacebookManager
         Listeners.Call(OnInitCompleted, true);
     }
 
-    /// <summary>The end is told by <see cref="OnLoginCompleted"/>, without a network at once.</summary>
+    // ---- Logging in ----
+
+    /// <summary>Asks who logs in. <see cref="OnLoginCompleted"/> tells how it has ended.</summary>
     public void Login()
     {
         MayFetchFriends = false;
@@ -108,18 +98,10 @@ public sealed partial class FacebookManager
         }), RequestTimeout.Player);
     }
 
-    public void Logout()
-    {
-        if (Friends.Me is null) return;
-        Settings.SetInt(LookedUpKey, 0);
-        Friends.LogOut();
-        MyName = "";
-        MayFetchFriends = false;
-        ForgetFriends();
-        Listeners.Call(OnLogoutCompleted, true);
-    }
+    /// <summary>Called by the window in which players say who they are.</summary>
+    internal void NoteWhoLogsIn(bool isSomebodyElse) => IsSomebodyElse = isSomebodyElse;
 
-    /// <summary>The player's progress goes on with the account that is logged in.</summary>
+    /// <summary>Goes on with the account that is logged in.</summary>
     public void TakeAccount()
     {
         if (Friends.Me is { } me) Take(me);
@@ -129,8 +111,9 @@ public sealed partial class FacebookManager
     {
         newcomer = person;
         var cloud = CloudGateway.Instance;
-        // If the settings are lost, only the network says who is logged in.
-        if (Constants.IsCloudEnabled && (person.Id != MyId || Settings.GetInt(LookedUpKey) == 0))
+        // The settings may be lost, and then only the network knows who is logged in.
+        var isLookedUp = person.Id == MyId && Settings.GetInt(LookedUpKey) != 0;
+        if (Constants.IsCloudEnabled && !isLookedUp)
         {
             cloud.FindSocialAccount(person.Id, MyId);
             return;
@@ -141,19 +124,20 @@ public sealed partial class FacebookManager
         cloud.BeginSync(UserProfile.PlayerId);
     }
 
-    /// <summary>Writes down who has logged in, in the frame in which it is clear with whose progress they go on.</summary>
+    /// <summary>Writes down who has logged in. The cloud calls this in the frame in which it is clear with whose progress they go on.</summary>
     internal void Enter()
     {
         if ((newcomer ?? Friends.Me) is not { } person) return;
         if (Friends.Me != person) Friends.LogIn(person);
-        (MyId, MyName) = (person.Id, People.CleanName(person.Name, LongestName) ?? "");
+        MyId = person.Id;
+        MyName = People.CleanName(person.Name, LongestName) ?? "";
         Settings.SetText(IdKey, MyId);
         Settings.SetText(NameKey, MyName);
         Settings.SetInt(HasLoggedInKey, 1);
         Settings.SetInt(LookedUpKey, 1);
     }
 
-    /// <summary>Tells whether somebody is logged in now, and asks for their friends.</summary>
+    /// <summary>Tells everybody how a login has ended, and asks for the friends.</summary>
     internal void EndLogin(bool isDone)
     {
         newcomer = null;
@@ -168,7 +152,7 @@ public sealed partial class FacebookManager
         FetchFriendsAndRequests();
     }
 
-    /// <summary>It is clear whose progress this device goes on with: now come the friends.</summary>
+    /// <summary>Does nothing before a login has ended well.</summary>
     public void FetchFriendsAndRequests()
     {
         if (!MayFetchFriends) return;
@@ -176,10 +160,41 @@ public sealed partial class FacebookManager
         FetchAppRequests();
     }
 
-    /// <summary>A player without this account takes over the device: nothing of theirs may be written down as its own.</summary>
+    // ---- Logging out, and other changes of the account ----
+
+    public void Logout()
+    {
+        if (Friends.Me is null) return;
+        Settings.SetInt(LookedUpKey, 0);
+        Friends.LogOut();
+        MyName = "";
+        MayFetchFriends = false;
+        ForgetFriends();
+        Listeners.Call(OnLogoutCompleted, true);
+    }
+
+    /// <summary>Logs out, and remembers no account: a player without one has taken over the device, and must not be taken for its owner.</summary>
     internal void ForgetAccount()
     {
         Logout();
         RestoreAccount(DefaultId);
     }
+
+    /// <param name="id">The social account of whoever plays here.</param>
+    /// <param name="name">Their name; null leaves the stored one.</param>
+    internal void RestoreAccount(string id, string? name = null)
+    {
+        MyId = id;
+        if (id == DefaultId)
+        {
+            Settings.Delete(IdKey, NameKey);
+            return;
+        }
+
+        Settings.SetText(IdKey, id);
+        if (name is not null) Settings.SetText(NameKey, name);
+    }
+
+    /// <summary>The player's row in the cloud names this account. It is not stored: only a login does that.</summary>
+    internal void TakeAccountOfRow(string account) => MyId = account;
 }

@@ -3,24 +3,26 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Who plays too. The list comes at once and whole, the pictures later, one after the other.</summary>
+/// <summary>Fetches the friends who play, too: first the whole list, and then their pictures, one after the other.</summary>
 public sealed partial class FacebookManager
 {
     private const int LongestName = 40;
 
+    /// <summary>Ids of friends whose pictures are still to come.</summary>
     private readonly List<string> picturesToFetch = [];
+
     private bool isFetchingPicture;
 
-    /// <summary>Who they are is not known yet.</summary>
+    /// <summary>The list of friends is on its way.</summary>
     internal bool IsFetchingFriends { get; private set; }
 
-    /// <summary>Who they are, or how far one of them is, could not be had: that is asked for again.</summary>
+    /// <summary>The list of friends, or the progress of one of them, could not be fetched. CatchUp then asks again.</summary>
     internal bool LacksFriends { get; private set; }
 
-    /// <summary>Each friend's progress is being looked up.</summary>
+    /// <summary>The cloud is asked for the progress of all friends.</summary>
     internal void NoteProgressAsked() => LacksFriends = false;
 
-    /// <summary>That of one could not be had.</summary>
+    /// <summary>The cloud could not tell the progress of a friend.</summary>
     internal void NoteProgressMissing() => LacksFriends = true;
 
     /// <summary>The player's own line; none before the first login.</summary>
@@ -29,7 +31,7 @@ public sealed partial class FacebookManager
     /// <summary>The player or a friend.</summary>
     public PlayingFriend? Find(string id) => playingFriends.Find(one => one.Id == id);
 
-    /// <summary>Asks for the friends; told at once if they are known.</summary>
+    /// <summary>Fetches the list of friends. <see cref="OnPlayingFriendsReceived"/> tells it, at once if it is known.</summary>
     public void FetchPlayingFriends()
     {
         if (!IsLoggedIn()) return;
@@ -62,7 +64,7 @@ public sealed partial class FacebookManager
         else FetchPlayingFriends();
     }
 
-    /// <summary>Nobody can be invited, and that is known at once.</summary>
+    /// <summary>Tells the friends who don't play yet at once, for none have to be fetched.</summary>
     public void FetchInvitableFriends() => Listeners.Call(OnInvitableFriendsReceived, InvitableFriends);
 
     internal void TakeFriends(IReadOnlyList<Person> friends)
@@ -78,7 +80,7 @@ public sealed partial class FacebookManager
 
     // ---- Pictures ----
 
-    /// <summary>All that are missing, also those that could not be fetched the last time.</summary>
+    /// <summary>Fetches all pictures that are missing, also those that could not be fetched the last time.</summary>
     private void FetchPictures()
     {
         var wanted = picturesToFetch.ToHashSet();

@@ -4,20 +4,21 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>What friends send each other: a life, or the wish for one.</summary>
+/// <summary>Sends lives and wishes for lives to friends, and takes what they have sent.</summary>
 public sealed partial class FacebookManager
 {
+    /// <summary>Kinds of requests, as the network stores them: a life, the wish for one, and an invitation to play.</summary>
     public const string SendLife = "send_life", AskLife = "ask_life", Invite = "invite";
 
     /// <summary>Seconds after which a friend may get another life.</summary>
     public const double SecondsBetweenLives = 86400;
 
+    /// <summary>Settings key, followed by the player's account: ids of requests that were accepted, and that the network may still have.</summary>
     private const string AcceptedKey = "AcceptedFriendRequests";
 
-    /// <summary>They are being asked for.</summary>
     private bool isFetchingRequests;
 
-    /// <summary>Asks for what friends have sent.</summary>
+    /// <summary>Fetches what friends have sent. <see cref="OnAppRequestsReceived"/> tells it.</summary>
     public void FetchAppRequests()
     {
         if (!IsLoggedIn() || isFetchingRequests)
@@ -39,8 +40,8 @@ public sealed partial class FacebookManager
     }
 
     /// <summary>
-    /// The player has taken what the request brings; belongs into the frame that pays it. The request is deleted, and should that get
-    /// lost, it still is not offered again.
+    /// Notes that the player has taken what a request brings. To be called in the frame that pays it. The network deletes the request; should that
+    /// fail, the note keeps it from being offered again.
     /// </summary>
     public void Accept(AppRequest request)
     {
@@ -51,9 +52,10 @@ public sealed partial class FacebookManager
 
     public void DeleteAppRequest(string requestId) => Online.Ask("delete a request", services => services.Friends.Delete(requestId));
 
+    /// <param name="data">One of the kinds above.</param>
     /// <param name="to">Friends' ids with commas between them.</param>
     /// <param name="completed">Hears whether it was sent, and who got it.</param>
-    /// <param name="answersWish">The friends have asked for it: it does not count as the day's gift.</param>
+    /// <param name="answersWish">The friends have asked for it: then it does not count as the one life that they get each day.</param>
     public void SendAppRequest(string msg, string data, string to, Action<bool, List<string>>? completed, bool answersWish = false)
     {
         string[] receivers = [.. to.Split(',', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Distinct()];
@@ -74,9 +76,13 @@ public sealed partial class FacebookManager
         });
     }
 
-    /// <summary>Has this friend got a life from the player within the last day? A day is a day also from a clock that was ahead.</summary>
-    public bool HasGivenLife(string friend) =>
-        FriendRequestLog.Instance.GetRequestTime(MyId, friend, SendLife) is > 0 and var time && Math.Abs(UnixTime.Now - time) <= SecondsBetweenLives;
+    /// <summary>Whether a friend has got a life from the player within the last day.</summary>
+    public bool HasGivenLife(string friend)
+    {
+        var time = FriendRequestLog.Instance.GetRequestTime(MyId, friend, SendLife);
+        // A time in the future was noted while the clock was ahead: that, too, holds for no longer than a day.
+        return time > 0 && Math.Abs(UnixTime.Now - time) <= SecondsBetweenLives;
+    }
 
     /// <summary>For editions whose network shows a picture beside a request: the makers' server makes one of the player and the friend.</summary>
     public void MakeRequestPicture(string picture, string friendId) => Online.Ask("picture for a request", services => services.Web.Get(WebHost.ImagePost,
@@ -84,9 +90,9 @@ public sealed partial class FacebookManager
 
     private static void Remember(string me, string friend, string data)
     {
-        var book = FriendRequestLog.Instance;
-        book.RemoveRequest(me, friend, data);
-        if (data == SendLife) book.InsertRequest(me, friend, data, UnixTime.Now.ToString(CultureInfo.InvariantCulture));
+        var log = FriendRequestLog.Instance;
+        log.RemoveRequest(me, friend, data);
+        if (data == SendLife) log.InsertRequest(me, friend, data, UnixTime.Now.ToString(CultureInfo.InvariantCulture));
     }
 
     private void ForgetOldGifts()
@@ -95,7 +101,7 @@ public sealed partial class FacebookManager
             if (friend.Id != MyId && !HasGivenLife(friend.Id)) FriendRequestLog.Instance.RemoveRequest(MyId, friend.Id, SendLife);
     }
 
-    /// <summary>One of a kind from each friend; all others are deleted, and so are invitations: who gets one plays already.</summary>
+    /// <summary>Keeps one request of each kind from each friend. All others are deleted, and so are invitations: who gets one plays already.</summary>
     private void TakeRequests(IReadOnlyList<FriendRequest> requests)
     {
         var accepted = Accepted;
@@ -104,9 +110,11 @@ public sealed partial class FacebookManager
         foreach (var request in requests)
         {
             if (request.Id.Length == 0 || request.From is not { Id.Length: > 0 } from) continue;
-            var twin = appRequests.Find(one => one.SenderId == from.Id && one.Data == request.Data);
-            if (request.Data.Contains(Invite, StringComparison.Ordinal) || accepted.Contains(request.Id) || (twin is not null && twin.Id != request.Id)) DeleteAppRequest(request.Id);
-            else if (twin is null && request.Data is SendLife or AskLife) appRequests.Add(new AppRequest(request.Id, from.Id, request.Data, People.CleanName(from.Name, LongestName) ?? ""));
+            var known = appRequests.Find(one => one.SenderId == from.Id && one.Data == request.Data);
+            var isInvitation = request.Data.Contains(Invite, StringComparison.Ordinal);
+            var isSecond = known is not null && known.Id != request.Id;
+            if (isInvitation || isSecond || accepted.Contains(request.Id)) DeleteAppRequest(request.Id);
+            else if (known is null && request.Data is SendLife or AskLife) appRequests.Add(new AppRequest(request.Id, from.Id, request.Data, People.CleanName(from.Name, LongestName) ?? ""));
         }
 
         // What the network has forgotten need not be remembered here.

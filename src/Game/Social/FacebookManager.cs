@@ -3,27 +3,28 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player's social network: who they are there (Account), friends and their pictures (Friends), and what friends send each other
-/// (Requests). What it knows lives as long as the login; news come by the events.
+/// The network through which players find their friends. This file holds what is known of the player and the friends until they log out, and the
+/// events that tell of changes. The other files log in and out (Account), fetch the friends and their pictures (Friends), and send and take
+/// lives (Requests).
 /// </summary>
 public sealed partial class FacebookManager : QuietService<FacebookManager>
 {
     private readonly List<PlayingFriend> playingFriends = [];
     private readonly List<AppRequest> appRequests = [];
 
-    /// <summary>Nobody.</summary>
+    /// <summary>The id of a player who has never logged in.</summary>
     public const string DefaultId = "11111111";
 
-    /// <summary>The player, also after a logout: the next login may be another one.</summary>
+    /// <summary>The player's account. It stays after a logout, as the next login may be that of somebody else.</summary>
     public string MyId { get; private set; } = DefaultId;
 
-    /// <summary>As friends see it; empty for nobody.</summary>
+    /// <summary>The player's name as friends see it; empty if they are not logged in.</summary>
     public string MyName { get; private set; } = "";
 
-    /// <summary>The player and the friends who play too.</summary>
+    /// <summary>The player first, and then the friends who play, too. Empty before a login.</summary>
     public IReadOnlyList<PlayingFriend> PlayingFriends => playingFriends;
 
-    /// <summary>Nobody can be invited: the world has no people who don't play.</summary>
+    /// <summary>Friends who don't play yet. Empty today, for the world on this machine has none.</summary>
     public List<InvitableFriend> InvitableFriends { get; } = [];
 
     public bool CanInviteFriends => InvitableFriends.Count > 0;
@@ -33,10 +34,10 @@ public sealed partial class FacebookManager : QuietService<FacebookManager>
 
     public FriendScores FriendScores { get; } = new();
 
-    /// <summary>It is known at the start whether somebody is logged in.</summary>
+    /// <summary>Tells at the start whether somebody is logged in.</summary>
     public static event Action<bool>? OnInitCompleted;
 
-    /// <summary>A login has ended, well or not.</summary>
+    /// <summary>Tells whether a login has ended well.</summary>
     public static event Action<bool>? OnLoginCompleted;
 
     public static event Action<bool>? OnLogoutCompleted;
@@ -45,10 +46,10 @@ public sealed partial class FacebookManager : QuietService<FacebookManager>
 
     public static event Action<List<InvitableFriend>>? OnInvitableFriendsReceived;
 
-    /// <summary>Also told if there is no answer: then the list is what was known before.</summary>
+    /// <summary>Brings what friends have sent. Without an answer of the network it is what was known before.</summary>
     public static event Action<IReadOnlyList<AppRequest>>? OnAppRequestsReceived;
 
-    /// <summary>Somebody's picture is there.</summary>
+    /// <summary>Brings the id of somebody whose picture has been fetched.</summary>
     public static event Action<string>? OnImageDownloadCompleted;
 
     /// <summary>The page of the game's store, for those who see what was shared; empty without one.</summary>
@@ -57,7 +58,7 @@ public sealed partial class FacebookManager : QuietService<FacebookManager>
     /// <summary>Without the family name.</summary>
     public string MyFirstName => MyName.Split(' ')[0];
 
-    /// <summary>The network is asked, not the number: that one is never empty.</summary>
+    /// <summary>Needs a connection, too. <see cref="MyId"/> does not tell it: that one stays after a logout.</summary>
     public bool IsLoggedIn() => Internet.IsReachable && Friends.Me is not null;
 
     private static IFriends Friends => Online.Current.Services.Friends;

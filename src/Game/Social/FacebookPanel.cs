@@ -5,36 +5,46 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The best scores of the player and friends on the current level, below the windows around a level. Who is not logged in is asked to.
-/// What is known shows at once; the rest is asked for once a level. A friend's heart sends them a life.
+/// Shows the best scores of the player and their friends on a level, below the windows before and after it. A tap on a friend's heart sends them a
+/// life. Players who are not logged in see a button for that instead.
 /// </summary>
 public sealed class FacebookPanel : Component
 {
+    /// <summary>The part of a row with the friend's picture, and the window after a lost level.</summary>
     private const string Image = "Friend-image/", LostLevel = "LevelFail";
 
-    /// <summary>The list's length is known once its rows have found their places.</summary>
+    /// <summary>After this the rows have found their places, and the length of the list is known.</summary>
     private const float LayoutTime = 0.05f;
 
     private const float RowTime = 0.5f, ShrinkTime = 0.25f;
+
+    /// <summary>Buttons in the rows are called "Life_" or "Invite_" and the id of the friend for whom they are.</summary>
     private const string LifeMark = "Life_", InviteMark = "Invite_";
 
-    /// <summary>Shown to those who are not logged in, and to all others.</summary>
-    public SceneObject? FacebookConnectContainer, FacebookFriendsListContainer;
+    /// <summary>Shown to players who are not logged in.</summary>
+    public SceneObject? FacebookConnectContainer;
 
-    /// <summary>Holds the rows, the first of which sleeps and is copied.</summary>
-    public SceneObject? FriendRows, FriendRowTemplate;
+    /// <summary>Shown to all others.</summary>
+    public SceneObject? FacebookFriendsListContainer;
+
+    /// <summary>Holds the rows of the list.</summary>
+    public SceneObject? FriendRows;
+
+    /// <summary>Hidden among the rows, and copied for each friend.</summary>
+    public SceneObject? FriendRowTemplate;
 
     /// <summary>Where the middle of the player's own row lies in the list, 0 to 1.</summary>
     private float ownPlace;
 
-    /// <summary>The button of a row that was pressed last.</summary>
+    /// <summary>The button in a row that the player has pressed last. It is sent a moment later.</summary>
     private SceneObject? pressed;
 
     private static FacebookManager Social => FacebookManager.Instance;
 
-    /// <summary>An offer takes the place below a lost level.</summary>
-    private bool IsOffered => Constants.IsFacebookAvailable && UserProfile.PlayedEventName.Length == 0
-        && !(OfferController.Instance.IsOfferAvailable && Object.Parent is { } window && window.Name.Contains(LostLevel, StringComparison.Ordinal));
+    private bool IsOffered => Constants.IsFacebookAvailable && UserProfile.PlayedEventName.Length == 0 && !IsPlaceTaken;
+
+    /// <summary>Below a lost level an offer of the shop stands here while there is one.</summary>
+    private bool IsPlaceTaken => OfferController.Instance.IsOfferAvailable && Object.Parent is { } window && window.Name.Contains(LostLevel, StringComparison.Ordinal);
 
     protected override void OnEnable()
     {
@@ -62,7 +72,8 @@ public sealed class FacebookPanel : Component
         if (isOffered && isIn) UpdateScores(false);
     }
 
-    /// <param name="isAnswer">The answer has come: it is not asked for again.</param>
+    /// <summary>Shows the scores that are known, and fetches the others.</summary>
+    /// <param name="isAnswer">They have just been fetched, and are not fetched again.</param>
     public void UpdateScores(bool isAnswer)
     {
         FillScores();
@@ -80,18 +91,23 @@ public sealed class FacebookPanel : Component
         if (FacebookFriendsListContainer == null || !FacebookFriendsListContainer.ActiveSelf || FriendRows == null || FriendRowTemplate == null) return;
         foreach (var row in FriendRows.Children.ToArray())
             if (row != FriendRowTemplate) Destroy(row);
-        var level = UserProfile.CurrentLevel;
-        List<(string Id, int Score)> scores = [(Social.MyId, UserProfile.Instance.GetLevelRecord(level, "")?.LevelScore ?? 0)];
-        foreach (var friend in Social.PlayingFriends)
-            if (friend.Id != Social.MyId && Social.FriendScores.Of(friend.Id, level) is { } score) scores.Add((friend.Id, score));
-        scores = [.. scores.OrderByDescending(one => one.Score)];
+        var scores = KnownScores(UserProfile.CurrentLevel);
         for (var place = 0; place < scores.Count; place++) AddRow(scores[place].Id, scores[place].Score, place + 1, scores.Count > 1);
         if (scores.Count == 1 && Social.CanInviteFriends) Social.InvitableFriends.ForEach(AddInvitation);
         ownPlace = scores.Count < 2 ? 0 : (scores.FindIndex(one => one.Id == Social.MyId) + 0.5f) / scores.Count;
         CallLater(nameof(ShowOwnRow), LayoutTime);
     }
 
-    /// <summary>The player's own row stands in the middle, between those just ahead and those just behind.</summary>
+    /// <summary>The player and all friends whose scores are known, the best first.</summary>
+    private static List<(string Id, int Score)> KnownScores(int level)
+    {
+        List<(string Id, int Score)> scores = [(Social.MyId, UserProfile.Instance.GetLevelRecord(level, "")?.LevelScore ?? 0)];
+        foreach (var friend in Social.PlayingFriends)
+            if (friend.Id != Social.MyId && Social.FriendScores.Of(friend.Id, level) is { } score) scores.Add((friend.Id, score));
+        return [.. scores.OrderByDescending(one => one.Score)];
+    }
+
+    /// <summary>Scrolls so that the player's own row stands in the middle, between those just ahead and those just behind.</summary>
     public void ShowOwnRow()
     {
         if (FacebookFriendsListContainer == null || FacebookFriendsListContainer.GetAllBelow<ScrollView>().FirstOrDefault() is not { } list) return;
@@ -119,7 +135,7 @@ public sealed class FacebookPanel : Component
         Faces.WriteName(row.Require("Text-name").Require<TextView>(), isMe ? UserProfile.Instance.GetUserName(true).Split(' ')[0] : Social.Find(id)!.FirstName);
     }
 
-    /// <summary>Somebody who doesn't play yet.</summary>
+    /// <summary>Adds a row with a button that invites a friend who doesn't play yet.</summary>
     private void AddInvitation(InvitableFriend friend)
     {
         var row = FriendRowTemplate!.Copy(FriendRows!);
@@ -131,7 +147,7 @@ public sealed class FacebookPanel : Component
         Faces.WriteName(row.Require("Text-Invite-name").Require<TextView>(), friend.Name.Split(' ')[0]);
     }
 
-    /// <summary>The button's name says for whom it is.</summary>
+    /// <param name="name">Says for whom the button is: <see cref="Send"/> reads it.</param>
     private static void ShowButton(SceneObject row, string part, string name)
     {
         var button = row.Require(part);
@@ -145,6 +161,7 @@ public sealed class FacebookPanel : Component
 
     public void OnSmallInviteButtonClick(Button button) => Choose(button, nameof(OnSmallInviteClick));
 
+    /// <summary>Notes the pressed button, and sends what it is for a moment later.</summary>
     private void Choose(Button button, string method)
     {
         if (!InputController.IsInputEnabled) return;

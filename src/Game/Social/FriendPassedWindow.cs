@@ -4,13 +4,21 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells that the player has passed a friend, or all of them, and shares the news with a picture of both.</summary>
+/// <summary>Tells players that they have come further than a friend, or than all of them, and lets them share that. Opens after a won level.</summary>
 public sealed class FriendPassedWindow : Component
 {
     private const float FillDelay = 0.1f, ShareDelay = 3, ShareTap = 3.5f, WideScale = 0.8f;
-    private const string Content = "MainContent", Picture = "Image-Profilepic", Name = "Text-Name", BothFaces = "ahead_single";
+
+    /// <summary>Names of parts in the template.</summary>
+    private const string Content = "MainContent", Picture = "Image-Profilepic", Name = "Text-Name";
+
+    /// <summary>Stands for a picture that is drawn of two faces, whose names follow it.</summary>
+    private const string BothFaces = "ahead_single";
+
+    /// <summary>The pictures "level_completed_banner_1" to "level_completed_banner_4".</summary>
     private const int Banners = 4;
 
+    /// <summary>No friend is ahead any more.</summary>
     private bool isAheadOfAll;
 
     /// <summary>The level just won.</summary>

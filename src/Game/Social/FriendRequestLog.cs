@@ -8,6 +8,7 @@ public sealed class FriendRequestLog : Singleton<FriendRequestLog>
 {
     public const string FileName = "FacebookData.dat";
 
+    /// <summary>The element of a request in the file.</summary>
     private const string Request = "FBReqData";
 
     private XDocument? document;
@@ -18,13 +19,15 @@ public sealed class FriendRequestLog : Singleton<FriendRequestLog>
             ? kept
             : new XDocument(new XElement("Resources"));
 
+    /// <param name="data">The kind of request, such as <see cref="FacebookManager.SendLife"/>.</param>
+    /// <param name="timeStamp">Unix seconds.</param>
     public void InsertRequest(string myId, string friendId, string data, string timeStamp)
     {
         Document.Root!.Add(new XElement(Request, new XAttribute("MeId", myId), new XAttribute("FbId", friendId), new XAttribute("Data", data), new XAttribute("TimeStamp", timeStamp)));
         Save();
     }
 
-    /// <summary>In Unix seconds; 0 if there was none.</summary>
+    /// <summary>When a request was sent, in Unix seconds; 0 if there was none.</summary>
     public double GetRequestTime(string myId, string friendId, string data) =>
         double.TryParse(Find(myId, friendId, data)?.Attribute("TimeStamp")?.Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var time) ? time : 0;
 
@@ -35,7 +38,7 @@ public sealed class FriendRequestLog : Singleton<FriendRequestLog>
         Save();
     }
 
-    /// <summary>Takes over level records that the cloud has sent.</summary>
+    /// <summary>Takes over records of levels that the cloud has sent. They have nothing to do with requests, and nobody calls this today.</summary>
     public void UpdateLevels(List<int> levels, List<LevelRecord> records)
     {
         var profile = UserProfile.Instance;

@@ -6,10 +6,10 @@ public sealed class FriendScores
     private readonly Dictionary<(string Friend, int Level), int> best = [];
     private readonly HashSet<int> completeLevels = [];
 
-    /// <summary>None if the friend has not won the level, or nobody has asked yet.</summary>
+    /// <summary>Null if the friend has not won the level, or their score has not been fetched.</summary>
     public int? Of(string friend, int level) => best.TryGetValue((friend, level), out var score) ? score : null;
 
-    /// <summary>The scores of all friends are there.</summary>
+    /// <summary>Whether the scores of all friends on a level have been fetched.</summary>
     public bool IsComplete(int level) => completeLevels.Contains(level);
 
     internal void Take(string friend, int level, int score) => best[(friend, level)] = Math.Max(score, Of(friend, level) ?? 0);

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Windows about friends open only for those who are logged in; the others are asked to.</summary>
+/// <summary>Opens windows about friends for players who are logged in, and asks all others to log in first.</summary>
 public static class LoginGate
 {
     /// <summary>The window that logs the player in.</summary>
@@ -12,8 +12,8 @@ public static class LoginGate
         else AskToLogIn(window);
     }
 
-    /// <summary>Without a network the window only says so.</summary>
-    /// <param name="next">The window that the player wanted: it follows the login.</param>
+    /// <summary>Opens the window that logs the player in. Without a network it only says that there is none.</summary>
+    /// <param name="next">The window that the player wanted: it opens after the login. Empty for none.</param>
     public static void AskToLogIn(string next = "")
     {
         if (ScreenStack.Instance.OpenScreen(Connection) is { } window) window.Require<FacebookLoginWindow>().LeadTo(next);

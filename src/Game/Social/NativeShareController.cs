@@ -8,15 +8,14 @@ public sealed class NativeShareController : Singleton<NativeShareController>
 {
     private const string Folder = "NativeShareBanners";
 
+    /// <summary>Holds banners that came after the game; empty until somebody shares.</summary>
     public string BannerFolder = "";
 
-    public int BannersToDownload = 5;
-
-    /// <summary>Shared while no others are there.</summary>
+    /// <summary>Shared while that folder has none.</summary>
     [Names(NameOf.Picture)]
     public string DefaultBanner = "level_completed_banner_2";
 
-    /// <summary>Names of pictures.</summary>
+    /// <summary>Names of the pictures in that folder.</summary>
     public List<string> Banners = [];
 
     public void ShareBanner()
@@ -55,7 +54,8 @@ public sealed class NativeShareController : Singleton<NativeShareController>
             if (LoadBanner(file) is { } picture) Banners.Add(picture);
     }
 
-    /// <summary>Banners are kept with their bytes in reverse order. None if the file holds no picture.</summary>
+    /// <summary>Reads a banner. Its file has all bytes in reverse order.</summary>
+    /// <returns>Its name as a picture of the game; null if the file holds no picture.</returns>
     public static string? LoadBanner(string filePath)
     {
         try

@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The share button of a window with good news: asks to log in if that is needed, shares once, and tells how it ended. Goes
-/// away without a network of friends, and once it has been used.
+/// The button in a window with good news that shares them with friends. It asks players to log in if they are not, and goes once they have shared.
+/// Where the game has no friends' network, it never shows.
 /// </summary>
 public sealed class ShareOffer : Component
 {
@@ -12,12 +12,15 @@ public sealed class ShareOffer : Component
 
     private enum Step
     {
-        Nothing,
+        NotShared,
+
+        /// <summary>The player sees what is to be shared.</summary>
         Opened,
-        Done,
+
+        Shared,
     }
 
-    /// <summary>How shares from here are counted.</summary>
+    /// <summary>What reports call the window.</summary>
     [Names(NameOf.Nothing)]
     public string Source = "";
 
@@ -26,14 +29,17 @@ public sealed class ShareOffer : Component
     private Func<(string Title, string Message, string Picture)>? makeCard;
     private Action? onShared;
     private Step step;
+
+    /// <summary>The player was asked to log in for this: then they share at once.</summary>
     private bool isLoginAwaited;
 
-    public bool IsOffered => Constants.IsFacebookAvailable && step != Step.Done;
+    public bool IsOffered => Constants.IsFacebookAvailable && step != Step.Shared;
 
-    /// <param name="card">Makes title, message and picture of what is shared, at the moment when it is.</param>
+    /// <summary>To be called by the window as it opens.</summary>
+    /// <param name="card">Makes title, message and picture at the moment when the player shares them.</param>
     public void Prepare(Func<(string Title, string Message, string Picture)> card) => makeCard = card;
 
-    /// <summary>The window does this once the player has shared.</summary>
+    /// <param name="action">What the window does once the player has shared.</param>
     public void OnceShared(Action action) => onShared = action;
 
     public void Show(bool isShown)
@@ -41,10 +47,10 @@ public sealed class ShareOffer : Component
         if (ShareButton != null) ShareButton.SetActive(isShown && IsOffered);
     }
 
-    /// <summary>Some windows are kept and shown again, with other news.</summary>
+    /// <summary>Begins anew, for some windows are kept and shown again with other news.</summary>
     protected override void OnEnable()
     {
-        (step, isLoginAwaited) = (Step.Nothing, false);
+        (step, isLoginAwaited) = (Step.NotShared, false);
         FacebookManager.OnLoginCompleted += OnLoginCompleted;
     }
 
@@ -83,7 +89,7 @@ public sealed class ShareOffer : Component
     public void OpenShareDialog()
     {
         var social = FacebookManager.Instance;
-        if (makeCard is null || step == Step.Done || !social.IsLoggedIn()) return;
+        if (makeCard is null || step == Step.Shared || !social.IsLoggedIn()) return;
         step = Step.Opened;
         var (title, message, picture) = makeCard();
         social.ShareMessage(title, message, social.StoreLink, picture, OnShareCompleted);
@@ -92,13 +98,13 @@ public sealed class ShareOffer : Component
     public void OnShareCompleted(bool isDone)
     {
         if (this == null || !isDone || step != Step.Opened) return;
-        step = Step.Done;
+        step = Step.Shared;
         Report(true);
         Show(false);
         onShared?.Invoke();
     }
 
-    /// <summary>It only measures, so it needs the player's consent.</summary>
+    /// <summary>Reports whether the player has shared, if they have agreed to such reports.</summary>
     private void Report(bool isDone)
     {
         if (ConsentController.AllowsAnalytics) CloudGateway.Instance.ReportSharing(Source, "Facebook", false, isDone);

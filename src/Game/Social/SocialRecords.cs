@@ -1,19 +1,19 @@
 namespace Pelloria.Game;
 
-/// <summary>Somebody who plays too, or the player; and the last level that is open to them.</summary>
+/// <summary>A friend who plays, too, or the player: what is known of them is filled in as it is fetched.</summary>
 public sealed class PlayingFriend(string id, string name)
 {
     public string Id => id;
 
     public string Name => name;
 
-    /// <summary>0 until it is known, and for the player.</summary>
+    /// <summary>The last level that is open to the friend. 0 until it is known, and for the player.</summary>
     public int LastUnlockedLevel { get; private set; }
 
-    /// <summary>Their id in the cloud; empty until it is known, and for the player.</summary>
+    /// <summary>The friend's id in the cloud; empty until it is known, and for the player.</summary>
     public string PlayerId { get; private set; } = "";
 
-    /// <summary>Their picture; empty until it has been fetched.</summary>
+    /// <summary>Name of the friend's picture; empty until it has been fetched.</summary>
     public string Sprite { get; private set; } = "";
 
     public bool HasPicture => Sprite.Length > 0;
@@ -26,7 +26,7 @@ public sealed class PlayingFriend(string id, string name)
     internal void TakePicture(string picture) => Sprite = picture;
 }
 
-/// <summary>Somebody who doesn't play yet.</summary>
+/// <summary>A friend who doesn't play yet, and can be invited.</summary>
 public sealed record InvitableFriend(string Id, string Name, string Sprite = "")
 {
     public bool HasPicture => Sprite.Length > 0;

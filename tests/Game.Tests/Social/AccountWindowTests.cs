@@ -24,13 +24,13 @@ public sealed class AccountWindowTests : WindowPlayTest
     [InlineData("an n@mail.com", false)]
     [InlineData("ann@mail.com\n", false)]
     [InlineData("", false)]
-    public void Knows_an_address(string text, bool isOne) => Assert.Equal(isOne, MailAccountScreen.IsEmail(text));
+    public void Knows_an_address(string text, bool isOne) => Assert.Equal(isOne, EmailAddress.IsValid(text));
 
     [Fact]
     public void An_endless_address_takes_no_time()
     {
         var watch = System.Diagnostics.Stopwatch.StartNew();
-        Assert.False(MailAccountScreen.IsEmail(string.Concat(Enumerable.Repeat("ab.", 12000)) + "!"));
+        Assert.False(EmailAddress.IsValid(string.Concat(Enumerable.Repeat("ab.", 12000)) + "!"));
         Assert.InRange(watch.ElapsedMilliseconds, 0, 500);
     }
 
@@ -141,7 +141,6 @@ public sealed class AccountWindowTests : WindowPlayTest
         Assert.Equal(("TalLoginScreen", true, Secret), (Top, InputController.IsInputEnabled, Field("field-password").Text));
 
         // Without a network the window says so at once, and sends no request.
-        Window.Require<MailLoginScreen>().IsAnswered = false;
         Online.Switches.Read("online; fail 0");
         Press("btn-forgot");
         Type("field-email", Address);

@@ -46,13 +46,13 @@ public sealed class SupportScreen : Component
     {
         dropDownIndex = index;
         ColourCaption();
-        SendButton!.SetUsable(MailAccountScreen.IsEmail(Email) && Message.Length > 0 && index != 0);
+        SendButton!.SetUsable(EmailAddress.IsValid(Email) && Message.Length > 0 && index != 0);
     }
 
     /// <summary>Takes away the marks of fields that are right now. Once a kind is chosen the button can be pressed: then it marks what is still wrong.</summary>
     public void OnValueChange(string text)
     {
-        if (MailAccountScreen.IsEmail(Email)) EmailFailed!.SetActive(false);
+        if (EmailAddress.IsValid(Email)) EmailFailed!.SetActive(false);
         if (Message.Length > 0) ContentFailed!.SetActive(false);
         if (dropDownIndex != 0) DropDownFailed!.SetActive(false);
         SendButton!.SetUsable(dropDownIndex != 0);
@@ -78,7 +78,7 @@ public sealed class SupportScreen : Component
         }
 
         var (email, message) = (Email, Message);
-        EmailFailed!.SetActive(!MailAccountScreen.IsEmail(email));
+        EmailFailed!.SetActive(!EmailAddress.IsValid(email));
         ContentFailed!.SetActive(message.Length == 0);
         DropDownFailed!.SetActive(dropDownIndex == 0);
         if (EmailFailed.ActiveSelf || ContentFailed.ActiveSelf || DropDownFailed.ActiveSelf) return;

@@ -2,15 +2,19 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Logs the player in to the friends' network, and says how it goes.</summary>
+/// <summary>Shows how a login to the friends' network goes: a moment after it has opened it begins the login, and then tells how that has ended.</summary>
 public sealed class FacebookLoginWindow : Component, IWindow
 {
-    private const float StartDelay = 0.25f, TapTime = 0.5f, LoginTime = 10, FillStep = 0.05f;
-    private const string Status = "Image-connect-status";
+    private const float StartDelay = 0.25f, TapTime = 0.5f, LoginTime = 10;
+
+    /// <summary>The picture of a state fills by so much in each frame.</summary>
+    private const float FillStep = 0.05f;
+
+    private const string StatePicture = "Image-connect-status";
 
     public TextView? TitleText, DescriptionText;
 
-    /// <summary>The three states, each with its picture.</summary>
+    /// <summary>One for each state of the login. One of them is shown.</summary>
     public SceneObject? ConnectionLoading, ConnectionSuccess, ConnectionFail;
 
     public Button? OkButton, CloseButton;
@@ -18,12 +22,13 @@ public sealed class FacebookLoginWindow : Component, IWindow
     /// <summary>Heard as the heart appears between the friends.</summary>
     public string SuccessSound = "";
 
-    /// <summary>The login begins by itself. Off, the window only says that there is no connection.</summary>
+    /// <summary>False if the window only says that there is no connection.</summary>
     public bool LogsInAtOnce = true;
 
-    /// <summary>The window that the login is for; empty without one.</summary>
+    /// <summary>The window that the player wanted, and that needs the login; empty without one.</summary>
     private string next = "";
 
+    /// <param name="window">Opens after the login.</param>
     internal void LeadTo(string window) => next = window;
 
     protected override void OnEnable()
@@ -60,7 +65,7 @@ public sealed class FacebookLoginWindow : Component, IWindow
         FacebookManager.Instance.Login();
     }
 
-    /// <summary>Who waits for data that never come can go.</summary>
+    /// <summary>Lets a player go who has waited in vain.</summary>
     public void EnableCloseButton() => CloseButton!.Object.SetActive(true);
 
     private void OnLoginCompleted(bool isDone)
@@ -70,7 +75,7 @@ public sealed class FacebookLoginWindow : Component, IWindow
         InputController.Instance.DisableInputFor(InputController.StrayTapPause);
     }
 
-    /// <summary>It was for whoever has left.</summary>
+    /// <summary>Somebody else plays now: the wanted window was for whoever has left.</summary>
     private void OnUserChanged(bool changed) => next = "";
 
     public void OnFacebookConnectionDone()
@@ -80,7 +85,7 @@ public sealed class FacebookLoginWindow : Component, IWindow
         Object.PlaySound(SuccessSound);
     }
 
-    /// <summary>Coins for the first login come only once it is clear whose progress lies here: the window has said by then that all is well.</summary>
+    /// <summary>Adds to the good news what the first login has brought. The coins come after the window has told that the login is done.</summary>
     internal static void TellGift(int coins)
     {
         if (Stage.Current.FindFirst<FacebookLoginWindow>() is { DescriptionText: { } text }) text.Text = $"{PurchaseSuccess.Got(coins)} {text.Text}";
@@ -97,7 +102,7 @@ public sealed class FacebookLoginWindow : Component, IWindow
         Show(state);
         OkButton!.Object.SetActive(true);
         CloseButton!.Object.SetActive(isClosable);
-        StartRoutine(FillImage(state!.Require(Status).Require<ImageView>()));
+        StartRoutine(FillImage(state!.Require(StatePicture).Require<ImageView>()));
     }
 
     private void Say(string title, string text)

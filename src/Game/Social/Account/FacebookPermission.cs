@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The player has logged in without letting the game see their friends: asks once more.</summary>
+/// <summary>Asks players once more who have logged in, but don't let the game see their friends. Only the developer panel opens it today.</summary>
 public sealed class FacebookPermission : Component
 {
     private const float CloseDelay = 0.3f, AskTime = 1;

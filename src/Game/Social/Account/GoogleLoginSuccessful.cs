@@ -2,11 +2,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Slides in from above, greets a player who has logged in, and leaves by itself. It only says what others give.</summary>
+/// <summary>Greets a player who has logged in, and tells how many coins that has brought: it slides in from above and leaves by itself. Others pay the coins.</summary>
 public sealed class GoogleLoginSuccessful : Component
 {
     private const float ShowDelay = 1, ShownTime = 5, LeavingTime = 1;
-    private const string UsualReward = "10", Content = "MainContent", In = "Down", Out = "Up";
+    private const string UsualReward = "10";
+
+    /// <summary>Names in the template: the part that moves, and its movements.</summary>
+    private const string Content = "MainContent", In = "Down", Out = "Up";
 
     [Names(NameOf.Nothing)]
     public string RewardValue = UsualReward;

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Windows about accounts to which no button leads today.</summary>
+/// <summary>Lines of the developer panel that open windows about accounts and friends to which no button leads today.</summary>
 public sealed class LoginSection : DeveloperSection
 {
     private static readonly string[] Windows = [nameof(SaveYourProgress), "AppleLogout_Message", "FacebookLogin", "FacebookLogin_LevelCompleted", nameof(FacebookPermission), "Facebook-InviteFriends"];

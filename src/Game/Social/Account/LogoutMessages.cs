@@ -7,6 +7,7 @@ public abstract class LogoutMessage : Component
 {
     private const float TapTime = 0.5f;
 
+    /// <summary>Logs out.</summary>
     protected abstract void Disconnect();
 
     public void OnDisconnectButtonPressed(Button button) => Press(button, nameof(OnDisconnectButton));
@@ -26,6 +27,7 @@ public abstract class LogoutMessage : Component
     private void Press(Button button, string action) => this.Tap(button, action, TapTime);
 }
 
+/// <summary>Logs out of the friends' network.</summary>
 public sealed class FacebookLogoutMessage : LogoutMessage
 {
     protected override void Disconnect() => FacebookManager.Instance.Logout();

@@ -1,33 +1,39 @@
-using System.Text.RegularExpressions;
 using Pelloria.Engine;
 using Response = Pelloria.Game.CloudGateway.MailAccountResult;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the windows of e-mail accounts have in common: a button that is shut until the fields can be right, one request at a time, and
-/// a wait that always ends.
+/// Base of the windows for accounts by e-mail, such as the login and the sign-up. Their button can be pressed once the fields may be right. Then
+/// the window sends one request, the player waits, and the answer or a timeout ends that.
 /// </summary>
 public abstract class MailAccountScreen : Component
 {
-    private const float SendDelay = 0.4f, LeaveDelay = 0.5f, ExtraTimeout = 5;
+    private const float SendDelay = 0.4f, LeaveDelay = 0.5f;
 
-    /// <summary>What is wrong.</summary>
+    /// <summary>The window gives up so many seconds after the cloud should have.</summary>
+    private const float ExtraTimeout = 5;
+
+    /// <summary>Tells the player what is wrong.</summary>
     public TextView? ResultText;
 
-    /// <summary>The fields, and what stands in their place once all is done.</summary>
-    public SceneObject? MainContent, SuccessContent;
+    /// <summary>Holds the fields.</summary>
+    public SceneObject? MainContent;
 
-    /// <summary>The present request is answered; what comes later is ignored.</summary>
-    public bool IsAnswered;
+    /// <summary>Takes their place once all is done.</summary>
+    public SceneObject? SuccessContent;
 
+    /// <summary>The latest request is answered: what else comes for it is ignored.</summary>
+    private bool isAnswered;
+
+    /// <summary>The player waits for an answer, and can't use the game.</summary>
     private bool isWaiting;
 
     protected static ScreenStack Stack => ScreenStack.Instance;
 
     protected static CloudGateway Cloud => CloudGateway.Instance;
 
-    /// <summary>An answer that comes after the player was told that there is none.</summary>
+    /// <summary>Whether an answer still counts that comes after the player was told that there is no connection.</summary>
     protected virtual bool TakesLateAnswers => true;
 
     protected override void OnDisable()
@@ -48,6 +54,7 @@ public abstract class MailAccountScreen : Component
 
     public void OnClose() => Stack.Close(Object);
 
+    /// <param name="isOn">False makes the button pale, and it takes no taps.</param>
     protected static void Allow(Button? button, bool isOn)
     {
         if (button != null) button.SetUsable(isOn);
@@ -55,21 +62,11 @@ public abstract class MailAccountScreen : Component
 
     // ---- Fields ----
 
-    /// <summary>
-    /// Words with dots between them, one word or one letter; then four numbers up to 255, or names that end in a country or the like. Words
-    /// may be of any script.
-    /// </summary>
-    public const string MatchEmailPattern =
-        @"^(([\w-]+\.)+[\w-]+|[a-zA-Z]|[\w-]{2,})@((([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])\.){3}([0-1]?[0-9]{1,2}|25[0-5]|2[0-4][0-9])|([a-zA-Z0-9]+[\w-]+\.)+[a-zA-Z][a-zA-Z0-9-]{1,23})\z";
-
-    private static readonly Regex Address = new(MatchEmailPattern, RegexOptions.NonBacktracking);
-
-    public static bool IsEmail(string? email) => email is not null && Address.IsMatch(email);
-
     protected static string Typed(InputField? field) => field!.Text.Trim();
 
     protected static bool IsLongEnough(InputField? password) => Typed(password).Length >= UserProfile.UserPasswordMinLength;
 
+    /// <param name="id">Of a text; empty to say nothing.</param>
     protected void Say(string id)
     {
         if (ResultText == null) return;
@@ -77,10 +74,10 @@ public abstract class MailAccountScreen : Component
         else ResultText.SetTextById(id);
     }
 
-    /// <summary>Says what is wrong. It is to be typed again, and return or the button has taken the caret.</summary>
+    /// <summary>Says what is wrong, and puts the caret into the field that is to be typed again. A wrong password is cleared: behind its dots nobody could mend it.</summary>
     protected void Refuse(string id, InputField? field)
     {
-        // Behind its dots nobody could mend it. A change of text takes the words away.
+        // Before the words: a field that changes takes them away.
         if (field != null && field.Secret) field.Text = "";
         Say(id);
         if (field != null) field.Focus();
@@ -88,6 +85,7 @@ public abstract class MailAccountScreen : Component
 
     // ---- Asking ----
 
+    /// <summary>Sends a request, and lets the player wait for the answer.</summary>
     protected void Ask(Action request)
     {
         if (!Internet.IsReachable)
@@ -101,29 +99,32 @@ public abstract class MailAccountScreen : Component
         CallLater(nameof(OnTimeout), UserProfile.ConfirmationTimeout + ExtraTimeout);
         Cloud.BeginWait(nameof(MailAccountScreen), endsByItself: false, 0);
         Say("");
-        (IsAnswered, isWaiting) = (false, true);
+        isAnswered = false;
+        isWaiting = true;
         request();
     }
 
     public virtual void OnTimeout()
     {
         EndWait();
-        if (!TakesLateAnswers) IsAnswered = true;
+        if (!TakesLateAnswers) isAnswered = true;
         TellNoConnection();
     }
 
-    /// <summary>Every answer ends the wait, the first one counts.</summary>
+    /// <summary>An answer has come: ends the wait.</summary>
+    /// <returns>Whether the answer counts. Only the first one does.</returns>
     protected bool TakeAnswer()
     {
         if (isWaiting) EndWait();
-        if (IsAnswered) return false;
-        return IsAnswered = true;
+        if (isAnswered) return false;
+        isAnswered = true;
+        return true;
     }
 
-    /// <summary>The answers that all windows tell alike.</summary>
+    /// <summary>Shows the player how the request has ended.</summary>
     protected void Answer(Response response)
     {
-        // Who was told that there is no connection may be typing something else by now: a late answer only has its words.
+        // Who was told that there is no connection may be typing something else by now: a late answer must not clear or choose a field.
         var fields = isWaiting ? Object.GetAllBelow<InputField>() : [];
         if (!TakeAnswer()) return;
         switch (response)
@@ -150,19 +151,22 @@ public abstract class MailAccountScreen : Component
         }
     }
 
+    /// <summary>All has gone well.</summary>
     protected virtual void OnDone()
     {
         Say("");
         MainContent!.SetActive(false);
         SuccessContent!.SetActive(true);
-        // "OK" comes to stand where the player has just pressed.
+        // "OK" now stands where the player has just pressed: a double-click must not press it.
         InputController.Instance.IgnoreStrayTaps();
     }
 
+    /// <summary>The player has not followed the link in the letter that confirms their address.</summary>
     protected virtual void OnUnconfirmed()
     {
     }
 
+    /// <summary>Opens the window that sends one more letter to confirm an address.</summary>
     internal static void OfferLetter(string address)
     {
         if (Stack.OpenScreen("TalResendVerification") is { } window) window.Require<MailResendVerificationScreen>().SetAddress(address);

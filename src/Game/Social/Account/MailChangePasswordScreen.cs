@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Changes the password of the account that is logged in.</summary>
+/// <summary>The window in which players change the password of the account that is logged in.</summary>
 public sealed class MailChangePasswordScreen : MailAccountScreen
 {
     public InputField? OldPasswordText, PasswordText, ConfirmPasswordText;

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Has a new password sent.</summary>
+/// <summary>The window in which players have a new password sent, if they have forgotten theirs.</summary>
 public sealed class MailForgotPasswordScreen : MailAccountScreen
 {
     public InputField? EmailText;
@@ -21,7 +21,7 @@ public sealed class MailForgotPasswordScreen : MailAccountScreen
         base.OnDisable();
     }
 
-    public void OnValueChange(string text) => Allow(SendButton, IsEmail(Typed(EmailText)));
+    public void OnValueChange(string text) => Allow(SendButton, EmailAddress.IsValid(Typed(EmailText)));
 
     public void OnSendButtonPressed(Button button) => Send(button, nameof(OnSendClick));
 

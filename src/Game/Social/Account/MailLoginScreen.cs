@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Logs in to an account by e-mail: the device goes on with its progress.</summary>
+/// <summary>The window in which players log in by e-mail. The device then goes on with the progress of their account.</summary>
 public sealed class MailLoginScreen : MailAccountScreen
 {
     public InputField? EmailText, PasswordText;
@@ -23,7 +23,7 @@ public sealed class MailLoginScreen : MailAccountScreen
         base.OnDisable();
     }
 
-    public void OnEmailValueChange(string text) => Allow(LoginButton, IsEmail(Typed(EmailText)) && IsLongEnough(PasswordText));
+    public void OnEmailValueChange(string text) => Allow(LoginButton, EmailAddress.IsValid(Typed(EmailText)) && IsLongEnough(PasswordText));
 
     public void OnLoginPressed(Button button) => Send(button, nameof(OnLogin));
 

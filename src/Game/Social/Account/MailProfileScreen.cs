@@ -3,19 +3,21 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The account that is logged in: what it has reached, and the ways to another password and out.</summary>
+/// <summary>Shows players who are logged in by e-mail how far they have come. Here they can change their password, and log out.</summary>
 public sealed class MailProfileScreen : Component
 {
     private const float LeaveDelay = 0.5f;
 
-    /// <summary>Holds the numbers.</summary>
+    /// <summary>Holds the labels for the numbers.</summary>
     public SceneObject? StatisticsContent;
 
     public TextView? EmailText;
 
     protected override void OnStart()
     {
-        var (done, total) = (UserProfile.LastUnlockedLevel - (UserProfile.HasWonAll ? 0 : 1), UserProfile.TotalLevels);
+        var total = UserProfile.TotalLevels;
+        // The newest level is open, and not won yet, unless it is the last one of all.
+        var done = UserProfile.HasWonAll ? UserProfile.LastUnlockedLevel : UserProfile.LastUnlockedLevel - 1;
         Write("Text-LevelCompleted", done);
         Write("Text-StarCollected", UserProfile.LevelRecords.Sum(level => level.LevelStar));
         Write("Text-TotalPlayed", total == 0 ? 0 : done * 100 / total, "%");

@@ -2,18 +2,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Sends the letter that confirms an address once more.</summary>
+/// <summary>The window in which players ask for one more letter to confirm the address of their account.</summary>
 public sealed class MailResendVerificationScreen : MailAccountScreen
 {
     public TextView? EmailText;
 
-    /// <summary>Set by the window that opens this one.</summary>
-    [Names(NameOf.Nothing)]
-    public string EmailAddress = "";
+    private string account = "";
 
+    /// <summary>To be called by the window that opens this one.</summary>
     internal void SetAddress(string address)
     {
-        EmailAddress = address;
+        account = address;
         if (EmailText != null) Faces.WriteLine(EmailText, address);
     }
 
@@ -27,7 +26,7 @@ public sealed class MailResendVerificationScreen : MailAccountScreen
 
     public void OnResendPressed(Button button) => Send(button, nameof(OnResendClick));
 
-    public void OnResendClick() => Ask(() => Cloud.SendVerificationLinkEmail(EmailAddress, true));
+    public void OnResendClick() => Ask(() => Cloud.SendVerificationLinkEmail(account, isCalledFromResendLink: true));
 
     private void OnSent(bool isSent)
     {

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Makes an account by e-mail for the progress on this device. A letter then asks whether the address is the player's own.</summary>
+/// <summary>The window in which players make an account by e-mail, to find their progress on another device. A letter then asks them to confirm the address.</summary>
 public sealed class MailSignUpScreen : MailAccountScreen
 {
     public InputField? EmailText, PasswordText, ConfirmPasswordText;
@@ -23,33 +23,43 @@ public sealed class MailSignUpScreen : MailAccountScreen
         base.OnDisable();
     }
 
-    /// <summary>Whether both passwords are the same is only looked at when the button is pressed.</summary>
+    /// <summary>Does not compare the two passwords: that is done when the button is pressed.</summary>
     public void OnValueChange(string text)
     {
         Say("");
-        Allow(SignUpButton, IsEmail(Typed(EmailText)) && IsLongEnough(PasswordText) && IsLongEnough(ConfirmPasswordText));
+        Allow(SignUpButton, EmailAddress.IsValid(Typed(EmailText)) && IsLongEnough(PasswordText) && IsLongEnough(ConfirmPasswordText));
     }
 
     public void OnSignUpPressed(Button button) => Leave(button, nameof(CheckSignup));
 
     public void CheckSignup()
     {
-        if (!IsEmail(Typed(EmailText))) return;
+        if (!EmailAddress.IsValid(Typed(EmailText))) return;
         if (Typed(PasswordText) != Typed(ConfirmPasswordText))
         {
             // Behind the dots nobody sees in which one the slip is.
             ConfirmPasswordText!.Text = "";
             Refuse("txt_wrongpassword", PasswordText);
         }
-        // Whoever is logged in makes the account for themselves.
-        else if (NextPlayers.After(AccountState.New) == NextPlayer.Same || UserProfile.UserEmail != CloudGateway.None || FacebookManager.Instance.IsLoggedIn()) SignUp(false);
-        else LogInWindow.AskWhetherSame(Typed(EmailText), isSame =>
+        else if (IsForPresentPlayer)
         {
-            if (this == null) return;
-            if (isSame is { } known) SignUp(!known);
-            else EmailText!.Focus();
-        });
+            SignUp(isSomebodyElse: false);
+        }
+        else
+        {
+            AskWhetherSame();
+        }
     }
+
+    /// <summary>Players who are logged in make the account for themselves, and so do guests. After a logout nobody knows who signs up.</summary>
+    private static bool IsForPresentPlayer => NextPlayers.After(AccountState.New) == NextPlayer.Same || UserProfile.UserEmail != CloudGateway.None || FacebookManager.Instance.IsLoggedIn();
+
+    private void AskWhetherSame() => LogInWindow.AskWhetherSame(Typed(EmailText), isSame =>
+    {
+        if (this == null) return;
+        if (isSame is { } answer) SignUp(isSomebodyElse: !answer);
+        else EmailText!.Focus();
+    });
 
     private void SignUp(bool isSomebodyElse) => Ask(() => Cloud.SignUpByMail(Typed(EmailText), Typed(PasswordText), isSomebodyElse));
 }

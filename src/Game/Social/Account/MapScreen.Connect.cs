@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The button that connects with friends.</summary>
+/// <summary>Hides the map's button that connects with friends where it is not needed. No template has that button today.</summary>
 public partial class MapScreen
 {
     private const float ConnectDelay = 0.2f;
@@ -19,7 +19,7 @@ public partial class MapScreen
         if (!Constants.IsFacebookAvailable || (UserProfile.Instance != null && Internet.IsReachable)) HideConnectButton();
     }
 
-    /// <summary>Settings and coins move into its place.</summary>
+    /// <summary>The buttons for settings and coins move into the free place.</summary>
     public void HideConnectButton()
     {
         if (IsEvent || FacebookConnectButton == null) return;

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells the player that progress is safe with an account.</summary>
+/// <summary>Tells players without an account that their progress is safe with one, and lets them log in.</summary>
 public sealed class SaveYourProgress : Component
 {
     public void OnFacebookConnectButton() => LoginGate.AskToLogIn();

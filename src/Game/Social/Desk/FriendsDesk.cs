@@ -4,13 +4,18 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The social network of the world. Who a player is there is kept in their own folder.</summary>
+/// <summary>
+/// Stands in for a social network that this machine does not have: the friends are neighbours in the made-up world on it. Who the player is among
+/// them is kept in the player's own folder.
+/// </summary>
 public sealed class FriendsDesk(World world, Services services, string? folder, OnlineSwitches switches) : IFriends
 {
     internal const string FileName = "social.json";
 
     private Person? me;
-    private bool isRead;
+
+    /// <summary>The file has been read, or written: <see cref="me"/> holds.</summary>
+    private bool isKnown;
 
     private string? FilePath => folder is null ? null : Path.Combine(folder, FileName);
 
@@ -18,54 +23,63 @@ public sealed class FriendsDesk(World world, Services services, string? folder, 
     {
         get
         {
-            if (isRead) return me;
-            isRead = true;
+            if (isKnown) return me;
+            isKnown = true;
             return me = Read();
         }
     }
 
-    /// <summary>The world is asked beside the game: another program may hold its file for seconds.</summary>
+    /// <summary>Lets the player say who they are. Whoever is logged in already is not asked.</summary>
+    /// <returns>Ends with null if the player changes their mind.</returns>
     public Task<Person?> ChooseAccount()
     {
         if (Me is { } me) return Task.FromResult<Person?>(me);
-        // Known long before anybody has written a name. Whoever has returned to this device plays with another id than its own.
+        // Not always the id of this device: whoever has returned to it plays with their own.
         var player = UserProfile.PlayerId is { Length: > 0 } known ? Task.FromResult(known) : services.Identity.Get();
         var end = new TaskCompletionSource<Person?>();
-        if (switches.LogsInAs is { } preset) Number(preset, player, end);
-        else Online.Ask("look who has played here", _ => Task.FromResult(world.People.Known(People.Nobody)), answer =>
-        {
-            if (answer.Value is { } all) LogInWindow.Open(all, chosen => Number(chosen, player, end));
-            else end.SetException(new NotDoneException(answer.Outcome, "nobody can say who has played here"));
-        });
+        if (switches.LogsInAs is { } preset) Finish(preset, player, end);
+        else AskPlayer(player, end);
         return end.Task;
     }
 
-    /// <summary>Somebody who has played here keeps their number; all others get one.</summary>
-    private void Number(Person? chosen, Task<string> player, TaskCompletionSource<Person?> end)
-    {
-        if (chosen is null or { Id.Length: > 0 }) end.SetResult(chosen);
-        else
+    /// <summary>The world is read beside the game: another program may hold its file for seconds.</summary>
+    private void AskPlayer(Task<string> player, TaskCompletionSource<Person?> end) =>
+        Online.Ask("look who has played here", _ => Task.FromResult(world.People.Known(People.Nobody)), answer =>
         {
-            // Who begins anew has no row yet: the one here belongs to whoever leaves.
-            var goesOn = NextPlayers.IsGuest || !CloudGateway.IsSomebodyElse;
-            var row = goesOn && player.IsCompletedSuccessfully ? player.Result : "";
-            CloudGateway.Instance.WaitForLogin();
-            Online.Ask("write down a new name", _ => Task.FromResult(world.People.Add(chosen.Name, chosen.Picture, row)), answer =>
-            {
-                if (answer.Value is { } added) end.SetResult(added);
-                else end.SetException(new NotDoneException(answer.Outcome, "the name could not be written down"));
-            });
+            if (answer.Value is { } all) LogInWindow.Open(all, chosen => Finish(chosen, player, end));
+            else end.SetException(new NotDoneException(answer.Outcome, "nobody can say who has played here"));
+        });
+
+    /// <summary>Ends the choice. A new person is written down first, and gets an id by that.</summary>
+    /// <param name="player">Gives the id of whoever plays here in the cloud.</param>
+    private void Finish(Person? chosen, Task<string> player, TaskCompletionSource<Person?> end)
+    {
+        var isNew = chosen is { Id.Length: 0 };
+        if (!isNew)
+        {
+            end.SetResult(chosen);
+            return;
         }
+
+        // Who begins anew has no row in the cloud yet: the one here belongs to whoever leaves.
+        var goesOn = NextPlayers.IsGuest || !CloudGateway.IsSomebodyElse;
+        var row = goesOn && player.IsCompletedSuccessfully ? player.Result : "";
+        CloudGateway.Instance.WaitForLogin();
+        Online.Ask("write down a new name", _ => Task.FromResult(world.People.Add(chosen!.Name, chosen.Picture, row)), answer =>
+        {
+            if (answer.Value is { } added) end.SetResult(added);
+            else end.SetException(new NotDoneException(answer.Outcome, "the name could not be written down"));
+        });
     }
 
     public void LogIn(Person person) => Keep(person);
 
     public void LogOut() => Keep(null);
 
-    /// <summary>Saved together with all else that changes in this frame: on disk, too, players change hands wholly or not at all.</summary>
+    /// <summary>Saves who is logged in, together with all else that changes in this frame: on disk, too, the device changes hands wholly or not at all.</summary>
     private void Keep(Person? person)
     {
-        (me, isRead) = (person, true);
+        (me, isKnown) = (person, true);
         PlayerFiles.Current.Save(FileName, () => file => JsonSerializer.Serialize(file, person));
     }
 

@@ -4,26 +4,35 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows what is about to be shared. Text and picture then lie in the player's outbox, for any other program.</summary>
+/// <summary>
+/// Shows what the player is about to share, and puts text and picture into the folder "outbox". From there the player can send them with any other
+/// program.
+/// </summary>
 public sealed class ShareWindow : ServiceWindow
 {
     internal const string Outbox = "outbox";
 
     private readonly TaskCompletionSource<bool> end = new();
     private ShareCard card = null!;
+
+    /// <summary>The player's folder; null if nothing is kept on disk.</summary>
     private string? folder;
 
     internal static Task<bool> Ask(ShareCard card, string? folder)
     {
         var window = Make<ShareWindow>("Share");
-        (window.card, window.folder) = (card with { Picture = BannerFor(card.Picture) }, folder);
+        window.card = card with { Picture = BannerFor(card.Picture) };
+        window.folder = folder;
         window.Show();
         return window.end.Task;
     }
 
-    /// <summary>One of its own, such as "daily_reward_banner_7", or the one for all of its kind.</summary>
-    private static string BannerFor(string picture) =>
-        PictureCatalog.Exists(picture) || picture.LastIndexOf('_') is not (> 0 and var end) ? picture : picture[..end];
+    /// <summary>Where there is no picture such as "daily_reward_banner_7", the one for all days: "daily_reward_banner".</summary>
+    private static string BannerFor(string picture)
+    {
+        var end = picture.LastIndexOf('_');
+        return PictureCatalog.Exists(picture) || end <= 0 ? picture : picture[..end];
+    }
 
     protected override void OnCreate()
     {
@@ -39,11 +48,11 @@ public sealed class ShareWindow : ServiceWindow
         if (PictureCatalog.Exists(card.Picture)) Object.Require("Window/img-picture").Require<ImageView>().Sprite = card.Picture;
     }
 
-    public void OnShare() => End(Keep());
+    public void OnShare() => End(PutIntoOutbox());
 
     public override void OnClose() => End(false);
 
-    private bool Keep()
+    private bool PutIntoOutbox()
     {
         if (folder is null) return true;
         var name = Path.Combine(folder, Outbox, Clock.Utc.ToString("yyyy-MM-dd HH-mm-ss", CultureInfo.InvariantCulture));

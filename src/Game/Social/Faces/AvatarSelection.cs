@@ -3,12 +3,13 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The player chooses a face and a name. Nothing is kept before it is saved.</summary>
+/// <summary>The window in which players choose a face and a name. Nothing is kept before they press "save".</summary>
 public sealed class AvatarSelection : Component
 {
-    /// <summary>The player has chosen a name or a face.</summary>
+    /// <summary>Settings key: 1 once the player has chosen a name or a face.</summary>
     internal const string ChosenKey = "setAvatarByUser";
 
+    /// <summary>The frame of avatar 7 is called "avatar_7", and its mark "badge".</summary>
     private const string Frame = "avatar_", Badge = "badge";
 
     /// <summary>The sleeping frame that is copied for each avatar, and where the copies stand.</summary>
@@ -19,12 +20,12 @@ public sealed class AvatarSelection : Component
     /// <summary>The chosen face, large.</summary>
     public ImageView? SelectedAvatarImage;
 
-    /// <summary>The face that is marked.</summary>
     private int selectedAvatarId;
 
+    /// <summary>What stood in the field as the window opened.</summary>
     private string nameBefore = "";
 
-    /// <summary>The player may have another face or name.</summary>
+    /// <summary>The player may have another face or name now.</summary>
     public static event Action? OnAvatarChanged;
 
     private static List<AvatarImage> Avatars => UserProfile.Instance.Avatars.lst_avatarImages;
@@ -52,7 +53,7 @@ public sealed class AvatarSelection : Component
             frame.SetActive(true);
         }
 
-        // One that only a later version offers stays, too, until another is chosen.
+        // The player may have a face that only a later version of the game offers: it stays until they choose another one.
         selectedAvatarId = UserProfile.AvatarId;
         if (SelectedAvatarImage != null) SelectedAvatarImage.Sprite = Faces.Of(selectedAvatarId, UserProfile.PlayerId);
         Choose(selectedAvatarId);
@@ -65,6 +66,7 @@ public sealed class AvatarSelection : Component
         Choose(frame.Object.Name[Frame.Length..].ToIntOrDefault(0));
     }
 
+    /// <summary>Moves the mark to another face. Nothing happens for one that the game does not have.</summary>
     private void Choose(int id)
     {
         if (Avatars.Find(one => one.avatarId == id) is not { } avatar || ScrollContent == null) return;
@@ -95,22 +97,9 @@ public sealed class AvatarSelection : Component
 
     public void Save()
     {
-        var isSocial = FacebookManager.Instance.IsLoggedIn();
-        var isChanged = selectedAvatarId != UserProfile.AvatarId || isSocial;
-        if (isChanged)
-        {
-            UserProfile.KeepAvatar(selectedAvatarId);
-            if (isSocial) Settings.SetInt(Faces.OverwriteKey, 1);
-        }
-
-        if (NameField != null && NameField.Text != nameBefore && People.CleanName(NameField.Text) is { } name)
-        {
-            if (isSocial) Settings.SetInt(UserProfile.OwnNameKey, 1);
-            UserProfile.KeepName(name);
-            isChanged = true;
-        }
-
-        if (isChanged)
+        var hasNewFace = SaveFace();
+        var hasNewName = SaveName();
+        if (hasNewFace || hasNewName)
         {
             Settings.SetInt(ChosenKey, 1);
             CloudGateway.Instance.UploadAvatar(UserProfile.PlayerId, UserProfile.AvatarId);
@@ -120,6 +109,26 @@ public sealed class AvatarSelection : Component
         OnClose();
     }
 
-    /// <summary>All who show the player look anew.</summary>
+    /// <summary>While the player is logged in, any choice counts as a new one: it takes the place of their picture from the friends' network.</summary>
+    /// <returns>Whether there is a new face.</returns>
+    private bool SaveFace()
+    {
+        var isSocial = FacebookManager.Instance.IsLoggedIn();
+        if (selectedAvatarId == UserProfile.AvatarId && !isSocial) return false;
+        UserProfile.KeepAvatar(selectedAvatarId);
+        if (isSocial) Settings.SetInt(Faces.OverwriteKey, 1);
+        return true;
+    }
+
+    /// <returns>Whether there is a new name.</returns>
+    private bool SaveName()
+    {
+        if (NameField == null || NameField.Text == nameBefore || People.CleanName(NameField.Text) is not { } name) return false;
+        if (FacebookManager.Instance.IsLoggedIn()) Settings.SetInt(UserProfile.OwnNameKey, 1);
+        UserProfile.KeepName(name);
+        return true;
+    }
+
+    /// <summary>Lets everything that shows the player's face or name do so anew.</summary>
     internal static void TellChange() => Listeners.Call(OnAvatarChanged);
 }

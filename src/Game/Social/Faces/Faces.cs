@@ -10,10 +10,10 @@ namespace Pelloria.Game;
 /// </summary>
 public static class Faces
 {
-    /// <summary>Somebody of whom nothing is known.</summary>
+    /// <summary>The picture of a silhouette, for somebody of whom nothing is known.</summary>
     public const string Unknown = "avatar";
 
-    /// <summary>Shows the chosen avatar in place of the social picture.</summary>
+    /// <summary>Settings key: 1 if the player has chosen an avatar although they have a picture in the friends' network.</summary>
     internal const string OverwriteKey = "OverwriteUserImage";
 
     private const int LongestName = 40;
@@ -28,13 +28,13 @@ public static class Faces
             var social = FacebookManager.Instance;
             var isSocial = Settings.GetInt(OverwriteKey) == 0 && social.IsLoggedIn();
             if (isSocial && social.Me is { HasPicture: true } me) return me.Sprite;
-            // One that the game has itself needs no download.
-            return isSocial && Online.Current.Services.Friends.Me is { } person && PictureCatalog.Exists(person.Picture) ? person.Picture
-                : Of(UserProfile.AvatarId, UserProfile.PlayerId);
+            // It may not be fetched yet. If it is one of the game's own pictures, that is not needed.
+            if (isSocial && Online.Current.Services.Friends.Me is { } person && PictureCatalog.Exists(person.Picture)) return person.Picture;
+            return Of(UserProfile.AvatarId, UserProfile.PlayerId);
         }
     }
 
-    /// <summary>An avatar. Who has none, or one that this game does not know, always gets the same other one.</summary>
+    /// <summary>The picture of an avatar. A player who has none, or one that this version does not know, gets another one, and always the same.</summary>
     public static string Of(int avatarId, string playerId = "")
     {
         if (Avatars.Find(one => one.avatarId == avatarId) is { } chosen) return chosen.sprite;
@@ -43,22 +43,22 @@ public static class Faces
         return Avatars.Find(one => one.avatarId == given)?.sprite ?? Unknown;
     }
 
-    /// <summary>Names of others are one plain line, and end where their place does.</summary>
+    /// <summary>Writes another player's name in one plain line, whatever they have typed, and cuts it to the place that it has.</summary>
     public static void WriteName(TextView view, string name) => WriteLine(view, Platform.People.CleanName(name, LongestName) ?? "");
 
-    /// <summary>What a player has typed, in one plain line that ends where its place does.</summary>
+    /// <summary>Writes a text without marks for colours and the like, and cuts it to the place that it has.</summary>
     internal static void WriteLine(TextView view, string line)
     {
-        var left = line;
+        var rest = line;
         view.Marks = false;
-        view.Text = left;
+        view.Text = rest;
         if (view.Object.Rect is not { } place) return;
-        // First the letters get smaller, then fewer.
+        // The letters may get smaller first: so much wider than its place the text may be.
         var room = place.Size.X * (view.SmallestSize > 0 ? view.FontSize / view.SmallestSize : 1);
-        while (left.Length > 1 && view.PreferredSize.X > room)
+        while (rest.Length > 1 && view.PreferredSize.X > room)
         {
-            left = left[..^1].TrimEnd();
-            view.Text = left + "..";
+            rest = rest[..^1].TrimEnd();
+            view.Text = rest + "..";
         }
     }
 }

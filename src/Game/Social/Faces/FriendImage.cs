@@ -2,44 +2,37 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows a friend's picture as soon as it is there; until then a silhouette.</summary>
+/// <summary>Shows a friend's picture as soon as it has been fetched, and a silhouette until then.</summary>
 public sealed class FriendImage : Component
 {
+    /// <summary>Id of the friend.</summary>
     private string friend = "";
 
-    /// <summary>Whose picture is wanted.</summary>
-    public string FriendId
-    {
-        get => friend;
-        set
-        {
-            friend = value;
-            OnImageDownloadCompleted(value);
-        }
-    }
-
-    /// <summary>On the map of all levels the empty frame in front goes with it.</summary>
-    public bool HidesFrame;
-
-    /// <summary>The picture of a friend, now or later.</summary>
+    /// <param name="friend">The friend's id.</param>
     public static void Show(ImageView image, string friend)
     {
         image.Sprite = Faces.Unknown;
-        image.Object.GetOrAdd<FriendImage>().FriendId = friend;
+        var friendImage = image.Object.GetOrAdd<FriendImage>();
+        friendImage.friend = friend;
+        friendImage.ShowPictureIfFetched();
     }
 
     protected override void OnEnable()
     {
         FacebookManager.OnImageDownloadCompleted += OnImageDownloadCompleted;
-        OnImageDownloadCompleted(friend);
+        ShowPictureIfFetched();
     }
 
     protected override void OnDisable() => FacebookManager.OnImageDownloadCompleted -= OnImageDownloadCompleted;
 
-    public void OnImageDownloadCompleted(string uid)
+    public void OnImageDownloadCompleted(string id)
     {
-        if (uid.Length == 0 || uid != friend || FacebookManager.Instance.Find(uid) is not { HasPicture: true } known) return;
+        if (id == friend) ShowPictureIfFetched();
+    }
+
+    private void ShowPictureIfFetched()
+    {
+        if (friend.Length == 0 || FacebookManager.Instance.Find(friend) is not { HasPicture: true } known) return;
         if (Object.Get<ImageView>() is { } image) image.Sprite = known.Sprite;
-        if (HidesFrame && Object.Parent is { } frame) frame.ShowPart("frame/image", false);
     }
 }

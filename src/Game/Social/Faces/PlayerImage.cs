@@ -5,14 +5,14 @@ namespace Pelloria.Game;
 /// <summary>Shows the player's own face, and the name beside it, and follows when they change.</summary>
 public sealed class PlayerImage : Component
 {
-    private const int ShortName = 7;
+    private const int LettersOfShortName = 7;
 
-    /// <summary>Unless set, that of the same object.</summary>
+    /// <summary>Shows the face. Null for the image of the same object.</summary>
     public ImageView? FaceImage;
 
     public TextView? NameText;
 
-    /// <summary>Only the first letters of a long name.</summary>
+    /// <summary>Shows only the first letters of a long name.</summary>
     public bool ShortensName;
 
     protected override void OnEnable()
@@ -40,7 +40,8 @@ public sealed class PlayerImage : Component
         if (image != null) image.Sprite = Faces.Own;
         if (NameText == null) return;
         var name = UserProfile.Instance.GetNameOrShortId();
-        Faces.WriteName(NameText, ShortensName && name.Length > ShortName ? name[..ShortName] + ".." : name);
+        var isTooLong = ShortensName && name.Length > LettersOfShortName;
+        Faces.WriteName(NameText, isTooLong ? name[..LettersOfShortName] + ".." : name);
     }
 
     private void OnAccount(bool isDone) => OnAvatarChanged();

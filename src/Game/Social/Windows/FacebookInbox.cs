@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What friends have sent. The player ticks what to accept: a life is taken, a wish for one is answered.</summary>
+/// <summary>The window with all that friends have sent: lives, and wishes for lives. The player ticks what to accept.</summary>
 public sealed class FacebookInbox : Component
 {
     private const float ButtonTime = 0.5f, HeartTime = 0.6f;
@@ -11,14 +11,18 @@ public sealed class FacebookInbox : Component
     /// <summary>More letters would push the rest out of the row.</summary>
     private const int LongestName = 24;
 
-    private bool isAnswering, hasChanged;
+    /// <summary>Lives are on their way to friends who have asked for them.</summary>
+    private bool isAnswering;
+
+    /// <summary>The player has accepted something since the window was opened.</summary>
+    private bool hasChanged;
 
     public TickList? Messages { get; set; }
 
-    /// <summary>Shown while there is something, and while there is nothing.</summary>
+    /// <summary>Parts that are shown while there are messages, and while there are none.</summary>
     public List<SceneObject> MessageParts = [], NoMessageParts = [];
 
-    /// <summary>What the window is for.</summary>
+    /// <summary>Says what the window is for, and later whether the player's lives are full.</summary>
     public TextView? AboutText;
 
     /// <summary>Stands in the rows of lives.</summary>
@@ -42,7 +46,7 @@ public sealed class FacebookInbox : Component
     {
         FacebookManager.OnAppRequestsReceived -= OnAppRequestsReceived;
         LifePanel.LandAllHearts();
-        // Others count what waits here.
+        // Others show how many messages wait: the answer tells them.
         if (hasChanged) FetchFriendRequests();
     }
 
@@ -85,7 +89,7 @@ public sealed class FacebookInbox : Component
         SendLives([.. accepted.Where(request => Brings(request, FacebookManager.AskLife)).Select(request => request.SenderId)]);
     }
 
-    /// <summary>What finds no room stays here until there is some.</summary>
+    /// <summary>Takes as many lives as the player has room for. The others stay in the list.</summary>
     private void TakeLives(AppRequest[] gifts)
     {
         if (gifts.Length == 0) return;
@@ -104,7 +108,7 @@ public sealed class FacebookInbox : Component
         ShowMessages();
     }
 
-    /// <summary>It flies from its row to the map's header, which counts it there. One that cannot be seen is counted at once.</summary>
+    /// <summary>Lets a heart fly from its row to the header of the map, which counts the new life as it lands. If the row or the header can't be seen, nothing flies, and the header counts it at once.</summary>
     private void SendHeart(AppRequest gift)
     {
         var map = MapScreen.Instance;
@@ -124,18 +128,19 @@ public sealed class FacebookInbox : Component
         });
     }
 
-    /// <summary>All who ask get their life by one request.</summary>
+    /// <summary>Answers wishes: all who have asked get a life by one request.</summary>
     private void SendLives(string[] friends)
     {
         if (friends.Length == 0) return;
         isAnswering = true;
-        Social.SendAppRequest(Social.MyFirstName + FacebookSendLives.LifeMessage, FacebookManager.SendLife, string.Join(',', friends), OnLivesSent, true);
+        Social.SendAppRequest(Social.MyFirstName + FacebookSendLives.LifeMessage, FacebookManager.SendLife, string.Join(',', friends), OnLivesSent, answersWish: true);
     }
 
     /// <summary>The window may be closed by now: whoever got a life must not get it again.</summary>
     public void OnLivesSent(bool isMessageSent, List<string> friends)
     {
-        foreach (var wish in Social.AppRequests.Where(request => friends.Contains(request.SenderId) && Brings(request, FacebookManager.AskLife)).ToArray()) Social.Accept(wish);
+        var answered = Social.AppRequests.Where(request => friends.Contains(request.SenderId) && Brings(request, FacebookManager.AskLife)).ToArray();
+        foreach (var wish in answered) Social.Accept(wish);
         if (this == null) return;
         isAnswering = false;
         hasChanged |= isMessageSent;

@@ -3,21 +3,28 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player ticks friends, and all of them get the same request: fifty at a time, the next ones as soon as these have it. With
-/// friends who don't play yet there are two lists, everybody and those who play; else one.
+/// Base of the windows in which players tick friends and send all of them the same request. The network takes fifty at a time, so the window sends
+/// several, one after the other. If there are friends who don't play yet, it has two tabs: all friends, and those who play.
 /// </summary>
 public abstract class FriendRequestWindow : Component
 {
     private const int MostAtOnce = 50;
     private const float NextDelay = 0.5f, CloseTime = 0.5f;
 
+    /// <summary>Ids of ticked friends to whom the request is still to be sent.</summary>
     private readonly List<string> waiting = [];
-    private bool isSending, showsAll;
+
+    private bool isSending;
+
+    /// <summary>The tab with all friends is open.</summary>
+    private bool showsAll;
+
+    /// <summary>How many friends have got the request.</summary>
     private int reached;
 
     public TickList? Friends { get; set; }
 
-    /// <summary>Says what this is about, and then how it went.</summary>
+    /// <summary>Says what the window is for, and later how many friends were reached.</summary>
     public TextView? Words { get; set; }
 
     public SceneObject? Tabs { get; set; }
@@ -31,16 +38,16 @@ public abstract class FriendRequestWindow : Component
 
     protected static FacebookManager Social => FacebookManager.Instance;
 
+    /// <summary>The kind of request, such as <see cref="FacebookManager.SendLife"/>.</summary>
     protected abstract string Data { get; }
 
-    protected abstract string Title { get; }
-
-    /// <summary>Follows the player's first name.</summary>
+    /// <summary>What the friends read. It follows the player's first name.</summary>
     protected abstract string Message { get; }
 
+    /// <summary>False if the request is only for friends who don't play yet.</summary>
     protected virtual bool IsForPlayers => true;
 
-    /// <summary>One of a list: somebody who plays has been fetched with more than a name.</summary>
+    /// <param name="Picture">Empty for friends who play: their pictures are fetched by their ids.</param>
     private readonly record struct Line(string Id, string Name, string Picture);
 
     protected override void OnEnable()
@@ -70,14 +77,15 @@ public abstract class FriendRequestWindow : Component
 
     private void ShowFriends()
     {
-        // It must not say meanwhile that there are none.
+        // The list is on its way: the window must not say meanwhile that there are no friends.
         if (IsForPlayers && Social.IsFetchingFriends) return;
         var players = Social.PlayingFriends.Where(one => one.Id != Social.MyId).Select(one => new Line(one.Id, one.Name, ""));
         var others = Social.InvitableFriends.Select(one => new Line(one.Id, one.Name, one.HasPicture ? one.Sprite : "")).ToArray();
         var hasTabs = IsForPlayers && others.Length > 0;
         if (Tabs != null) Tabs.SetActive(hasTabs);
         if (Words != null) Words.Object.SetActive(!hasTabs);
-        Friends!.Fill(!IsForPlayers ? others : hasTabs && showsAll ? players.Concat(others) : players, one => one.Id, (row, one) =>
+        var shown = !IsForPlayers ? others : hasTabs && showsAll ? players.Concat(others) : players;
+        Friends!.Fill(shown, one => one.Id, (row, one) =>
         {
             Faces.WriteName(row.Require("Text-name").Require<TextView>(), one.Name);
             var picture = row.Require("Friend-image/Image-Frame/Image-Profilepic");
@@ -86,11 +94,11 @@ public abstract class FriendRequestWindow : Component
         });
     }
 
-    public void OnAllFriendsTabSelected() => Turn(true);
+    public void OnAllFriendsTabSelected() => OpenTab(toAll: true);
 
-    public void OnPlayingFriendsTabSelected() => Turn(false);
+    public void OnPlayingFriendsTabSelected() => OpenTab(toAll: false);
 
-    private void Turn(bool toAll)
+    private void OpenTab(bool toAll)
     {
         if (!InputController.IsInputEnabled || showsAll == toAll) return;
         GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.FacebookConnect);
@@ -114,11 +122,12 @@ public abstract class FriendRequestWindow : Component
 
         waiting.Clear();
         waiting.AddRange(Friends!.Ticked);
-        (reached, isSending) = (0, waiting.Count > 0);
+        reached = 0;
+        isSending = waiting.Count > 0;
         SendNext();
     }
 
-    /// <summary>The next fifty, if there are any.</summary>
+    /// <summary>Sends the request to the next fifty friends, or tells how it went if there are none left.</summary>
     public void SendNext()
     {
         if (!isSending) return;
@@ -138,6 +147,7 @@ public abstract class FriendRequestWindow : Component
     {
         if (this == null) return;
         reached += friends.Count;
+        // Without a connection the others would wait in vain, too.
         if (!isRequestSent) waiting.Clear();
         CallLater(nameof(SendNext), NextDelay);
     }
@@ -154,41 +164,4 @@ public abstract class FriendRequestWindow : Component
     public void OnCloseButtonPressed(Button button) => this.Tap(button, nameof(OnClose), CloseTime);
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
-}
-
-/// <summary>Asks friends for lives.</summary>
-public sealed class FacebookAskForLives : FriendRequestWindow
-{
-    protected override string Data => FacebookManager.AskLife;
-
-    protected override string Title => "Ask Life!";
-
-    protected override string Message => " has asked you to send life. True friend always helps!";
-}
-
-/// <summary>Sends lives to friends.</summary>
-public sealed class FacebookSendLives : FriendRequestWindow
-{
-    /// <summary>Who answers a friend's wish writes the same.</summary>
-    internal const string LifeTitle = "Send Life!", LifeMessage = " Sent You A Life In Pelloria!";
-
-    protected override string Data => FacebookManager.SendLife;
-
-    protected override string Title => LifeTitle;
-
-    protected override string Message => LifeMessage;
-}
-
-/// <summary>Asks friends who don't play yet to join. Nothing leads here while <see cref="Constants.IsFacebookInviteAvailable"/> is off.</summary>
-public sealed class FacebookInviteFriends : FriendRequestWindow
-{
-    internal const string InviteTitle = "Invite Friends!", InviteMessage = " has invited you to play Pelloria!";
-
-    protected override string Data => FacebookManager.Invite;
-
-    protected override string Title => InviteTitle;
-
-    protected override string Message => InviteMessage;
-
-    protected override bool IsForPlayers => false;
 }

@@ -2,9 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Counts the starts of the game with a network.</summary>
+/// <summary>Counts the starts of the game with a network. Nobody reads the count today.</summary>
 public sealed class InvitationTiming : Singleton<InvitationTiming>
 {
+    /// <summary>Settings key of the count.</summary>
     public const string LaunchKey = "appLaunchCount";
 
     private const float CountDelay = 0.2f;

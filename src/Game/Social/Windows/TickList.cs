@@ -2,33 +2,40 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A long list of people with boxes to tick, and one box for all. What is new in it is ticked.</summary>
+/// <summary>A list of people from whom the player chooses: a box to tick for each, and one for all. Who is new in the list is ticked.</summary>
 public sealed class TickList : Component
 {
     private readonly List<Row> rows = [];
+
+    /// <summary>The list is turning boxes itself: they report that like a tap, which must be ignored.</summary>
     private bool isTickingAll;
 
+    /// <param name="Key">Tells the people of a list apart.</param>
+    /// <param name="Tick">The box. Its object is the whole line.</param>
     private readonly record struct Row(string Key, Toggle Tick);
 
-    /// <summary>Sleeps in the list and is copied for each line.</summary>
+    /// <summary>Hidden in the list, and copied for each person.</summary>
     public SceneObject? Line { get; set; }
 
+    /// <summary>The box for all.</summary>
     public Toggle? All { get; set; }
 
     /// <summary>Shown in place of an empty list.</summary>
     public SceneObject? Nobody { get; set; }
 
-    /// <summary>Does something with all who are ticked: pale while nobody is, and gone without a list.</summary>
+    /// <summary>The button that does something with all who are ticked. It is pale while nobody is, and hidden if the list is empty.</summary>
     public Button? Go { get; set; }
 
     public int Count => rows.Count;
 
+    /// <summary>The keys of all who are ticked.</summary>
     public IEnumerable<string> Ticked => rows.Where(row => row.Tick.IsOn).Select(row => row.Key);
 
-    /// <summary>The list may still be on its way.</summary>
+    /// <summary>The button is pale until the list comes.</summary>
     protected override void OnStart() => AllowGo();
 
-    /// <summary>Shows other people. Those who stay keep their tick.</summary>
+    /// <summary>Shows these people in place of those before. Who was there and not ticked stays so.</summary>
+    /// <param name="write">Writes a person into their line.</param>
     public void Fill<T>(IEnumerable<T> people, Func<T, string> keyOf, Action<SceneObject, T> write)
     {
         var unticked = rows.Where(row => !row.Tick.IsOn).Select(row => row.Key).ToHashSet();
@@ -48,10 +55,10 @@ public sealed class TickList : Component
         if (Nobody != null) Nobody.SetActive(rows.Count == 0);
         if (All != null) All.Object.SetActive(rows.Count > 0);
         if (Go != null) Go.Object.SetActive(rows.Count > 0);
-        ShowAll();
+        UpdateAllAndGo();
     }
 
-    /// <summary>As long as the list is not filled anew.</summary>
+    /// <summary>The line of a person; null if they are not in the list. It goes as soon as the list is filled anew.</summary>
     public SceneObject? LineOf(string key) => rows.Where(row => row.Key == key).Select(row => row.Tick.Object).FirstOrDefault();
 
     public void TickAll()
@@ -61,7 +68,7 @@ public sealed class TickList : Component
 
     public void OnTick(Toggle tick)
     {
-        if (!isTickingAll) ShowAll();
+        if (!isTickingAll) UpdateAllAndGo();
     }
 
     public void OnAll(Toggle all)
@@ -79,7 +86,7 @@ public sealed class TickList : Component
         if (Go != null) Go.SetUsable(rows.Exists(row => row.Tick.IsOn));
     }
 
-    private void ShowAll()
+    private void UpdateAllAndGo()
     {
         AllowGo();
         if (All == null) return;

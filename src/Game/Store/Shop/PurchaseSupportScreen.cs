@@ -46,7 +46,7 @@ public sealed class PurchaseSupportScreen : Component
     }
 
     /// <summary>The letter can only be sent with an address and a message.</summary>
-    public void OnValueChange(string text) => SendButton!.SetUsable(MailAccountScreen.IsEmail(Email) && MessageText!.Text.Length > 0);
+    public void OnValueChange(string text) => SendButton!.SetUsable(EmailAddress.IsValid(Email) && MessageText!.Text.Length > 0);
 
     public void OnSendPressed(Button button) => this.Tap(button, nameof(OnSend));
 
@@ -58,7 +58,7 @@ public sealed class PurchaseSupportScreen : Component
             return;
         }
 
-        if (!MailAccountScreen.IsEmail(Email)) return;
+        if (!EmailAddress.IsValid(Email)) return;
         CallLater(nameof(OnNoAnswer), Timeout);
         CloudGateway.Instance.BeginWait(Sending, endsByItself: false, delay: 0);
         UserProfile.Instance.SubmitUserQuery(Email, "IAP Support", MessageText!.Text.ReplaceLineEndings(" "), OnAnswer);

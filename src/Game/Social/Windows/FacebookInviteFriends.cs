@@ -1,0 +1,14 @@
+namespace Pelloria.Game;
+
+/// <summary>The window in which players invite friends who don't play yet. Nothing leads here while <see cref="Constants.IsFacebookInviteAvailable"/> is off.</summary>
+public sealed class FacebookInviteFriends : FriendRequestWindow
+{
+    /// <summary>Follows the player's first name.</summary>
+    internal const string InviteMessage = " has invited you to play Pelloria!";
+
+    protected override string Data => FacebookManager.Invite;
+
+    protected override string Message => InviteMessage;
+
+    protected override bool IsForPlayers => false;
+}

@@ -1,0 +1,12 @@
+namespace Pelloria.Game;
+
+/// <summary>The window in which players send lives to friends.</summary>
+public sealed class FacebookSendLives : FriendRequestWindow
+{
+    /// <summary>Follows the player's first name. Other windows that send a life write the same.</summary>
+    internal const string LifeMessage = " Sent You A Life In Pelloria!";
+
+    protected override string Data => FacebookManager.SendLife;
+
+    protected override string Message => LifeMessage;
+}
