@@ -1,18 +1,18 @@
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells of the boosts when they open, and of the tournament for stars on levels that could still bring some.</summary>
+/// <summary>Points out the boosts to a player for whom they have just been unlocked: all of the window but them goes dark until a tap.</summary>
 public partial class BoostScreen
 {
-    private const int HelpLevel = 7;
-    private const float BoostHelpDelay = 0.7f, BoostHelpFade = 0.2f, TournamentHelpDelay = 1;
-    private const float TournamentHelpHeight = -120, TournamentHelpSize = 5000;
+    /// <summary>The first level with boosts.</summary>
+    private const int HelpLevel = LastLevelWithout + 1;
+
+    private const float BoostHelpDelay = 0.7f, BoostHelpFade = 0.2f;
 
     public bool IsHelpShown { get; private set; }
 
-    /// <summary>Darkens all but the boosts.</summary>
+    /// <summary>Covers all but the boosts, and holds the words about them. Known from the first help on.</summary>
     public SceneObject? HelpDarkness { get; private set; }
 
     private void PlanBoostHelp()
@@ -28,22 +28,24 @@ public partial class BoostScreen
         if (PowerContainer == null || (HelpDarkness = PowerContainer.Find("blackbg")) is not { ActiveSelf: false }) yield break;
         IsHelpShown = true;
         HelpDarkness.SetActive(true);
-        foreach (var power in Powers)
-            if (ButtonOf(power) is { } button) button.GetOrAdd<SortingGroup>().SortingOrder = 5;
-        // It lies over "Play", and any tap takes it away.
+        LiftBoosts();
+        // The darkness lies over "Play" now, and any tap removes it. One that was meant for "Play" must not.
         InputController.Instance.IgnoreStrayTaps();
     }
+
+    public void OnDarknessPressed() => HideBoostHelp();
 
     public void HideBoostHelp()
     {
         if (!IsHelpShown || HelpDarkness == null) return;
         IsHelpShown = false;
         var help = HelpDarkness.Require<GroupAlpha>();
-        // The next tap is for what lies below.
+        // While it fades, taps already reach what lies below.
         help.TakesTouches = false;
         help.DoFade(0, BoostHelpFade).OnComplete(RemoveBoostHelp);
     }
 
+    /// <summary>Removes the help at once, also one that is still fading, and makes it ready for the next time.</summary>
     private void RemoveBoostHelp()
     {
         IsHelpShown = false;
@@ -52,33 +54,20 @@ public partial class BoostScreen
         HelpDarkness.SetActive(false);
         var help = HelpDarkness.Require<GroupAlpha>();
         (help.Alpha, help.TakesTouches) = (1, true);
-        foreach (var power in Powers)
-            if (ButtonOf(power) is { } button && button.Get<SortingGroup>() is { } lifted) Destroy(lifted);
+        LowerBoosts();
     }
 
-    public void OnDarknessPressed() => HideBoostHelp();
-
-    // ---- The tournament for stars ----
-
-    private void PlanTournamentHelp()
+    /// <summary>Draws the buttons of the boosts above the darkness.</summary>
+    private void LiftBoosts()
     {
-        var isRunning = (LeagueManager.Instance.IsEntryOpen && LeagueManager.CurrentTournament == LeagueTournamentType.Star)
-            || StarTournamentClock.Instance.RemainingTime > 0;
-        if (!isRunning || Settings.GetInt(StarTournamentController.HelpKey) != 0 || MapController.Instance == null || UserProfile.PlayedEventName.Length > 0) return;
-        InputController.Instance.DisableInput();
-        CallLater(nameof(ShowTournamentHelp), TournamentHelpDelay);
+        const int aboveDarkness = 5;
+        foreach (var id in BoostIds)
+            if (ButtonOf(id) is { } button) button.GetOrAdd<SortingGroup>().SortingOrder = aboveDarkness;
     }
 
-    public void ShowTournamentHelp()
+    private void LowerBoosts()
     {
-        InputController.Instance.EnableInput();
-        // In a window that has been closed meanwhile nobody could close it.
-        if (ScreenStack.Instance.PeekScreen() != Object) return;
-        if (UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "") is not { LevelStar: > 0 } record) return;
-        Settings.SetInt(StarTournamentController.HelpKey, 1);
-        if (StarTournamentHelp.Open(record.LevelStar) is not { } help) return;
-        if (Object.Find("SafeArea/BoostScreen-Content/MainContent/Stars-Content") is not { } stars) return;
-        help.SetParent(stars, false);
-        (help.AnchoredPosition, help.Rect!.SizeDelta) = (new Vector2(0, TournamentHelpHeight), new Vector2(TournamentHelpSize));
+        foreach (var id in BoostIds)
+            if (ButtonOf(id) is { } button && button.Get<SortingGroup>() is { } lifted) Destroy(lifted);
     }
 }

@@ -2,23 +2,30 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The way into the level, and what it costs as soon as its board stands.</summary>
+/// <summary>Leads from the window into the level: after a tap on "Play", and from the map, the menu and the editor.</summary>
 public partial class BoostScreen
 {
-    private const float StartDelay = 0.4f - LoadingOverlay.Appear, Loading = 2, FirstLoading = 1;
+    /// <summary>From the tap on "Play" until the loading picture begins to appear. Together with its appearance this takes 0.4 seconds.</summary>
+    private const float StartDelay = 0.4f - LoadingOverlay.Appear;
 
-    /// <summary>"Play" has been tapped, and the board opens in a moment.</summary>
+    /// <summary>How long the loading picture with its tip stays.</summary>
+    private const float Loading = 2;
+
+    private const float LoadingWithoutTip = 1;
+
+    /// <summary>The player has asked for the level, and it opens in a moment.</summary>
     protected bool IsStarting { get; private set; }
 
     public void OnPlayButtonPressed(Button button)
     {
-        if (WindowTaps.TryTap(button, shutFor: null)) StartRoutine(LeaveForLevel(true));
+        if (WindowTaps.TryTap(button, shutFor: null)) StartRoutine(LeaveForLevel(shouldApplyDelay: true));
     }
 
+    /// <summary>Starts the level without a tap on "Play".</summary>
     public void StartLevel()
     {
         InputController.Instance.DisableInput();
-        StartRoutine(LeaveForLevel(false));
+        StartRoutine(LeaveForLevel(shouldApplyDelay: false));
     }
 
     public IEnumerator<Wait> LeaveForLevel(bool shouldApplyDelay)
@@ -27,15 +34,12 @@ public partial class BoostScreen
         if (shouldApplyDelay) yield return Wait.Seconds(StartDelay);
         if (LifeController.Instance != null && !LifeController.Instance.HasLife)
         {
-            IsStarting = false;
-            InputController.Instance.EnableInput();
-            ScreenStack.Instance.Close(Object);
-            if (MapScreen.Instance != null) MapScreen.Instance.OpenLifeScreen(true);
+            LeaveForLives();
             yield break;
         }
 
-        // It covers the map before that goes.
         GameUIController.Instance.ShowLoadingHintScreen(Loading, fadesIn: true);
+        // Until the picture covers the map, the map must still be there.
         yield return Wait.Seconds(LoadingOverlay.Appear);
         IsStarting = false;
         ScreenStack.Instance.HideMap();
@@ -43,17 +47,27 @@ public partial class BoostScreen
         OpenLevel(OfferedBoosts, crownPowers);
     }
 
-    /// <summary>Opens the screen of the current level and puts on it what runs a level. The order counts: each finds those before it.</summary>
+    private void LeaveForLives()
+    {
+        IsStarting = false;
+        InputController.Instance.EnableInput();
+        ScreenStack.Instance.Close(Object);
+        if (MapScreen.Instance != null) MapScreen.Instance.OpenLifeScreen(true);
+    }
+
+    // ---- Opening a level, with this window or without ----
+
+    /// <summary>Opens the current level behind a loading picture.</summary>
     public static void OpenLevel(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
     {
         ScreenStack.Instance.OpenScreen(ScreenNames.Level, requiresLoading: true, Loading);
         BeginOnScreen(boosts, crownPowers);
     }
 
-    /// <summary>Opens the current level below a loading picture that is shown already. The tip of other levels would need its time.</summary>
+    /// <summary>Opens the current level under a loading picture that the caller has shown already. No time is left to read a tip.</summary>
     public static void OpenLevelWithoutTip()
     {
-        InputController.Instance.DisableInputFor(FirstLoading);
+        InputController.Instance.DisableInputFor(LoadingWithoutTip);
         UserProfile.Instance.ReleaseMemory();
         ScreenStack.Instance.OpenScreen(ScreenNames.Level);
         BeginOnScreen([], []);
@@ -66,13 +80,14 @@ public partial class BoostScreen
         BeginLevel(boosts, crownPowers);
     }
 
-    /// <summary>Begins the current level on the screen that is open.</summary>
+    /// <summary>Begins the current level on its screen, which is open already, by adding the components that run a level.</summary>
     public static void BeginLevel(IEnumerable<PowerChoice> boosts, IEnumerable<RewardItem> crownPowers)
     {
         var screen = LevelScreen.Instance!;
-        // A level that was left without its end would still hold the place.
+        // A level that was left without its end still has its components there.
         if (LevelController.Instance != null) screen.ResetLevel();
         var panel = screen.LevelRoot!;
+        // In this order: each looks for those before it.
         var level = panel.Add<LevelController>();
         level.OfferedBoosts.AddRange(boosts);
         level.CrownPowers.AddRange(crownPowers);
@@ -80,26 +95,4 @@ public partial class BoostScreen
         panel.Add<LevelReader>();
         panel.Add<HintFinder>();
     }
-
-    // ---- What it costs ----
-
-    /// <summary>All that a level costs at its start, and not before: one that can't be played costs nothing.</summary>
-    public static void LevelStarted(StartedLevel start)
-    {
-        if (LifeController.Instance != null) LifeController.Instance.TakeLife();
-        if (HasFreePower) Settings.Delete(OwedKey);
-        if (start.EventName.Length == 0 && TrophyTournamentManager.CanWinCrowns && Settings.Has(TrophyTournamentManager.ToldKey)
-            && !Settings.Has(TrophyTournamentManager.LevelKey)) Settings.SetInt(TrophyTournamentManager.LevelKey, start.Level);
-    }
-
-    /// <summary>Whoever leaves a lesson before the first move has not played.</summary>
-    internal static void TakeBackStart()
-    {
-        if (LifeController.Instance != null) LifeController.Instance.GiveBack();
-        if (HasFreePower) Settings.SetInt(OwedKey, 1);
-        Settings.Delete(TrophyTournamentManager.LevelKey);
-    }
-
-    /// <summary>The level has a boost from a clip that is still to be placed.</summary>
-    private static bool HasFreePower => LevelController.Instance!.OfferedBoosts.Exists(power => power.IsFree);
 }

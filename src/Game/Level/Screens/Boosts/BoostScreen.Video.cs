@@ -2,56 +2,38 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A clip brings one boost more, drawn by chance, and the level begins.</summary>
+/// <summary>
+/// The button that offers a boost for watching an advertisement (a clip). After a clip that was watched to its end, the window
+/// <see cref="BoostVideoReward"/> shows which boost it was, and starts the level when it closes.
+/// </summary>
 public partial class BoostScreen
 {
-    private const float AskTime = 1;
+    /// <summary>Seconds without taps around the clip.</summary>
+    private const float ClipPause = 1;
 
-    /// <summary>A clip has been watched, and no level has begun since: the game may have been closed in between.</summary>
-    private const string OwedKey = "BoostForClipOwed";
-
+    /// <summary>Settings key: there once the player has been told what the button is for.</summary>
     internal const string VideoHelpKey = "BoostVideoHelpShown";
 
-    public SceneObject? VideoButton, VideoHelp;
+    public SceneObject? VideoButton;
 
-    /// <summary>All who listen hear of every clip; this one was asked for here.</summary>
+    /// <summary>Tells what the button is for. Hidden until <see cref="ExplainVideo"/> shows it.</summary>
+    public SceneObject? VideoHelp;
+
+    /// <summary>This window has asked for a clip and has not heard of its end yet.</summary>
     private bool isVideoAwaited;
 
+    /// <summary>Every open window hears of the end of every clip. This asks whether it was the clip of this window.</summary>
     private bool IsOwnClip => isVideoAwaited && AdMobController.Instance.CurrentPlacement == AdMobController.AdPlacement.BoostScreen;
 
     private void ShowVideoButton()
     {
-        var isOffered = Powers.Any(IsOpen) && AdMobController.Instance.IsAdAvailable();
+        var isOffered = BoostIds.Any(IsUnlocked) && AdMobController.Instance.IsAdAvailable();
         if (VideoButton != null) VideoButton.SetActive(isOffered);
-    }
-
-    /// <summary>Says once what the button is for, to those who go on to a new level.</summary>
-    private void PlanVideoHelp()
-    {
-        StopRoutine(nameof(ExplainVideo));
-        if (VideoHelp != null && UserProfile.CurrentLevel == LastLevel && !Settings.Has(VideoHelpKey) && VideoButton != null && VideoButton.ActiveSelf)
-            StartRoutine(nameof(ExplainVideo));
-    }
-
-    public IEnumerator<Wait> ExplainVideo()
-    {
-        // It opens again by itself, even if the window goes meanwhile.
-        InputController.Instance.DisableInputFor(BoostHelpDelay);
-        yield return Wait.Seconds(BoostHelpDelay);
-        Settings.SetInt(VideoHelpKey, 1);
-        ShowVideoHelp();
-        // Any tap takes it away.
-        InputController.Instance.IgnoreStrayTaps();
-    }
-
-    public void ShowVideoHelp()
-    {
-        if (VideoHelp != null) VideoHelp.SetActive(true);
     }
 
     public void OnVideoButtonPressed(Button button)
     {
-        if (!WindowTaps.TryTap(button, AskTime)) return;
+        if (!WindowTaps.TryTap(button, ClipPause)) return;
         if (VideoHelp != null) VideoHelp.SetActive(false);
         CallLater(nameof(ShowVideoAd), GameUIController.TapDelay);
     }
@@ -66,14 +48,11 @@ public partial class BoostScreen
     {
         if (!IsOwnClip) return;
         isVideoAwaited = false;
-        Settings.SetInt(OwedKey, 1);
+        OweFreeBoost();
         UserProfile.Instance.CountFreePowers(1, alsoDuringEvents: false);
         CloudGateway.Instance.CountClip(ClipResult.Completed);
-        InputController.Instance.DisableInputFor(AskTime);
-        // It names the boost, grants it and starts the level when it closes.
-        var window = Templates.Exists("UIScreeens/" + nameof(BoostVideoReward)) ? ScreenStack.Instance.OpenScreen(nameof(BoostVideoReward)) : null;
-        if (window != null && window.Get<BoostVideoReward>() is { } reward) reward.BringTo(this);
-        else GrantAndStart();
+        InputController.Instance.DisableInputFor(ClipPause);
+        if (!BoostVideoReward.TryOpen(this)) GrantAndStart();
     }
 
     public void OnAdVideoFailed()
@@ -84,25 +63,29 @@ public partial class BoostScreen
         ShowVideoButton();
     }
 
-    private void GrantOwedPower()
+    // ---- What the button is for ----
+
+    /// <summary>Explains the button in a moment, once in the game, to a player who is about to play the newest level.</summary>
+    private void PlanVideoHelp()
     {
-        if (Settings.Has(OwedKey) && !OfferedBoosts.Exists(power => power.IsFree)) GrantFreePower(PickFreePower());
+        StopRoutine(nameof(ExplainVideo));
+        var isOffered = VideoButton != null && VideoButton.ActiveSelf;
+        if (VideoHelp != null && isOffered && UserProfile.CurrentLevel == NewestLevel && !Settings.Has(VideoHelpKey)) StartRoutine(nameof(ExplainVideo));
     }
 
-    public int PickFreePower() => BoostVideoReward.PickPower(IsBossLevel, OfferedBoosts);
-
-    /// <summary>Grants the boost without a word.</summary>
-    public void GrantAndStart()
+    public IEnumerator<Wait> ExplainVideo()
     {
-        GrantFreePower(PickFreePower());
-        StartLevel();
+        // For a time, not until this routine opens the input again: if the window closes now, the routine ends here.
+        InputController.Instance.DisableInputFor(BoostHelpDelay);
+        yield return Wait.Seconds(BoostHelpDelay);
+        Settings.SetInt(VideoHelpKey, 1);
+        ShowVideoHelp();
+        // Any tap removes the help. One that was meant for what lay there before must not.
+        InputController.Instance.IgnoreStrayTaps();
     }
 
-    /// <summary>The level places it besides those that were chosen.</summary>
-    internal void GrantFreePower(int id)
+    public void ShowVideoHelp()
     {
-        if (RecordOf(id) is not { } power) return;
-        power.AddFree();
-        ShowBoost(id);
+        if (VideoHelp != null) VideoHelp.SetActive(true);
     }
 }

@@ -6,16 +6,22 @@ namespace Pelloria.Game;
 
 /// <summary>
 /// The window before a level: its goals, the stars already won, the boosts to choose from and the button that starts it.
-/// The records of the boosts are handed to the level as they are, so closing the window leaves them alone.
+/// It is hidden and not removed when it closes, so the boosts that were chosen are still known when it opens the next time.
 /// </summary>
 public partial class BoostScreen : Component, IBackKeyHandler, IWindow
 {
-    /// <summary>Settings key: 1 if what was chosen last time stays chosen.</summary>
+    /// <summary>Settings key, set from outside: 1 if the boosts that were chosen for the level before stay chosen.</summary>
     internal const string CarryKey = "boostscreen_powers_carryforward";
+
+    private const string ContentPath = "SafeArea/BoostScreen-Content";
 
     public TextView? TitleText;
 
+    /// <summary>The name of this window in reports.</summary>
     protected virtual string ReportedName => "boost_screen";
+
+    /// <summary>The last level that the player has reached, on the road or in the event that is being played.</summary>
+    private static int NewestLevel => UserProfile.PlayedEventName.Length > 0 ? UserProfile.LastUnlockedEventLevel : UserProfile.LastUnlockedLevel;
 
     protected override void OnEnable()
     {
@@ -25,23 +31,21 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
         AdMobController.OnClipReady += ShowVideoButton;
 
         var level = UserProfile.CurrentLevel;
-        if (level >= LastLevel && Internet.IsReachable) AdMobInterstitial.Instance.RequestInterstitial();
+        if (level >= NewestLevel && Internet.IsReachable) AdMobInterstitial.Instance.RequestInterstitial();
 
         KeepSelection();
         SetTitleText();
         ShowObjectives();
         ShowStars(StarsOf(level));
         ShowBoosts();
-        GrantOwedPower();
-        var isFeast = LevelScreen.IsThemeLevel && UserProfile.CurrentTheme.Contains("Valentine", StringComparison.Ordinal);
-        ShowPower(PowerIds.BombPlusStripe, "img-power_T", isFeast);
-        ShowPower(PowerIds.BombPlusStripe, "img-power", !isFeast);
+        GrantOwedBoost();
+        ShowPictureOfTheme();
         PlanTournamentHelp();
     }
 
     protected override void OnDisable()
     {
-        foreach (var (power, price) in purchasedPowers) Analytics.Instance.LogPowerPurchase(power, price);
+        foreach (var (boost, price) in purchasedPowers) Analytics.Instance.LogPowerPurchase(boost, price);
         purchasedPowers.Clear();
         AdMobController.OnAdVideoCompleted -= OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
@@ -54,10 +58,13 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
 
     bool IWindow.GoesWithLevel => true;
 
-    /// <summary>It had moved out of sight when the level began; its tweens must end where it stands now.</summary>
+    /// <summary>
+    /// When a level began, the content slid off the screen and has stayed there. It comes back here, and its tweens are told to
+    /// end at this place.
+    /// </summary>
     void IWindow.OnOpened()
     {
-        var content = Object.Find("SafeArea/BoostScreen-Content");
+        var content = Object.Find(ContentPath);
         if (content == null) return;
         content.AnchoredPosition = default;
         foreach (var tween in content.Components.OfType<PreparedTween>().ToArray())
@@ -77,21 +84,28 @@ public partial class BoostScreen : Component, IBackKeyHandler, IWindow
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
+    /// <summary>In special levels around Valentine's Day one boost has another picture.</summary>
+    private void ShowPictureOfTheme()
+    {
+        if (ButtonOf(PowerIds.BombPlusStripe) is not { } button) return;
+        var isValentine = LevelScreen.IsThemeLevel && UserProfile.CurrentTheme.Contains("Valentine", StringComparison.Ordinal);
+        button.ShowPart("img-power_T", isValentine);
+        button.ShowPart("img-power", !isValentine);
+    }
+
     // ---- Stars ----
 
-    /// <summary>A level below the newest has been won, so it shows one star at least.</summary>
     private static int StarsOf(int level)
     {
         var records = UserProfile.PlayedEventName.Length > 0 ? UserProfile.EventLevelRecords : UserProfile.LevelRecords;
         if (records.Find(one => one.LevelNo == level) is not { } record) return 0;
-        return record.LevelStar == 0 && level != LastLevel ? 1 : record.LevelStar;
+        // A level before the newest one has been won, whatever its record says, and a win brings one star at least.
+        return record.LevelStar == 0 && level != NewestLevel ? 1 : record.LevelStar;
     }
-
-    private static int LastLevel => UserProfile.PlayedEventName.Length > 0 ? UserProfile.LastUnlockedEventLevel : UserProfile.LastUnlockedLevel;
 
     private void ShowStars(int stars)
     {
-        var place = Object.Find("SafeArea/BoostScreen-Content/MainContent/Stars-Content/Stars-Back");
+        var place = Object.Find(ContentPath + "/MainContent/Stars-Content/Stars-Back");
         if (place == null) return;
         for (var star = 1; star <= 3; star++) place.Require($"star-{star}/star-active").LocalScale = stars >= star ? Vector3.One : Vector3.Zero;
     }

@@ -3,33 +3,32 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Names the boost that a clip has brought. However it is closed, the level begins then, once.</summary>
+/// <summary>
+/// The window after a clip that was watched for a boost: it grants the boost and shows which one it is. However the window is
+/// closed, the level begins then.
+/// </summary>
 public sealed class BoostVideoReward : Component
 {
     private const float GrantDelay = 0.1f, CloseDelay = 0.15f;
 
-    /// <summary>The chance of each boost, in percent.</summary>
-    private static readonly (int Power, int Count)[] Usual = [(PowerIds.ColourBomb, 30), (PowerIds.PlusThreeMoves, 70)],
-        AgainstBoss = [(PowerIds.RocketPop, 25), (PowerIds.ColourBomb, 30), (PowerIds.PlusThreeMoves, 45)];
-
-    /// <summary>The window before the level, which gets the boost and starts the level.</summary>
+    /// <summary>The window before the level, in which the clip was asked for. It has the boosts and can start the level.</summary>
     private BoostScreen? owner;
 
+    /// <summary>Closing is heard twice, from the button and from the window that goes. The level must begin once.</summary>
     private bool hasStarted;
 
-    /// <summary>A picture for each boost: "img-power-" and its id.</summary>
+    /// <summary>Has a hidden picture for each boost: "img-power-" and its number.</summary>
     public SceneObject? Container;
 
     public TextView? DescriptionText;
 
-    /// <param name="chosen">What the player has chosen; a second rocket would be of little use.</param>
-    public static int PickPower(bool isBossLevel, IReadOnlyCollection<PowerChoice> chosen)
+    /// <returns>False if this edition of the game has no such window.</returns>
+    internal static bool TryOpen(BoostScreen owner)
     {
-        var hat = (isBossLevel ? AgainstBoss : Usual).SelectMany(lot => Enumerable.Repeat(lot.Power, lot.Count)).ToList();
-        var power = Chance.Pick(hat);
-        return power == PowerIds.RocketPop && chosen.Any(one => one is { PowerId: PowerIds.RocketPop, IsChosen: true })
-            ? Chance.Range(PowerIds.ColourBomb, PowerIds.RocketPop)
-            : power;
+        var window = Templates.Exists("UIScreeens/" + nameof(BoostVideoReward)) ? ScreenStack.Instance.OpenScreen(nameof(BoostVideoReward)) : null;
+        if (window == null || window.Get<BoostVideoReward>() is not { } reward) return false;
+        reward.owner = owner;
+        return true;
     }
 
     protected override void OnEnable()
@@ -45,22 +44,22 @@ public sealed class BoostVideoReward : Component
         StartLevel();
     }
 
-    internal void BringTo(BoostScreen window) => owner = window;
-
     public void GrantBoost()
     {
-        if (owner == null) return;
-        var power = owner.PickFreePower();
+        if (owner != null) ShowBoost(owner.GrantFreeBoost());
+    }
+
+    private void ShowBoost(int boost)
+    {
         var isTimed = LevelPreview.Read() is { IsTimed: true };
-        if (Container != null && Container.Find("img-power-" + power.ToString(CultureInfo.InvariantCulture)) is { } picture)
+        if (Container != null && Container.Find("img-power-" + boost.ToString(CultureInfo.InvariantCulture)) is { } picture)
         {
             picture.SetActive(true);
-            if (power == PowerIds.PlusThreeMoves) picture.Require<ImageView>().Sprite = BoostScreen.PictureOfMoves(isTimed);
+            if (boost == PowerIds.PlusThreeMoves) picture.Require<ImageView>().Sprite = BoostScreen.PictureOfMoves(isTimed);
         }
 
         if (DescriptionText != null)
-            DescriptionText.SetFormattedTextById("txtWatchVideo2", new TextPlaceholder("###", LocaleManager.Instance.GetText(NameOfPower(power, isTimed))));
-        owner.GrantFreePower(power);
+            DescriptionText.SetFormattedTextById("txtWatchVideo2", new TextPlaceholder("###", LocaleManager.Instance.GetText(NameOfBoost(boost, isTimed))));
     }
 
     public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose), CloseDelay);
@@ -71,17 +70,18 @@ public sealed class BoostVideoReward : Component
         StartLevel();
     }
 
-    private static string NameOfPower(int power, bool isTimed) => power switch
-    {
-        PowerIds.ColourBomb => "txt_boost7",
-        PowerIds.PlusThreeMoves => isTimed ? "txt_boost8Seconds" : "txt_boost8",
-        _ => "txt_boost9",
-    };
-
     private void StartLevel()
     {
         if (hasStarted || owner == null) return;
         hasStarted = true;
         owner.StartLevel();
     }
+
+    /// <returns>The id of the text that names the boost.</returns>
+    private static string NameOfBoost(int boost, bool isTimed) => boost switch
+    {
+        PowerIds.ColourBomb => "txt_boost7",
+        PowerIds.PlusThreeMoves => isTimed ? "txt_boost8Seconds" : "txt_boost8",
+        _ => "txt_boost9",
+    };
 }

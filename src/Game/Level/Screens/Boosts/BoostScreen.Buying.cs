@@ -1,0 +1,57 @@
+using System.Globalization;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Buys a boost for coins, and takes it back for the same price while the window is open. Coins, stock and the mark on the boost
+/// change in one call, so they are saved together.
+/// </summary>
+public partial class BoostScreen
+{
+    /// <summary>This window's own prices, in the order of the buttons. Boosts beyond the end of the list cost what <see cref="Power"/> says.</summary>
+    public List<int> Prices = [];
+
+    /// <summary>The price of each boost that was bought and kept since the window opened. They are reported when it closes.</summary>
+    private readonly Dictionary<int, int> purchasedPowers = [];
+
+    private int PriceOf(int id)
+    {
+        var place = Array.FindIndex(Power.Boosts, boost => boost.Id == id);
+        return place < Prices.Count ? Prices[place] : Power.Boosts[place].Boost!.Price;
+    }
+
+    private void Buy(PowerChoice boost)
+    {
+        var price = PriceOf(boost.PowerId);
+        if (!UserProfile.SpendCoins(price, showsWait: true))
+        {
+            ShopScreen.Open(ScreenNames.BoostScreen + boost.PowerId.ToString(CultureInfo.InvariantCulture));
+            return;
+        }
+
+        boost.Buy();
+        AddToStock(boost.PowerId, 1);
+        purchasedPowers[boost.PowerId] = price;
+        ShowBoost(boost.PowerId);
+    }
+
+    private void GiveBack(PowerChoice boost)
+    {
+        boost.Clear();
+        // The coins come back without a kind: they are neither won nor bought, and have not been spent after all.
+        UserProfile.SetSpentCoins(UserProfile.GetSpentCoins() - PriceOf(boost.PowerId), false);
+        UserProfile.AddCoins(PriceOf(boost.PowerId));
+        AddToStock(boost.PowerId, -1);
+        purchasedPowers.Remove(boost.PowerId);
+        ShowBoost(boost.PowerId);
+    }
+
+    /// <summary>Gives back all that was bought since the window opened.</summary>
+    protected void GiveBackAll()
+    {
+        foreach (var boost in OfferedBoosts.FindAll(boost => boost.IsBoughtAhead)) GiveBack(boost);
+    }
+
+    private static void AddToStock(int id, int count) =>
+        UserProfile.Instance.SetPowerCount(id, UserProfile.Instance.GetPowerCount(id) + count);
+}
