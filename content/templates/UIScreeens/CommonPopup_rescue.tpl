@@ -1,7 +1,7 @@
 # There is no clip to play on for.
 CommonPopup_rescue stretch
   + WindowTransition animatesOnClose
-  + NoVideoNotice positiveButton=Window/btn-ok closeButton=Window/btn-close
+  + NoVideoNotice
   use Interface/Shade
   use Interface/Window height=600 stage=290 id=txt_error click=OnClosePressed
     girl top size=160,232 pos=0,-164

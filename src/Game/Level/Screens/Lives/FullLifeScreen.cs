@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>For those who have all their lives: they can ask friends for some to keep, and send some.</summary>
+/// <summary>For a player who has all lives: friends can be asked for lives to keep for later, and be sent some. Nothing in this edition opens it.</summary>
 public sealed class FullLifeScreen : Component
 {
     private const float ButtonTime = 0.5f;

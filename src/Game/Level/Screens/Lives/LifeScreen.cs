@@ -5,36 +5,36 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// New lives: all of them for coins, one for a clip, or one after the other by waiting. Opened for want of a life it closes
-/// as soon as there is one. Opened on the way into a level it leads on there.
+/// The window for new lives: all of them for coins, one for an advertising clip, or one after the other by waiting. If the player had
+/// none when it opened, it closes as soon as there is one.
 /// </summary>
 public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
 {
     private const float ButtonTime = 0.5f, ClipTime = 1;
 
+    /// <summary>Coins for all lives.</summary>
     private const int RefillPrice = 12;
 
     public string LifeAddedSound = "";
 
     public SceneObject? AskFriendsButton, RefillButton, VideoButton;
 
-    /// <summary>What the countdown counts; they go when all lives are there.</summary>
+    /// <summary>The words and the countdown to the next life. Hidden when the player has all lives.</summary>
     public SceneObject? RefillInstruction, TimeLeft;
 
     public TextView? PriceText, LivesText, RefillTimeText;
 
-    /// <summary>The window of the level follows if the player has a life by then.</summary>
+    /// <summary>The player has already chosen a level, and only needs a life for it. Its window follows when this one closes.</summary>
     private bool leadsToLevel;
 
     private bool isClosedByPlayer;
 
-    /// <summary>Lives when the window opened.</summary>
+    /// <summary>How many lives the player had when the window opened. Below 1, the window closes with the first new life.</summary>
     private int livesWhenOpened;
 
-    /// <summary>All who listen hear of every clip; this one was asked for here.</summary>
+    /// <summary>This window has asked for a clip and has not heard of its end yet.</summary>
     private bool isVideoAwaited;
 
-    /// <summary>The player needs a life for the level that was chosen.</summary>
     internal void LeadToLevel() => leadsToLevel = true;
 
     private static LifeController Lives => LifeController.Instance!;
@@ -68,15 +68,12 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
         AdMobController.OnAdVideoFailed -= OnAdVideoFailed;
         AdMobController.OnClipReady -= OnClipReady;
         var hasLife = LifeController.Instance != null && Lives.LivesCount > 0;
-        if (leadsToLevel && hasLife) LeadOn();
+        if (leadsToLevel && hasLife) QueueWindowOfLevel();
         leadsToLevel = false;
-        var isOnRoad = MapController.Instance != null && !LevelScreen.IsThemeLevel && UserProfile.PlayedEventName.Length == 0;
-        if (!isClosedByPlayer || hasLife || !isOnRoad || !GameUIController.Instance.CanShowOtherGames || !Internet.IsReachable) return;
-        GameUIController.Instance.NoteOtherGamesShown();
-        UserProfile.Instance.QueueOtherGames();
+        if (isClosedByPlayer && !hasLife) OfferOtherGames();
     }
 
-    /// <summary>Whoever comes back may have got a life meanwhile.</summary>
+    /// <summary>The player comes back to the game. If a life has come meanwhile, the window has nothing more to offer.</summary>
     protected override void OnPause(bool paused)
     {
         if (paused || Lives.LivesCount < 1 || livesWhenOpened > 0) return;
@@ -86,10 +83,11 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
 
     public bool OnBackButton() => true;
 
-    /// <summary>The level's window opens when this one has gone, but not before the heart of a clip has landed.</summary>
+    /// <summary>Keeps the map dark if the window of the level follows at once. After a clip it doesn't: first a heart flies over the map.</summary>
     void IWindow.OnClosed()
     {
-        if (leadsToLevel && Lives.LivesCount > 0 && !MapController.IsQueueHeld) Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
+        var isLevelNext = leadsToLevel && Lives.LivesCount > 0 && !MapController.IsQueueHeld;
+        if (isLevelNext) Darkness.StayFor(Object.Require<WindowTransition>().CloseDelay);
     }
 
     // ---- What is shown ----
@@ -123,7 +121,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
         if (WindowTaps.TryTap(button, 1)) CallLater(nameof(OnRefill), ButtonTime);
     }
 
-    /// <summary>Coins and lives change in one call, so they are on disk together.</summary>
+    /// <summary>Sells all lives. Coins and lives change in one call, so that neither is saved without the other.</summary>
     public void OnRefill()
     {
         if (Lives.LivesCount >= LifeController.MaxLivesCount)
@@ -140,7 +138,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
 
         UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.LifeCoinSpent, RefillPrice);
         Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, VirtualItem.Life, RefillPrice);
-        // They are seen to arrive before the window closes.
+        // The player sees the lives arrive: the window closes below, and not already with the first of them.
         livesWhenOpened = LifeController.MaxLivesCount;
         Lives.AddLives(LifeController.MaxLivesCount);
         Object.PlaySound(LifeAddedSound);
@@ -163,12 +161,15 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
         AdMobController.Instance.ShowRewardedVideo(AdMobController.AdPlacement.LifeScreen);
     }
 
-    /// <summary>A clip is for those who have no life left.</summary>
+    // ---- A life for a clip ----
+
+    /// <summary>Offers the clip if the player had no life when the window opened.</summary>
     private void OnClipReady()
     {
         if (livesWhenOpened < 1 && !isVideoAwaited) Show(VideoButton, AdMobController.Instance.IsAdAvailable());
     }
 
+    /// <summary>Every open window hears of the end of every clip. This asks whether it was the clip of this window.</summary>
     private bool IsOwnClip => isVideoAwaited && AdMobController.Instance.CurrentPlacement == AdMobController.AdPlacement.LifeScreen;
 
     public void OnAdVideoCompleted()
@@ -178,12 +179,12 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
         CloudGateway.Instance.CountClip(ClipResult.Completed);
         UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.TotalAdSeen, 1);
         InputController.Instance.DisableInputFor(ClipTime);
-        // First: the life closes this window, and the next one must not open over the flying heart.
+        // Before the new life closes this window: the next window must not open over the heart that flies to its place.
         var map = MapScreen.Instance;
         if (map != null) MapController.HoldQueue();
         Lives.AddLives(1);
         OnClose();
-        if (map != null) map.StartRoutine("FlyHeart");
+        if (map != null) map.StartRoutine(nameof(MapScreen.FlyHeart));
     }
 
     public void OnAdVideoFailed()
@@ -203,9 +204,9 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
         LoginGate.Open("Facebook-Lives");
     }
 
-    // ---- The ways on ----
+    // ---- What follows this window ----
 
-    /// <summary>The shop brings this window back when it closes.</summary>
+    /// <summary>Opens the shop. When it has closed, this window comes back.</summary>
     private void OfferCoins()
     {
         var leadsOn = leadsToLevel;
@@ -216,13 +217,22 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
         ShopScreen.Open(nameof(LifeScreen));
     }
 
-    /// <summary>The level was chosen before.</summary>
-    private static void LeadOn()
+    private static void QueueWindowOfLevel()
     {
-        var window = UserProfile.PlayedEventName.Length == 0 || LevelScreen.IsThemeLevel ? ScreenNames.BoostScreen
+        var isOfTournament = UserProfile.PlayedEventName.Length > 0 && !LevelScreen.IsThemeLevel;
+        var window = !isOfTournament ? ScreenNames.BoostScreen
             : TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5) ? "LevelTournament_5_Boost"
             : "LevelTournament_10_Boost";
         MapController.Enqueue(new MapQueueEntry(window, true, PopupPriority.RuntimeCondition));
+    }
+
+    /// <summary>Our other games, for a player who has to wait for a life.</summary>
+    private static void OfferOtherGames()
+    {
+        var isOnRoad = MapController.Instance != null && !LevelScreen.IsThemeLevel && UserProfile.PlayedEventName.Length == 0;
+        if (!isOnRoad || !GameUIController.Instance.CanShowOtherGames || !Internet.IsReachable) return;
+        GameUIController.Instance.NoteOtherGamesShown();
+        UserProfile.Instance.QueueOtherGames();
     }
 
     private static void Show(SceneObject? part, bool isShown)

@@ -3,29 +3,26 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What a lost level still asked for, as rows of a window.</summary>
+/// <summary>Tells the windows that open after a loss what was left to do in the level, and fills their rows with it.</summary>
 public static class GoalRows
 {
-    /// <summary>With fewer pieces left the player was close.</summary>
+    /// <summary>With fewer pieces left, the player has nearly won.</summary>
     public const int ManyPieces = 6;
 
     private const string Tick = "cheak-mark";
 
     public static bool HasBoss => LevelScreen.Instance is var screen && screen != null && screen.BossCharacter != null && screen.BossCharacter.ActiveSelf;
 
-    /// <summary>As the board shows it: "12 %".</summary>
-    public static (string Text, int Left) BossHealth
-    {
-        get
-        {
-            var text = Board.Instance == null || !HasBoss ? "" : Board.Instance.Boss.HealthText;
-            return (text, text.Length == 0 ? 0 : text.Split(' ')[0].ToIntOrDefault(ManyPieces));
-        }
-    }
+    /// <summary>As the board shows it: "12 %". Empty without a boss, or once he is beaten.</summary>
+    public static string BossHealthText => Board.Instance == null || !HasBoss ? "" : Board.Instance.Boss.HealthText;
 
-    public static bool WasClose(IReadOnlyCollection<(string Icon, int Left)> goals) => goals.Sum(goal => goal.Left) + BossHealth.Left is > 0 and < ManyPieces;
+    /// <summary>12 for "12 %"; 0 without a boss.</summary>
+    private static int BossHealth => BossHealthText is { Length: > 0 } text ? text.Split(' ')[0].ToIntOrDefault(ManyPieces) : 0;
 
-    /// <summary>As the head of the level's screen shows it: the picture, and how many are left.</summary>
+    /// <summary>The player has nearly won. Each percent of the boss's health counts like a piece.</summary>
+    public static bool WasClose(IReadOnlyCollection<(string Icon, int Left)> goals) => goals.Sum(goal => goal.Left) + BossHealth is > 0 and < ManyPieces;
+
+    /// <summary>The goals in the head of the level's screen: the picture of each, and how many pieces are left of it (0: reached).</summary>
     public static IEnumerable<(string Icon, int Left)> Remaining()
     {
         var (screen, board) = (LevelScreen.Instance, Board.Instance);
@@ -37,11 +34,12 @@ public static class GoalRows
             yield return (row.Require(ObjectiveRow.Icon).Require<ImageView>().Sprite, row.Require(ObjectiveRow.Count).Require<TextView>().Text.ToIntOrDefault(0));
         }
 
-        // Points have no row there.
+        // A level that only asks for points has no row there.
         if (!hasRows && board != null && board.Goals.IsOpen(Objective.Score)) yield return ("goal-points", board.Score.Target - board.Score.Points);
     }
 
-    /// <param name="template">A hidden row: picture, count, tick. The copies stand beside it.</param>
+    /// <summary>Makes a row for each goal: with the number of pieces that were left, or with a tick.</summary>
+    /// <param name="template">A hidden row. Its children are the picture, the number and the tick. The copies stand beside it.</param>
     public static List<SceneObject> Fill(SceneObject template, IEnumerable<(string Icon, int Left)> goals)
     {
         List<SceneObject> rows = [];
@@ -50,10 +48,12 @@ public static class GoalRows
             var row = template.Copy(template.Parent, active: true);
             rows.Add(row);
             row.LocalScale = System.Numerics.Vector3.One;
-            row.Children[0].Require<ImageView>().Sprite = icon;
-            row.Children[1].Require<TextView>().Text = left < 1 ? "" : left.ToString("##,#", CultureInfo.InvariantCulture);
-            row.Children[2].SetActive(left < 1);
-            row.Children[2].Require<ImageView>().Sprite = Tick;
+            var (picture, number, tick) = (row.Children[0], row.Children[1], row.Children[2]);
+            var isReached = left < 1;
+            picture.Require<ImageView>().Sprite = icon;
+            number.Require<TextView>().Text = isReached ? "" : left.ToString("##,#", CultureInfo.InvariantCulture);
+            tick.SetActive(isReached);
+            tick.Require<ImageView>().Sprite = Tick;
         }
 
         return rows;

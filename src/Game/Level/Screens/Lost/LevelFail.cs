@@ -3,12 +3,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The result of a lost level of the road. It may carry an offer.</summary>
+/// <summary>The result of a lost level of the road. Below it, an offer that is running for this player is shown as a strip.</summary>
 public sealed class LevelFail : LostWindow, IWindow
 {
-    private const string Offer = "UIScreeens/OfferScreen-LevelComplete", Friends = "friends";
+    /// <summary>The template of the strip with the offer.</summary>
+    private const string OfferStrip = "UIScreeens/OfferScreen-LevelComplete";
 
-    /// <summary>The offer that is shown on this window, if one is running.</summary>
+    /// <summary>The part of this window with the scores of friends.</summary>
+    private const string Friends = "friends";
+
+    /// <summary>The strip with the offer. None if no offer is running, and once it has ended.</summary>
     public SceneObject? OfferWindow { get; private set; }
 
     protected override void OnEnable()
@@ -21,13 +25,14 @@ public sealed class LevelFail : LostWindow, IWindow
         ShowOffer();
     }
 
-    /// <summary>The music ends here, and a clip comes before whatever the map has to tell.</summary>
+    /// <summary>Before the map appears, an advertising clip may be shown.</summary>
     void IWindow.OnClosed()
     {
         if (Object.GetSoundSource() is { } music) music.Stop();
         var clips = AdMobInterstitial.Instance;
-        // The game's time stands still below the clip: after it, this window would still be on its way out.
-        if (clips.IsAdAvailable() && AdsAttemptCounter.TryTakeTurn() && clips.ShowInterstitial()) Object.Require<WindowTransition>().RemoveScreen();
+        if (!clips.IsAdAvailable() || !AdsAttemptCounter.TryTakeTurn()) return;
+        // The game's time stands still during the clip. If the window didn't go at once, it would be seen to close after the clip.
+        if (clips.ShowInterstitial()) Object.Require<WindowTransition>().RemoveScreen();
     }
 
     protected override void OnDisable()
@@ -35,27 +40,35 @@ public sealed class LevelFail : LostWindow, IWindow
         if (OfferWindow != null) Destroy(OfferWindow);
         Object.ShowPart(Friends, true);
         EndShow();
-        HandIntroOver();
+        LeadIntroductionOn();
     }
+
+    // ---- The offer ----
 
     private void ShowOffer()
     {
-        if (!OfferController.Instance.IsOfferAvailable || !Templates.Exists(Offer)) return;
-        OfferWindow = Templates.Load(Offer)!.Spawn(Object);
+        if (!OfferController.Instance.IsOfferAvailable || !Templates.Exists(OfferStrip)) return;
+        OfferWindow = Templates.Load(OfferStrip)!.Spawn(Object);
         OfferWindow.AnchoredPosition3 = new Vector3(0, 0, -500);
         if (OfferWindow.Get<OfferScreen>() is { } offer) offer.LastScreen = ScreenNames.LevelFail;
-        StartRoutine(LendPlaceOfFriends());
+        StartRoutine(HideFriendsDuringOffer());
     }
 
-    private IEnumerator<Wait> LendPlaceOfFriends()
+    /// <summary>The strip takes the place of the friends, until its time is over or the player has bought it.</summary>
+    private IEnumerator<Wait> HideFriendsDuringOffer()
     {
         Object.ShowPart(Friends, false);
         while (OfferWindow != null) yield return Wait.Frame;
         Object.ShowPart(Friends, true);
     }
 
-    /// <summary>Who has lost the first level twice has seen enough of the opening show.</summary>
-    private static void HandIntroOver()
+    // ---- The introduction ----
+
+    /// <summary>
+    /// A new player who loses the first level goes on to the map all the same, where the introduction continues. After a second loss
+    /// it ends.
+    /// </summary>
+    private static void LeadIntroductionOn()
     {
         var map = MapController.Instance;
         if (UserProfile.CurrentLevel != 1 || map == null || UserProfile.PlayedEventName.Length > 0) return;

@@ -3,18 +3,29 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What the results of lost levels have in common: what was left to do, the way to another try, and the attempt in the record.</summary>
+/// <summary>
+/// The base of the windows that show the result of a lost level: what was left to do, and the button for another try. When such a
+/// window closes, the player is back on the map.
+/// </summary>
 public abstract class LostWindow : Component, IBackKeyHandler, IWindow
 {
-    /// <summary>One row, kept hidden: picture, count left, tick.</summary>
+    /// <summary>Seconds between the sound of the loss and the window's own music.</summary>
+    private const float MusicDelay = 2;
+
+    /// <summary>A hidden row for one goal, see <see cref="GoalRows.Fill"/>.</summary>
     public SceneObject? ObjectiveTemplate;
 
-    public TextView? TitleText, RemarkText;
+    public TextView? TitleText;
 
+    /// <summary>Says why the level was lost, or how close the player was.</summary>
+    public TextView? RemarkText;
+
+    /// <summary>The rows made from the template. They go when the window closes.</summary>
     private List<SceneObject> rows = [];
 
     public bool OnBackButton() => true;
 
+    /// <summary>What the map is told when the window has closed.</summary>
     protected MapReturn Return { get; set; } = new();
 
     bool IWindow.EndsLevel => true;
@@ -26,10 +37,8 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     protected void ShowResult()
     {
         Return = new MapReturn();
-        var screen = LevelScreen.Instance!;
-        if (screen.Music != null) screen.Music.Stop();
-        Object.PlaySound(BoardClips.Instance.LevelFailed);
-        if (AudioManager.IsMusicOn && Object.GetSoundSource() is { } music) music.PlayDelayed(2);
+        ChangeMusic();
+        // A heart flies away if the level has cost a life.
         if (Object.Find("LevelFailed-Content/MainContent/Top-Panel/level-fail-heart-fly") is { } heart)
             heart.SetActive(LifeController.Instance == null || LifeController.Instance.HasCostLife);
         ShowObjectives();
@@ -40,6 +49,14 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
     {
         foreach (var row in rows) Destroy(row);
         rows.Clear();
+    }
+
+    private void ChangeMusic()
+    {
+        var screen = LevelScreen.Instance!;
+        if (screen.Music != null) screen.Music.Stop();
+        Object.PlaySound(BoardClips.Instance.LevelFailed);
+        if (AudioManager.IsMusicOn && Object.GetSoundSource() is { } music) music.PlayDelayed(MusicDelay);
     }
 
     public void SetTitleText()
@@ -54,20 +71,29 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
         if (ObjectiveTemplate is not { Parent.ActiveSelf: true }) return;
         var goals = GoalRows.Remaining().ToList();
         rows = GoalRows.Fill(ObjectiveTemplate, goals);
-        var (health, _) = GoalRows.BossHealth;
         if (ObjectiveTemplate.Parent!.Find("img-boss") is { } boss)
         {
             boss.SetActive(GoalRows.HasBoss);
-            boss.Require("txt-health").Require<TextView>().Text = health;
+            boss.Require("txt-health").Require<TextView>().Text = GoalRows.BossHealthText;
         }
 
+        if (RemarkText != null) RemarkText.SetTextById(ChooseRemark(goals));
+    }
+
+    /// <returns>The id of a text.</returns>
+    private static string ChooseRemark(List<(string Icon, int Left)> goals)
+    {
         var reason = Board.Instance == null ? "" : Board.Instance!.LossReason;
-        if (RemarkText != null) RemarkText.SetTextById(reason.Length > 0 ? reason : GoalRows.WasClose(goals) ? "txt_soClose" : "txt_whatWasLeft");
+        if (reason.Length > 0) return reason;
+        return GoalRows.WasClose(goals) ? "txt_soClose" : "txt_whatWasLeft";
     }
 
     // ---- The record ----
 
-    /// <summary>Counts the lost try, until the level is won for the first time. At once: the player may leave the game now.</summary>
+    /// <summary>
+    /// Counts the lost try in the player's record, as long as the level has never been won. Windows call it as they open, for the
+    /// player may close the game now.
+    /// </summary>
     public void CountLostTry()
     {
         if (UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName) is not { } record) return;
@@ -83,7 +109,7 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
 
     private static void SaveRecord(LevelRecord record)
     {
-        // This writes the raised number of tries as well; counting it again in the file would count it twice.
+        // UserProfile.CountLostTry would raise the number of tries in the file once more.
         UserProfile.Instance.UpdateLevelRecord(record, true, UserProfile.PlayedEventName);
         // The cloud has rows for the levels of the road alone.
         if (!Constants.IsCloudEnabled || !Internet.IsReachable || MapController.Instance == null || UserProfile.PlayedEventName.Length > 0) return;
@@ -93,7 +119,7 @@ public abstract class LostWindow : Component, IBackKeyHandler, IWindow
 
     // ---- Buttons ----
 
-    /// <summary>The map opens the window of the level to be played next.</summary>
+    /// <summary>Another try: back on the map, the window of the current level opens.</summary>
     public void OnReplayButtonPressed(Button button)
     {
         if (!InputController.IsInputEnabled) return;

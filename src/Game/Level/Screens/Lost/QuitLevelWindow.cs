@@ -3,23 +3,29 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Asks whether the player wants to give the level up, and shows what it would cost. The level is paused meanwhile.</summary>
+/// <summary>Asks whether the player really wants to give up the level, and shows what would be lost. The level is paused meanwhile.</summary>
 public sealed class QuitLevelWindow : Component, IWindow
 {
     private const float CloseDelay = 0.5f;
 
-    /// <summary>The player has chosen to go: the panels stay away.</summary>
+    /// <summary>Seconds from the end of the level until its result is shown.</summary>
+    private const float ResultDelay = 0.1f;
+
+    /// <summary>The player has given up. What left the screen for this window doesn't come back then.</summary>
     private bool isQuitting;
 
+    /// <summary>The window opened because the player wants to close the program. It closes as soon as the level is given up.</summary>
     private bool closesProgram;
 
-    /// <summary>Holds "Level-Back", the levels of a tournament.</summary>
+    /// <summary>For levels of a tournament: holds "Level-Back", the strip with all its levels.</summary>
     public SceneObject? LevelContainer;
 
-    /// <summary>What is shown usually, and while a crown is at stake.</summary>
-    public SceneObject? MainContent, TrophyContent;
+    /// <summary>Shows the heart that would be lost.</summary>
+    public SceneObject? MainContent;
 
-    /// <summary>The player wants to close the program, and is asked because of the level: whoever gives it up has left the game.</summary>
+    /// <summary>Takes the place of <see cref="MainContent"/> while a crown would be lost.</summary>
+    public SceneObject? TrophyContent;
+
     internal void AskToClose() => closesProgram = true;
 
     bool IWindow.HoldsLevel => true;
@@ -32,20 +38,41 @@ public sealed class QuitLevelWindow : Component, IWindow
     protected override void OnEnable()
     {
         isQuitting = false;
-        var theme = UserProfile.PlayedEventName;
-        if (LevelContainer != null && theme.Length > 0 && theme != UserProfile.CurrentTheme
-            && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5)) TournamentStrip.Show(LevelContainer.Require("Level-Back"));
+        if (LevelContainer != null && IsInFiveLevels) TournamentStrip.Show(LevelContainer.Require("Level-Back"));
         ShowCrown();
-        if (LifeController.Instance != null && !LifeController.Instance.HasCostLife) ShowFree();
+        if (LifeController.Instance != null && !LifeController.Instance.HasCostLife) ShowThatNoLifeIsLost();
         GirlCharacter.HideFor(Object);
     }
 
-    /// <summary>No life is lost.</summary>
-    private void ShowFree()
+    /// <summary>The level belongs to the tournament over five levels in a row.</summary>
+    private static bool IsInFiveLevels
+    {
+        get
+        {
+            var playedEvent = UserProfile.PlayedEventName;
+            return playedEvent.Length > 0 && playedEvent != UserProfile.CurrentTheme
+                && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
+        }
+    }
+
+    private void ShowThatNoLifeIsLost()
     {
         if (MainContent != null) MainContent.Require("heart").Require<ImageView>().Sprite = "heart-infinite";
         var isFive = LevelContainer != null && LevelContainer.ActiveSelf;
         if (Object.Find("Window/txt-content") is { } text) text.Require<TextView>().SetTextById(isFive ? "txt_quitFiveFreeDesc" : "txt_quitLevelFreeDesc");
+    }
+
+    /// <summary>Shows the crown that the player would lose with this level, instead of the heart.</summary>
+    private void ShowCrown()
+    {
+        var trophies = TrophyTournamentManager.Instance;
+        var isAtStake = trophies.DoesCrownPay;
+        if (MainContent != null) MainContent.SetActive(!isAtStake);
+        if (TrophyContent == null) return;
+        TrophyContent.SetActive(isAtStake);
+        if (!isAtStake) return;
+        var crown = trophies.GetCrown(true).ToString(CultureInfo.InvariantCulture);
+        foreach (var part in TrophyContent.Require("Trophy").Children) part.SetActive(part.Name == crown);
     }
 
     protected override void OnDisable()
@@ -68,30 +95,22 @@ public sealed class QuitLevelWindow : Component, IWindow
     {
         isQuitting = true;
         OnClose();
-        // When the program is closed, the question may lie over other windows. They close with the level.
-        var windows = ScreenStack.Instance;
-        if (windows.IsScreenOpen(ScreenNames.Level))
-            foreach (var window in windows.WindowsOver(ScreenNames.Level).ToArray()) windows.Close(window);
+        CloseWindowsOverLevel();
         var screen = LevelScreen.Instance;
         if (screen != null)
         {
             if (screen.Music != null) screen.Music.Stop();
-            screen.OnLevelQuit(0.1f, closesProgram);
+            screen.OnLevelQuit(ResultDelay, closesProgram);
         }
 
         if (Board.Instance != null) Board.Instance.Outcome.Lose();
     }
 
-    /// <summary>Only a new level ends a row of wins.</summary>
-    private void ShowCrown()
+    /// <summary>When the program is to be closed, this window may have opened over others, such as the shop.</summary>
+    private static void CloseWindowsOverLevel()
     {
-        var trophies = TrophyTournamentManager.Instance;
-        var isAtStake = trophies.DoesCrownPay;
-        if (MainContent != null) MainContent.SetActive(!isAtStake);
-        if (TrophyContent == null) return;
-        TrophyContent.SetActive(isAtStake);
-        if (!isAtStake) return;
-        var crown = trophies.GetCrown(true).ToString(CultureInfo.InvariantCulture);
-        foreach (var part in TrophyContent.Require("Trophy").Children) part.SetActive(part.Name == crown);
+        var windows = ScreenStack.Instance;
+        if (!windows.IsScreenOpen(ScreenNames.Level)) return;
+        foreach (var window in windows.WindowsOver(ScreenNames.Level).ToArray()) windows.Close(window);
     }
 }

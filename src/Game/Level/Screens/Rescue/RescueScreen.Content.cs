@@ -2,77 +2,101 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What is still to be done, as far as it helps: a few goals, the boss, a crown, the levels of a tournament.</summary>
+/// <summary>
+/// Chooses what the offer to play on shows, so that the player feels like taking it: the few goals that are left, the boss's health, a
+/// crown that would be lost, or the way through a tournament. If many goals are left, it shows nothing of that.
+/// </summary>
 public sealed partial class RescueScreen
 {
-    private const string Top = "Top-Content/", Common = Top + "Comman-Content", Trophy = Top + "Trophy-Content", FiveLevels = Top + "5-Level-Content";
+    private enum Kind
+    {
+        /// <summary>Has one of the parts that are named below.</summary>
+        Normal,
 
-    public SceneObject? MainContent, TitleBar, ScrollBar, BossContainer;
+        Boss,
 
-    /// <summary>The block in use.</summary>
+        /// <summary>So much is left that no list would fit.</summary>
+        Long,
+    }
+
+    /// <summary>Parts of the normal block, of which one is shown.</summary>
+    private const string Goals = "Top-Content/Comman-Content", Trophy = "Top-Content/Trophy-Content", FiveLevels = "Top-Content/5-Level-Content";
+
+    /// <summary>Holds all parts of the window.</summary>
+    public SceneObject? MainContent;
+
+    public SceneObject? TitleBar;
+
+    /// <summary>The strip with the events in which the player would lose something.</summary>
+    public SceneObject? ScrollBar;
+
+    /// <summary>The boss and his health, in the block that is shown against him.</summary>
+    public SceneObject? BossContainer;
+
+    /// <summary>The block that is shown, with text and buttons. The template names the normal one; the window changes it if another fits.</summary>
     public SceneObject? Content;
 
-    /// <summary>Which block is in use.</summary>
+    /// <summary>Which block <see cref="Content"/> is.</summary>
     private Kind kind;
 
     private void SetContent()
     {
         if (MainContent == null || Content == null) return;
-        List<(string Icon, int Left)> goals = GoalRows.Remaining().ToList();
-        var left = goals.Sum(goal => goal.Left);
-        var isTimed = LevelScreen.IsTimed;
-        if (TitleBar != null)
-            TitleBar.Require("Text-title").Require<TextView>().SetTextById(GoalRows.WasClose(goals) ? "txt_soclose" : isTimed ? "txt_outtime" : "txt_outmoves");
-        ChooseContent(goals, left);
+        var goals = GoalRows.Remaining().ToList();
+        var title = GoalRows.WasClose(goals) ? "txt_soclose" : LevelScreen.IsTimed ? "txt_outtime" : "txt_outmoves";
+        if (TitleBar != null) TitleBar.Require("Text-title").Require<TextView>().SetTextById(title);
+        ChooseContent(goals);
         PriceText = Content.Require("btn-playon/Reward-Panel/Text").Require<TextView>();
-        if (!isTimed) return;
-        Content.Require("txt-content").Require<TextView>()
-            .SetFormattedTextById("txt_moreSeconds", new TextPlaceholder("###", Number(LevelScreen.MovesForCoins * TimesAndMoves.SecondsPerMove)));
-        Content.Require("btn-watch/label").Require<TextView>().SetTextById("txt_secondsForClip");
+        if (LevelScreen.IsTimed) OfferSeconds(Content);
     }
 
-    private void ChooseContent(List<(string Icon, int Left)> goals, int left)
+    /// <summary>The template speaks of moves.</summary>
+    private static void OfferSeconds(SceneObject content)
     {
-        var theme = UserProfile.PlayedEventName;
-        if (theme.Length == 0 && TrophyTournamentManager.Instance.IsStreakAtStake)
+        content.Require("txt-content").Require<TextView>()
+            .SetFormattedTextById("txt_moreSeconds", new TextPlaceholder("###", Number(LevelScreen.MovesForCoins * TimesAndMoves.SecondsPerMove)));
+        content.Require("btn-watch/label").Require<TextView>().SetTextById("txt_secondsForClip");
+    }
+
+    private void ChooseContent(List<(string Icon, int Left)> goals)
+    {
+        var playedEvent = UserProfile.PlayedEventName;
+        if (playedEvent.Length == 0 && TrophyTournamentManager.Instance.IsStreakAtStake)
         {
-            ShowTop(Trophy);
+            ShowOnly(Trophy);
             ShowOne(Content, Trophy + "/Trophy", Number(TrophyTournamentManager.Instance.GetCrown(true)));
         }
-        else if (theme.Length > 0 && !LevelScreen.IsThemeLevel && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5))
+        else if (playedEvent.Length > 0 && !LevelScreen.IsThemeLevel && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5))
         {
-            ShowTop(FiveLevels);
+            ShowOnly(FiveLevels);
             TournamentStrip.Show(Content!.Require(FiveLevels + "/Level-Back"));
         }
         else if (GoalRows.HasBoss && BossContainer != null)
         {
-            kind = Kind.Boss;
-            Use(BossContainer.Parent!);
-            var (health, _) = GoalRows.BossHealth;
+            UseBlock(Kind.Boss, BossContainer.Parent!);
+            var health = GoalRows.BossHealthText;
             BossContainer.Require("txt-health").Require<TextView>().Text = health;
+            // Without a text beside him he stands in the middle.
             if (health.Length == 0) BossContainer.Require("img-boss").AnchoredPosition = default;
         }
-        else if (left >= GoalRows.ManyPieces)
-        {
-            kind = Kind.Long;
-            Use(MainContent!.Require("Content-withOutObj"));
-        }
+        else if (goals.Sum(goal => goal.Left) >= GoalRows.ManyPieces) UseBlock(Kind.Long, MainContent!.Require("Content-withOutObj"));
         else
         {
-            ShowTop(Common);
-            GoalRows.Fill(Content!.Require(Common + "/Objectives-Content/Objective_Template"), goals);
+            ShowOnly(Goals);
+            GoalRows.Fill(Content!.Require(Goals + "/Objectives-Content/Objective_Template"), goals);
         }
     }
 
-    private void Use(SceneObject content)
+    private void UseBlock(Kind newKind, SceneObject block)
     {
         Content!.SetActive(false);
-        Content = content;
-        content.SetActive(true);
+        Content = block;
+        block.SetActive(true);
+        kind = newKind;
     }
 
-    private void ShowTop(string shown)
+    private void ShowOnly(string shown)
     {
-        foreach (var part in (string[])[Common, Trophy, FiveLevels]) Content!.ShowPart(part, part == shown);
+        foreach (var part in (string[])[Goals, Trophy, FiveLevels]) Content!.ShowPart(part, part == shown);
     }
 }

@@ -2,18 +2,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The offer for a clip, and for a turn of the wheel.</summary>
+/// <summary>Playing on for an advertising clip, or for a turn of the wheel.</summary>
 public sealed partial class RescueScreen
 {
+    /// <summary>The wheel can be turned without coins. After a free turn, a time has to pass until the next one.</summary>
     public bool IsSpinFree { get; private set; } = true;
 
-    /// <summary>All who listen hear of every clip; this one was asked for here.</summary>
+    /// <summary>This window has asked for a clip and has not heard of its end yet.</summary>
     private bool isVideoAwaited;
 
+    /// <summary>Every open window hears of the end of every clip. This asks whether it was the clip of this window.</summary>
     private bool IsOwnClip => isVideoAwaited && AdMobController.Instance.CurrentPlacement == AdMobController.AdPlacement.Rescue;
-
-    /// <summary>Nothing else settles the offer any more: a clip that was watched pays a moment after it has closed.</summary>
-    private bool IsTaken => isBeingSettled || isVideoAwaited;
 
     public void OnWatchButtonPress(Button button)
     {
@@ -43,14 +42,15 @@ public sealed partial class RescueScreen
         Screen.GoOnAfterRescue(RescueWay.Clip, Object);
     }
 
-    /// <summary>The offer stays with its other choices.</summary>
+    /// <summary>The offer stays open, with the other ways to play on.</summary>
     public void OnAdVideoFailed()
     {
         if (IsOwnClip) isVideoAwaited = false;
     }
 
-    // ---- The wheel. It rescues the level itself ----
+    // ---- The wheel ----
 
+    /// <summary>The window of the wheel gives the player what was won, and lets the level go on.</summary>
     public void OnSpinButtonPress(Button button)
     {
         if (IsTaken || !WindowTaps.TryTap(button)) return;
@@ -65,28 +65,23 @@ public sealed partial class RescueScreen
         ScreenStack.Instance.OpenScreen("Spin_Help");
     }
 
-    /// <summary>After a free turn the next one costs coins until the time is over.</summary>
     private void ShowSpin()
     {
         SpinClock.Instance.Resume();
         IsSpinFree = !SpinClock.IsPaid;
         if (Content == null || Content.Find("Spin") is not { } spin) return;
         spin.SetActive(true);
-        spin.Require("btn-spin/Text-extramove").Require<TextView>().SetTextById(
-            (IsSpinFree, LevelScreen.IsTimed) switch
-            {
-                (true, false) => "txtFreeMoves",
-                (true, true) => "txtFreeSeconds",
-                (false, false) => "txtWinMoves",
-                (false, true) => "txtWinSeconds",
-            });
+        var caption = LevelScreen.IsTimed
+            ? IsSpinFree ? "txtFreeSeconds" : "txtWinSeconds"
+            : IsSpinFree ? "txtFreeMoves" : "txtWinMoves";
+        spin.Require("btn-spin/Text-extramove").Require<TextView>().SetTextById(caption);
         spin.ShowPart("btn-spin/spin/Free", IsSpinFree);
         spin.ShowPart("btn-spin/spin/Paid", !IsSpinFree);
         spin.ShowPart("SpinTimer", !IsSpinFree);
         StackButtons();
     }
 
-    /// <summary>Once the wheel is free again the offer says so, unless it is being settled.</summary>
+    /// <summary>Hears every second how long it is until the next free turn.</summary>
     private void OnSpinTimer(TimeSpan left)
     {
         if (!isBeingSettled && !IsSpinFree && left <= TimeSpan.Zero) ShowSpin();

@@ -1,27 +1,26 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// After a loss: more moves, or seconds in a level against the clock, for coins, a clip or a turn of the wheel. Closing it gives
-/// the level up. Every other way out settles the offer first, renames the window, or takes it off the stack.
+/// Offers the player to play on after a loss: with more moves, or seconds in a level against the clock, for coins, a clip or a turn
+/// of the wheel. If the window is closed before the offer has been taken, the level is lost for good.
 /// </summary>
 public sealed partial class RescueScreen : Component, IWindow
 {
-    private const int FirstPrice = 12, PriceStep = 3;
-    private const float PayTime = 2, CompleteDelay = 0.5f, OpeningTime = 0.5f, ShortPause = 0.5f;
-
-    private int price = FirstPrice;
-    public TextView? PriceText;
+    private const float OpeningTime = 0.5f, ShortPause = 0.5f;
 
     /// <summary>Shown to those who play with their last life.</summary>
     public SceneObject? LifeButton;
 
+    /// <summary>The player has gone to look at the board. The offer comes back, so this window closes without a loss.</summary>
     private bool isMinimized;
 
-    /// <summary>The player has chosen, and the offer is being settled: no timer, key or clip may touch it.</summary>
+    /// <summary>The player has chosen, and what was chosen is on its way. Until then nothing else may take the offer or decline it.</summary>
     private bool isBeingSettled;
+
+    /// <summary>The player has chosen, or watches a clip. What a clip brings comes a moment after it has closed.</summary>
+    private bool IsTaken => isBeingSettled || isVideoAwaited;
 
     private static LevelScreen Screen => LevelScreen.Instance!;
 
@@ -33,7 +32,7 @@ public sealed partial class RescueScreen : Component, IWindow
 
     BannerChange IWindow.BannerWhenClosed => BannerChange.Show;
 
-    /// <summary>An offer that was taken is settled by then.</summary>
+    /// <summary>Does nothing if the offer was taken: then it is settled before the window closes.</summary>
     void IWindow.OnClosed()
     {
         if (!isMinimized && LevelScreen.Instance != null) Screen.DeclineRescue();
@@ -41,7 +40,7 @@ public sealed partial class RescueScreen : Component, IWindow
 
     protected override void OnEnable()
     {
-        Analytics.Instance.LogScreen(ScreenName);
+        Analytics.Instance.LogScreen(ReportedName);
         AdMobController.OnAdVideoCompleted += OnAdVideoCompleted;
         AdMobController.OnAdVideoFailed += OnAdVideoFailed;
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
@@ -57,11 +56,7 @@ public sealed partial class RescueScreen : Component, IWindow
         StartRoutine(ChangeMusic());
     }
 
-    protected override void OnStart()
-    {
-        if (Board.Instance != null) price += PriceStep * Board.Instance.RescueUseCountInLevel;
-        if (PriceText != null) PriceText.Text = price.ToString(CultureInfo.InvariantCulture);
-    }
+    protected override void OnStart() => ShowPrice();
 
     protected override void OnDisable()
     {
@@ -71,9 +66,17 @@ public sealed partial class RescueScreen : Component, IWindow
         SpinClock.Ticked -= OnSpinTimer;
     }
 
-    private static string ScreenName => TournamentManager.Instance.RunningEvents is var running && UserProfile.PlayedEventName.Length == 0 ? "rescue"
-        : running.Contains(TournamentType.Level_10) ? "level_10_rescue" : "level_5_rescue";
+    /// <summary>The name of this window in reports.</summary>
+    private static string ReportedName
+    {
+        get
+        {
+            if (UserProfile.PlayedEventName.Length == 0) return "rescue";
+            return TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_10) ? "level_10_rescue" : "level_5_rescue";
+        }
+    }
 
+    /// <summary>Fades out the music of the level, and plays that of this window.</summary>
     private IEnumerator<Wait> ChangeMusic()
     {
         const float quiet = 0.3f, fading = 0.5f;
@@ -93,55 +96,12 @@ public sealed partial class RescueScreen : Component, IWindow
             }
             finally
             {
-                // Also when the window closes before: the next level has the same source.
+                // Also if this window closes meanwhile: the music of the next level is played by the same source.
                 level.Volume = full;
             }
         }
 
         if (AudioManager.IsMusicOn && Object.GetSoundSource() is { } own) own.Play();
-    }
-
-    // ---- For coins ----
-
-    public void OnPlayOnButtonPress(Button button)
-    {
-        if (IsTaken || !WindowTaps.TryTap(button, PayTime)) return;
-        PayWithCoins();
-    }
-
-    public void PayWithCoins()
-    {
-        if (UserProfile.CoinBalance < price)
-        {
-            MakeRoom();
-            ShopScreen.Open(ScreenNames.RescueScreen);
-            return;
-        }
-
-        isBeingSettled = true;
-        CallLater(nameof(CompleteRescue), CompleteDelay);
-    }
-
-    /// <summary>For reports: the rescue, and the events that may have moved the player to take it.</summary>
-    private static string PlaceName => TournamentManager.Instance.IsInTournament
-        ? RunningEvents.AppendToRounds("rescue")
-        : RunningEvents.AppendTo("rescue");
-
-    /// <summary>The coins go in the frame that gives the moves.</summary>
-    public void CompleteRescue()
-    {
-        if (!UserProfile.SpendCoins(price, showsWait: true))
-        {
-            isBeingSettled = false;
-            return;
-        }
-
-        UserProfile.Instance.AddToCounter(UserProfile.LevelCounter.TotalCoinsSpend, price);
-        Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, PlaceName, price);
-        const string countKey = "RescueUsingGems";
-        Settings.CountUp(countKey);
-        if (Settings.GetInt(countKey) > 2) Analytics.Instance.SetUserProperty(UserProperty.RescueUser, ">2");
-        Screen.GoOnAfterRescue(RescueWay.Coins, Object);
     }
 
     // ---- Giving up ----
@@ -153,7 +113,7 @@ public sealed partial class RescueScreen : Component, IWindow
         StartRoutine(GiveUp());
     }
 
-    /// <summary>What was at stake bursts, one after the other.</summary>
+    /// <summary>What the player loses with this level bursts, one after the other. Then the window closes.</summary>
     public IEnumerator<Wait> GiveUp()
     {
         if (EventRows.Count > 0)
@@ -176,8 +136,9 @@ public sealed partial class RescueScreen : Component, IWindow
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    // ---- A look at the board ----
+    // ---- Making room ----
 
+    /// <summary>For a look at the board. A tap there brings the offer back.</summary>
     public void OnMinimizeButtonPress(Button button)
     {
         if (IsTaken || !WindowTaps.TryTap(button, 1)) return;
@@ -193,9 +154,7 @@ public sealed partial class RescueScreen : Component, IWindow
         GirlCharacter.SetHidden(false);
     }
 
-    // ---- Making room for another window ----
-
-    /// <summary>The offer comes back when the player does, if nothing has settled it meanwhile.</summary>
+    /// <summary>For the shop, the wheel or a notice. The offer comes back once they have closed, unless the wheel has rescued the level.</summary>
     private static void MakeRoom() => ScreenStack.Instance.StepAside(
         () =>
         {

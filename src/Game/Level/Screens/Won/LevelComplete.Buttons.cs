@@ -2,34 +2,41 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The ways on from a won level.</summary>
+/// <summary>The buttons below the result of a won level: on to the next one, rate the game, or share the win.</summary>
 public sealed partial class LevelComplete
 {
-    /// <summary>The player has tapped a way on: nothing else opens here.</summary>
-    private bool IsLeaving => Return.OpensLevelWindow || Return.WalksOn;
-
     private const string Panel = "LevelComplete-Content/MainContent/Bottom-Panel/";
 
-    /// <summary>Only one of share and rate is shown: the window has one thing to ask beside its way on.</summary>
-    private void SetButtons()
+    /// <summary>Of rating and sharing only one is offered at a time.</summary>
+    private void ShowButtons()
     {
-        var level = UserProfile.CurrentLevel;
-        var isLast = level >= LastLevel;
-        // Levels that are being made may have any number.
-        if (isLast && !IsEvent && !GameEditor.IsMakingLevels) Settings.SetInt(MapScreen.CompleteKey, LastLevel);
+        // Nothing in this edition reads it.
         if (IsEvent) Settings.SetInt("IsEventClicked", 1);
-        var asksForRating = !isLast && !RatingManager.IsRated && (IsEvent ? ThemeRateButtonLevels : rateButtonLevels).Contains(level)
-            && !(level == FirstRatingLevel && Win is { Record.LevelRetry: > 0 });
+        var isLast = UserProfile.CurrentLevel >= LastLevel;
+        var asksForRating = !isLast && IsRatingButtonDue;
         Object.ShowPart(Panel + "btn-next", !isLast);
         Object.ShowPart(Panel + "btn-done", isLast);
         Object.ShowPart(Panel + "btn-rate", asksForRating);
         Object.ShowPart(Panel + "btn-share", !asksForRating && Constants.IsFacebookAvailable);
     }
 
-    /// <summary>On to the next level: the map opens its window.</summary>
+    private bool IsRatingButtonDue
+    {
+        get
+        {
+            var level = UserProfile.CurrentLevel;
+            var levels = IsEvent ? ThemeRateButtonLevels : rateButtonLevels;
+            // The first time, players are only asked if they have won at the first try.
+            var isTooEarly = level == FirstRatingLevel && Win is { Record.LevelRetry: > 0 };
+            return !RatingManager.IsRated && levels.Contains(level) && !isTooEarly;
+        }
+    }
+
+    /// <summary>On the map, the window of the next level opens.</summary>
     public void OnNextButtonPressed(Button button)
     {
         if (!InputController.IsInputEnabled) return;
+        // Nothing in this edition reads it.
         if (MapController.Instance == null) Settings.SetInt("LaunchBoost", 1);
         Return = Return with { OpensLevelWindow = true };
         var next = UserProfile.CurrentLevel + 1;
@@ -51,15 +58,10 @@ public sealed partial class LevelComplete
 
     protected override void OnRated()
     {
-        if (!IsLeaving) SetButtons();
+        if (!IsLeaving) ShowButtons();
     }
 
-    // ---- Ads between levels ----
-
-    /// <summary>"Next" changes the current one before the window has gone.</summary>
-    private int wonLevel;
-
-    /// <summary>Early on, certain levels are always followed by an ad.</summary>
+    /// <summary>New players see a clip after certain levels, until they are asked for their first review.</summary>
     protected override bool IsAdFixedHere
     {
         get

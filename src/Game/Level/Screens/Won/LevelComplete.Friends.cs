@@ -3,40 +3,49 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Sharing a win, and telling of a friend who has been passed.</summary>
+/// <summary>What the result of a won level has to do with friends: the card for sharing the win, and the news that a friend has been passed.</summary>
 public sealed partial class LevelComplete
 {
-    /// <summary>Settings keys: the last level at which a friend was passed, and 1 while the player leads them all.</summary>
-    internal const string BragLevelKey = "BragLevel", LeadKey = "NumberOfBrag";
+    /// <summary>Settings key: the last level at which the player was told that a friend has been passed.</summary>
+    internal const string BragLevelKey = "BragLevel";
 
+    /// <summary>Settings key: 1 while the player is ahead of all friends.</summary>
+    internal const string LeadKey = "NumberOfBrag";
+
+    /// <summary>What friends see of a shared win. The picture is a file that comes with the game.</summary>
     private (string Title, string Message, string Picture) ShareCard()
     {
         var level = new TextPlaceholder("###", wonLevel.ToString(CultureInfo.InvariantCulture));
         var texts = LocaleManager.Instance;
-        return (texts.GetFormattedText("share_levelTitle", level), texts.GetFormattedText(IsEvent ? "share_eventLevel" : "share_level", level), "level_completed_banner_1.jpg");
+        var message = texts.GetFormattedText(IsEvent ? "share_eventLevel" : "share_level", level);
+        return (texts.GetFormattedText("share_levelTitle", level), message, "level_completed_banner_1.jpg");
     }
 
-    // ---- Friends ----
-
-    /// <summary>Tells once a level of a friend who stands where the player has just been. Who leads them all needs no telling.</summary>
+    /// <summary>Tells the player once for each level if a friend stands at the level that was just won. A player who is ahead of all friends is told nothing.</summary>
     public override void TellOfPassedFriend()
     {
         var (social, level) = (FacebookManager.Instance, wonLevel);
-        // Levels of events are numbered for themselves.
+        // Levels of events have numbers of their own, which say nothing about the road.
         if (IsLeaving || IsEvent || !Internet.IsReachable || !social.IsLoggedIn()) return;
-        if (Settings.GetInt(BragLevelKey) >= level || level == UserProfile.TotalLevels || level < UserProfile.LastUnlockedLevel - 1) return;
+        var isTold = Settings.GetInt(BragLevelKey) >= level;
+        var isNewest = level >= UserProfile.LastUnlockedLevel - 1;
+        if (isTold || !isNewest || level == UserProfile.TotalLevels) return;
         var friends = social.PlayingFriends.Where(one => one.Id != social.MyId).ToList();
         if (friends.Count == 0 || friends.Exists(one => one.LastUnlockedLevel >= level))
         {
             Settings.SetInt(LeadKey, 0);
-            if (!friends.Exists(one => one.LastUnlockedLevel == level)) return;
-            Settings.SetInt(BragLevelKey, level);
-            var window = ScreenStack.Instance.OpenScreen("Facebook-AheadOfFriends");
-            if (window != null && window.Get<FriendPassedWindow>() is { } ahead) ahead.Fill(level, false);
+            if (friends.Exists(one => one.LastUnlockedLevel == level)) OpenNewsOfPassedFriend(level);
             return;
         }
 
         if (Settings.GetInt(LeadKey) == 0) Settings.SetInt(BragLevelKey, level);
         Settings.SetInt(LeadKey, 1);
+    }
+
+    private static void OpenNewsOfPassedFriend(int level)
+    {
+        Settings.SetInt(BragLevelKey, level);
+        var window = ScreenStack.Instance.OpenScreen("Facebook-AheadOfFriends");
+        if (window != null && window.Get<FriendPassedWindow>() is { } ahead) ahead.Fill(level, false);
     }
 }

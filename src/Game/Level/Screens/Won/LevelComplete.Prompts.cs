@@ -2,25 +2,37 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What a won level is an occasion for: a rating, a login.</summary>
+/// <summary>After some won levels the player is asked to log in with friends, or to review the game in the store.</summary>
 public sealed partial class LevelComplete
 {
+    /// <summary>The first level after which the window has a button to rate the game.</summary>
     private const int FirstRatingLevel = 7;
-    private const float LoginTime = 5, ReviewTime = 3, ReviewDelay = 1.5f, AfterPrompt = 1;
 
-    /// <summary>After these levels a prompt to rate would be due (nothing opens it), there is a button to rate, and a prompt to log in.</summary>
-    private List<int> ratePromptLevels = [], rateButtonLevels = [], loginPromptLevels = [];
+    /// <summary>Seconds without taps while a question is about to appear.</summary>
+    private const float LoginTime = 5, ReviewTime = 3, AfterPrompt = 1;
+
+    private const float ReviewDelay = 1.5f;
+
+    /// <summary>After these levels a window would ask for a rating. Nothing opens it in this edition, but no login is asked for then.</summary>
+    private List<int> ratePromptLevels = [];
+
+    /// <summary>After these levels the window has a button to rate the game.</summary>
+    private List<int> rateButtonLevels = [];
+
+    /// <summary>After these levels players are asked to log in.</summary>
+    private List<int> loginPromptLevels = [];
 
     private static readonly List<int> ThemeRateButtonLevels = [18];
 
     private void ReadPrompts()
     {
         (ratePromptLevels, rateButtonLevels, loginPromptLevels) = LevelPrompts.After(wonLevel, isNewest: HasUnlockedLevel);
-        // The login comes a moment after the window: no tap may open something else meanwhile.
-        if (!IsEvent && !IsRatingDue && IsLoginDue && Settings.GetInt(RatingManager.AsksToRateKey) != 1) Shut(LoginTime);
+        var asksForLogin = !IsEvent && !IsRatingDue && IsLoginDue && Settings.GetInt(RatingManager.AsksToRateKey) != 1;
+        // The question comes some seconds after this window. Until then no tap may open anything else.
+        if (asksForLogin) ShutButtons(LoginTime);
     }
 
-    private void Shut(float time)
+    private void ShutButtons(float time)
     {
         InputController.Instance.DisableInputFor(time);
         StartRoutine(this.PaleWhileShut());
@@ -28,7 +40,8 @@ public sealed partial class LevelComplete
 
     public void PromptLogin()
     {
-        if (IsLeaving || !IsLoginDue || LevelScreen.IsThemeLevel || MapController.Instance == null || ScreenStack.Instance.PeekScreen() != Object) return;
+        var isOnTop = ScreenStack.Instance.PeekScreen() == Object;
+        if (IsLeaving || !isOnTop || !IsLoginDue || LevelScreen.IsThemeLevel || MapController.Instance == null) return;
         ScreenStack.Instance.OpenScreen("FacebookLogin_LevelCompleted");
         InputController.Instance.DisableInputFor(AfterPrompt);
     }
@@ -41,11 +54,12 @@ public sealed partial class LevelComplete
 
     // ---- Reviews ----
 
+    /// <summary>The store itself asks for a review, a moment after this window has opened.</summary>
     private void PlanReview()
     {
         var (reviews, level) = (StoreReviewManager.Instance, wonLevel);
         if (!reviews.IsFirstReviewDue(level) && !reviews.IsSecondReviewDue(level)) return;
-        Shut(ReviewTime);
+        ShutButtons(ReviewTime);
         StartRoutine(RequestReview(ReviewDelay));
     }
 

@@ -4,19 +4,25 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The result of a won level, and the way on. The win itself is settled long before: this window gives nothing and opens no
-/// level, it only tells what was new.
+/// The result of a won level of the road or of a theme. The player has been given everything before it opens: this window only shows
+/// what was new, and leads on.
 /// </summary>
 public sealed partial class LevelComplete : WonWindow, IWindow
 {
+    /// <summary>Seconds from the opening until the player may be asked to log in.</summary>
     private const float PromptDelay = 3;
 
-    /// <summary>This win has opened a new level.</summary>
+    /// <summary>The level of this result. <see cref="UserProfile.CurrentLevel"/> is already the next one when the player has tapped "Next".</summary>
+    private int wonLevel;
+
     private static bool HasUnlockedLevel => Win is { UnlocksLevel: true };
 
     private static bool IsEvent => UserProfile.PlayedEventName.Length > 0;
 
     private static int LastLevel => IsEvent ? UserProfile.TotalEventLevels : UserProfile.TotalLevels;
+
+    /// <summary>The player has tapped one of the buttons that lead on. Nothing may open over this window any more.</summary>
+    private bool IsLeaving => Return.OpensLevelWindow || Return.WalksOn;
 
     protected override void OnEnable()
     {
@@ -25,35 +31,28 @@ public sealed partial class LevelComplete : WonWindow, IWindow
         Analytics.Instance.LogScreen("level_complete");
         ReadPrompts();
         if (Object.Get<ShareOffer>() is { } share) share.Prepare(ShareCard);
-        PlanReturn();
+        Return = ReturnAfterWin();
+        NoteEndOfRoad();
         ShowResult();
+        ShowButtons();
         PlanReview();
         CallLater(nameof(PromptLogin), PromptDelay);
     }
 
-    /// <summary>The music ends here, and a clip comes before whatever the map has to tell.</summary>
+    protected override void OnDisable() => EndShow();
+
+    /// <summary>Before the map appears, an advertising clip may be shown.</summary>
     void IWindow.OnClosed()
     {
         if (Object.GetSoundSource() is { } music) music.Stop();
         ShowAdBetweenLevels();
     }
 
-    protected override void OnDisable() => EndShow();
-
-    public override void SetTitleText()
-    {
-        base.SetTitleText();
-        SetButtons();
-    }
-
-    /// <summary>The player has won the last of so many levels.</summary>
-    internal static void NoteEnd(int levels) => Settings.SetInt(string.Create(CultureInfo.InvariantCulture, $"LastLevelComplete_{levels}"), 1);
-
-    /// <summary>What the win has opened.</summary>
-    public void PlanReturn()
+    /// <summary>What the map has to show about the win.</summary>
+    private static MapReturn ReturnAfterWin()
     {
         var level = UserProfile.CurrentLevel;
-        Return = new MapReturn
+        return new MapReturn
         {
             Win = Win,
             UnlocksLevel = HasUnlockedLevel,
@@ -61,10 +60,9 @@ public sealed partial class LevelComplete : WonWindow, IWindow
             ShowsLeagueList = LeagueManager.Instance.ListNews.IsDueAfterLevel,
             IsGameWon = !IsEvent && level >= LastLevel,
         };
-        if (!IsEvent && level == LastLevel) NoteEnd(LastLevel);
     }
 
-    /// <summary>0 if the level was not the last one of an episode, or the next episode is known.</summary>
+    /// <summary>The episode that this win has opened; 0 if it has opened none, or the player has seen that episode before.</summary>
     private static int NewEpisode(int level)
     {
         var profile = UserProfile.Instance;
@@ -72,4 +70,16 @@ public sealed partial class LevelComplete : WonWindow, IWindow
         var episode = profile.GetEpisodeNumber(UserProfile.LastUnlockedLevel, "");
         return Settings.GetInt(EpisodeUnlock.ShownKey, 1) < episode ? episode : 0;
     }
+
+    /// <summary>Notes that the player has won the last level of the road. Levels that are being made may have any number.</summary>
+    private static void NoteEndOfRoad()
+    {
+        if (IsEvent) return;
+        var level = UserProfile.CurrentLevel;
+        if (level == LastLevel) NoteEnd(LastLevel);
+        if (level >= LastLevel && !GameEditor.IsMakingLevels) Settings.SetInt(MapScreen.CompleteKey, LastLevel);
+    }
+
+    /// <summary>Notes that the player has won the last one of so many levels. More of them may come with an update.</summary>
+    internal static void NoteEnd(int levels) => Settings.SetInt(string.Create(CultureInfo.InvariantCulture, $"LastLevelComplete_{levels}"), 1);
 }

@@ -2,26 +2,30 @@ using System.Globalization;
 
 namespace Pelloria.Game;
 
-/// <summary>After which levels players are asked for something. The lists can be tuned from outside.</summary>
+/// <summary>Says after which won levels players are asked to rate the game or to log in. For early levels there are lists, which the makers can change at any time.</summary>
 public static class LevelPrompts
 {
-    /// <summary>Beyond this level there are no lists: the prompts come in equal steps from their last level on.</summary>
-    private const int LastListed = 200, Step = 20, RatePrompt = 162, RateButton = 189, Login = 199;
+    /// <summary>Beyond this level the lists are not read. Each question comes again every 20 levels then, counted from the last level that it had before.</summary>
+    private const int LastListed = 200, Step = 20;
 
-    /// <param name="level">The level just won.</param>
-    /// <param name="isNewest">It has opened the next one.</param>
+    /// <summary>These last levels.</summary>
+    private const int RatePrompt = 162, RateButton = 189, Login = 199;
+
+    /// <summary>Levels after which a window asks for a rating, there is a button for it, and players are asked to log in.</summary>
+    /// <param name="level">The level that was just won.</param>
+    /// <param name="isNewest">It has opened the next one. For others the lists count, however far they lie.</param>
     public static (List<int> RatePrompts, List<int> RateButtons, List<int> Logins) After(int level, bool isNewest)
     {
-        // Episodes that came after release have a list of their own.
+        // Episodes that were added after the release have a list of their own.
         var reviews = AddedEpisodes.Of(level)?.ReviewLevels ?? [];
-        if (level > LastListed && isNewest) return (In(RatePrompt), [.. In(RateButton), .. reviews], In(Login));
+        if (level > LastListed && isNewest) return (IfDue(RatePrompt), [.. IfDue(RateButton), .. reviews], IfDue(Login));
         var remote = FirebaseController.Instance.Config;
         return ([.. Read(remote.rate_popup_freq_lc), UserProfile.TotalLevels], [.. Read(remote.rate_btn_freq_lc), .. reviews], Read(remote.fb_popup_freq_lc));
 
-        List<int> In(int last) => (level - last) % Step == 0 ? [level] : [];
+        List<int> IfDue(int last) => (level - last) % Step == 0 ? [level] : [];
     }
 
-    /// <summary>Numbers between commas. They come from outside: what is none is left out.</summary>
+    /// <summary>Reads numbers between commas. The list comes from a server, so whatever is no number is left out.</summary>
     public static List<int> Read(string list) =>
         [.. list.Split(',').Where(text => int.TryParse(text, CultureInfo.InvariantCulture, out _)).Select(text => int.Parse(text, CultureInfo.InvariantCulture))];
 }

@@ -4,12 +4,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A score that counts up from nothing, throbbing, until it stands still at its value.</summary>
+/// <summary>Lets a text count up from 0 to a score. The text throbs and the sound of the object plays until then.</summary>
 public sealed class ScoreCountUp : Component
 {
     private const float ThrobTime = 0.1f;
 
+    /// <summary>The text of this object.</summary>
     public TextView? Text;
+
     public float CountTime = 1.5f;
 
     private int score;

@@ -4,12 +4,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// Stars that one animation lets come in, one after the other. "Level complete" of this edition moves its own.
+// For an animation that lets three stars come in, one after the other. The window "LevelComplete" of this edition moves its stars itself.
 
-/// <summary>Ends the animation with the last star that was won. The states of its stars have the tags star1, star2 and star3.</summary>
+/// <summary>
+/// Ends the animation when the last star that was won has come in. Each star is a state of the animation, with the tag "star1",
+/// "star2" or "star3".
+/// </summary>
 public sealed class LevelCompleteStarAnimation : AnimatorStates
 {
+    /// <summary>A number of the animation: while it is 0, the next state ends the animation.</summary>
     private const string StarValue = "StarValue";
+
     private const int Stars = 3;
 
     protected override void OnEnable()
@@ -21,7 +26,7 @@ public sealed class LevelCompleteStarAnimation : AnimatorStates
     protected override void OnStateEntered(string state)
     {
         if (WonWindow.Win is not { } win) return;
-        // The state after the last star has shown its first picture already.
+        // This is the state after the last star that was won. Its first picture is seen already, so all stars are set right below.
         if (Animator.GetInteger(StarValue) == 0) End(win.Stars);
         else if (Animator.CurrentTag == string.Create(CultureInfo.InvariantCulture, $"star{win.Stars}")) Animator.SetInteger(StarValue, 0);
     }
@@ -43,7 +48,7 @@ public sealed class LevelCompleteStarAnimation : AnimatorStates
     }
 }
 
-/// <summary>Lets the next star come.</summary>
+/// <summary>Lets the next star come when this one has come in. The names of the objects say which star this is.</summary>
 public sealed class NextStarCue : AnimatorStates
 {
     protected override void OnStateEntered(string state)

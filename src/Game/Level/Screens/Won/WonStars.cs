@@ -3,11 +3,19 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Stars of a level drop in over a board, one after the other, and float there.</summary>
+/// <summary>
+/// Lets the stars of a level drop in over a board, one after the other, and float there. Each star has two parts: "img-star-1" flies,
+/// then "star1" takes its place and floats.
+/// </summary>
 public sealed class WonStars : Component
 {
-    private const float Gap = 0.6f, Below = -0.8f, Above = 0.8f;
+    /// <summary>Seconds from one star to the next.</summary>
+    private const float Gap = 0.6f;
 
+    /// <summary>The heights between which a star flies.</summary>
+    private const float Below = -0.8f, Above = 0.8f;
+
+    /// <summary>Where the stars float.</summary>
     private static readonly Vector3[] Places = [new(-1.68f, -0.42f, 0.06f), new(0.01f, -0.26f, 0.06f), new(1.67f, -0.42f, 0.06f)];
 
     [Names(NameOf.Sound)]

@@ -1,40 +1,35 @@
 using System.Globalization;
-using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the results of won levels have in common: the stars land, the score is there, and the tournaments that are running show
-/// the player's points.
+/// The base of the windows that show the result of a won level: its stars and score, and the player's points in the tournaments that
+/// are running. When such a window closes, the player is back on the map.
 /// </summary>
-public abstract class WonWindow : Component, IBackKeyHandler, IWindow
+public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
 {
-    private const float TurnDelay = 1, DimmerTime = 0.3f, BeforeStars = 0.5f, BetweenStars = 0.25f, StarTime = 0.3f, TimeToRead = 1.5f;
-    private const string ScaleTrigger = "scaleAnim";
+    private const float TurnDelay = 1, DimmerTime = 0.3f;
 
-    /// <summary>The newest win. The board that brought it is gone when the windows open.</summary>
+    /// <summary>The newest win, which these windows show. It is kept here because the board is removed before they open.</summary>
     public static WonLevel? Win { get; private set; }
 
-    /// <summary>The windows that follow tell of this win.</summary>
     public static void TellOf(WonLevel win) => Win = win;
 
     public TextView? TitleText, ScoreTitleText, ScoreText;
 
-    /// <summary>The places of the stars; child 2 of each is the star itself.</summary>
-    public SceneObject? Star1, Star2, Star3;
+    public SceneObject? Confetti;
 
-    public SceneObject? Confetti, NewBest;
+    /// <summary>Shown if the player has never had so many points in this level.</summary>
+    public SceneObject? NewBest;
 
-    /// <summary>Boxes with the player's points, each with a "Text-Score".</summary>
+    /// <summary>A box for each tournament, with the player's points in its part "Text-Score".</summary>
     public SceneObject? StarTournamentContainer, BlastTournamentContainer, GhostTournamentContainer;
 
     [Names(NameOf.Sound)]
-    public string ConfettiSound = "", StarSound = "", MusicClip = "";
+    public string ConfettiSound = "", MusicClip = "";
 
-    /// <summary>The show of this display has begun.</summary>
-    private bool hasShowBegun;
-
+    /// <summary>What the map is told when the window has closed.</summary>
     protected MapReturn Return { get; set; } = new();
 
     bool IWindow.EndsLevel => true;
@@ -45,33 +40,28 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 
-    public void OnRateClick(Button button) => this.Tap(button, nameof(OnRate));
-
-    public void OnRate() => UserProfile.Instance.OpenApplicationReviewPage(() =>
-    {
-        if (this != null) OnRated();
-    });
-
-    /// <summary>Nobody is asked twice.</summary>
-    protected abstract void OnRated();
-
     protected void ShowResult()
     {
-        hasShowBegun = false;
-        // Turned during the celebration: the window opens in its new shape.
-        OrientationDetector.Instance.UnlockOrientation(true);
-        OrientationDetector.Instance.CheckOrientation();
-        CountScore();
+        FollowDevice();
+        ShowScore();
         SetTitleText();
+        StartRoutine(nameof(ShowStars));
         ShowTournaments();
         ShowConfetti();
-        TakeMusicOver();
-        ClearBoard();
+        ChangeMusic();
+        FadeOutDarkness();
         CallLater(nameof(UnlockOrientation), TurnDelay);
     }
 
-    /// <summary>It is there as the window opens, and counts up to itself while the stars land.</summary>
-    private void CountScore()
+    /// <summary>The layout was locked while the win was celebrated. If the device has been turned since, the window opens in the new layout.</summary>
+    private static void FollowDevice()
+    {
+        OrientationDetector.Instance.UnlockOrientation(true);
+        OrientationDetector.Instance.CheckOrientation();
+    }
+
+    /// <summary>The score is there at once. Where the template has a <see cref="ScoreCountUp"/>, it counts up to the score while the stars land.</summary>
+    private void ShowScore()
     {
         if (ScoreText == null) return;
         var score = Win?.Score ?? 0;
@@ -88,20 +78,16 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
         ResetStars();
     }
 
-    public virtual void SetTitleText()
+    private void SetTitleText()
     {
         if (TitleText != null)
             TitleText.SetFormattedTextById("txt_levelComplete", new TextPlaceholder("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));
         if (ScoreTitleText != null) ScoreTitleText.SetTextById("txt_score");
         if (NewBest != null) NewBest.SetActive(Win is { IsHighScore: true });
-        StartRoutine(nameof(ShowStars));
     }
 
-    /// <summary>Confetti, once a display.</summary>
-    public void ShowConfetti()
+    private void ShowConfetti()
     {
-        if (hasShowBegun) return;
-        hasShowBegun = true;
         Object.PlaySound(ConfettiSound);
         if (Confetti != null) Confetti.SetActive(true);
     }
@@ -112,7 +98,7 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
         OrientationDetector.Instance.UnlockOrientation(true);
     }
 
-    private void TakeMusicOver()
+    private void ChangeMusic()
     {
         var screen = LevelScreen.Instance;
         if (screen != null && screen.Music != null) screen.Music.Stop();
@@ -121,23 +107,38 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
         music.Play();
     }
 
-    /// <summary>The celebration's darkness goes as that of the window comes.</summary>
-    private static void ClearBoard()
+    /// <summary>The board was darkened for the celebration. The window brings a darkness of its own.</summary>
+    private static void FadeOutDarkness()
     {
         var screen = LevelScreen.Instance;
         if (screen != null && screen.DarkLayer != null && screen.DarkLayer.ActiveSelf) screen.DarkLayer.FadeOutAlpha(DimmerTime, 0, destroys: false);
     }
 
-    /// <summary>An ad follows this level whatever the count says.</summary>
+    // ---- Rating ----
+
+    public void OnRateClick(Button button) => this.Tap(button, nameof(OnRate));
+
+    public void OnRate() => UserProfile.Instance.OpenApplicationReviewPage(() =>
+    {
+        if (this != null) OnRated();
+    });
+
+    /// <summary>The player comes back from rating the game. The button for it has to go.</summary>
+    protected abstract void OnRated();
+
+    // ---- An advertising clip before the map ----
+
+    /// <summary>A clip follows this level, however many levels the player has ended since the last one.</summary>
     protected virtual bool IsAdFixedHere => false;
 
-    /// <summary>After every few ends of a level; not for those who have just watched one for a rescue.</summary>
     protected void ShowAdBetweenLevels()
     {
         var clips = AdMobInterstitial.Instance;
+        // Whoever was rescued in this level may just have watched a clip for it.
         var isDue = AdsAttemptCounter.TryTakeTurn() && clips.IsAdAvailable() && Win is not { HasBeenRescued: true };
-        // The game's time stands still below the clip: after it, this window would still be on its way out.
-        if ((IsAdFixedHere || isDue) && clips.ShowInterstitial()) Object.Require<WindowTransition>().RemoveScreen();
+        if (!IsAdFixedHere && !isDue) return;
+        // The game's time stands still during the clip. If the window didn't go at once, it would be seen to close after the clip.
+        if (clips.ShowInterstitial()) Object.Require<WindowTransition>().RemoveScreen();
     }
 
     // ---- Tournaments ----
@@ -145,66 +146,16 @@ public abstract class WonWindow : Component, IBackKeyHandler, IWindow
     private void ShowTournaments()
     {
         var isOnRoad = MapController.Instance != null && !LevelScreen.IsThemeLevel;
-        var (stars, blasts, sweets) = (StarTournamentController.Instance, BlastTournamentController.Instance, GhostTournamentController.Instance);
-        ShowScore(StarTournamentContainer, isOnRoad && stars.IsRunning && StarTournamentClock.Instance.RemainingTime > 0,
-            stars.OwnScore);
-        ShowScore(BlastTournamentContainer, isOnRoad && blasts.IsRunning && BlastTournamentClock.Instance.RemainingTime > 0,
-            blasts.OwnScore);
-        ShowScore(GhostTournamentContainer, sweets.IsRunning && GhostTournamentClock.Instance.RemainingTime > 0,
-            sweets.OwnScore);
+        var (stars, blasts, ghosts) = (StarTournamentController.Instance, BlastTournamentController.Instance, GhostTournamentController.Instance);
+        ShowPoints(StarTournamentContainer, isOnRoad && stars.IsRunning && StarTournamentClock.Instance.RemainingTime > 0, stars.OwnScore);
+        ShowPoints(BlastTournamentContainer, isOnRoad && blasts.IsRunning && BlastTournamentClock.Instance.RemainingTime > 0, blasts.OwnScore);
+        ShowPoints(GhostTournamentContainer, ghosts.IsRunning && GhostTournamentClock.Instance.RemainingTime > 0, ghosts.OwnScore);
     }
 
-    private static void ShowScore(SceneObject? box, bool isShown, int score)
+    private static void ShowPoints(SceneObject? box, bool isShown, int points)
     {
         if (box == null) return;
         box.SetActive(isShown);
-        if (isShown) box.Require("Text-Score").Require<TextView>().Text = score.ToString(CultureInfo.InvariantCulture);
+        if (isShown) box.Require("Text-Score").Require<TextView>().Text = points.ToString(CultureInfo.InvariantCulture);
     }
-
-    // ---- Stars ----
-
-    /// <summary>The stars land one after the other; the window feels each of them.</summary>
-    public IEnumerator<Wait> ShowStars()
-    {
-        ResetStars();
-        yield return Wait.Seconds(BeforeStars);
-        SceneObject?[] places = [Star1, Star2, Star3];
-        foreach (var place in places.Take(Math.Clamp(Win?.Stars ?? 1, 1, places.Length)))
-        {
-            if (StarOf(place) is not { } star) continue;
-            star.FadeIn(0.15f);
-            star.LocalScale = new Vector3(2.2f, 2.2f, 1);
-            star.DoScale(1, StarTime).SetEase(Ease.InQuad).OnComplete(() => Land(place!));
-            yield return Wait.Seconds(BetweenStars);
-        }
-
-        yield return Wait.Seconds(StarTime + TimeToRead);
-        TellOfPassedFriend();
-    }
-
-    /// <summary>The stars have landed and the result has been read: time to tell of a friend who has been passed.</summary>
-    public virtual void TellOfPassedFriend()
-    {
-    }
-
-    public void ResetStars()
-    {
-        foreach (var place in (SceneObject?[])[Star1, Star2, Star3])
-        {
-            if (StarOf(place) is not { } star) continue;
-            Tween.Stop(star);
-            star.LocalScale = Vector3.Zero;
-            star.SetActive(false);
-            place!.ShowPart("star_levelComplete", false);
-        }
-    }
-
-    private void Land(SceneObject place)
-    {
-        place.ShowPart("star_levelComplete", true);
-        Object.PlaySound(BoardClips.Rising(StarSound, place == Star3 ? 3 : place == Star2 ? 2 : 1, 3));
-        Tween.RestartAll(Object, ScaleTrigger);
-    }
-
-    private static SceneObject? StarOf(SceneObject? place) => place == null || place.Children.Count < 3 ? null : place.Children[2];
 }

@@ -1,0 +1,43 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Takes the place of the offer to play on after a loss (<see cref="RescueScreen"/>) while the player looks at the board. A tap anywhere
+/// closes this window and brings the offer back.
+/// </summary>
+public sealed class MinimizedRescue : Component, IWindow
+{
+    private const float TapTime = 0.5f;
+
+    bool IWindow.HoldsLevel => true;
+
+    void IWindow.OnClosed()
+    {
+        if (LevelScreen.Instance != null && Board.Instance != null) LevelScreen.Instance.OpenRescueScreen();
+    }
+
+    protected override void OnEnable()
+    {
+        // Nothing may lie over the board that the player wants to see.
+        OrientationDetector.OnOrientationChanged += HidePanels;
+        HidePanels(OrientationDetector.Instance.CurrentOrientation);
+        // The offer has silenced the level's music, and does so again when it comes back.
+        LevelScreen.Instance!.PlayMusic();
+    }
+
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= HidePanels;
+
+    public void OnBoardTapped()
+    {
+        if (!InputController.IsInputEnabled) return;
+        InputController.Instance.DisableInputFor(TapTime);
+        ScreenStack.Instance.Close(Object);
+    }
+
+    private static void HidePanels(int orientation)
+    {
+        LevelScreen.Instance!.HidePowerPanel();
+        LevelScreen.Instance!.HideSettingsPanel();
+    }
+}
