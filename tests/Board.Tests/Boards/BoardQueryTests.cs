@@ -49,7 +49,7 @@ public sealed class BoardQueryTests : BoardTest
     public void The_middle_of_a_line_lies_across_the_swipe(int swipe, string cells, string expected)
     {
         var board = Build("1 2 3 4 5");
-        board.Set("swipeAxis", swipe);
+        board.Set("SwipeAxis", swipe);
         var middle = board.GetCentreCell([.. cells.Split(' ').Select(At)]);
         Assert.EndsWith(middle.ToString(), expected);
     }

@@ -10,6 +10,20 @@ public partial class Board
 
     private static readonly string[] PraiseWords = ["sweet", "yummy", "delicious"];
 
+    /// <summary>Texts that praise must not cover.</summary>
+    private static readonly string[] Notices =
+        ["noPossibleMove_en(Clone)", "noPossibleMove(Clone)", "fiveMoveTxt_en(Clone)", "fiveMoveTxt(Clone)"];
+
+    /// <summary>After a move: the longer its cascade was, the greater the praise.</summary>
+    private void PraiseMove()
+    {
+        var id = Turn.RefillSteps switch { > 7 => 3, > 5 => 2, > 3 => 1, _ => 0 };
+        Turn.CountRefillsAnew();
+        var isNoticeShown = Notices.Any(notice => Object.Find(notice) != null);
+        if (id == 0 || IsGameOver || LevelClock.IsTimeUp || Shuffle.IsShuffling || isNoticeShown) return;
+        StartRoutine(ShowPraise(id));
+    }
+
     /// <param name="id">From 1; the higher, the greater the praise. Any other shows nothing.</param>
     public IEnumerator<Wait> ShowPraise(int id)
     {

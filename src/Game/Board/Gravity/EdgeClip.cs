@@ -3,17 +3,22 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Hides what is still above the board while a sweet, or the thing it has become, falls in, and what is beyond the rings of a teleport.
-/// It rests as soon as all of it is inside.
+/// Cuts off the part of a sweet that must not be seen: what is still above the board while the sweet falls in, and what is beyond the rings
+/// of a teleport while it passes through. It turns itself off once all of the sweet is inside.
 /// </summary>
 public sealed class EdgeClip : Component
 {
-    /// <summary>Numbers are hidden as a whole until then.</summary>
+    /// <summary>Numbers on the sweet. They can't be cut, so they are hidden until all of it is inside.</summary>
     private readonly List<TextView> hidden = [];
 
-    private float edge = float.PositiveInfinity, upperRing = float.PositiveInfinity, lowerRing = float.NegativeInfinity;
+    /// <summary>Height of the edge of the board above which nothing is seen; infinity for none.</summary>
+    private float edge = float.PositiveInfinity;
 
-    /// <param name="height">The edge on the board, where the sweet's own place is counted.</param>
+    /// <summary>Heights between which the sweet is seen on its way through teleports; infinity for none.</summary>
+    private float upperRing = float.PositiveInfinity, lowerRing = float.NegativeInfinity;
+
+    /// <summary>The sweet falls into the board from above an edge.</summary>
+    /// <param name="height">Of the edge, in the coordinates of the sweet's own place.</param>
     public void ComeFrom(float height)
     {
         (edge, upperRing, lowerRing) = (height, float.PositiveInfinity, float.NegativeInfinity);
@@ -21,29 +26,31 @@ public sealed class EdgeClip : Component
         Clip();
     }
 
-    /// <summary>It is seen only between two rings: the one that it comes out of, if any, and the one that it goes into.</summary>
+    /// <summary>The sweet is seen only between two rings: below the one it comes out of, and above the one it goes into.</summary>
+    /// <param name="above">Height of the ring; null if it comes out of none. The same holds for <paramref name="below"/>.</param>
     public void PassRings(float? above, float? below)
     {
-        // Elsewhere on the board, its first column's edge means nothing.
+        // It comes out in another column, where the edge of the first one means nothing.
         if (above is not null) edge = float.PositiveInfinity;
         (upperRing, lowerRing) = (above ?? float.PositiveInfinity, below ?? float.NegativeInfinity);
         Enabled = true;
         Clip();
     }
 
-    /// <summary>It has arrived.</summary>
+    /// <summary>The sweet has passed the last teleport and arrived.</summary>
     public void LeaveRings() => MoveOn(Object.LocalPosition.Y);
 
-    /// <summary>Something else moves it from now on.</summary>
-    /// <param name="height">Where to, on the board.</param>
+    /// <summary>Something else moves the sweet from now on, so it is in no teleport any more.</summary>
+    /// <param name="height">Where it goes.</param>
     public void MoveOn(float height)
     {
-        // Whatever goes above its edge is in another column by now, and would stay hidden there.
+        // A sweet that goes above the edge is in another column by now, and would stay hidden there.
         if (height > edge) edge = float.PositiveInfinity;
         (upperRing, lowerRing) = (float.PositiveInfinity, float.NegativeInfinity);
         if (Enabled) Clip();
     }
 
+    /// <summary>Cuts all pictures of the sweet anew. Called in every frame, and when its place or looks have changed within one.</summary>
     public void Clip()
     {
         const float half = Board.CellSize / 2 - 0.001f;

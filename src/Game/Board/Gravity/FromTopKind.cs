@@ -2,10 +2,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A way in which the form of a thing enters from the top. Levels name it by <see cref="FromTopId"/>.</summary>
+/// <summary>
+/// Says how a thing enters the board from the top: what it needs for that, and how many come at once. A thing can have several of these, and
+/// levels name each by its <see cref="FromTopId"/>.
+/// </summary>
 /// <param name="First">Its id; for a form with colours, that of the first.</param>
 public sealed record FromTopKind(int First)
 {
+    /// <summary>The two lists of counters that a level can have.</summary>
     public enum CountList
     {
         None,
@@ -13,10 +17,10 @@ public sealed record FromTopKind(int First)
         Second,
     }
 
-    /// <summary>Codes of further pieces that are no ids.</summary>
+    /// <summary>Codes of further pieces (<see cref="PieceOf"/>) that differ from the id of their thing.</summary>
     internal const int LicoricePiece = 8, DoubleLicoricePiece = 54, StripeSidePiece = 1005, StripeUpPiece = 1006;
 
-    /// <summary>Known once all rows are read.</summary>
+    /// <summary>What is made. Set when the rows of all things are put together.</summary>
     public Form Form { get; internal init; } = null!;
 
     /// <summary>The list whose counts tell how many pieces one use brings in the same move.</summary>
@@ -39,11 +43,12 @@ public sealed record FromTopKind(int First)
 
     public IEnumerable<int> Ids => Enumerable.Range(First, Form.Ids.Count());
 
-    /// <summary>None for ids that bring nothing.</summary>
+    /// <summary>Finds it by its id; null for ids that bring nothing.</summary>
     public static FromTopKind? Of(int id) => Board.Tables.FromTopById.GetValueOrDefault(id);
 
     public static FromTopKind One(int id) => new(id);
 
+    /// <summary>Several may come in one move.</summary>
     public static FromTopKind Often(int id) => new(id) { ComesOften = true, NeedsCount = true };
 
     /// <param name="piece">Has just been sent to the cell.</param>
@@ -67,8 +72,10 @@ public sealed record FromTopKind(int First)
     };
 }
 
+/// <summary>Gives access to a yes or no that a thing keeps on its board.</summary>
 public delegate ref bool BoardFlag(Board board);
 
+/// <summary>Lets a thing come after so many matches of one move.</summary>
 /// <param name="After">How many matches of one move it takes.</param>
 /// <param name="IsDue">Set once there are so many.</param>
 public sealed record MatchDrop(BoardCounter After, BoardFlag IsDue);

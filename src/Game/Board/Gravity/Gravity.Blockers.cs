@@ -1,7 +1,7 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// What holds things up on their way down: objects of several cells and sticks. Not every object stops every kind
+/// Says whether a cell lies under an object that covers several cells, such as a ring or a big bomb. Not every such object stops every kind
 /// of movement, so callers name those that do.
 /// </summary>
 public sealed partial class Gravity

@@ -3,26 +3,26 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// After a slide: lets the columns that lost or gained an object fall again, fills them, and notes new gaps.
+/// An object that slides to the side leaves a gap in one column and may fall on in the next. Here both columns fall again and are filled.
 /// </summary>
 public sealed partial class Gravity
 {
+    /// <summary>Objects that went through teleports in this step.</summary>
     [PerStep]
     private List<SceneObject> teleportedPieces = [];
 
     /// <summary>Arranges the teleport chain of a cell, if it has one, and then its column.</summary>
-    /// <param name="fillsGaps">New sweets come from the top.</param>
     /// <param name="maySlideOn">The object on the cell may slide on when it cannot fall.</param>
-    private IEnumerator<Wait> ArrangeColumn(Cell cell, bool fillsGaps = true, bool maySlideOn = false)
+    private IEnumerator<Wait> ArrangeColumn(Cell cell, bool maySlideOn = false)
     {
-        var inChain = Board.Teleports.ChainPaths.FindIndex(path => path.Contains(cell));
-        int[] columns = inChain < 0 ? [-1] : [inChain, -1];
-        foreach (var chain in columns)
+        var ownChain = Board.Teleports.ChainPaths.FindIndex(path => path.Contains(cell));
+        int[] chains = ownChain < 0 ? [NoChain] : [ownChain, NoChain];
+        foreach (var chain in chains)
         {
-            var column = chain < 0 ? Grid.Column(cell.Column) : Board.Teleports.ChainPaths[chain];
+            var column = chain == NoChain ? Grid.Column(cell.Column) : Board.Teleports.ChainPaths[chain];
             List<Cell> gaps = [], cutOff = [];
             var hasMoved = Arrange(column, chain, gaps, cutOff);
-            if (fillsGaps) gaps.ForEach(FillAfterSlide);
+            gaps.ForEach(FillAfterSlide);
             foreach (var hole in cutOff) AddSideFillCandidates(nextSideFillCells, hole);
             if (!maySlideOn || hasMoved || NextDown(cell) is not { } next) continue;
 
@@ -33,13 +33,17 @@ public sealed partial class Gravity
         }
     }
 
+    /// <summary>Lets objects fall into the gaps below them, from the lowest cell up.</summary>
+    /// <param name="gaps">Gets the gaps that are left at the top.</param>
+    /// <param name="cutOff">Gets the gaps that nothing above can reach.</param>
+    /// <returns>Whether anything has moved.</returns>
     private bool Arrange(List<Cell> column, int chain, List<Cell> gaps, List<Cell> cutOff)
     {
         var hasMoved = false;
         for (var i = column.Count - 1; i >= 0; i--)
         {
             var cell = column[i];
-            var passage = PassageOf(cell, IsUnderAnything(cell), isChain: chain >= 0, gaps.Count > 0, paintersFall: true);
+            var passage = PassageOf(cell, IsUnderAnything(cell), isChain: chain != NoChain, gaps.Count > 0, paintersFall: true);
             if (passage == Passage.Falls)
             {
                 if (!TryArrangingMove(cell, gaps[0], column, i, chain)) return hasMoved;
@@ -55,10 +59,10 @@ public sealed partial class Gravity
     /// <returns>False for an object that went through teleports in this step already: it could go round in circles.</returns>
     private bool TryArrangingMove(Cell cell, Cell gap, List<Cell> column, int place, int chain)
     {
-        var exits = chain < 0 ? [] : Board.Teleports.ExitsBetween(chain, place, column.IndexOf(gap));
+        var exits = chain == NoChain ? [] : Board.Teleports.ExitsBetween(chain, place, column.IndexOf(gap));
         if (exits.Count == 0)
         {
-            MoveToGap(cell, gap, Board.MoveTime, chain >= 0);
+            MoveToGap(cell, gap, Board.MoveTime, chain != NoChain);
             return true;
         }
 

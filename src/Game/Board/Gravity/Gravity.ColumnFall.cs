@@ -39,7 +39,7 @@ public sealed partial class Gravity
         for (var i = column.Count - 1; i >= 0; i--)
         {
             var cell = column[i];
-            var passage = PassageOf(cell, IsUnderAnything(cell), isChain: chain >= 0, gaps.Count > 0);
+            var passage = PassageOf(cell, IsUnderAnything(cell), isChain: chain != NoChain, gaps.Count > 0);
             if (passage == Passage.Falls) FallInto(gaps[0], cell, column, i, chain);
             KeepGaps(passage, cell, gaps, cutOff);
         }
@@ -113,7 +113,7 @@ public sealed partial class Gravity
 
     private void FallInto(Cell gap, Cell cell, List<Cell> column, int place, int chain)
     {
-        if (chain >= 0 && Board.Teleports.ExitsBetween(chain, place, column.IndexOf(gap)) is { Count: > 0 } exits)
+        if (chain != NoChain && Board.Teleports.ExitsBetween(chain, place, column.IndexOf(gap)) is { Count: > 0 } exits)
             Board.Teleports.FallThrough(cell, gap, chain, exits, Board.MoveTime);
         else
             MoveToGap(cell, gap, Board.MoveTime, passesArrows: true);

@@ -4,11 +4,14 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Brings new sweets in from above, out of the stock of spares.</summary>
+/// <summary>
+/// Brings new sweets in from above the board. They are sweets that were cleared before, in a new colour. Some turn into the things that the
+/// level sends in (<see cref="FromTop"/>).
+/// </summary>
 public sealed partial class Gravity
 {
     /// <summary>Fills the gaps at the top of a column or of a teleport chain, the lowest first.</summary>
-    /// <param name="chain">The chain, or -1 for a column of the grid.</param>
+    /// <param name="chain">The teleport chain, or <see cref="NoChain"/>.</param>
     private void FillFromTop(List<Cell> gaps, int chain)
     {
         var from = StartOfRefill(gaps[^1]);
@@ -19,7 +22,7 @@ public sealed partial class Gravity
             // They come one above the other, whatever lies between the gaps.
             place.Y += Board.CellSize;
             var piece = NewSweetAt(place, from);
-            var isBelowStart = chain < 0 || cell.Column == Board.Teleports.ChainPaths[chain][0].Column;
+            var isBelowStart = chain == NoChain || cell.Column == Board.Teleports.ChainPaths[chain][0].Column;
             if (isBelowStart) SendToCell(piece, cell.Row, cell.Column, cameFromTop: true, Board.MoveTime);
             else SendToCell(piece, cell.Row, cell.Column, cameFromTop: true, Board.MoveTime, chain, from);
             Board.Unsettled.AddLanded(cell);
@@ -45,10 +48,10 @@ public sealed partial class Gravity
 
     /// <summary>Sends an object to a cell that is empty, straight or through the teleports of a chain.</summary>
     private void SendToCell(SceneObject piece, int row, int column, bool cameFromTop, float time,
-        int chain = -1, Cell? topCell = null, bool isInSameColumn = true)
+        int chain = NoChain, Cell? topCell = null, bool isInSameColumn = true)
     {
         var end = Grid[row, column];
-        var exits = chain >= 0 && topCell is not null
+        var exits = chain != NoChain && topCell is not null
             ? Board.Teleports.ExitsBetween(chain, 0, Board.Teleports.ChainPaths[chain].IndexOf(end))
             : [];
         if (exits.Count > 0)
@@ -67,9 +70,10 @@ public sealed partial class Gravity
         }
 
         Board.Unsettled.AddLanded(end);
-        if (cameFromTop) ChooseFromTop(piece, row, column, -1);
+        if (cameFromTop) ChooseFromTop(piece, row, column, NoChain);
     }
 
+    /// <summary>The new sweet may become a thing that the level sends in, or a ghost.</summary>
     private void ChooseFromTop(SceneObject piece, int row, int column, int chain)
     {
         Board.FromTop.TurnIntoNext(piece, row, column, chain);
@@ -86,7 +90,7 @@ public sealed partial class Gravity
         SendToCell(piece, emptyCell.Row, emptyCell.Column, cameFromTop: true, Board.MoveTime);
     }
 
-    /// <summary>The highest gap, or the highest plus cell above it that no edge of the board keeps away.</summary>
+    /// <summary>The cell at which new sweets come into sight: the highest gap, or a cell with arrows above it, for they fall through those.</summary>
     private Cell StartOfRefill(Cell highest)
     {
         var from = highest;

@@ -9,12 +9,13 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Teleports
 {
-    /// <summary>Both ends of a teleport have the same colour, so that players see where things come out.</summary>
+    /// <summary>Colours of the lamps at the ends of teleports. All those of one chain have the same, so that players see what belongs together.</summary>
     private static readonly Color[] Lamps = [.. "#ff5a5a #ffe14d #4d9dff #5fd94a #ff7ac8 #ff9a2e #35d6c9 #b07bff #ffffff".Split(' ').Select(Color.Parse)];
 
     /// <summary>Entry, exit, entry, exit, as the level names them.</summary>
     private List<Cell> teleportEnds = [];
 
+    /// <summary>Sets up the teleports of a level.</summary>
     /// <param name="ends">Entry, exit, entry, exit.</param>
     internal void Join(List<Cell> ends)
     {
@@ -27,19 +28,18 @@ public sealed partial class Teleports
 
     private void BuildChains()
     {
-        var chains = Chains;
         for (var entry = 0; entry + 1 < teleportEnds.Count; entry += 2)
         {
             List<Cell> up = [teleportEnds[entry], teleportEnds[entry + 1]];
             List<Cell> down = [.. up];
             ExtendUp(up, entry);
             ExtendDown(down, entry + 1);
-            chains.Add(up);
-            chains.Add(down);
+            Chains.Add(up);
+            Chains.Add(down);
         }
 
-        KeepLongest(chains);
-        foreach (var (number, chain) in chains.Index())
+        KeepLongest(Chains);
+        foreach (var (number, chain) in Chains.Index())
         {
             for (var i = 0; i < chain.Count; i++) AddMarker(chain[i], isEntry: i % 2 == 0, Lamps[number % Lamps.Length]);
             ChainPaths.Add(PathOf(chain));

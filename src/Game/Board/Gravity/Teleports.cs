@@ -5,11 +5,12 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Falls through teleports. The cells change at once; the picture slides into each entry, comes out of its exit and
-/// slides on, all within one fall's time.
+/// What falls into the entry of a teleport comes out of its exit. The grid changes at once; then the object is seen to slide into each entry,
+/// out of the exit and on, all within the time of one fall.
 /// </summary>
 public sealed partial class Teleports : PartOfBoard
 {
+    /// <summary>The part of a teleport's template behind which things vanish.</summary>
     private const string TeleportMouth = "teleport/mask";
 
     /// <summary>Depth on the way: what goes into an entry passes behind the sweet below it.</summary>
@@ -18,14 +19,18 @@ public sealed partial class Teleports : PartOfBoard
     /// <summary>Seconds by which a fall through teleports is shorter.</summary>
     private const float TeleportHaste = 0.1f;
 
-    /// <summary>One list for each teleport chain, from its top cell to its bottom cell, each exit right after its entry.</summary>
-    internal List<List<Cell>> ChainPaths = [];
+    /// <summary>
+    /// Teleports that lead into each other make a chain. This has all cells that an object passes in each chain, from the highest of the first
+    /// column to the lowest of the last.
+    /// </summary>
+    internal List<List<Cell>> ChainPaths { get; } = [];
 
-    /// <summary>The teleports of the chain at the same index: entry, exit, entry, exit.</summary>
-    internal List<List<Cell>> Chains = [];
+    /// <summary>Only the teleports of the chain at the same index: entry, exit, entry, exit.</summary>
+    internal List<List<Cell>> Chains { get; } = [];
 
-    internal void FallThrough(Cell startCell, Cell end, int chain,
-        List<Cell> exits, float time)
+    /// <summary>An object on the board falls from a cell to another one of the same chain.</summary>
+    /// <param name="exits">The teleports that it comes out of on its way.</param>
+    internal void FallThrough(Cell startCell, Cell end, int chain, List<Cell> exits, float time)
     {
         var falling = startCell.Piece!;
         var start = ChainPaths[chain].IndexOf(startCell);
@@ -34,19 +39,18 @@ public sealed partial class Teleports : PartOfBoard
         Gravity.VacateCell(startCell);
     }
 
-    internal void EnterThrough(SceneObject startPiece, Cell end, int chain,
-        List<Cell> exits, float time)
+    /// <summary>A new sweet falls in from above the first cell of a chain.</summary>
+    /// <inheritdoc cref="FallThrough"/>
+    internal void EnterThrough(SceneObject piece, Cell end, int chain, List<Cell> exits, float time)
     {
-        SendThroughTeleports(startPiece, 0, end, chain, exits, time);
-        end.Piece = startPiece;
+        SendThroughTeleports(piece, start: 0, end, chain, exits, time);
+        end.Piece = piece;
     }
 
     /// <summary>Shows the journey; started when the cells have changed already.</summary>
     /// <param name="firstEntry">The first entry, in the world.</param>
     /// <param name="times">One time for each stretch between teleports.</param>
-    /// <param name="passedExits">The exits that are passed.</param>
-    private IEnumerator<Wait> ShowJourney(SceneObject piece, Vector3 firstEntry, List<float> times,
-        int chain, List<Cell> passedExits, Cell end)
+    private IEnumerator<Wait> ShowJourney(SceneObject piece, Vector3 firstEntry, List<float> times, int chain, List<Cell> exits, Cell end)
     {
         ShowCount(piece, false);
         piece.LocalPosition = piece.LocalPosition with { Z = BehindSweets };
@@ -54,7 +58,6 @@ public sealed partial class Teleports : PartOfBoard
         edge.PassRings(above: null, below: InParent(piece, firstEntry).Y);
         Tween.MoveTo(piece, new TweenArgs { X = firstEntry.X, Y = firstEntry.Y, Time = times[0] }).OnStep(edge.Clip);
         var path = ChainPaths[chain];
-        var exits = passedExits;
         for (var i = 0; i < exits.Count; i++)
         {
             yield return Wait.Seconds(times[i]);
@@ -78,7 +81,7 @@ public sealed partial class Teleports : PartOfBoard
 
     // ---- Things that walk ----
 
-    /// <summary>The other end of a teleport that leads on in this direction.</summary>
+    /// <summary>The other end of a teleport for a creature that walks up or down; null if the cell has no teleport that leads that way.</summary>
     internal Cell? TeleportFrom(Cell cell, bool goesDown)
     {
         Cell? found = null;
@@ -118,8 +121,8 @@ public sealed partial class Teleports : PartOfBoard
 
     // ---- The journey ----
 
-    private void SendThroughTeleports(SceneObject piece, int start, Cell end, int chain, List<Cell> exits,
-        float time)
+    /// <param name="start">Where the journey begins, as a place in the path of the chain.</param>
+    private void SendThroughTeleports(SceneObject piece, int start, Cell end, int chain, List<Cell> exits, float time)
     {
         var path = ChainPaths[chain];
         var last = path.IndexOf(end);
@@ -154,6 +157,7 @@ public sealed partial class Teleports : PartOfBoard
     private static Vector3 InParent(SceneObject piece, Vector3 world) =>
         piece.Parent == null ? world : piece.Parent!.ToLocal(world);
 
+    /// <summary>A sweet's badge, such as "+2", is hidden on the way: it can't be cut at the rings.</summary>
     private static void ShowCount(SceneObject piece, bool on)
     {
         var count = piece.Find(CountBadge);

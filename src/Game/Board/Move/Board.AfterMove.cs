@@ -32,6 +32,7 @@ public partial class Board
             ofMove.Restore();
             Spiders.Score();
             Specials.RefreshColourBombs();
+            // A level that this move has won doesn't wait for the boss.
             if (Boss.IsHealingDue) NoteWin();
             var hasBossHealed = Boss.IsHealingDue && IsUndecided;
             if (hasBossHealed) yield return StartRoutine(Boss.EndHealing());
@@ -41,7 +42,7 @@ public partial class Board
             if (countMove && !IsWinSettled) yield return StartRoutine(TakeTurn(hasBossHealed));
             do
             {
-                // Creatures, belts and gifts make the board fall as well.
+                // What has fallen since the boxes fired last may have made others ready.
                 yield return StartRoutine(RocketBoxes.Fire());
                 yield return StartRoutine(IceBags.WaitForGifts());
             }
@@ -54,8 +55,9 @@ public partial class Board
             if (isWon) StartClosingSequence();
             if (isHandedBack) yield return StartRoutine(Boosts.PlacePendingBoosts());
             Turn.EndPower();
-            // A window that has opened over the board has to be answered; the board takes no touches meanwhile.
-            if (isHandedBack || (!IsWinSettled && ScreenStack.Instance.PeekScreenName() != ScreenNames.Level)) ReturnControl();
+            // A window over the board needs the input, too. The board itself takes no touches meanwhile.
+            var isWindowOpen = ScreenStack.Instance.PeekScreenName() != ScreenNames.Level;
+            if (isHandedBack || (!IsWinSettled && isWindowOpen)) ReturnControl();
         }
 
         // Without any wait: the player may begin the next move at once.
@@ -63,7 +65,7 @@ public partial class Board
         if (isHandedBack && !IsGameOver) yield return StartRoutine(ShowNextHint());
     }
 
-    /// <summary>What follows a move that counts. The order is that in which creatures act.</summary>
+    /// <summary>Everything that happens after a move of the player's, in this order: creatures and things act, and the move is counted.</summary>
     private IEnumerator<Wait> TakeTurn(bool hasBossHealed)
     {
         Unsettled.ExpectGaps();
@@ -102,7 +104,7 @@ public partial class Board
         FromTop.PlanFromTop();
         Creatures.ForgetHits();
         GhostSweets.DecideNextGhost();
-        Praise();
+        PraiseMove();
     }
 
     /// <summary>What was cleared after the last move may still fly to its goal or the boss, and meet the last goal.</summary>
@@ -112,6 +114,7 @@ public partial class Board
         if (!IsWon && Goals.AreObjectivesMet()) CloseBoardForWin(lockOrientation: false);
     }
 
+    /// <summary>Moves of this level so far. Those that were won at the wheel make the level longer, and are no moves taken back.</summary>
     internal int MovesMade => LevelScreen.Instance!.TotalMoves + movesOfWheel - LevelScreen.Instance!.MovesLeft;
 
     // ---- Win, or the next move ----
@@ -151,19 +154,4 @@ public partial class Board
         ColourGenerators.PrepareNextMove();
         ColourBag.NextStage();
     }
-
-    private void Praise()
-    {
-        if (!IsGameOver && !LevelClock.IsTimeUp && !Shuffle.IsShuffling && !Notices.Any(notice => Object.Find(notice) != null))
-        {
-            var praise = Turn.RefillSteps switch { > 7 => 3, > 5 => 2, > 3 => 1, _ => 0 };
-            if (praise > 0) StartRoutine(ShowPraise(praise));
-        }
-
-        Turn.CountRefillsAnew();
-    }
-
-    /// <summary>Texts that praise must not cover.</summary>
-    private static readonly string[] Notices =
-        ["noPossibleMove_en(Clone)", "noPossibleMove(Clone)", "fiveMoveTxt_en(Clone)", "fiveMoveTxt(Clone)"];
 }

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The end of a cascade step: the board falls once more, or the move is over.</summary>
+/// <summary>
+/// Ends a cascade step (Board.CascadeStep.cs). If it has emptied cells, the board falls once more, and a new step follows. Otherwise the
+/// move is over.
+/// </summary>
 public partial class Board
 {
     private IEnumerator<Wait> EndCascadeStep(bool finishMove)
@@ -28,7 +31,8 @@ public partial class Board
         if (Turn.IsFinished && (IsEndOfMoveRunning || IsWinSettled)) return;
         var countsMove = Turn.Counts;
         Turn.Finish();
-        if (Turn.EndFirstSettling())
+        var isNewBoardReady = Turn.EndFirstSettling();
+        if (isNewBoardReady)
         {
             FromTop.QueueDueFromTop();
             StartRoutine(EndMove(countMove: false));

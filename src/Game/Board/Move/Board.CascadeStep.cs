@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What happens after every fall: objectives come up to date, objects that were hit or filled act, new matches are
-/// cleared, and the board falls again or the move ends. What becomes ready for an earlier step waits for the next fall.
+/// What happens after every fall: goals come up to date, things that were hit or filled act, and new matches are cleared. Then the board
+/// falls again, or the move ends. What becomes ready after its line in the list below waits for the next fall.
 /// </summary>
 public partial class Board
 {

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// One hit on a cell: whatever reacts to it there and next to it, the sticks at its edges, and the layer that covers
-/// it. The layers are in Board.CellLayers.cs, the neighbours in Board.NeighbourHits.cs.
+/// A hit on a cell reaches the things there and beside it that react to hits, the sticks at its edges, and the layer that covers the
+/// cell. What stands on the cell is cleared later, by <see cref="ClearQueuedCells"/>.
 /// </summary>
 public partial class Board
 {
@@ -16,11 +16,11 @@ public partial class Board
     }
 
     /// <summary>Hits a cell, at most once in a cascade step.</summary>
-    /// <param name="hitsNeighbours">Also hit what is beside it.</param>
+    /// <param name="hitsNeighbours">Also hits what is beside the cell: matches do, blasts don't.</param>
     public void HitCell(Cell target, bool hitsNeighbours = false, bool fromMatch = false, bool bySwipe = false,
         bool byHammer = false)
     {
-        // Listed first, so that the neighbours' hits cannot come back.
+        // Noted first: the neighbours, which are hit below, would hit this cell again.
         if (!StepHits.Note(target)) return;
         var hit = new CellHit(target, fromMatch, bySwipe, byHammer);
         var kind = target.IsPlayable && target.Piece != null ? target.Piece.Kind() : PieceKind.None;
@@ -46,13 +46,14 @@ public partial class Board
         Destroy(former);
     }
 
-    /// <summary>A jar that has come free collects; an open cell takes part in what follows.</summary>
+    /// <summary>The cover of a cell may be gone: a jar there begins to collect, and the cell takes part in falls and matches.</summary>
     internal void NoteOpenCell(Cell cell)
     {
         if (cell.Piece != null && CellCode.IsOpenOrWired(cell.Code)) HoneyJars.Register(cell.Piece);
         if (cell.IsPlayable) NoteChanged(cell);
     }
 
+    /// <summary>The cell's column falls next, and matches are looked for around the cell.</summary>
     private void NoteChanged(Cell cell)
     {
         Unsettled.AddToMatch(cell);

@@ -3,7 +3,8 @@ using System.Numerics;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What one hit makes of a cell, by its code. Stones follow a table. The glass of objects that stand on several cells is in Board.ShapeDamage.cs.
+/// Takes one layer off a cell that is hit. The cell's code says what covers it: stones, wire, jelly, clouds and so on. Objects that stand
+/// on several cells are in Board.ShapeDamage.cs.
 /// </summary>
 public partial class Board
 {
@@ -61,6 +62,7 @@ public partial class Board
         }
     }
 
+    /// <summary>Frees the sweet that wire has held on the cell. Below the wire may be jelly.</summary>
     private void CutWire(Cell cell)
     {
         HideCover(cell);

@@ -4,17 +4,21 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Collectors on the board get what they wait for: the one that needs least first. Their need ("hide") falls at once,
-/// the number that players see when the small copy lands.
+/// Jars and other collectors on the board wait for sweets of their colour. Here cleared sweets are shared out: the collector that needs
+/// least gets them first. Its need falls at once, the number that players see only when a small copy of the sweet has landed in it.
 /// </summary>
 public partial class Board
 {
+    /// <summary>The hidden text below a collector with the number of sweets that it still needs.</summary>
     internal const string Need = "hide";
+
+    /// <summary>Where small copies fly: in front of all that lies on the board.</summary>
     internal const float FlightDepth = -7.5f;
 
-    /// <summary>Serves collectors as long as there are units; each gets what it needs.</summary>
-    /// <param name="all">With what each of them needs; who needs nothing is left out.</param>
-    /// <param name="serve">Takes the collector, the units still to place, and what it needs after them.</param>
+    /// <summary>Shares out sweets until none is left.</summary>
+    /// <param name="all">The collectors, and how many sweets each of them needs.</param>
+    /// <param name="units">How many sweets there are: a sweet with a badge counts for several.</param>
+    /// <param name="serve">Called with a collector, the sweets that are left for it, and what it needs after them.</param>
     internal static void Serve<T>(IEnumerable<(T Collector, int Needs)> all, int units, Action<T, int, int> serve)
     {
         var left = units;
@@ -26,9 +30,11 @@ public partial class Board
         }
     }
 
+    /// <summary>The collectors that fit, with what each of them needs.</summary>
     internal static IEnumerable<(SceneObject, int)> Needing(List<SceneObject> collectors, Predicate<SceneObject> fits) =>
         collectors.Where(one => one != null && fits(one)).Select(one => (one, one.CountOf(Need) ?? 0));
 
+    /// <summary>Lets a small copy fly into a collector.</summary>
     internal static void SendInto(SceneObject copy, Vector3 place, float scale, float time, float delay, Action land)
     {
         copy.DoScale(scale, time).SetDelay(delay).SetEase(Ease.Linear);

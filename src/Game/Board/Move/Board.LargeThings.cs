@@ -3,10 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Collects the objects of several cells that have become free.</summary>
+/// <summary>Objects that cover several cells, such as birds and popsicles: takes them away when nothing holds them any more.</summary>
 public partial class Board
 {
-    /// <summary>Raised by the steps below for each object that they take away.</summary>
+    /// <summary>How many were taken away in this step. Each counts itself with <see cref="PartOfBoard.NoteCleared"/>.</summary>
     private int clearedLargeThings;
 
     /// <summary>The steps come in a fixed order; each is in the file of its thing.</summary>
@@ -53,7 +53,7 @@ public partial class Board
         }
     }
 
-    /// <summary>What has flown to a goal falls into its place there.</summary>
+    /// <summary>An object has flown to its goal: the icon there is seen to drop into its place.</summary>
     internal IEnumerator<Wait> DropOntoGoal(FlightArrival landed)
     {
         Destroy(landed.FlyingCopy);

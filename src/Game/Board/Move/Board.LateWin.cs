@@ -2,12 +2,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The last objective can be met between two moves: by the clock, or by something that lands after its move.</summary>
+/// <summary>
+/// Closes the board when the last objective is met. That can also happen between two moves: by the clock, or by something that lands after
+/// its move.
+/// </summary>
 public partial class Board
 {
     private bool isClosedForWin;
 
-    /// <summary>What is still flying may decide a level that has run out of moves or time.</summary>
+    /// <summary>What is on its way to a goal. A level that has run out of moves or time waits for it: it may still be won.</summary>
     public PendingFlights PendingFlights { get; } = new();
 
     /// <summary>
@@ -24,7 +27,8 @@ public partial class Board
 
     private void CloseBoardIfWon()
     {
-        if (!Goals.AreObjectivesMet() || (isClosedForWin && !(LevelClock.IsTimed && LevelClock.SecondsLeft == 0))) return;
+        var hasTimeRunOut = LevelClock.IsTimed && LevelClock.SecondsLeft == 0;
+        if (!Goals.AreObjectivesMet() || (isClosedForWin && !hasTimeRunOut)) return;
         isClosedForWin = true;
         CloseBoardForWin(lockOrientation: true);
     }

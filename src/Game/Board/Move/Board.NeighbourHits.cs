@@ -3,12 +3,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What a hit on a cell does to the cells beside it, and how objects react to a hit that is not their own.</summary>
+/// <summary>
+/// A match also hits the cells beside it: their covers lose a layer, and boxes, creatures and other things there react, each by the rules
+/// of its kind.
+/// </summary>
 public partial class Board
 {
-    /// <summary>Hits the object on a cell because of a match beside it, once in a cascade step.</summary>
-    public IEnumerator<Wait> HitBesideMatch(Cell? cell, bool fromMatch, string matchColour,
-        bool byHammer)
+    /// <summary>Hits the object on a cell because of something beside it, once in a cascade step.</summary>
+    /// <param name="fromMatch">That was a match, and no blast or hammer.</param>
+    /// <param name="matchColour">The colour of the match, as text.</param>
+    public IEnumerator<Wait> HitBesideMatch(Cell? cell, bool fromMatch, string matchColour, bool byHammer)
     {
         if (cell is null || cell.Piece == null || !StepHits.Note(cell.Piece)) yield break;
         var piece = cell.Piece;
@@ -17,6 +21,7 @@ public partial class Board
         if (RulesOf(piece.Kind()).HitBeside?.Invoke(this, hit) is { } steps) yield return StartRoutine(steps);
     }
 
+    /// <summary>For things to which a match beside them does the same as one on their own cell.</summary>
     internal IEnumerator<Wait> HitAsMatched(PieceHit hit)
     {
         StepHits.Forget(hit.Piece);
@@ -30,20 +35,22 @@ public partial class Board
         {
             if (StepHits.Has(cell)) continue;
             var kind = cell.Piece == null ? PieceKind.None : cell.Piece.Kind();
-            var isApart = HintFinder.IsStickBetween(hit.Cell, cell);
-            if (!IsReached(cell.Code, kind, isApart)) continue;
+            var hasStickBetween = HintFinder.IsStickBetween(hit.Cell, cell);
+            if (!IsReached(cell.Code, kind, hasStickBetween)) continue;
 
-            if (cell.IsPlayable && (Trait.HitAcrossStick.Has(kind) || (!isApart && Trait.HitWithoutStick.Has(kind)))) reacting.Add(cell);
-            if (kind == PieceKind.PartyPack && !isApart && cell.IsPlayable) PartyPacks.CountDown(cell);
+            var reacts = Trait.HitAcrossStick.Has(kind) || (!hasStickBetween && Trait.HitWithoutStick.Has(kind));
+            if (cell.IsPlayable && reacts) reacting.Add(cell);
+            if (kind == PieceKind.PartyPack && !hasStickBetween && cell.IsPlayable) PartyPacks.CountDown(cell);
             if (kind is PieceKind.Oven or PieceKind.DoughnutBox)
-                StartRoutine(HitBesideMatch(cell, hit.FromMatch, NoColour, false));
+                StartRoutine(HitBesideMatch(cell, hit.FromMatch, NoColour, byHammer: false));
             if (TakesSpreadHits(cell.Code)) HitCell(cell, fromMatch: true);
         }
     }
 
-    private static bool IsReached(int code, int kind, bool isApart)
+    /// <summary>Sticks protect covered cells. Of the others, only those with an object are reached.</summary>
+    private static bool IsReached(int code, int kind, bool hasStickBetween)
     {
-        if (IsCovered(code) || Trait.HitUnderCovers.Has(kind)) return !isApart;
+        if (IsCovered(code) || Trait.HitUnderCovers.Has(kind)) return !hasStickBetween;
         return code >= CellCode.FirstWired && kind != PieceKind.None;
     }
 

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>What others ask about the end of the level.</summary>
+/// <summary>Answers whether the level is won, lost or still open.</summary>
 public partial class Board
 {
     public BoardOutcome Outcome { get; } = new();
@@ -21,13 +21,13 @@ public partial class Board
 
     private bool IsUndecided => !IsGameOver && !IsWon;
 
-    /// <summary>The goals may have been met.</summary>
+    /// <summary>Called where goals may just have been met: then the level is won.</summary>
     internal void NoteWin()
     {
         if (Goals.AreObjectivesMet()) Outcome.Win();
     }
 
-    /// <summary>The player has been rescued.</summary>
+    /// <summary>The player had lost, and goes on after all.</summary>
     internal void GoOn()
     {
         Outcome.GoOn();

@@ -2,12 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Collectors that have nothing left to collect are noted for the steps that follow. A collector's child "main" is its
-/// number, which goes when it is full.
-/// </summary>
+/// <summary>Finds the collectors that are full, and other things that are ready to go. The steps of the cascade that follow take them away.</summary>
 public partial class Board
 {
+    /// <summary>The part of a collector that shows how many sweets it still needs. It is taken away when the collector is full.</summary>
     internal const string Number = "main";
 
     private void FindReadyCollectors()
@@ -23,6 +21,7 @@ public partial class Board
         FruitSlicers.FindReady();
     }
 
+    /// <param name="ready">Gets those that are ready, each once.</param>
     internal static void NoteReady<T>(List<T> all, List<T> ready, Func<T, bool> isReady) where T : class
     {
         foreach (var one in all)

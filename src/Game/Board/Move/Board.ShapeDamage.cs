@@ -4,14 +4,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Hits on objects that stand on several cells. A popsicle, a big worm and a big bomb take one hit in a cascade step,
-/// however many of their cells are reached; the first cell keeps their health.
+/// Hits on objects that cover several cells: the cells of one object are a group. Popsicles, big worms and big bombs take one hit in a
+/// cascade step, however many of their cells are reached.
 /// </summary>
 public partial class Board
 {
+    /// <summary>The text on the first cell of such an object that says how many hits it still takes.</summary>
     internal const string Health = "health";
 
-    /// <summary>The group that a cell belongs to, -1 for none.</summary>
+    /// <summary>The place in the list of the group that a cell belongs to, -1 for none.</summary>
     internal static int GroupOf(List<List<Cell>> groups, Cell cell)
     {
         for (var i = 0; i < groups.Count; i++)
@@ -23,15 +24,19 @@ public partial class Board
     internal bool IsOpenRing(Cell cell) =>
         cell.Code == LastVacantStone && (Rings.AreOn(cell) || BigBombRings.AreOn(cell));
 
-    /// <summary>The last cover over a vacant cell: it is part of a shape, or a plain stone.</summary>
+    /// <summary>Hits the last cover over a vacant cell. It is part of an object of several cells, or a plain stone.</summary>
     private void HitShape(Cell cell, bool fromMatch)
     {
         if (IsOpenRing(cell)) return;
-        if (!(Cones.Hit(cell) || Popsicles.Hit(cell) || BigWorms.Hit(cell) || BigBombs.Hit(cell, fromMatch))) Stones.BreakVacantPlate(cell);
+        var isPartOfShape = Cones.Hit(cell) || Popsicles.Hit(cell) || BigWorms.Hit(cell) || BigBombs.Hit(cell, fromMatch);
+        if (!isPartOfShape) Stones.BreakVacantPlate(cell);
     }
 
-    /// <param name="hit">Gets the number of the object on the cell.</param>
-    /// <returns>Whether there is one.</returns>
+    /// <summary>Hits the object on a cell, unless it was hit in this step or has no health left.</summary>
+    /// <param name="groups">The cells of all objects of this sort.</param>
+    /// <param name="completed">Groups without any health left.</param>
+    /// <param name="hit">Does the hit. Called with the place of the object's group.</param>
+    /// <returns>Whether such an object is on the cell.</returns>
     internal static bool HitOnce(List<List<Cell>> groups, Cell cell, List<int> hitInThisStep, List<int> completed, Action<int> hit)
     {
         var group = GroupOf(groups, cell);
@@ -40,7 +45,7 @@ public partial class Board
         return true;
     }
 
-    /// <summary>Writes the new health; at the end its text goes and the shape is complete.</summary>
+    /// <summary>Writes the health that is left. At 0 its text goes, and the group is added to the completed ones.</summary>
     internal static void SetHealth(SceneObject first, int health, int group, List<int> completed)
     {
         first.SetCount(Health, health);
@@ -49,6 +54,7 @@ public partial class Board
         completed.AddOnce(group);
     }
 
+    /// <summary>Shows a hidden part of a cell in front of the cell.</summary>
     internal static void BringForward(Cell cell, string child)
     {
         var hidden = cell.Tile.Find(child);

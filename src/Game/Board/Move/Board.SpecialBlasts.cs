@@ -66,11 +66,12 @@ public partial class Board
         Sweets.CountLanded(cell);
     }
 
-    /// <summary>Clears the cells of a blast. The special itself is a plain sweet by now and the first of them.</summary>
+    /// <summary>Clears the cells of a blast. The special itself is the first of them, and a plain sweet by now.</summary>
     private IEnumerator<Wait> HitBlasted(Cell origin, List<Cell> cells)
     {
         foreach (var cell in cells)
         {
+            // The special was hit to set it off. That must not keep it from being cleared.
             if (origin.Piece != null) StepHits.Forget(origin.Piece);
             yield return StartRoutine(HitPiece(cell, fromBlast: true));
             Unsettled.AddToFall(cell.Column);
@@ -117,16 +118,20 @@ public partial class Board
         var wanted = WantedColours(hit.Colour);
         if (wanted.Count == 0) return;
         ShuffleList(wanted);
-        // Orders are one below their colour, the other lists hold colours: both are tried. The lowest row decides.
+        // The lowest row with such a sweet decides.
         foreach (var row in Grid.Rows)
+            if (row.Find(IsWanted) is { } found) hit.Piece.Name = found.Piece!.Name + ",Chocolate";
+
+        bool IsWanted(Cell cell)
         {
-            var found = row.Find(cell => cell.Code == CellCode.Plain && cell.Piece != null
-                && cell.Piece.IsKind(PieceKind.Sweet)
-                && ((Goals.Orders.Count > 0 && cell.Piece.Colour() == wanted[0] + 1) || cell.Piece.Colour() == wanted[0]));
-            if (found is not null) hit.Piece.Name = found.Piece!.Name + ",Chocolate";
+            if (cell.Code != CellCode.Plain || !HoldsKind(cell, PieceKind.Sweet)) return false;
+            var colour = cell.Piece!.Colour();
+            // The list may hold colours or orders: both are tried.
+            return colour == wanted[0] || (Goals.Orders.Count > 0 && colour == wanted[0] + 1);
         }
     }
 
+    /// <summary>Colours that rings or the boss ask for, or else orders. Orders are one below the colour of their sweet.</summary>
     private List<int> WantedColours(int bombColour)
     {
         if (Rings.ColoursInRings.Count > 0) return ColoursOfRings(Rings.ColoursInRings, Rings.AllRings, OrderId.Ring, bombColour);
@@ -135,6 +140,7 @@ public partial class Board
         return IceBags.ColoursOnBoard.Count > 0 ? [.. IceBags.ColoursOnBoard] : [.. Goals.Orders];
     }
 
+    /// <summary>Each colour as often as there are open rings for the bomb's own colour, if the level asks for rings.</summary>
     private List<int> ColoursOfRings(List<int> colours, List<Ring> rings, int order, int bombColour)
     {
         if (!Goals.Orders.Contains(order)) return [];

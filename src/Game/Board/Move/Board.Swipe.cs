@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The player's move: two neighbours change places.</summary>
+/// <summary>The player's move: two neighbouring objects change places. What comes of it is in Board.SwapResolution.cs.</summary>
 public partial class Board
 {
     private const float SwapTime = 0.3f, SwapFlightTime = 0.2f, SwapPulseTime = 0.15f, SwapPulseBackTime = 0.1f;
@@ -12,18 +12,17 @@ public partial class Board
     public const int VerticalSwipe = 1;
     public const int HorizontalSwipe = 2;
 
-    private int swipeAxis;
+    /// <summary>Axis of the last swap: <see cref="VerticalSwipe"/> or <see cref="HorizontalSwipe"/>. A special that it makes lies along it.</summary>
+    public int SwipeAxis { get; private set; }
 
-    /// <summary>Axis of the last swap.</summary>
-    public int SwipeAxis => swipeAxis;
-
-    /// <summary>Swaps two neighbours and hands the move on once they have crossed; without a check, it ends the move.</summary>
-    public IEnumerator<Wait> SwapPieces(Cell start, Cell end, bool looksForMatches = true,
-        bool canBeUndone = true)
+    /// <summary>Swaps two neighbours. Once they have passed each other, the swap is resolved.</summary>
+    /// <param name="looksForMatches">False when a swap without a match is taken back: that ends the move.</param>
+    /// <param name="canBeUndone">The objects go back if nothing comes of the swap.</param>
+    public IEnumerator<Wait> SwapPieces(Cell start, Cell end, bool looksForMatches = true, bool canBeUndone = true)
     {
         AdvanceLesson();
         BeginMove();
-        swipeAxis = start.Column == end.Column ? VerticalSwipe : HorizontalSwipe;
+        SwipeAxis = start.Column == end.Column ? VerticalSwipe : HorizontalSwipe;
         ShowCrossing(start, end);
         // The grid is final from here on; the movement only shows it.
         (start.Piece, end.Piece) = (end.Piece, start.Piece);

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Whether the level is won or lost. Only the methods here change it; the board answers for it, as <see cref="Board.IsWon"/>.</summary>
+/// <summary>Keeps whether the level is won or lost. Everybody asks the board for it, as in <see cref="Board.IsWon"/>, where the words are explained.</summary>
 public sealed class BoardOutcome
 {
     internal bool IsWon { get; private set; }
@@ -21,7 +21,7 @@ public sealed class BoardOutcome
         IsWinSettled = true;
     }
 
-    /// <summary>The win is recorded, and the board waits for its window.</summary>
+    /// <summary>The level's controller has recorded the win, and opens the window that shows it.</summary>
     internal void HandOverWin() => IsWon = false;
 
     /// <param name="reason">A text for the player, if there were moves left.</param>
@@ -31,6 +31,6 @@ public sealed class BoardOutcome
         IsGameOver = true;
     }
 
-    /// <summary>The player has been rescued.</summary>
+    /// <summary>The player had lost, and goes on after all.</summary>
     internal void GoOn() => IsGameOver = IsWon = IsWinSettled = false;
 }

@@ -5,16 +5,22 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What jars and bags have got in this step of the cascade. <see cref="Board.Serve"/> shares out what comes.
+/// Remembers what has flown into jars and bags in this cascade step, so that splashes and sounds don't pile up and no jar is taken twice.
 /// </summary>
 public sealed class Collectors : PartOfBoard
 {
     [PerStep]
     private float delay;
 
+    /// <summary>Collectors that have splashed.</summary>
     [PerStep]
-    private List<SceneObject> splashed = [], taken = [];
+    private List<SceneObject> splashed = [];
 
+    /// <summary>Full jars that have gone off.</summary>
+    [PerStep]
+    private List<SceneObject> taken = [];
+
+    /// <summary>Any collector has splashed.</summary>
     [PerStep]
     private bool hasSplashed;
 
@@ -46,7 +52,8 @@ public sealed class Collectors : PartOfBoard
         splashed.Clear();
     }
 
-    /// <summary>The last number stays until the jar goes off.</summary>
+    /// <summary>Lowers the number that players see. The last one stays until the jar goes off.</summary>
+    /// <param name="units">How many sweets have landed; 0 counts as one.</param>
     internal void CountArrival(TextView? number, int units)
     {
         if (number == null) return;
@@ -55,7 +62,7 @@ public sealed class Collectors : PartOfBoard
         else ForgetSplashes();
     }
 
-    /// <summary>A full jar goes off. It needs no flight to its goal.</summary>
+    /// <summary>A full jar goes off. Its sweet needs no flight to a goal any more.</summary>
     internal void NoteTaken(SceneObject piece) => taken.Add(piece);
 
     internal bool HaveTaken(SceneObject piece) => taken.Contains(piece);

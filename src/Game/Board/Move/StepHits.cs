@@ -4,8 +4,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What was hit in this step of the cascade. Blasts and matches reach many cells twice, but the cover of a cell takes one hit in a
-/// step, and so does a piece, wherever it is by then.
+/// Remembers what was hit in this cascade step. Blasts and matches can reach a cell twice, but its cover takes only one hit in a step, and
+/// so does each piece, even if it has moved to another cell.
 /// </summary>
 public sealed class StepHits : PartOfBoard
 {
@@ -15,7 +15,7 @@ public sealed class StepHits : PartOfBoard
     [PerStep]
     private List<SceneObject> hitPieces = [];
 
-    /// <returns>False if it was hit before.</returns>
+    /// <returns>False if it was hit before in this step: then the new hit doesn't count.</returns>
     internal bool Note(Cell cell) => hitCells.AddOnce(cell);
 
     /// <inheritdoc cref="Note(Cell)"/>

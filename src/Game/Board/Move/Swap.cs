@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A swap while it is being resolved. The objects have changed places already: the second cell holds the one that the
-/// player dragged.
+/// Two objects that the player has swapped, while the board finds out what comes of it. They have changed places already: the target cell
+/// holds the one that he dragged.
 /// </summary>
 public sealed class Swap(List<Cell> cells, bool canBeUndone)
 {

@@ -3,8 +3,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What is known of the running move: whether it counts, whether its end has begun, and how long its cascade is. A power is a
-/// move that is not counted, and so is the first settling of a new board.
+/// Knows of the running move whether it is counted, whether its end has begun, and how many steps its cascade has. Powers and the first
+/// settling of a new board go like moves, but are not counted.
 /// </summary>
 public sealed class Turn : PartOfBoard
 {
@@ -27,6 +27,7 @@ public sealed class Turn : PartOfBoard
     /// <summary>A power ends like a move, but takes none.</summary>
     public bool IsPower => isPower;
 
+    /// <summary>What happens now belongs to a move that will be taken off the player's moves.</summary>
     public bool Counts => !isFinished && !isPower;
 
     /// <summary>Matches are being resolved that no swap made.</summary>

@@ -3,8 +3,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the board has to do before it rests: clear cells, let columns fall, look for matches. Whoever changes the board notes it
-/// here, and then lets the board settle.
+/// Lists what the board has to do before it rests: cells to clear, columns to fall, cells around which to look for matches. Whoever changes
+/// the board adds to these lists, and then lets the board settle with <see cref="Board.LetPiecesFall"/>.
 /// </summary>
 public sealed class Unsettled : PartOfBoard
 {
@@ -12,6 +12,7 @@ public sealed class Unsettled : PartOfBoard
 
     private readonly List<int> fallingColumns = [];
 
+    /// <summary>All columns fall once more before the board rests (<see cref="ExpectGaps"/>).</summary>
     private bool areAllColumnsDue = true;
 
     // ---- Clear ----
@@ -22,6 +23,7 @@ public sealed class Unsettled : PartOfBoard
     /// <returns>False if the cell waits already.</returns>
     internal bool AddToClear(Cell cell) => cellsToClear.AddOnce(cell);
 
+    /// <summary>The cell is not cleared after all.</summary>
     internal void Spare(Cell cell) => cellsToClear.Remove(cell);
 
     internal void ForgetCleared() => cellsToClear.Clear();
@@ -46,6 +48,7 @@ public sealed class Unsettled : PartOfBoard
     /// <summary>A written board stays as it is.</summary>
     internal void ExpectNoGaps() => areAllColumnsDue = false;
 
+    /// <summary>Called when the board would rest.</summary>
     internal void AddExpectedGaps()
     {
         if (areAllColumnsDue) AddAllToFall();

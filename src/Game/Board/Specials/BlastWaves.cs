@@ -4,18 +4,16 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets a blast push what stands around it.</summary>
+/// <summary>Lets a blast run over the board as a wave: the sweets beside it are pushed away for a moment, and spring back.</summary>
 public sealed class BlastWaves : PartOfBoard
 {
+    /// <summary>Time from one cell to the next; the waves of a won level are slower.</summary>
     private const float WaveStep = 0.02f, WinWaveStep = 0.07f;
 
-    /// <summary>Of the tweens that push a sweet away from its cell and back.</summary>
+    /// <summary>Id of the tweens here. A sweet that only swings counts as lying still when matches are looked for.</summary>
     internal const string PushId = "push";
 
-    private float pushDistance = 0.15f, pushTime = 0.5f, scaleTime = 1;
-
-    /// <summary>Eases of the row and column blasts, and of candy bags on their way.</summary>
-    private Ease pushEase = Ease.InBack, returnEase = Ease.Linear;
+    private const float PushDistance = 0.15f, PushTime = 0.5f;
 
     /// <summary>Runs along the two rows at a distance from the cell, outwards from its column.</summary>
     internal IEnumerator<Wait> WaveAlongRows(Cell cell, int distance, float delay = 0, bool isForWin = false) =>
@@ -43,7 +41,7 @@ public sealed class BlastWaves : PartOfBoard
     {
         var (down, right) = alongRows ? (across, along) : (along, across);
         if (Grid.CellAt(from.Row + down, from.Column + right) is not { IsPlayable: true } cell || cell.Piece == null) return;
-        var away = alongRows ? new Vector2(0, across > 0 ? -pushDistance : pushDistance) : new Vector2(across > 0 ? pushDistance : -pushDistance, 0);
+        var away = alongRows ? new Vector2(0, across > 0 ? -PushDistance : PushDistance) : new Vector2(across > 0 ? PushDistance : -PushDistance, 0);
         Bulge(cell.Piece, away, isForWin);
     }
 
@@ -53,11 +51,11 @@ public sealed class BlastWaves : PartOfBoard
         if (isForWin) ParticleSpawner.ParticlePool.Spawn("wave1", piece);
         // Relative to the board: the window may be turned meanwhile. Its depth stays free: a creature that sets out now comes to the front.
         var rest = piece.LocalPosition.AsVector2();
-        piece.DoLocalMove(rest + away, pushTime).SetEase(pushEase).SetId(PushId).OnComplete(() => SpringBack(piece, rest, rest + away));
+        piece.DoLocalMove(rest + away, PushTime).SetEase(Ease.InBack).SetId(PushId).OnComplete(() => SpringBack(piece, rest, rest + away));
         Tween.PunchScale(piece, new TweenArgs
         {
             Scale = new Vector3(0.2f, 0.2f, 0),
-            Time = scaleTime,
+            Time = 1,
             Ease = Ease.Linear,
         }).OnComplete(() => ResetPieceScale(piece));
     }
@@ -66,6 +64,6 @@ public sealed class BlastWaves : PartOfBoard
     private void SpringBack(SceneObject piece, Vector2 rest, Vector2 pushed)
     {
         if (piece == null || Tween.IsMoving(piece) || Vector2.Distance(piece.LocalPosition.AsVector2(), pushed) > 0.01f) return;
-        piece.DoLocalMove(rest, pushTime - 0.1f).SetEase(returnEase).SetId(PushId);
+        piece.DoLocalMove(rest, PushTime - 0.1f).SetEase(Ease.Linear).SetId(PushId);
     }
 }

@@ -9,11 +9,13 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Rockets
 {
+    /// <summary>The four kinds of targets: places in <see cref="targetChances"/> and in the lists of cells below.</summary>
     internal const int ForObjectives = 0, ForSpecials = 1, ForObstacles = 2, ForSweets = 3, TargetKinds = 4;
 
-    /// <summary>Targets and number of the small rockets of a rocket square.</summary>
+    /// <summary>How likely each kind of target is, in the order above.</summary>
     private List<float> targetChances = [];
 
+    /// <summary>A level may say how many rockets a square fires, and how likely each kind of target is.</summary>
     internal void Read(LevelDocument level)
     {
         const float equalShare = 25;
@@ -30,7 +32,7 @@ public sealed partial class Rockets
     }
 
     /// <summary>At most so many targets, in the order in which they were drawn.</summary>
-    /// <param name="excluded">Cells that are no targets. Every cell that was looked at joins them.</param>
+    /// <param name="excluded">Cells that are no targets. Every cell that could have been one joins them.</param>
     internal List<Cell> PickTargets(int count, List<Cell> excluded)
     {
         var weights = targetChances.Count >= TargetKinds ? targetChances : [25, 25, 25, 25];
@@ -54,7 +56,10 @@ public sealed partial class Rockets
         return chosen;
     }
 
-    /// <summary>The heaviest kind first, so that it gets the cells that belong to several; the later of two equals.</summary>
+    /// <summary>
+    /// Finds the cells of each kind. The likeliest kind looks first, and gets the cells that belong to several. Of two equals, the later one.
+    /// </summary>
+    /// <param name="looked">Cells that are no targets. Every target joins them.</param>
     private List<Cell>[] GatherTargets(List<float> weights, List<Cell> looked)
     {
         List<Cell>[] targets = [[], [], [], []];
@@ -72,6 +77,7 @@ public sealed partial class Rockets
         return targets;
     }
 
+    /// <summary>For each kind of target, whether a cell is one.</summary>
     private Func<Cell, bool>[] TargetRules()
     {
         var hasBoss = Board.Goals.IsOpen(Objective.BossHealth);
@@ -102,7 +108,7 @@ public sealed partial class Rockets
         }
     }
 
-    /// <summary>None when nothing is left to strike.</summary>
+    /// <summary>Draws the kind of the next target; null when nothing is left to strike.</summary>
     private static int? PickTargetKind(List<float> weights, List<Cell>[] targets)
     {
         List<int> open = [.. Enumerable.Range(0, weights.Count).Where(kind => weights[kind] > 0 && (kind >= TargetKinds || targets[kind].Count > 0))];

@@ -9,12 +9,14 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class SleepingSweets : PartOfBoard
 {
-    /// <summary>Ring by ring, from where the blast begins.</summary>
+    /// <summary>Lets the sweets of a blast leave, ring by ring, from where it begins.</summary>
+    /// <param name="taken">The cells that the blast clears.</param>
     internal IEnumerator<Wait> FollowBlast(Cell from, List<Cell> taken)
     {
         const float timeOfRing = 0.05f;
         var passed = 0;
-        foreach (var ring in taken.Select(cell => (Cell: cell, Sweet: cell.Piece)).GroupBy(one => Distance(from, one.Cell)).OrderBy(ring => ring.Key).ToList())
+        var rings = taken.Select(cell => (Cell: cell, Sweet: cell.Piece)).GroupBy(one => Distance(from, one.Cell)).OrderBy(ring => ring.Key).ToList();
+        foreach (var ring in rings)
         {
             if (ring.Key > passed) yield return Wait.Seconds((ring.Key - passed) * timeOfRing);
             passed = ring.Key;

@@ -5,29 +5,33 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What specials look like. The object's own picture names what it is; some show a part of their own instead.
+/// Gives specials their looks. The object gets another picture. Stripes, wrappers and rocket squares also get a part that is seen in place of
+/// that picture.
 /// </summary>
 public sealed partial class Specials
 {
     /// <summary>A bomb with this picture takes the colour of its partner; any other one has a colour of its own too.</summary>
     internal const string ColourlessBomb = "butterflyMain";
 
+    /// <summary>The hidden part of a colour bomb that is seen when the bomb opens.</summary>
     internal const string BombBlast = "rainbow_blast";
 
-    private const string UprightLook = "_V_Rocket", LyingLook = "_H_Rocket", WrapperLook = "_Bomb", RocketLook = "MoveFish";
+    /// <summary>Name endings of the parts that are seen in place of an object's own picture.</summary>
+    private const string UprightLook = "_V_Rocket", LyingLook = "_H_Rocket", WrapperLook = "_Bomb";
 
     private List<SceneObject> colourBombs = [];
 
+    /// <summary>At the end of a move, bombs that had a colour of their own lose it.</summary>
     internal void RefreshColourBombs()
     {
         colourBombs.RemoveAll(bomb => bomb != null && !bomb.IsKind(PieceKind.ColourBomb));
-        foreach (var bomb in colourBombs) SetPicture(bomb, "butterflyMain");
+        foreach (var bomb in colourBombs) SetPicture(bomb, ColourlessBomb);
     }
 
-    /// <summary>Name endings of the parts that replace an object's own picture.</summary>
-    private static readonly string[] LookEndings = [UprightLook, LyingLook, WrapperLook, RocketLook, Specials.BombBlast, "shape"];
+    /// <summary>Name endings of all parts that go when the special becomes something else.</summary>
+    private static readonly string[] LookEndings = [UprightLook, LyingLook, WrapperLook, Rockets.SquareLook, BombBlast, "shape"];
 
-    /// <summary>Those whose picture is that of the kind.</summary>
+    /// <summary>Those of them that have the colour of the sweet.</summary>
     private static readonly string[] ColouredLooks = [UprightLook, LyingLook, WrapperLook];
 
     private void DressStripe(SpecialInMaking made, string ending, string ghostPicture)
@@ -70,10 +74,10 @@ public sealed partial class Specials
     {
         var piece = made.Piece;
         if (made.ByMove) Settings.SetInt("RainbowMadeBySwipe", 1);
-        Mark(piece, Specials.ColourlessBomb, ",Chocolate");
+        Mark(piece, ColourlessBomb, ",Chocolate");
         colourBombs.AddOnce(piece);
         ShowOwnPicture(piece, true);
-        AddPart(piece, "Prefabs/GamePlay/rainbow_blast", Specials.BombBlast, new Vector3(0, 0, -0.1f));
+        AddPart(piece, "Prefabs/GamePlay/rainbow_blast", BombBlast, new Vector3(0, 0, -0.1f));
         piece.GetOrAdd<ColourBombSparkle>().Enabled = true;
     }
 
@@ -90,7 +94,6 @@ public sealed partial class Specials
         AddNumber(piece, "+" + moves, 0.6f, new Vector3(0, 0, -0.02f), new Color(23 / 255f, 11 / 255f, 1 / 255f)).Name = ShownNumber;
     }
 
-    /// <summary>Takes a row and a column at once.</summary>
     private void DressWrapperPlus(SceneObject piece)
     {
         var shape = AddNumber(piece, SpecialType.TShape, 1, default, Color.White);
@@ -110,7 +113,6 @@ public sealed partial class Specials
         AddPoints(200);
     }
 
-    /// <summary>A rocket square.</summary>
     /// <param name="colourId">0 draws a colour of the level.</param>
     /// <param name="byColourBomb">A colour bomb made it: it fires a single rocket.</param>
     private void DressRocketSquare(SceneObject piece, int colourId, bool byColourBomb)
@@ -119,7 +121,7 @@ public sealed partial class Specials
         ExchangeColour(piece, colour, false);
         ShowOwnPicture(piece, false);
         var look = AddPart(piece, (byColourBomb ? "Prefabs/GamePlay/SqmR_" : "Prefabs/GamePlay/Sqm_") + PieceNames.SweetName(colour)[^1],
-            RocketLook, null);
+            Rockets.SquareLook, null);
         if (look != null)
         {
             look.LocalScale = Vector3.One;
@@ -148,7 +150,7 @@ public sealed partial class Specials
     /// <summary>Whether a stripe or a wrapper is seen on it, though its own picture is hidden.</summary>
     internal static bool HasLook(SceneObject piece) => piece.Children.Any(part => Array.Exists(ColouredLooks, part.Name.EndsWith));
 
-    /// <summary>An object that shows such a part has got another colour.</summary>
+    /// <summary>A stripe or wrapper has got another colour: its part shows it, too.</summary>
     internal static void RecolourLook(SceneObject piece, string picture)
     {
         foreach (var look in piece.Children)
@@ -159,13 +161,14 @@ public sealed partial class Specials
         }
     }
 
+    /// <summary>Shows a new special above the darkness, until the blast beside it is over.</summary>
     private void LiftForAMoment(SceneObject look)
     {
         look.SetLayer(AboveDarkness, withChildren: true);
         StartRoutine(Board.ReturnToBoardLayer(look, true));
     }
 
-    /// <summary>A picture and a marker, with which nothing of its colour matches any more.</summary>
+    /// <summary>Gives an object a picture and a name with which it matches no sweet of its colour any more.</summary>
     private static void Mark(SceneObject piece, string picture, string marker)
     {
         SetPicture(piece, picture);

@@ -4,28 +4,41 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Turns what stands on a cell into a special. How each of them looks is in Specials.Looks.cs.</summary>
+/// <summary>
+/// Turns the object on a cell into a special sweet, such as a stripe or a colour bomb. How each of them looks is in Specials.Looks.cs, what
+/// it does in Board.SpecialBlasts.cs.
+/// </summary>
 public sealed partial class Specials : PartOfBoard
 {
     private const int RandomColour = -1;
 
+    /// <summary>Only the first special of a cascade step is heard.</summary>
     [PerStep]
     private bool isCreationHeard;
 
+    /// <summary>When a special is seen to glitter as it comes into being.</summary>
     private enum Glitter
     {
         None,
+
+        /// <summary>When the player's move or the end of a won level makes it.</summary>
         WhenMade,
+
         Always,
     }
 
-    /// <param name="Look">Changes the object; its kind is set afterwards.</param>
+    /// <summary>How a special is made.</summary>
+    /// <param name="Look">Gives the object its looks; its kind is set afterwards.</param>
     /// <param name="Blasts">What it counts in the tournament for blasts.</param>
     private sealed record SpecialRule(int Kind, Action<Board, SpecialInMaking> Look, Glitter Glitter = Glitter.WhenMade,
         int Points = 0, float Blasts = 0, Func<Board, string?>? Sound = null);
 
-    /// <param name="ByMove">It comes from the player's move.</param>
-    /// <param name="ByMatch">The match of this very cell made it.</param>
+    /// <summary>A special that is being made, and where it comes from.</summary>
+    /// <param name="ByMove">The player's move or power makes it.</param>
+    /// <param name="ByMatch">A match that this cell is part of makes it.</param>
+    /// <param name="InClosing">The closing sequence of a won level makes it.</param>
+    /// <param name="AtStart">It stands on the board when the level begins.</param>
+    /// <param name="Shape">That of the match (<see cref="SpecialType"/>).</param>
     private sealed record SpecialInMaking(Cell Cell, SceneObject Piece, bool ByMove, bool ByMatch, bool InClosing,
         bool AtStart, string Shape)
     {
@@ -57,16 +70,15 @@ public sealed partial class Specials : PartOfBoard
             Sound: board => board.BoardSounds.GetSound("PlusGenSounds", "plus_power_generates")),
     };
 
-    /// <summary>The object keeps its kind until the waits are over.</summary>
+    /// <summary>Turns the object on a cell into a special. Nothing happens to kinds that can never be one.</summary>
     /// <param name="hitsCell">A match made it: the sweet counts as collected and the cell is hit.</param>
     /// <param name="byMove">The player's move made it.</param>
     /// <param name="colour">0 keeps the colour, -1 draws one of the level.</param>
     /// <param name="shape">Gives the rocket square its box.</param>
     /// <param name="inClosing">The closing sequence of a won level made it.</param>
     /// <param name="isAwaited">The sweets of the match are still on their way.</param>
-    internal IEnumerator<Wait> TurnIntoSpecial(Cell? cell, int special, bool hitsCell = false,
-        bool byMove = false, int colour = 0, string shape = Game.SpecialType.Line,
-        bool inClosing = false, bool isAwaited = false, bool atStart = false)
+    internal IEnumerator<Wait> TurnIntoSpecial(Cell? cell, int special, bool hitsCell = false, bool byMove = false, int colour = 0,
+        string shape = SpecialType.Line, bool inClosing = false, bool isAwaited = false, bool atStart = false)
     {
         if (cell is null || cell.Piece == null) yield break;
         var piece = cell.Piece;
@@ -124,7 +136,7 @@ public sealed partial class Specials : PartOfBoard
         StartRoutine(Board.ReturnToBoardLayer(made.Piece, false));
     }
 
-    /// <summary>The whole board turns dark: what was just made would shine alone.</summary>
+    /// <summary>The whole board is about to turn dark. New specials stand above the darkness for a moment, and would shine alone.</summary>
     internal void StandInTheDark()
     {
         foreach (var cell in Grid)
@@ -135,7 +147,7 @@ public sealed partial class Specials : PartOfBoard
         }
     }
 
-    /// <summary>Shows that it has become something else.</summary>
+    /// <summary>The object swells for a moment, to show that it has become something else.</summary>
     internal static void Swell(SceneObject piece) =>
         Tween.PunchScale(piece, new TweenArgs { Scale = new Vector3(0.45f, 0.45f, 0), Time = 0.35f });
 
@@ -169,6 +181,6 @@ public sealed partial class Specials : PartOfBoard
     /// <summary>The next special that is made is heard.</summary>
     internal void LetNextBeHeard() => isCreationHeard = false;
 
-    /// <summary>Nobody has swiped, so no axis is the natural one.</summary>
+    /// <summary>One of the two stripes by chance, for those that no swipe gives a direction.</summary>
     internal static int StripeOfChance() => Chance.Range(SpecialType.StripeUp, SpecialType.StripeSide + 1);
 }
