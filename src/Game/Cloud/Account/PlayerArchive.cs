@@ -19,26 +19,7 @@ internal static partial class PlayerArchive
 
     private const string SettingsFile = "settings.json";
 
-    /// <summary>Settings that belong to the device, by how their keys begin. All others go with the player.</summary>
-    private static readonly string[] OfDevice =
-    [
-        // Sound, screen, language.
-        "isMusicEnabled", "isSoundEnabled", "MusicVolume", "isFullScreen", "notificationsEnabled", "isTapOnPowerEnable",
-        "CurrentLanguage", "DefaultLanguage", "systemLanguageOnLaunch", "LastSelectedLanguage",
-        // The program.
-        "launchCount", "TrustedTime", "removeAds", "UserAvailableForAds", "AdsEnabledForUser", "isLocalTestDevice", "Password", "isWithCreator", "isVideoRecordEnabled",
-        "CurrentAppVersion", "Game_Version_Name", CloudGateway.OfferedUpdate,
-        // Consent and logins.
-        "isUserConsentTaken", "ConsentReceived", "ConsentTimeStamp", "GDPR_user", "ads_personalized", "PersionalizeEnabled", "HasUserConsent", "userage",
-        "UserUniqueId", "Facebook", "isFacebookLoginSucessfully", "AcceptedFriendRequests", "IsFirstTimeLoggedIn", "IsDefaultLogin", "UserEmailId", "PreviousEmailId",
-        // Downloads.
-        .. Enum.GetNames<CloudGateway.ConstantRow>(), "LeaderBoard_", "spl_", "ConstantUpdateTimeStemp", "IsEnableFaceBook", "LastXmlVersion", "UserLevelVersion", "RuntimeEpisode_",
-        "LevelUpdateForVersion_", "FaultyLevel_", "SpotAd", "currentVersion", "sessionWise", "DateAndTimePatch", "KidsIconDownloade", "ads_frequency_attempt",
-        // Repairs that run once: the next start would "repair" whoever is new.
-        "DataUpdate", "DataFilesUpdate", "NewVersionWith", "TotalLevelBeforeUpdate", "EpisodeRewardPrefsSet", "ResetAllTournamentData", "LeaguePrefsResetManually", "Slot_set",
-        "SlotTimeSetManually", "newPowersAddedInXml",
-    ];
-
+    /// <summary>All files of a player but their settings.</summary>
     private static readonly string[] Files = [UserProfile.LevelFileName, UserProfile.EventLevelFileName, UserProfile.UserFileName, UserProfile.PurchaseFileName];
 
     /// <summary>Copies the files of a player who leaves into a folder such as "left/2027-01-02 18-30-00 a1b2", and deletes what they had left before.</summary>
@@ -100,9 +81,8 @@ internal static partial class PlayerArchive
 
     /// <summary>Replaces all settings of the last player by those of the one who returns.</summary>
     /// <param name="kept">What the player has left. Null for whoever is new here: then they have none.</param>
-    internal static void TakeSettings(IReadOnlyDictionary<string, object>? kept) => Settings.Replace(IsOfPlayer, kept?.Where(one => IsOfPlayer(one.Key)) ?? []);
-
-    private static bool IsOfPlayer(string key) => !Array.Exists(OfDevice, beginning => key.StartsWith(beginning, StringComparison.Ordinal));
+    internal static void TakeSettings(IReadOnlyDictionary<string, object>? kept) =>
+        Settings.Replace(DeviceSettings.IsOfPlayer, kept?.Where(one => DeviceSettings.IsOfPlayer(one.Key)) ?? []);
 
     /// <summary>Deletes what a player has left, as they have it again. This happens when all that changes in this frame has been written.</summary>
     internal static void Forget(string player)

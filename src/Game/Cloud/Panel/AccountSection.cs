@@ -2,7 +2,7 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>What this device and the player's row know of each other; synchronises at any time.</summary>
+/// <summary>Shows what this device and the player's row in the cloud know of each other, and synchronises them at any time.</summary>
 public sealed class AccountSection : DeveloperSection
 {
     private Row? row;
@@ -31,13 +31,16 @@ public sealed class AccountSection : DeveloperSection
     public override IEnumerable<DeveloperLine> Lines()
     {
         var social = FacebookManager.Instance;
-        yield return new DeveloperLine($"Player ...{UserProfile.PlayerId[Math.Max(UserProfile.PlayerId.Length - 4, 0)..]}{(social.IsLoggedIn() ? $", {social.MyName}" : "")}", "synchronise", () => Cloud.BeginSync(UserProfile.PlayerId));
-        yield return new DeveloperLine(Cloud.IsSyncPending ? "A synchronisation is due or on its way" : Cloud.IsFirstSyncDone ? "The last synchronisation has ended" : "Not synchronised yet", "take coins", Cloud.FetchCoins);
-        yield return new DeveloperLine($"Here:  level {UserProfile.LastUnlockedLevel}, {UserProfile.CoinBalance} coins ({UserProfile.GetFreeCoins()} gifts, {UserProfile.GetPurchasedCoins()} bought, {UserProfile.GetSpentCoins()} spent)", "save", () => Cloud.UpdateProfile());
+        // Pictures of this panel get passed on, so they must not show a whole id.
+        var id = UserProfile.PlayerId[Math.Max(UserProfile.PlayerId.Length - 4, 0)..];
+        var name = social.IsLoggedIn() ? $", {social.MyName}" : "";
+        var present = new Coins(UserProfile.CoinBalance, UserProfile.GetFreeCoins(), UserProfile.GetPurchasedCoins(), UserProfile.GetSpentCoins());
+        yield return new DeveloperLine($"Player ...{id}{name}", "synchronise", () => Cloud.BeginSync(UserProfile.PlayerId));
+        yield return new DeveloperLine(StateOfSync, "take coins", Cloud.FetchCoins);
+        yield return new DeveloperLine($"Here:  level {UserProfile.LastUnlockedLevel}, {Write(present)}", "save", () => Cloud.UpdateProfile());
         if (row is not null)
         {
-            var coins = Coins.Of(row);
-            yield return new DeveloperLine($"Cloud: level {row.Number("LastUnlockedLevel")}, {coins.Balance} coins ({coins.Free} gifts, {coins.Bought} bought, {coins.Spent} spent)");
+            yield return new DeveloperLine($"Cloud: level {row.Number("LastUnlockedLevel")}, {Write(Coins.Of(row))}");
             foreach (var device in row.Text(RowCoins.BookColumn).Split(' ', StringSplitOptions.RemoveEmptyEntries)) yield return new DeveloperLine($"   {device}");
             yield return new DeveloperLine("The makers grant 50 coins", "do it", () => Grant(50));
             yield return new DeveloperLine("   or take 20 back", "do it", () => Grant(-20));
@@ -48,6 +51,17 @@ public sealed class AccountSection : DeveloperSection
         yield return new DeveloperLine("What the row of somebody who pays would say", "save", Cloud.SavePayingPlayer);
     }
 
-    private static void Grant(int coins) =>
-        Online.Ask("grant coins", services => services.Tables.Update(AccountRows.Table, new Row { ["Unique_Id"] = UserProfile.PlayerId }, [Change.Set("GoldsToAdd", coins)], new Test("Unique_Id", Comparison.Is, UserProfile.PlayerId)));
+    private static string StateOfSync =>
+        Cloud.IsSyncPending ? "A synchronisation is due or on its way"
+        : Cloud.IsFirstSyncDone ? "The last synchronisation has ended"
+        : "Not synchronised yet";
+
+    private static string Write(Coins coins) => $"{coins.Balance} coins ({coins.Free} gifts, {coins.Bought} bought, {coins.Spent} spent)";
+
+    private static void Grant(int coins)
+    {
+        var key = new Row { ["Unique_Id"] = UserProfile.PlayerId };
+        var mustExist = new Test("Unique_Id", Comparison.Is, UserProfile.PlayerId);
+        Online.Ask("grant coins", services => services.Tables.Update(AccountRows.Table, key, [Change.Set(RowCoins.GrantColumn, coins)], mustExist));
+    }
 }

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Switches of the connection, and the latest requests.</summary>
+/// <summary>Makes the connection slow or bad, as testers need it, and lists the latest requests.</summary>
 public sealed class ConnectionSection : DeveloperSection
 {
     private static readonly double[] Delays = [0, 0.5, 2, 12];
@@ -12,7 +12,7 @@ public sealed class ConnectionSection : DeveloperSection
     public override IEnumerable<DeveloperLine> Lines()
     {
         var switches = Online.Switches;
-        yield return new DeveloperLine(Online.Current.IsEmbedded ? $"The world on this machine: {Online.Current.WorldFile ?? "in memory"}" : Online.Current.Services.Rest is null ? "A real cloud" : "A real cloud, by way of the makers' server");
+        yield return new DeveloperLine(WhoAnswers);
         yield return Switch("Offline", switches.Offline, () => switches.Offline = !switches.Offline);
         yield return new DeveloperLine($"Answers take {switches.Delay} s longer", "next", () => switches.Delay = Delays[(Array.IndexOf(Delays, switches.Delay) + 1) % Delays.Length]);
         yield return new DeveloperLine($"{switches.FailNext} requests will be refused", "one more", () => (switches.FailNext, switches.FailSilently) = (switches.FailNext + 1, false));
@@ -24,4 +24,9 @@ public sealed class ConnectionSection : DeveloperSection
         yield return new DeveloperLine($"{Online.Current.OpenRequests} open requests. The latest:");
         foreach (var line in Online.Current.History.Reverse()) yield return new DeveloperLine(line);
     }
+
+    private static string WhoAnswers =>
+        Online.Current.IsEmbedded ? $"The world on this machine: {Online.Current.WorldFile ?? "in memory"}"
+        : Online.Current.Services.Rest is null ? "A real cloud"
+        : "A real cloud, by way of the makers' server";
 }

@@ -31,8 +31,15 @@ public sealed class PeopleSection : DeveloperSection
             Changed();
         });
         Online.Ask("what friends sent", services => services.Friends.Requests(), answer => requests = answer.Value ?? []);
+        LookAtLeague();
+    }
+
+    /// <summary>Looks for the league tournament that runs, and for the rivals in it.</summary>
+    private void LookAtLeague()
+    {
         var now = WorldTime.Write(CloudSession.GetUtcNow());
-        Online.Ask("running league", services => services.Tables.Scan("PL_Tournaments", null, new Test("StartDate", Comparison.AtMost, now), new Test("EndDate", Comparison.Above, now)), answer =>
+        Test[] runs = [new("StartDate", Comparison.AtMost, now), new("EndDate", Comparison.Above, now)];
+        Online.Ask("running league", services => services.Tables.Scan("PL_Tournaments", null, runs), answer =>
         {
             if (answer.Value?.Rows is not [var row, ..]) return;
             running = row.Text("TournamentName");

@@ -1,0 +1,30 @@
+namespace Pelloria.Game;
+
+/// <summary>
+/// Names the settings that stay with the device when another player takes it over. All others go with the player: whoever adds a setting that
+/// is the device's adds it here, too.
+/// </summary>
+internal static class DeviceSettings
+{
+    /// <summary>How the keys of the device's settings begin.</summary>
+    private static readonly string[] Beginnings =
+    [
+        // Sound, screen, language.
+        "isMusicEnabled", "isSoundEnabled", "MusicVolume", "isFullScreen", "notificationsEnabled", "isTapOnPowerEnable",
+        "CurrentLanguage", "DefaultLanguage", "systemLanguageOnLaunch", "LastSelectedLanguage",
+        // The program.
+        "launchCount", "TrustedTime", "removeAds", "UserAvailableForAds", "AdsEnabledForUser", "isLocalTestDevice", "Password", "isWithCreator", "isVideoRecordEnabled",
+        "CurrentAppVersion", "Game_Version_Name", CloudGateway.OfferedUpdate,
+        // Consent and logins.
+        "isUserConsentTaken", "ConsentReceived", "ConsentTimeStamp", "GDPR_user", "ads_personalized", "PersionalizeEnabled", "HasUserConsent", "userage",
+        "UserUniqueId", "Facebook", "isFacebookLoginSucessfully", "AcceptedFriendRequests", "IsFirstTimeLoggedIn", "IsDefaultLogin", "UserEmailId", "PreviousEmailId",
+        // Downloads.
+        .. Enum.GetNames<CloudGateway.ConstantRow>(), "LeaderBoard_", "spl_", "ConstantUpdateTimeStemp", "IsEnableFaceBook", "LastXmlVersion", "UserLevelVersion", "RuntimeEpisode_",
+        "LevelUpdateForVersion_", "FaultyLevel_", "SpotAd", "currentVersion", "sessionWise", "DateAndTimePatch", "KidsIconDownloade", "ads_frequency_attempt",
+        // Repairs that run once: the next start would "repair" whoever is new.
+        "DataUpdate", "DataFilesUpdate", "NewVersionWith", "TotalLevelBeforeUpdate", "EpisodeRewardPrefsSet", "ResetAllTournamentData", "LeaguePrefsResetManually", "Slot_set",
+        "SlotTimeSetManually", "newPowersAddedInXml",
+    ];
+
+    internal static bool IsOfPlayer(string key) => !Array.Exists(Beginnings, beginning => key.StartsWith(beginning, StringComparison.Ordinal));
+}
