@@ -4,7 +4,7 @@ using Amazon.Runtime;
 
 namespace Pelloria.Platform;
 
-/// <summary>What failures of the cloud's packages mean.</summary>
+/// <summary>Makes calls of the real cloud's packages, and turns their many failures into <see cref="NotDoneException"/>.</summary>
 internal static class CloudCalls
 {
     /// <summary>Rows of one player on a page. Some have thousands, and a slow line must bring each page in time.</summary>
@@ -15,6 +15,9 @@ internal static class CloudCalls
     /// <summary>Temporary credentials last an hour and are renewed earlier. Their age is measured by this machine's clock, as the service's may differ by hours.</summary>
     internal static readonly TimeSpan KeyLifetime = TimeSpan.FromMinutes(45);
 
+    /// <param name="what">The table or bucket, for the message.</param>
+    /// <param name="call">The call. It is made a second time if the cloud refuses it because this machine's clock is wrong.</param>
+    /// <param name="isAgain">It is the second time.</param>
     internal static async Task<T> Guarded<T>(string what, Func<Task<T>> call, bool isAgain = false)
     {
         try

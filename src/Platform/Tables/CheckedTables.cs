@@ -10,6 +10,7 @@ namespace Pelloria.Platform;
 /// </summary>
 public sealed class CheckedTables(ITables inner) : ITables
 {
+    /// <summary>How many rows <see cref="Put"/> takes at once.</summary>
     public const int MostRows = 25;
 
     private const int LongestName = 255;
@@ -64,6 +65,7 @@ public sealed class CheckedTables(ITables inner) : ITables
         return Write(table, key, changes, only);
     }
 
+    /// <summary>Makes the changes. If a counter in the row is a text, it becomes a number first.</summary>
     private async Task Write(string table, Row key, Change[] changes, Test[] only)
     {
         try
@@ -104,6 +106,7 @@ public sealed class CheckedTables(ITables inner) : ITables
         return Readable(await inner.Scan(table, from, only).ConfigureAwait(false));
     }
 
+    /// <summary>Without the characters that players' files cannot hold.</summary>
     private static Page Readable(Page page)
     {
         foreach (var row in page.Rows) Readable(row);

@@ -41,7 +41,14 @@ public sealed partial class CloudGateway
     private void FetchProfile(string rowId)
     {
         var isOther = hasPlayerChanged;
-        var report = CountAndReport() with { DropsFirstCoins = isOther && !hasReturned, HasReturned = hasReturned, SocialId = SocialId, Inherited = KnownRows.Current.Inherited };
+        var report = CountAndReport() with
+        {
+            // Whoever is new on this device has been given the coins of their row.
+            DropsFirstCoins = isOther && !hasReturned,
+            HasReturned = hasReturned,
+            SocialId = SocialId,
+            Inherited = KnownRows.Current.Inherited,
+        };
         if (rowId == UserProfile.PlayerId)
         {
             Exchange("load profile", report, rows => rows.SyncAll(report), answer => TakeProfile(answer, isOther), MaxRetries);

@@ -31,11 +31,13 @@ internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocke
     /// <returns>Whether a result was made up, which takes long.</returns>
     private bool Compare(int number, LevelRecord? mine, LevelRecord? theirs)
     {
-        var (score, stars) = (Math.Max(mine?.LevelScore ?? 0, theirs?.LevelScore ?? 0), Math.Max(mine?.LevelStar ?? 0, theirs?.LevelStar ?? 0));
+        var score = Math.Max(mine?.LevelScore ?? 0, theirs?.LevelScore ?? 0);
+        var stars = Math.Max(mine?.LevelStar ?? 0, theirs?.LevelStar ?? 0);
         // The levels before the last one were won, or it would not be open.
         var isInvented = score == 0 && number < lastUnlocked && number <= total;
         if (isInvented) (score, stars) = invent(number);
-        if (mine is null && theirs is null && score == 0 && number != lastUnlocked) return isInvented;
+        var isAnywhere = mine is not null || theirs is not null || score != 0 || number == lastUnlocked;
+        if (!isAnywhere) return isInvented;
         var record = mine ?? new LevelRecord { LevelNo = number };
         if (mine is null || record.LevelScore != score || record.LevelStar != stars)
         {
@@ -44,11 +46,13 @@ internal sealed class LevelMerge(IEnumerable<LevelRecord> local, int lastUnlocke
             Changed.Add(record);
         }
 
-        // An open level tells how often it was tried.
-        if (theirs is null || theirs.LevelScore < score || theirs.LevelStar < stars || (score == 0 && mine is not null)) upload.Add(number);
+        // The row of a level that is open and not won tells how often it was tried, so it is always sent.
+        var isTriedHere = score == 0 && mine is not null;
+        if (theirs is null || theirs.LevelScore < score || theirs.LevelStar < stars || isTriedHere) upload.Add(number);
         return isInvented;
     }
 
+    /// <summary>Of two records of one level, the one with the higher score.</summary>
     private static Dictionary<int, LevelRecord> ByNumber(IEnumerable<LevelRecord> levels)
     {
         var known = new Dictionary<int, LevelRecord>();

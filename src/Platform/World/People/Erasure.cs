@@ -41,6 +41,7 @@ internal sealed class Erasure(World world) : IChore
     private static DateTime? EndOf(string time) =>
         DateTime.TryParseExact(time.Split(' ')[0], "yyyy-MM-dd", CultureInfo.InvariantCulture, DateTimeStyles.None, out var day) ? day.AddHours(23).AddMinutes(59) : null;
 
+    /// <summary>Takes out a player at once, and all whose rows have ended in favour of theirs.</summary>
     internal void Erase(WorldFile file, string player)
     {
         // Rows that this one has taken over from know the player too.
@@ -67,7 +68,7 @@ internal sealed class Erasure(World world) : IChore
             world.Letters.Forget(address);
         }
 
-        // Its own row is gone by now, so two that name each other come to an end.
+        // The player's own row is gone by now: with two rows that name each other this ends all the same.
         foreach (var ended in before) Erase(file, ended);
     }
 }

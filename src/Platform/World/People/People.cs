@@ -7,23 +7,30 @@ namespace Pelloria.Platform;
 public sealed record KnownPerson(Person Person, int Level);
 
 /// <summary>
-/// The social network of the world. Everybody who logs in here is a friend of all others, and has some neighbours for friends, who send
-/// lives, ask for some, and answer.
+/// The social network of the world on this machine. Everybody who logs in here is a friend of all others who have, and has some of the world's
+/// neighbours for friends: these send lives, ask for some, and answer.
 /// </summary>
 public sealed partial class People(World world)
 {
-    public const string Nobody = "11111111", SendLife = "send_life", AskLife = "ask_life";
+    /// <summary>Stands for the id of whoever is not logged in.</summary>
+    public const string Nobody = "11111111";
+
+    /// <summary>What a request brings or asks for.</summary>
+    public const string SendLife = "send_life", AskLife = "ask_life";
 
     private const string Table = "PL_UserProfile";
     private const int RememberedDays = 7, LongestName = 16;
 
-    /// <summary>One short line without marks; none if nothing is left.</summary>
+    /// <summary>Makes a typed name one short line without characters that labels take for orders; none if nothing is left.</summary>
     public static string? CleanName(string typed, int longest = LongestName)
     {
-        var name = WithoutPiles(new string([.. typed.Where(letter => !char.IsControl(letter) && !char.IsSurrogate(letter) && letter is not ('<' or '>' or '{' or '}' or '\u2028' or '\u2029'))])).Trim();
+        var name = WithoutPiles(new string([.. typed.Where(IsAllowed)])).Trim();
         if (name.Length > longest) name = name[..longest].TrimEnd();
         return name.Length == 0 ? null : name;
     }
+
+    private static bool IsAllowed(char letter) =>
+        !char.IsControl(letter) && !char.IsSurrogate(letter) && letter is not ('<' or '>' or '{' or '}' or '\u2028' or '\u2029');
 
     /// <summary>Leaves a letter at most two accents, invisible characters between them or not: a pile would cover the text above.</summary>
     public static string WithoutPiles(string name) => Pile().Replace(name, "");
@@ -62,12 +69,13 @@ public sealed partial class People(World world)
 
     // ---- What they send each other ----
 
+    /// <summary>All that friends have sent somebody by now. What neighbours send is made up here, for yesterday and today; the rest has been written down.</summary>
     public IReadOnlyList<FriendRequest> RequestsTo(string me) => world.Write(Table, file =>
     {
         var (now, ahead) = (world.Options.Clock(), world.Options.UtcOffset());
         file.Execute("DELETE FROM requests WHERE sent < @0", WorldTime.Write(now.AddDays(-RememberedDays)));
         for (var day = -1; day <= 0; day++)
-            foreach (var friend in world.Neighbours.FriendsOf(file, me)) Remember(file, friend, me, (now + ahead).Date.AddDays(day), ahead);
+            foreach (var friend in world.Neighbours.FriendsOf(file, me)) PutThoughtOf(file, friend, me, (now + ahead).Date.AddDays(day), ahead);
         var friends = world.Neighbours.All.Select(PersonOf).Concat(file.Query("SELECT id, name, picture FROM people",
             reader => new Person(reader.GetString(0), reader.GetString(1), reader.GetString(2)))).ToDictionary(one => one.Id);
         return file.Query("SELECT id, sender, data FROM requests WHERE receiver = @0 AND gone = 0 AND sent <= @1 ORDER BY sent",
@@ -93,22 +101,23 @@ public sealed partial class People(World world)
     private static string? AnswerTo(WorldFile file, string friend, string me) =>
         file.ExecuteScalar("SELECT id FROM requests WHERE sender = @0 AND receiver = @1 AND data = @2 AND gone = 0 ORDER BY sent LIMIT 1", friend, me, AskLife) is string wish ? $"{wish}-answer" : null;
 
-    /// <summary>It is not sent again.</summary>
+    /// <summary>Takes a request away. Its row stays, so that it is not made up or sent again.</summary>
     public void Delete(string request) => world.Write(Table, file => file.Execute("UPDATE requests SET gone = 1, message = '' WHERE id = @0", request));
 
-    /// <summary>What a friend thinks of on a day, if anything.</summary>
+    /// <summary>Writes down what a friend sends the player on a day, if anything: always the same, however often it is asked for.</summary>
     /// <param name="day">As the player counts them.</param>
-    private static void Remember(WorldFile file, Neighbour friend, string me, DateTime day, TimeSpan ahead)
+    private static void PutThoughtOf(WorldFile file, Neighbour friend, string me, DateTime day, TimeSpan ahead)
     {
         var (about, number) = (StableRandom.HashText(me), DayOf(day));
         var mood = StableRandom.Value(friend.Number, number, about);
+        // A life on every fifth day, and a wish for one on every eighth.
         var data = mood < 0.2 ? SendLife : mood < 0.32 ? AskLife : null;
         if (data is null) return;
         var at = day.AddHours(friend.Wakes + friend.Awake * StableRandom.Value(friend.Number, number, about, 1)) - ahead;
         Put(file, $"{friend.Number}-{number}-{me}", friend.SocialId, me, data, "", at);
     }
 
-    /// <summary>Soon, unless they sleep.</summary>
+    /// <summary>When a friend answers: soon, unless they sleep.</summary>
     private static DateTime AnswerOf(Neighbour friend, DateTime now, TimeSpan ahead)
     {
         var hour = ((now + ahead).Hour - friend.Wakes + 24) % 24;

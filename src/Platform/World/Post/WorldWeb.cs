@@ -1,6 +1,6 @@
 namespace Pelloria.Platform;
 
-/// <summary>Answers for servers of the makers that have no address.</summary>
+/// <summary>The world on this machine answers here in place of those servers of the makers whose address is not set.</summary>
 public sealed class WorldWeb(World world, PostOffice post) : IWeb
 {
     private const string Yes = "true", No = "false";
