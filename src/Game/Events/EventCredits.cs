@@ -1,133 +1,129 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What a won level counts for in the events that are running.</summary>
+/// <summary>Credits a won level to the events that run: to the leagues' tournaments for blasts and stars, to that of the ghosts, and to the gift boxes.</summary>
 public static class EventCredits
 {
-    /// <summary>In the leagues.</summary>
+    /// <summary>What a star is worth in the leagues.</summary>
     internal const int PointsOfStar = 5;
 
-    private const int MostMovePoints = 5, MovesOfPoint = 3, MovesThatCount = 15, GiftEventLevel = 10;
+    /// <summary>The moves that were left bring a point for every three, but never more than five.</summary>
+    private const int MovesOfPoint = 3, MostMovePoints = 5;
 
     public static void LevelWon(WonLevel win)
     {
         if (win.IsFirst) CreditFirstWin(win);
-        CreditStars(win, 0);
-        if (win is { IsFirst: true, Level: GiftEventLevel, EventName: "" }) StartGiftEvent();
+        CreditStars(win, starsCredited: 0);
+        if (win is { IsFirst: true, Level: LevelGiftEventController.FirstEventLevel, EventName: "" }) LevelGiftEventController.Instance.PlaceFirstBoxes();
     }
 
-    /// <summary>The celebration has brought more stars than the win was told with.</summary>
+    /// <summary>The celebration of a won level has brought more stars than <see cref="LevelWon"/> was told.</summary>
     public static void StarsRose(WonLevel win, int starsTold) => CreditStars(win, starsTold);
 
-    /// <summary>The five levels are won in one go or not at all.</summary>
+    /// <summary>Five levels have to be won in a row: one that is lost takes the others with it.</summary>
     public static void LevelLost(StartedLevel level)
     {
         var tournaments = TournamentManager.Instance;
-        if (tournaments.IsInTournament && tournaments.RunningEvents.Contains(TournamentType.Level_5))
-            UserProfile.Instance.ForgetFiveLevels();
+        if (tournaments.IsInTournament && tournaments.RunningEvents.Contains(TournamentType.Level_5)) UserProfile.Instance.ForgetFiveLevels();
     }
 
     private static void CreditFirstWin(WonLevel win)
     {
-        var (blasts, ghosts) = (BlastTournamentController.Instance, GhostTournamentController.Instance);
         switch (win.EventName)
         {
             case "":
                 LevelGiftEventController.Instance.NoteWonLevel(win.Level);
-                CreditDirectly();
-                win.ShowsBlasts = blasts.IsRunning;
+                CreditBlastsAndGhosts(win);
+                win.ShowsBlasts = BlastTournamentController.Instance.IsRunning;
                 TrophyTournamentManager.Instance.NoteIn(win.Record);
                 break;
             case nameof(TournamentType.Level_10):
-                CreditDirectly();
+                CreditBlastsAndGhosts(win);
                 break;
             case nameof(TournamentType.Level_5):
-                // These count once all five levels are won or their time is over. Until then a lost level takes them, so they are kept aside.
-                KeepForLater(win.Level, LeagueManager.BankKey(LeagueTournamentType.Blast), win.Blasts, IsEntry(LeagueTournamentType.Blast), blasts.Counts);
-                KeepForLater(win.Level, GhostTournamentController.BankKey, win.Ghosts, false, ghosts.Counts);
+                KeepForLeague(LeagueTournamentType.Blast, win.Level, win.Blasts, keptBefore: 0);
+                KeepForGhosts(win);
                 break;
             default:
-                if (LevelScreen.IsThemeLevel) ghosts.AddScore(win.Ghosts);
+                if (LevelScreen.IsThemeLevel) GhostTournamentController.Instance.AddScore(win.Ghosts);
                 break;
-        }
-
-        void CreditDirectly()
-        {
-            if (IsEntry(LeagueTournamentType.Blast)) LeagueManager.Instance.AddEntryScore(win.Blasts);
-            blasts.AddScore(win.Blasts);
-            ghosts.AddScore(win.Ghosts);
         }
     }
 
+    private static void CreditBlastsAndGhosts(WonLevel win)
+    {
+        if (IsEntry(LeagueTournamentType.Blast)) LeagueManager.Instance.AddEntryScore(win.Blasts);
+        BlastTournamentController.Instance.AddScore(win.Blasts);
+        GhostTournamentController.Instance.AddScore(win.Ghosts);
+    }
+
+    /// <summary>What the player wins counts for getting into this tournament: they have no place in it yet.</summary>
+    internal static bool IsEntry(LeagueTournamentType kind) =>
+        LeagueManager.CurrentTournament == kind && LeagueManager.Instance.IsGettingIn;
+
     // ---- Stars ----
 
-    /// <summary>A first win counts whole; on the map, a replay that is no weaker counts for the stars that are new.</summary>
-    /// <param name="win">As it stands now.</param>
-    /// <param name="credited">Stars that it has been credited with already.</param>
-    private static void CreditStars(WonLevel win, int credited)
+    /// <summary>A first win counts whole. A level of the road that is won again counts for the stars that are new, if its score is no lower than before.</summary>
+    /// <param name="starsCredited">Stars of this win that have been credited already.</param>
+    private static void CreditStars(WonLevel win, int starsCredited)
     {
-        var isReplay = !win.IsFirst;
-        if (isReplay && (win.EventName.Length > 0 || win.Score < win.ScoreBefore)) return;
-        var points = PointsFor(win, win.Stars) - PointsFor(win, credited);
+        if (!win.IsFirst && (win.EventName.Length > 0 || !win.IsHighScore)) return;
+        var pointsBefore = PointsFor(win, starsCredited);
+        var points = PointsFor(win, win.Stars) - pointsBefore;
         if (points <= 0) return;
-        var (isEntry, isRunning) = (IsEntry(LeagueTournamentType.Star), StarTournamentController.Instance.Counts);
         switch (win.EventName)
         {
-            case "" or nameof(TournamentType.Level_10):
-                if (isEntry) LeagueManager.Instance.AddEntryScore(points);
-                if (isRunning) StarTournamentController.Instance.AddScore(points);
-                if (win.EventName.Length > 0 || (!isEntry && !isRunning)) return;
+            case "":
+                if (!CreditStarPoints(points)) return;
                 win.ShowsStars = true;
                 Settings.SetInt(MapController.StarsKey, win.Stars - StarsBefore(win));
                 break;
+            case nameof(TournamentType.Level_10):
+                CreditStarPoints(points);
+                break;
             case nameof(TournamentType.Level_5):
-                KeepForLater(win.Level, LeagueManager.BankKey(LeagueTournamentType.Star), points, isEntry, isRunning, PointsFor(win, credited));
+                KeepForLeague(LeagueTournamentType.Star, win.Level, points, pointsBefore);
                 break;
         }
+    }
+
+    /// <returns>False if no tournament for stars wants them.</returns>
+    private static bool CreditStarPoints(int points)
+    {
+        var (isEntry, isRunning) = (IsEntry(LeagueTournamentType.Star), StarTournamentController.Instance.Counts);
+        if (isEntry) LeagueManager.Instance.AddEntryScore(points);
+        if (isRunning) StarTournamentController.Instance.AddScore(points);
+        return isEntry || isRunning;
     }
 
     private static int StarsBefore(WonLevel win) => win.IsFirst ? 0 : win.StarsBefore;
 
     private static int PointsFor(WonLevel win, int stars)
     {
-        var before = StarsBefore(win);
-        if (stars <= before) return 0;
-        return (win.MovesLeft <= MovesThatCount ? win.MovesLeft / MovesOfPoint : MostMovePoints) + PointsOfStar * (stars - before);
+        var newStars = stars - StarsBefore(win);
+        return newStars <= 0 ? 0 : PointsOfStar * newStars + Math.Min(win.MovesLeft / MovesOfPoint, MostMovePoints);
     }
 
-    /// <param name="level">It has a key of its own.</param>
-    /// <param name="key">Of the sum.</param>
-    /// <param name="score">What is new.</param>
-    /// <param name="isEntry">It counts for getting into the league.</param>
-    /// <param name="isRunning">It counts for the tournament itself.</param>
-    /// <param name="kept">What this win has brought before.</param>
-    private static void KeepForLater(int level, string key, int score, bool isEntry, bool isRunning, int kept = 0)
+    // ---- Levels of the five: their points wait in a bank ----
+
+    /// <param name="keptBefore">Points that the same win has brought already.</param>
+    private static void KeepForLeague(LeagueTournamentType kind, int level, int points, int keptBefore)
     {
-        foreach (var counts in (bool[])[isEntry, isRunning])
-            if (counts) Settings.SetInt(key, Settings.GetInt(key) + score);
-        if (isEntry || isRunning) Settings.SetInt(KeyOfLevel(key, level), kept + score);
-        if (isEntry) LeagueManager.Instance.AddEntryScore(score);
+        var (bank, isEntry, isRunning) = (LeagueManager.BankKey(kind), IsEntry(kind), Counts(kind));
+        if (isEntry) PointBank.AddToSum(bank, points);
+        if (isRunning) PointBank.AddToSum(bank, points);
+        if (isEntry || isRunning) PointBank.NoteLevel(bank, level, keptBefore + points);
+        if (isEntry) LeagueManager.Instance.AddEntryScore(points);
     }
 
-    /// <summary>The setting for what one of the five levels has brought.</summary>
-    /// <param name="bank">The setting of the sum.</param>
-    internal static string KeyOfLevel(string bank, int level) => string.Create(CultureInfo.InvariantCulture, $"{bank}_Level_{level}");
+    private static bool Counts(LeagueTournamentType kind) =>
+        kind == LeagueTournamentType.Blast ? BlastTournamentController.Instance.Counts : StarTournamentController.Instance.Counts;
 
-    internal static IEnumerable<string> KeysOfBank(string bank) => Enumerable.Range(1, 5).Select(level => KeyOfLevel(bank, level)).Prepend(bank);
-
-    /// <summary>What the player wins counts for getting into this tournament.</summary>
-    internal static bool IsEntry(LeagueTournamentType kind) =>
-        LeagueManager.CurrentTournament == kind && LeagueManager.Instance.IsGettingIn;
-
-    /// <summary>The gifts on coming levels begin with level 10, once, also without a connection.</summary>
-    internal static void StartGiftEvent()
+    private static void KeepForGhosts(WonLevel win)
     {
-        if (Settings.GetInt(LevelGiftEventController.OfflineKey) != 0) return;
-        Settings.SetInt(LevelGiftEventController.OfflineKey, 1);
-        const string rewards = "Rainbow_1,InfiniteLife_2;Rainbow_1,PlusThreeMoves_1,InfiniteLife_4;Rainbow_1,Rocket_1,BombPower_1,HammerPower_1,InfiniteLife_8";
-        var end = CloudSession.GetUtcNow().AddHours(Constants.TournamentRuntimeInHours).ToString("yyyy-MM-dd HH':'mm':'ss", CultureInfo.InvariantCulture);
-        LevelGiftEventController.Instance.PlaceBoxes(["1_2", "7_10", "15_18"], rewards, end, eventId: 0, Constants.TournamentRuntimeInHours, ignoresMinimumLevel: true);
+        if (!GhostTournamentController.Instance.Counts) return;
+        PointBank.AddToSum(GhostTournamentController.BankKey, win.Ghosts);
+        PointBank.NoteLevel(GhostTournamentController.BankKey, win.Level, win.Ghosts);
     }
 }

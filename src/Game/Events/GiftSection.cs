@@ -42,9 +42,7 @@ public sealed class GiftSection : DeveloperSection
 
     private static void BeginGifts()
     {
-        Gifts.ForgetEvent();
-        Settings.Delete(LevelGiftEventController.OfflineKey);
-        EventCredits.StartGiftEvent();
+        Gifts.PlaceFirstBoxesAgain();
     }
 
     private static void WinBox()

@@ -6,7 +6,6 @@ namespace Pelloria.Game;
 /// <summary>Base of windows in which a box shakes, opens, and lets its rewards fly out into their row.</summary>
 public abstract class OpeningBox : Component
 {
-    private const int Gold = 3;
     private const float FirstPause = 0.6f, ShakeTime = 1.9f, FlightTime = 0.9f, NextFlight = 0.1f;
 
     public RewardStrip? Rewards;
@@ -37,14 +36,16 @@ public abstract class OpeningBox : Component
 
     protected override void OnDisable() => CountRewards();
 
+    /// <summary>The size in which a reward lands in the row. It is smaller if there are many, so that they have room.</summary>
+    protected virtual float LargestReward => 1;
+
     /// <param name="box">Has the parts "closed" and "open".</param>
-    /// <param name="levelGift">1 wood, 2 silver, 3 gold.</param>
-    protected void Open(SceneObject? box, IEnumerable<RewardItem> rewards, int levelGift)
+    protected void Open(SceneObject? box, IEnumerable<RewardItem> rewards)
     {
         icons = Rewards == null ? [] : Rewards.Show(rewards);
         foreach (var icon in icons) icon.LocalScale = Vector3.Zero;
         if (ShareOffer != null) ShareOffer.Prepare(ShareCard);
-        if (box != null) StartRoutine(LetRewardsOut(box, levelGift));
+        if (box != null) StartRoutine(LetRewardsOut(box));
     }
 
     protected abstract (string Title, string Message, string Picture) ShareCard();
@@ -63,7 +64,7 @@ public abstract class OpeningBox : Component
         if (ShareOffer != null) ShareOffer.Show(CanBeShared);
     }
 
-    private IEnumerator<Wait> LetRewardsOut(SceneObject box, int levelGift)
+    private IEnumerator<Wait> LetRewardsOut(SceneObject box)
     {
         yield return Wait.Seconds(FirstPause);
         Object.PlaySound(BoxVibrateSound);
@@ -78,7 +79,7 @@ public abstract class OpeningBox : Component
             if (icon == null) continue;
             var flying = icon.Copy(Rewards!.Object.Parent);
             flying.LocalScale = new Vector3(0.35f);
-            flying.Add<BoxRewardFlight>().StartAnimation(box.Position, icon, FlightTime, Math.Min(Rewards.Size, levelGift == Gold ? 0.8f : 1));
+            flying.Add<BoxRewardFlight>().StartAnimation(box.Position, icon, FlightTime, Math.Min(Rewards.Size, LargestReward));
             yield return Wait.Seconds(NextFlight);
         }
 

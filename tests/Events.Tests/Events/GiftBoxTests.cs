@@ -330,7 +330,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Stage.Run(1);
         new SimplePlayer(Stage, Stage.Random).Tap(MapController.Instance!.GiftEventContainer!.Position);
         Until(() => Top == nameof(LevelGiftEventScreen), 3);
-        Assert.Equal($"{Gifts.GiftBoxes[0].Level}", Window.Require<LevelGiftEventScreen>().TappedLevel);
+        Assert.Equal(Gifts.GiftBoxes[0].Level, Window.Require<LevelGiftEventScreen>().TappedLevel);
     }
 
     [Fact]
@@ -340,7 +340,7 @@ public sealed class GiftBoxTests : WindowPlayTest
         Begin(rewards: "Rainbow_1;Rainbow_1;Rainbow_1,Rocket_1,BombPower_1,HammerPower_1,InfiniteLife_8,Coin_5");
         Tap("btn-ok");
         Until(() => Top == "EpisodeScreen" && InputController.IsInputEnabled);
-        LevelGiftEventScreen.Open($"{Gifts.GiftBoxes[2].Level}");
+        LevelGiftEventScreen.Open(Gifts.GiftBoxes[2].Level);
         Stage.Run(2);
         var row = Window.Require("Window/rewards");
         var icons = row.Children.Where(icon => icon.ActiveSelf).ToList();

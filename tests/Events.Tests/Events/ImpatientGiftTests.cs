@@ -27,7 +27,7 @@ public sealed class ImpatientGiftTests : WindowPlayTest
             ((SteppedClock)Stage.DeviceClock).Advance(random.Next(3) * 86400);
             Prepare();
             if (name == nameof(LevelGiftEventWinner)) Gifts.NoteWonLevel(Gifts.GiftBoxes[0].Level);
-            if (name == nameof(LevelGiftEventScreen)) LevelGiftEventScreen.Open($"{Gifts.GiftBoxes[1].Level}");
+            if (name == nameof(LevelGiftEventScreen)) LevelGiftEventScreen.Open(Gifts.GiftBoxes[1].Level);
             else ScreenStack.Instance.OpenScreen(name);
             Mash(random, name, "EpisodeScreen");
             Assert.Equal(["EpisodeScreen"], ScreenStack.Instance.OpenScreens.Select(one => one.Name));

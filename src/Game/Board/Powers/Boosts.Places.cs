@@ -95,7 +95,7 @@ public sealed partial class Boosts
     {
         if (isGift && Templates.Exists("UIScreeens/" + "RewardsCommonPopup"))
         {
-            yield return StartRoutine(Unpack(box => box.ShowRewardInLevel(GameRewardType.ThreeMove, cell: null, 0, isStripe: false)));
+            yield return StartRoutine(Unpack(box => box.ShowMoves()));
             yield break;
         }
 

@@ -166,7 +166,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         if (ClaimButton != null) ClaimButton.SetActive(false);
         if (Object.GetSoundSource() is { } drum) drum.Stop();
         Object.PlaySound(DrumRollEndSound);
-        Open(Box, rewards, levelGift: 1);
+        Open(Box, rewards);
     }
 
     protected override void OnAllOut()

@@ -119,7 +119,7 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
     internal static int BankedScore => Settings.GetInt(BankKey);
 
-    internal static void DeleteBankedScores() => Settings.Delete([.. EventCredits.KeysOfBank(BankKey)]);
+    internal static void DeleteBankedScores() => Settings.Delete([.. PointBank.KeysOf(BankKey)]);
 
     public override void ReportListFetched()
     {

@@ -2,13 +2,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A box on the map. The map names it "KIND-LEVEL"; it goes when it has been opened, or with the event.</summary>
+/// <summary>
+/// A gift box on the road. It goes when it has been opened, or with the event. <see cref="MapController"/> names its object after the box
+/// and the level that earns it, such as "LevelGiftBox_Wood-11".
+/// </summary>
 public sealed class LevelGiftButton : MapGift
 {
     /// <summary>The time that is left, below the box; shown once it has landed.</summary>
     public SceneObject? Timer;
 
-    private string LevelText => Object.Name[(Object.Name.IndexOf('-') + 1)..];
+    private int Level => Object.Name[(Object.Name.IndexOf('-') + 1)..].ToIntOrDefault(0);
 
     protected override void OnEnable()
     {
@@ -35,57 +38,17 @@ public sealed class LevelGiftButton : MapGift
         ShowTimer();
     }
 
-    public override void OpenGiftScreen() => LevelGiftEventScreen.Open(LevelText);
+    public override void OpenGiftScreen() => LevelGiftEventScreen.Open(Level);
 
     private void ShowTimer()
     {
         if (Timer != null) Timer.SetActive(true);
     }
 
-    private void OnCollected(string level)
+    private void OnCollected(int level)
     {
-        if (level == LevelText) Remove();
+        if (level == Level) Remove();
     }
 
     private void Remove() => Destroy(Object);
-}
-
-/// <summary>The box on the level of a theme. No clock runs for it.</summary>
-public sealed class LevelGiftButtonTheme : MapGift
-{
-    public override void OpenGiftScreen() => ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventScreenTheme));
-}
-
-/// <summary>What all boxes on the map do: fall, wait, and answer a tap.</summary>
-public abstract class MapGift : Component
-{
-    private const float OpenDelay = 0.5f;
-
-    [Names(NameOf.Sound)]
-    public string LandingSound = "";
-
-    /// <summary>It stands there and waits.</summary>
-    public virtual void SetIdleAnimation() => PlayAnimation("Idle");
-
-    /// <summary>It has fallen into its place.</summary>
-    public virtual void OnFallDownComplete()
-    {
-        PlayAnimation("FallDown");
-        Object.PlaySound(LandingSound);
-    }
-
-    public void OnGiftButtonClicked(Button clickedButton)
-    {
-        if (!WindowTaps.TryTap(clickedButton, OpenDelay)) return;
-        PlayAnimation("Touch");
-        CallLater(nameof(OpenGiftScreen), OpenDelay);
-    }
-
-    public abstract void OpenGiftScreen();
-
-    /// <summary>Its picture has a prepared movement of that name.</summary>
-    public void PlayAnimation(string clip)
-    {
-        if (Object.Find("Image") is { ActiveInTree: true } picture) Tween.RestartAll(picture, clip);
-    }
 }

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What a box on the map holds, and the others that wait.</summary>
+/// <summary>Shows what a gift box on the road holds before it is won. Arrows lead to the other boxes.</summary>
 public sealed class LevelGiftEventScreen : Component
 {
     public SceneObject? WoodBox, SilverBox, GoldBox, LeftButton, RightButton;
@@ -10,16 +10,18 @@ public sealed class LevelGiftEventScreen : Component
     public TextView? LevelText;
 
     /// <summary>The level whose win opens the tapped box.</summary>
-    internal string TappedLevel { get; private set; } = "";
+    internal int TappedLevel { get; private set; }
 
     private int currentGiftIndex = -1;
 
     private static IReadOnlyList<LevelGiftBox> Boxes => LevelGiftEventController.Instance.GiftBoxes;
 
     /// <param name="level">The level whose win opens the box.</param>
-    internal static void Open(string level)
+    internal static void Open(int level)
     {
-        if (MapController.IsMapOnTop && ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventScreen)) is { } window) window.Require<LevelGiftEventScreen>().TappedLevel = level;
+        if (!MapController.IsMapOnTop) return;
+        var window = ScreenStack.Instance.OpenScreen(nameof(LevelGiftEventScreen));
+        if (window != null) window.Require<LevelGiftEventScreen>().TappedLevel = level;
     }
 
     protected override void OnEnable()
@@ -33,8 +35,8 @@ public sealed class LevelGiftEventScreen : Component
     protected override void OnStart()
     {
         CloudGateway.Instance.CountGiftButtonTap(LevelGiftEventController.StoredId);
-        var level = TappedLevel.ToIntOrDefault(0);
-        currentGiftIndex = Boxes.ToList().FindIndex(box => box.Level == level);
+        currentGiftIndex = Boxes.ToList().FindIndex(box => box.Level == TappedLevel);
+        // The box may have been opened or lost since the tap.
         if (currentGiftIndex < 0) OnClose();
         else ShowCurrentBox();
     }
@@ -51,7 +53,7 @@ public sealed class LevelGiftEventScreen : Component
     public void ShowRewards()
     {
         var box = Boxes[currentGiftIndex];
-        GiftTexts.WriteLevel(LevelText, "txtGiftEventScreen", "###", GiftTexts.LevelOf(box));
+        GiftTexts.ShowLevel(LevelText, box.StandsOnLevel);
         GiftTexts.ShowBox(box.GiftType, WoodBox, SilverBox, GoldBox);
         if (Rewards != null) Rewards.Show(box.Rewards);
     }
@@ -68,52 +70,6 @@ public sealed class LevelGiftEventScreen : Component
     }
 
     public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose));
-
-    public void OnClose() => ScreenStack.Instance.Close(Object);
-}
-
-/// <summary>What the box on a level of a theme holds.</summary>
-public sealed class LevelGiftEventScreenTheme : Component
-{
-    private const float ShowDelay = 0.1f;
-
-    public RewardStrip? Rewards;
-    public TextView? LevelText;
-
-    protected override void OnEnable()
-    {
-        Analytics.Instance.LogScreen("gift_tournament_tap_theme");
-        CallLater(nameof(ShowRewards), ShowDelay);
-    }
-
-    public void ShowRewards()
-    {
-        var profile = UserProfile.Instance;
-        GiftTexts.WriteLevel(LevelText, "txtGiftEventScreen", "###", UserProfile.ThemeRewardLevel.ToString(System.Globalization.CultureInfo.InvariantCulture));
-        if (Rewards != null) Rewards.Show(RewardStrip.Read(profile.ThemeRewards));
-    }
-
-    public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose));
-
-    public void OnClose() => ScreenStack.Instance.Close(Object);
-}
-
-/// <summary>A panel for the treasure of a theme: says that it is locked as long as the newest level has been played but not passed.</summary>
-public sealed class ThemeReward : Component
-{
-    public TextView? RewardText;
-
-    protected override void OnStart()
-    {
-        var isPlayed = UserProfile.Instance.GetLevelRecord(UserProfile.LastUnlockedEventLevel, UserProfile.PlayedEventName) is not null;
-        if (isPlayed && RewardText != null) RewardText.SetTextById("txt_treasurebox_locked");
-    }
-
-    public void OnOkPressed(Button button) => WindowTaps.TryTap(button);
-
-    public void OnClaimPressed(Button button) => WindowTaps.TryTap(button);
-
-    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
 
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Announces the three boxes. When it has closed they fall onto the map.</summary>
+/// <summary>Announces the three gift boxes, and names their levels. When this window has closed, they fall onto the road.</summary>
 public sealed class LevelGiftEventStart : Component
 {
     public TextView? WoodLevelText, SilverLevelText, GoldLevelText;
@@ -21,7 +21,7 @@ public sealed class LevelGiftEventStart : Component
         foreach (var box in Gifts.GiftBoxes)
         {
             var text = box.GiftType switch { GiftBoxType.Wood => WoodLevelText, GiftBoxType.Silver => SilverLevelText, _ => GoldLevelText };
-            if (text != null) text.SetFormattedTextById("txt_level", new TextPlaceholder("###", GiftTexts.LevelOf(box)));
+            if (text != null) text.SetFormattedTextById("txt_level", new TextPlaceholder("###", box.StandsOnLevel.ToString(CultureInfo.InvariantCulture)));
         }
 
         LevelGiftEventController.OnLevelGiftEventEnded += OnClose;
@@ -30,11 +30,10 @@ public sealed class LevelGiftEventStart : Component
                 typeof(MapController), [new("delay", 0f), new("doAnimateBoxes", true)]));
     }
 
-    /// <summary>If the time has run out meanwhile, the map has the last window in its queue.</summary>
     protected override void OnDisable()
     {
         LevelGiftEventController.OnLevelGiftEventEnded -= OnClose;
-        // Only now does it name the next box.
+        // The map names the next box only after this window.
         if (MapController.Instance != null) MapController.Instance.ShowNextGift();
     }
 
@@ -43,15 +42,13 @@ public sealed class LevelGiftEventStart : Component
     public void OnClose() => ScreenStack.Instance.Close(Object);
 }
 
-/// <summary>What the windows of the gifts write alike.</summary>
+/// <summary>What several windows of the gift boxes show alike.</summary>
 internal static class GiftTexts
 {
-    /// <summary>The level on whose button the box stands.</summary>
-    public static string LevelOf(LevelGiftBox box) => (box.Level + 1).ToString(CultureInfo.InvariantCulture);
-
-    public static void WriteLevel(TextView? text, string id, string place, string level)
+    /// <summary>Writes "A gift is waiting at level 12", with the number in red.</summary>
+    public static void ShowLevel(TextView? text, int level)
     {
-        if (text != null) text.SetFormattedTextById(id, new TextPlaceholder(place, $"<color=#ff0500>{level}</color>"));
+        if (text != null) text.SetFormattedTextById("txtGiftEventScreen", new TextPlaceholder("###", string.Create(CultureInfo.InvariantCulture, $"<color=#ff0500>{level}</color>")));
     }
 
     /// <summary>Shows the picture of one kind of box.</summary>

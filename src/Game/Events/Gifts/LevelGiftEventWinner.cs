@@ -1,8 +1,9 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Opens the box of a won level; the ones ahead can be looked at, locked.</summary>
+/// <summary>Opens the gift box that the player has won, and pays what it holds. Arrows lead to the boxes ahead, which are still locked.</summary>
 public sealed class LevelGiftEventWinner : OpeningBox, IWindow
 {
     private const float ArrowDelay = 1;
@@ -14,32 +15,46 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
     public SceneObject? TimerContainer, LeftButton, RightButton;
     public TextView? TitleText, LevelText, RewardsText;
 
+    /// <summary>Null if the window was asked for twice, and the box has been opened meanwhile.</summary>
     private LevelGiftBox? wonBox;
+
+    /// <summary>The won box, and then those of later levels.</summary>
     private List<LevelGiftBox> boxesToShow = [];
+
     private int shownIndex;
+
+    /// <summary>The box of gold holds the most things.</summary>
+    protected override float LargestReward => wonBox?.GiftType == GiftBoxType.Gold ? 0.8f : 1;
 
     protected override void OnEnable()
     {
         var gifts = LevelGiftEventController.Instance;
         gifts.NoteRewardShown();
-        wonBox = gifts.GetWonBox("");
+        wonBox = gifts.WonBox;
         if (wonBox is not { } won) return;
         boxesToShow = [.. gifts.GiftBoxes.Where(box => box.Level >= won.Level)];
-        var number = (int)won.GiftType + 1;
-        if (won.GiftType == GiftBoxType.Gold)
-        {
-            const string countKey = "gift_Event_completed_count";
-            Settings.CountUp(countKey);
-            Analytics.Instance.SendUserProperty("gift", Settings.GetInt(countKey).ToString(System.Globalization.CultureInfo.InvariantCulture));
-        }
-
+        if (won.GiftType == GiftBoxType.Gold) ReportWholeEvent();
         HideRewards();
         gifts.ClaimLevelGift();
+        ReportBox(won.GiftType);
+        GiftTexts.ShowBox(won.GiftType, WoodBox, SilverBox, GoldBox);
+        Open(PictureOf(won), won.Rewards);
+    }
+
+    /// <summary>The box of gold is the last one: the player has come to the end of the event once more.</summary>
+    private static void ReportWholeEvent()
+    {
+        const string countKey = "gift_Event_completed_count";
+        Settings.CountUp(countKey);
+        Analytics.Instance.SendUserProperty("gift", Settings.GetInt(countKey).ToString(CultureInfo.InvariantCulture));
+    }
+
+    private static void ReportBox(GiftBoxType kind)
+    {
+        var number = kind switch { GiftBoxType.Wood => 1, GiftBoxType.Silver => 2, _ => 3 };
         Analytics.Instance.LogGift($"gift_{number}");
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Gift");
         Analytics.Instance.LogScreen("gift_tournament_rewards");
-        GiftTexts.ShowBox(won.GiftType, WoodBox, SilverBox, GoldBox);
-        Open(BoxOf(won), won.Rewards, number);
     }
 
     protected override void OnDisable()
@@ -48,7 +63,6 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
         if (MapController.Instance != null) MapController.Instance.ShowNextGift();
     }
 
-    /// <summary>It was asked for, but the box has been opened meanwhile.</summary>
     void IWindow.OnStacked()
     {
         if (wonBox is null) OnClose();
@@ -78,9 +92,9 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
     {
         var box = boxesToShow[shownIndex];
         var isLocked = box != wonBox;
-        GiftTexts.WriteLevel(LevelText, "txtGiftEventScreen", "###", GiftTexts.LevelOf(box));
+        GiftTexts.ShowLevel(LevelText, box.StandsOnLevel);
         GiftTexts.ShowBox(box.GiftType, WoodBox, SilverBox, GoldBox);
-        if (BoxOf(box) is { } picture) picture.ShowPart("gift-locked", isLocked);
+        if (PictureOf(box) is { } picture) picture.ShowPart("gift-locked", isLocked);
         if (LevelText != null) LevelText.Object.SetActive(isLocked);
         if (TimerContainer != null) TimerContainer.SetActive(isLocked);
         if (RewardsText != null) RewardsText.Object.SetActive(!isLocked);
@@ -90,7 +104,7 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
         foreach (var icon in Rewards.Show(box.Rewards)) icon.Require("Image/Image").Require<ImageView>().Color = isLocked ? Grey : Color.White;
     }
 
-    private SceneObject? BoxOf(LevelGiftBox box) => box.GiftType switch
+    private SceneObject? PictureOf(LevelGiftBox box) => box.GiftType switch
     {
         GiftBoxType.Wood => WoodBox,
         GiftBoxType.Silver => SilverBox,
@@ -99,33 +113,5 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
 
     protected override (string Title, string Message, string Picture) ShareCard() =>
         (LocaleManager.Instance.GetText("txtRewardFbTitle"), LocaleManager.Instance.GetText("txtRewardFbMsgGift"),
-            $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg");
-}
-
-/// <summary>The same for the reward on a level of a theme.</summary>
-public sealed class LevelGiftEventWinnerTheme : OpeningBox
-{
-    /// <summary>Settings key: 1 once it has been given.</summary>
-    internal const string TakenKey = "ThemeRewardsClaimed";
-
-    public SceneObject? Box;
-
-    protected override void OnEnable()
-    {
-        var rewards = RewardStrip.Read(UserProfile.Instance.ThemeRewards);
-        if (Settings.GetInt(TakenKey) == 0)
-        {
-            Settings.SetInt(TakenKey, 1);
-            HideRewards();
-            RewardStrip.Pay(rewards);
-        }
-
-        Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Gift");
-        Analytics.Instance.LogScreen("gift_tournament_rewards");
-        Open(Box, rewards, 1);
-    }
-
-    protected override (string Title, string Message, string Picture) ShareCard() =>
-        (LocaleManager.Instance.GetText("txtFbHlownTitle"), LocaleManager.Instance.GetText("txtFbHlownMsg"),
             $"level_completed_banner_{Chance.Pick<int>([1, 3, 4])}.jpg");
 }

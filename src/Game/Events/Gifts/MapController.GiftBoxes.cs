@@ -1,54 +1,27 @@
-using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Gift boxes on the levels to come. The box for winning level 10 stands on level 11.</summary>
+/// <summary>Puts the gift boxes on their levels of the road. When they are new, they fall there one after the other, and the road follows.</summary>
 public partial class MapController
 {
+    /// <summary>The templates are called after the kind of box: LevelGiftBox_Wood, _Silver, _Gold and _ThemeReward.</summary>
     private const string BoxFolder = "Prefabs/UIScreeens/", BoxName = "LevelGiftBox_";
+
     private const float BoxScale = 1.15f, BoxHeight = 20, FallHeight = 2500, FallTime = 0.5f, BoxPause = 1;
 
     private readonly List<SceneObject> levelGiftBoxes = [];
+
+    /// <summary>Waits to place the boxes, or is doing so.</summary>
+    private Routine? placing;
+
+    /// <summary>Boxes are being placed, and the input is shut: news of the ghosts' tournament would open a window that takes no taps.</summary>
     private bool isGiftAnimationRunning;
 
-    /// <summary>Tells at which level the next gift waits.</summary>
-    public SceneObject? GiftEventContainer;
-
-    public ImageView? NextGiftImage;
-
-    public string WoodPicture = "", SilverPicture = "", GoldPicture = "";
-
-    private static LevelGiftBox? NextGift
-    {
-        get
-        {
-            var won = Gifts.GetWonBox("");
-            return Gifts.ShouldShowStartScreen || LevelGiftEventClock.Instance.RemainingTime <= 0 ? null : Gifts.GiftBoxes.FirstOrDefault(box => box != won);
-        }
-    }
-
-    /// <summary>Shows where the next gift waits; hidden whenever that is not known.</summary>
-    public void ShowNextGift()
-    {
-        if (ShowsTournament) return;
-        var next = NextGift;
-        Show(GiftEventContainer, next is not null);
-        if (next is null || GiftEventContainer == null) return;
-        if (NextGiftImage != null) NextGiftImage.Sprite = next.GiftType switch { GiftBoxType.Wood => WoodPicture, GiftBoxType.Silver => SilverPicture, _ => GoldPicture };
-        GiftEventContainer.Require("img-bg/txt-unlockAt").Require<TextView>()
-            .SetFormattedTextById("txtUnlockAt", new TextPlaceholder("###", (next.Level + 1).ToString(CultureInfo.InvariantCulture)));
-    }
-
-    public void OnNextGiftPressed(Button button) => this.Tap(button, nameof(OpenNextGift));
-
-    /// <summary>As its box on the road does.</summary>
-    public void OpenNextGift()
-    {
-        if (NextGift is { } next) LevelGiftEventScreen.Open(next.Level.ToString(CultureInfo.InvariantCulture));
-    }
-
+    /// <summary>Places the boxes anew. The map's queue calls this too, with its arguments in this order.</summary>
+    /// <param name="delay">Seconds.</param>
+    /// <param name="shouldAnimate">The boxes are new, and fall before the player's eyes.</param>
     public void PlaceGiftBoxes(float delay, bool shouldAnimate)
     {
         foreach (var box in levelGiftBoxes)
@@ -60,29 +33,18 @@ public partial class MapController
         placing = StartRoutine(PlaceGiftBoxesAfter(delay, shouldAnimate));
     }
 
-    private Routine? placing;
-
-    public void PlaceThemeGiftBox(float delay, bool shouldAnimate) => StartRoutine(PlaceThemeGiftBoxAfter(delay, shouldAnimate));
-
     private IEnumerator<Wait> PlaceGiftBoxesAfter(float delay, bool shouldAnimate)
     {
         yield return Wait.Seconds(delay);
         if (!ShowsTournament && Gifts.GiftBoxes.Count > 0 && !Gifts.ShouldShowStartScreen && LevelButtonRoot != null)
         {
-            BeginPlacing(shouldAnimate);
+            BeginPlacing(holdsGround: shouldAnimate);
             try
             {
                 foreach (var gift in Gifts.GiftBoxes.ToArray())
                 {
-                    var level = gift.Level + 1;
-                    if (UserProfile.LastUnlockedLevel >= level || LevelButtonOf(level) is not { } button) continue;
-                    if (MakeBox(gift.GiftType.ToString(), gift.Level, button) is not { } box) continue;
-                    box.LocalScale = new Vector3(BoxScale);
-                    box.AnchoredPosition3 = new Vector3(0, BoxHeight, 0);
-                    levelGiftBoxes.Add(box);
-                    LetFall(box, 0.1f, shouldAnimate);
-                    if (!shouldAnimate) continue;
-                    if (MapRoad.Instance != null) MapRoad.Instance.ScrollToLevel(level);
+                    if (!PlaceGiftBox(gift, shouldAnimate) || !shouldAnimate) continue;
+                    if (MapRoad.Instance != null) MapRoad.Instance.ScrollToLevel(gift.StandsOnLevel);
                     yield return Wait.Seconds(BoxPause);
                 }
 
@@ -102,48 +64,19 @@ public partial class MapController
         StartFirstEntry();
     }
 
-    private IEnumerator<Wait> PlaceThemeGiftBoxAfter(float delay, bool shouldAnimate)
+    /// <returns>False if the player has passed the level, or the map does not show it.</returns>
+    private bool PlaceGiftBox(LevelGiftBox gift, bool falls)
     {
-        yield return Wait.Seconds(delay);
-        var level = UserProfile.ThemeRewardLevel;
-        if (LevelButtonRoot != null && LevelButtonOf(level) is { } button)
-        {
-            BeginPlacing(false);
-            try
-            {
-                if (MakeBox(nameof(GiftBoxType.ThemeReward), level, LevelButtonRoot) is { } box)
-                {
-                    box.LocalScale = new Vector3(0.8f);
-                    box.AnchoredPosition3 = button.AnchoredPosition3 + new Vector3(0, 15, 0);
-                    LetFall(box, 0.5f, shouldAnimate);
-                }
-
-                if (shouldAnimate)
-                {
-                    MarkPlace(button);
-                    yield return Wait.Seconds(1.5f);
-                    if (LevelButtonOf(LevelInEpisode) is { } newest) MarkPlace(newest);
-                }
-            }
-            finally
-            {
-                EndPlacing();
-            }
-        }
-
-        StartFirstEntry();
+        if (UserProfile.LastUnlockedLevel >= gift.StandsOnLevel || LevelButtonOf(gift.StandsOnLevel) is not { } button) return false;
+        if (MakeBox(gift.GiftType.ToString(), gift.Level, button) is not { } box) return false;
+        box.LocalScale = new Vector3(BoxScale);
+        box.AnchoredPosition3 = new Vector3(0, BoxHeight, 0);
+        levelGiftBoxes.Add(box);
+        LetFall(box, 0.1f, falls);
+        return true;
     }
 
-    /// <summary>The newest level, counted from the first one of its episode.</summary>
-    private int LevelInEpisode
-    {
-        get
-        {
-            var before = UserProfile.Instance.Episodes.FirstOrDefault(one => one._episodeNumber + 1 == State.EpisodeNumber);
-            return UserProfile.LastUnlockedLevel - (before?._lastLevelNumber ?? 0);
-        }
-    }
-
+    /// <param name="level">Becomes a part of the box's name, where <see cref="LevelGiftButton"/> reads it.</param>
     private static SceneObject? MakeBox(string kind, int level, SceneObject place)
     {
         var box = ScreenStack.Instance.SpawnTemplate(BoxFolder + BoxName + kind, true);
@@ -153,6 +86,7 @@ public partial class MapController
         return box;
     }
 
+    /// <param name="falls">If not, the box stands in its place at once.</param>
     private static void LetFall(SceneObject box, float delay, bool falls)
     {
         if (box.Get<MapGift>() is not { } gift) return;
@@ -167,6 +101,9 @@ public partial class MapController
         box.DoLocalMoveY(end, FallTime).SetDelay(delay).SetEase(Ease.Linear).OnComplete(gift.OnFallDownComplete);
     }
 
+    // ---- Meanwhile the player can do nothing ----
+
+    /// <param name="holdsGround">The road can't be scrolled by hand either.</param>
     private void BeginPlacing(bool holdsGround)
     {
         InputController.Instance.DisableInput();
@@ -174,7 +111,7 @@ public partial class MapController
         if (holdsGround) SetScrolling(false);
     }
 
-    /// <summary>Also when the map is left meanwhile: nobody else would open the input again.</summary>
+    /// <summary>Also called when the map is left meanwhile: nobody else would open the input again.</summary>
     private void EndPlacing()
     {
         SetScrolling(true);
@@ -186,15 +123,5 @@ public partial class MapController
     private void SetScrolling(bool isOn)
     {
         if (Ground != null && Ground.Get<ScrollView>() is { } view) view.Enabled = isOn;
-    }
-
-    /// <summary>The reward of a theme stands on its level until that level is reached.</summary>
-    private void PlaceThemeReward()
-    {
-        var level = UserProfile.ThemeRewardLevel;
-        if (LevelButtonRoot != null && LevelButtonOf(level) != null) LevelButtonRoot.RemovePart($"{BoxName}{nameof(GiftBoxType.ThemeReward)}-{level}");
-        if (UserProfile.LastUnlockedEventLevel < level) PlaceThemeGiftBox(0.5f, shouldAnimate: false);
-        else if (UserProfile.LastUnlockedEventLevel == level && Settings.GetInt(LevelGiftEventWinnerTheme.TakenKey) == 0)
-            Queue("LevelGiftEventWinnerTheme", PopupPriority.RuntimeCondition);
     }
 }

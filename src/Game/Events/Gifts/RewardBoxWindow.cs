@@ -4,21 +4,23 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A box opens over the screen, and what it holds flies to where it belongs: to a counter of the map, onto the board, or to a
-/// power. Who opens it runs one of the three flows on a component of its own. The input is shut until it has closed.
+/// A box opens over the screen, and what it holds flies to where it belongs: to a counter of the map, onto the board, or to the button of a
+/// power. Whoever opens this window runs one of its Show routines, which closes it at the end. Until then the input is shut.
 /// </summary>
 public sealed class RewardBoxWindow : Component, IWindow
 {
     private const float BoxTime = 0.85f, Rise = 1.5f, Rising = 0.5f, Shown = 0.7f, Flying = 0.4f, NextCoin = 0.05f, CoinFlight = 0.8f;
     private const int MostCoins = 30, Moves = 3;
 
-    /// <summary>Has a hidden picture for each thing, named after its kind.</summary>
+    /// <summary>Has a hidden picture for each reward, named after its <see cref="GameRewardType"/>.</summary>
     public SceneObject? RewardIcons;
 
     /// <summary>Copied for every coin.</summary>
     public SceneObject? CoinTemplate;
 
+    /// <summary>The box itself, with the rays behind it.</summary>
     public SceneObject? GiftAnimation;
+
     public string BoxSound = "";
 
     bool IWindow.HoldsLevel => true;
@@ -38,29 +40,26 @@ public sealed class RewardBoxWindow : Component, IWindow
 
     // ---- On the map ----
 
-    /// <summary>Coins are the player's before they fly; a life is added by who opens this.</summary>
-    public IEnumerator<Wait> ShowRewardOnMap(GameRewardType rewardToGive, SceneObject? endPoint)
+    /// <summary>Thanks for an update of the game with coins. They are the player's before they fly.</summary>
+    /// <param name="counter">Where the coins fly to.</param>
+    public IEnumerator<Wait> ShowUpdateCoins(SceneObject? counter)
     {
-        var coins = rewardToGive == GameRewardType.Coin ? FirebaseController.Instance.Config.gameupdate_coin : 0;
-        if (rewardToGive == GameRewardType.Coin) Settings.Delete(GameUpdateScreen.OldVersionKey);
-        if (rewardToGive == GameRewardType.Coin && coins <= 0)
+        Settings.Delete(GameUpdateScreen.OldVersionKey);
+        var coins = FirebaseController.Instance.Config.gameupdate_coin;
+        if (coins <= 0)
         {
             yield return Wait.Frame;
             Close();
             yield break;
         }
 
-        if (coins > 0) UserProfile.AddCoins(coins, source: "Free");
+        UserProfile.AddCoins(coins, source: "Free");
         yield return Wait.Seconds(0.5f);
         yield return OpenBox();
         for (var i = 0; i < Math.Min(coins, MostCoins); i++)
         {
-            if (this == null || CoinTemplate == null || endPoint == null) break;
-            var coin = CoinTemplate.Copy(RewardIcons, active: true);
-            var flight = coin.Add<RewardFlight>();
-            flight.TimeToTravel = CoinFlight;
-            flight.StartAnimation(coin.Position, endPoint.Position);
-            coin.DoScale(0.4f, CoinFlight).SetEase(Ease.InQuad).OnComplete(() => coin.SetActive(false));
+            if (this == null || CoinTemplate == null || counter == null) break;
+            SendCoin(CoinTemplate, counter);
             yield return Wait.Seconds(NextCoin);
         }
 
@@ -69,32 +68,36 @@ public sealed class RewardBoxWindow : Component, IWindow
         Close();
     }
 
-    // ---- In a level ----
-
-    /// <summary>A special flies onto a cell, or three moves to their counter.</summary>
-    public IEnumerator<Wait> ShowRewardInLevel(GameRewardType rewardToGive, Cell? cell, int colour, bool isStripe)
+    private void SendCoin(SceneObject template, SceneObject counter)
     {
-        yield return Wait.Seconds(1);
-        yield return OpenBoxOverBoard();
-        if (rewardToGive == GameRewardType.ThreeMove && LevelScreen.Instance != null) yield return LevelScreen.Instance.StartRoutine(SendMoves());
-        else if (IconOf(rewardToGive) is { } icon && PowerOf(rewardToGive, isStripe) is { } power && cell?.Piece is { } sweet)
-        {
-            icon.SetActive(true);
-            icon.DoScale(1, Rising).SetEase(Ease.OutSine);
-            icon.GetOrAdd<WonSpecialFlight>().StartAnimation(icon.Position, sweet.Position with { Z = -5 }, cell, power, colour, true);
-            PutBoxAway();
-            yield return Wait.Seconds(1);
-        }
+        var coin = template.Copy(RewardIcons, active: true);
+        var flight = coin.Add<RewardFlight>();
+        flight.TimeToTravel = CoinFlight;
+        flight.StartAnimation(coin.Position, counter.Position);
+        coin.DoScale(0.4f, CoinFlight).SetEase(Ease.InQuad).OnComplete(() => coin.SetActive(false));
+    }
 
+    /// <summary>Only the box. <see cref="MapScreen.FlyHeart"/> lets the life fly out of it.</summary>
+    public IEnumerator<Wait> ShowBoxOfLife()
+    {
+        yield return Wait.Seconds(0.5f);
+        yield return OpenBox();
+        PutBoxAway();
+        yield return Wait.Seconds(1);
         Close();
     }
 
-    private static int? PowerOf(GameRewardType kind, bool isStripe) => kind switch
+    // ---- In a level ----
+
+    /// <summary>Three more moves, or seconds, fly to their counter.</summary>
+    public IEnumerator<Wait> ShowMoves()
     {
-        GameRewardType.Rainbow => SpecialType.ColourBomb,
-        GameRewardType.BombStripe => isStripe ? SpecialType.StripeUp : SpecialType.Wrapper,
-        _ => null,
-    };
+        yield return Wait.Seconds(1);
+        yield return OpenBoxOverBoard();
+        // On the level's screen this goes on whatever becomes of the window.
+        if (LevelScreen.Instance != null) yield return LevelScreen.Instance.StartRoutine(SendMoves());
+        Close();
+    }
 
     private IEnumerator<Wait> SendMoves()
     {
@@ -106,24 +109,25 @@ public sealed class RewardBoxWindow : Component, IWindow
             yield return StartRoutine(Send(icon, 1.5f, screen.MovesText.Object.Position + new Vector3(0, 0.4f, -10)));
         }
 
-        // Whatever became of the show: a clip has paid for them.
+        // Also if nothing could be shown: the player has watched a clip for them.
         if (Board.Instance != null) Board.Instance.TimesAndMoves.CreditMoves(Moves);
         if (screen != null && screen.MovesText != null) ParticleSpawner.ParticlePool.Spawn("plus_one_collect", position: screen.MovesText.Object.Position with { Z = -8 });
         if (screen != null && screen.DarkLayer != null) screen.DarkLayer.FadeOutAlpha(0.2f, 0, destroys: false);
     }
 
-    /// <param name="button">The button of the power.</param>
-    /// <param name="landsOnCorner">Lands on the button's upper right corner.</param>
-    public IEnumerator<Wait> ShowPowerReward(GameRewardType rewardToGive, SceneObject button, bool landsOnCorner)
+    /// <summary>A power flies to its button, or a special to the cell on which it will lie. Whoever opens the window puts it there.</summary>
+    /// <param name="target">The button, or the cell's tile.</param>
+    /// <param name="landsOnCorner">It lands on the upper right corner of a button, where the number of powers stands.</param>
+    public IEnumerator<Wait> ShowPowerReward(GameRewardType rewardToGive, SceneObject target, bool landsOnCorner)
     {
         yield return Wait.Seconds(1);
         yield return OpenBoxOverBoard();
-        if (IconOf(rewardToGive) is { } icon && button != null)
-            yield return StartRoutine(Send(icon, 1, button.Position + new Vector3(landsOnCorner ? 0.3f : 0, landsOnCorner ? 0.4f : 0, -10)));
+        var aside = landsOnCorner ? new Vector3(0.3f, 0.4f, -10) : new Vector3(0, 0, -10);
+        if (IconOf(rewardToGive) is { } icon && target != null) yield return StartRoutine(Send(icon, 1, target.Position + aside));
         Close();
     }
 
-    // ---- What all flows share ----
+    // ---- The box, and what flies out of it ----
 
     private Wait OpenBox()
     {
@@ -138,7 +142,7 @@ public sealed class RewardBoxWindow : Component, IWindow
         return OpenBox();
     }
 
-    /// <summary>The empty box shrinks as its prize sets out: the input opens only when the window closes.</summary>
+    /// <summary>The empty box shrinks as its reward sets out.</summary>
     private void PutBoxAway()
     {
         if (this != null && GiftAnimation != null) GiftAnimation.DoScale(0, Flying).SetEase(Ease.InBack);
@@ -146,7 +150,7 @@ public sealed class RewardBoxWindow : Component, IWindow
 
     private SceneObject? IconOf(GameRewardType kind) => RewardIcons == null ? null : RewardIcons.Find(kind.ToString());
 
-    /// <summary>Rises out of the box, and flies on.</summary>
+    /// <summary>A picture rises out of the box, grows to a size, and flies on to a place.</summary>
     private IEnumerator<Wait> Send(SceneObject icon, float size, Vector3 to)
     {
         icon.SetActive(true);
@@ -162,7 +166,7 @@ public sealed class RewardBoxWindow : Component, IWindow
         if (icon != null) icon.SetActive(false);
     }
 
-    /// <summary>The offer to play on has taken it off the stack, to make the board the screen on top.</summary>
+    /// <summary>After a lost level, the offer to play on takes the window off the stack, so that the board is the screen on top. Closing needs it there.</summary>
     private void Close()
     {
         if (this == null) return;

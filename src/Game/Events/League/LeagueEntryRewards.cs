@@ -27,7 +27,7 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
         if (LeagueManager.Running is { IsRunning: true } tournament) tournament.AnnounceStart();
         if (MapScreen.Instance != null) MapScreen.Instance.ShowRunningLeague();
         Analytics.Instance.LogScreen(kind == LeagueTournamentType.Blast ? "blast_tournament_entryrewards" : "star_tournament_entryrewards");
-        Open(Box, [Hammer], levelGift: 1);
+        Open(Box, [Hammer]);
     }
 
     public void OnOkButtonPressed(Button button) => OnClaimPressed(button);

@@ -13,7 +13,7 @@ public sealed partial class LeagueManager
 
     private static readonly string[] BankedKeys =
     [
-        .. EventCredits.KeysOfBank(BankKey(LeagueTournamentType.Star)), .. EventCredits.KeysOfBank(BankKey(LeagueTournamentType.Blast)), BankedAtEntryKey,
+        .. PointBank.KeysOf(BankKey(LeagueTournamentType.Star)), .. PointBank.KeysOf(BankKey(LeagueTournamentType.Blast)), BankedAtEntryKey,
     ];
 
     internal static string BankKey(LeagueTournamentType kind) => $"{kind}TournamentScore";

@@ -56,10 +56,10 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
         Analytics.Instance.LogScreen(ScreenName);
         Write(ScoreText, PointsText, tournament?.OwnScore ?? 0);
         Write(ContentText, "txt_rewardForWinnerStar1", Rank);
-        var (box, levelGift) = Rank switch { 1 => (GoldBox, 3), 2 => (SilverBox, 2), _ => (WoodBox, 1) };
+        var box = Rank switch { 1 => GoldBox, 2 => SilverBox, _ => WoodBox };
         foreach (var one in (SceneObject?[])[WoodBox, SilverBox, GoldBox])
             if (one != null) one.SetActive(one == box);
-        StartRoutine(OpenOnceKnown(box, levelGift));
+        StartRoutine(OpenOnceKnown(box));
     }
 
     private static void Write(TextView? text, string id, int number)
@@ -67,16 +67,18 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
         if (text != null) text.SetFormattedTextById(id, new TextPlaceholder("###", number.ToString(CultureInfo.InvariantCulture)));
     }
 
-    /// <param name="levelGift">1 for the box of wood, 2 silver, 3 gold.</param>
-    private IEnumerator<Wait> OpenOnceKnown(SceneObject? box, int levelGift)
+    private IEnumerator<Wait> OpenOnceKnown(SceneObject? box)
     {
         if (tournament is null) yield break;
         if (!IsKnown(tournament)) StartLoading();
         while (!IsKnown(tournament)) yield return Wait.Seconds(LookPause);
         FinishLoading();
         CloseButton.SetActive(false);
-        Open(box, tournament.Prizes, levelGift);
+        Open(box, tournament.Prizes);
     }
+
+    /// <summary>The box of gold holds the most things.</summary>
+    protected override float LargestReward => GoldBox is { ActiveSelf: true } ? 0.8f : 1;
 
     protected override void OnAllLanded()
     {

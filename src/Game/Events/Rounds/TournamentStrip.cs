@@ -35,7 +35,7 @@ public static class TournamentStrip
             if (level >= UserProfile.LastUnlockedEventLevel || mark.Find(box) is not { } points) continue;
             points.SetActive(true);
             points.Require("img-icon").Require<ImageView>().Sprite = icon;
-            points.Require("txt-Score").Require<TextView>().Text = Settings.GetInt(EventCredits.KeyOfLevel(bank, level)).ToString(CultureInfo.InvariantCulture);
+            points.Require("txt-Score").Require<TextView>().Text = PointBank.PointsOfLevel(bank, level).ToString(CultureInfo.InvariantCulture);
         }
     }
 

@@ -67,7 +67,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         }
 
         GreatButton = canClose ? CloseButton : ClaimButton;
-        Open(Chest, rewards, levelGift: 1);
+        Open(Chest, rewards);
     }
 
     /// <summary>Only the maps of themes have this treasure.</summary>

@@ -144,7 +144,7 @@ public partial class LevelScreen
         IEnumerator<Wait> HandOver()
         {
             using var hold = Board.Instance!.Busy.For("moves of a clip");
-            yield return StartRoutine(reward.ShowRewardInLevel(GameRewardType.ThreeMove, cell: null, 0, isStripe: false));
+            yield return StartRoutine(reward.ShowMoves());
         }
     }
 }

@@ -152,7 +152,7 @@ public partial class MapController
         var window = ScreenStack.Instance.OpenScreen(entry.Name);
         if (window == null) return false;
         if (window.Name == UpdateGift && window.Get<RewardBoxWindow>() is { } rewards && MapScreen.Instance != null)
-            rewards.StartRoutine(rewards.ShowRewardOnMap(GameRewardType.Coin, MapScreen.Instance.CoinsImage));
+            rewards.StartRoutine(rewards.ShowUpdateCoins(MapScreen.Instance.CoinsImage));
         SetFields(window, entry);
         return true;
     }

@@ -30,7 +30,7 @@ public partial class MapScreen
         LifePanel.LetHeartFly();
         InputController.Instance.DisableInput();
         var box = RewardBoxWindow.Open();
-        if (box != null) box.StartRoutine(box.ShowRewardOnMap(GameRewardType.SingleLife, null));
+        if (box != null) box.StartRoutine(box.ShowBoxOfLife());
         yield return Wait.Seconds(HeartDelay);
         if (LifeHeader != null && ParticleSpawner.ParticlePool.Spawn("heart-animation-plus-2") is { } heart)
         {

@@ -89,7 +89,7 @@ public sealed class WideBoardTests : WindowPlayTest
         ScreenStack.Instance.Close("tap_to_skip");
 
         var box = RewardBoxWindow.Open()!;
-        box.StartRoutine(box.ShowRewardInLevel(GameRewardType.ThreeMove, cell: null, 0, isStripe: false));
+        box.StartRoutine(box.ShowMoves());
         Until(() => box.GiftAnimation!.ActiveSelf);
         Stands(box.GiftAnimation!);
         Until(() => Top == ScreenNames.Level);

@@ -63,7 +63,7 @@ public sealed class LevelTournamentWindow : OpeningBox, IWindow
         Show(Lives, GameRewardType.InfiniteLife);
         Object.PlaySound(TournamentCompleteSound);
         if (ShareOffer != null) ShareOffer.OnceShared(OnClose);
-        Open(Chest, rewards, 1);
+        Open(Chest, rewards);
     }
 
     private void Show(SceneObject? counter, GameRewardType kind)

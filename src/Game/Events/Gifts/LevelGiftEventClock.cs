@@ -1,0 +1,30 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Counts down while the three gift boxes stand on the road. Above 0, wins earn them.</summary>
+public sealed class LevelGiftEventClock : DeadlineClock<LevelGiftEventClock>
+{
+    /// <summary>Tells the time left, such as "25:13:07", once a second.</summary>
+    public static event Action<string>? Ticked;
+
+    public void StopTimer() => Clear();
+
+    protected override void OnTick(TimeSpan left)
+    {
+        Listeners.Call(Ticked, Countdown.Write(left));
+        if (left <= TimeSpan.Zero) LevelGiftEventController.Instance.OnTimerStopped();
+    }
+}
+
+/// <summary>A text that shows how long the gift boxes still stand on the road.</summary>
+public sealed class LevelGiftEventTimer : EventTimer
+{
+    protected override double SecondsLeft => LevelGiftEventClock.Instance.RemainingTime;
+
+    protected override void Listen(bool listens)
+    {
+        if (listens) LevelGiftEventClock.Ticked += Show;
+        else LevelGiftEventClock.Ticked -= Show;
+    }
+}
