@@ -63,8 +63,8 @@ public sealed class TournamentSection : DeveloperSection
 
     private static void ShowRow(int wins)
     {
-        if (wins == 0) Settings.Delete(TrophyTournamentManager.StreakKey);
-        else Settings.SetText(TrophyTournamentManager.StreakKey, string.Create(CultureInfo.InvariantCulture, $"{Math.Min(wins, 5)}_{UserProfile.LastUnlockedLevel - 1}"));
+        if (wins == 0) TrophyTournamentManager.DeleteStreak();
+        else TrophyTournamentManager.StoreStreak(wins, UserProfile.LastUnlockedLevel - 1);
         ScreenStack.Instance.OpenScreen("TrophyTournament");
     }
 }

@@ -21,14 +21,14 @@ public static class Moments
     public static void LevelWon(WonLevel win) => Tell(win,
         EventCredits.LevelWon,
         LevelTournamentManager.LevelWon,
-        LevelScreen.CountWinStreak,
+        TrophyTournamentManager.LevelWon,
         LevelReports.LevelWon,
         CloudReports.LevelWon);
 
     /// <summary>The level is lost for good: no rescue was taken, or the player gave up.</summary>
     public static void LevelLost(StartedLevel level) => Tell(level,
         LevelReports.LevelLost,
-        LevelScreen.EndWinStreak,
+        TrophyTournamentManager.LevelLost,
         EventCredits.LevelLost);
 
     /// <summary>A level can be played that was closed before. Told once, with its new record.</summary>

@@ -72,14 +72,14 @@ public sealed class LevelScreenTests : StageTest
     [InlineData("3_57", 40, 58, "3_57", false)]
     public void Crowns_follow_wins_and_losses_of_new_levels(string before, int level, int newest, string after, bool isWon)
     {
-        var screen = Open();
+        Open();
         TrophyClock.Instance.MoveEnd(TimeSpan.FromSeconds(100));
         TrophyTournamentManager.Instance.NoteShown(3);
         UserProfile.SetLastUnlockedLevel(newest);
         Settings.SetText("TrophyStatus", before);
         Settings.SetInt("TrophyLevelStatus", level);
-        if (isWon) screen.AddCrown(level);
-        else screen.LoseCrowns(level);
+        if (isWon) TrophyTournamentManager.Instance.CountWin(level);
+        else TrophyTournamentManager.Instance.CountLoss(level);
         Assert.Equal((after, false), (Settings.GetText("TrophyStatus"), Settings.Has("TrophyLevelStatus")));
         Assert.Equal(after.Length == 0, TrophyTournamentManager.Instance.IsStreakLost);
     }

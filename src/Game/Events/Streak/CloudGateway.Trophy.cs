@@ -4,7 +4,7 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The tournament for wins in a row: its running row and its counters.</summary>
+/// <summary>Asks the cloud whether an event for wins in a row runs, and counts who takes part in it.</summary>
 public sealed partial class CloudGateway
 {
     internal const string TrophyTournamentTable = "PL_TrophyTournament";

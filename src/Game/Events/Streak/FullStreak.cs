@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells the reports of players who have all crowns and still go on winning: after five such wins in a row, once a session.</summary>
+/// <summary>Reports players who have the crown of gold and win five more levels in a row. Each is reported once in a session.</summary>
 internal sealed class FullStreak
 {
     private const string CountKey = "trophy_userproperty_count";

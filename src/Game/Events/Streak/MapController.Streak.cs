@@ -2,35 +2,28 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The row of wins on the map.</summary>
+/// <summary>When the map tells the player of the event for wins in a row: it begins, the row has grown or is lost, or a crown of gold could be lost.</summary>
 public partial class MapController
 {
-    private const int GoldWins = 5;
-
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
     /// <summary>The row of wins has grown or is lost. If not, the player may be warned of what the next lost level would cost.</summary>
     private static News StreakNews => new(_ => HasStreakChanged || IsStreakWarningDue, _ =>
     {
         if (HasStreakChanged) TellStreakChange();
-        else WarnOfStreakLoss();
+        else Queue("Trophy_Loss", PopupPriority.RuntimeCondition);
     });
 
     private static bool HasStreakChanged => TrophyTournamentManager.CanWinCrowns && (Trophies.ShownWins < Trophies.GetWins() || Trophies.IsStreakLost);
 
+    /// <summary>The player has the crown of gold, and has never been told what a lost level costs.</summary>
     private static bool IsStreakWarningDue =>
-        Settings.GetInt(TrophyTournamentManager.StakeToldKey) == 0 && TrophyTournamentManager.CanWinCrowns && Trophies.ShownWins == GoldWins;
+        Settings.GetInt(TrophyTournamentManager.StakeToldKey) == 0 && TrophyTournamentManager.CanWinCrowns && Trophies.ShownWins == TrophyTournamentManager.GoldWins;
 
     private static void TellStreakChange()
     {
         Trophies.NoteLossTold();
         Queue("TrophyTournament", PopupPriority.RuntimeCondition);
-    }
-
-    private static void WarnOfStreakLoss()
-    {
-        Settings.SetInt(TrophyTournamentManager.StakeToldKey, 0);
-        Queue("Trophy_Loss", PopupPriority.RuntimeCondition);
     }
 
     private static News StreakStart => new(_ => Settings.GetInt(TrophyTournamentManager.ToldKey) == 0 && TrophyTournamentManager.CanWinCrowns,
@@ -53,6 +46,7 @@ public partial class MapController
         if (TrophyTournamentManager.CanWinCrowns) Queue("TrophyTournament", PopupPriority.Trophy);
     }
 
+    /// <summary>The player has a crown, and the newest level will have its powers.</summary>
     private static bool OwesCrown => UserProfile.PlayedEventName.Length == 0 && TrophyTournamentManager.CanWinCrowns && Trophies.GetWins() > 0
         && UserProfile.LastUnlockedLevel > Trophies.LastCountedLevel;
 }

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The button of the wins in a row.</summary>
+/// <summary>The map's button for the event for wins in a row.</summary>
 public partial class MapScreen
 {
     public void OnTrophyTournamentPressed(Button button)

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>On the Play button the crown of a grown row of wins takes the place of the last one.</summary>
+/// <summary>Shows on the map's Play button how a better crown for wins in a row takes the place of the last one.</summary>
 public sealed class PlayButtonCrown : Component
 {
     private const float ShrinkTime = 0.5f, GrowTime = 0.9f;
@@ -12,7 +12,7 @@ public sealed class PlayButtonCrown : Component
     /// <summary>The crown before and the one after, each with a part for every crown.</summary>
     public SceneObject? OldCrown, NewCrown;
 
-    /// <summary>Meanwhile the play button shows no crown of its own.</summary>
+    /// <summary>The crowns change now. The map asks this, and shows no crown of its own on the button meanwhile.</summary>
     public bool IsChanging { get; private set; }
 
     public IEnumerator<Wait> ChangeCrown()
@@ -23,29 +23,30 @@ public sealed class PlayButtonCrown : Component
         {
             IsChanging = true;
             map.HideCrown();
-            ShowOne(OldCrown, trophies.GetCrown(false));
-            ShowOne(NewCrown, trophies.GetCrown(true));
+            ShowOne(OldCrown, trophies.GetCrown(isStored: false));
+            ShowOne(NewCrown, trophies.GetCrown(isStored: true));
             (OldCrown.LocalScale, NewCrown.LocalScale) = (Vector3.One, Vector3.Zero);
             OldCrown.DoScale(0, ShrinkTime).SetEase(Ease.InBack);
             yield return Wait.Seconds(ShrinkTime);
             NewCrown.DoScale(1, GrowTime).SetEase(Ease.OutElastic);
             yield return Wait.Seconds(GrowTime);
-            IsChanging = false;
-            ShowOne(OldCrown, 0);
-            ShowOne(NewCrown, 0);
+            EndChange();
         }
 
         map.ShowCrownOnPlayButton(true);
     }
 
-    /// <summary>The map was left meanwhile.</summary>
-    protected override void OnDisable()
+    /// <summary>The map may have been left while the crowns changed.</summary>
+    protected override void OnDisable() => EndChange();
+
+    private void EndChange()
     {
         IsChanging = false;
         ShowOne(OldCrown, 0);
         ShowOne(NewCrown, 0);
     }
 
+    /// <param name="crown">1 to 3; 0 shows none.</param>
     private static void ShowOne(SceneObject? crowns, int crown)
     {
         if (crowns == null) return;
@@ -53,7 +54,7 @@ public sealed class PlayButtonCrown : Component
     }
 }
 
-/// <summary>The crown that pays at the level about to be played; without one nothing is shown.</summary>
+/// <summary>Shows before a level which crown for wins in a row will put its powers on the board; nothing if none will.</summary>
 public sealed class LevelCrownImage : Component
 {
     public ImageView? CrownImage;
@@ -66,11 +67,11 @@ public sealed class LevelCrownImage : Component
         if (CrownImage == null) return;
         var trophies = TrophyTournamentManager.Instance;
         CrownImage.Enabled = trophies.DoesCrownPay;
-        CrownImage.Sprite = trophies.GetCrown(true) switch { 3 => GoldPicture, 2 => SilverPicture, _ => BronzePicture };
+        CrownImage.Sprite = trophies.GetCrown(isStored: true) switch { 3 => GoldPicture, 2 => SilverPicture, _ => BronzePicture };
     }
 }
 
-/// <summary>The crown of the row of wins as the player has last seen it, on the board. No template of this edition holds it.</summary>
+/// <summary>Shows beside the board the crown that the map has shown last. No template of this edition holds it.</summary>
 public sealed class CrownOnBoard : Component
 {
     public SceneObject? TrophyObject;
@@ -82,6 +83,6 @@ public sealed class CrownOnBoard : Component
     protected override void OnEnable()
     {
         if (TrophyObject == null || Pictures.Count < 3) return;
-        TrophyObject.Require<SpriteView>().Sprite = Pictures[TrophyTournamentManager.Instance.ShownWins switch { < 3 => 0, < 5 => 1, _ => 2 }];
+        TrophyObject.Require<SpriteView>().Sprite = Pictures[Math.Max(TrophyTournamentManager.Instance.GetCrown(isStored: false), 1) - 1];
     }
 }

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The crown for wins in a row that the pin wears.</summary>
+/// <summary>The pin that marks the player's level on the road wears the crown for wins in a row.</summary>
 public sealed partial class PlayerPin
 {
     private const string CrownPath = "Content/MovingTrophy";
@@ -11,39 +11,47 @@ public sealed partial class PlayerPin
 
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
-    private static int Wins => TrophyTournamentManager.CanWinCrowns ? Trophies.GetWins() : 0;
+    private static bool HasCrown => TrophyTournamentManager.CanWinCrowns && Trophies.GetWins() > 0;
 
+    /// <summary>The crown's parts are called after the crowns: 1 is bronze, 2 silver, 3 gold.</summary>
+    private static int CurrentLook => Trophies.GetCrown(isStored: true);
+
+    /// <summary>Shows at once whether the player has a crown.</summary>
     public void ShowCrown()
     {
-        if (Wins == 0) Object.RemovePart(CrownPath);
-        // The first one of a row grows when the map tells of it.
-        else if (UserProfile.PlayedEventName.Length == 0 && Trophies.ShownWins > 0 && Object.Find(CrownPath) == null) MakeCrown(CrownScale);
-    }
-
-    /// <summary>The row has grown or ended with the last level.</summary>
-    public void UpdateCrown()
-    {
-        var (shown, stored) = (Trophies.ShownWins, Wins);
-        if (stored == 0)
+        if (!HasCrown)
         {
             Object.RemovePart(CrownPath);
             return;
         }
 
-        if (stored < 0) return;
-        if (Object.Find(CrownPath) is not { } crown)
-        {
-            if (shown < 1 && MakeCrown(0) is { } first) Grow(first);
-        }
-        else if (!crown.Require($"{CurrentLook}").ActiveSelf)
-            crown.DoScale(0, ShrinkTime).SetEase(Ease.Linear).OnComplete(() =>
-            {
-                for (var look = 1; look <= 3; look++) crown.ShowPart($"{look}", look == CurrentLook);
-                Grow(crown);
-            });
+        // The first crown of a row is not there yet: UpdateCrown lets it grow when the map tells of it.
+        var hasBeenShown = Trophies.ShownWins > 0;
+        if (UserProfile.PlayedEventName.Length == 0 && hasBeenShown && Object.Find(CrownPath) == null) MakeCrown(CrownScale);
     }
 
-    private static int CurrentLook => Trophies.GetCrown(true);
+    /// <summary>Shows what the last level has changed: the first crown grows, a better one takes the place of the last, or the crown is gone.</summary>
+    public void UpdateCrown()
+    {
+        if (!HasCrown)
+        {
+            Object.RemovePart(CrownPath);
+            return;
+        }
+
+        if (Object.Find(CrownPath) is not { } crown)
+        {
+            if (Trophies.ShownWins < 1 && MakeCrown(0) is { } first) Grow(first);
+            return;
+        }
+
+        if (crown.Require($"{CurrentLook}").ActiveSelf) return;
+        crown.DoScale(0, ShrinkTime).SetEase(Ease.Linear).OnComplete(() =>
+        {
+            for (var look = 1; look <= 3; look++) crown.ShowPart($"{look}", look == CurrentLook);
+            Grow(crown);
+        });
+    }
 
     private SceneObject? MakeCrown(float scale)
     {

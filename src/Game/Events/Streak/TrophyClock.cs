@@ -2,10 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The time left of the event for wins in a row. Above 0 means that it runs.</summary>
+/// <summary>Counts down to the end of the event for wins in a row. Above 0, the event runs.</summary>
 public sealed class TrophyClock : DeadlineClock<TrophyClock>
 {
-    /// <summary>The time as hours, minutes and seconds, once a second.</summary>
+    /// <summary>Tells the time left, such as "25:13:07", once a second.</summary>
     public static event Action<string>? Ticked;
 
     public void StopTimer() => Clear();
@@ -17,7 +17,7 @@ public sealed class TrophyClock : DeadlineClock<TrophyClock>
     }
 }
 
-/// <summary>Shows that time.</summary>
+/// <summary>A text that shows how long the event for wins in a row still runs.</summary>
 public sealed class TrophyTimer : EventTimer
 {
     protected override double SecondsLeft => TrophyClock.Instance.RemainingTime;

@@ -1,15 +1,16 @@
+using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A crown has been reached: what it puts on the next new level.</summary>
+/// <summary>The player has won enough levels in a row for a better crown: shows it, and the powers that it will put on the next new level.</summary>
 public sealed class TrophyReward : Component
 {
     private const float AppearDelay = 0.5f, SoundPause = 0.6f;
 
     public TextView? RewardText;
 
-    /// <summary>With one part for each crown, named by its number.</summary>
+    /// <summary>Has a part for each crown: "1" is bronze, "2" silver, "3" gold.</summary>
     public SceneObject? Crowns;
 
     public SceneObject? BackRay;
@@ -24,12 +25,17 @@ public sealed class TrophyReward : Component
 
     protected override void OnEnable()
     {
-        var crown = Trophies.GetCrown(true);
+        var crown = Trophies.GetCrown(isStored: true);
         if (RewardText != null && crown > 0)
             RewardText.Text = LocaleManager.Instance.GetText(crown switch { 1 => "txt_CR_BonzeReward", 2 => "txt_CR_SilverReward", _ => "txt_CR_GoldReward" });
-        if (Crowns != null) foreach (var part in Crowns.Children) part.SetActive(part.Name == Math.Max(crown, 1).ToString(System.Globalization.CultureInfo.InvariantCulture));
+        if (Crowns != null) ShowOne(Crowns, Math.Max(crown, 1));
         if (Powers != null) Powers.Show(Trophies.RewardsOf(crown));
         StartRoutine(Appear());
+    }
+
+    private static void ShowOne(SceneObject crowns, int crown)
+    {
+        foreach (var part in crowns.Children) part.SetActive(part.Name == crown.ToString(CultureInfo.InvariantCulture));
     }
 
     private IEnumerator<Wait> Appear()

@@ -3,19 +3,31 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The event for wins in a row: crowns for one, three and five wins on new levels put powers on the next one. A lost level takes all.
-/// The stored row of wins counts. The one that the map shows lags behind until the event's window has shown the change.
+/// The event for wins in a row. One, three and five wins on new levels of the road bring a crown, which puts powers on the board of the next
+/// one. A lost level takes it away. This file begins the event, goes on with it after a new start of the game, and ends it.
 /// </summary>
-public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
+public sealed partial class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 {
-    /// <summary>Settings: the row of wins as "wins_last level", the new level that has been started, and what the player has been told or has looked at.</summary>
-    internal const string StreakKey = "TrophyStatus", LevelKey = "TrophyLevelStatus", ToldKey = "TrophyTournamentPopup", StakeToldKey = "TrophyLoassPopup", BadgeKey = "badge_trophy",
-        IdKey = "TrophyTournamentId";
+    /// <summary>Settings key: absent until the player has heard of the event. 0 after a new start of the game, so that the event's window opens once more.</summary>
+    internal const string ToldKey = "TrophyTournamentPopup";
 
-    private const string StartedKey = "TrophyTournamentStarted", StartKey = "TrophyTournamentStartTime", EndKey = "TrophyTournamentEndTime",
-        TrustedEndKey = "TrophyEventCompleteUnbiased", RewardKey = "TrophyTournamentStartReward";
+    /// <summary>Settings key: 1 once the player has been told what a lost level costs.</summary>
+    internal const string StakeToldKey = "TrophyLoassPopup";
 
-    private const int SilverWins = 3, GoldWins = 5;
+    /// <summary>Settings key: the player has tapped the event's button, so it shows no mark for news.</summary>
+    internal const string BadgeKey = "badge_trophy";
+
+    /// <summary>Settings key: the Id of the event's row in the cloud.</summary>
+    internal const string IdKey = "TrophyTournamentId";
+
+    /// <summary>Settings key: 1 while the player takes part.</summary>
+    private const string StartedKey = "TrophyTournamentStarted";
+
+    /// <summary>Settings keys: the event's times, its end also by the trusted clock, which a player can't move.</summary>
+    private const string StartKey = "TrophyTournamentStartTime", EndKey = "TrophyTournamentEndTime", TrustedEndKey = "TrophyEventCompleteUnbiased";
+
+    /// <summary>Settings key: what the three crowns bring, such as "Stripe_1;Bomb_1;Rainbow_1,ThreeMove_1".</summary>
+    private const string RewardKey = "TrophyTournamentStartReward";
 
     /// <summary>What a crown can bring: all that a board can take as a level begins.</summary>
     public static readonly GameRewardType[] CrownRewards =
@@ -24,20 +36,18 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
         GameRewardType.OneMove, GameRewardType.ThreeMove, GameRewardType.FiveMove,
     ];
 
-    /// <summary>What each of the three crowns brings.</summary>
+    /// <summary>What the crowns of bronze, silver and gold bring.</summary>
     private List<List<RewardItem>> crownRewards = [];
+
+    /// <param name="crown">1 to 3.</param>
+    public List<RewardItem> RewardsOf(int crown) => crownRewards.ElementAtOrDefault(crown - 1) ?? [];
+
+    /// <summary>What the player's crown brings, also if the map has not shown it yet.</summary>
+    public List<RewardItem> CurrentRewards => RewardsOf(GetCrown(isStored: true));
 
     public bool IsRunning { get; private set; }
 
-    /// <summary>The row of wins that the map has shown last.</summary>
-    public int ShownWins { get; private set; }
-
-    /// <summary>The row of wins has just been lost; the map tells it.</summary>
-    public bool IsStreakLost { get; private set; }
-
-    internal FullStreak FullStreak { get; } = new();
-
-    /// <summary>It has begun (true) or ended.</summary>
+    /// <summary>Tells whether the event has begun, or goes on after a new start of the game (true), or has ended (false).</summary>
     public static event Action<bool>? OnRunningChanged;
 
     public void AnnounceStart() => Listeners.Call(OnRunningChanged, true);
@@ -50,71 +60,12 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
     /// <summary>The player can win crowns and lose them: the event runs, and there are new levels left.</summary>
     public static bool CanWinCrowns => IsUnlocked && TrophyClock.Instance.RemainingTime > 0 && !UserProfile.HasWonAll;
 
-    // ---- The row of wins ----
-
-    /// <summary>What the player's crown brings, also if the map has not shown it yet.</summary>
-    public List<RewardItem> CurrentRewards => RewardsOf(GetCrown(true));
-
-    /// <param name="crown">1 to 3.</param>
-    public List<RewardItem> RewardsOf(int crown) => crownRewards.ElementAtOrDefault(crown - 1) ?? [];
-
-    /// <summary>The level being played can end the player's row of wins.</summary>
-    public bool IsStreakAtStake => CanWinCrowns && GetWins() > 0 && UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
-
-    /// <summary>The row of wins pays at the level being played, or about to be: the first one after those that have counted.</summary>
-    public bool DoesCrownPay => UserProfile.PlayedEventName.Length == 0 && CanWinCrowns && GetWins() > 0
-        && UserProfile.CurrentLevel > LastCountedLevel && UserProfile.CurrentLevel >= UserProfile.LastUnlockedLevel;
-
-    /// <summary>Which of the three crowns so many wins give; 0 for none.</summary>
-    /// <param name="isStored">Those that are stored; if not, those that the map has shown last.</param>
-    public int GetCrown(bool isStored) => CrownOf(isStored ? GetWins() : ShownWins);
-
-    public bool HasCrownChanged() => GetCrown(false) != GetCrown(true);
-
-    public static int CrownOf(int wins) => wins < 1 ? 0 : wins < SilverWins ? 1 : wins < GoldWins ? 2 : 3;
-
-    /// <summary>Wins in a row; stored as "wins_level".</summary>
-    public int GetWins()
-    {
-        var parts = Settings.GetText(StreakKey).Split('_');
-        return parts.Length < 2 ? 0 : parts[0].ToIntOrDefault(0);
-    }
-
-    /// <summary>The last level that has counted; 0 without a row of wins.</summary>
-    public int LastCountedLevel => Settings.GetText(StreakKey).Split('_') is [_, var level, ..] ? level.ToIntOrDefault(0) : 0;
-
-    /// <summary>A level's record says how many wins the player had in a row.</summary>
-    internal void NoteIn(LevelRecord record) => (record.TrophyEnabled, record.TrophyStatus) = TrophyClock.Instance.RemainingTime > 0 ? (1, GetWins()) : (0, 0);
-
-    /// <summary>The map shows so many wins from now on.</summary>
-    internal void NoteShown(int wins) => ShownWins = wins;
-
-    /// <summary>A lost level has taken the row of wins. A crown that the map has not shown yet is not missed.</summary>
-    internal void LoseStreak()
-    {
-        IsStreakLost = ShownWins > 0;
-        Settings.Delete(StreakKey);
-    }
-
-    /// <summary>The map tells of the loss.</summary>
-    internal void NoteLossTold() => IsStreakLost = false;
-
-    /// <summary>A new level that was interrupted by closing the game counts as lost. The map tells it, as after any other loss.</summary>
-    private void EndAbandonedStreak()
-    {
-        var isLost = Settings.Has(LevelKey) && Settings.GetInt(LevelKey) >= UserProfile.LastUnlockedLevel;
-        ShownWins = GetWins();
-        IsStreakLost = isLost && ShownWins > 0;
-        if (isLost) Settings.Delete(StreakKey);
-        Settings.Delete(LevelKey);
-    }
-
     // ---- Beginning, going on, ending ----
 
-    /// <summary>The player takes part.</summary>
+    /// <summary>The player takes part in the event that runs, or that ran last.</summary>
     internal static bool HasJoined => Settings.GetInt(StartedKey) != 0;
 
-    /// <summary>One runs, and the player may join it.</summary>
+    /// <summary>The cloud has an event that runs now. The player takes part from now on, if they have come far enough.</summary>
     public void StartTrophyTournament(TrophyTournamentRow row)
     {
         if (!IsUnlocked) return;
@@ -175,7 +126,7 @@ public sealed class TrophyTournamentManager : Singleton<TrophyTournamentManager>
         AnnounceEnd();
     }
 
-    // ---- What happens in the world behind the game ----
+    // ---- The developer panel may move the end ----
 
     protected override void OnEnable() => EventSection.EndChanged += OnEndChanged;
 
