@@ -1,7 +1,7 @@
 # Told once, to whoever holds gold: what a lost level costs.
 Trophy_Loss stretch
   + WindowTransition animatesOnClose
-  + TrophyTournamentScreen isLossScreen
+  + StreakWarning
   + SoundSource
   use Interface/Shade
   use Interface/Window height=600 stage=280 id=txt_crownLossTitle click=OnCloseButtonPressed

@@ -5,7 +5,7 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>The crown of those who win in a row brings specials and moves, once a level and before the boosts.</summary>
+/// <summary>Shows the crown of players who have won some levels in a row, and lets it put specials and moves on the board. That happens once a level, before the boosts.</summary>
 public sealed class Crown : PartOfBoard
 {
     private static readonly Dictionary<GameRewardType, int> MovesOfReward = new()
@@ -15,13 +15,13 @@ public sealed class Crown : PartOfBoard
         [GameRewardType.FiveMove] = 5,
     };
 
-    /// <summary>The crown is placed once, though the list of its rewards stays filled for others.</summary>
+    /// <summary>The crown has been here in this level. The list of its powers stays filled, for others still read it.</summary>
     private bool isCrownPlaced;
 
-    /// <summary>Boosts or crown powers wait for more plain sweets.</summary>
-    internal bool WaitsForSweets;
+    /// <summary>The board has fewer plain sweets than the crown has powers. <see cref="Boosts"/> tries again after later moves.</summary>
+    internal bool WaitsForSweets { get; private set; }
 
-    /// <summary>Places the rewards, or puts them off until the board has enough plain sweets.</summary>
+    /// <summary>Places the powers, or puts them off until the board has enough plain sweets.</summary>
     internal IEnumerator<Wait> PlacePendingCrown()
     {
         if (isCrownPlaced || LevelController.Instance!.CrownPowers.Count == 0) yield break;
@@ -41,25 +41,13 @@ public sealed class Crown : PartOfBoard
         var moves = rewards.Sum(reward => MovesOfReward.GetValueOrDefault(reward));
         // Moves bring a darkness of their own, which takes over from this one.
         StartRoutine(Board.Spotlight.DimDeeply(moves > 0 ? crownTime : 2 * crownTime));
-        var crown = ParticleSpawner.ParticlePool.Spawn("crown_intro_NEW", position: PlayCentre + new Vector3(0, -1.3f, -5));
-        var look = TrophyTournamentManager.Instance.GetCrown(true).ToString(CultureInfo.InvariantCulture);
-        if (crown != null)
-            foreach (var part in crown.Require("golden_trophy/Trophy").Children) part.SetActive(part.Name == look);
-        StartClip(BoardClips.Instance.CrownAppears);
+        var crown = ShowCrown();
         yield return Wait.Seconds(crownTime);
 
         var movesShow = moves > 0 ? StartRoutine(LevelScreen.Instance!.CreditExtraMoves(moves)) : null;
         // The specials burst as the board brightens after the moves.
         if (movesShow != null) yield return Wait.Seconds(movesAhead);
-        var sent = 0;
-        foreach (var reward in rewards)
-            if (places.Count > 0 && PowerOfReward(reward) is { } power)
-            {
-                SendFromCrown(places.GetRandom(true)!, power);
-                sent++;
-            }
-
-        if (sent > 0)
+        if (SendSpecials(rewards, places))
         {
             StartClip(BoardClips.Instance.CrownPowerShown);
             yield return Wait.Seconds(flight);
@@ -70,6 +58,35 @@ public sealed class Crown : PartOfBoard
         yield return Wait.Seconds(0.2f);
     }
 
+    /// <summary>The crown appears below the middle of the board.</summary>
+    private SceneObject? ShowCrown()
+    {
+        var crown = ParticleSpawner.ParticlePool.Spawn("crown_intro_NEW", position: PlayCentre + new Vector3(0, -1.3f, -5));
+        // Its parts are called after the crowns: 1 is bronze, 2 silver, 3 gold.
+        var look = TrophyTournamentManager.Instance.GetCrown(isStored: true).ToString(CultureInfo.InvariantCulture);
+        if (crown != null)
+            foreach (var part in crown.Require("golden_trophy/Trophy").Children) part.SetActive(part.Name == look);
+        StartClip(BoardClips.Instance.CrownAppears);
+        return crown;
+    }
+
+    /// <summary>Sends each special to a cell of its own.</summary>
+    /// <param name="places">Cells with plain sweets, from which those that are used are taken out.</param>
+    /// <returns>Whether there was any special to send.</returns>
+    private bool SendSpecials(GameRewardType[] rewards, List<Cell> places)
+    {
+        var hasSent = false;
+        foreach (var reward in rewards)
+        {
+            if (places.Count == 0 || PowerOfReward(reward) is not { } power) continue;
+            SendFromCrown(places.GetRandom(true)!, power);
+            hasSent = true;
+        }
+
+        return hasSent;
+    }
+
+    /// <returns>Null for moves, which are no special.</returns>
     private static int? PowerOfReward(GameRewardType reward) => reward switch
     {
         GameRewardType.RocketBoxPower => SpecialType.RocketSquare,
@@ -79,6 +96,7 @@ public sealed class Crown : PartOfBoard
         _ => null,
     };
 
+    /// <summary>A picture that will fly to a cell. It begins at the crown's place, a little aside by chance.</summary>
     private static SceneObject? FromBelow() => ParticleSpawner.ParticlePool.Spawn("Power-6", position: PlayCentre + new Vector3(Chance.Range(-0.55f, 0.55f), -0.5f, -6));
 
     /// <summary>A bomb on its way to the cell where it will go off.</summary>

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The event for wins in a row: a bar of five wins with its three crowns, and what each brings. After a level it shows what has
-/// changed. "Trophy_Loss" is the same window without them: it tells once what a loss would cost.
+/// The window of the event for wins in a row: a bar of five wins with its three crowns, and what each brings. After a level the bar moves
+/// from the wins that were shown last to those that the player has now.
 /// </summary>
 public sealed class TrophyTournamentScreen : Component, IWindow
 {
@@ -27,26 +27,17 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     [Names(NameOf.Sound)]
     public string StartSound = "", BarFillSound = "", BarEmptySound = "", CrownSound = "";
 
-    public bool IsLossScreen;
-
-    /// <summary>A crown is being reached: the window closes by itself.</summary>
+    /// <summary>The bar reaches a better crown. Then the window closes by itself, and the next one shows the crown.</summary>
     private bool isCrownReached;
 
     private static TrophyTournamentManager Trophies => TrophyTournamentManager.Instance;
 
-    /// <summary>So much of the bar is full; each crown stands at the end of its win.</summary>
+    /// <summary>The share of the bar that is full after so many wins: each crown stands where the bar then ends.</summary>
     public static float FillOf(int wins) => wins < 1 ? 0 : 0.1f + 0.225f * (wins - 1);
 
     protected override void OnEnable()
     {
         Object.PlaySound(StartSound);
-        if (IsLossScreen)
-        {
-            Settings.SetInt(TrophyTournamentManager.StakeToldKey, 1);
-            Analytics.Instance.LogScreen("trophy_tournament_downgrade");
-            return;
-        }
-
         Settings.SetInt(TrophyTournamentManager.ToldKey, 1);
         Analytics.Instance.LogScreen("trophy_tournament_upgrade");
         if (MainButtonText != null) MainButtonText.Text = LocaleManager.Instance.GetText("ok");
@@ -64,12 +55,11 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     /// <summary>Until the bar has moved nothing can be pressed.</summary>
     void IWindow.OnOpened()
     {
-        if (!IsLossScreen && Trophies.GetWins() != Trophies.ShownWins) this.SetAllUsable(false);
+        if (Trophies.GetWins() != Trophies.ShownWins) this.SetAllUsable(false);
     }
 
     protected override void OnStart()
     {
-        if (IsLossScreen) return;
         var (shown, stored) = (Trophies.ShownWins, Trophies.GetWins());
         if (stored > shown) StartRoutine(FillBar(stored));
         else if (stored < shown) StartRoutine(EmptyBar(stored));
@@ -77,7 +67,6 @@ public sealed class TrophyTournamentScreen : Component, IWindow
 
     protected override void OnDisable()
     {
-        if (IsLossScreen) return;
         // However it was closed, the change has been told.
         if (Trophies.IsRunning) Trophies.NoteShown(Trophies.GetWins());
         if (MapScreen.Instance != null) MapScreen.Instance.ShowCrownOnPlayButton(true);
@@ -101,7 +90,7 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     private IEnumerator<Wait> FillBar(int wins)
     {
         var crown = TrophyTournamentManager.CrownOf(wins);
-        isCrownReached = crown > Trophies.GetCrown(false);
+        isCrownReached = crown > Trophies.GetCrown(isStored: false);
         if (isCrownReached && Rules != null)
         {
             // The window closes too soon to read the rules.
@@ -123,17 +112,17 @@ public sealed class TrophyTournamentScreen : Component, IWindow
         }
 
         Object.PlaySound(CrownSound);
-        if (crown <= Crowns.Count)
-        {
-            var reached = Crowns[crown - 1];
-            reached.DoScale(1.35f, CloseDelay / 2).SetEase(Ease.OutBack).OnComplete(() => reached.DoScale(1, CloseDelay / 2));
-            ParticleSpawner.SpawnBehind(reached, "crown_unlock", 1.4f);
-        }
-
+        if (crown <= Crowns.Count) Celebrate(Crowns[crown - 1]);
         MapController.Enqueue(new MapQueueEntry("Trophy_Reward", true, PopupPriority.RuntimeCondition), isNext: true);
         InputController.Instance.DisableInputFor(2 * CloseDelay);
         yield return Wait.Seconds(CloseDelay);
         OnClose();
+    }
+
+    private static void Celebrate(SceneObject crown)
+    {
+        crown.DoScale(1.35f, CloseDelay / 2).SetEase(Ease.OutBack).OnComplete(() => crown.DoScale(1, CloseDelay / 2));
+        ParticleSpawner.SpawnBehind(crown, "crown_unlock", 1.4f);
     }
 
     /// <param name="wins">0, or the wins since the row was lost.</param>

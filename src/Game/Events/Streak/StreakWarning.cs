@@ -1,0 +1,19 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Tells players with the crown of gold, once, that the next lost level takes it away. This is the window "Trophy_Loss".</summary>
+public sealed class StreakWarning : Component
+{
+    protected override void OnEnable()
+    {
+        Settings.SetInt(TrophyTournamentManager.StakeToldKey, 1);
+        Analytics.Instance.LogScreen("trophy_tournament_downgrade");
+    }
+
+    public void OnOkButtonPressed(Button button) => this.Tap(button, nameof(OnClose));
+
+    public void OnCloseButtonPressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public void OnClose() => ScreenStack.Instance.Close(Object);
+}
