@@ -78,7 +78,7 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
     }
 
     /// <summary>The box of gold holds the most things.</summary>
-    protected override float LargestReward => GoldBox is { ActiveSelf: true } ? 0.8f : 1;
+    protected override float LargestReward => GoldBox != null && GoldBox.ActiveSelf ? 0.8f : 1;
 
     protected override void OnAllLanded()
     {

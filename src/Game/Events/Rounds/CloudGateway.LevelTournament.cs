@@ -3,7 +3,7 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The tournament over five or ten levels of its own: its running row, its counters, and the player's.</summary>
+/// <summary>Asks the cloud whether a tournament over five or ten levels runs, and counts who plays and wins it.</summary>
 public sealed partial class CloudGateway
 {
     internal const string LevelTournamentTable = "PL_LevelTournament";

@@ -2,41 +2,44 @@ using System.Globalization;
 
 namespace Pelloria.Game;
 
-/// <summary>The running tournament over levels of its own.</summary>
+/// <summary>A tournament over five or ten levels of its own, as it is stored on the device.</summary>
 public sealed record LevelTournament
 {
-    private const char Divider = ':';
-
     public TournamentType TournamentType { get; init; } = TournamentType.Level_5;
 
     public int TotalLevels { get; init; } = 5;
 
-    /// <summary>Which levels are played: "tier_set". Empty while none runs.</summary>
+    /// <summary>The tier and the set of its levels, such as "2_1". Empty if this stands for no tournament.</summary>
     public string LevelSetId { get; init; } = "";
 
+    /// <summary>In UTC, as the cloud's tables write it: 2026-05-01 18:30:00.</summary>
     public string StartTime { get; init; } = "";
 
+    /// <summary>In UTC, too.</summary>
     public string EndTime { get; init; } = "";
 
     public List<RewardItem> Rewards { get; init; } = [];
 
     public bool IsRunning => LevelSetId.Length > 0;
 
-    /// <summary>As it is stored; the rewards have a text of their own.</summary>
+    /// <summary>Writes "Level_5:5:2_1:2026-05-01 18:30:00:2026-05-04 18:30:00". The rewards are stored under a key of their own.</summary>
     public string Write() => string.Create(CultureInfo.InvariantCulture, $"{TournamentType}:{TotalLevels}:{LevelSetId}:{StartTime}:{EndTime}");
 
-    /// <returns>One that does not run, if the text is damaged.</returns>
+    /// <summary>Reads what <see cref="Write"/> has written.</summary>
+    /// <returns>One whose <see cref="IsRunning"/> is false if the text is damaged or empty.</returns>
     public static LevelTournament Read(string text, string rewards)
     {
-        // Each of the two times has two dividers of its own.
-        if (text.Split(Divider) is not [var kind, var levels, var set, _, _, _, _, _, _] parts || !Enum.TryParse(kind, out TournamentType type)) return new LevelTournament();
+        // Each of the two times is divided into three parts itself.
+        var parts = text.Split(':');
+        if (parts is not [var kind, var levels, var set, _, _, _, _, _, _]) return new LevelTournament();
+        if (!Enum.TryParse(kind, out TournamentType type)) return new LevelTournament();
         return new LevelTournament
         {
             TournamentType = type,
             TotalLevels = levels.ToIntOrDefault(0),
             LevelSetId = set,
-            StartTime = string.Join(Divider, parts[3..6]),
-            EndTime = string.Join(Divider, parts[6..]),
+            StartTime = string.Join(':', parts[3..6]),
+            EndTime = string.Join(':', parts[6..]),
             Rewards = RewardStrip.Read(rewards),
         };
     }

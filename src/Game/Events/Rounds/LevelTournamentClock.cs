@@ -1,9 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>The time left of the tournament over levels of its own.</summary>
+/// <summary>Counts down to the end of the tournament over five or ten levels.</summary>
 public sealed class LevelTournamentClock : DeadlineClock<LevelTournamentClock>
 {
-    /// <summary>The time as hours, minutes and seconds, once a second.</summary>
+    /// <summary>Tells the time left, such as "25:13:07", once a second.</summary>
     public static event Action<string>? Ticked;
 
     public void StopTimer() => Clear();
@@ -15,7 +15,7 @@ public sealed class LevelTournamentClock : DeadlineClock<LevelTournamentClock>
     }
 }
 
-/// <summary>Shows that time.</summary>
+/// <summary>A text that shows how long the tournament over five or ten levels still runs.</summary>
 public sealed class LevelTournamentTimer : EventTimer
 {
     protected override double SecondsLeft => LevelTournamentClock.Instance.RemainingTime;

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells on the tournament's map how many levels are still to be won.</summary>
+/// <summary>Tells on the map of the tournament over five or ten levels how many of them are still to be won.</summary>
 public sealed class LevelsLeftText : Component
 {
     private const float Delay = 0.2f;

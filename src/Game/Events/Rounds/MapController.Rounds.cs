@@ -1,12 +1,14 @@
 namespace Pelloria.Game;
 
-/// <summary>The tournament over levels of its own is announced on the road, and its treasure is led to.</summary>
+/// <summary>On the road, the tournament over five or ten levels is announced and has its button. If its treasure is still owed, the map leads there.</summary>
 public partial class MapController
 {
+    /// <summary>With fewer seconds left, the tournament is not announced any more.</summary>
     private const float LeastTournamentTime = 10;
 
     private static IReadOnlyList<TournamentType> RunningEvents => TournamentManager.Instance.RunningEvents;
 
+    /// <summary>A tournament runs that the player has not been told of.</summary>
     private static bool IsLevelTournamentNew => !LevelTournamentManager.IsTold
         && TournamentManager.Instance.GetLevelTournamentName().Length > 0 && LevelTournamentClock.Instance.RemainingTime > LeastTournamentTime;
 
@@ -61,14 +63,14 @@ public partial class MapController
         shown.ShowPart("img-bg/img-enable", !waits);
         shown.ShowPart("img-bg/tournament_rays", !waits);
         shown.ShowPart("img-bg/img-disable", waits);
-        // While it rests, its sign tells when it opens again, not when it is over.
+        // While the player waits for harder levels, the button tells when they come, not when the tournament is over.
         var sign = shown.Require("img-timer-bg/txt-EndsIn");
         sign.Require<LevelTournamentTimer>().Enabled = !waits;
         sign.Require<RepeatTournamentTimer>().Enabled = waits;
         if (shown.Get<NewsBadge>() is { } badge) badge.LookAgain();
     }
 
-    /// <summary>The tournament's levels again, or the offer to play them once more while they rest.</summary>
+    /// <summary>The player has tapped the button of a won tournament. A window offers to end the wait for the harder levels; if it is over, they open.</summary>
     public void OpenRepeat()
     {
         if (RepeatTournamentClock.Instance.RemainingTime > 1)

@@ -2,10 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The way to the levels of a tournament of its own.</summary>
+/// <summary>Leads from the road to the map of the tournament over five or ten levels.</summary>
 public partial class MapScreen
 {
-    /// <summary>By then the tournament's map stands.</summary>
+    /// <summary>How long a loading picture covers the change from one map to the other.</summary>
     internal const float EnterEventLoading = 1.75f;
 
     public void OnLevelTournamentPressed(Button button)
@@ -17,7 +17,6 @@ public partial class MapScreen
         ForgetBadge(button, LevelTournamentManager.BadgeKeys);
     }
 
-    /// <summary>The map shows the tournament's own levels.</summary>
     public void EnterLevelTournament()
     {
         // Its time may have run out since the tap.

@@ -2,12 +2,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The wait until a won tournament can be played again.</summary>
+/// <summary>Counts down until the levels of a won tournament return in a harder form, and lets them return.</summary>
 public sealed class RepeatTournamentClock : DeadlineClock<RepeatTournamentClock>
 {
+    /// <summary>From the end of the wait until the levels are there.</summary>
     private const float StartDelay = 1;
 
-    /// <summary>The time as hours, minutes and seconds, once a second.</summary>
+    /// <summary>Tells the time left, such as "25:13:07", once a second.</summary>
     public static event Action<string>? Ticked;
 
     public void StopTimer() => Clear();
@@ -25,7 +26,7 @@ public sealed class RepeatTournamentClock : DeadlineClock<RepeatTournamentClock>
     }
 }
 
-/// <summary>Shows that time.</summary>
+/// <summary>A text that shows how long the player still waits for the harder levels.</summary>
 public sealed class RepeatTournamentTimer : EventTimer
 {
     protected override double SecondsLeft => RepeatTournamentClock.Instance.RemainingTime;

@@ -3,18 +3,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Which timed events run, and which levels the one with levels of its own has. Its course is with <see cref="LevelTournamentManager"/>.</summary>
+/// <summary>
+/// Knows which timed events run, and how often the levels of the tournament over five or ten levels have returned. What happens in that
+/// tournament is with <see cref="LevelTournamentManager"/>.
+/// </summary>
 public sealed partial class TournamentManager : Singleton<TournamentManager>
 {
-    internal const string RepeatKey = "LevelTournament_RepeatModeStatus";
-
-    private const int MostRepeats = 3;
-
     private readonly List<TournamentType> runningEvents = [];
 
     public IReadOnlyList<TournamentType> RunningEvents => runningEvents;
 
-    /// <summary>The player is on the map of the tournament, or in one of its levels.</summary>
+    /// <summary>The player is on the map of the tournament over five or ten levels, or in one of its levels.</summary>
     public bool IsInTournament { get; private set; }
 
     internal void Enter() => IsInTournament = true;
@@ -29,6 +28,7 @@ public sealed partial class TournamentManager : Singleton<TournamentManager>
 
     // ---- What runs ----
 
+    /// <summary>The event is a tournament over five or ten levels.</summary>
     public static bool IsLevelKind(TournamentType type) => type is TournamentType.Level_5 or TournamentType.Level_10;
 
     public bool IsLevelTournamentRunning() => runningEvents.Exists(IsLevelKind);
@@ -37,6 +37,7 @@ public sealed partial class TournamentManager : Singleton<TournamentManager>
         : RunningEvents.Contains(TournamentType.Level_10) ? TournamentType.Level_10
         : TournamentType.None;
 
+    /// <returns>"Level_5" or "Level_10"; empty if neither runs. Under this name the player's records of its levels are stored.</returns>
     public string GetLevelTournamentName() => IsLevelTournamentRunning() ? GetCurrentLevelTournament().ToString() : "";
 
     public List<RewardItem> GetTournamentRewards(TournamentType type) =>
@@ -50,16 +51,28 @@ public sealed partial class TournamentManager : Singleton<TournamentManager>
     /// <returns>False if it did not run.</returns>
     internal bool Deactivate(TournamentType type) => runningEvents.Remove(type);
 
-    // ---- Playing it again ----
+    // ---- The levels of a won tournament return in a harder form ----
 
-    /// <summary>The running tournament has been won before: its levels are harder.</summary>
+    /// <summary>Settings key: the end of the tournament and how often its levels have returned, such as "2026-05-04 18:30:00-2".</summary>
+    internal const string RepeatKey = "LevelTournament_RepeatModeStatus";
+
+    private const int MostRepeats = 3;
+
+    /// <summary>The levels have returned, or are about to: the harder ones are played.</summary>
     public bool IsRepeat => RepeatCount > 0;
 
-    /// <summary>How often the running tournament has returned, or is about to. It is stored as "end-count".</summary>
-    public int RepeatCount => Settings.GetText(RepeatKey) is var text && text.LastIndexOf('-') is >= 0 and var dash ? text[(dash + 1)..].ToIntOrDefault(0) : 0;
+    public int RepeatCount
+    {
+        get
+        {
+            var text = Settings.GetText(RepeatKey);
+            var dash = text.LastIndexOf('-');
+            return dash < 0 ? 0 : text[(dash + 1)..].ToIntOrDefault(0);
+        }
+    }
 
-    /// <summary>Grants one more time, up to three.</summary>
-    /// <returns>Whether it has.</returns>
+    /// <summary>Lets the levels return once more.</summary>
+    /// <returns>False if they have returned three times.</returns>
     public bool GrantRepeat()
     {
         var count = RepeatCount;
@@ -68,14 +81,14 @@ public sealed partial class TournamentManager : Singleton<TournamentManager>
         return true;
     }
 
-    /// <summary>The tournament will not return any more.</summary>
+    /// <summary>The levels will not return any more: the tournament no longer runs.</summary>
     internal void EndRepeats()
     {
         LevelTournamentManager.DeleteRepeat();
-        // At most one of the two ends.
+        // If both kinds run, the other one goes on.
         if (!Deactivate(TournamentType.Level_5)) Deactivate(TournamentType.Level_10);
     }
 
-    /// <summary>The wait for the next time begins; its window has been closed.</summary>
+    /// <summary>The player has closed the window of the treasure, and begins to wait for the harder levels.</summary>
     public void StartRepeatWait() => LevelTournamentManager.Instance.ResumeRepeat();
 }

@@ -3,31 +3,32 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The levels of the tournament over five levels in a row: won ones with a tick, the present one, and those still to come.</summary>
+/// <summary>Shows in windows how far the player has come in the tournament over five levels: won levels with a tick, the present one, and those to come.</summary>
 public static class TournamentStrip
 {
     private static readonly Color Hard = Color.Parse("#8323c3"), Won = Color.Parse("#834000"), Present = Color.Parse("#396700"), ToCome = Color.Parse("#5f5f5f");
 
-    /// <param name="levels">Holds "level-1" and so on, each with "enable", "checkMark" and "txt-level".</param>
+    /// <param name="levels">An object of the template Interface/TournamentStrip. It holds "level-1" and so on.</param>
     public static void Show(SceneObject levels)
     {
         var present = UserProfile.LastUnlockedEventLevel;
         foreach (var (mark, level) in Marks(levels))
         {
-            var isHard = TournamentManager.Instance.HardLevels.Contains(level);
-            mark.ShowPart("enable", level <= present);
-            mark.ShowPart("checkMark", level < present);
-            if (level <= present && mark.Find("enable") is { } picture)
-                picture.Require<ImageView>().Sprite = isHard ? "badge-purple" : level < present ? "badge-orange" : "badge-green";
-            if (mark.Find("txt-level") is { } number)
-                number.Require<TextView>().OutlineColor = level > present ? ToCome : isHard ? Hard : level < present ? Won : Present;
+            var (isWon, isToCome) = (level < present, level > present);
+            var (badge, outline) = TournamentManager.Instance.HardLevels.Contains(level) ? ("badge-purple", Hard)
+                : isWon ? ("badge-orange", Won)
+                : ("badge-green", Present);
+            mark.ShowPart("enable", !isToCome);
+            mark.ShowPart("checkMark", isWon);
+            if (!isToCome && mark.Find("enable") is { } picture) picture.Require<ImageView>().Sprite = badge;
+            if (mark.Find("txt-level") is { } number) number.Require<TextView>().OutlineColor = isToCome ? ToCome : outline;
         }
     }
 
-    /// <summary>Below each won level the points that it will bring to other tournaments once all five are won or their time is over.</summary>
-    /// <param name="levels">The marks also have boxes, each with an icon and "txt-Score".</param>
-    /// <param name="box">The name of the box for one tournament.</param>
-    /// <param name="bank">The setting of their sum.</param>
+    /// <summary>Shows below each won level the points that it will bring to another tournament, once all five are won or their time is over.</summary>
+    /// <param name="levels">The same object as for <see cref="Show"/>.</param>
+    /// <param name="box">The part of each level that shows the points of this tournament.</param>
+    /// <param name="bank">Where the points wait; see <see cref="PointBank"/>.</param>
     public static void ShowPoints(SceneObject levels, string box, string bank, string icon)
     {
         foreach (var (mark, level) in Marks(levels))
@@ -39,6 +40,16 @@ public static class TournamentStrip
         }
     }
 
-    private static IEnumerable<(SceneObject Mark, int Level)> Marks(SceneObject levels) => levels.Children
-        .Select(mark => (mark, mark.Name.StartsWith("level-", StringComparison.Ordinal) ? mark.Name[6..].ToIntOrDefault(0) : 0)).Where(one => one.Item2 > 0).ToArray();
+    private static List<(SceneObject Mark, int Level)> Marks(SceneObject levels)
+    {
+        const string prefix = "level-";
+        List<(SceneObject Mark, int Level)> marks = [];
+        foreach (var child in levels.Children)
+        {
+            var level = child.Name.StartsWith(prefix, StringComparison.Ordinal) ? child.Name[prefix.Length..].ToIntOrDefault(0) : 0;
+            if (level > 0) marks.Add((child, level));
+        }
+
+        return marks;
+    }
 }
