@@ -5,7 +5,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Moves the player's documents, and downloaded level files, between memory and storage.</summary>
+/// <summary>Reads and writes XML documents: those that come with the game, and in the data folder the player's own and downloaded levels.</summary>
 public static class DocumentStorage
 {
     public enum FileLocation
@@ -17,28 +17,27 @@ public static class DocumentStorage
         DataFolder = 2,
     }
 
-    public enum StoredLevelFolder
-    {
-        CommonLevels = 0,
-        SpecialLevels = 1,
-        Episodelevels = 2,
-        None = 3,
-    }
-
+    /// <summary>Elements may lie in so many others. Documents of this game are far less deep.</summary>
     private const int DeepestElement = 32;
 
-    private const string NoDirectory = nameof(StoredLevelFolder.None);
+    /// <summary>Reads a document of the data folder. It never throws: one that is missing or cannot be read is null.</summary>
+    public static XDocument? ReadStored(string path, bool isEncrypted) =>
+        PlayerFiles.Current.Read(path, text => Parse(isEncrypted ? DataEncryptor.Decrypt(text) : text));
 
-    private static string AddedEpisodesFolder => AddedEpisodes.Instance.DirectoryName;
-
-    /// <summary>None if the document is missing or cannot be read; it never throws.</summary>
-    public static XDocument? Read(string path, FileLocation location, bool isEncrypted, bool fromEpisodes, string directoryName)
+    /// <summary>Reads a document that comes with the game; null if there is none.</summary>
+    /// <param name="path">Below content/data, without ".xml".</param>
+    public static XDocument? ReadContent(string path)
     {
-        if (location == FileLocation.GameContent) return ParseResource(path);
-        if (location != FileLocation.DataFolder) return null;
-        if (directoryName != NoDirectory && !FileExistsInDirectory(path, DataEncryptor.GetStoredName(directoryName))) return null;
-        var file = fromEpisodes && directoryName == NoDirectory ? Join(AddedEpisodesFolder, path) : path;
-        return PlayerFiles.Current.Read(file, text => Parse(isEncrypted ? DataEncryptor.Decrypt(text) : text));
+        if (GameData.ReadText(path) is not { } text) return null;
+        try
+        {
+            return Parse(text);
+        }
+        catch (XmlException e)
+        {
+            Log.Error($"content/data/{path}.xml cannot be read: {e.Message}");
+            return null;
+        }
     }
 
     public static Task<XDocument> ParseAsync(string text, LoadOptions options) => Task.Run(() => Parse(text, options));
@@ -48,6 +47,7 @@ public static class DocumentStorage
         Task.Run(() => Parse(File.ReadAllText(fullPath)));
 
     /// <summary>Stores a document in the data folder, with what it holds at the end of this frame.</summary>
+    /// <param name="notesTime">Keeps the time of this save in the settings.</param>
     public static void Save(XDocument? document, string fileName, bool isEncrypted, bool notesTime)
     {
         if (document is null) return;
@@ -73,12 +73,9 @@ public static class DocumentStorage
         _ => false,
     };
 
-    public static bool FileExistsInDirectory(string path, string directoryName)
-    {
-        var isRuntimeEpisode = directoryName == NoDirectory;
-        var folder = isRuntimeEpisode ? AddedEpisodesFolder : directoryName;
-        return PlayerFiles.Current.FolderExists(folder) && PlayerFiles.Current.Exists(isRuntimeEpisode ? Join(folder, path) : path);
-    }
+    /// <summary>Whether a file has been stored by <see cref="SaveInFolder"/>.</summary>
+    public static bool FileExistsInFolder(string fileName, string folder) =>
+        PlayerFiles.Current.FolderExists(folder) && PlayerFiles.Current.Exists(Join(folder, fileName));
 
     public static bool DirectoryExists(string name) => name.Length > 0 && PlayerFiles.Current.FolderExists(DataEncryptor.GetStoredName(name));
 
@@ -87,7 +84,7 @@ public static class DocumentStorage
         if (!string.IsNullOrEmpty(name)) PlayerFiles.Current.DeleteFolder(DataEncryptor.GetStoredName(name));
     }
 
-    private static string Join(string folder, string file) => folder.Length == 0 ? file : folder + "/" + file;
+    internal static string Join(string folder, string file) => folder.Length == 0 ? file : folder + "/" + file;
 
     /// <summary>Throws on anything that is no document of this game.</summary>
     public static XDocument Parse(string text, LoadOptions options = LoadOptions.PreserveWhitespace)
@@ -97,19 +94,5 @@ public static class DocumentStorage
         while (reader.Read())
             if (reader.Depth > DeepestElement) throw new XmlException($"<{reader.Name}> lies in more than {DeepestElement} others");
         return XDocument.Parse(text, options);
-    }
-
-    private static XDocument? ParseResource(string path)
-    {
-        if (GameData.ReadText(path) is not { } text) return null;
-        try
-        {
-            return Parse(text);
-        }
-        catch (XmlException e)
-        {
-            Log.Error($"content/data/{path}.xml cannot be read: {e.Message}");
-            return null;
-        }
     }
 }

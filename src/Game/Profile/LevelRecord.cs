@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>What the player has reached on one level, and what it took. Also the row that the cloud keeps of it.</summary>
+/// <summary>
+/// What the player has reached in one level, and what it has cost them. The cloud keeps the same row, so the names, misspelt ones too, must stay. Many
+/// values are for the makers only: the game writes and sends them, and never reads them.
+/// </summary>
 public sealed class LevelRecord
 {
     /// <summary>Stock and uses of a power that was never touched.</summary>
@@ -14,6 +17,7 @@ public sealed class LevelRecord
 
     public int LevelStar { get; set; }
 
+    /// <summary>1 for a level that can be played.</summary>
     public int status { get; set; } = 1;
 
     /// <summary>0 until the level is won for the first time.</summary>
@@ -78,6 +82,7 @@ public sealed class LevelRecord
 
     public int FreeCoins { get; set; }
 
+    /// <summary>Powers that the player got for nothing.</summary>
     public int FreePowers { get; set; }
 
     /// <summary>Rescues for watching a video.</summary>
@@ -85,10 +90,12 @@ public sealed class LevelRecord
 
     public int TotalAdSeen { get; set; }
 
+    /// <summary>1 if the event for wins in a row was on.</summary>
     public int TrophyEnabled { get; set; }
 
+    /// <summary>How many wins in a row the player had then.</summary>
     public int TrophyStatus { get; set; }
 
-    /// <summary>The special content that the level belongs to; empty for the levels of the map.</summary>
+    /// <summary>The event that the level belongs to; empty for the levels of the road.</summary>
     public string Theme { get; set; } = "";
 }

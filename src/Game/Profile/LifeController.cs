@@ -4,13 +4,15 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player's lives. Starting a level takes one; they come back one by one, also while the game is closed. The stored
-/// stamp is the start of the running refill period.
+/// Counts the player's lives, five at most. A level takes one as it starts; every half hour one comes back, also while the game is closed.
 /// </summary>
 public sealed class LifeController : Component
 {
     internal const string CountKey = "livesCount";
+
+    /// <summary>Settings key: the time from which the next life is counted, as a .NET binary date in UTC.</summary>
     internal const string StampKey = "lastLifeRefilledTime";
+
     private const string NoStamp = "0";
 
     private static LifeController? registered;

@@ -2,7 +2,7 @@ using System.Xml.Linq;
 
 namespace Pelloria.Game;
 
-/// <summary>The level records in their two files: one for the levels of the map, one for special content.</summary>
+/// <summary>Reads and writes the level records in their two files: one for the levels of the road, one for those of events ("themes").</summary>
 public sealed partial class UserProfile
 {
     public int LoadLevelRecords()
@@ -49,7 +49,7 @@ public sealed partial class UserProfile
         (theme ? EventLevelDocument : LevelDocument)?.Root?.Add(row);
     }
 
-    /// <summary>Where rows were found last: with thousands of them, looking through all takes its time.</summary>
+    /// <summary>Rows that have been found, by level and event: to look through thousands each time would take long.</summary>
     private readonly Dictionary<(int, string), XElement> knownRows = [];
 
     private XElement? FindRow(int number, string themeName)

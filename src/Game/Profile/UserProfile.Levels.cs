@@ -4,31 +4,11 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The level records in the game: best results, counters, what is unlocked. A non-empty level type means special
-/// content with records of its own.
+/// Keeps which levels the player has opened and what they have reached there. Levels of an event have records of their own: wherever an event's name
+/// can be given, an empty one means the levels of the road.
 /// </summary>
 public sealed partial class UserProfile
 {
-    public enum LevelCounter
-    {
-        TotalCoinsSpend = 0,
-        TotalUsedBoostPower = 1,
-        MultipleRescue = 2,
-        TotalSuccessRescue = 3,
-        TotalUsedInGamePower = 4,
-        RocketPop = 5,
-        HammerPower = 6,
-        BombPower = 7,
-        PlusThreeMoves = 8,
-        FillTray = 9,
-        RainbowPower = 10,
-        RocketBoxPower = 11,
-        BombPlusStripe = 12,
-        CookieBreaker = 13,
-        LifeCoinSpent = 14,
-        FreeRescue = 15,
-        TotalAdSeen = 16,
-    }
 
     private static List<LevelRecord> levelRecords = [];
     private static int lastUnlockedLevel;
@@ -150,112 +130,6 @@ public sealed partial class UserProfile
         row.SetAttributeValue(nameof(LevelRecord.LevelRetry), stored.LevelRetry + 1);
         if (GetLevelRecord(levelNumber, themeName) is { } record) record.LevelRetry = stored.LevelRetry + 1;
         SaveLevelFile(themeName.Length > 0);
-    }
-
-    // ---- Counters of the newest level ----
-
-    /// <summary>Adds the use of a power to its own column, if it has one, and to that of all boosts or of all in the bar.</summary>
-    public void CountUse(int power)
-    {
-        if (CountedRecord is not { } record) return;
-        Count(record, Power.Of(power)!, 1);
-        Keep(record);
-    }
-
-    private void Count(LevelRecord record, Power power, int count)
-    {
-        if (power.Column is { } column)
-        {
-            var parts = column.Get(record).Split('_');
-            var used = parts.Length > 1 ? parts[1].ToIntOrDefault(0) : 0;
-            column.Set(record, $"{GetPowerCount(power.Id)}_{used + count}");
-        }
-
-        if (!power.IsInTotals) return;
-        if (power.Boost is not null) record.TotalUsedBoostPower += count;
-        else record.TotalUsedInGamePower += count;
-    }
-
-    /// <summary>Adds to a counter of the last unlocked level, which need not be the one being played.</summary>
-    public void AddToCounter(LevelCounter field, int count)
-    {
-        if (CountedRecord is not { } record) return;
-        if (Array.Find(Power.All, one => one.Column?.Field == field) is { } power) Count(record, power, count);
-        switch (field)
-        {
-            case LevelCounter.TotalCoinsSpend:
-                record.TotalCoinsSpend += count;
-                break;
-            case LevelCounter.MultipleRescue:
-                record.MultipalRescue += count;
-                break;
-            case LevelCounter.TotalSuccessRescue:
-                record.TotalSuccessRescue += count;
-                break;
-            case LevelCounter.LifeCoinSpent:
-                record.LifeCoinSpent += count;
-                break;
-            case LevelCounter.FreeRescue:
-                record.FreeRescue += count;
-                record.TotalAdSeen += count;
-                break;
-            case LevelCounter.TotalAdSeen:
-                record.TotalAdSeen += count;
-                break;
-        }
-
-        Keep(record);
-    }
-
-    private LevelRecord? CountedRecord => PlayedEventName.Length > 0 ? null : GetLevelRecord(lastUnlockedLevel, "");
-
-    private void Keep(LevelRecord record)
-    {
-        record.CoinBalance = CoinBalance;
-        UpdateLevelRecord(record, true, "");
-    }
-
-    // ---- What the start and updates of the game need ----
-
-    /// <summary>New levels have come: opens the next one to players who had finished the game.</summary>
-    public void UnlockFirstNewLevel()
-    {
-        const string beforeKey = "TotalLevelBeforeUpdate";
-        var before = Settings.GetInt(beforeKey, 40);
-        var seen = $"NewVersionWith{totalLevels}Levels";
-        if (lastUnlockedLevel == before && Settings.GetInt(seen) == 0 && GetLevelRecord(before, "") is { LevelScore: > 0 })
-        {
-            AddLevelRecord(before + 1, "");
-            SetLastUnlockedLevel(before + 1);
-        }
-
-        Settings.SetInt(beforeKey, totalLevels);
-        Settings.SetInt(seen, 1);
-    }
-
-    public void FillLevelGaps(bool savesNow) => FillGaps(levelRecords, totalLevels, savesNow, "");
-
-    public void FillEventLevelGaps(bool savesNow, string themeName)
-    {
-        if (!GameEditor.IsMakingLevels) FillGaps(EventLevelRecords, TotalEventLevels, savesNow, themeName, true);
-    }
-
-    /// <summary>Every level up to the highest has a record. A number from a damaged file must not call for millions.</summary>
-    private void FillGaps(List<LevelRecord> list, int total, bool savesNow, string themeName, bool theme = false)
-    {
-        var known = list.Select(r => r.LevelNo).ToHashSet();
-        var highest = list.Count == 0 ? 0 : list[^1].LevelNo;
-        var added = false;
-        for (var number = 1; number < highest && number <= total; number++)
-        {
-            if (known.Contains(number)) continue;
-            var record = EmptyRecord(number, themeName);
-            Insert(list, record);
-            AddRow(record, theme, themeName);
-            added = true;
-        }
-
-        if (added && savesNow) SaveLevelFile(theme);
     }
 
     /// <summary>Back to level 1, for another account on this device.</summary>

@@ -1,44 +1,65 @@
-using System.Globalization;
 using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Gives the player what a product holds. All of it, and the note that it was bought, are saved together.</summary>
+/// <summary>Gives the player what they have won: coins, powers, or hours in which no life is lost.</summary>
 public sealed partial class UserProfile
 {
-    private const string PowerReward = "power-";
-    private const int HoursWithoutLoss = 20;
+    private const int SecondsPerHour = 3600;
 
-    /// <summary>Powers that no product gives.</summary>
-    private static readonly int[] NeverSold = [PowerIds.Swap, PowerIds.Rocket];
+    /// <summary>Whether the game can give this kind of reward. Others are neither shown nor given.</summary>
+    public static bool IsPayable(GameRewardType kind) => kind is GameRewardType.Coin or GameRewardType.InfiniteLife || BroughtBy(kind) is not null;
 
-    public static void GiveBoughtCoins(BoughtProduct purchase) => GiveProduct(purchase);
+    private static Power? BroughtBy(GameRewardType reward) => Array.Find(Power.All, power => power.Reward == reward);
 
-    public static void GiveProduct(BoughtProduct purchase)
+    /// <param name="count">Coins, powers, or hours without loss of lives.</param>
+    /// <param name="minutesForLife">Minutes without loss of lives, in place of the hours; 0 if the count says it.</param>
+    public void GiveReward(GameRewardType reward, int count, int minutesForLife)
     {
-        var (product, coins) = (purchase.Product, CoinBalance);
-        Instance.RecordPurchase(product.Sku, product.Price, coins, -1, purchase.Order);
-        Settings.SetInt(HasBoughtKey, 1);
-        foreach (var reward in product.Rewards) Instance.Grant(reward);
-        purchase.Coins = CoinBalance - coins;
-        Moments.Bought(purchase);
-    }
-
-    private void Grant(PurchaseReward reward)
-    {
-        switch (reward.Kind)
+        switch (reward)
         {
-            case PurchaseReward.Coins:
-                AddCoins(reward.Count, source: PurchasedCoinsSource);
+            case GameRewardType.Coin:
+                AddCoins(count, source: FreeCoinsSource);
                 return;
-            case PurchaseReward.NoAds:
-                AddCoins(FirebaseController.Instance.Config.remove_ads_coin_value, source: FreeCoinsSource);
+            case GameRewardType.InfiniteLife:
+                GiveInfiniteLives(minutesForLife != 0 ? minutesForLife * 60 : count * SecondsPerHour);
                 return;
         }
 
-        if (!reward.Kind.StartsWith(PowerReward, StringComparison.Ordinal)) return;
-        if (!int.TryParse(reward.Kind.AsSpan(PowerReward.Length), NumberStyles.None, CultureInfo.InvariantCulture, out var power)) return;
-        if (power == HoursWithoutLoss) GiveInfiniteLives(reward.Count * SecondsPerHour);
-        else if (!NeverSold.Contains(power)) SetPowerCount(power, GetPowerCount(power) + reward.Count);
+        if (BroughtBy(reward) is { Id: var power }) SetPowerCount(power, GetPowerCount(power) + count);
+        CountFreePowers(count, true);
     }
+
+    /// <summary>Starts a time without loss of lives, or makes the running one longer.</summary>
+    public void GiveInfiniteLives(int seconds)
+    {
+        var now = UnixTime.Now;
+        var end = UnixTime.Stored(InfiniteLives.EndKey);
+        if (end < now) end = 0;
+        if (Settings.GetText(InfiniteLives.StateKey) == InfiniteLives.Started && end >= 1)
+        {
+            end += seconds;
+        }
+        else
+        {
+            UnixTime.Store(InfiniteLives.StartKey, now - InfiniteLives.Tolerance);
+            end = now + seconds;
+        }
+
+        UnixTime.Store(InfiniteLives.EndKey, end);
+        Settings.SetText(InfiniteLives.StateKey, InfiniteLives.Started);
+        UnixTime.Store(InfiniteLives.LastSeenKey, now - InfiniteLives.Tolerance);
+        if (LifeController.Instance != null) LifeController.Instance.RefillForInfiniteLives();
+        RestartInfiniteLifeTimer();
+    }
+
+    /// <summary>Lets the map's header look anew how long no life is lost.</summary>
+    internal static void RestartInfiniteLifeTimer()
+    {
+        var button = Stage.Current.Find("EpisodeScreen/SafeArea/Top-Panel/life-button-panel/btn-life");
+        if (button != null) button.Call("Restart");
+    }
+
+    /// <summary>Reads texts such as "HammerPower_2".</summary>
+    public List<RewardItem> ReadRewards(string[] rewards) => CloudGateway.ReadRewards(rewards);
 }

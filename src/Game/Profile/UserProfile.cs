@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the player has reached and owns. One for the whole session. When created it opens the data files; the routine
-/// <see cref="LoadInSteps"/> then reads levels, powers and coins, so until its third step others see the defaults.
+/// Holds all that the player has reached and owns, for the whole session. Each subject, such as coins or levels, has its own part of this
+/// class. The files are opened as the game starts; coins and powers are read a few frames later (<see cref="IsLoaded"/>).
 /// </summary>
 public sealed partial class UserProfile : Component
 {
@@ -14,7 +14,7 @@ public sealed partial class UserProfile : Component
     /// <summary>Levels in an episode of the map.</summary>
     public const int LevelsPerEpisode = 40;
 
-    /// <summary>Levels in one piece of map content.</summary>
+    /// <summary>Levels that the map's road shows at a time.</summary>
     public const int LevelsPerMapContent = 400;
 
     public const int UserPasswordMinLength = 4;
@@ -47,7 +47,7 @@ public sealed partial class UserProfile : Component
     /// <returns>0 for the first level of this run.</returns>
     public int TakeMusicTurn() => musicTurn++;
 
-    /// <summary>Gives what nothing uses any more back to the system. Everything stands still meanwhile. Set by the program that has a window.</summary>
+    /// <summary>Gives memory that nothing uses any more back to the system, while everything stands still. Set by the program that has a window; null without one.</summary>
     public static Action? GiveBackMemory { private get; set; }
 
     /// <summary>To be called where a tenth of a second is not noticed.</summary>

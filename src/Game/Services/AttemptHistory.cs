@@ -52,7 +52,7 @@ public sealed class AttemptHistory : Singleton<AttemptHistory>
     protected override void OnCreate()
     {
         base.OnCreate();
-        var document = DocumentStorage.Read(FileName, DocumentStorage.FileLocation.DataFolder, isEncrypted: false, fromEpisodes: false, "None");
+        var document = DocumentStorage.ReadStored(FileName, isEncrypted: false);
         if (document is not null) attempts = [.. document.Descendants("AnalyticalLevelData").Select(Read)];
     }
 

@@ -14,8 +14,7 @@ public sealed class FriendRequestLog : Singleton<FriendRequestLog>
     private XDocument? document;
 
     public XDocument Document => document ??=
-        DocumentStorage.Read(FileName, DocumentStorage.FileLocation.DataFolder, isEncrypted: false, fromEpisodes: false,
-            nameof(DocumentStorage.StoredLevelFolder.None)) is { Root: not null } kept
+        DocumentStorage.ReadStored(FileName, isEncrypted: false) is { Root: not null } kept
             ? kept
             : new XDocument(new XElement("Resources"));
 

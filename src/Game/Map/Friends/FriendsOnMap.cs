@@ -4,17 +4,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Friends beside the level that they have reached, on all lands that the road shows. One frame stands for all friends at a level.
-/// </summary>
+/// <summary>Shows friends on the road, beside the level that each has reached. If several are at one level, one frame with their number stands for all.</summary>
 public sealed class FriendsOnMap : Component
 {
     private readonly List<SceneObject> frames = [];
 
-    /// <summary>How a frame stands beside a button in the left half; in the right half it is mirrored.</summary>
+    /// <summary>From a level button in the left half of the road to the frame beside it. In the right half the frame stands on the other side.</summary>
     public Vector2 Place { get; set; }
 
-    /// <summary>The first friend of each level, with how many others there are, by level.</summary>
+    /// <summary>The first friend at each level, and how many friends are there with them, in the order of the levels.</summary>
+    /// <param name="isShown">Whether a level is to be looked at.</param>
     internal static IEnumerable<(PlayingFriend First, int Count)> ByLevel(Predicate<int> isShown)
     {
         var social = FacebookManager.Instance;
@@ -62,7 +61,7 @@ public sealed class FriendsOnMap : Component
         var frame = Templates.Load("Map/FriendFrame")!.Spawn(button, active: false);
         frame.Name = NameOf(count, friend.LastUnlockedLevel);
         frame.AnchoredPosition = button.LocalPosition.X > 0 ? Place with { X = -Place.X } : Place;
-        // The player is one of those who stand there.
+        // A second frame shows behind the first one if more people are here, and the player may be one of them.
         frame.ShowPart("back", count > 1 || friend.LastUnlockedLevel == UserProfile.LastUnlockedLevel);
         frame.ShowPart("badge", count > 1);
         frame.Require("badge/txt-count").Require<TextView>().Text = count.ToString(CultureInfo.InvariantCulture);

@@ -5,20 +5,34 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The whole game as one winding path, a piece for each land. Ten lands are drawn, the later ones repeat them. It opens where the player
-/// stands.
+/// A window that shows the whole game as one winding path, with the player and their friends on it. A tap on a piece of the path, which
+/// stands for one episode, leads the map there. Ten pieces are drawn; later episodes repeat them.
 /// </summary>
 public sealed class MapProgress : Component
 {
     private const int DrawnPieces = 10;
-    private const float CloseTime = 0.5f, PiecePause = 1.5f, MarkerDelay = 0.2f, LooksAhead = 0.4f, UprightHeight = 920, WideHeight = 560, PanelHeight = 800, Rim = 110, MarkerHeight = 90;
+
+    /// <summary>Seconds in which no other tap is heard after one on the close button, and after one on a piece.</summary>
+    private const float CloseTime = 0.5f, PiecePause = 1.5f;
+
+    /// <summary>Seconds until the player appears on the path.</summary>
+    private const float MarkerDelay = 0.2f;
+
+    /// <summary>As the window opens, the player stands at this share of the view's height.</summary>
+    private const float LooksAhead = 0.4f;
+
+    /// <summary>Height of the window: upright, wide, and beside the map in the panel of a wide screen.</summary>
+    private const float UprightHeight = 920, WideHeight = 560, PanelHeight = 800;
+
+    /// <summary>What the frame of the window takes of its height, and the room that the player's marker needs above the path.</summary>
+    private const float Rim = 110, MarkerHeight = 90;
 
     /// <summary>The markers of friends.</summary>
     private readonly List<SceneObject> friends = [];
 
     private SceneObject? player;
 
-    /// <summary>The land that was tapped.</summary>
+    /// <summary>The episode whose piece was tapped last.</summary>
     private int chosen;
 
     /// <summary>Holds the pieces "map-1", "map-2" and so on, and below them "map-0", the start.</summary>
@@ -33,7 +47,7 @@ public sealed class MapProgress : Component
 
     public int LevelsPerEpisode = 40;
 
-    /// <summary>The last one may be shorter than the others.</summary>
+    /// <summary>How many pieces the path needs. The last episode may have fewer levels than the others.</summary>
     private int Pieces => (UserProfile.TotalLevels + LevelsPerEpisode - 1) / LevelsPerEpisode;
 
     protected override void OnEnable()
@@ -179,7 +193,6 @@ public sealed class MapProgress : Component
 
     // ---- Buttons ----
 
-    /// <summary>The road goes to the land.</summary>
     public void OnMapButtonPressed(Button map)
     {
         if (!WindowTaps.TryTap(map, PiecePause)) return;

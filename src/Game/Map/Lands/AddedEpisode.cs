@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>An episode that was added after release, as its document tells of it.</summary>
+/// <summary>An episode that was published after release: what <see cref="EpisodeDocument"/> has read of it.</summary>
 public sealed class AddedEpisode
 {
     public int EpisodeNumber { get; init; }

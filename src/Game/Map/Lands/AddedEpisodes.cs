@@ -5,34 +5,38 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Episodes that were added after release. The cloud tells how many levels there are by now; the files of each new episode are fetched
-/// once, and with all of them on disk the road leads on. They join in their order, one after the other, again at every start.
+/// Adds episodes to the road that were published after release. The cloud tells how many levels there are by now. The files of each new
+/// episode are fetched once; as soon as all of them are on disk, its forty levels join the road, one episode after the other. Episodes that
+/// are on disk join again at every start.
 /// </summary>
 public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 {
     internal const string EpisodeFilePrefix = "Episode-";
 
+    /// <summary>The folder of all downloaded episodes, before its name is enciphered.</summary>
+    internal const string FolderName = "Episodelevels";
+
     private const string LevelFilePrefix = "Level-";
 
-    /// <summary>The folder of their files; its stored name once the manager has started.</summary>
+    /// <summary>The folder of all downloaded episodes below the data folder: <see cref="FolderName"/> as it is stored, once this has started.</summary>
     public string DirectoryName { get; private set; } = "EpisodeLevels";
 
-    /// <summary>One for each episode number.</summary>
+    /// <summary>Those that have joined the road in this session.</summary>
     public List<AddedEpisode> Episodes { get; } = [];
 
-    /// <summary>Their tips, by level.</summary>
+    /// <summary>What the loading picture says before some of their levels.</summary>
     public List<AddedLevelTip> Tips { get; } = [];
 
     /// <summary>Files are on their way.</summary>
     public bool IsDownloading { get; private set; }
 
-    /// <summary>Meanwhile the cloud has told of more levels.</summary>
+    /// <summary>While files were on their way, the cloud has told of more levels. They are looked for when the last file has come.</summary>
     private bool hasMoreToFetch;
 
-    /// <summary>What has been asked for since the game began: nothing is asked for twice.</summary>
+    /// <summary>Folders and files that have been asked for since the game began: nothing is asked for twice.</summary>
     private readonly HashSet<string> asked = [];
 
-    /// <summary>How many this version may show by now, whether they have been fetched or not.</summary>
+    /// <summary>How many episodes have been published for this version, whether they have been fetched or not.</summary>
     private int addedCount;
 
     private static UserProfile Profile => UserProfile.Instance;
@@ -51,11 +55,12 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         private set => Settings.SetInt(CountKey(Profile.AppVersion), value);
     }
 
+    /// <summary>Settings key: 1 once all files of an episode have been on disk.</summary>
     private static string DoneKey(int episode) => $"RuntimeEpisode_{episode}_xmlDownloaded";
 
     private static string Folder(int episode) => $"pl-episode-{episode}-xmls";
 
-    /// <summary>Where the files of a land lie that came after release.</summary>
+    /// <summary>Where the files of an added episode lie in the cloud.</summary>
     internal static string BucketOf(int episode) => "pl-runtime-episode/" + Folder(episode);
 
     private static EpisodeLevels? Row(int episode) => Profile.Episodes.FirstOrDefault(one => one._episodeNumber == episode);
@@ -66,7 +71,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 
     protected override void OnStart()
     {
-        DirectoryName = DataEncryptor.GetStoredName("Episodelevels");
+        DirectoryName = DataEncryptor.GetStoredName(FolderName);
         StartRoutine(Begin());
     }
 
@@ -84,7 +89,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 
     // ---- How many there are ----
 
-    /// <summary>Lands that have been fetched stay when the game is updated: there may be no network to ask for the new version's number.</summary>
+    /// <summary>Lets a new version of the game keep the episodes of the old one. There may be no network to ask how many levels the new one may show.</summary>
     /// <param name="version">The one that ran last.</param>
     internal static void GoOnFrom(string version)
     {
@@ -133,8 +138,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
 
     public void OnEpisodeFileDownloaded(string path, string xmlName)
     {
-        var parts = path.Split('/') is [_, var folder, ..] ? folder.Split('-') : [];
-        var episode = parts.Length > 2 ? parts[2].ToIntOrDefault(0) : 0;
+        var episode = EpisodeIn(path);
         IsDownloading = false;
         if (episode > 0)
         {
@@ -146,6 +150,13 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         if (IsDownloading || !hasMoreToFetch) return;
         hasMoreToFetch = false;
         LoadAddedEpisodes();
+    }
+
+    /// <param name="path">Such as "pl-runtime-episode/pl-episode-54-xmls"; without a number in that place there is no episode, 0.</param>
+    private static int EpisodeIn(string path)
+    {
+        var words = path.Split('/') is [_, var folder, ..] ? folder.Split('-') : [];
+        return words.Length > 2 ? words[2].ToIntOrDefault(0) : 0;
     }
 
     public void AddDownloadedEpisode(int episode)
@@ -182,12 +193,13 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         return true;
     }
 
-    /// <summary>Asks for the levels that are missing.</summary>
+    /// <summary>Asks the cloud for levels of an episode that are not on disk.</summary>
+    /// <returns>Whether all of them are there.</returns>
     public bool EnsureLevels(int episode, int levels)
     {
         var first = Row(episode - 1)!._lastLevelNumber + 1;
         var missing = Enumerable.Range(first, levels).Select(level => $"{LevelFilePrefix}{level}.xml")
-            .Where(name => !DocumentStorage.FileExistsInDirectory(DataEncryptor.GetStoredName(name), nameof(DocumentStorage.StoredLevelFolder.None))).ToList();
+            .Where(name => !DocumentStorage.FileExistsInFolder(DataEncryptor.GetStoredName(name), DirectoryName)).ToList();
         foreach (var name in missing) Fetch(name, () => CloudGateway.Instance.DownloadEpisodeFile(BucketOf(episode), name));
         return missing.Count == 0;
     }
@@ -197,6 +209,7 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         foreach (var tip in tips) Tips.AddRange(EpisodeDocument.Levels(tip.Levels).Select(level => new AddedLevelTip(tip.TipId, level)));
     }
 
+    /// <summary>Makes the road longer by an episode, unless it has it already, and opens its first level to players who had won all others.</summary>
     public void ExtendRoad(int episode)
     {
         if (Row(episode) is null && Row(episode - 1) is { } before
@@ -206,7 +219,6 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
             Profile.AddEpisode(new EpisodeLevels(episode, added.TotalLevels, last));
         }
 
-        // Whoever had won everything can go on.
         Profile.UnlockFirstNewLevel();
         Profile.LoadLevelRecords();
     }
@@ -217,11 +229,10 @@ public sealed class AddedEpisodes : Singleton<AddedEpisodes>
         StartRoutine(nameof(LeadRoadOn));
     }
 
-    /// <summary>Whatever lies over the map, or waits for it, comes first. A road that wakes meanwhile finds the new levels by itself.</summary>
+    /// <summary>Waits until nothing else happens on the map, and then draws the road with its new levels. If the road is shown anew before, it finds them itself.</summary>
     public IEnumerator<Wait> LeadRoadOn()
     {
         while (!IsMapFree) yield return Wait.Frame;
-        // It is shown anew only if it does not know of them yet.
         MapRoad.Instance!.AddNewEpisodes();
     }
 

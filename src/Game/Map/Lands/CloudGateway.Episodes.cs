@@ -4,20 +4,20 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Episodes that were made after the release: how many levels there are by now, and the files of the new ones.</summary>
+/// <summary>Asks the cloud for episodes that were published after release: first how many levels there are by now, and then for the files of new ones.</summary>
 public sealed partial class CloudGateway
 {
     private const string EpisodeBucket = "pl-runtime-episode";
 
     private bool isAskingForLevelCount;
 
-    /// <summary>Levels added after release have been looked for.</summary>
+    /// <summary>The cloud has answered, in this session, how many levels there are.</summary>
     public bool HasLookedForNewLevels { get; private set; }
 
-    /// <summary>Files on their way.</summary>
+    /// <summary>How many files are on their way.</summary>
     private int awaitedEpisodeFiles;
 
-    /// <summary>The player runs out of levels. Without a network the question waits for it: there may be no further win to ask after.</summary>
+    /// <summary>Called when the player runs out of levels. Without a network the question waits, for there may be no further win after which to ask again.</summary>
     internal void LookForNewLevels()
     {
         StopRoutine(nameof(AskForNewLevels));
@@ -30,7 +30,7 @@ public sealed partial class CloudGateway
         AskForNewEpisodes();
     }
 
-    /// <summary>Who has come to the last episode of this build is told of new ones.</summary>
+    /// <summary>Asks only for players who have come to the last episode of this build: others don't need new ones yet.</summary>
     public void AskForNewEpisodes()
     {
         var profile = UserProfile.Instance;
@@ -68,12 +68,12 @@ public sealed partial class CloudGateway
             if (answer.IsDone && !files.Exists(file => file[1].StartsWith(AddedEpisodes.EpisodeFilePrefix, StringComparison.Ordinal)))
                 Log.Warn($"{bucket} has no {AddedEpisodes.EpisodeFilePrefix}*.xml in a folder {folder}");
             foreach (var file in files) DownloadEpisodeFile($"{bucket}/{folder}", file[1]);
-            // An answer is owed also when there is nothing to fetch.
+            // AddedEpisodes waits for an answer, also if there is nothing to fetch.
             if (awaitedEpisodeFiles == 0 && before == 0) TellEpisodeFile($"{bucket}/{folder}", "");
         });
     }
 
-    /// <summary>Whoever waits is told when the last file on its way has come or has failed.</summary>
+    /// <summary>Fetches and stores one file. <see cref="OnEpisodeFileDownloaded"/> is raised when the last one on its way has come or failed.</summary>
     public void DownloadEpisodeFile(string folder, string fileName)
     {
         if (string.IsNullOrEmpty(fileName)) return;
@@ -86,5 +86,5 @@ public sealed partial class CloudGateway
     }
 
     public void SaveEpisodeFile(string storedName, XDocument document) =>
-        DocumentStorage.SaveInFolder(document, storedName, DataEncryptor.GetStoredName(nameof(DocumentStorage.StoredLevelFolder.Episodelevels)), true);
+        DocumentStorage.SaveInFolder(document, storedName, DataEncryptor.GetStoredName(AddedEpisodes.FolderName), true);
 }

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Reads what the document of an added episode tells. If something is missing or wrong, there is no result, and the log says why.</summary>
+/// <summary>
+/// Reads the document of an episode that was published after release ("Episode-54.xml"): its name, treasure, tips and rules. If something is
+/// missing or wrong, the episode cannot be used, and the log says why.
+/// </summary>
 public static class EpisodeDocument
 {
     /// <param name="document">What was uploaded.</param>
@@ -35,10 +38,10 @@ public static class EpisodeDocument
         }
     }
 
-    /// <summary>They are kept together with those of all other episodes.</summary>
+    /// <summary>Numbers of the episode's hard levels.</summary>
     public static List<int> HardLevels(XDocument document) => Levels(document.Root!.Element("HardLevels"));
 
-    /// <summary>What is no number in a list is left out.</summary>
+    /// <summary>Reads numbers that are divided by commas. Anything else between them is left out.</summary>
     public static List<int> Levels(string list) => [.. list.Split(',').Select(part => part.Trim().ToIntOrDefault(0)).Where(level => level > 0)];
 
     private static List<int> Levels(XElement? part) => Levels(part?.Attribute("value")?.Value ?? "");

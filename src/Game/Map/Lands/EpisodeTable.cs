@@ -19,7 +19,7 @@ public sealed class EpisodeLevels
     }
 }
 
-/// <summary>Content of "EpisodeLastLevels": the episodes of this build.</summary>
+/// <summary>The episodes that come with this build, as content/data/EpisodeLastLevels holds them.</summary>
 public sealed class EpisodeLastLevels
 {
     public int TotalEpisodes;

@@ -5,17 +5,17 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What the map and its levels are made of: the grounds under content/templates/Map, and the level documents under
-/// content/levels, with a folder each for events and themes.
+/// Loads what the map and its levels are made of: grounds from content/templates/Map, and the documents of levels from content/levels, with a
+/// folder each for events and themes.
 /// </summary>
 public sealed class MapContentLoader : Singleton<MapContentLoader>
 {
     public const string RoadGroundName = "EpisodeScreen-Content-1";
 
-    /// <summary>The ground of the road, made once.</summary>
+    /// <summary>The ground of the road, which is large: it is made once, and kept while another ground is shown.</summary>
     public SceneObject? RoadGround;
 
-    /// <summary>The ground of that name, ready to be placed; none if there is no such ground. That of the road is always the same one.</summary>
+    /// <summary>Makes a ground, ready to be placed; null if there is no such template. For the road it is always the same object.</summary>
     public SceneObject? LoadGround(string templateName)
     {
         if (templateName == RoadGroundName && RoadGround != null) return RoadGround;

@@ -3,7 +3,7 @@ namespace Pelloria.Game;
 /// <summary>Which levels the map shows, and what its next return still has to do for the level that was left last.</summary>
 public sealed class MapState
 {
-    /// <summary>The land that is shown, from 1. With 0 the next return shows the one of the player's newest level.</summary>
+    /// <summary>The episode that is shown, from 1. 0 makes the next return to the map show that of the player's newest level.</summary>
     public int EpisodeNumber { get; private set; }
 
     /// <summary>The levels of a season are shown in place of the road.</summary>
@@ -28,6 +28,7 @@ public sealed class MapState
 
     // ---- What the last level has left to do ----
 
+    /// <summary>A level is over: adds what it asks for to what the map still has to do.</summary>
     public void Take(MapReturn back)
     {
         UnlocksLevel |= back.UnlocksLevel;
@@ -45,5 +46,6 @@ public sealed class MapState
     /// <summary>The level's window has opened, or the player goes elsewhere.</summary>
     public void ForgetBoostScreen() => OpensBoostScreen = false;
 
+    /// <summary>The map has done all that the last level has asked for.</summary>
     public void ForgetLastLevel() => UnlocksLevel = OpensBoostScreen = false;
 }

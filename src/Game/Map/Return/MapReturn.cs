@@ -15,10 +15,10 @@ public sealed record MapReturn
     /// <summary>The pin walks to the newest level of a tournament; otherwise it stands there.</summary>
     public bool WalksOn { get; init; }
 
-    /// <summary>Where a row of levels was broken: the pin walks back to the first one. 0: nowhere.</summary>
+    /// <summary>The level of a tournament at which the player has lost and must start over: the pin walks back from there to the first one. 0 if it stays.</summary>
     public int StartsOverFrom { get; init; }
 
-    /// <summary>The one to show; 0: the one that was shown.</summary>
+    /// <summary>The episode to show; 0 for the one that was shown before the level.</summary>
     public int Episode { get; init; }
 
     /// <summary>A league's tournament was running: its list is shown.</summary>

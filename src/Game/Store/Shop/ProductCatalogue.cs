@@ -11,7 +11,7 @@ internal static class ProductCatalogue
     internal static List<CatalogueProduct> Read()
     {
         List<CatalogueProduct> products = [];
-        var file = DocumentStorage.Read("DataFiles/InAppData", DocumentStorage.FileLocation.GameContent, isEncrypted: false, fromEpisodes: false, "None");
+        var file = DocumentStorage.ReadContent("DataFiles/InAppData");
         foreach (var entry in file?.Descendants("skudetail") ?? [])
         {
             var product = Read(entry);
