@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Which advertisement has brought the player; phone stores report it, and reports of purchases pass it on.</summary>
+/// <summary>Knows which advertisement has brought the player to the game. Only the stores of telephones tell that; reports of purchases pass it on.</summary>
 public sealed class CampaignManager : Singleton<CampaignManager>
 {
     public string CampaignSource { get; private set; } = "Google";

@@ -30,7 +30,7 @@ public sealed partial class RemoteConfig
         SetFields(cached);
     }
 
-    /// <summary>Numbers and yes or no may be written as texts or as what they are.</summary>
+    /// <summary>Reads the cache file. Numbers, and true or false, may stand in it with quotes or without.</summary>
     private static Dictionary<string, string> ReadCache(string text) =>
         (JsonSerializer.Deserialize<Dictionary<string, JsonElement>>(text) ?? []).Where(entry => entry.Value.ValueKind != JsonValueKind.Null)
             .ToDictionary(entry => entry.Key, entry => entry.Value.ToString());
@@ -40,10 +40,12 @@ public sealed partial class RemoteConfig
         if (this != null && answer.Value is { } values) Take(values);
     });
 
+    /// <summary>Takes over values that have come from outside.</summary>
     public void Take(IReadOnlyDictionary<string, string> values)
     {
         IsServiceReady = true;
         active = values;
+        // A copy, for an earlier save may still be writing the old one on another thread.
         kept = new(kept);
         foreach (var (name, value) in SetFields(values)) kept[name] = value;
         PlayerFiles.Current.Save(CacheName, () =>

@@ -3,7 +3,10 @@ using System.Text;
 
 namespace Pelloria.Game;
 
-/// <summary>Gives the values that have come from outside in this run by their names, also those without a field here. Callers bring a default for all others.</summary>
+/// <summary>
+/// Gives the values that have come from outside in this run by their names, also those without a field here. Callers bring a default for all
+/// others.
+/// </summary>
 public sealed partial class RemoteConfig
 {
     /// <summary>The latest answer.</summary>

@@ -74,7 +74,10 @@ public sealed partial class RemoteConfig
 
     // ---- Other games of the makers ----
 
-    /// <summary>After how many seconds a page of them turns by itself, and which strip the screens after a level have (OtherGamesController.StripOf reads it).</summary>
+    /// <summary>
+    /// After how many seconds a page of them turns by itself, and which strip the screens after a level have (OtherGamesController.StripOf
+    /// reads it).
+    /// </summary>
     public string spotad_swipeanimation_speed = "6", spotad_housead_type_popup = "0";
 
     /// <summary>Whether a level has the wide strip (1) or the row of icons (0), and after how many seconds its picture changes.</summary>

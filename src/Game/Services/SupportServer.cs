@@ -2,13 +2,13 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Sends forms to the maker's support server. Its host is a build value; without one nothing leaves the device.</summary>
+/// <summary>Sends forms that players have filled in to the makers' support server. Its host is a build value; without one nothing leaves the device.</summary>
 public static class SupportServer
 {
-    /// <summary>Takes path and fields; tests put their own here.</summary>
+    /// <summary>Sends the fields of a form to a path of the server. Tests put their own method here.</summary>
     public static Func<string, IReadOnlyList<KeyValuePair<string, string>>, Task<string?>> Poster = Send;
 
-    /// <summary>Ends with the reply, or with none if the request has failed.</summary>
+    /// <returns>Ends with the reply, or with null if the request has failed.</returns>
     public static Task<string?> Post(string path, IReadOnlyList<KeyValuePair<string, string>> fields) => Poster(path, fields);
 
     private static Task<string?> Send(string path, IReadOnlyList<KeyValuePair<string, string>> fields)

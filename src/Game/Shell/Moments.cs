@@ -12,7 +12,8 @@ public static class Moments
     public static void LevelStarted(StartedLevel level) => Tell(level,
         BoostScreen.LevelStarted,
         LevelTournamentManager.LevelStarted,
-        LevelReports.LevelStarted);
+        LevelReports.LevelStarted,
+        LevelScoreboard.LevelStarted);
 
     /// <summary>
     /// All goals are met; the board only begins to celebrate. Told before the player's record is saved, so that what the

@@ -93,7 +93,7 @@ public sealed partial class FacebookManager
         Online.Ask("log in", services => services.Friends.ChooseAccount(), cloud.IfSameLogin<Answer<Person?>>(answer =>
         {
             if (this == null) return;
-            if (answer.Value is { } person) Take(person);
+            if (answer.Value is { } person) GoOnAs(person);
             else cloud.FailLogin();
         }), RequestTimeout.Player);
     }
@@ -104,10 +104,11 @@ public sealed partial class FacebookManager
     /// <summary>Goes on with the account that is logged in.</summary>
     public void TakeAccount()
     {
-        if (Friends.Me is { } me) Take(me);
+        if (Friends.Me is { } me) GoOnAs(me);
     }
 
-    private void Take(Person person)
+    /// <summary>Looks up with whose progress the account goes on, unless that is known.</summary>
+    private void GoOnAs(Person person)
     {
         newcomer = person;
         var cloud = CloudGateway.Instance;
@@ -119,13 +120,13 @@ public sealed partial class FacebookManager
             return;
         }
 
-        Enter();
+        WriteDownLogin();
         EndLogin(true);
         cloud.BeginSync(UserProfile.PlayerId);
     }
 
     /// <summary>Writes down who has logged in. The cloud calls this in the frame in which it is clear with whose progress they go on.</summary>
-    internal void Enter()
+    internal void WriteDownLogin()
     {
         if ((newcomer ?? Friends.Me) is not { } person) return;
         if (Friends.Me != person) Friends.LogIn(person);

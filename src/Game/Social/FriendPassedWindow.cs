@@ -58,7 +58,8 @@ public sealed class FriendPassedWindow : Component
     public IEnumerator<Wait> FillAfterDelay(int level, bool isAheadOfAll)
     {
         yield return Wait.Seconds(FillDelay);
-        (this.isAheadOfAll, levelNumber) = (isAheadOfAll, level);
+        this.isAheadOfAll = isAheadOfAll;
+        levelNumber = level;
         if (Social.Me is not null) PlayerPanel!.Require(Picture).GetOrAdd<PlayerImage>();
         Faces.WriteName(PlayerPanel!.Require(Name).Require<TextView>(), UserProfile.Instance.GetUserName(true).Split(' ')[0]);
         FriendPanel!.SetActive(!isAheadOfAll);
@@ -68,7 +69,8 @@ public sealed class FriendPassedWindow : Component
 
     private void ShowFriend(PlayingFriend friend)
     {
-        (friendName, friendId) = (friend.FirstName, friend.Id);
+        friendName = friend.FirstName;
+        friendId = friend.Id;
         FriendImage.Show(FriendPanel!.Require(Picture).Require<ImageView>(), friendId);
         Faces.WriteName(FriendPanel!.Require(Name).Require<TextView>(), friendName);
         MessageText!.Text = LocaleManager.Instance.GetFormattedText("txt_aheadText", new TextPlaceholder("###", friendName));
@@ -98,7 +100,7 @@ public sealed class FriendPassedWindow : Component
         Social.ShareMessage(title, message, Social.StoreLink, picture, OnShareCompleted);
     }
 
-    /// <summary>The popup stays if nothing was shared.</summary>
+    /// <summary>Closes the window if the player has shared. Otherwise it stays, and they can try again.</summary>
     public void OnShareCompleted(bool isDone)
     {
         CloudGateway.Instance.EndWait(nameof(FriendPassedWindow), false);
@@ -108,7 +110,8 @@ public sealed class FriendPassedWindow : Component
     private (string Title, string Message, string Picture) ShareCard()
     {
         var texts = LocaleManager.Instance;
-        var (level, banner) = (new TextPlaceholder("###", levelNumber.ToString(CultureInfo.InvariantCulture)), $"level_completed_banner_{Chance.Range(1, Banners + 1)}.jpg");
+        var level = new TextPlaceholder("###", levelNumber.ToString(CultureInfo.InvariantCulture));
+        var banner = $"level_completed_banner_{Chance.Range(1, Banners + 1)}.jpg";
         if (isAheadOfAll) return (texts.GetText("share_aheadAllTitle"), texts.GetFormattedText("share_aheadAll", level), banner);
         if (friendId.Length == 0) return (texts.GetFormattedText("share_levelTitle", level), texts.GetFormattedText("share_level", level), banner);
         var friend = Social.Find(friendId) is { HasPicture: true } known ? known.Sprite : Faces.Unknown;

@@ -11,6 +11,12 @@ public sealed class LevelScoreboard : Singleton<LevelScoreboard>
 
     public bool IsSwitchedOn => false;
 
+    /// <summary>Fetches the scores of a level of the road while it is played.</summary>
+    public static void LevelStarted(StartedLevel start)
+    {
+        if (start.EventName.Length == 0) Instance.FetchScores();
+    }
+
     public void FetchScores()
     {
     }

@@ -41,7 +41,10 @@ public sealed partial class CloudGateway
         [ErasureRequest.DeadlineKey] = ErasureRequest.IsPending ? Settings.GetText(ErasureRequest.DeadlineKey) : None,
     };
 
-    /// <summary>Looks whether another device of the player has asked for the erasure. Nobody calls this today: <see cref="ErasureRequest.Follow"/> finds it out.</summary>
+    /// <summary>
+    /// Looks whether another device of the player has asked for the erasure. Nobody calls this today: <see cref="ErasureRequest.Follow"/> finds
+    /// it out.
+    /// </summary>
     public void LookForErasureRequest(string playerId)
     {
         if (ErasureElsewhere.IsRequested || !IsCloudAvailable) return;

@@ -18,6 +18,7 @@ public partial class MapScreen
 
     internal bool AsksForConsent => Object.Find(Consent) is { ActiveInTree: true };
 
+    /// <summary>Does nothing for players who have agreed to the terms before.</summary>
     public void AskForConsent()
     {
         if (GameStart.SkipsConsent) return;
@@ -62,6 +63,10 @@ public partial class MapScreen
 
     public void OnConsentCompleted() => KeepFullConsent();
 
+    /// <summary>
+    /// Also called for players who have refused personal adverts in the second question. That refusal stands in their record, and
+    /// <see cref="ConsentController.AllowsAnalytics"/> looks at both.
+    /// </summary>
     public void KeepFullConsent()
     {
         const int unknownAge = 50;
@@ -72,6 +77,7 @@ public partial class MapScreen
 
     // ---- After either ----
 
+    /// <summary>Stores the answers, and begins to measure if that is allowed.</summary>
     private static void KeepConsent(bool isToAll)
     {
         ConsentController.SaveConsent();

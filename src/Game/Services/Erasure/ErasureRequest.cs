@@ -21,7 +21,10 @@ public sealed class ErasureRequest : Singleton<ErasureRequest>
 
     private Routine? watching;
 
-    /// <summary>Rises when the player asks for the erasure or takes it back, and again when the cloud has answered. What was asked of the list before is out of date then.</summary>
+    /// <summary>
+    /// Rises when the player asks for the erasure or takes it back, and again when the cloud has answered. What was asked of the list before is
+    /// out of date then.
+    /// </summary>
     private int decisions;
 
     private DateTime Now => Clock.TrustedUtc + ahead;

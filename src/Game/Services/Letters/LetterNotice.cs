@@ -3,12 +3,17 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Slides in from above when a letter comes, and leaves by itself.</summary>
+/// <summary>
+/// Tells the player that a letter has come, such as the one that confirms the address of a new account. On this machine such letters come into the
+/// game, not into a mail program. The notice slides in from above and leaves by itself; a tap opens the letter.
+/// </summary>
 public sealed class LetterNotice : Component
 {
     private const float ShownTime = 8, LeavingTime = 0.4f;
 
     private Letter letter = null!;
+
+    /// <summary>Since the notice has appeared.</summary>
     private float time;
 
     internal static void Show(Letter letter)
@@ -21,9 +26,9 @@ public sealed class LetterNotice : Component
 
     protected override void OnFrame()
     {
-        var before = time;
+        var wasShown = time < ShownTime;
         time += Clock.RealStep;
-        if (before < ShownTime && time >= ShownTime) Tween.RestartAll(Object, "out");
+        if (wasShown && time >= ShownTime) Tween.RestartAll(Object, "out");
         if (time >= ShownTime + LeavingTime) Destroy(Object);
     }
 

@@ -2,7 +2,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows a letter. Its button follows the link in it, if it has one.</summary>
+/// <summary>
+/// Shows a letter that has come, such as the one that confirms the address of a new account. The button follows the link in the letter, if
+/// there is one.
+/// </summary>
 public sealed class LetterWindow : ServiceWindow
 {
     private Letter letter = null!;

@@ -103,12 +103,12 @@ public partial class LocaleManager : Singleton<LocaleManager>
         RequestedCode = locale.languageLocale;
         CurrentLocale = locale;
         if (locale != GetCurrentLocale()) Settings.SetText(LanguageKey, locale.languageName);
-        var isFirst = texts == TextTable.Empty;
+        var isStart = texts == TextTable.Empty;
         texts = TextTable.Loading;
         var code = RequestedCode.ToUpperInvariant();
         var reading = BackgroundWork.Run(() => TextTable.ReadLanguage(code));
-        // The first screens are about to open and must not do so without texts.
-        if (isFirst) Publish(locale, reading.Result);
+        // At the start the game waits for the texts: the first screens are about to open.
+        if (isStart) Publish(locale, reading.Result);
         else StartRoutine(PublishWhenRead(locale, reading));
     }
 
@@ -119,6 +119,7 @@ public partial class LocaleManager : Singleton<LocaleManager>
         if (locale.languageLocale == RequestedCode) Publish(locale, reading.Result);
     }
 
+    /// <summary>Uses the texts that were read, and tells everybody.</summary>
     private void Publish(Locale locale, TextTable read)
     {
         texts = read;

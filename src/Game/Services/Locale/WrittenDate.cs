@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Dates in the player's language. The runtime comes without any data on languages: the months are texts like all others.</summary>
+/// <summary>Writes dates in the player's language. The runtime comes without any data on languages, so the months are texts of the game like all others.</summary>
 public static class WrittenDate
 {
     public static string Of(DateTime time)

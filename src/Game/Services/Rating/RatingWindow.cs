@@ -18,6 +18,7 @@ public abstract class RatingWindow : Component, IWindow
 
     public void CloseWindow() => ScreenStack.Instance.Close(Object);
 
+    /// <summary>For a window that opens by itself: to be called once it has settled.</summary>
     public void MoveToFrontAndTakeInput()
     {
         Object.LocalPosition = Object.LocalPosition with { Z = FrontDepth };

@@ -92,7 +92,7 @@ public sealed partial class SettingsScreen
 
     public void OnFacebookConnectButton()
     {
-        if (Social.IsLoggedIn()) Leave("FacebookLogout_Message");
+        if (Social.IsLoggedIn()) ReplaceBy("FacebookLogout_Message");
         else LoginGate.AskToLogIn();
     }
 
@@ -124,14 +124,14 @@ public sealed partial class SettingsScreen
     public void OnMailButtonPressed()
     {
         if (!InputController.IsInputEnabled) return;
-        Start(nameof(OnMailButton), CloseDelay);
+        ActLater(nameof(OnMailButton), CloseDelay);
     }
 
     public void OnMailButton()
     {
         if (Internet.IsReachable)
         {
-            Leave(HasAccount ? "TalLogoutScreen" : "TalLoginScreen");
+            ReplaceBy(HasAccount ? "TalLogoutScreen" : "TalLoginScreen");
             return;
         }
 

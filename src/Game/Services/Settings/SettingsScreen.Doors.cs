@@ -46,9 +46,9 @@ public sealed partial class SettingsScreen
 
     public void OnRateButton() => UserProfile.Instance.OpenApplicationReviewPage();
 
-    public void OnAvatarButton() => Leave("UserAvatarSelection");
+    public void OnAvatarButton() => ReplaceBy("UserAvatarSelection");
 
-    public void OnSupportButton() => Leave("SupportScreen");
+    public void OnSupportButton() => ReplaceBy("SupportScreen");
 
     /// <summary>The list of languages opens in the place of this window, so this one goes without a movement.</summary>
     public void OnSelectLanguageButtonPressed()
@@ -56,7 +56,7 @@ public sealed partial class SettingsScreen
         if (!InputController.IsInputEnabled) return;
         if (Object.Get<WindowTransition>() is { } transition) (transition.AnimatesOnClose, transition.CloseDelay) = (false, 0);
         GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
-        Leave("SelectLanguage");
+        ReplaceBy("SelectLanguage");
     }
 
     public void OnClose() => Stack.Close(Object);
@@ -83,7 +83,7 @@ public sealed partial class SettingsScreen
     private static void Open(string window) => Stack.OpenScreen(window);
 
     /// <summary>Opens a window in the place of this one.</summary>
-    private void Leave(string window)
+    private void ReplaceBy(string window)
     {
         OnClose();
         Open(window);
@@ -94,10 +94,10 @@ public sealed partial class SettingsScreen
     {
         if (!InputController.IsInputEnabled) return;
         GameUIController.Instance.PlayButtonTapSound(GameUIController.ButtonType.Blue);
-        Start(action, delay);
+        ActLater(action, delay);
     }
 
-    private void Start(string action, float delay)
+    private void ActLater(string action, float delay)
     {
         InputController.Instance.DisableInputFor(PressPause);
         CallLater(action, delay);

@@ -94,10 +94,10 @@ public sealed partial class SettingsScreen : Component
     /// <summary>Also called by other windows that have changed one of them.</summary>
     public void ShowSwitches()
     {
-        Mark(SoundContainer, AudioManager.IsSoundOn);
-        Mark(MusicContainer, AudioManager.IsMusicOn);
-        Mark(ConsentContainer, ConsentController.AllowsAnalytics);
-        Mark(NotificationContainer, Settings.GetInt(NotificationKey, 1) == 1);
+        ShowCheckMark(SoundContainer, AudioManager.IsSoundOn);
+        ShowCheckMark(MusicContainer, AudioManager.IsMusicOn);
+        ShowCheckMark(ConsentContainer, ConsentController.AllowsAnalytics);
+        ShowCheckMark(NotificationContainer, Settings.GetInt(NotificationKey, 1) == 1);
         if (FullScreenContainer != null) FullScreenContainer.SetActive(!DeviceScreen.IsFullScreen);
         if (SmallScreenContainer != null) SmallScreenContainer.SetActive(DeviceScreen.IsFullScreen);
     }
@@ -153,7 +153,7 @@ public sealed partial class SettingsScreen : Component
         ShowSwitches();
     }
 
-    private static void Mark(SceneObject? row, bool isOn)
+    private static void ShowCheckMark(SceneObject? row, bool isOn)
     {
         if (row != null) row.ShowPart(CheckMark, isOn);
     }

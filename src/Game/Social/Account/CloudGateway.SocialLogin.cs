@@ -95,7 +95,10 @@ public sealed partial class CloudGateway
         else LetGoOn(account, found, isJoining: next == NextPlayer.Joins);
     }
 
-    /// <summary>Whether a login with a new social account is that of another player. It can only be the one who plays here if they are logged in by e-mail, have no social account, and say so.</summary>
+    /// <summary>
+    /// Whether a login with a new social account is that of another player. It can only be the one who plays here if they are logged in by
+    /// e-mail, have no social account, and say so.
+    /// </summary>
     internal static bool IsSomebodyElse => FacebookManager.Instance.MyId != FacebookManager.DefaultId || UserProfile.UserEmail == None || FacebookManager.Instance.IsSomebodyElse;
 
     /// <summary>The account's player takes over the device.</summary>
@@ -114,7 +117,7 @@ public sealed partial class CloudGateway
 
         void NoteLogin()
         {
-            social.Enter();
+            social.WriteDownLogin();
             LogOutOfMailAccount();
             LastMail = None;
         }
@@ -125,7 +128,7 @@ public sealed partial class CloudGateway
     private void LetGoOn(string account, FoundAccount found, bool isJoining)
     {
         var bringsGift = found.State == AccountState.New && Settings.GetInt(GiftTakenKey) == 0;
-        FacebookManager.Instance.Enter();
+        FacebookManager.Instance.WriteDownLogin();
         if (isJoining)
         {
             Settings.SetInt(FirstAccountKey, 1);

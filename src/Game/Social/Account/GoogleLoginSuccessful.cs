@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Greets a player who has logged in, and tells how many coins that has brought: it slides in from above and leaves by itself. Others pay the coins.</summary>
+/// <summary>
+/// Greets a player who has logged in, and tells how many coins that has brought: it slides in from above and leaves by itself. Others pay the
+/// coins.
+/// </summary>
 public sealed class GoogleLoginSuccessful : Component
 {
     private const float ShowDelay = 1, ShownTime = 5, LeavingTime = 1;

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract class MailAccountScreen : Component
 {
-    private const float SendDelay = 0.4f, LeaveDelay = 0.5f;
+    protected const float TapDelay = 0.5f, SendDelay = 0.4f;
 
     /// <summary>The window gives up so many seconds after the cloud should have.</summary>
     private const float ExtraTimeout = 5;
@@ -44,13 +44,9 @@ public abstract class MailAccountScreen : Component
 
     // ---- Buttons ----
 
-    protected void Send(Button button, string action) => this.Tap(button, action, SendDelay);
+    public void OnClosePressed(Button button) => this.Tap(button, nameof(OnClose), TapDelay);
 
-    protected void Leave(Button button, string action) => this.Tap(button, action, LeaveDelay);
-
-    public void OnClosePressed(Button button) => Leave(button, nameof(OnClose));
-
-    public void OnOkPressed(Button button) => Leave(button, nameof(OnClose));
+    public void OnOkPressed(Button button) => this.Tap(button, nameof(OnClose), TapDelay);
 
     public void OnClose() => Stack.Close(Object);
 
@@ -74,7 +70,10 @@ public abstract class MailAccountScreen : Component
         else ResultText.SetTextById(id);
     }
 
-    /// <summary>Says what is wrong, and puts the caret into the field that is to be typed again. A wrong password is cleared: behind its dots nobody could mend it.</summary>
+    /// <summary>
+    /// Says what is wrong, and puts the caret into the field that is to be typed again. A wrong password is cleared: behind its dots nobody
+    /// could mend it.
+    /// </summary>
     protected void Refuse(string id, InputField? field)
     {
         // Before the words: a field that changes takes them away.

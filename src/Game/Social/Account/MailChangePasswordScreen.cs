@@ -27,7 +27,7 @@ public sealed class MailChangePasswordScreen : MailAccountScreen
         Allow(ResetButton, IsLongEnough(OldPasswordText) && IsLongEnough(ConfirmPasswordText) && Typed(PasswordText) == Typed(ConfirmPasswordText));
     }
 
-    public void OnResetPressed(Button button) => Send(button, nameof(OnResetClick));
+    public void OnResetPressed(Button button) => this.Tap(button, nameof(OnResetClick), SendDelay);
 
     public void OnResetClick()
     {

@@ -23,7 +23,7 @@ public sealed class MailForgotPasswordScreen : MailAccountScreen
 
     public void OnValueChange(string text) => Allow(SendButton, EmailAddress.IsValid(Typed(EmailText)));
 
-    public void OnSendButtonPressed(Button button) => Send(button, nameof(OnSendClick));
+    public void OnSendButtonPressed(Button button) => this.Tap(button, nameof(OnSendClick), SendDelay);
 
     public void OnSendClick() => Ask(() => Cloud.RequestNewPassword(Typed(EmailText)));
 

@@ -25,11 +25,11 @@ public sealed class MailLoginScreen : MailAccountScreen
 
     public void OnEmailValueChange(string text) => Allow(LoginButton, EmailAddress.IsValid(Typed(EmailText)) && IsLongEnough(PasswordText));
 
-    public void OnLoginPressed(Button button) => Send(button, nameof(OnLogin));
+    public void OnLoginPressed(Button button) => this.Tap(button, nameof(OnLogin), SendDelay);
 
-    public void OnSignUpPressed(Button button) => Leave(button, nameof(OnSignup));
+    public void OnSignUpPressed(Button button) => this.Tap(button, nameof(OnSignup), TapDelay);
 
-    public void OnForgotPasswordPressed(Button button) => Leave(button, nameof(OnForgotClick));
+    public void OnForgotPasswordPressed(Button button) => this.Tap(button, nameof(OnForgotClick), TapDelay);
 
     public void OnLogin() => Ask(() => Cloud.LogInByMail(Typed(EmailText), Typed(PasswordText)));
 

@@ -24,7 +24,7 @@ public sealed class MailResendVerificationScreen : MailAccountScreen
         base.OnDisable();
     }
 
-    public void OnResendPressed(Button button) => Send(button, nameof(OnResendClick));
+    public void OnResendPressed(Button button) => this.Tap(button, nameof(OnResendClick), SendDelay);
 
     public void OnResendClick() => Ask(() => Cloud.SendVerificationLinkEmail(account, isCalledFromResendLink: true));
 

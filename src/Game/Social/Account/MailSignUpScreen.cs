@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The window in which players make an account by e-mail, to find their progress on another device. A letter then asks them to confirm the address.</summary>
+/// <summary>
+/// The window in which players make an account by e-mail, to find their progress on another device. A letter then asks them to confirm the
+/// address.
+/// </summary>
 public sealed class MailSignUpScreen : MailAccountScreen
 {
     public InputField? EmailText, PasswordText, ConfirmPasswordText;
@@ -30,7 +33,7 @@ public sealed class MailSignUpScreen : MailAccountScreen
         Allow(SignUpButton, EmailAddress.IsValid(Typed(EmailText)) && IsLongEnough(PasswordText) && IsLongEnough(ConfirmPasswordText));
     }
 
-    public void OnSignUpPressed(Button button) => Leave(button, nameof(CheckSignup));
+    public void OnSignUpPressed(Button button) => this.Tap(button, nameof(CheckSignup), TapDelay);
 
     public void CheckSignup()
     {

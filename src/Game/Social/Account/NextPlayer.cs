@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>What is known of an account that somebody logs in to. The first that fits counts.</summary>
+/// <summary>What is known of an account when somebody logs in to it. Of several states that fit, the first one holds.</summary>
 internal enum AccountState
 {
     /// <summary>It leads to whoever plays here.</summary>
@@ -16,7 +16,7 @@ internal enum AccountState
     New,
 }
 
-/// <summary>Who plays after a login. All ways in ask here: by social account or by e-mail, signing up, and the window that warns of a new road.</summary>
+/// <summary>Who plays on this device after a login.</summary>
 internal enum NextPlayer
 {
     /// <summary>Whoever plays here goes on.</summary>
@@ -28,10 +28,14 @@ internal enum NextPlayer
     /// <summary>The account's player takes over, and goes on with theirs.</summary>
     Returns,
 
-    /// <summary>Only the player knows whether it is still them. If not, somebody takes over and begins anew.</summary>
+    /// <summary>The player must be asked whether it is still them. If not, somebody else takes over and begins anew.</summary>
     Asked,
 }
 
+/// <summary>
+/// Decides who plays after a login. All ways in ask here: a social account, an account by e-mail, signing up, and the window that warns of a new
+/// road.
+/// </summary>
 internal static class NextPlayers
 {
     /// <summary>Whoever plays here has never had an account. One that they have logged out of is still theirs.</summary>

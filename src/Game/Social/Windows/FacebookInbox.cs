@@ -108,7 +108,10 @@ public sealed class FacebookInbox : Component
         ShowMessages();
     }
 
-    /// <summary>Lets a heart fly from its row to the header of the map, which counts the new life as it lands. If the row or the header can't be seen, nothing flies, and the header counts it at once.</summary>
+    /// <summary>
+    /// Lets a heart fly from its row to the header of the map, which counts the new life as it lands. If the row or the header can't be seen,
+    /// nothing flies, and the header counts it at once.
+    /// </summary>
     private void SendHeart(AppRequest gift)
     {
         var map = MapScreen.Instance;

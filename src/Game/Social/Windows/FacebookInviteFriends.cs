@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>The window in which players invite friends who don't play yet. Nothing leads here while <see cref="Constants.IsFacebookInviteAvailable"/> is off.</summary>
+/// <summary>
+/// The window in which players invite friends who don't play yet. Nothing leads here while <see cref="Constants.IsFacebookInviteAvailable"/> is
+/// off.
+/// </summary>
 public sealed class FacebookInviteFriends : FriendRequestWindow
 {
     /// <summary>Follows the player's first name.</summary>

@@ -82,28 +82,33 @@ public sealed class SceneLocaleText : TextWrapper
 
     private void Show(string text, List<TextPlaceholder> placeholders, string id, float wrapWidth)
     {
-        KeepFontSize();
         foreach (var one in placeholders) text = text.Fill(one);
         Label.Text = text;
-        var manager = SceneLocaleManager.Instance;
-        Label.FontSize = MathF.Truncate(FontSize * (manager == null ? 100 : manager!.FontScale) / 100);
-        if (manager != null && manager!.Entry(id)?.Attribute("ScaleFactor") is { } factor)
-        {
-            if (!float.TryParse(factor.Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var scale))
-            {
-                Log.Error($"Text {id}: \"{factor.Value}\" is no factor");
-                return;
-            }
-
-            Label.FontSize = MathF.Round(scale * Label.FontSize, MidpointRounding.ToEven);
-        }
-
+        if (!SetFontSize(id)) return;
         WrapWidth = wrapWidth;
         WrapText();
     }
+
+    /// <summary>Fits the letters to the language. A text of the file may have a factor of its own besides.</summary>
+    /// <returns>False if that factor is no number.</returns>
+    private bool SetFontSize(string id)
+    {
+        KeepFontSize();
+        var manager = SceneLocaleManager.Instance;
+        Label.FontSize = MathF.Truncate(FontSize * (manager == null ? 100 : manager!.FontScale) / 100);
+        if (manager == null || manager!.Entry(id)?.Attribute("ScaleFactor") is not { } factor) return true;
+        if (!float.TryParse(factor.Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var scale))
+        {
+            Log.Error($"Text {id}: \"{factor.Value}\" is no factor");
+            return false;
+        }
+
+        Label.FontSize = MathF.Round(scale * Label.FontSize, MidpointRounding.ToEven);
+        return true;
+    }
 }
 
-/// <summary>Something in the scene that is different in each language of <see cref="SceneLocaleManager"/>, which has to be there.</summary>
+/// <summary>Base of all in a scene that looks different in each language. The scene needs a <see cref="SceneLocaleManager"/>.</summary>
 public abstract class SceneLocalePart : Component
 {
     protected override void OnEnable()
