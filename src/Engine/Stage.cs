@@ -31,14 +31,19 @@ public sealed record StageOptions
 /// </summary>
 public sealed class Stage : IDisposable
 {
+    /// <summary>Seconds without steps after which the player counts as having been away.</summary>
     private const double ShortestAbsence = 60;
 
     private readonly List<StageService> services = [];
+    /// <summary>Components that wait for their first frame, and those whose OnFrame is called in each one.</summary>
     private readonly List<Component> firstFrames = [];
     private readonly List<Component> frameCalls = [];
+    /// <summary>What was destroyed in this frame and has its last steps at the end of it.</summary>
     private readonly List<EngineObject> removed = [];
+    /// <summary>Exceptions in game code since the last step ended. Only a strict stage throws them.</summary>
     private readonly List<Exception> faults = [];
     private readonly StageOptions options;
+    /// <summary>None at usual speed; see <see cref="FastForward"/>.</summary>
     private Func<bool>? fastForwardWhile;
 
     public Stage(StageOptions? options = null)

@@ -3,11 +3,9 @@ using System.Numerics;
 namespace Pelloria.Engine;
 
 /// <summary>What a template says about one object, with all values already converted.</summary>
-internal sealed class ObjectPlan(ObjectPlan? parent, TemplateLine line)
+internal sealed class ObjectPlan(ObjectPlan? parent)
 {
     internal ObjectPlan? Parent => parent;
-
-    internal TemplateLine Line => line;
 
     /// <summary>Where "/" in a reference begins: the root of the template that was used here.</summary>
     internal bool IsTemplateRoot { get; init; }
@@ -38,6 +36,7 @@ internal sealed class ObjectPlan(ObjectPlan? parent, TemplateLine line)
     internal int Index { get; set; }
 }
 
+/// <summary>The interface rectangle of an object; a <see cref="RectLayout"/> is made from it.</summary>
 internal sealed class RectPlan
 {
     internal Vector2 AnchorMin { get; set; } = new(0.5f);
@@ -66,6 +65,7 @@ internal sealed class RectPlan
         var place = Position;
         if (Margin is { } m && spans)
         {
+            // The size counts from that of the anchors, and the pivot lies between both margins, by its share of the way.
             if (AnchorMin.X != AnchorMax.X)
             {
                 size.X = -m.X - m.Z;
@@ -83,6 +83,7 @@ internal sealed class RectPlan
     }
 }
 
+/// <summary>A component of an object, with the settings that the template gives it.</summary>
 internal sealed class ComponentPlan(Type type, TemplateLine line)
 {
     internal Type Type => type;

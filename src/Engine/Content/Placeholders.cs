@@ -52,7 +52,9 @@ internal sealed class Placeholders(ContentTables tables, Placeholders? outer = n
         private readonly ReadOnlySpan<char> text;
         private readonly Dictionary<string, string> values;
         private int at;
+        /// <summary>It is no sum.</summary>
         private bool failed;
+        /// <summary>It holds a known name. Mere numbers in braces are no sum of a template: texts have such placeholders.</summary>
         private bool named;
 
         internal Sum(string text, Dictionary<string, string> values)

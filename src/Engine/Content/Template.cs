@@ -6,8 +6,10 @@ namespace Pelloria.Engine;
 public sealed class Template
 {
     private readonly TemplateSource source;
+    /// <summary>Settings that refer to objects of the template. They are set when all these have been made.</summary>
     private readonly List<(int Object, int Component, SettingPlan Setting)> references = [];
     private ObjectPlan? root;
+    /// <summary>Of all its objects.</summary>
     private int count;
     private bool read;
 
@@ -50,10 +52,11 @@ public sealed class Template
         root = new TemplateCompiler(faults).Compile(source, null, []);
         if (root is null) return null;
         Number(root);
-        Connect(root, root, faults);
+        Connect(root, faults);
         return root;
     }
 
+    /// <summary>Gives each object its number, and each rectangle without a size that of its picture.</summary>
     private void Number(ObjectPlan plan)
     {
         plan.Index = count++;
@@ -72,7 +75,7 @@ public sealed class Template
 
     // ---- References inside the template ----
 
-    private void Connect(ObjectPlan plan, ObjectPlan top, TemplateFaults faults)
+    private void Connect(ObjectPlan plan, TemplateFaults faults)
     {
         for (var i = 0; i < plan.Components.Count; i++)
             foreach (var setting in plan.Components[i].Settings)
@@ -86,9 +89,10 @@ public sealed class Template
                 references.Add((plan.Index, i, setting));
             }
 
-        foreach (var child in plan.Children) Connect(child, top, faults);
+        foreach (var child in plan.Children) Connect(child, faults);
     }
 
+    /// <summary>Walks a path such as "../List/Row:Button", from the object itself, or with "/" in front from the top of the template.</summary>
     private static Reference? Follow(ObjectPlan from, string path, Type type, SettingPlan setting, TemplateFaults faults)
     {
         var component = type == typeof(SceneObject) || type == typeof(EngineObject) ? null : type;

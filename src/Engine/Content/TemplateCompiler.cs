@@ -5,6 +5,7 @@ namespace Pelloria.Engine;
 /// <summary>Turns the lines of a template into a plan: fills in parameters, repeats, and other templates.</summary>
 internal sealed class TemplateCompiler(TemplateFaults faults)
 {
+    /// <summary>The templates that are being read, each used by the one before: none of them may be used again meanwhile.</summary>
     private readonly Stack<TemplateSource> open = [];
 
     /// <summary>The plan of a template with these arguments; none if the file holds no object.</summary>
@@ -41,14 +42,16 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         }
 
         if (rootLine.Head == "use") return Use(rootLine, parent, scope, source.Name);
-        var root = new ObjectPlan(parent, rootLine) { IsTemplateRoot = true, Name = scope.Fill(rootLine.Words[0].Value) };
+        var root = new ObjectPlan(parent) { IsTemplateRoot = true, Name = scope.Fill(rootLine.Words[0].Value) };
         if (!root.Name.Equals(source.Name, StringComparison.OrdinalIgnoreCase))
             faults.Add(rootLine, $"the object is named \"{root.Name}\", but its file \"{source.Name}\"");
         ReadAttributes(root, rootLine, rootLine.Words.Skip(1), scope);
-        Fill(root, rootLine.Below, scope, false);
+        Fill(root, rootLine.Below, scope, changes: false);
         return root;
     }
 
+    /// <summary>Reads what stands below the line of an object: its components and children.</summary>
+    /// <param name="changes">The object comes from another template. The name of a child that it has already means that child, not a new one.</param>
     private void Fill(ObjectPlan into, List<TemplateLine> lines, Placeholders scope, bool changes)
     {
         foreach (var line in lines)
@@ -59,7 +62,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
                     ReadComponent(into, line, scope);
                     break;
                 case "use":
-                    if (Use(line, into, scope, null) is { } used) into.Children.Add(used);
+                    if (Use(line, into, scope, name: null) is { } used) into.Children.Add(used);
                     break;
                 case "repeat":
                     Repeat(into, line, scope, changes);
@@ -80,13 +83,13 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         var known = child is not null;
         if (child is null)
         {
-            child = new ObjectPlan(into, line) { Name = name };
+            child = new ObjectPlan(into) { Name = name };
             into.Children.Add(child);
         }
 
         ReadAttributes(child, line, line.Words.Skip(1), scope);
         if (!known) FillParent(child);
-        Fill(child, line.Below, scope, known);
+        Fill(child, line.Below, scope, changes: known);
     }
 
     /// <summary>Below a rectangle, an object without a place of its own fills it.</summary>
@@ -96,6 +99,8 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
             plan.Rect = new RectPlan { AnchorMin = Vector2.Zero, AnchorMax = Vector2.One };
     }
 
+    /// <summary>Reads a "use" line: another template with arguments for its parameters, and changes to what it makes.</summary>
+    /// <param name="name">Of the object that it makes; none keeps that of the template.</param>
     private ObjectPlan? Use(TemplateLine line, ObjectPlan? parent, Placeholders scope, string? name)
     {
         if (line.Words.Count < 2 || line.Words[1].Key is not null)
@@ -128,10 +133,11 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         if (name is not null) used.Name = name;
         ReadAttributes(used, line, attributes, scope);
         FillParent(used);
-        Fill(used, line.Below, scope, true);
+        Fill(used, line.Below, scope, changes: true);
         return used;
     }
 
+    /// <summary>Reads a "repeat" line: what stands below it is made once for each value.</summary>
     private void Repeat(ObjectPlan into, TemplateLine line, Placeholders scope, bool changes)
     {
         if (line.Words.Count != 2)
@@ -325,30 +331,4 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         plan.Rect = rect;
         return true;
     }
-}
-
-/// <summary>Names for the usual anchors.</summary>
-internal static class AnchorPresets
-{
-    private static readonly Dictionary<string, (Vector2 Min, Vector2 Max)> Table = new()
-    {
-        ["topleft"] = (new(0, 1), new(0, 1)),
-        ["top"] = (new(0.5f, 1), new(0.5f, 1)),
-        ["topright"] = (new(1, 1), new(1, 1)),
-        ["left"] = (new(0, 0.5f), new(0, 0.5f)),
-        ["center"] = (new(0.5f, 0.5f), new(0.5f, 0.5f)),
-        ["right"] = (new(1, 0.5f), new(1, 0.5f)),
-        ["bottomleft"] = (new(0, 0), new(0, 0)),
-        ["bottom"] = (new(0.5f, 0), new(0.5f, 0)),
-        ["bottomright"] = (new(1, 0), new(1, 0)),
-        ["topwide"] = (new(0, 1), new(1, 1)),
-        ["wide"] = (new(0, 0.5f), new(1, 0.5f)),
-        ["bottomwide"] = (new(0, 0), new(1, 0)),
-        ["lefttall"] = (new(0, 0), new(0, 1)),
-        ["tall"] = (new(0.5f, 0), new(0.5f, 1)),
-        ["righttall"] = (new(1, 0), new(1, 1)),
-        ["stretch"] = (new(0, 0), new(1, 1)),
-    };
-
-    internal static (Vector2 Min, Vector2 Max)? Find(string word) => Table.TryGetValue(word, out var found) ? found : null;
 }

@@ -28,10 +28,13 @@ public sealed class DrawList
     // Sums of depths differ in the last digits; board objects are set apart by 0.001 of a board unit.
     private const float DepthSteps = 100_000;
 
+    /// <summary>What this frame has found, in the order of the tree, and the keys by which it is sorted.</summary>
     private DrawItem[] found = new DrawItem[256];
-    private DrawItem[] items = new DrawItem[256];
     private ulong[] keys = new ulong[256];
+    /// <summary>The order of drawing, and the same things in it.</summary>
     private Place[] places = new Place[256];
+    private DrawItem[] items = new DrawItem[256];
+    /// <summary>How many things the last frame had.</summary>
     private int placed;
     private Stage stage = null!;
 
@@ -49,9 +52,9 @@ public sealed class DrawList
     {
         Count = 0;
         this.stage = stage;
-        Walk(stage.Root, default, 1, 1, clip: null);
+        Walk(stage.Root, default, alpha: 1, shade: 1, clip: null);
         var order = places.AsSpan(0, Count);
-        if (!KeepOrder(order))
+        if (!TryKeepOrder(order))
         {
             for (var i = 0; i < order.Length; i++) order[i] = new Place(keys[i], i);
             order.Sort();
@@ -62,7 +65,7 @@ public sealed class DrawList
     }
 
     /// <summary>From one frame to the next the order seldom changes: looking is quicker than sorting.</summary>
-    private bool KeepOrder(Span<Place> order)
+    private bool TryKeepOrder(Span<Place> order)
     {
         if (Count != placed) return false;
         for (var i = 0; i < order.Length; i++)
@@ -122,7 +125,11 @@ public sealed class DrawList
         Count++;
     }
 
-    /// <summary>Higher is drawn later. Hits follow it too, so that a press meets what the player sees.</summary>
+    /// <summary>
+    /// Higher is drawn later. Hits follow it too, so that a press meets what the player sees. From the highest bits down: 8 for the plane, 8 for
+    /// the rank of the layer, 16 for the sorting order, 32 for the depth.
+    /// </summary>
+    /// <param name="own">The sorting order of the picture within its group.</param>
     internal static ulong OrderKey(Stage stage, SceneObject item, SortingPlace sorting, int own)
     {
         var rank = (ulong)(byte)(stage.LayerRanks[item.Layer & 31] + 128);

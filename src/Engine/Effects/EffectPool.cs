@@ -48,8 +48,7 @@ public sealed class EffectPool : Component
         if (item.IsPlain) target.LocalScale = Vector3.One;
         if (angle != 0) target.Angle = angle;
         if (position is { } place) target.Position = place;
-        item.Generation++;
-        item.IsInUse = true;
+        item.BeginUse();
         target.SetActive(true);
         if (item.ReturnsAfter > 0) Stage.Current.Service<EffectService>().ReturnLater(item, item.ReturnsAfter);
         return target;
@@ -87,8 +86,8 @@ public sealed class EffectPool : Component
         if (!item.IsInUse) return;
         if (delay > 0)
         {
-            // Cancels the effect's own time of return: the caller's delay counts instead.
-            item.Generation++;
+            // The caller's delay counts instead of the effect's own time of return.
+            item.CancelReturn();
             Stage.Current.Service<EffectService>().ReturnLater(item, delay);
         }
         else item.Pool.Store(item);
@@ -96,9 +95,7 @@ public sealed class EffectPool : Component
 
     internal void Store(PooledEffect item)
     {
-        item.IsInUse = false;
-        item.Followed = null;
-        item.Generation++;
+        item.EndUse();
         var target = item.Object;
         Tween.Stop(target, true);
         target.SetActive(false);
@@ -155,84 +152,48 @@ public sealed class EffectPool : Component
 
         made.Name = name;
         var item = made.Add<PooledEffect>();
-        (item.Effect, item.Pool, item.ReturnsAfter, item.IsPlain) = (name, this, returns, plain);
+        item.BelongTo(this, name, returns, plain);
         return item;
     }
 }
 
-/// <summary>Marks an instance of a pool and counts how often it has changed hands.</summary>
+/// <summary>Marks an instance of a pool: which effect it is, whether somebody has it, and what it follows.</summary>
 internal sealed class PooledEffect : Component
 {
-    internal string Effect { get; set; } = "";
-
-    internal EffectPool? Pool { get; set; }
-
-    internal float ReturnsAfter { get; set; }
-
+    internal string Effect { get; private set; } = "";
+    /// <summary>Where it goes back to. A copy that game code has made of it has none, and is destroyed instead.</summary>
+    internal EffectPool? Pool { get; private set; }
+    /// <summary>Seconds after which it goes back by itself; 0 or less leaves that to whoever took it.</summary>
+    internal float ReturnsAfter { get; private set; }
     /// <summary>Particles only: nobody expects a scale from the last use.</summary>
-    internal bool IsPlain { get; set; }
+    internal bool IsPlain { get; private set; }
+    internal bool IsInUse { get; private set; }
+    /// <summary>A return that was planned is void once this number has changed: by then somebody else may have the instance.</summary>
+    internal int Generation { get; private set; }
+    /// <summary>The object that it follows; none if it stays where it is.</summary>
+    internal SceneObject? Followed { get; private set; }
+    /// <summary>From the followed object, in world units.</summary>
+    internal Vector3 FollowOffset { get; private set; }
 
-    internal int Generation { get; set; }
+    internal void BelongTo(EffectPool pool, string effect, float returnsAfter, bool isPlain) =>
+        (Pool, Effect, ReturnsAfter, IsPlain) = (pool, effect, returnsAfter, isPlain);
 
-    internal bool IsInUse { get; set; }
-
-    /// <summary>The object that it follows, if any.</summary>
-    internal SceneObject? Followed { get; set; }
-
-    internal Vector3 FollowOffset { get; set; }
-}
-
-/// <summary>The pools of a stage by name, and what is to go back to them.</summary>
-internal sealed class EffectService : StageService
-{
-    private readonly Dictionary<string, EffectPool> pools = [];
-    private readonly PriorityQueue<(PooledEffect Item, int Generation), double> returns = new();
-    private readonly List<PooledEffect> followers = [];
-    private int seeds;
-
-    internal EffectScale? Scale { get; set; }
-
-    /// <summary>World size of a board unit.</summary>
-    internal float Unit => Scale == null ? EffectScale.Usual : MathF.Abs(Scale!.Object.WorldScale.X);
-
-    internal int NextSeed() => ++seeds * 31_337;
-
-    internal EffectPool? Find(string name) => pools.GetValueOrDefault(name);
-
-    internal void Register(EffectPool pool) => pools[pool.Pool] = pool;
-
-    internal void ReturnLater(PooledEffect item, float delay) => returns.Enqueue((item, item.Generation), Stage.Time + delay);
-
-    internal void Follow(PooledEffect item, SceneObject followed, Vector3 offset)
+    internal void BeginUse()
     {
-        (item.Followed, item.FollowOffset) = (followed, offset);
-        if (!followers.Contains(item)) followers.Add(item);
+        CancelReturn();
+        IsInUse = true;
     }
 
-    internal void StopFollowing(SceneObject followed)
+    internal void EndUse()
     {
-        foreach (var item in followers)
-            if (item.Followed == followed) item.Followed = null;
+        CancelReturn();
+        IsInUse = false;
+        Followed = null;
     }
 
-    protected internal override void OnMotion()
-    {
-        while (returns.TryPeek(out var due, out var time) && time <= Stage.Time + 1e-4)
-        {
-            returns.Dequeue();
-            var (item, generation) = due;
-            if (!item.IsDestroyed && item.IsInUse && item.Generation == generation) item.Pool!.Store(item);
-        }
-    }
+    internal void CancelReturn() => Generation++;
 
-    /// <summary>Followers move last, once everything else has moved.</summary>
-    protected internal override void OnLayout()
-    {
-        for (var i = followers.Count - 1; i >= 0; i--)
-        {
-            var item = followers[i];
-            if (item.IsDestroyed || item.Followed == null || !item.Followed!.ActiveInTree) followers.RemoveAt(i);
-            else item.Object.Position = item.Followed.Position + item.FollowOffset;
-        }
-    }
+    internal void Follow(SceneObject followed, Vector3 offset) => (Followed, FollowOffset) = (followed, offset);
+
+    internal void StopFollowing() => Followed = null;
 }

@@ -9,19 +9,43 @@ namespace Pelloria.Engine;
 internal sealed class Emitter
 {
     private const float Cell = 100 * SpriteView.UnitsPerPoint;
-    private const int DrawsEach = 16;
+    /// <summary>Room for the numbers of <see cref="Trait"/>: so many random values belong to each particle.</summary>
+    private const int TraitsEach = 16;
 
     private static readonly Curve FadeOut = Curve.Parse("0:1 0.6:1 1:0");
+
+    /// <summary>What differs by chance from particle to particle. Other numbers would change the look of every effect.</summary>
+    private enum Trait
+    {
+        Life = 0,
+        /// <summary>Where it comes out of a circle: how far from the middle, and in which direction.</summary>
+        Distance = 1,
+        Bearing = 2,
+        /// <summary>Where it comes out of a box.</summary>
+        Across = 3,
+        Upward = 4,
+        Heading = 5,
+        Speed = 6,
+        Size = 7,
+        /// <summary>Where in its first tumble or flash it begins.</summary>
+        Tumble = 8,
+        Color = 9,
+        Twinkle = 10,
+        Sprite = 11,
+        Angle = 12,
+        Spin = 13,
+    }
 
     // ---- What comes out, and when ----
 
     /// <summary>One of these for each particle.</summary>
     public string[] Sprite { get; set; } = [];
 
+    /// <summary>Particles that come out at once, at the start.</summary>
     public int Burst { get; set; }
-
+    /// <summary>Particles a second after that.</summary>
     public float Rate { get; set; }
-
+    /// <summary>Seconds after the start of the effect, or after the birth or end of the parent's particle.</summary>
     public float Start { get; set; }
 
     /// <summary>How long the rate holds; -1 without end.</summary>
@@ -31,8 +55,8 @@ internal sealed class Emitter
 
     // ---- Where from ----
 
+    /// <summary>The middle of the circle or box.</summary>
     public Vector2 At { get; set; }
-
     public float Radius { get; set; }
 
     /// <summary>Only the rim of the circle.</summary>
@@ -48,7 +72,7 @@ internal sealed class Emitter
     public NumberRange Speed { get; set; }
 
     public float Direction { get; set; } = 90;
-
+    /// <summary>The angle over which particles spread, half of it on each side of the direction.</summary>
     public float Fan { get; set; } = 360;
 
     /// <summary>Spread evenly over the fan instead of at random.</summary>
@@ -72,7 +96,7 @@ internal sealed class Emitter
 
     public NumberRange Size { get; set; } = new(1, 1);
 
-    /// <summary>Factors over the life.</summary>
+    /// <summary>Factors to the size in the course of the life; so are the next two, for one side each.</summary>
     public Curve? Sizes { get; set; }
 
     public Curve? Widths { get; set; }
@@ -126,6 +150,8 @@ internal sealed class Emitter
     internal float End => IsEndless ? float.PositiveInfinity : Start + (Rate > 0 ? Math.Max(Lasts, 0) : 0) + LongestLife;
 
     /// <summary>Numbers of the particles that may be alive at an age; those of the burst come first.</summary>
+    /// <param name="age">Of the effect, or since the birth or end of the parent's particle.</param>
+    /// <param name="emitFor">Nothing comes out after so many seconds, however long the rate lasts.</param>
     internal (int From, int To) Alive(float age, float emitFor)
     {
         var since = age - Start;
@@ -140,13 +166,16 @@ internal sealed class Emitter
 
     internal float BirthOf(int index) => Start + (index < Burst ? 0 : (index - Burst) / Rate);
 
-    internal float LifeOf(int seed, int index) => Life.At(StableRandom.Value(seed, index * DrawsEach));
+    internal float LifeOf(int seed, int index) => Life.At(Draw(seed, index, Trait.Life));
+
+    /// <summary>The same number from 0 to 1 whenever it is asked for.</summary>
+    private static float Draw(int seed, int index, Trait trait) => StableRandom.Value(seed, index * TraitsEach + (int)trait);
 
     /// <summary>Place and direction of flight at an age of the particle, in local units.</summary>
     internal Vector2 PlaceOf(int seed, int index, float age, float life, out Vector2 velocity)
     {
         var offset = OffsetOf(seed, index);
-        var push = Toward(HeadingOf(seed, index, offset)) * Speed.At(StableRandom.Value(seed, index * DrawsEach + 6));
+        var push = Toward(HeadingOf(seed, index, offset)) * Speed.At(Draw(seed, index, Trait.Speed));
         var way = Fly(push, age, out velocity);
         if (Gather)
         {
@@ -169,22 +198,21 @@ internal sealed class Emitter
     /// <summary>Where it comes out, from the middle of the circle or box.</summary>
     private Vector2 OffsetOf(int seed, int index)
     {
-        var draw = index * DrawsEach;
         var offset = Vector2.Zero;
         if (Radius > 0)
         {
-            var distance = Rim ? Radius : Radius * MathF.Sqrt(StableRandom.Value(seed, draw + 1));
-            offset = Toward(IsSpread ? index * 360f / Burst : StableRandom.Value(seed, draw + 2) * 360) * distance;
+            var distance = Rim ? Radius : Radius * MathF.Sqrt(Draw(seed, index, Trait.Distance));
+            offset = Toward(IsSpread ? index * 360f / Burst : Draw(seed, index, Trait.Bearing) * 360) * distance;
         }
 
-        if (Box != Vector2.Zero) offset += new Vector2(StableRandom.Value(seed, draw + 3) - 0.5f, StableRandom.Value(seed, draw + 4) - 0.5f) * Box;
+        if (Box != Vector2.Zero) offset += new Vector2(Draw(seed, index, Trait.Across) - 0.5f, Draw(seed, index, Trait.Upward) - 0.5f) * Box;
         return offset;
     }
 
     private float HeadingOf(int seed, int index, Vector2 offset)
     {
         if (Outward && offset != Vector2.Zero) return MathF.Atan2(offset.Y, offset.X) / Angles.ToRadians;
-        if (!IsSpread) return Direction + (StableRandom.Value(seed, index * DrawsEach + 5) - 0.5f) * Fan;
+        if (!IsSpread) return Direction + (Draw(seed, index, Trait.Heading) - 0.5f) * Fan;
         // Both ends of a full circle are one.
         if (Fan >= 360) return Direction + index * Fan / Burst;
         return Burst == 1 ? Direction : Direction + Fan * (index / (Burst - 1f) - 0.5f);
@@ -204,30 +232,30 @@ internal sealed class Emitter
         return push * ((1 - loss) / Drag) + Gravity * ((age - (1 - loss) / Drag) / Drag);
     }
 
+    /// <summary>Fills in all but the place of a particle.</summary>
     internal void Paint(int seed, int index, float age, float life, Vector2 velocity, ref Particle particle)
     {
-        var draw = index * DrawsEach;
         var share = life > 0 ? Math.Clamp(age / life, 0, 1) : 1;
-        var size = Size.At(StableRandom.Value(seed, draw + 7)) * (Sizes?.At(share) ?? 1);
+        var size = Size.At(Draw(seed, index, Trait.Size)) * (Sizes?.At(share) ?? 1);
         var scale = Stretch * size;
         if (Widths is not null) scale.X *= Widths.At(share);
         if (Heights is not null) scale.Y *= Heights.At(share);
-        if (Tumble != 0) scale.Y *= MathF.Cos((Tumble * age + StableRandom.Value(seed, draw + 8)) * 2 * MathF.PI);
+        if (Tumble != 0) scale.Y *= MathF.Cos((Tumble * age + Draw(seed, index, Trait.Tumble)) * 2 * MathF.PI);
 
-        var color = Color[Pick(Color.Length, seed, draw + 9)];
+        var color = Color[Pick(Color.Length, seed, index, Trait.Color)];
         if (Fade is { } end) color = Engine.Color.Lerp(color, end, share);
         var alpha = color.A * Math.Clamp(Alphas.At(share), 0, 1);
-        if (Twinkle > 0) alpha *= 0.6f + 0.4f * MathF.Sin((Twinkle * age + StableRandom.Value(seed, draw + 10)) * 2 * MathF.PI);
+        if (Twinkle > 0) alpha *= 0.6f + 0.4f * MathF.Sin((Twinkle * age + Draw(seed, index, Trait.Twinkle)) * 2 * MathF.PI);
 
-        particle.Sprite = Sprite.Length == 0 ? "" : Sprite[Pick(Sprite.Length, seed, draw + 11)];
+        particle.Sprite = Sprite.Length == 0 ? "" : Sprite[Pick(Sprite.Length, seed, index, Trait.Sprite)];
         particle.Scale = scale;
-        particle.Angle = Angle.At(StableRandom.Value(seed, draw + 12)) + Spin.At(StableRandom.Value(seed, draw + 13)) * age
+        particle.Angle = Angle.At(Draw(seed, index, Trait.Angle)) + Spin.At(Draw(seed, index, Trait.Spin)) * age
             + (Aligned && velocity != Vector2.Zero ? MathF.Atan2(velocity.Y, velocity.X) / Angles.ToRadians : 0);
         particle.Color = color.WithAlpha(alpha);
         particle.Glow = Glow;
     }
 
-    private static int Pick(int count, int seed, int draw) => count == 1 ? 0 : Math.Min((int)(StableRandom.Value(seed, draw) * count), count - 1);
+    private static int Pick(int count, int seed, int index, Trait trait) => count == 1 ? 0 : Math.Min((int)(Draw(seed, index, trait) * count), count - 1);
 
     private static Vector2 Toward(float angle)
     {

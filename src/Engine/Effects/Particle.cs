@@ -23,18 +23,27 @@ public struct Particle
 /// <summary>Walks over the living particles of a view; allocates nothing.</summary>
 public struct ParticleEnumerator
 {
+    // They keep the random values of emitters, and of the particles on another one's particles, apart. Others would change how effects look.
+    private const int EmitterSeeds = 7919, ChildEmitterSeeds = 104_729, ParentParticleSeeds = 1299;
+
     private readonly ParticleView view;
     private readonly IReadOnlyList<Emitter> emitters;
+    /// <summary>Seconds since the start of the effect.</summary>
     private readonly float age;
+    /// <summary>Seconds from the start until the effect was stopped.</summary>
     private readonly float emitFor;
     private readonly Vector2 units;
+
+    /// <summary>The emitter whose particles are walked, and its place in the list; -1 before the first.</summary>
     private Emitter emitter = null!;
     private int emitterIndex = -1;
     private int seed;
+    /// <summary>The next particle, and the first number that is no longer alive.</summary>
     private int index;
     private int end;
 
-    // The particle of the parent whose own particles are walked.
+    // For an emitter on the particles of another one, its parent: the next of these, the end of their numbers, and birth and life of the
+    // one whose own particles are walked.
     private int parentSeed;
     private int parentIndex;
     private int parentEnd;
@@ -70,10 +79,11 @@ public struct ParticleEnumerator
         }
     }
 
+    /// <summary>Begins with the particles of the emitter that comes next.</summary>
     private void Open()
     {
         emitter = emitters[emitterIndex];
-        seed = view.Seed + emitterIndex * 7919;
+        seed = view.Seed + emitterIndex * EmitterSeeds;
         index = end = 0;
         if (emitter.Parent is not { } parent)
         {
@@ -82,13 +92,14 @@ public struct ParticleEnumerator
         }
 
         for (var i = 0; i < emitterIndex; i++)
-            if (ReferenceEquals(emitters[i], parent)) parentSeed = view.Seed + i * 7919;
+            if (ReferenceEquals(emitters[i], parent)) parentSeed = view.Seed + i * EmitterSeeds;
         // Particles of the parent that are gone may have left some behind.
         var (_, last) = parent.Alive(age, emitFor);
         parentEnd = last;
         parentIndex = parent.Rate > 0 ? Math.Max(0, parent.Alive(age - emitter.End, emitFor).From - 1) : 0;
     }
 
+    /// <summary>Goes on to the next particle of the parent that has particles of its own.</summary>
     private bool NextParent()
     {
         var parent = emitter.Parent!;
@@ -99,7 +110,7 @@ public struct ParticleEnumerator
             parentLife = parent.LifeOf(parentSeed, number);
             var since = age - parentBirth;
             if (since < 0) continue;
-            seed = parentSeed + emitterIndex * 104_729 + number * 1299;
+            seed = parentSeed + emitterIndex * ChildEmitterSeeds + number * ParentParticleSeeds;
             (index, end) = emitter.AtParentsEnd
                 ? emitter.Alive(since - parentLife, float.MaxValue)
                 : emitter.Alive(since, parentLife);
@@ -109,6 +120,7 @@ public struct ParticleEnumerator
         return false;
     }
 
+    /// <returns>Whether this particle can be seen now; it is the current one then.</returns>
     private bool Make(int number)
     {
         var birth = emitter.BirthOf(number);

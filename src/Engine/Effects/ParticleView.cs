@@ -8,12 +8,14 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed class ParticleView : Visual
 {
-    private const int Remembered = 64;
+    private const int MostPlaces = 64;
 
     private string effect = "";
     private Effect? loaded;
+    /// <summary>When it started, delay included, and when it was stopped.</summary>
     private double start;
     private double stopped = double.MaxValue;
+    /// <summary>Where the effect has been lately, one place for each frame that was looked at: there lie the particles that stay behind.</summary>
     private (float Age, Vector3 Place)[]? places;
     private int placeCount;
 
@@ -52,6 +54,7 @@ public sealed class ParticleView : Visual
 
     private bool Playing { get; set; }
 
+    /// <summary>What is in the file; none if there is no such effect.</summary>
     private Effect? Data => loaded ??= effect.Length > 0 ? Engine.Effect.Load(effect) : null;
 
     private double Now => IgnoreTimeScale ? Stage.Current.RealTime : Stage.Current.Time;
@@ -131,7 +134,7 @@ public sealed class ParticleView : Visual
     private void Remember(float age)
     {
         if (placeCount > 0 && places![placeCount - 1].Age >= age) return;
-        places ??= new (float, Vector3)[Remembered];
+        places ??= new (float, Vector3)[MostPlaces];
         if (placeCount == places.Length)
         {
             Array.Copy(places, 1, places, 0, placeCount - 1);

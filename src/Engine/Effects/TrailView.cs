@@ -10,9 +10,11 @@ public sealed class TrailView : Visual
 {
     private const int Most = 64;
 
-    private readonly TrailPoint[] shown = new TrailPoint[Most];
+    /// <summary>Where the object has been, the oldest place first, and how many places there are.</summary>
     private readonly (double Time, Vector2 Place)[] points = new (double, Vector2)[Most];
     private int count;
+    /// <summary>The same as it is to be drawn now.</summary>
+    private readonly TrailPoint[] shown = new TrailPoint[Most];
 
     /// <summary>Picture stretched along the ribbon; empty for a plain one.</summary>
     public string Sprite { get; set; } = "";

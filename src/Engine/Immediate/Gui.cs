@@ -35,6 +35,9 @@ public sealed record GuiSkin
 /// <example><c>if (Gui.Button(new(10, 10, 60, 20), "Save")) Save();  count = Gui.TextField(new(80, 10, 30, 20), count, 3);</c></example>
 public static class Gui
 {
+    /// <summary>Sheets have no numbers of their own, unlike windows.</summary>
+    private const int SheetId = -1;
+
     /// <summary>Applies from the next control to the end of the pass.</summary>
     public static GuiSkin Skin
     {
@@ -123,7 +126,7 @@ public static class Gui
     public static Vector2 BeginScroll(GuiArea area, Vector2 offset, Vector2 content)
     {
         var pass = GuiLayer.Pass;
-        var inner = pass.Group.Inner(-1, pass.NextOrder(), area, scrolls: true);
+        var inner = pass.Group.Inner(SheetId, pass.NextOrder(), area, scrolls: true);
         inner.Outer = pass.Group;
         pass.Group = inner;
         return inner.Scroll(offset, content);

@@ -19,13 +19,17 @@ internal sealed class GuiGroup(SceneObject holder)
 {
     private const float OffsetTolerance = 0.01f;
 
+    /// <summary>The controls that have been made for each kind, and how many of them this pass has used.</summary>
     private readonly List<GuiPart>[] parts = [.. Enum.GetValues<GuiKind>().Select(_ => new List<GuiPart>())];
     private readonly int[] used = new int[Enum.GetValues<GuiKind>().Length];
+    /// <summary>Windows and sheets that have been made in this group, and those that this pass has drawn.</summary>
     private readonly List<(int Id, SceneObject Frame, GuiGroup Group)> inner = [];
     private readonly HashSet<GuiGroup> seen = [];
+    /// <summary>The frame in which a sheet scrolls; none for the screen and for windows.</summary>
     private SceneObject? view;
+    /// <summary>The offset that the caller got in the last pass. If it comes with another one, it has moved the sheet itself.</summary>
     private Vector2 told;
-
+    /// <summary>Where controls go again after the end of a sheet. Set and read by <see cref="Gui"/>.</summary>
     internal GuiGroup? Outer { get; set; }
 
     internal GuiArea Area { get; private set; }
@@ -60,6 +64,8 @@ internal sealed class GuiGroup(SceneObject holder)
         return list[index];
     }
 
+    /// <summary>A window or sheet in this group, made at its first pass.</summary>
+    /// <param name="id">Tells windows apart; of equal ones the n-th is the n-th one of the last pass.</param>
     internal GuiGroup Inner(int id, int order, GuiArea area, bool scrolls)
     {
         var index = inner.FindIndex(one => one.Id == id && !seen.Contains(one.Group));

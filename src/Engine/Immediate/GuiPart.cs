@@ -13,8 +13,11 @@ internal sealed class GuiPart
     private readonly TextView? text;
     private readonly InputField? field;
     private GuiArea area;
+    /// <summary>Where it was when the last press began.</summary>
     private GuiArea pressed;
+    /// <summary>The player has clicked it since the last pass, which asks with <see cref="TakeClick"/>.</summary>
     private bool clicked;
+    /// <summary>The text that the caller got in the last pass.</summary>
     private string given = "";
 
     internal GuiPart(GuiKind kind, SceneObject holder)
@@ -83,6 +86,8 @@ internal sealed class GuiPart
         return isMeant;
     }
 
+    /// <param name="now">The text that the caller has.</param>
+    /// <returns>The text with what has been typed since the last pass.</returns>
     internal string Type(string now, int limit, GuiSkin skin)
     {
         field!.Limit = limit;

@@ -19,6 +19,7 @@ public sealed class InputService : StageService
     private readonly List<Touch> held = [];
     private InputRouter elements = null!;
     private bool interfaceEnabled = true;
+    /// <summary>The last press that counted: pointer, place and real time.</summary>
     private int lastPointer;
     private Vector2 lastPlace;
     private double lastTime = double.NegativeInfinity;
@@ -36,7 +37,15 @@ public sealed class InputService : StageService
         Edit,
     }
 
-    private readonly record struct Event(Kind Kind, int Pointer, Vector2 Place, float Amount = 0, char Letter = '\0');
+    /// <summary>What was fed in and waits for its turn. The kind says which of the values below count.</summary>
+    private readonly record struct Event(Kind Kind, int Pointer = Mouse, Vector2 Place = default)
+    {
+        /// <summary>Notches of the wheel.</summary>
+        internal float Amount { get; init; }
+        internal char Letter { get; init; }
+        internal EditKey Key { get; init; }
+        internal bool IsSelecting { get; init; }
+    }
 
     public event Action<Touch>? Down;
 
@@ -98,17 +107,17 @@ public sealed class InputService : StageService
 
     public void Release(int pointer, Vector2 pixel) => queue.Add(new Event(Kind.Release, pointer, pixel));
 
-    public void Wheel(Vector2 pixel, float notches) => queue.Add(new Event(Kind.Wheel, Mouse, pixel, notches));
+    public void Wheel(Vector2 pixel, float notches) => queue.Add(new Event(Kind.Wheel, Mouse, pixel) { Amount = notches });
 
-    public void Zoom(Vector2 pixel, float notches) => queue.Add(new Event(Kind.Zoom, Mouse, pixel, notches));
+    public void Zoom(Vector2 pixel, float notches) => queue.Add(new Event(Kind.Zoom, Mouse, pixel) { Amount = notches });
 
-    public void Back() => queue.Add(new Event(Kind.Back, Mouse, default));
+    public void Back() => queue.Add(new Event(Kind.Back));
 
     /// <summary>A typed character; backspace and return come as '\b' and '\r'.</summary>
-    public void Type(char letter) => queue.Add(new Event(Kind.Text, Mouse, default, 0, letter));
+    public void Type(char letter) => queue.Add(new Event(Kind.Text) { Letter = letter });
 
     /// <summary>A key that moves or edits in the text field that has the focus.</summary>
-    public void Edit(EditKey key, bool select = false) => queue.Add(new Event(Kind.Edit, (int)key, default, select ? 1 : 0));
+    public void Edit(EditKey key, bool select = false) => queue.Add(new Event(Kind.Edit) { Key = key, IsSelecting = select });
 
     // ---- Handing out ----
 
@@ -171,7 +180,7 @@ public sealed class InputService : StageService
                 if (interfaceEnabled) elements.Type(next.Letter);
                 break;
             case Kind.Edit:
-                if (interfaceEnabled) elements.Edit((EditKey)next.Pointer, next.Amount > 0);
+                if (interfaceEnabled) elements.Edit(next.Key, next.IsSelecting);
                 break;
         }
     }
@@ -185,6 +194,7 @@ public sealed class InputService : StageService
         if (!interfaceEnabled || !elements.Press(touch)) Listeners.Call(Down, touch);
     }
 
+    /// <summary>A finger that the system reports a second time, as the mouse.</summary>
     private bool IsEcho(Event next) =>
         next.Pointer != lastPointer && Stage.RealTime - lastTime < EchoSeconds && Vector2.Distance(next.Place, lastPlace) <= EchoPixels;
 

@@ -5,13 +5,17 @@ namespace Pelloria.Engine;
 /// <summary>Finds what lies on top at a point, by the same order in which things are drawn.</summary>
 internal struct PointQuery
 {
+    private const int AllLayers = ~0;
+
     private readonly Stage stage;
     private readonly Vector2 point;
     private readonly int layerMask;
+    /// <summary>Looks for hit areas; otherwise for pictures and elements of the interface.</summary>
     private readonly bool forAreas;
     private readonly bool throughButtons;
-    private ulong bestKey;
+    /// <summary>The topmost hit so far, and its place in the order of drawing.</summary>
     private Component? best;
+    private ulong bestKey;
 
     private PointQuery(Stage stage, Vector2 point, int layerMask, bool forAreas, bool throughButtons = false)
     {
@@ -24,13 +28,14 @@ internal struct PointQuery
     }
 
     internal static HitArea? FindArea(Stage stage, Vector2 point, int layerMask) =>
-        (HitArea?)new PointQuery(stage, point, layerMask, true).best;
+        (HitArea?)new PointQuery(stage, point, layerMask, forAreas: true).best;
 
     /// <summary>The topmost picture or element that stops a press.</summary>
     /// <param name="throughButtons">Ignores buttons, except those without a pressed look: they are the background of what lies on them.</param>
     internal static SceneObject? FindElement(Stage stage, Vector2 pixel, bool throughButtons = false) =>
-        new PointQuery(stage, stage.View.ToWorld(pixel), ~0, false, throughButtons).best is { } found ? found.Object : null;
+        new PointQuery(stage, stage.View.ToWorld(pixel), AllLayers, forAreas: false, throughButtons).best is { } found ? found.Object : null;
 
+    /// <summary>Looks at an object and all below it, unless something there keeps presses out.</summary>
     private void Walk(SceneObject from, SortingPlace sorting)
     {
         var own = 0;
@@ -46,7 +51,8 @@ internal struct PointQuery
             else if (component is ClipArea && from.Rect is { } rect && !rect.Contains(LocalPoint(from))) return;
         }
 
-        if ((layerMask >> from.Layer & 1) != 0)
+        var isOnMask = (layerMask >> from.Layer & 1) != 0;
+        if (isOnMask)
             foreach (var component in from.ComponentList)
                 if (component.IsActiveAndEnabled && IsHit(component)) Offer(component, sorting, own);
         foreach (var child in from.Children.Raw)

@@ -6,6 +6,7 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed class EvenLabels : LayoutPart
 {
+    /// <summary>Labels stand side by side if their heights, in such steps, are the same.</summary>
     private const float SameHeight = 4;
 
     private readonly List<(int Height, TextView Label)> labels = [];

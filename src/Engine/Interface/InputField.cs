@@ -22,11 +22,13 @@ public enum AllowedCharacters
 /// </summary>
 public class InputField : Control
 {
+    /// <summary>The longest time between the two presses of a double click.</summary>
     private const float DoubleClick = 0.35f;
 
     private readonly TextEditing editing = new();
     private readonly CaretLook look;
     private bool focused;
+    /// <summary>The place in the text and the real time of the last press on it.</summary>
     private int pressedPlace;
     private double pressedAt = double.NegativeInfinity;
 

@@ -131,6 +131,7 @@ public abstract class LineLayout : LayoutGroup
         var sizes = items.ConvertAll(Wanted);
         var needed = sizes.Sum(size => size[along]);
         var free = room[along] - gaps - needed;
+        // Where there is too little room all shrink by the same factor; what is left over is shared out evenly.
         var squeeze = controls[along] && free < 0 && needed > 0 ? Math.Max(room[along] - gaps, 0) / needed : 1;
         var extra = expands[along] && free > 0 ? free / items.Count : 0;
         var place = new Vector2(Padding.Left, Padding.Top);
@@ -139,6 +140,7 @@ public abstract class LineLayout : LayoutGroup
         for (var i = 0; i < items.Count; i++)
         {
             var size = sizes[i];
+            // The room of this child along the line, of which it need not take all.
             var slot = size[along] * squeeze + extra;
             if (controls[along]) size[along] = slot;
             if (controls[across]) size[across] = expands[across] ? room[across] : Math.Min(size[across], room[across]);

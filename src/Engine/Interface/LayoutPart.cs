@@ -8,7 +8,9 @@ namespace Pelloria.Engine;
 /// </summary>
 public abstract class LayoutPart : Component
 {
+    /// <summary>What <see cref="Describe"/> said when it acted last, as one number.</summary>
     private int seen;
+    /// <summary>It has been shown since then.</summary>
     private bool fresh = true;
 
     /// <summary>Acts now instead of in the layout turn.</summary>

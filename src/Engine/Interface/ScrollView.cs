@@ -42,9 +42,10 @@ public class ScrollView : Control
 
     /// <summary>The steps of the last press on it, and of its last showing.</summary>
     private long pressed, enabled;
-
+    /// <summary>Where the dragging pointer took hold, in the units of the content's parent, and where the content was then.</summary>
     private Vector2 grip;
     private Vector2 start;
+    /// <summary>The position that listeners were told last.</summary>
     private Vector2 lastNormalized;
 
     /// <summary>Where the drag has had the content lately, and since which step.</summary>
@@ -140,6 +141,7 @@ public class ScrollView : Control
     protected internal override void OnDragStart(Touch touch)
     {
         if (holder is not null || Content == null || Content.Parent is not { } frame) return;
+        // It has been shown again since the press: what the finger did before that doesn't count.
         if (pressed < enabled)
         {
             TakeHold(touch);
@@ -154,7 +156,13 @@ public class ScrollView : Control
         trail[0] = Clock.Frame - pressed <= RestSteps
             ? (trail[0].Place - Only(grip - from), pressed)
             : (trail[0].Place - Only(grip - PlaceOn(frame, touch with { Position = touch.Previous })), Clock.Frame - 1);
-        if (BarReach <= 0 || !Measure(out var view, out var content)) return;
+        if (BarReach > 0) TryHoldBar(from);
+    }
+
+    /// <summary>Whoever drags beside the right or lower edge moves the bar there: the content then goes the other way, and farther.</summary>
+    private void TryHoldBar(Vector2 from)
+    {
+        if (!Measure(out var view, out var content)) return;
         if (content.Size.Y > view.Size.Y && from.X > view.Max.X - BarReach) pull = new Vector2(0, -content.Size.Y / view.Size.Y);
         else if (Horizontal && content.Size.X > view.Size.X && from.Y < view.Min.Y + BarReach) pull = new Vector2(-content.Size.X / view.Size.X, 0);
         // The bar stays under the pointer.
@@ -330,11 +338,12 @@ public class ScrollView : Control
     {
         var pivot = Content!.Rect!.Pivot;
         return Only(new Vector2(
-            Overscroll(view.Min.X, view.Size.X, content.Min.X, content.Size.X, pivot.X),
-            Overscroll(view.Min.Y, view.Size.Y, content.Min.Y, content.Size.Y, pivot.Y)));
+            WayBack(view.Min.X, view.Size.X, content.Min.X, content.Size.X, pivot.X),
+            WayBack(view.Min.Y, view.Size.Y, content.Min.Y, content.Size.Y, pivot.Y)));
     }
 
-    private static float Overscroll(float view, float viewSize, float content, float size, float pivot)
+    /// <summary>The same along one axis.</summary>
+    private static float WayBack(float view, float viewSize, float content, float size, float pivot)
     {
         var room = viewSize - size;
         var target = room >= 0 ? view + room * pivot : Math.Clamp(content, view + room, view);

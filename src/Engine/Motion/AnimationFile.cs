@@ -34,7 +34,7 @@ public sealed class AnimationFile
             if (Find(change.To) is null) faults.Add(change.Line!, $"no state \"{change.To}\"");
         foreach (var state in States)
             if (state.Clip.Length > 0 && !clips.ContainsKey(state.Clip)) faults.Add(state.Line!, $"no clip \"{state.Clip}\"");
-        Triggers = [.. States.SelectMany(s => s.Transitions).Concat(AnyStateTransitions).SelectMany(c => c.Conditions).Where(c => c.Operator == '!').Select(c => c.Name)];
+        Triggers = [.. States.SelectMany(s => s.Transitions).Concat(AnyStateTransitions).SelectMany(c => c.Conditions).Where(c => c.Kind == ConditionKind.IsSet).Select(c => c.Name)];
     }
 
     public string Name { get; }
@@ -78,7 +78,7 @@ public sealed class AnimationFile
             var state = new AnimatorState { Name = clip.Name, Clip = clip.Name };
             if (States.Count > 0)
             {
-                AnyStateTransitions.Add(new StateTransition { To = clip.Name, Conditions = [new Condition(clip.Name, '!', 0)] });
+                AnyStateTransitions.Add(new StateTransition { To = clip.Name, Conditions = [new Condition(clip.Name, ConditionKind.IsSet)] });
                 if (!clip.Loop) state.Transitions.Add(new StateTransition { To = States[0].Name, AtEnd = true });
             }
 

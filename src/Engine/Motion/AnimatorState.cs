@@ -45,17 +45,30 @@ internal sealed class AnimatorState
     }
 }
 
-/// <summary>A trigger or switch that is set ('!'), a switch that is not ('0'), or a number compared with another.</summary>
-internal readonly record struct Condition(string Name, char Operator, int Number)
+/// <summary>What a <see cref="Condition"/> asks for.</summary>
+internal enum ConditionKind
 {
+    /// <summary>A trigger or switch is set.</summary>
+    IsSet,
+    IsNotSet,
+    IsEqual,
+    IsBelow,
+    IsAbove,
+}
+
+/// <summary>What must hold before a state changes: of a trigger, a switch, or a number that is compared with another one.</summary>
+internal readonly record struct Condition(string Name, ConditionKind Kind, int Number = 0)
+{
+    /// <summary>Reads "open", "!open", "count=3", "ready=true", "count&lt;3" or "count&gt;3".</summary>
     internal static Condition Parse(TemplateWord word)
     {
         if (word.Key is not null)
-            return new Condition(word.Key, '=', bool.TryParse(word.Value, out var flag) ? (flag ? 1 : 0) : Whole(word.Value));
+            return new Condition(word.Key, ConditionKind.IsEqual, bool.TryParse(word.Value, out var flag) ? (flag ? 1 : 0) : Whole(word.Value));
         var text = word.Value;
-        if (text.StartsWith('!')) return new Condition(text[1..], '0', 0);
+        if (text.StartsWith('!')) return new Condition(text[1..], ConditionKind.IsNotSet);
         var at = text.IndexOfAny(['<', '>']);
-        return at > 0 ? new Condition(text[..at], text[at], Whole(text[(at + 1)..])) : new Condition(text, '!', 0);
+        if (at <= 0) return new Condition(text, ConditionKind.IsSet);
+        return new Condition(text[..at], text[at] == '<' ? ConditionKind.IsBelow : ConditionKind.IsAbove, Whole(text[(at + 1)..]));
     }
 
     private static int Whole(string text) => int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out var number) ? number : 0;

@@ -7,35 +7,33 @@ namespace Pelloria.Engine;
 /// </summary>
 public static class ChainedTweens
 {
-    private const int InPlane = 3;
-
     // ---- Place ----
 
     public static TweenHandle DoMove(this SceneObject target, Vector3 to, float time) => Make(target, TweenProperty.Position, to, time);
 
     /// <summary>Keeps the depth.</summary>
-    public static TweenHandle DoMove(this SceneObject target, Vector2 to, float time) => Make(target, TweenProperty.Position, to.Flat(), time, InPlane);
+    public static TweenHandle DoMove(this SceneObject target, Vector2 to, float time) => Make(target, TweenProperty.Position, to.Flat(), time, TweenAxes.InPlane);
 
-    public static TweenHandle DoMoveX(this SceneObject target, float to, float time) => Make(target, TweenProperty.Position, new Vector3(to), time, 1);
+    public static TweenHandle DoMoveX(this SceneObject target, float to, float time) => Make(target, TweenProperty.Position, new Vector3(to), time, TweenAxes.X);
 
-    public static TweenHandle DoMoveY(this SceneObject target, float to, float time) => Make(target, TweenProperty.Position, new Vector3(to), time, 2);
+    public static TweenHandle DoMoveY(this SceneObject target, float to, float time) => Make(target, TweenProperty.Position, new Vector3(to), time, TweenAxes.Y);
 
     public static TweenHandle DoLocalMove(this SceneObject target, Vector3 to, float time) => Make(target, TweenProperty.LocalPosition, to, time);
 
     public static TweenHandle DoLocalMove(this SceneObject target, Vector2 to, float time) =>
-        Make(target, TweenProperty.LocalPosition, to.Flat(), time, InPlane);
+        Make(target, TweenProperty.LocalPosition, to.Flat(), time, TweenAxes.InPlane);
 
     public static TweenHandle DoLocalMoveY(this SceneObject target, float to, float time) =>
-        Make(target, TweenProperty.LocalPosition, new Vector3(to), time, 2);
+        Make(target, TweenProperty.LocalPosition, new Vector3(to), time, TweenAxes.Y);
 
     public static TweenHandle DoAnchorPos(this SceneObject target, Vector2 to, float time) =>
-        Make(target, TweenProperty.Anchored, to.Flat(), time, InPlane);
+        Make(target, TweenProperty.Anchored, to.Flat(), time, TweenAxes.InPlane);
 
     public static TweenHandle DoAnchorPosX(this SceneObject target, float to, float time) =>
-        Make(target, TweenProperty.Anchored, new Vector3(to), time, 1);
+        Make(target, TweenProperty.Anchored, new Vector3(to), time, TweenAxes.X);
 
     public static TweenHandle DoAnchorPosY(this SceneObject target, float to, float time) =>
-        Make(target, TweenProperty.Anchored, new Vector3(to), time, 2);
+        Make(target, TweenProperty.Anchored, new Vector3(to), time, TweenAxes.Y);
 
     /// <summary>A smooth way from the present place through the points.</summary>
     public static TweenHandle DoPath(this SceneObject target, IReadOnlyList<Vector3> points, float time) =>
@@ -50,7 +48,7 @@ public static class ChainedTweens
 
     public static TweenHandle DoScale(this SceneObject target, float to, float time) => Make(target, TweenProperty.Scale, new Vector3(to), time);
 
-    public static TweenHandle DoScaleX(this SceneObject target, float to, float time) => Make(target, TweenProperty.Scale, new Vector3(to), time, 1);
+    public static TweenHandle DoScaleX(this SceneObject target, float to, float time) => Make(target, TweenProperty.Scale, new Vector3(to), time, TweenAxes.X);
 
     /// <summary>To a world angle in degrees, the shortest way or through the whole difference.</summary>
     public static TweenHandle DoRotate(this SceneObject target, float angle, float time, bool wholeTurn = false) =>
@@ -110,11 +108,11 @@ public static class ChainedTweens
 
     private static Vector3 Flat(this Vector2 value) => new(value, 0);
 
-    private static TweenHandle Make(SceneObject target, TweenProperty property, Vector3 to, float time, int axes = 15) =>
+    private static TweenHandle Make(SceneObject target, TweenProperty property, Vector3 to, float time, TweenAxes axes = TweenAxes.All) =>
         new(TweenService.Current, target, property, new Vector4(to, 0), time) { Axes = axes };
 
     private static TweenHandle Turn(SceneObject target, TweenProperty property, float angle, float time, bool whole) =>
-        new(TweenService.Current, target, property, new Vector4(0, 0, angle, 0), time) { Axes = 4, WholeTurn = whole };
+        new(TweenService.Current, target, property, new Vector4(0, 0, angle, 0), time) { Axes = TweenAxes.Z, WholeTurn = whole };
 
     private static TweenHandle Punch(
         SceneObject target, TweenChannel channel, TweenProperty property, Vector3 punch, float time, int vibrato) =>

@@ -7,7 +7,9 @@ internal sealed class ClipPlayer(SceneObject root)
     private const double Tolerance = 1e-4;
 
     private readonly Pose pose = new(root);
+    /// <summary>The first event of the clip that this round has not reached.</summary>
     private int nextEvent;
+    /// <summary>Counts starts and stops: so a step notices that a method it called has set another clip.</summary>
     private int plays;
 
     /// <summary>Seconds from the pose of the last clip into this one; 0 once it is there.</summary>

@@ -57,6 +57,7 @@ public sealed class Curve
         var length = times[i] - times[i - 1];
         if (length <= 0) return values[i];
         var t = (time - times[i - 1]) / length;
+        // The cubic curve that has these values and slopes at its ends (Hermite).
         var t2 = t * t;
         var t3 = t2 * t;
         return (2 * t3 - 3 * t2 + 1) * values[i - 1] + (t3 - 2 * t2 + t) * length * slopes[i - 1]

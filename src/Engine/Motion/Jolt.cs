@@ -8,11 +8,13 @@ namespace Pelloria.Engine;
 /// </summary>
 internal sealed class Jolt(TweenChannel channel, Vector3 strength)
 {
+    /// <summary>The object's value without the jolt, and with it, as it was read back.</summary>
     private Vector3 before;
     private Vector3 written;
+    /// <summary>The object has the offset right now.</summary>
     private bool applied;
-
-    public Vector3 Offset { get; set; }
+    /// <summary>How far this step takes the object from its resting value.</summary>
+    private Vector3 offset;
 
     /// <summary>Swings a second.</summary>
     public float Vibrato { get; init; } = 10;
@@ -28,7 +30,11 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
     /// <summary>Strength counts in world units, not in those of the parent.</summary>
     public bool IsWorld { get; init; }
 
-    public Vector3 At(float progress, float time)
+    /// <param name="progress">Share of the time that is over.</param>
+    /// <param name="time">Length of the whole jolt in seconds.</param>
+    public void SwingTo(float progress, float time) => offset = OffsetAt(progress, time);
+
+    private Vector3 OffsetAt(float progress, float time)
     {
         if (progress >= 1) return Vector3.Zero;
         if (!IsShake)
@@ -53,15 +59,17 @@ internal sealed class Jolt(TweenChannel channel, Vector3 strength)
         return strength * new Vector3(cos, sin, (jump & 1) == 0 ? 1 : -1);
     }
 
+    /// <summary>At the end of a step: adds the offset to the object's value.</summary>
     public void Apply(SceneObject target)
     {
         before = Raw(target);
-        if (IsWorld && channel == TweenChannel.Position) target.Position += Offset;
-        else SetRaw(target, before + Offset);
+        if (IsWorld && channel == TweenChannel.Position) target.Position += offset;
+        else SetRaw(target, before + offset);
         written = Raw(target);
         applied = true;
     }
 
+    /// <summary>At the start of the next step, or when the tween ends: takes the offset off again.</summary>
     public void Lift(SceneObject target)
     {
         if (!applied) return;

@@ -52,6 +52,7 @@ internal readonly record struct ClipEvent(float Time, string Method, object? Arg
 /// </summary>
 public sealed class MotionClip
 {
+    /// <summary>How long the last picture of a series stays, if the clip has no time of its own.</summary>
     private const float FrameTime = 1 / 12f;
 
     public string Name { get; private init; } = "";
@@ -131,6 +132,8 @@ public sealed class MotionClip
         events.Add(new ClipEvent(time, words[2], argument));
     }
 
+    /// <param name="keys">Time and value each: "0.5:1.2", "0.5:3,4" for a place, "0.5:star" for a picture.</param>
+    /// <returns>None if a key is not understood.</returns>
     private static ClipTrack? ReadTrack(string part, TrackKind kind, string[] keys)
     {
         var times = new float[keys.Length];
@@ -145,19 +148,19 @@ public sealed class MotionClip
         if (kind == TrackKind.Sprite) return new ClipTrack { Part = part, Kind = kind, Times = times, Sprites = texts };
         var x = new (float, float)[keys.Length];
         var y = new (float, float)[keys.Length];
-        var two = false;
+        var hasBoth = false;
         for (var i = 0; i < keys.Length; i++)
         {
             var numbers = texts[i].Split(',');
             if (!Number(numbers[0], out var first)) return null;
             var second = first;
             if (numbers.Length > 1 && !Number(numbers[1], out second)) return null;
-            two |= numbers.Length > 1;
+            hasBoth |= numbers.Length > 1;
             (x[i], y[i]) = ((times[i], first), (times[i], second));
         }
 
-        return two || kind != TrackKind.At
-            ? new ClipTrack { Part = part, Kind = kind, X = new Curve(x), Y = two ? new Curve(y) : null }
+        return hasBoth || kind != TrackKind.At
+            ? new ClipTrack { Part = part, Kind = kind, X = new Curve(x), Y = hasBoth ? new Curve(y) : null }
             : null;
     }
 

@@ -8,7 +8,9 @@ namespace Pelloria.Engine;
 /// </summary>
 internal sealed class Pose(SceneObject root)
 {
+    /// <summary>All that clips have moved and that is not known to rest.</summary>
     private readonly List<Held> held = [];
+    /// <summary>What the present clip moves.</summary>
     private readonly List<(ClipTrack Track, Held Held)> active = [];
 
     private sealed class Held(SceneObject part, TrackKind kind)
@@ -19,6 +21,7 @@ internal sealed class Pose(SceneObject root)
 
         internal Visual? Picture { get; } = part.Get<Visual>();
 
+        /// <summary>The value that the game has given it, without any clip; for pictures the name below.</summary>
         internal Vector3 Rest { get; set; }
 
         /// <summary>Where the last clip left it.</summary>

@@ -71,8 +71,10 @@ public sealed class Spline
 
     private Vector3 Slope(int from, int to) => (points[to] - points[from]) / (times[to] - times[from]);
 
-    /// <summary>Between a point and the next one.</summary>
-    /// <param name="t">0 to 1.</param>
+    /// <summary>The place between a point and the next one, on the cubic curve that has the right speed at both (Hermite).</summary>
+    /// <param name="i">The first of the two.</param>
+    /// <param name="t">Share of the time between them, 0 to 1.</param>
+    /// <param name="length">That time.</param>
     private Vector3 Between(int i, float t, float length)
     {
         var (square, cube) = (t * t, t * t * t);

@@ -15,8 +15,11 @@ public sealed class StateAnimator : Component, IAnimated
     private string animations = "";
     private AnimatorState? state;
     private ClipPlayer? player;
+    /// <summary>Seconds in the present state.</summary>
     private float time;
+    /// <summary>The clip of the present state has ended or gone round once; without a clip, its time is over.</summary>
     private bool ended;
+    /// <summary>The state that <see cref="Play"/> asked for on a hidden object: it begins there when it is shown, and then clears this.</summary>
     private string? wanted;
 
     /// <summary>Name of the file in content/animations; empty for prepared tweens alone.</summary>
@@ -153,7 +156,7 @@ public sealed class StateAnimator : Component, IAnimated
         var next = Choose(state.Transitions) ?? Choose(File.AnyStateTransitions);
         if (next is null) return false;
         foreach (var condition in next.Conditions)
-            if (condition.Operator == '!') triggers.Remove(condition.Name);
+            if (condition.Kind == ConditionKind.IsSet) triggers.Remove(condition.Name);
         if (File.Find(next.To) is not { } target) return false;
         Enter(target);
         return true;
@@ -166,12 +169,12 @@ public sealed class StateAnimator : Component, IAnimated
         return null;
     }
 
-    private bool Holds(Condition condition) => condition.Operator switch
+    private bool Holds(Condition condition) => condition.Kind switch
     {
-        '!' => triggers.Contains(condition.Name) || GetBool(condition.Name),
-        '0' => !GetBool(condition.Name),
-        '<' => GetInteger(condition.Name) < condition.Number,
-        '>' => GetInteger(condition.Name) > condition.Number,
+        ConditionKind.IsSet => triggers.Contains(condition.Name) || GetBool(condition.Name),
+        ConditionKind.IsNotSet => !GetBool(condition.Name),
+        ConditionKind.IsBelow => GetInteger(condition.Name) < condition.Number,
+        ConditionKind.IsAbove => GetInteger(condition.Name) > condition.Number,
         _ => GetInteger(condition.Name) == condition.Number,
     };
 

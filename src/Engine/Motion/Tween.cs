@@ -130,13 +130,14 @@ public static class Tween
         }.Use(args);
     }
 
-    private static (Vector3 Value, int Axes) Amount(Vector3? whole, TweenArgs args)
+    /// <summary>What the parameters ask for: a whole value, single parts of it, or a whole value with some parts replaced.</summary>
+    private static (Vector3 Value, TweenAxes Axes) Amount(Vector3? whole, TweenArgs args)
     {
         var value = whole ?? Vector3.Zero;
-        var axes = whole is null ? 0 : 15;
-        if (args.X is { } x) (value.X, axes) = (x, axes | 1);
-        if (args.Y is { } y) (value.Y, axes) = (y, axes | 2);
-        if ((args.Angle ?? args.Z) is { } z) (value.Z, axes) = (z, axes | 4);
+        var axes = whole is null ? TweenAxes.None : TweenAxes.All;
+        if (args.X is { } x) (value.X, axes) = (x, axes | TweenAxes.X);
+        if (args.Y is { } y) (value.Y, axes) = (y, axes | TweenAxes.Y);
+        if ((args.Angle ?? args.Z) is { } z) (value.Z, axes) = (z, axes | TweenAxes.Z);
         return (value, axes);
     }
 }

@@ -25,38 +25,51 @@ public sealed class TweenHandle
     private const double Tolerance = 1e-4;
 
     private readonly TweenService service;
+    /// <summary>What changes on the owner; none if each value goes to <see cref="write"/> instead.</summary>
     private readonly TweenProperty? property;
     private readonly Action<Vector4>? write;
+    /// <summary>The object or component whose end also ends the tween; none for plain values that belong to nothing.</summary>
     private readonly EngineObject? owner;
+    /// <summary>The parameters of a tween that was made by <see cref="Tween"/>; none for chained ones.</summary>
     private TweenArgs? args;
-    private Vector4 given;
+    /// <summary>The value that was asked for: where the tween ends, or by how much it changes if it is relative.</summary>
+    private readonly Vector4 wanted;
+    /// <summary>The values at both ends of the tween, once <see cref="hasRange"/> is set.</summary>
     private Vector4 start;
     private Vector4 end;
+    /// <summary>Start and end are known: given from the beginning for plain values, else read from the owner at the first step or by <see cref="From"/>.</summary>
+    private bool hasRange;
+    /// <summary>The way through the points of <see cref="Path"/>; none without points.</summary>
     private Spline? spline;
     private Ease ease = Ease.OutQuad;
     private Curve? curve;
     private Action? onStart;
     private Action? onStep;
     private Action? onComplete;
+    /// <summary>Seconds since the start, all loops together; below 0 while the delay lasts.</summary>
     private double elapsed;
-    private long madeIn;
+    /// <summary>The frame in which the tween was made or started again; -1 from its next step on.</summary>
+    private long firstFrame;
     private float delay;
+    /// <summary>Units or degrees a second, from which the time follows at the start; 0 if the time was given.</summary>
     private float speed;
+    /// <summary>-1 runs without end.</summary>
     private int loops = 1;
     private LoopKind loopKind;
+    /// <summary>The value that was asked for is a difference from that at the start.</summary>
     private bool relative;
-    private bool captured;
+    /// <summary>The delay is over, and the value has begun to change.</summary>
     private bool begun;
 
-    internal TweenHandle(TweenService service, EngineObject? owner, TweenProperty? property, Vector4 given, float time)
+    internal TweenHandle(TweenService service, EngineObject? owner, TweenProperty? property, Vector4 wanted, float time)
     {
         this.service = service;
         this.owner = owner;
         this.property = property;
-        this.given = given;
+        this.wanted = wanted;
         Time = time;
         Object = owner as SceneObject ?? (owner as Component)?.Object;
-        madeIn = service.Stage.Frame;
+        firstFrame = service.Stage.Frame;
         if (IsLost) Log.Warn($"A tween of {Channel} has no target: {Caller()}");
         else service.Register(this);
     }
@@ -67,7 +80,7 @@ public sealed class TweenHandle
         this.write = write;
         start = new Vector4(from);
         end = new Vector4(to);
-        captured = true;
+        hasRange = true;
     }
 
     public string Id { get; private set; } = "";
@@ -91,8 +104,7 @@ public sealed class TweenHandle
     /// <summary>A newer position tween has the object; this one only counts its time down.</summary>
     internal bool IsOvertaken { get; private set; }
 
-    /// <summary>Bits 1, 2, 4, 8 for the parts of the value that change; the others stay as they are.</summary>
-    internal int Axes { get; init; } = 15;
+    internal TweenAxes Axes { get; init; } = TweenAxes.All;
 
     /// <summary>Angles go through the whole difference instead of the shortest way.</summary>
     internal bool WholeTurn { get; init; }
@@ -161,8 +173,8 @@ public sealed class TweenHandle
     {
         if (property is null || Jolt is not null || owner is null or { IsDestroyed: true }) return this;
         end = property.Read(owner);
-        start = relative ? end + given : Masked(given, end);
-        captured = true;
+        start = relative ? end + wanted : Masked(wanted, end);
+        hasRange = true;
         Write(start);
         return this;
     }
@@ -220,7 +232,7 @@ public sealed class TweenHandle
         else if (begun) Write(start);
         begun = false;
         elapsed = -delay;
-        madeIn = service.Stage.Frame;
+        firstFrame = service.Stage.Frame;
         service.Register(this);
     }
 
@@ -230,7 +242,7 @@ public sealed class TweenHandle
         if (!IsActive || loops < 0) return;
         if (Jolt is not null) TweenService.LiftJolts(Object);
         elapsed = (double)Time * loops;
-        madeIn = -1;
+        firstFrame = -1;
         Advance(0);
     }
 
@@ -244,8 +256,8 @@ public sealed class TweenHandle
         }
 
         // Made after the tweens had their turn: that step counts too, so that a wait of the same length always ends later.
-        if (madeIn >= 0 && madeIn < service.Stage.Frame) elapsed += step;
-        madeIn = -1;
+        if (firstFrame >= 0 && firstFrame < service.Stage.Frame) elapsed += step;
+        firstFrame = -1;
         elapsed += step;
         if (elapsed < -Tolerance) return;
         if (!begun) Begin();
@@ -265,26 +277,33 @@ public sealed class TweenHandle
     private void Begin()
     {
         begun = true;
-        if (Channel == TweenChannel.Position && Jolt is null)
-            for (var other = Object!.FirstTween; other is not null; other = other.NextOnObject)
-                if (other != this && other.begun && other.Channel == TweenChannel.Position && other.Jolt is null) other.IsOvertaken = true;
-        if (!captured && Jolt is null) Capture();
+        if (MovesObject) OvertakeOthers();
+        if (!hasRange && Jolt is null) ReadRange();
         Raise(onStart, args?.OnStart, "start");
     }
 
-    private void Capture()
+    private bool MovesObject => Channel == TweenChannel.Position && Jolt is null;
+
+    /// <summary>Only the tween that has begun last moves the object.</summary>
+    private void OvertakeOthers()
     {
-        captured = true;
+        for (var other = Object!.FirstTween; other is not null; other = other.NextOnObject)
+            if (other != this && other.begun && other.MovesObject) other.IsOvertaken = true;
+    }
+
+    private void ReadRange()
+    {
+        hasRange = true;
         start = property!.Read(owner!);
         if (Path is not null)
         {
             var first = new Vector3(start.X, start.Y, start.Z);
             spline = new Spline([first, .. relative ? Path.Select(p => p + first) : Path]);
         }
-        else if (relative) end = start + Masked(given, default);
+        else if (relative) end = start + Masked(wanted, default);
         else
         {
-            end = Masked(given, start);
+            end = Masked(wanted, start);
             if (Channel == TweenChannel.Rotation && !WholeTurn)
                 end = start + new Vector4(Angles.Shortest(start.X, end.X), Angles.Shortest(start.Y, end.Y), Angles.Shortest(start.Z, end.Z), 0);
         }
@@ -296,7 +315,7 @@ public sealed class TweenHandle
     {
         if (Jolt is not null)
         {
-            Jolt.Offset = Jolt.At(progress, Time);
+            Jolt.SwingTo(progress, Time);
             return;
         }
 
@@ -315,16 +334,16 @@ public sealed class TweenHandle
     {
         if (IsOvertaken) return;
         if (property is null) Guarded(write!, value);
-        else property.Write(owner!, Axes == 15 ? value : Masked(value, property.Read(owner!)));
+        else property.Write(owner!, Axes == TweenAxes.All ? value : Masked(value, property.Read(owner!)));
     }
 
-    private Vector4 Masked(Vector4 value, Vector4 others) => Axes == 15
+    private Vector4 Masked(Vector4 value, Vector4 others) => Axes == TweenAxes.All
         ? value
         : new Vector4(
-            (Axes & 1) != 0 ? value.X : others.X,
-            (Axes & 2) != 0 ? value.Y : others.Y,
-            (Axes & 4) != 0 ? value.Z : others.Z,
-            (Axes & 8) != 0 ? value.W : others.W);
+            (Axes & TweenAxes.X) != 0 ? value.X : others.X,
+            (Axes & TweenAxes.Y) != 0 ? value.Y : others.Y,
+            (Axes & TweenAxes.Z) != 0 ? value.Z : others.Z,
+            (Axes & TweenAxes.W) != 0 ? value.W : others.W);
 
     /// <summary>The first method outside the engine: a tween without a target has no path to name.</summary>
     private static string Caller()

@@ -15,6 +15,21 @@ public enum TweenChannel
     Value,
 }
 
+/// <summary>The parts of a value that a tween changes; the others stay as they are.</summary>
+[Flags]
+internal enum TweenAxes
+{
+    None = 0,
+    X = 1,
+    Y = 2,
+    /// <summary>The depth of a place, and the only angle that turns a picture in its plane.</summary>
+    Z = 4,
+    /// <summary>The opacity of a colour.</summary>
+    W = 8,
+    InPlane = X | Y,
+    All = X | Y | Z | W,
+}
+
 /// <summary>One value of an engine object that tweens can read and write.</summary>
 internal sealed record TweenProperty(TweenChannel Channel, Func<EngineObject, Vector4> Read, Action<EngineObject, Vector4> Write)
 {

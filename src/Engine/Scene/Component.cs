@@ -8,19 +8,23 @@ namespace Pelloria.Engine;
 public abstract class Component : EngineObject
 {
     private bool enabled = true;
+    /// <summary>Has had its <see cref="OnCreate"/>, and not yet its <see cref="OnDestroy"/>.</summary>
     private bool created;
+    /// <summary>Between <see cref="OnEnable"/> and <see cref="OnDisable"/>.</summary>
     private bool shown;
+    /// <summary>The frame in which it was destroyed is over. Until then it may still start routines.</summary>
     private bool finished;
+    /// <summary>Those that run; none before the first.</summary>
     private List<Routine>? routines;
 
     /// <summary>The scene object this belongs to.</summary>
     public SceneObject Object { get; internal set; } = null!;
 
-    internal bool Started { get; set; }
-
-    /// <summary>Stands in the stage's list of first-frame calls, or of per-frame calls.</summary>
+    /// <summary>Its first frame has come; only from then on is <see cref="OnFrame"/> called.</summary>
+    internal bool Started { get; private set; }
+    /// <summary>Stands in the stage's list of components that wait for their first frame. Set by the stage alone, like the next one.</summary>
     internal bool AwaitsStart { get; set; }
-
+    /// <summary>Stands in the stage's list of components whose <see cref="OnFrame"/> is called.</summary>
     internal bool HasFrameCalls { get; set; }
 
     internal bool Shown => shown;
@@ -206,6 +210,8 @@ public abstract class Component : EngineObject
         Stage.Current.QueueRemoval(this);
     }
 
+    /// <summary>The last steps, at the end of the frame in which it was destroyed.</summary>
+    /// <param name="wasActive">Its object was active until then.</param>
     internal void Finish(bool wasActive)
     {
         IsDestroyed = finished = true;

@@ -87,6 +87,7 @@ public sealed class RectLayout
 
     private Vector2 ParentSize => owner.RectAbove is { } above ? above.Size : Vector2.Zero;
 
+    /// <summary>The place among the anchors from which the pivot's own place is counted, in the parent's units.</summary>
     private Vector2 Reference
     {
         get

@@ -8,10 +8,13 @@ public sealed partial class SceneObject
     private Vector3 localPosition;
     private Vector3 localAngles;
     private Vector3 localScale = Vector3.One;
+    /// <summary>From local to world coordinates, and the same for the depth: where it begins, and how much of it a local unit is.</summary>
     private Matrix3x2 world = Matrix3x2.Identity;
     private float worldDepth;
     private float worldDepthScale = 1;
+    /// <summary>These three are out of date, here and in all objects below. <see cref="Refresh"/> works them out when somebody asks.</summary>
     private bool worldStale = true;
+    /// <summary>See <see cref="SetPressedLook"/>.</summary>
     private float pressedSize = 1, pressedDepth;
 
     private readonly record struct WorldTransform(Vector3 Position, float Angle, Vector3 Scale);

@@ -12,6 +12,7 @@ public sealed partial class SceneObject : EngineObject
     private readonly List<Component> components = [];
     private SceneObject? parent;
     private bool activeSelf = true;
+    /// <summary>It counts as active already, but its components have not had their first steps.</summary>
     private bool awaitsWaking;
 
     /// <summary>Makes an active object at the end of the parent's children, or at the top of the scene.</summary>

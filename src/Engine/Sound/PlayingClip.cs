@@ -6,9 +6,11 @@ namespace Pelloria.Engine;
 /// </summary>
 internal sealed class PlayingClip(SoundService service, SoundSource source, string clip, float share, float delay, bool loop)
 {
+    /// <summary>Seconds in which music comes and goes, and in which any other clip that is cut off goes.</summary>
     private const float MusicIn = 0.25f, MusicOut = 0.4f, ClipOut = 0.04f;
 
     private readonly float length = SoundLibrary.LengthOf(clip);
+    /// <summary>Seconds until it begins, and from then on until its end.</summary>
     private float left = delay;
 
     /// <summary>How much of it is there, 0 to 1.</summary>
@@ -18,7 +20,9 @@ internal sealed class PlayingClip(SoundService service, SoundSource source, stri
     private float? lastVolume;
 
     private bool started;
+    /// <summary>It has been paused and has faded out by now, so the sound device stands still, too.</summary>
     private bool silenced;
+    /// <summary>What the sound device plays; none before the start, after the end, and without a device.</summary>
     private ISoundInstance? heard;
 
     internal SoundSource Source => source;

@@ -12,12 +12,13 @@ public sealed class SoundService : StageService
     /// <summary>Music leaves room for what happens.</summary>
     private const float MusicBelow = 0.8f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds in which a clip is not heard a second time, and in which clips count as beginning together.</summary>
     private const double SameClip = 0.05, SameMoment = 0.08;
-
+    /// <summary>The share of its loudness for the first clip that begins in a moment, the second, and so on.</summary>
     private static readonly float[] Crowded = [1, 0.8f, 0.6f, 0.5f, 0.43f, 0.4f, 0.36f];
 
     private readonly List<PlayingClip> voices = [];
+    /// <summary>What began in the present moment.</summary>
     private readonly List<(string Clip, double Time)> latest = [];
     private float volume = 1, musicVolume = 1;
 

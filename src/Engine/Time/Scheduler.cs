@@ -6,12 +6,13 @@ public abstract class Pending
     /// <summary>When its present wait began; the order in which things due in one frame are served.</summary>
     internal long Turn { get; set; }
 
+    /// <summary>0 for a wait for the end of the present frame.</summary>
     internal long EarliestFrame { get; set; }
-
+    /// <summary>The game time at which it comes due.</summary>
     internal double Due { get; set; }
-
+    /// <summary>Work on another thread, whose end counts instead of the time; none for other waits.</summary>
     internal Task? Work { get; set; }
-
+    /// <summary>Still to be served: neither ended, stopped nor cancelled, and its object is there.</summary>
     internal abstract bool Alive { get; }
 }
 
@@ -26,9 +27,15 @@ internal sealed class Scheduler(Stage stage)
 
     private const int EndlessLoop = 100_000;
 
+    /// <summary>
+    /// What waits for a time or a task, and what for the end of the frame. An entry holds for one wait: once the item has another turn than the
+    /// entry, it waits for something else. Served entries are empty until the list is tidied.
+    /// </summary>
     private readonly List<(Pending? Item, long Turn)> timed = [];
     private readonly List<(Pending? Item, long Turn)> frameEnds = [];
+    /// <summary>Routines whose awaited routine has ended, by the turns of their waits.</summary>
     private readonly PriorityQueue<Routine, long> ready = new();
+    /// <summary>Counts all waits.</summary>
     private long turn;
 
     internal IEnumerable<string> Names() => timed.Concat(frameEnds).Select(entry => entry.Item).OfType<Pending>()
@@ -64,6 +71,7 @@ internal sealed class Scheduler(Stage stage)
         }
     }
 
+    /// <summary>Puts a routine where what it waits for will find it.</summary>
     private void Suspend(Routine routine, Wait wait)
     {
         routine.Turn = ++turn;
@@ -102,6 +110,7 @@ internal sealed class Scheduler(Stage stage)
 
     // ---- Delayed calls ----
 
+    /// <param name="period">Seconds between repeated calls; below 0 for a single one.</param>
     private sealed class DelayedCall(Component on, string method, float period) : Pending
     {
         internal Component On => on;
@@ -176,6 +185,12 @@ internal sealed class Scheduler(Stage stage)
             Run(item);
         }
 
+        Tidy(list);
+    }
+
+    /// <summary>Takes out what has been served, and waits that no longer hold.</summary>
+    private static void Tidy(List<(Pending? Item, long Turn)> list)
+    {
         var kept = 0;
         for (var i = 0; i < list.Count; i++)
             if (list[i].Item is { Alive: true } item && item.Turn == list[i].Turn) list[kept++] = list[i];
@@ -200,17 +215,18 @@ internal sealed class Scheduler(Stage stage)
                 EngineObject.Destroy(removal.Target);
                 break;
             case DelayedCall call:
-                if (call.Period >= 0)
-                {
-                    // The next tick is counted from the due time, so that ticks do not drift.
-                    call.Turn = ++turn;
-                    call.EarliestFrame = stage.Frame + 1;
-                    call.Due += call.Period;
-                    timed.Add((call, turn));
-                }
-
-                call.On.CallByName(call.Method, null);
+                if (call.Period >= 0) Repeat(call);
+                call.On.CallByName(call.Method, argument: null);
                 break;
         }
+    }
+
+    /// <summary>The next call is counted from the due time of this one, so that they do not drift.</summary>
+    private void Repeat(DelayedCall call)
+    {
+        call.Turn = ++turn;
+        call.EarliestFrame = stage.Frame + 1;
+        call.Due += call.Period;
+        timed.Add((call, turn));
     }
 }

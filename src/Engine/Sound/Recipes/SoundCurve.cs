@@ -8,6 +8,7 @@ namespace Pelloria.Engine;
 /// </summary>
 public sealed class SoundCurve
 {
+    /// <summary>A time of -1 is spread evenly. A relative value counts in semitones from the note that is played.</summary>
     private readonly (float Time, float Value, bool Relative)[] points;
 
     private SoundCurve((float, float, bool)[] points) => this.points = points;

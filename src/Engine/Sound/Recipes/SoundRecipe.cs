@@ -11,7 +11,17 @@ internal readonly record struct SoundNote(List<SoundVoice> Instrument, float Sta
 /// </summary>
 public sealed class SoundRecipe
 {
+    /// <summary>The frequency of a note that has none: each voice sounds at the pitch that is written with it.</summary>
     internal const float OwnPitch = 0;
+
+    /// <summary>Stands for <see cref="OwnPitch"/> among the numbers of notes.</summary>
+    private const int NoNumber = -1;
+
+    /// <summary>Words of a tune that are no notes: the note before goes on, or nothing sounds.</summary>
+    private const string GoesOn = "-", Rest = ".";
+
+    /// <summary>How much louder a note with "!" is, and how much softer one with "?".</summary>
+    private const float Accent = 1.4f, Whisper = 0.6f;
 
     private readonly string file;
     private readonly Action<string> report;
@@ -19,8 +29,10 @@ public sealed class SoundRecipe
     private readonly Dictionary<string, List<SoundVoice>> instruments = [];
     private readonly Dictionary<string, string> parts = [];
     private readonly List<TuneLine> lines = [];
+    /// <summary>They follow each other, and then begin again.</summary>
     private readonly List<SoundChord> chords = [];
     private float chordBeats = 4;
+    /// <summary>Seconds.</summary>
     private float beatLength = 0.5f;
 
     private SoundRecipe(string file, Action<string> report, Func<string, SoundRecipe?> other)
@@ -45,7 +57,7 @@ public sealed class SoundRecipe
     /// <summary>The end runs into the beginning, as music does.</summary>
     public bool Loop { get; private set; }
 
-    /// <summary>Length of one round of a loop in seconds.</summary>
+    /// <summary>Seconds of one round of the tune; 0 for a recipe without one.</summary>
     internal float RoundLength { get; private set; }
 
     internal List<SoundNote> Notes { get; } = [];
@@ -161,7 +173,20 @@ public sealed class SoundRecipe
 
     // ---- Tunes ----
 
-    private sealed record TuneLine(string Instrument, int Number, float Step, float Volume, int Octave, float Hold, List<string> Notes);
+    /// <summary>What one instrument plays, as it is written.</summary>
+    /// <param name="Instrument">Its name; empty for the voices above all instruments.</param>
+    /// <param name="Number">Of the line in the file, for messages.</param>
+    private sealed record TuneLine(string Instrument, int Number)
+    {
+        /// <summary>Beats from one note to the next.</summary>
+        internal float Step { get; init; } = 0.5f;
+        internal float Volume { get; init; } = 1;
+        /// <summary>Octaves by which all notes are raised.</summary>
+        internal int Octave { get; init; }
+        /// <summary>How long a note is played, as a share of its beats.</summary>
+        internal float Hold { get; init; } = 1;
+        internal List<string> Notes { get; } = [];
+    }
 
     private string? ReadPlay(string rest, int number)
     {
@@ -169,7 +194,7 @@ public sealed class SoundRecipe
         if (colon < 0) return "write: play INSTRUMENT: notes";
         var head = rest[..colon].Split(' ', StringSplitOptions.RemoveEmptyEntries);
         var name = head.Length > 0 && !head[0].Contains('=') ? head[0] : "";
-        var line = new TuneLine(name, number, 0.5f, 1, 0, 1, []);
+        var line = new TuneLine(name, number);
         if (!instruments.TryGetValue(name, out var found) || found.Count == 0) return $"no instrument \"{name}\" above this line";
         string? fault = null;
         foreach (var word in head.Where(w => w.Contains('=')))
@@ -230,7 +255,7 @@ public sealed class SoundRecipe
     {
         if (lines.Count == 0)
         {
-            foreach (var instrument in instruments.Values.Where(i => i.Count > 0)) Notes.Add(new SoundNote(instrument, 0, 0, OwnPitch, 1));
+            foreach (var instrument in instruments.Values.Where(i => i.Count > 0)) Notes.Add(new SoundNote(instrument, Start: 0, Length: 0, OwnPitch, Volume: 1));
             return;
         }
 
@@ -241,6 +266,7 @@ public sealed class SoundRecipe
             if (line.Notes.Count > 0 && instruments.TryGetValue(line.Instrument, out var instrument)) Arrange(line, instrument, beats);
     }
 
+    /// <param name="beats">Length of the whole tune; a shorter line is played again until its end.</param>
     private void Arrange(TuneLine line, List<SoundVoice> instrument, float beats)
     {
         var count = (int)MathF.Round(beats / line.Step);
@@ -248,13 +274,13 @@ public sealed class SoundRecipe
         for (var i = 0; i < count; i++)
         {
             var word = line.Notes[i % line.Notes.Count];
-            if (word is "." or "-") continue;
+            if (word is Rest or GoesOn) continue;
             var steps = 1;
-            while (i + steps < count && line.Notes[(i + steps) % line.Notes.Count] == "-") steps++;
+            while (i + steps < count && line.Notes[(i + steps) % line.Notes.Count] == GoesOn) steps++;
             var volume = line.Volume;
             if (word[^1] is '!' or '?')
             {
-                volume *= word[^1] == '!' ? 1.4f : 0.6f;
+                volume *= word[^1] == '!' ? Accent : Whisper;
                 word = word[..^1];
             }
 
@@ -271,14 +297,16 @@ public sealed class SoundRecipe
 
                 foreach (var number in numbers)
                     Notes.Add(new SoundNote(instrument, start * beatLength, steps * line.Step * beatLength * line.Hold,
-                        number < 0 ? OwnPitch : Engine.Notes.Frequency(number + line.Octave * 12), volume));
+                        number == NoNumber ? OwnPitch : Engine.Notes.Frequency(number + line.Octave * 12), volume));
             }
         }
     }
 
+    /// <summary>Reads "C5", "x" for the instrument's own pitch, "*" for the whole chord, or "2" for its second tone.</summary>
+    /// <returns>The numbers of the notes; none if the word is no note.</returns>
     private static IEnumerable<int>? Pitches(string word, SoundChord? chord)
     {
-        if (word == "x") return [-1];
+        if (word == "x") return [NoNumber];
         if (Engine.Notes.TryNumber(word, out var number)) return [number];
         if (chord is null) return null;
         if (word == "*") return chord.All;

@@ -5,10 +5,13 @@ internal static class SoundSpace
 {
     private const float Inaudible = 0.01f;
 
-    // Lengths without common factors, so that the repeats do not add up to a tone.
+    /// <summary>Samples from one repeat to the next, one number for each wall. They have few common factors, so that the repeats do not add up to a tone.</summary>
     private static readonly int[] Combs = [1557, 1617, 1491, 1422, 1277, 1356];
+    /// <summary>Samples by which the repeats are smeared afterwards, so that they are not heard one by one.</summary>
     private static readonly int[] Passes = [225, 556, 441];
 
+    /// <param name="gap">Seconds between two repeats.</param>
+    /// <param name="share">Loudness of each, as a share of the one before.</param>
     internal static void AddEcho(ref float[] mix, float gap, float share)
     {
         var step = (int)(gap * SoundClip.Rate);
@@ -17,11 +20,20 @@ internal static class SoundSpace
         for (var i = step; i < mix.Length; i++) mix[i] += mix[i - step] * share;
     }
 
+    /// <param name="share">Loudness of the room's answer beside the sound itself.</param>
+    /// <param name="seconds">Until the answer has died away.</param>
     internal static void AddReverb(ref float[] mix, float share, float seconds)
     {
         var dry = mix;
         Array.Resize(ref mix, mix.Length + (int)(seconds * SoundClip.Rate));
         var wet = new float[mix.Length];
+        AddRepeats(dry, wet, seconds);
+        Smear(wet);
+        for (var i = 0; i < mix.Length; i++) mix[i] += wet[i] * share / Combs.Length * 2;
+    }
+
+    private static void AddRepeats(float[] dry, float[] wet, float seconds)
+    {
         foreach (var length in Combs)
         {
             var line = new float[length];
@@ -37,7 +49,10 @@ internal static class SoundSpace
                 if (++at == length) at = 0;
             }
         }
+    }
 
+    private static void Smear(float[] wet)
+    {
         foreach (var length in Passes)
         {
             var line = new float[length];
@@ -50,7 +65,5 @@ internal static class SoundSpace
                 if (++at == length) at = 0;
             }
         }
-
-        for (var i = 0; i < mix.Length; i++) mix[i] += wet[i] * share / Combs.Length * 2;
     }
 }

@@ -6,8 +6,12 @@ namespace Pelloria.Engine;
 /// </summary>
 public static class Synthesizer
 {
+    /// <summary>Seconds.</summary>
     private const float LongestClip = 180;
+    /// <summary>What is softer at the end of a clip, as a share of full scale, is cut off.</summary>
     private const float Silence = 0.0006f;
+    /// <summary>Samples in which a clip fades out at its very end.</summary>
+    private const int FadeLength = 300;
 
     /// <param name="take">Which of the recipe's <see cref="SoundRecipe.Takes"/>.</param>
     public static SoundClip Render(SoundRecipe recipe, int take = 0)
@@ -99,7 +103,7 @@ public static class Synthesizer
         if (!loop)
             while (length > 1 && Math.Abs(mix[length - 1]) * factor < Silence) length--;
         // A clip cut off above nothing would click.
-        var fade = loop ? 0 : Math.Min(length, 300);
+        var fade = loop ? 0 : Math.Min(length, FadeLength);
         var samples = new short[length];
         for (var i = 0; i < length; i++)
         {

@@ -6,11 +6,16 @@ internal sealed class VoiceRenderer
     // Curves are read once for so many samples and run straight in between.
     private const int Block = 32;
     private const float Rate = SoundClip.Rate;
+    /// <summary>The natural logarithm of a thousand: what dies away has a thousandth of its height left at its end, and is not heard by then.</summary>
     private const float Decay = 6.9f;
+    /// <summary>No wave may swing faster, as a share of the samples in a second: it would sound like a lower one.</summary>
+    private const float HighestPitch = 0.45f;
 
     private readonly SoundVoice voice;
+    /// <summary>Frequency of the note that is played.</summary>
     private readonly float note;
     private readonly float pitchRatio;
+    /// <summary>Seconds for which the note is played, and until it has died away.</summary>
     private readonly float held;
     private readonly float length;
     private readonly float[] samples;
@@ -63,13 +68,16 @@ internal sealed class VoiceRenderer
             pitch *= Notes.Ratio(depth * there * MathF.Sin(time * speed * MathF.Tau));
         }
 
-        return Math.Clamp(pitch, 0, Rate * 0.45f);
+        return Math.Clamp(pitch, 0, Rate * HighestPitch);
     }
 
     // ---- Waves ----
 
+    /// <summary>Adds a wave. A bell is a sine that a second, faster one pushes to and fro, less and less.</summary>
+    /// <param name="tune">Factor to the pitch.</param>
     private void MakeTone(float tune)
     {
+        // How far the two waves are, in turns.
         float phase = 0, second = 0;
         var steady = voice.Pitch is null or { IsSteady: true } && voice.Vibrato.Length == 0;
         var next = PitchAt(0) * tune / Rate;
@@ -150,6 +158,7 @@ internal sealed class VoiceRenderer
         }
     }
 
+    /// <summary>Noise goes round in a loop as long as one swing, and is smoothed each time: that sounds like a plucked string (Karplus and Strong).</summary>
     private void MakeString()
     {
         var state = 0x2545F491u ^ take;
@@ -189,13 +198,16 @@ internal sealed class VoiceRenderer
         Band,
     }
 
+    /// <summary>A state variable filter: its two states make low, band and high at once.</summary>
+    /// <param name="curve">The frequency from which on it takes away; it may move.</param>
+    /// <param name="pass">What it leaves.</param>
     private void Filter(SoundCurve curve, Pass pass)
     {
         var damping = 2 * (1 - Math.Clamp(voice.Peak, 0, 0.97f));
         float first = 0, second = 0;
         for (var from = 0; from < samples.Length; from += Block)
         {
-            var cut = Math.Clamp(curve.At(from / Rate, length, note * pitchRatio), 20, Rate * 0.45f);
+            var cut = Math.Clamp(curve.At(from / Rate, length, note * pitchRatio), 20, Rate * HighestPitch);
             var g = MathF.Tan(MathF.PI * cut / Rate);
             var a1 = 1 / (1 + g * (g + damping));
             var (a2, a3) = (g * a1, g * g * a1);
@@ -218,6 +230,7 @@ internal sealed class VoiceRenderer
         }
     }
 
+    /// <summary>Gives the voice its loudness in the course of time.</summary>
     private void Shape()
     {
         var next = LoudnessAt(0);

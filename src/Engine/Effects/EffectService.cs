@@ -1,0 +1,61 @@
+using System.Numerics;
+
+namespace Pelloria.Engine;
+
+/// <summary>The pools of a stage by name, and what is to go back to them.</summary>
+internal sealed class EffectService : StageService
+{
+    private readonly Dictionary<string, EffectPool> pools = [];
+    /// <summary>What goes back by itself, by the game time at which it does, with its generation when that was planned.</summary>
+    private readonly PriorityQueue<(PooledEffect Item, int Generation), double> returns = new();
+    private readonly List<PooledEffect> followers = [];
+    private int seeds;
+
+    /// <summary>The board that is shown now, which <see cref="EffectScale"/> sets and takes away; none where there is no board.</summary>
+    internal EffectScale? Scale { get; set; }
+
+    /// <summary>World size of a board unit.</summary>
+    internal float Unit => Scale == null ? EffectScale.Usual : MathF.Abs(Scale!.Object.WorldScale.X);
+
+    /// <summary>A new one for the random values of each effect that starts.</summary>
+    internal int NextSeed() => ++seeds * 31_337;
+
+    internal EffectPool? Find(string name) => pools.GetValueOrDefault(name);
+
+    internal void Register(EffectPool pool) => pools[pool.Pool] = pool;
+
+    internal void ReturnLater(PooledEffect item, float delay) => returns.Enqueue((item, item.Generation), Stage.Time + delay);
+
+    internal void Follow(PooledEffect item, SceneObject followed, Vector3 offset)
+    {
+        item.Follow(followed, offset);
+        if (!followers.Contains(item)) followers.Add(item);
+    }
+
+    internal void StopFollowing(SceneObject followed)
+    {
+        foreach (var item in followers)
+            if (item.Followed == followed) item.StopFollowing();
+    }
+
+    protected internal override void OnMotion()
+    {
+        while (returns.TryPeek(out var due, out var time) && time <= Stage.Time + 1e-4)
+        {
+            returns.Dequeue();
+            var (item, generation) = due;
+            if (!item.IsDestroyed && item.IsInUse && item.Generation == generation) item.Pool!.Store(item);
+        }
+    }
+
+    /// <summary>Followers move last, once everything else has moved.</summary>
+    protected internal override void OnLayout()
+    {
+        for (var i = followers.Count - 1; i >= 0; i--)
+        {
+            var item = followers[i];
+            if (item.IsDestroyed || item.Followed == null || !item.Followed!.ActiveInTree) followers.RemoveAt(i);
+            else item.Object.Position = item.Followed.Position + item.FollowOffset;
+        }
+    }
+}
