@@ -5,8 +5,10 @@ using Pelloria.Game;
 
 namespace Pelloria.Desktop;
 
+/// <summary>Where the game starts: looks whether all is there that it needs, opens the window, and tells players why it cannot.</summary>
 internal static class Program
 {
+    /// <summary>What <see cref="Run"/> returns if the program is to start anew, in place of an exit code.</summary>
     private const int StartsAgain = -1;
 
     /// <summary>Why the game does not start, for players.</summary>
@@ -66,19 +68,7 @@ internal static class Program
 
         if (progress is not null && !PlayerErasure.Finish(progress)) return Refuse(options, $"Some of the data that was to be erased is still in {progress}.\n\nPelloria starts as soon as it can be deleted.");
         using var log = progress is null ? null : LogFile.Open(progress);
-        try
-        {
-            // The stage reads these files and could tell nobody.
-            if (progress is not null) SafeFile.FinishInterruptedWrite(progress);
-        }
-        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
-        {
-            return Refuse(options, $"Pelloria has not finished saving your progress in {progress}. Another program may be using a file there.\n\n{e.Message}");
-        }
-
-        if (progress is not null && PlayerFolder.FindForbidden(progress) is { } forbidden)
-            return Refuse(options, $"Pelloria may not read a file of your progress:\n\n{forbidden}\n\nIt starts as soon as your account has the right to read and change this file.");
-
+        if (progress is not null && FindFaultOfProgress(progress) is { } unreadable) return Refuse(options, unreadable);
         // Everything below needs these libraries, on other threads too. Without one, the program could end before it says why.
         if (GameFiles.FindFaultOfLibraries() is { } half) return Refuse(options, half);
         var fault = Task.Run(() => GameFiles.FindFault(progress is not null));
@@ -96,11 +86,7 @@ internal static class Program
         }
 
         if (progress is not null) Online.Current.WorldFile = options.World ?? PlayerFolder.World;
-        DeveloperPanel.IsForDevelopers = options.Developer;
-        (GameEditor.IsMakingLevels, GameEditor.LevelsFolder) = (options.Creator, options.LevelsFolder);
-        if (options.Online is { } switches) Online.Switches.Read(switches);
-        // What level makers do is nobody's progress.
-        if (options.Creator) Online.Switches.Offline = true;
+        TellGame(options);
         try
         {
             return Show(options, stage, copy, pictures);
@@ -109,6 +95,34 @@ internal static class Program
         {
             return Refuse(options, $"Pelloria cannot draw on this computer. It needs OpenGL, which comes with the driver of the graphics card.\n\n{e.Message}");
         }
+    }
+
+    /// <summary>Looks whether the player's files can be used. The stage reads them, too, but could tell nobody.</summary>
+    /// <returns>What to tell the player; none if they can.</returns>
+    private static string? FindFaultOfProgress(string progress)
+    {
+        try
+        {
+            SafeFile.FinishInterruptedWrite(progress);
+        }
+        catch (Exception e) when (e is IOException or UnauthorizedAccessException)
+        {
+            return $"Pelloria has not finished saving your progress in {progress}. Another program may be using a file there.\n\n{e.Message}";
+        }
+
+        return PlayerFolder.FindForbidden(progress) is { } forbidden
+            ? $"Pelloria may not read a file of your progress:\n\n{forbidden}\n\nIt starts as soon as your account has the right to read and change this file."
+            : null;
+    }
+
+    /// <summary>Hands on the options that the game itself asks for.</summary>
+    private static void TellGame(StartOptions options)
+    {
+        DeveloperPanel.IsForDevelopers = options.Developer;
+        (GameEditor.IsMakingLevels, GameEditor.LevelsFolder) = (options.Creator, options.LevelsFolder);
+        if (options.Online is { } switches) Online.Switches.Read(switches);
+        // What level makers do is nobody's progress.
+        if (options.Creator) Online.Switches.Offline = true;
     }
 
     private static int Show(StartOptions options, Stage stage, SingleInstance? copy, string pictures)

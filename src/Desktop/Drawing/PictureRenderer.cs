@@ -25,10 +25,11 @@ internal sealed class PictureRenderer(QuadBatch batch, TexturePages pages, Pictu
         var (top, bottom) = (region.Top + height * part.From.Y, region.Top + height * part.To.Y);
         if (view.FlipX) (left, right) = (right, left);
         if (view.FlipY) (top, bottom) = (bottom, top);
+        // What is cut off above and below is missing in the rectangle and in the bitmap alike.
         var (upper, lower) = (MathF.Min(half.Y, view.CutAbove), MathF.Max(-half.Y, view.CutBelow));
         if (upper <= lower) return;
-        var share = (bottom - top) / size.Y;
-        (top, bottom) = (top + share * (half.Y - upper), bottom - share * (lower + half.Y));
+        var bitmapPerUnit = (bottom - top) / size.Y;
+        (top, bottom) = (top + bitmapPerUnit * (half.Y - upper), bottom - bitmapPerUnit * (lower + half.Y));
         var color = context.Premultiply(view.Color);
         batch.Add(region, context.Transform, new Vector2(-half.X, upper), new Vector2(half.X, lower), left, top, right, bottom, color);
     }
@@ -36,46 +37,53 @@ internal sealed class PictureRenderer(QuadBatch batch, TexturePages pages, Pictu
     internal void Draw(ImageView view, in DrawContext context)
     {
         if (view.Object.Rect is not { } rect) return;
-        var (min, max) = (rect.Min, rect.Max);
         var color = context.Premultiply(view.Color);
         if (view.Sprite.Length == 0)
         {
-            Fill(view, new Piece(pages.White, context.Transform, min, max, color), default, Vector2.One);
+            Fill(view, new Piece(pages.White, context.Transform, rect.Min, rect.Max, color), slice: default, natural: Vector2.One);
             return;
         }
 
         var picture = PictureOf(view, view.Sprite, context.Scale);
-        var size = Vector2.Max(max - min, new Vector2(0.001f));
-        if (picture.Name != view.Sprite && picture.Slice.IsNone && view is { KeepAspect: false, FitDrawn: false, Fill: FillMode.None })
+        var size = Vector2.Max(rect.Max - rect.Min, new Vector2(0.001f));
+        var isStandIn = picture.Name != view.Sprite;
+        if (isStandIn && picture.Slice.IsNone && view is { KeepAspect: false, FitDrawn: false, Fill: FillMode.None })
         {
-            if (picture.GetStandIn(pages.Frame) is { } standIn) Cover(new Piece(standIn, context.Transform, min, max, color), size / picture.Size);
+            if (picture.GetStandIn(pages.Frame) is { } standIn) Cover(new Piece(standIn, context.Transform, rect.Min, rect.Max, color), size / picture.Size);
             return;
         }
 
-        var stretch = size / picture.Size;
-        if (view.FitDrawn)
-        {
-            var (from, to) = picture.VisibleBounds;
-            stretch = size / (picture.Size * (to - from));
-            stretch = new Vector2(MathF.Min(stretch.X, stretch.Y));
-            var whole = picture.Size * stretch;
-            // Shares count downward.
-            var middle = (min + max) / 2 - ((from + to) / 2 - new Vector2(0.5f)) * whole * new Vector2(1, -1);
-            (min, max) = (middle - whole / 2, middle + whole / 2);
-        }
-        else if (view.KeepAspect)
-        {
-            stretch = new Vector2(MathF.Min(stretch.X, stretch.Y));
-            var half = picture.Size * stretch / 2;
-            var middle = (min + max) / 2;
-            (min, max) = (middle - half, middle + half);
-        }
-
+        var (min, max, stretch) = view.FitDrawn ? FitDrawn(picture, rect, size)
+            : view.KeepAspect ? FitWhole(picture, rect, size)
+            : (rect.Min, rect.Max, size / picture.Size);
+        // The edges of a frame keep their size, so it is drawn in that of its corners.
         var scale = context.Scale * (picture.Slice.IsNone ? MathF.Max(stretch.X, stretch.Y) : 1);
         if (picture.GetRegion(scale, pages.Frame) is not { } region) return;
         Fill(view, new Piece(region, context.Transform, min, max, color), picture.Slice, picture.Size);
     }
 
+    /// <summary>The whole picture in its own proportions, in the middle of the rectangle.</summary>
+    /// <returns>Its lower left and upper right corners, and the factors to its natural size.</returns>
+    private static (Vector2 Min, Vector2 Max, Vector2 Stretch) FitWhole(Picture picture, RectLayout rect, Vector2 size)
+    {
+        var stretch = size / picture.Size;
+        stretch = new Vector2(MathF.Min(stretch.X, stretch.Y));
+        var half = picture.Size * stretch / 2;
+        var middle = (rect.Min + rect.Max) / 2;
+        return (middle - half, middle + half, stretch);
+    }
+
+    /// <summary>The same, so that not the picture but what is drawn in it fills the rectangle: the empty margin around that lies outside.</summary>
+    private static (Vector2 Min, Vector2 Max, Vector2 Stretch) FitDrawn(Picture picture, RectLayout rect, Vector2 size)
+    {
+        var (from, to) = picture.VisibleBounds;
+        var stretch = size / (picture.Size * (to - from));
+        stretch = new Vector2(MathF.Min(stretch.X, stretch.Y));
+        var whole = picture.Size * stretch;
+        // Shares count downward.
+        var middle = (rect.Min + rect.Max) / 2 - ((from + to) / 2 - new Vector2(0.5f)) * whole * new Vector2(1, -1);
+        return (middle - whole / 2, middle + whole / 2, stretch);
+    }
     /// <summary>Its picture has not been drawn in any size, and not been tried.</summary>
     internal bool IsNew(ImageView view) => view.Sprite.Length > 0 && pictures.Get(view.Sprite).IsNew;
 
@@ -160,7 +168,13 @@ internal sealed class PictureRenderer(QuadBatch batch, TexturePages pages, Pictu
                     new Vector2(u[column], v[row]), new Vector2(u[column + 1], v[row + 1]), end);
     }
 
-    /// <summary>Adds a part of a piece up to a limit on the right and above.</summary>
+    /// <summary>Adds a part of a piece, as far as it does not go beyond a limit.</summary>
+    /// <param name="piece">The whole.</param>
+    /// <param name="min">Lower left corner of the part in local units.</param>
+    /// <param name="max">Upper right corner.</param>
+    /// <param name="from">Where the bitmap begins in it, in shares from the bitmap's upper left corner.</param>
+    /// <param name="to">Where it ends.</param>
+    /// <param name="end">The limit, on the right and above.</param>
     private void AddPart(in Piece piece, Vector2 min, Vector2 max, Vector2 from, Vector2 to, Vector2 end)
     {
         if (min.X >= max.X || min.Y >= max.Y || min.X >= end.X || min.Y >= end.Y) return;

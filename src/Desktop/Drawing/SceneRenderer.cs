@@ -8,8 +8,10 @@ namespace Pelloria.Desktop;
 /// <summary>Draws what the scene shows, in the order that the scene gives.</summary>
 internal sealed class SceneRenderer
 {
-    // The window opens with a whole picture, but does not wait for ever.
+    /// <summary>In frames. The window opens with a whole picture, but does not wait for ever.</summary>
     private const int LongestOpening = 60;
+    /// <summary>What the interface is laid out for, in its own units; a wide window shows half the height.</summary>
+    private const float InterfaceWidth = 640, InterfaceHeight = 1136;
 
     private static readonly Xna.Color Background = new(0x2c, 0x20, 0x52);
 
@@ -21,9 +23,12 @@ internal sealed class SceneRenderer
     private readonly PictureRenderer pictureRenderer;
     private readonly ParticleRenderer particleRenderer;
     private readonly TextRenderer textRenderer;
+    /// <summary>The innermost area that cuts off what is being drawn, and the part of the window that it leaves; none for the whole window.</summary>
     private SceneObject? clip;
     private Xna.Rectangle visible;
+    /// <summary>The scene has been seen. Until then the window shows the background alone.</summary>
     private bool isOpen;
+    /// <summary>Of the pictures far outside the visible part that have never been drawn, the nearest one in this frame, and its distance in pixels.</summary>
     private (ImageView? View, float Distance) nearest;
 
     internal SceneRenderer(GraphicsDevice device, string? cacheFolder)
@@ -56,20 +61,33 @@ internal sealed class SceneRenderer
     internal void Draw(Stage stage)
     {
         pages.Frame++;
-        var view = stage.View;
-        pictures.WindowScale = MathF.Min(view.Pixels.X / 640, view.Pixels.Y / (view.IsPortrait ? 1136 : 568));
-        pictures.IsCovered = !isOpen;
-        pictures.Upload();
+        pictures.BeginFrame(PixelsPerInterfaceUnit(stage.View), isCovered: !isOpen);
         device.Clear(Background);
         list.Collect(stage);
-        var window = Window(view);
+        var window = Window(stage.View);
+        DrawItems(window);
+        pictures.MakeAsked();
+        if (isOpen) DrawAhead(window);
+        else TryOpen();
+    }
+
+    private static float PixelsPerInterfaceUnit(Engine.Viewport view) =>
+        MathF.Min(view.Pixels.X / InterfaceWidth, view.Pixels.Y / (view.IsPortrait ? InterfaceHeight : InterfaceHeight / 2));
+
+    private void DrawItems(in Matrix3x2 window)
+    {
         batch.Begin();
         clip = null;
         nearest = (null, float.PositiveInfinity);
         foreach (ref readonly var item in list.Items)
         {
             if (!ReferenceEquals(item.Clip, clip)) Cut(item.Clip, window);
-            if (clip is not null && IsFar(item, window)) continue;
+            if (clip is not null && IsFar(item, window, out var distance))
+            {
+                NoteFar(item, distance);
+                continue;
+            }
+
             try
             {
                 Draw(item, window);
@@ -82,13 +100,19 @@ internal sealed class SceneRenderer
         }
 
         batch.Flush();
-        pictures.MakeAsked();
-        if (nearest.View is { } next && isOpen && pictures.IsIdle) pictureRenderer.DrawAhead(next, new DrawContext(next.Object.WorldMatrix * window, 1, 1));
-        if (isOpen) return;
+    }
+
+    /// <summary>Makes the next picture ready that may soon come into sight, if there is nothing else to do.</summary>
+    private void DrawAhead(in Matrix3x2 window)
+    {
+        if (nearest.View is { } next && pictures.IsIdle) pictureRenderer.DrawAhead(next, new DrawContext(next.Object.WorldMatrix * window, 1, 1));
+    }
+
+    private void TryOpen()
+    {
         isOpen = IsComplete || pages.Frame > LongestOpening;
         if (!isOpen) device.Clear(Background);
     }
-
     private void Draw(in DrawItem item, in Matrix3x2 window)
     {
         var context = new DrawContext(item.World * window, item.Alpha, item.Shade);
@@ -116,23 +140,28 @@ internal sealed class SceneRenderer
     }
 
     /// <summary>
-    /// Clipped, and more than half a window outside the visible part. Nearer pictures are made ready at once, the others one
-    /// after the other while there is nothing else to do.
+    /// Whether something clipped lies more than half a window outside the visible part. Nearer pictures are made ready at once, the others
+    /// one after the other while there is nothing else to do.
     /// </summary>
-    private bool IsFar(in DrawItem item, in Matrix3x2 window)
+    /// <param name="distance">From the visible part, in pixels.</param>
+    private bool IsFar(in DrawItem item, in Matrix3x2 window, out float distance)
     {
+        distance = 0;
         if (item.Visual is not (ImageView or TextView) || item.Visual.Object.Rect is not { } rect) return false;
         var place = item.World * window;
         var middle = Vector2.Transform((rect.Min + rect.Max) / 2, place);
         var half = rect.Size / 2;
         var reach = new Vector2(MathF.Abs(place.M11) * half.X + MathF.Abs(place.M21) * half.Y, MathF.Abs(place.M12) * half.X + MathF.Abs(place.M22) * half.Y);
         var way = new Vector2(MathF.Max(visible.Left - middle.X, middle.X - visible.Right), MathF.Max(visible.Top - middle.Y, middle.Y - visible.Bottom)) - reach;
-        if (way.X <= device.Viewport.Width / 2f && way.Y <= device.Viewport.Height / 2f) return false;
-        var distance = MathF.Max(way.X, way.Y);
-        if (distance < nearest.Distance && item.Visual is ImageView image && pictureRenderer.IsNew(image)) nearest = (image, distance);
-        return true;
+        distance = MathF.Max(way.X, way.Y);
+        var isNear = way.X <= device.Viewport.Width / 2f && way.Y <= device.Viewport.Height / 2f;
+        return !isNear;
     }
 
+    private void NoteFar(in DrawItem item, float distance)
+    {
+        if (distance < nearest.Distance && item.Visual is ImageView image && pictureRenderer.IsNew(image)) nearest = (image, distance);
+    }
     /// <summary>From world units, y upward, to window pixels, y downward.</summary>
     private static Matrix3x2 Window(Engine.Viewport view)
     {
@@ -140,6 +169,7 @@ internal sealed class SceneRenderer
         return new Matrix3x2(scale, 0, 0, -scale, view.Pixels.X / 2 - view.Center.X * scale, view.Pixels.Y / 2 + view.Center.Y * scale);
     }
 
+    /// <summary>From now on only what lies within this area, and within those around it, is seen.</summary>
     private void Cut(SceneObject? area, in Matrix3x2 window)
     {
         clip = area;

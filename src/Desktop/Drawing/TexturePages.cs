@@ -1,29 +1,7 @@
-using System.Numerics;
 using System.Runtime.InteropServices;
 using Microsoft.Xna.Framework.Graphics;
 
 namespace Pelloria.Desktop;
-
-/// <summary>A finished drawing: premultiplied pixels, red first.</summary>
-internal sealed record Bitmap(int Width, int Height, byte[] Pixels)
-{
-    private const byte Visible = 24;
-
-    /// <summary>The part that is more than a shadow, in shares of the whole; all of an empty one.</summary>
-    internal (Vector2 Min, Vector2 Max) FindDrawn()
-    {
-        var (left, top, right, bottom) = (Width, Height, -1, -1);
-        for (var y = 0; y < Height; y++)
-            for (var x = 0; x < Width; x++)
-            {
-                if (Pixels[(y * Width + x) * 4 + 3] < Visible) continue;
-                (left, right) = (Math.Min(left, x), Math.Max(right, x));
-                (top, bottom) = (Math.Min(top, y), y);
-            }
-
-        return right < 0 ? (Vector2.Zero, Vector2.One) : (new Vector2(left, top) / new Vector2(Width, Height), new Vector2(right + 1, bottom + 1) / new Vector2(Width, Height));
-    }
-}
 
 /// <summary>
 /// Packs bitmaps on few textures. Around each one its edge is repeated, so that neighbours never shine in and tiles meet
@@ -33,10 +11,11 @@ internal sealed class TexturePages(GraphicsDevice device)
 {
     private const int PageSize = 2048;
     private const int MostBytes = 256 << 20;
-    private const int Edge = 1;
-    private const int Gap = 1;
+    /// <summary>Pixels that repeat the edge of a bitmap around it, and free ones between it and the next.</summary>
+    private const int Edge = 1, Gap = 1;
 
     private readonly List<TexturePage> pages = [];
+    /// <summary>Room for a bitmap with its repeated edge, kept for the next one.</summary>
     private byte[] framed = [];
 
     /// <summary>Counts up with every drawn frame.</summary>

@@ -11,6 +11,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
 
     private readonly List<Version> versions = [];
     private (Vector2 Min, Vector2 Max)? drawn;
+    /// <summary>The last answer of <see cref="GetRegion"/>.</summary>
     private (long Frame, float Scale, TextureRegion? Region) last = (-1, 0, null);
 
     internal string Name => name;
@@ -29,25 +30,41 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
     /// <summary>Its place in that frame, counted from the back.</summary>
     internal int DrawOrder { get; private set; }
 
-    /// <summary>It can be shown in some size, or will be in a moment. Set by any thread.</summary>
+    /// <summary>It can be shown in some size, or will be in a moment. The store sets it, too, on the thread that draws the coarse form.</summary>
     internal bool HasForm { get; set; }
 
     /// <summary>The part of it that is drawn on, counted from its upper left corner in shares of its size.</summary>
     internal (Vector2 Min, Vector2 Max) VisibleBounds => drawn ??= store.FindDrawn(this);
 
+    /// <summary>The picture in one size, which <see cref="PictureStore.StepOf"/> counts in steps.</summary>
     private sealed class Version(int step)
     {
+        private long lastMiss;
+        private int misses;
+
         internal int Step => step;
 
+        /// <summary>None before it is drawn.</summary>
         internal TextureRegion? Region { get; set; }
 
         internal bool Asked { get; set; }
 
-        internal long LastMiss { get; set; }
+        /// <summary>Its page may have made room for others.</summary>
+        internal void ForgetIfGone()
+        {
+            if (Region is not { Page.IsGone: true }) return;
+            Region = null;
+            Asked = false;
+        }
 
-        internal int Misses { get; set; }
+        /// <returns>How many frames in a row have missed it, this one included.</returns>
+        internal int CountMiss(long frame)
+        {
+            if (lastMiss != frame) misses = lastMiss == frame - 1 ? misses + 1 : 1;
+            lastMiss = frame;
+            return misses;
+        }
     }
-
     /// <summary>Nobody has asked for it in any size.</summary>
     internal bool IsNew => versions.Count == 0;
 
@@ -78,6 +95,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         store.AskAhead(this, step);
     }
 
+    /// <summary>Finds the version that comes nearest to a size, and asks for a better one if that has been missing for a while.</summary>
     private TextureRegion? Choose(float pixelsPerUnit, long frame)
     {
         var step = store.StepOf(pixelsPerUnit, Size, mayBeTiny: HasForm);
@@ -85,12 +103,7 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         var largestAsked = float.NegativeInfinity;
         foreach (var version in versions)
         {
-            if (version.Region is { Page.IsGone: true })
-            {
-                version.Region = null;
-                version.Asked = false;
-            }
-
+            version.ForgetIfGone();
             if (version.Asked) largestAsked = MathF.Max(largestAsked, version.Step);
             if (version.Step == step) exact = version;
             if (version.Region is not null && (best is null || Distance(version.Step) < Distance(best.Step))) best = version;
@@ -102,9 +115,9 @@ internal sealed class Picture(PictureStore store, string name, PictureInfo? info
         if (best is null && store.TryMakeNow(this, step, isFirst)) best = versions.Find(v => v.Region is not null);
         if (exact.Region is null && !exact.Asked)
         {
-            if (exact.LastMiss != frame) exact.Misses = exact.LastMiss == frame - 1 ? exact.Misses + 1 : 1;
-            exact.LastMiss = frame;
-            if (exact.Misses >= PatienceFrames || step > largestAsked + PictureStore.StepsPerDoubling)
+            var isMissedForLong = exact.CountMiss(frame) >= PatienceFrames;
+            var isFarLarger = step > largestAsked + PictureStore.StepsPerDoubling;
+            if (isMissedForLong || isFarLarger)
             {
                 (exact.Asked, HasForm) = (true, best is not null);
                 store.Ask(this, step);

@@ -24,9 +24,11 @@ internal sealed class PictureStore
     // Only a plain colour is enlarged so many times, such as the darkness behind a window: it looks the same in any size.
     private const float PlainColour = 16;
 
-    // In steps: half as large for small pictures, a quarter for figures, an eighth for scenery.
-    private const int Coarse = 8, CoarseFigure = 16, VeryCoarse = 24;
-    private const float FigureArea = 250 * 250, LargeArea = 500 * 500, LargeSide = 640;
+    // By how many steps the coarse form is smaller: half as large for small pictures, a quarter for figures, an eighth for scenery.
+    private const int CoarseSmall = 8, CoarseFigure = 16, CoarseScenery = 24;
+    // Pictures with a larger area than these, or a side at least as long, are figures or scenery.
+    private const float FigureArea = 250 * 250, SceneryArea = 500 * 500, ScenerySide = 640;
+    // What a frame spends on putting finished drawings on their pages.
 
     private static readonly TimeSpan UploadTime = TimeSpan.FromMilliseconds(4);
 
@@ -38,11 +40,14 @@ internal sealed class PictureStore
     private readonly PictureQueue queue = new();
     private readonly TexturePages pages;
     private readonly PictureCache cache;
+    /// <summary>Drawings that are wanted and not yet on a page. Counted by several threads.</summary>
     private int waiting;
+    /// <summary>Those that this frame has asked for.</summary>
     private int asked;
     private int drawOrder;
     private bool isDrawingAhead;
-    private TimeSpan usedNow;
+    /// <summary>What this frame has spent on drawings that it makes itself.</summary>
+    private TimeSpan usedInFrame;
 
     internal PictureStore(TexturePages pages, PictureCache cache)
     {
@@ -51,10 +56,16 @@ internal sealed class PictureStore
     }
 
     /// <summary>Window pixels of a canvas unit. Nothing is drawn much smaller: sweets that grow from nothing would be blurred.</summary>
-    internal float WindowScale { get; set; } = 1;
+    internal float WindowScale { get; private set; } = 1;
 
     /// <summary>Nobody sees the scene before it is whole: until then coarse forms would only take time.</summary>
-    internal bool IsCovered { get; set; }
+    internal bool IsCovered { get; private set; }
+
+    internal void BeginFrame(float windowScale, bool isCovered)
+    {
+        (WindowScale, IsCovered) = (windowScale, isCovered);
+        Upload();
+    }
 
     /// <summary>Pictures that are being drawn.</summary>
     internal int Waiting => Volatile.Read(ref waiting);
@@ -70,6 +81,9 @@ internal sealed class PictureStore
         return pictures[name] = new Picture(this, name, info);
     }
 
+    /// <summary>The size in which a picture is drawn, so that few sizes serve all: a scale of 1 is step 0, twice as large is step 8.</summary>
+    /// <param name="pixelsPerUnit">How large it is seen, in window pixels for each unit of the drawing.</param>
+    /// <param name="size">In units of the drawing.</param>
     /// <param name="mayBeTiny">It has been drawn before. What is new often only begins tiny, and grows at once.</param>
     internal int StepOf(float pixelsPerUnit, Vector2 size, bool mayBeTiny = false)
     {
@@ -82,8 +96,8 @@ internal sealed class PictureStore
     }
 
     /// <summary>Even a coarse form of it takes too long for a frame. Strips beside the road are narrow, but drawn from the whole land.</summary>
-    private static bool IsLarge(Picture picture) =>
-        !IsFile(picture) && (picture.Area > LargeArea || Math.Max(picture.Size.X, picture.Size.Y) >= LargeSide);
+    private static bool IsScenery(Picture picture) =>
+        !IsFile(picture) && (picture.Area > SceneryArea || Math.Max(picture.Size.X, picture.Size.Y) >= ScenerySide);
 
     /// <summary>A PNG or JPEG unpacks too slowly for a frame, and a coarse form of it would be no faster.</summary>
     private static bool IsFile(Picture picture) => picture.Info?.Data is not null;
@@ -108,7 +122,7 @@ internal sealed class PictureStore
     {
         if (store.queue.Take() is not var (picture, step, drawing)) return;
         drawing ??= store.Open(picture.Info);
-        if (picture.HasForm || !IsLarge(picture) || store.IsCovered)
+        if (picture.HasForm || !IsScenery(picture) || store.IsCovered)
         {
             store.Make(picture, step, drawing);
             drawing?.Dispose();
@@ -117,7 +131,7 @@ internal sealed class PictureStore
 
         // The sharp ones wait until each picture has its coarse form.
         Interlocked.Increment(ref store.waiting);
-        store.Make(picture, step - VeryCoarse, drawing);
+        store.Make(picture, step - CoarseScenery, drawing);
         picture.HasForm = true;
         store.queue.Add(picture, step, drawing);
         store.MakeNext();
@@ -143,21 +157,21 @@ internal sealed class PictureStore
     /// <param name="isFirst">It has not been asked for yet: whoever draws it looks for kept forms, too.</param>
     internal bool TryMakeNow(Picture picture, int step, bool isFirst)
     {
-        var isLarge = IsLarge(picture);
-        var onlyKept = isLarge || IsCovered;
-        if (usedNow > FirstSightTime || IsFile(picture) || (onlyKept && !isFirst)) return false;
+        var isScenery = IsScenery(picture);
+        var onlyKept = isScenery || IsCovered;
+        if (usedInFrame > FirstSightTime || IsFile(picture) || (onlyKept && !isFirst)) return false;
         var start = Stopwatch.GetTimestamp();
-        if (isLarge) step -= VeryCoarse;
+        if (isScenery) step -= CoarseScenery;
         using var drawing = Open(picture.Info);
         var made = drawing?.Draw(ScaleOf(step), onlyKept: true);
         if (made is null && !onlyKept)
         {
-            step -= picture.Area > FigureArea ? CoarseFigure : Coarse;
+            step -= picture.Area > FigureArea ? CoarseFigure : CoarseSmall;
             made = drawing?.Draw(ScaleOf(step)) ?? Placeholder(picture.Size * ScaleOf(step));
         }
 
         if (made is not null) picture.Put(step, pages.Add(made));
-        usedNow += Stopwatch.GetElapsedTime(start);
+        usedInFrame += Stopwatch.GetElapsedTime(start);
         return made is not null;
     }
 
@@ -169,12 +183,13 @@ internal sealed class PictureStore
         return Draw(picture.Info, scale)?.FindDrawn() ?? (Vector2.Zero, Vector2.One);
     }
 
+    /// <summary>Pixels for each unit of the drawing.</summary>
     private static float ScaleOf(int step) => MathF.Pow(2, step / StepsPerDoubling);
 
     /// <summary>Puts finished drawings on their pages, as many as a frame has time for.</summary>
     internal void Upload()
     {
-        (usedNow, drawOrder) = (TimeSpan.Zero, 0);
+        (usedInFrame, drawOrder) = (TimeSpan.Zero, 0);
         if (Waiting > 0) Interlocked.Add(ref waiting, -queue.GiveUpUnseen(pages.Frame));
         if (finished.IsEmpty) return;
         var start = Stopwatch.GetTimestamp();

@@ -8,19 +8,22 @@ namespace Pelloria.Desktop;
 /// </summary>
 internal class SoundDevice
 {
+    /// <summary>ALC_CONNECTED of the sound library (OpenAL): the question whether a device is still there.</summary>
     private const int Connected = 0x313;
-    private const long BetweenLooks = 1000;
-
-    // The system now prefers another device. It says so of microphones, too.
+    /// <summary>ALC_EVENT_TYPE_DEFAULT_DEVICE_CHANGED_SOFT: the system now prefers another device. It says so of microphones, too.</summary>
     private const int DefaultChanged = 0x19D6;
+    /// <summary>ALC_PLAYBACK_DEVICE_SOFT: that device is one for playing.</summary>
     private const int ForPlaying = 0x19D4;
+    /// <summary>Milliseconds.</summary>
+    private const long BetweenLooks = 1000;
 
     // The library calls it from a thread of its own, as long as the program runs: it must never be collected.
     private static readonly SystemChange Note = static (_, use, _, _, _, _) => hasNewDefault |= use == ForPlaying;
+    /// <summary>The system prefers another device than the one that is open. Set by the library's thread, cleared when that device is opened.</summary>
     private static volatile bool hasNewDefault;
-
     private bool isListening;
     private long nextLook = Environment.TickCount64 + BetweenLooks;
+    /// <summary>Opens the device anew, which says whether it succeeded; none at all other times.</summary>
     private Task<bool>? opening;
 
     /// <summary>What the device was told last; null once it has been reopened.</summary>

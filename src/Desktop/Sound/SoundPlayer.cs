@@ -27,8 +27,11 @@ internal class SoundPlayer : ISoundOutput
     private readonly Dictionary<string, int> lastTakes = new(StringComparer.OrdinalIgnoreCase);
     private readonly List<Voice> voices = [];
     private readonly SoundDevice device = new();
+    /// <summary>How long the game has been resting.</summary>
     private readonly Stopwatch away = new();
+    /// <summary>Held by whoever may open the device.</summary>
     private readonly Lock opening = new();
+    /// <summary>For good: there is no device, or the game is closing.</summary>
     private volatile bool silent;
     private volatile bool hasFoundDevice;
 

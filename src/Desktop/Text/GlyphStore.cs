@@ -8,8 +8,11 @@ internal sealed record GlyphShape(TextureRegion Region, float Left, float Top, f
 /// <summary>Letters drawn once for each size and outline. Colours come when they are shown, so a score costs nothing new.</summary>
 internal sealed class GlyphStore(TexturePages pages)
 {
+    /// <summary>Sizes in which letters are drawn, from one to twice as large.</summary>
     internal const float StepsPerDoubling = 8;
+    /// <summary>Outlines that differ by less than this part of the font size are one.</summary>
     private const float OutlineSteps = 200;
+    /// <summary>In pixels; larger letters are enlarged.</summary>
     private const float LargestSize = 400;
 
     private readonly Dictionary<(Face, ushort, short Outline, short Step), GlyphShape?> shapes = [];

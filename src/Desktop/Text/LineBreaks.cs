@@ -15,6 +15,12 @@ internal static class LineBreaks
     // How uneven lines may become to avoid a bad end, or to get a good one: the sum of squared differences from their average length.
     private const float Bad = 0.25f, AfterSmallWord = 0.06f, AfterComma = -0.04f, AfterSentence = -0.08f;
 
+    /// <summary>Where a line may begin, or the end of the text.</summary>
+    /// <param name="Piece">The piece that would begin the line.</param>
+    /// <param name="From">How far that is from the first letter.</param>
+    /// <param name="To">How far the line before would reach, without the gap at its end.</param>
+    private readonly record struct Place(int Piece, float From, float To);
+
     /// <summary>How much a line should rather not end here.</summary>
     /// <param name="at">The first letter after a gap or a hyphen.</param>
     internal static float CostOf(ReadOnlySpan<char> text, int at)
@@ -50,43 +56,61 @@ internal static class LineBreaks
     /// <returns>For each line, the piece after it.</returns>
     internal static int[] Find(List<TextPiece> pieces, int start, int lines, float width)
     {
-        // Wherever a line may begin: how far that is from the first letter, and where the line before would end.
-        List<(int Piece, float From, float To)> places = [(start, 0, 0)];
-        var (end, used, written) = (start, 0f, 0f);
-        do
-        {
-            if (end > start && pieces[end].CanWrap) places.Add((end, used, written));
-            used += pieces[end].Width;
-            if (!pieces[end].IsGap) written = used;
-        }
-        while (!pieces[end++].EndsLine && end < pieces.Count);
-        places.Add((end, used, written));
-
-        // The best way to each place in so many lines, and from where its last line comes.
+        var places = FindPlaces(pieces, start);
         var last = places.Count - 1;
+        // The best way to each place in so many lines, and from where its last line comes. No line leads nowhere.
         var best = new (float Cost, int From)[lines + 1, places.Count];
-        for (var line = 0; line <= lines; line++)
+        for (var to = 1; to <= last; to++) best[0, to] = (float.PositiveInfinity, 0);
+        for (var line = 1; line <= lines; line++)
             for (var to = 0; to <= last; to++)
             {
-                best[line, to] = (line == 0 && to == 0 ? 0 : float.PositiveInfinity, 0);
-                for (var from = 0; line > 0 && from < to; from++)
+                best[line, to] = (float.PositiveInfinity, 0);
+                for (var from = 0; from < to; from++)
                 {
-                    var length = places[to].To - places[from].From;
-                    // A word that is too long for any line stands alone. What fits in the layout has to fit here, too, where the widths are
-                    // added in another order: hence a little more room.
-                    if (length > width + 0.002f && to - from > 1) continue;
-                    var uneven = length * lines / written - 1;
-                    // Nor should the last line be a lone word.
-                    var cost = best[line - 1, from].Cost + uneven * uneven + (to < last ? pieces[places[to].Piece].WrapCost : to - from == 1 ? Bad : 0);
+                    var cost = CostWith(from, to, best[line - 1, from].Cost);
                     if (cost < best[line, to].Cost) best[line, to] = (cost, from);
                 }
             }
 
         var ends = new int[lines];
-        for (var (line, to) = (lines, last); line > 0; to = best[line--, to].From) ends[line - 1] = places[to].Piece;
+        var end = last;
+        for (var line = lines; line > 0; line--)
+        {
+            ends[line - 1] = places[end].Piece;
+            end = best[line, end].From;
+        }
+
         return ends;
+
+        // With a line between two places, after lines that cost so much.
+        float CostWith(int from, int to, float before)
+        {
+            var length = places[to].To - places[from].From;
+            // A word that is too long for any line stands alone. What fits in the layout has to fit here, too, where the widths are
+            // added in another order: hence a little more room.
+            if (length > width + 0.002f && to - from > 1) return float.PositiveInfinity;
+            var uneven = length * lines / places[last].To - 1;
+            if (to < last) return before + uneven * uneven + pieces[places[to].Piece].WrapCost;
+            var isLoneWord = to - from == 1;
+            return before + uneven * uneven + (isLoneWord ? Bad : 0);
+        }
     }
 
+    /// <summary>All places up to the next break that the text has itself.</summary>
+    private static List<Place> FindPlaces(List<TextPiece> pieces, int start)
+    {
+        List<Place> places = [new(start, 0, 0)];
+        var (end, used, written) = (start, 0f, 0f);
+        do
+        {
+            if (end > start && pieces[end].CanWrap) places.Add(new Place(end, used, written));
+            used += pieces[end].Width;
+            if (!pieces[end].IsGap) written = used;
+        }
+        while (!pieces[end++].EndsLine && end < pieces.Count);
+        places.Add(new Place(end, used, written));
+        return places;
+    }
     private static bool IsNumber(ReadOnlySpan<char> word) => char.IsAsciiDigit(word[0]) || word.Length > 1 && char.IsAsciiDigit(word[1]);
 
     private static bool Ends(ReadOnlySpan<char> word, string marks) => !word.IsEmpty && marks.Contains(word[^1]);

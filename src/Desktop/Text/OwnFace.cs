@@ -7,13 +7,18 @@ namespace Pelloria.Desktop;
 /// <summary>The game's own letters from content/font: strokes of one round pen, letters put together from parts, and kerning.</summary>
 internal sealed class OwnFace : Face
 {
-    private const float Units = 100;
-    private const float BaselineAt = 80;
+    /// <summary>The file's units for the font size, and where the baseline lies in them.</summary>
+    private const float Units = 100, BaselineAt = 80;
     private const int DeepestParts = 8;
+    /// <summary>The advance of a letter that moves on as its first part does, until <see cref="Finish"/> has looked that up.</summary>
+    private const float AsFirstPart = -1;
 
-    private readonly Dictionary<char, ushort> numbers = [];
+    /// <summary>Letters and parts by their names in the file.</summary>
     private readonly Dictionary<string, Letter> letters = new(StringComparer.Ordinal);
+    /// <summary>Letters alone, by the numbers under which texts know them.</summary>
     private readonly List<Letter> byNumber = [];
+    private readonly Dictionary<char, ushort> numbers = [];
+    /// <summary>What is added to the advance between two letters.</summary>
     private readonly Dictionary<(char, char), float> kerns = [];
 
     private sealed class Letter
@@ -94,36 +99,19 @@ internal sealed class OwnFace : Face
 
     // ---- Reading ----
 
+    /// <summary>Reads a line of the file, whose first lines say how it is written.</summary>
+    /// <returns>Whether it is understood.</returns>
     private bool Read(string[] fields)
     {
         if (fields.Length < 2) return false;
         if (fields[0] == "kern") return ReadKern(fields);
-        var name = fields[0];
-        if (name.StartsWith("U+", StringComparison.Ordinal) && int.TryParse(name.AsSpan(2), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var code) && code < 0x10000)
-            name = ((char)code).ToString();
+        var name = CharacterOf(fields[0]);
         var isPart = name.Length > 1;
         if (isPart && name[0] != '@') return false;
 
-        var at = 1;
-        var advance = -1f;
-        if (!isPart && Number(fields[1], out var given))
-        {
-            advance = given;
-            at = 2;
-        }
-
-        Letter letter;
-        if (at < fields.Length && fields[at] == "=")
-        {
-            letter = new Letter { Advance = advance };
-            for (at++; at + 2 < fields.Length; at += 4)
-            {
-                if (!Number(fields[at + 1], out var x) || !Number(fields[at + 2], out var y)) return false;
-                letter.Parts.Add((fields[at], x, y));
-            }
-        }
-        else letter = new Letter { Advance = advance, Path = string.Join(' ', fields[at..]) };
-
+        var (advance, shape) = (AsFirstPart, fields[1..]);
+        if (!isPart && Number(fields[1], out var given)) (advance, shape) = (given, fields[2..]);
+        if (MakeLetter(advance, shape) is not { } letter) return false;
         letters[name] = letter;
         if (isPart) return true;
         letter.Kern = name[0];
@@ -131,6 +119,29 @@ internal sealed class OwnFace : Face
         return true;
     }
 
+    /// <summary>What stands for a character that could not be read in the file, such as "U+0020"; else the name itself.</summary>
+    private static string CharacterOf(string name)
+    {
+        if (!name.StartsWith("U+", StringComparison.Ordinal)) return name;
+        var isCode = int.TryParse(name.AsSpan(2), NumberStyles.HexNumber, CultureInfo.InvariantCulture, out var code) && code < 0x10000;
+        return isCode ? ((char)code).ToString() : name;
+    }
+
+    /// <param name="advance">How far it moves on, or <see cref="AsFirstPart"/>.</param>
+    /// <param name="shape">Its strokes as SVG path data, or "=" and the parts that it is put together from: "A 0 0 + @acute 32 0".</param>
+    /// <returns>None if a place is no number.</returns>
+    private static Letter? MakeLetter(float advance, string[] shape)
+    {
+        if (shape is not ["=", ..]) return new Letter { Advance = advance, Path = string.Join(' ', shape) };
+        var letter = new Letter { Advance = advance };
+        for (var at = 1; at + 2 < shape.Length; at += 4)
+        {
+            if (!Number(shape[at + 1], out var x) || !Number(shape[at + 2], out var y)) return null;
+            letter.Parts.Add((shape[at], x, y));
+        }
+
+        return letter;
+    }
     private bool ReadKern(string[] fields)
     {
         if (fields.Length != 4 || !Number(fields[3], out var amount)) return false;
@@ -140,6 +151,7 @@ internal sealed class OwnFace : Face
         return true;
     }
 
+    /// <summary>Letters that are put together from others move on and kern like the first of these.</summary>
     private void Finish()
     {
         foreach (var letter in byNumber)

@@ -6,14 +6,18 @@ namespace Pelloria.Desktop;
 /// <summary>A text as it was laid out last, with all that this depended on.</summary>
 internal sealed class ShownText
 {
+    /// <summary>Letters that move are drawn anew only when another size has been needed for so many frames.</summary>
     private const int PatienceFrames = 8;
+    /// <summary>Each halves what is still uncertain about the size of a wrapped text.</summary>
     private const int FitRounds = 7;
 
     private string text = "";
     private (float Size, float Smallest, float Spacing, TextAlign Align, TextAnchor Anchor, bool Wrap, bool Marks, bool EqualDigits, float Largest) look;
     private (Vector2 Min, Vector2 Max)? room;
     private List<TextPiece> pieces = [];
+    /// <summary>The size in which the letters are drawn, in steps of <see cref="GlyphStore"/>; 0 before the first drawing.</summary>
     private int step;
+    /// <summary>Another one that has been needed lately, and for how many frames in a row.</summary>
     private int otherStep;
     private int frames;
 
@@ -58,6 +62,7 @@ internal sealed class ShownText
         return step;
     }
 
+    /// <summary>Lays the text out, in a smaller size if it does not fit its rectangle.</summary>
     private void Arrange()
     {
         FontSize = look.Size;

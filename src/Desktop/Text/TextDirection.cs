@@ -8,6 +8,7 @@ namespace Pelloria.Desktop;
 /// </summary>
 internal static class TextDirection
 {
+    /// <summary>In which direction a character runs, if it has one of its own.</summary>
     private enum Kind : byte
     {
         Neutral,
@@ -23,14 +24,11 @@ internal static class TextDirection
         return false;
     }
 
+    /// <returns>The level of each character.</returns>
     internal static byte[] Levels(ReadOnlySpan<char> text)
     {
-        var kinds = new Kind[text.Length];
-        for (var i = 0; i < text.Length; i++) kinds[i] = KindOf(text, i, i > 0 ? kinds[i - 1] : Kind.Neutral);
-        // Signs inside numbers belong to them: 1,250 and 12:30.
-        for (var i = 1; i + 1 < text.Length; i++)
-            if (kinds[i] == Kind.Neutral && kinds[i - 1] == Kind.Digit && kinds[i + 1] == Kind.Digit && text[i] is '.' or ',' or ':' or '/') kinds[i] = Kind.Digit;
-
+        var kinds = FindKinds(text);
+        // The first letter decides for the whole text.
         var first = Array.Find(kinds, k => k is Kind.Right or Kind.Left);
         var leftward = first == Kind.Left;
         var levels = new byte[text.Length];
@@ -39,14 +37,7 @@ internal static class TextDirection
         {
             var kind = kinds[i];
             if (kind is Kind.Right or Kind.Left) before = kind;
-            else if (kind == Kind.Neutral)
-            {
-                var after = i;
-                while (after < text.Length && kinds[after] == Kind.Neutral) after++;
-                // Numbers count as what surrounds them.
-                var next = after == text.Length ? first : kinds[after] == Kind.Digit ? before : kinds[after];
-                kind = next == before ? before : leftward ? Kind.Left : Kind.Right;
-            }
+            else if (kind == Kind.Neutral) kind = KindBetween(before, NextKind(kinds, i, before, first), leftward);
 
             levels[i] = kind switch
             {
@@ -59,6 +50,30 @@ internal static class TextDirection
         return levels;
     }
 
+    private static Kind[] FindKinds(ReadOnlySpan<char> text)
+    {
+        var kinds = new Kind[text.Length];
+        for (var i = 0; i < text.Length; i++) kinds[i] = KindOf(text, i, i > 0 ? kinds[i - 1] : Kind.Neutral);
+        // Signs inside numbers belong to them: 1,250 and 12:30.
+        for (var i = 1; i + 1 < text.Length; i++)
+            if (kinds[i] == Kind.Neutral && kinds[i - 1] == Kind.Digit && kinds[i + 1] == Kind.Digit && text[i] is '.' or ',' or ':' or '/') kinds[i] = Kind.Digit;
+        return kinds;
+    }
+
+    /// <summary>A gap or sign goes with the letters around it if these agree, and else with the whole text.</summary>
+    private static Kind KindBetween(Kind before, Kind after, bool leftward)
+    {
+        if (before == after) return before;
+        return leftward ? Kind.Left : Kind.Right;
+    }
+
+    /// <summary>The next letters after a gap or sign. Numbers count as what surrounds them, and the end as the beginning.</summary>
+    private static Kind NextKind(Kind[] kinds, int at, Kind before, Kind first)
+    {
+        while (at < kinds.Length && kinds[at] == Kind.Neutral) at++;
+        if (at == kinds.Length) return first;
+        return kinds[at] == Kind.Digit ? before : kinds[at];
+    }
     /// <summary>Brackets look the other way in leftward text.</summary>
     internal static char Mirror(char letter) => letter switch
     {

@@ -13,8 +13,11 @@ internal readonly record struct PlacedLetter(Face Face, ushort Number, float X, 
 internal sealed class TextLayout
 {
     private readonly List<PlacedLetter> letters = [];
+    /// <summary>The pieces of the line that is being laid out, from left to right.</summary>
     private readonly List<TextPiece> line = [];
+    /// <summary>Left ends of all pieces, on the middle of their lines: for the caret.</summary>
     private readonly List<(TextPiece Piece, float X, float Y)> placed = [];
+    /// <summary>Where the next lines of a centred text end, as <see cref="LineBreaks"/> has chosen; empty for all others.</summary>
     private readonly Queue<int> ends = [];
     private float lineHeight;
 

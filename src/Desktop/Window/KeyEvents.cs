@@ -47,10 +47,11 @@ internal enum Scancode
 /// <summary>Keys and typed letters, in the order in which they were pressed.</summary>
 internal static class KeyEvents
 {
+    // SDL_KEYDOWN and SDL_TEXTINPUT of the window library.
     private const int KeyDown = 0x300;
     private const int Typed = 0x303;
 
-    // Where the fields of an event lie.
+    // Where the fields of such an event lie, in bytes from its beginning.
     private const int RepeatOffset = 13;
     private const int ScancodeOffset = 16;
     private const int KeycodeOffset = 20;

@@ -3,37 +3,49 @@ using System.Globalization;
 
 namespace Pelloria.Desktop;
 
-/// <summary>How long the start takes and what a drawn frame costs, for those who want to know.</summary>
-internal sealed class Measures(bool print)
+/// <summary>With the start option --measure, prints how long the start takes and, from the first whole picture on, what drawing costs.</summary>
+internal sealed class Measures(bool isOn)
 {
-    private readonly DateTime born = Process.GetCurrentProcess().StartTime;
-    private bool first = true;
-    private bool complete = true;
-    private double sum;
-    private long frames;
-    private long memory;
+    private const int FramesInLine = 300;
 
+    private readonly DateTime programStart = Process.GetCurrentProcess().StartTime;
+    private bool hasDrawn;
+    private bool hasBeenWhole;
+    private long frames;
+    /// <summary>Drawing time of the frames since the last printed line.</summary>
+    private double milliseconds;
+    /// <summary>Bytes that this thread had allocated when the last line was printed.</summary>
+    private long allocated;
+
+    /// <summary>Prints how long after the start of the program something has happened.</summary>
     internal void Mark(string what)
     {
-        if (print) Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{(DateTime.Now - born).TotalSeconds:0.00} s: {what}"));
+        if (isOn) Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{(DateTime.Now - programStart).TotalSeconds:0.00} s: {what}"));
     }
 
+    /// <param name="renderer">Has just drawn a frame.</param>
+    /// <param name="start">The stopwatch's time stamp from before it.</param>
     internal void Drawn(SceneRenderer renderer, long start)
     {
-        if (first) Mark("first frame");
-        first = false;
-        if (complete && renderer is { IsComplete: true, Items: > 0 })
+        if (!hasDrawn) Mark("first frame");
+        hasDrawn = true;
+        if (!hasBeenWhole && renderer is { IsComplete: true, Items: > 0 })
         {
-            complete = false;
+            hasBeenWhole = true;
             Mark("first whole picture");
         }
 
-        if (!print || complete) return;
-        sum += Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-        if (++frames % 300 != 0) return;
+        if (!isOn || !hasBeenWhole) return;
+        milliseconds += Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        frames++;
+        if (frames % FramesInLine == 0) PrintCosts(renderer);
+    }
+
+    private void PrintCosts(SceneRenderer renderer)
+    {
         var now = GC.GetAllocatedBytesForCurrentThread();
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-            $"{renderer.Items} items in {renderer.Calls} calls, {sum / 300:0.00} ms a frame, {(now - memory) / 300} bytes a frame"));
-        (sum, memory) = (0, now);
+            $"{renderer.Items} items in {renderer.Calls} calls, {milliseconds / FramesInLine:0.00} ms a frame, {(now - allocated) / FramesInLine} bytes a frame"));
+        (milliseconds, allocated) = (0, now);
     }
 }

@@ -9,11 +9,7 @@ namespace Pelloria.Desktop;
 /// <summary>The window: feeds time and input into the stage and shows what is on it.</summary>
 internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
 {
-    private const int PortraitWidth = 640;
-    private const int PortraitHeight = 1136;
-    private const int WideWidth = 1440;
-    private const int WideHeight = 960;
-    private const float ShareOfScreen = 0.88f;
+    /// <summary>How often the way to a picture is drawn, if only the picture at its end is wanted.</summary>
     private const int FramesBetweenLooks = 15;
     private const string IconPicture = "app-icon";
     private const int IconSize = 64;
@@ -71,7 +67,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         this.pictureFolder = pictureFolder;
         measures = new Measures(options.Measure);
         timer = new StepTimer(options.Speed);
-        var (width, height) = windowed = lastSeen = options.Size ?? UsualSize();
+        var (width, height) = windowed = lastSeen = options.Size ?? WindowSizes.Usual;
         graphics = new GraphicsDeviceManager(this)
         {
             PreferredBackBufferWidth = width,
@@ -100,24 +96,10 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         SystemWindow.SDL_EnableScreenSaver();
         renderer = new SceneRenderer(GraphicsDevice, pictureFolder);
         (stage.TextMeasure, stage.View.LastCompleteFrame) = (renderer.TextMeasure, 0);
-        if (!options.Mute) sounds = new SoundPlayer();
-        stage.Service<SoundService>().Output = options.SoundLog is { } log
-            ? new SoundLog(stage, new StreamWriter(log) { AutoFlush = true }, sounds)
-            : sounds;
-        sounds?.Prepare();
-
+        StartSounds();
         input = new WindowInput(Window, stage);
         input.Listen();
-        Clipboard.Output = SystemWindow.Copy;
-        Clipboard.Input = SystemWindow.Paste;
-        DeviceScreen.Window = new ProgramWindow
-        {
-            FillScreen = FillScreen,
-            Widen = Widen,
-            SetCursor = picture => arrow = Task.Run(() => renderer.DrawAlone(picture, ArrowWidth())),
-            Close = Exit,
-        };
-        UserProfile.GiveBackMemory = SystemMemory.GiveBackGarbage;
+        LendToGame();
         if (options.Size is null && DeviceScreen.IsFullScreen) FillScreen(true);
         Activated += (_, _) => Focus(true);
         Deactivated += (_, _) => Focus(false);
@@ -128,6 +110,30 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         measures.Mark("scene");
         icon = Task.Run(() => renderer.DrawAlone(IconPicture, IconSize));
         Task.Delay(TidyAfter).ContinueWith(_ => renderer.Cache.Tidy(), TaskScheduler.Default);
+    }
+
+    private void StartSounds()
+    {
+        if (!options.Mute) sounds = new SoundPlayer();
+        stage.Service<SoundService>().Output = options.SoundLog is { } log
+            ? new SoundLog(stage, new StreamWriter(log) { AutoFlush = true }, sounds)
+            : sounds;
+        sounds?.Prepare();
+    }
+
+    /// <summary>The game knows no window: what it needs of one is handed to it here.</summary>
+    private void LendToGame()
+    {
+        Clipboard.Output = SystemWindow.Copy;
+        Clipboard.Input = SystemWindow.Paste;
+        DeviceScreen.Window = new ProgramWindow
+        {
+            FillScreen = FillScreen,
+            Widen = Widen,
+            SetCursor = picture => arrow = Task.Run(() => renderer.DrawAlone(picture, ArrowWidth())),
+            Close = Exit,
+        };
+        UserProfile.GiveBackMemory = SystemMemory.GiveBackGarbage;
     }
 
     protected override void Update(GameTime gameTime)
@@ -195,7 +201,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         drawing = null;
     }
 
-    private static int ArrowWidth() => Math.Clamp(ScreenSize.Height / ArrowsInScreen, SmallestArrow, LargestArrow);
+    private static int ArrowWidth() => Math.Clamp(WindowSizes.Screen.Height / ArrowsInScreen, SmallestArrow, LargestArrow);
 
     /// <summary>A picture that --every asks for is due.</summary>
     private bool IsPictureDue =>
@@ -228,7 +234,7 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
         var (width, height) = PresentSize;
         if (isWide && width > height) return;
         if (!isWide && narrow is null) return;
-        (narrow, var size) = isWide ? ((width, height), WideSize()) : (((int, int)?)null, narrow!.Value);
+        (narrow, var size) = isWide ? ((width, height), WindowSizes.Wide) : (((int, int)?)null, narrow!.Value);
         (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = size;
         graphics.ApplyChanges();
         // What opens next is laid out for the new shape at once.
@@ -273,27 +279,4 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     }
 
     private (int Width, int Height) PresentSize => (Window.ClientBounds.Width, Window.ClientBounds.Height);
-
-    private static (int Width, int Height) UsualSize() => Fitting(PortraitWidth, PortraitHeight);
-
-    private static (int Width, int Height) WideSize() => Fitting(WideWidth, WideHeight);
-
-    /// <summary>As large as the screen has room for, in the shape of these sides.</summary>
-    private static (int Width, int Height) Fitting(int width, int height)
-    {
-        var screen = ScreenSize;
-        var scale = Math.Min(ShareOfScreen * screen.Height / height, ShareOfScreen * screen.Width / width);
-        return ((int)(width * scale), (int)(height * scale));
-    }
-
-    /// <summary>Of the one where the window opens: on Linux that is where the mouse is, elsewhere the first one.</summary>
-    private static (int Width, int Height) ScreenSize
-    {
-        get
-        {
-            if (OperatingSystem.IsLinux() && SystemWindow.SizeUnderMouse is { } size) return size;
-            var first = GraphicsAdapter.DefaultAdapter.CurrentDisplayMode;
-            return (first.Width, first.Height);
-        }
-    }
 }

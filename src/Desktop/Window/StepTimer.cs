@@ -21,8 +21,10 @@ internal sealed class StepTimer(float speed, Func<TimeSpan>? sinceBoot = null)
     private const double ShortestSleep = 0.0025;
 
     private readonly Func<TimeSpan> sinceBoot = sinceBoot ?? (static () => SleepingTime.SinceBoot);
+    /// <summary>The stopwatch at the last look, and the machine's own counter at the end of the last wait.</summary>
     private long last = Stopwatch.GetTimestamp();
     private TimeSpan? lastSinceBoot;
+    /// <summary>How many steps the time that has passed is worth, less those that have run; the first is due at once.</summary>
     private double due = 1;
 
     /// <summary>Seconds that the last call left out, because the machine slept or could not keep up.</summary>

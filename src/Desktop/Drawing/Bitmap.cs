@@ -1,0 +1,25 @@
+using System.Numerics;
+
+namespace Pelloria.Desktop;
+
+/// <summary>A finished drawing: premultiplied pixels, red first.</summary>
+internal sealed record Bitmap(int Width, int Height, byte[] Pixels)
+{
+    /// <summary>The least opacity, of 255, that is more than a shadow.</summary>
+    private const byte Visible = 24;
+
+    /// <summary>The part that is more than a shadow, in shares of the whole; all of an empty one.</summary>
+    internal (Vector2 Min, Vector2 Max) FindDrawn()
+    {
+        var (left, top, right, bottom) = (Width, Height, -1, -1);
+        for (var y = 0; y < Height; y++)
+            for (var x = 0; x < Width; x++)
+            {
+                if (Pixels[(y * Width + x) * 4 + 3] < Visible) continue;
+                (left, right) = (Math.Min(left, x), Math.Max(right, x));
+                (top, bottom) = (Math.Min(top, y), y);
+            }
+
+        return right < 0 ? (Vector2.Zero, Vector2.One) : (new Vector2(left, top) / new Vector2(Width, Height), new Vector2(right + 1, bottom + 1) / new Vector2(Width, Height));
+    }
+}
