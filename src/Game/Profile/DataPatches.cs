@@ -5,10 +5,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Brings files of older versions up to date, each patch once. All are on disk before they are marked as done, so that
-/// a game that stops in between does them again. On a shared device all run again for whoever returns. So every patch can be run
-/// many times: one that gives something looks first whether the file has it, as <see cref="AddPower"/> does. New players go through
-/// all of them, too.
+/// Brings the player's files from older versions of the game up to date. Each patch runs once on a device, new players' files included, and is
+/// marked as done when the files are on disk. It may run again, if the game stops in between or if a player comes back to a shared device: so
+/// one that gives something looks first whether the file has it, as <see cref="AddPower"/> does.
 /// </summary>
 internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocument user)
 {
@@ -39,18 +38,19 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
         ("DataUpdate_TophyStatusInLevel", 1, [("TrophyEnabled", "0"), ("TrophyStatus", "0")]),
     ];
 
-    /// <summary>The first three powers, each under its right label.</summary>
+    /// <summary>The powers with ids 1 to 3. <see cref="CorrectFirstPowers"/> puts right what old files say of them.</summary>
     private static readonly Power[] FirstPowers = Power.All[..3];
 
     /// <summary>Flags of what has been done, with the values that say so.</summary>
     private readonly List<(string Flag, int Done)> finished = [];
 
+    /// <summary>Runs every patch, whatever the marks of this device say.</summary>
     private bool areAllDue;
 
     public void Apply()
     {
         Patch();
-        // A new player has them all before him, and a slow disk takes its time for each save.
+        // One save for all: a slow disk would keep a new player waiting otherwise.
         if (finished.Count > 0) Save();
     }
 
@@ -70,7 +70,7 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
         if (IsDue(FilesFlag))
         {
             AddToRows(levels, FirstRun);
-            UpdateUserData();
+            AddFirstUserData();
             finished.AddRange([(FilesFlag, 1), (ObjectivesFlag, 1), (SessionsFlag, 1)]);
         }
         else if (IsDue(ObjectivesFlag))
@@ -127,7 +127,8 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
                 if (row.Attribute(name) is null) row.Add(new XAttribute(name, value));
     }
 
-    private void UpdateUserData()
+    /// <summary>Adds what the file of the very first version lacks: the first day of play, right totals of coins, and three more powers.</summary>
+    private void AddFirstUserData()
     {
         var root = user.Root!;
         // A file with a first day, or with coins that the cloud knows, has been here before: only the mark of it was lost, with the settings.

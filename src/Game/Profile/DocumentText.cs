@@ -6,8 +6,8 @@ using System.Xml.Linq;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Makes the text of a document that is saved often and grows to thousands of rows. Each row remembers its own text until it
-/// changes; they are put together on another thread.
+/// Makes the text of a large document that is saved often, such as that of all level records, without holding up the game. Each row, an element
+/// right below the root, remembers its own text until it changes; another thread puts them together.
 /// </summary>
 internal sealed class DocumentText
 {

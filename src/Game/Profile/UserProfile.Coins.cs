@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The player's coins: one balance, a copy of it in the file, and three totals that only the file holds. The totals
-/// say how coins came and went; a spend takes from the one balance.
+/// Gives, takes and counts the player's coins. There is one balance. The file also holds three totals, which only say how many coins were
+/// bought, given for nothing, and spent.
 /// </summary>
 public sealed partial class UserProfile
 {
@@ -13,7 +13,7 @@ public sealed partial class UserProfile
     public const string SpentCoinsElement = "SpentGold";
     public const string PurchasedCoinsElement = "PurchasedGold";
 
-    /// <summary>Kinds of grants; any other text changes only the balance.</summary>
+    /// <summary>Where new coins come from, for <see cref="AddCoins"/>. Any other source changes the balance, but no total.</summary>
     public const string FreeCoinsSource = "Free";
 
     public const string PurchasedCoinsSource = "Purchased";
@@ -23,7 +23,7 @@ public sealed partial class UserProfile
 
     private static int coinBalance;
 
-    /// <summary>The new balance.</summary>
+    /// <summary>Raised with the new balance, and whenever labels are to show it again.</summary>
     public static event Action<int>? OnCoinsChanged;
 
     public static int CoinBalance => coinBalance;
@@ -55,6 +55,8 @@ public sealed partial class UserProfile
         Moments.CoinsChanged(new CoinChange(coinBalance, count, source));
     }
 
+    /// <param name="updatesCloud">Sends the player's profile to the cloud, too.</param>
+    /// <param name="showsWait">The player waits until the cloud has taken the profile.</param>
     /// <returns>False, with nothing changed, if the player has too few coins.</returns>
     public static bool SpendCoins(int count, bool updatesCloud = false, bool showsWait = false)
     {
@@ -69,7 +71,7 @@ public sealed partial class UserProfile
         return true;
     }
 
-    /// <summary>Sets the balance outright, as the cloud knows it.</summary>
+    /// <summary>Replaces the balance by the one that the cloud knows.</summary>
     public static void SetCoins(int balance, bool savesNow)
     {
         coinBalance = balance;

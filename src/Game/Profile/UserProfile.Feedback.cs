@@ -6,7 +6,8 @@ namespace Pelloria.Game;
 /// <summary>Sends what the player has to say to the makers of the game: a rating in the store, comments and questions for support.</summary>
 public sealed partial class UserProfile
 {
-    /// <summary>The page of the store; without one the game asks for the stars itself.</summary>
+    /// <summary>Opens the game's page in the store. If there is none, the system asks the player for stars.</summary>
+    /// <param name="rated">Called when the page is open, or stars have been given.</param>
     public void OpenApplicationReviewPage(Action? rated = null)
     {
         if (RateUsUrl.Length > 0)

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What the player has bought: the file of purchases, counts, and what kind of buyer they are.</summary>
+/// <summary>Keeps a list of all that the player has bought with money, and finds out from it what kind of buyer they are.</summary>
 public sealed partial class UserProfile
 {
     /// <summary>Settings keys: how often the player has bought something and seen the shop, in total and since the last new level, and 1 for buyers.</summary>
@@ -12,7 +12,9 @@ public sealed partial class UserProfile
 
     private const string PurchaseElement = "PurchasedProduct", OrderAttribute = "order", ShopBeforeBuyKey = "ShopCountBeforePurchase", FirstBuyKey = "FirstInAppDetails";
 
+    /// <summary>Players who have spent more than this in all count as big spenders, and those with so many purchases as frequent buyers.</summary>
     private const float BigPrice = 9.99f;
+
     private const int ManyBuys = 3;
 
     /// <summary>Products whose buyers count as big spenders.</summary>
@@ -61,7 +63,7 @@ public sealed partial class UserProfile
     /// <param name="price">As the store shows it.</param>
     /// <param name="coinBalance">Before the product's own coins.</param>
     /// <param name="reasonId">-1 if there is none.</param>
-    /// <param name="order">The store's.</param>
+    /// <param name="order">The store's number of the purchase.</param>
     public void RecordPurchase(string sku, string price, int coinBalance, int reasonId, string order = "")
     {
         if (PurchaseDocument?.Root is not { } root) return;

@@ -22,7 +22,7 @@ public partial class MapScreen
 
     public void OpenGhostTournament()
     {
-        if (!HasInternet()) return;
+        if (!RequireInternet()) return;
         Open(GhostTournamentController.Instance.Windows.List);
     }
 }

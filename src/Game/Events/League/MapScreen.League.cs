@@ -98,7 +98,7 @@ public partial class MapScreen
     /// <summary>Opens the list of the tournament or, while the player is getting in, the invitation to it.</summary>
     public void OpenLeagueTournament()
     {
-        if (!HasInternet() || Leagues.TellIfTooLate()) return;
+        if (!RequireInternet() || Leagues.TellIfTooLate()) return;
         if (!Leagues.IsEntryOpen)
         {
             Leagues.ListNews.NoteOpened();

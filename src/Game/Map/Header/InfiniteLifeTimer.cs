@@ -2,16 +2,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The time in which no life is lost takes the place of the count.</summary>
+/// <summary>In the map's header: shows how long no life is lost, in place of the count of lives.</summary>
 public sealed class InfiniteLifeTimer : Component
 {
     public TextView? RemainingTimeText;
     public SceneObject? InfiniteIcon, TimerBar;
 
-    /// <summary>What is shown otherwise.</summary>
+    /// <summary>Parts that are shown while lives are counted.</summary>
     public SceneObject? LivesCount, LivesBackground, PlusButton, FullText;
 
-    /// <summary>Seconds left.</summary>
+    /// <summary>Seconds for which no life is lost; 0 or less while lives are counted.</summary>
     public float SecondsLeft;
 
     protected override void OnEnable()
@@ -48,14 +48,14 @@ public sealed class InfiniteLifeTimer : Component
             yield return Wait.Seconds(0.1f);
         }
 
-        SecondsLeft = Rest();
+        SecondsLeft = TimeLeft();
         if (SecondsLeft > 0) ShowInfinite(true);
         while (SecondsLeft > 0)
         {
             var time = TimeSpan.FromSeconds(SecondsLeft);
             if (RemainingTimeText != null && !OpeningBox.AreRewardsHidden) RemainingTimeText.Text = $"{(int)time.TotalHours:D2}:{time.Minutes:D2}:{time.Seconds:D2}";
             yield return Wait.Seconds(1);
-            SecondsLeft = Rest();
+            SecondsLeft = TimeLeft();
         }
 
         Settings.SetText(InfiniteLives.StateKey, InfiniteLives.Ended);
@@ -63,7 +63,7 @@ public sealed class InfiniteLifeTimer : Component
         if (Object.Parent is { } header && header.Get<LifePanel>() is { } panel) panel.RefreshText();
     }
 
-    private static float Rest() => LifeController.Instance!.GetInfiniteLivesTimeLeft();
+    private static float TimeLeft() => LifeController.Instance!.GetInfiniteLivesTimeLeft();
 
     private void ShowInfinite(bool isInfinite)
     {

@@ -3,15 +3,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>How many lives there are, and when the next one comes.</summary>
+/// <summary>In the header of the map and of some windows: shows how many lives the player has, and when the next one comes.</summary>
 public sealed class LifePanel : Component
 {
     public TextView? LivesText, RefillTimeText;
 
-    /// <summary>The parts of a header that a tap opens.</summary>
+    /// <summary>The button that opens the window for lives, the plus sign on it, and what replaces both while no life is lost.</summary>
     public SceneObject? LifeButton, AddButton, HeartBack;
 
-    /// <summary>The player has these lives already, but no header counts them yet: their hearts are on the way there.</summary>
+    /// <summary>Lives that the player has already, but that no header counts yet: their hearts are still flying there.</summary>
     public static int HeartsInFlight { get; private set; }
 
     private static bool IsInfinite => LifeController.Instance != null && LifeController.Instance.GetInfiniteLivesTimeLeft() > 0;
@@ -20,7 +20,7 @@ public sealed class LifePanel : Component
 
     public static void LandHeart() => CountFlying(Math.Max(HeartsInFlight - 1, 0));
 
-    /// <summary>Also if they never arrive: whoever has let them fly is closed or left.</summary>
+    /// <summary>For those that will never arrive, too, because the map or the window they fly over is left.</summary>
     public static void LandAllHearts() => CountFlying(0);
 
     private static void CountFlying(int hearts)
@@ -54,7 +54,7 @@ public sealed class LifePanel : Component
     {
         if (OpeningBox.AreRewardsHidden) return;
         if (LivesText != null) LivesText.Text = Math.Max(livesCount - HeartsInFlight, 0).ToString(CultureInfo.InvariantCulture);
-        // The last one is still on its way: the time that was left for it stays.
+        // "Full" is not said before the last heart has landed.
         if (!IsInfinite && (!isFull || HeartsInFlight == 0)) ShowNormal(isFull);
     }
 

@@ -5,7 +5,14 @@ namespace Pelloria.Game;
 /// <summary>The buttons around the map. Each answers a tap at once and does its work a moment later.</summary>
 public partial class MapScreen
 {
-    private const float PressPause = 0.5f, LongDelay = 0.4f, EventLeavePause = 1.5f, CloudTimeout = 3;
+    /// <summary>Seconds for which the input is shut after a tap, and after the way out of an event.</summary>
+    private const float PressPause = 0.5f, EventLeavePause = 1.5f;
+
+    /// <summary>Seconds from a tap to its effect for some buttons; the others take <see cref="ClickDelay"/>.</summary>
+    private const float LongDelay = 0.4f;
+
+    /// <summary>Seconds after which a window opens without an answer of the cloud.</summary>
+    private const float CloudTimeout = 3;
 
     private static float ClickDelay => GameUIController.TapDelay;
 
@@ -20,6 +27,8 @@ public partial class MapScreen
         return true;
     }
 
+    /// <param name="step">Name of the method that does the button's work.</param>
+    /// <param name="delay">Seconds until then; null for the usual ones.</param>
     private bool Press(Button? button, string step, float? delay = null)
     {
         if (!Press(button)) return false;
@@ -27,7 +36,7 @@ public partial class MapScreen
         return true;
     }
 
-    /// <summary>Unless another window has opened by itself since the tap: that one stays alone.</summary>
+    /// <summary>Opens a window, unless another one has opened by itself since the tap.</summary>
     private static void Open(string window, float loadTime = 0)
     {
         if (MapController.IsMapOnTop) Stack.OpenScreen(window, requiresLoading: false, loadTime);
@@ -57,7 +66,7 @@ public partial class MapScreen
         if (Press(button, nameof(OpenMegaBonus)) && IsOnTop) WaitForCloud();
     }
 
-    /// <summary>After the last bonus there are only cards: one that waits is shown at once.</summary>
+    /// <summary>Opens the calendar of bonuses. After its last one only the card of the day is left: if it waits, it is shown at once.</summary>
     public void OpenMegaBonus()
     {
         var bonus = MegaBonusManager.Instance;
@@ -74,7 +83,7 @@ public partial class MapScreen
 
     private static void WaitForCloud() => CloudGateway.Instance.BeginWait("EpisodeScreen", true, CloudTimeout);
 
-    /// <summary>Nobody else hides the view that waits for the cloud: it would shut the input for good.</summary>
+    /// <summary>Opens a window and ends <see cref="WaitForCloud"/>, which would shut the input for good otherwise.</summary>
     private void OpenAfterCloud(string window)
     {
         Open(window);
@@ -86,7 +95,7 @@ public partial class MapScreen
 
     public void OnSaleButtonPressed(Button button) => Press(button, nameof(OnSale));
 
-    /// <summary>It may have ended since the tap.</summary>
+    /// <summary>Opens the shop of the special offer, unless the offer has ended since the tap.</summary>
     public void OnSale()
     {
         if (OneTimeOfferManager.Instance.GetActiveOffer() > 0) Open("SuperSaleShopScreen");
@@ -162,7 +171,7 @@ public partial class MapScreen
 
     public void OnRateUsButton()
     {
-        if (!HasInternet()) return;
+        if (!RequireInternet()) return;
         UserProfile.Instance.OpenApplicationReviewPage();
         RatingManager.NoteRated();
         Show(RateButton, false);
@@ -175,8 +184,10 @@ public partial class MapScreen
 
     public void OpenOtherGames() => Open(OtherGamesController.Instance.CatalogueName);
 
-    /// <summary>Tells the player if not.</summary>
-    private static bool HasInternet()
+
+    /// <summary>Tells the player if the internet cannot be reached.</summary>
+    /// <returns>Whether it can.</returns>
+    private static bool RequireInternet()
     {
         if (!Internet.IsReachable) Stack.ShowMessage("txt_error", "msg_internet", true);
         return Internet.IsReachable;
@@ -199,7 +210,8 @@ public partial class MapScreen
         Stack.OnBackButtonPressed(true);
     }
 
-    /// <summary>Whoever has looked needs no reminder on the button.</summary>
+    /// <summary>Hides the red mark of news on a button, once the player has tapped it.</summary>
+    /// <param name="keys">Settings keys that say so, each set to 1.</param>
     private static void ForgetBadge(Button button, params ReadOnlySpan<string> keys)
     {
         foreach (var key in keys) Settings.SetInt(key, 1);

@@ -2,13 +2,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Fields for those who make the game: the newest level, and what makes levels easier or harder to try.</summary>
+/// <summary>Shows fields on the map in which the makers of the game can type the newest level, and what makes levels easier or harder to try.</summary>
 public partial class MapScreen
 {
-    /// <summary>Newest level, more moves, more colours, and more of each goal.</summary>
+    /// <summary>In this order: newest level, more moves, more colours, and more of each goal.</summary>
     public List<InputField> TesterInputs = [];
 
-    /// <summary>Holds them.</summary>
+    /// <summary>Holds <see cref="TesterInputs"/>.</summary>
     public SceneObject? TesterPanel;
 
     private void ShowTesterFields()
@@ -20,17 +20,17 @@ public partial class MapScreen
 
     public void OnInputEdit(InputField field)
     {
-        var (input, text) = (TesterInputs.IndexOf(field), field.Text.Trim());
+        var (place, text) = (TesterInputs.IndexOf(field), field.Text.Trim());
         if (text.Length == 0) return;
-        var value = text.ToIntOrDefault(input == 0 ? 1 : 0);
-        if (input != 0)
+        if (place != 0)
         {
-            TesterChanges.Type(input, value);
+            TesterChanges.Type(place, text.ToIntOrDefault(0));
             return;
         }
 
-        UserProfile.SetLastUnlockedLevel(value);
-        SetPlayButtonLevel(value);
+        var level = text.ToIntOrDefault(1);
+        UserProfile.SetLastUnlockedLevel(level);
+        SetPlayButtonLevel(level);
     }
 }
 

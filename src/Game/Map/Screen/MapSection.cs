@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows what the map rarely shows: the levels of a season, a gift that falls, a new life.</summary>
+/// <summary>A part of the developer panel. It makes the map show what it rarely shows, such as a gift that falls or a new life, and opens any window of its queue.</summary>
 public sealed class MapSection : DeveloperSection
 {
     public override string Title => "Map";

@@ -2,17 +2,20 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Celebrates the land that has just opened, and lets the player tell friends of it.</summary>
+/// <summary>Celebrates a land, the next forty levels of the road, that the player has just opened, and lets them tell friends of it.</summary>
 public sealed class EpisodeUnlock : Component
 {
     /// <summary>Settings key: the last land that has been celebrated.</summary>
     internal const string ShownKey = "unlockedEpisode";
 
     private const string Header = "MainContent/Top-Panel/Image-Header/Text";
+
+    /// <summary>Pictures of lands that the window has. Later lands use them again.</summary>
     private const int Banners = 12;
+
     private const float InputPause = 0.5f, FadeTime = 0.3f, GlitterDelay = 0.1f;
 
-    /// <summary>The first lands in English. Players read the texts "txt_Episode_N".</summary>
+    /// <summary>The English names of the first lands, for people who read this; only their number is used. Players read the texts "txt_Episode_1" and so on.</summary>
     private static readonly string[] Names =
     [
         "Frosting Rainbow", "Flavor Fountains", "Sweet Cake Mountain", "Jelly Falls", "Flavor Hills", "Sweet Cake Forge", "Crumble Cake",
@@ -48,7 +51,7 @@ public sealed class EpisodeUnlock : Component
         return own.Length > 0 ? own : LocaleManager.Instance.GetText($"txt_Episode_{place}");
     }
 
-    /// <summary>The name alone. It stands behind a colon, in English behind "Unlocked "; what a language lacks is English, too.</summary>
+    /// <summary>The land's name without "Unlocked". In most languages it stands behind a colon, and a text that a language lacks is English.</summary>
     internal static string NameHere(int episode)
     {
         const string before = "Unlocked ";

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Asks the player to get the newer game, for coins if there are any. A forced one cannot be closed.</summary>
+/// <summary>Asks the player to get a newer version of the game, and may promise coins for it.</summary>
 public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
 {
     /// <summary>Settings key: the version from which the player went for a newer one.</summary>
@@ -12,16 +12,18 @@ public sealed class GameUpdateScreen : OrientationAdapter, IBackKeyHandler
 
     private const float PressPause = 0.5f, TextDelay = 0.1f;
 
-    /// <summary>There is a newer game, and the player has not been told.</summary>
+    /// <summary>There is a newer version, and the player has not been told yet. The map opens this window then.</summary>
     public static bool IsDue { get; private set; }
 
-    /// <summary>The map opens it as soon as it is free.</summary>
     public static void AskFor() => IsDue = true;
 
+    /// <summary>The game cannot go on without the newer version: the window cannot be closed.</summary>
     public bool IsForced;
 
-    /// <summary>A girl says what stands in the window: an arrow leads to her.</summary>
-    public SceneObject? CloseButton, MainContent, GirlContent, Arrow, UpdateButton, ClaimButton;
+    public SceneObject? CloseButton, MainContent, UpdateButton, ClaimButton;
+
+    /// <summary>The girl who says what stands in the window, and the arrow that leads to her.</summary>
+    public SceneObject? GirlContent, Arrow;
 
     public TextView? UpdateNowText, CoinsValueText;
 

@@ -7,9 +7,11 @@ namespace Pelloria.Game;
 public sealed class LockedTreasureWindow : MapNotice
 {
     private const string Items = "MainContent/Content/Objectives-Content", ThemeItems = Items + "-Theme", SecondPanel = "panel-2";
+
+    /// <summary>So many rewards stand side by side.</summary>
     private const int InOnePanel = 3;
 
-    /// <summary>The land whose treasure it is; 0 shows nothing.</summary>
+    /// <summary>The land at whose end the treasure stands; 0 shows nothing.</summary>
     private int episode;
 
     public static void Open(int episode)
