@@ -11,9 +11,14 @@ namespace Pelloria.Game;
 /// </summary>
 internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocument user)
 {
+    /// <summary>Settings keys: 1 once the patch is done.</summary>
     private const string FilesFlag = "DataFilesUpdate", ObjectivesFlag = "DataUpdate_RemainingObjective", SessionsFlag = "DataUpdate_SessionPatch",
-        CookieKidFlag = "DataUpdate_CookieCutiePowerPatch";
+        WateringCanFlag = "DataUpdate_CookieCutiePowerPatch";
 
+    /// <summary>So many free coins, or fewer, are those of the first start, which were once counted as gifts.</summary>
+    private const int MostStartGifts = 19;
+
+    // Attributes that rows of levels have got over time, with the values for rows that lack them.
     private static readonly (string, string)[] Sessions = [("StartSession", "0"), ("EndSession", "0")];
 
     private static readonly (string, string)[] Objectives = [("RemainingObjectives", "0"), .. Sessions];
@@ -66,7 +71,7 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
 
     private void Patch()
     {
-        // The first one that is due brings what the next two would.
+        // Each of these three brings all that the ones after it would.
         if (IsDue(FilesFlag))
         {
             AddToRows(levels, FirstRun);
@@ -84,10 +89,10 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
             finished.Add((SessionsFlag, 1));
         }
 
-        if (IsDue(CookieKidFlag))
+        if (IsDue(WateringCanFlag))
         {
             AddPower(user, PowerIds.WateringCan);
-            finished.Add((CookieKidFlag, 1));
+            finished.Add((WateringCanFlag, 1));
         }
 
         foreach (var (flag, done, attributes) in RowPatches)
@@ -136,8 +141,7 @@ internal sealed class DataPatches(XDocument levels, XDocument themeLevels, XDocu
         {
             root.Add(new XElement(UserProfile.PlayingDayElement, new XAttribute("value", DateText.Write(Clock.Utc))));
             root.Element(UserProfile.SpentCoinsElement)?.SetAttributeValue("value", 0);
-            // The coins of the first start were once counted as gifts.
-            if (root.Element(UserProfile.FreeCoinsElement) is { } free && ValueOf(free) <= 19) free.SetAttributeValue("value", 0);
+            if (root.Element(UserProfile.FreeCoinsElement) is { } free && ValueOf(free) <= MostStartGifts) free.SetAttributeValue("value", 0);
             root.Element(UserProfile.PurchasedCoinsElement)?.SetAttributeValue("value", 0);
         }
 

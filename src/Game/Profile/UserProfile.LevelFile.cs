@@ -5,16 +5,16 @@ namespace Pelloria.Game;
 /// <summary>Reads and writes the level records in their two files: one for the levels of the road, one for those of events ("themes").</summary>
 public sealed partial class UserProfile
 {
-    public int LoadLevelRecords()
+    /// <summary>Reads the records of all levels from the files. The player's newest level follows from them.</summary>
+    public void LoadLevelRecords()
     {
         levelRecords = LevelRows(false).Where(row => LevelRecordFormat.NumberOf(row) != 0).Select(row => ReadRow(row, "")).OrderBy(r => r.LevelNo).ToList();
         if (levelRecords.Count == 0) AddLevelRecord(1, "");
         SetLastUnlockedLevel(Math.Min(levelRecords[^1].LevelNo, totalLevels));
-        // An episode that joins the road takes nothing from whoever is playing an event meanwhile.
+        // An episode may join the road while the player is in an event, whose records must stay.
         if (PlayedEventName.Length == 0) LoadEventLevelRecords(CurrentTheme);
         SaveLevelFile(true);
         SaveLevelFile(false);
-        return 0;
     }
 
     /// <summary>Brings the record's row up to date; a level without a row gets one.</summary>
@@ -40,6 +40,7 @@ public sealed partial class UserProfile
         if (savesNow) SaveLevelFile(theme);
     }
 
+    /// <param name="theme">The level belongs to an event; <paramref name="themeName"/> says to which.</param>
     private void AddRow(LevelRecord record, bool theme, string themeName)
     {
         var row = LevelRecordFormat.Create(record, theme);

@@ -9,7 +9,7 @@ public partial class MapController
     public SceneObject? NextButton, PreviousButton;
     public SceneObject? FiveLevelButton, TenLevelButton;
 
-    /// <summary>Only for the maps of tournaments.</summary>
+    /// <summary>Holds the buttons that only the maps of tournaments have.</summary>
     public SceneObject? EventButtons;
 
     public SceneObject? TrophyTournamentButton, CommonSaleButton, SingleDaySaleButton;
@@ -106,14 +106,11 @@ public partial class MapController
         ShowsTournament = IsTournament;
         Show(EventButtons, ShowsTournament);
         ShowEventButtons();
-        // The crown of a row that has grown has come to the button by now. A lost one stays until the map has told so.
+        // A crown that has grown has come to the button by now. One that is lost stays until the map has told the player.
         MapScreen.Instance!.ShowCrownOnPlayButton(Trophies.GetWins() > 0);
     }
 
-    /// <summary>
-    /// Each event's button, as long as the event is on. Events call it when they begin and end; those of the leagues change with each stage,
-    /// and show themselves.
-    /// </summary>
+    /// <summary>Shows the buttons of all events that are on. Events call this when they begin and end. Those of the leagues are not here: they follow their stages by themselves.</summary>
     internal void ShowEventButtons()
     {
         Show(GhostTournamentButton, Ghosts.IsRunning);
@@ -121,7 +118,7 @@ public partial class MapController
         UpdateLevelTournamentButtons();
     }
 
-    /// <summary>Hides the button of the offer that is made only once: its window opens by itself.</summary>
+    /// <summary>Keeps the button of the one-time offer hidden.</summary>
     public void UpdateSaleButton()
     {
         if (Object.ActiveInTree) StartRoutine(UpdateSaleButtonWhenLoaded());

@@ -3,22 +3,28 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Two fingers, or the wheel with the control key, show more of the road. The buttons around it stay as they are.</summary>
+/// <summary>Lets the player see more of the road, with two fingers or with the wheel and the control key. The buttons around it stay as they are.</summary>
 public sealed class PinchZoom : Component
 {
-    private const float WheelStep = 0.25f, MultiTouchDelay = 2.5f;
+    /// <summary>Change of <see cref="Size"/> for one notch of the wheel.</summary>
+    private const float WheelStep = 0.25f;
 
-    /// <summary>Change for a pixel between the fingers.</summary>
+    /// <summary>Seconds until two fingers count, once the map is shown.</summary>
+    private const float MultiTouchDelay = 2.5f;
+
+    /// <summary>Change of <see cref="Size"/> for each pixel that the fingers come nearer to each other.</summary>
     public float ZoomSpeed = 0.05f;
 
-    /// <summary>Half of the height that is seen, from the usual view to the widest.</summary>
+    /// <summary>Smallest and largest <see cref="Size"/>: the usual view, and the widest.</summary>
     public float MinZoomSize = 3, MaxZoomSize = 5;
 
+    /// <summary>Half of the height that is seen.</summary>
     public float Size { get; private set; } = 3;
 
+    /// <summary>Where the two fingers were in the last frame; null while there are not two.</summary>
     private (Vector2 First, Vector2 Second)? before;
 
-    /// <summary>The road, while it waits for the end of a pinch: it would follow one of the fingers.</summary>
+    /// <summary>The road's view, which is switched off during a pinch: it would follow one of the fingers. Null otherwise.</summary>
     private ScrollView? waiting;
 
     protected override void OnEnable()
@@ -35,7 +41,7 @@ public sealed class PinchZoom : Component
         EndPinch();
     }
 
-    /// <summary>Each level leaves multi-touch off.</summary>
+    /// <summary>Levels switch multi-touch off, and leave it so.</summary>
     public void EnableMultiTouch() => Stage.Current.Service<InputService>().MultiTouch = true;
 
     private static bool IsMapOnTop => ScreenStack.HasInstance && ScreenStack.Instance.PeekScreenName() == ScreenNames.Map;

@@ -71,7 +71,8 @@ public partial class MapScreen
     {
         var bonus = MegaBonusManager.Instance;
         bonus.AnnounceDueCard();
-        OpenAfterCloud(bonus is { IsDailyCardWaiting: true, IsMegaBonusWaiting: false } && bonus.SecondsToNextBonus() <= 0 ? "DailyRewards" : "MegaBonus");
+        var isOnlyCardLeft = bonus is { IsDailyCardWaiting: true, IsMegaBonusWaiting: false } && bonus.SecondsToNextBonus() <= 0;
+        OpenAfterCloud(isOnlyCardLeft ? "DailyRewards" : "MegaBonus");
     }
 
     public void OnMapListButtonPressed(Button button)

@@ -7,7 +7,6 @@ public partial class MapScreen
 
     private void Listen(bool listens)
     {
-        if (!listens) ConsentController.OnConsentCompleted -= OnConsentCompleted;
         if (isListening == listens) return;
         isListening = listens;
         if (listens) AudioManager.OnMusicChanged += OnMusicChanged;
@@ -18,6 +17,7 @@ public partial class MapScreen
         ListenToGhosts(listens);
     }
 
+    /// <summary>Until <see cref="OnDestroy"/>.</summary>
     private void Subscribe()
     {
         if (hasSubscribed) return;

@@ -57,6 +57,7 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
     protected override void OnDisable()
     {
         PurchaseManager.OnPurchaseCompleted -= OnPurchaseCompleted;
+        ConsentController.OnConsentCompleted -= OnConsentCompleted;
         Listen(false);
         if (heartFlies) EndHeart();
     }
@@ -95,6 +96,7 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
         CallLater(nameof(RemindOfErasure), 0.5f);
     }
 
+    /// <summary>Begins to open the map, from the question for consent on. Each time the map is shown, and again when the game has been loaded.</summary>
     public void RestartOpening()
     {
         ConsentController.OnConsentCompleted -= OnConsentCompleted;
