@@ -227,7 +227,7 @@ public sealed class GravityTests : BoardTest
     public void A_painter_that_was_hit_colours_its_line_and_turns()
     {
         var board = Build("1 2:23 3 4:4 5\ntext 0,1 direction 2");
-        board.ColourBag.Colours = [6];
+        board.Set("Colours", (int[])[6]);
         board.Painters.NoteHit(At("0,1"));
         board.StartRoutine(board.EndSettling(false));
         Stage.Run(0.1f);

@@ -13,7 +13,7 @@ public sealed class SetUpTests : BoardTest
         var panel = new SceneObject("panel");
         panel.Add<Board>();
         var reader = panel.Add<LevelReader>();
-        Board.Instance!.ColourBag.TotalColours = colours;
+        Board.Instance!.ColourBag.SetNumber(colours);
         return (panel.Add<LevelController>(), reader);
     }
 
@@ -21,7 +21,7 @@ public sealed class SetUpTests : BoardTest
     public void A_bag_gives_every_colour_equally_often_and_fills_again()
     {
         var (level, reader) = Start(5);
-        Board.Instance!.ColourBag.SetFixedColours();
+        Board.Instance!.ColourBag.OfferEqually();
         for (var round = 0; round < 2; round++)
         {
             var drawn = Enumerable.Range(0, 150).Select(_ => Board.Instance!.ColourBag.DrawColour()).CountBy(colour => colour).ToList();
@@ -34,8 +34,8 @@ public sealed class SetUpTests : BoardTest
     public void An_empty_bag_gives_a_colour_of_the_level()
     {
         var (level, _) = Start(5);
-        Board.Instance!.ColourBag.Colours = [4];
-        Board.Instance!.ColourBag.FillColourBag(new ColourMix(5, 5, [50, 50], 10));
+        Board.Instance!.Set("Colours", (int[])[4]);
+        Board.Instance!.ColourBag.Fill(moves: 0);
         Assert.Equal(4, Board.Instance!.ColourBag.DrawColour());
     }
 
@@ -47,7 +47,7 @@ public sealed class SetUpTests : BoardTest
         Board.Instance!.Set("topIds", (int[])[14, 5]);
         Board.Instance!.ColourBag.FindNeededColours(Nothing, [new XElement("CandyTag", "0,21,130"), new XElement("CandyTag", "46,9,3")]);
         Assert.Equal([6, 3, 1, 7, 5], Board.Instance!.ColourBag.NeededColours);
-        Board.Instance!.ColourBag.SetFixedColours();
+        Board.Instance!.ColourBag.OfferEqually();
         Assert.Equal([6, 3, 1, 7, 5], Board.Instance!.ColourBag.Colours);
         Assert.Equal([20, 0, 20, 0, 20, 20, 20], Board.Instance!.ColourBag.ColourWeights);
     }
@@ -62,20 +62,24 @@ public sealed class SetUpTests : BoardTest
         Assert.Equal([3, 2, 6], Board.Instance!.ColourBag.NeededColours);
     }
 
+    /// <param name="ends">Moves after which the stages end.</param>
+    /// <param name="shares">For each stage the percentages of its first colours.</param>
+    internal static LevelDocument Stages(string ends, params string[] shares) => new(new XDocument(new XElement("Level",
+        new XElement("ColorToDisplay", new XElement("ProbCount", ends), shares.Select(share => new XElement("Probability", share))))));
+
     [Fact]
     public void Colours_change_with_the_moves()
     {
         var (level, reader) = Start(3);
-        Board.Instance!.ColourBag.StageEnds = [10, 25];
-        Board.Instance!.ColourBag.StageWeights = [[40, 0, -1, 0, 0, 0, 0], [0, 100, 0, 0, 0, 0, 0]];
-        Board.Instance!.ColourBag.StartColourStage(0);
+        Board.Instance!.ColourBag.ReadStages(Stages("10,25", "40,0,-1", "0,100"));
+        Board.Instance!.ColourBag.StartStage(0);
         Assert.Equal([1, 3], Board.Instance!.ColourBag.Colours.Take(2));
         Assert.Equal([0, 0, 0, 0, 30, 30, 40], Board.Instance!.ColourBag.ColourWeights.Order());
         Assert.Equal(100, Board.Instance!.ColourBag.BagContents.Count);
-        Board.Instance!.ColourBag.StartColourStage(1);
+        Board.Instance!.ColourBag.StartStage(1);
         Assert.Equal(150, Board.Instance!.ColourBag.BagContents.Count(colour => colour == 2));
-        Board.Instance!.ColourBag.StartColourStage(2);
-        Assert.Equal(25, Board.Instance!.ColourBag.StageEnd);
+        Board.Instance!.ColourBag.StartStage(2);
+        Assert.Equal("25", Board.Instance!.Read("stageEnd"));
     }
 
     [Theory]

@@ -335,8 +335,9 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build(Rows);
         Stage.Run(1);
-        (board.ColourBag.HasColourStages, board.ColourBag.StageEnd, board.ColourBag.StageEnds, board.ColourBag.TotalColours) = (true, 2, [2, 5], 1);
-        board.ColourBag.StageWeights = [[100, 0, 0, 0, 0, 0, 0], [0, 0, 0, 0, 0, 0, 100]];
+        board.ColourBag.SetNumber(1);
+        board.ColourBag.ReadStages(SetUpTests.Stages("2,5", "100", "0,0,0,0,0,0,100"));
+        board.ColourBag.StartStage(0);
         foreach (var (movesLeft, isNew) in ((int, bool)[])[(29, false), (28, true)])
         {
             LevelScreen.Instance!.LeaveMoves(movesLeft);

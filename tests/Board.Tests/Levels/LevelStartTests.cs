@@ -29,7 +29,7 @@ public sealed class LevelStartTests : LevelTest
         for (var i = 0; i < 6; i++)
         {
             Read(Document(""));
-            looks.Add(Board.GoodiesId);
+            looks.Add(GhostSweets.Look);
             LevelScreen.Instance!.ResetLevel();
             Stage.Run(1);
         }

@@ -45,7 +45,7 @@ public sealed partial class Boss
     {
         PendingFlights.Add(copy);
         copy.Position = copy.Position with { Z = -1 };
-        copy.SetLayer(InterfaceLayer, withChildren: true);
+        copy.SetLayer(AboveDarkness, withChildren: true);
         var landing = new FlightArrival(copy, boss);
         Tween.ScaleTo(copy, new TweenArgs
         {

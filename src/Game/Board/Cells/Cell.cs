@@ -3,28 +3,37 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// One cell of the grid: where it is, what it is made of, what stands on it and who is next to it. Its place and its
-/// links never change; pieces move from cell to cell.
+/// One cell of the board: where it is, what it is made of, which piece lies on it and who is next to it. Place and neighbours never
+/// change; pieces move from cell to cell.
 /// </summary>
-public sealed class Cell
+public sealed class Cell(SceneObject tile, SceneObject? firstPiece, int row, int column, BoardSprite? cover, BoardSprite? jelly, int code)
 {
-    /// <summary>Parts of a cell's own object: its tile, and the frame of an area that makes more specials.</summary>
+    /// <summary>Parts of a cell's own object: its ground, and the frame of an area that makes more specials.</summary>
     public const string TilePicture = "BgBox(Clone)", Glitters = "positive_glitters";
 
-    /// <summary>Patterns of possible lines and squares that fit into the grid around this cell.</summary>
-    public List<int> LinePatterns = [], SquarePatterns = [];
+    private SceneObject? piece = firstPiece;
 
-    /// <summary>The side neighbours there are: left, right, down, up.</summary>
-    public List<Cell> Neighbours = [];
-
-    public Cell? Up, Down, Right, Left, DownLeft, UpLeft, UpRight, DownRight;
-
-    private SceneObject? piece;
-
-    /// <summary>Told when a cell loses its object, to those who watch a board.</summary>
+    /// <summary>Told when a piece leaves its cell and no other takes its place. Those who watch a board listen.</summary>
     public static event Action<Cell, SceneObject>? Emptied;
 
-    /// <summary>What stands on the cell.</summary>
+    /// <summary>From 0, the top row first.</summary>
+    public int Row { get; } = row;
+
+    public int Column { get; } = column;
+
+    /// <summary>What the cell is made of: see <see cref="CellCode"/>.</summary>
+    public int Code = code;
+
+    /// <summary>The cell's own object, named "row_column". Its tag is the number of the cell, counted row by row.</summary>
+    public SceneObject Tile { get; } = tile;
+
+    /// <summary>The picture that lies over the piece, such as a stone.</summary>
+    public BoardSprite? Cover { get; } = cover;
+
+    /// <summary>The picture that lies under the piece.</summary>
+    public BoardSprite? Jelly { get; } = jelly;
+
+    /// <summary>What lies on the cell: a sweet, a special, a creature, a box.</summary>
     public SceneObject? Piece
     {
         get => piece;
@@ -36,37 +45,48 @@ public sealed class Cell
         }
     }
 
-    /// <summary>The cell's own object, named "row_column"; its tag is the cell's index.</summary>
-    public SceneObject Tile;
-
-    public int Row, Column;
-
-    /// <summary>Pictures of the covers and of the jelly.</summary>
-    public BoardSprite? Cover, Jelly;
-
-    /// <summary>See <see cref="CellCode"/>.</summary>
-    public int Code;
-
-    public Cell(SceneObject tile, SceneObject? firstPiece, int row, int column, BoardSprite? cover, BoardSprite? jelly, int code)
-    {
-        Tile = tile;
-        piece = firstPiece;
-        Row = row;
-        Column = column;
-        Cover = jelly;
-        Jelly = cover;
-        Code = code;
-    }
-
     public bool IsPlayable => CellCode.IsPlayable(Code);
 
+    // ---- Neighbours ----
+
+    public Cell? Up { get; private set; }
+
+    public Cell? Down { get; private set; }
+
+    public Cell? Left { get; private set; }
+
+    public Cell? Right { get; private set; }
+
+    public Cell? UpLeft { get; private set; }
+
+    public Cell? UpRight { get; private set; }
+
+    public Cell? DownLeft { get; private set; }
+
+    public Cell? DownRight { get; private set; }
+
+    /// <summary>The two to four cells at its sides. Their order changes: hints shuffle it to point at any of them.</summary>
+    public List<Cell> Neighbours { get; } = [];
+
+    /// <summary>The grid is complete: notes who is next to the cell, holes included.</summary>
+    internal void Link(Grid grid)
+    {
+        (UpLeft, UpRight) = (grid.CellAt(Row - 1, Column - 1), grid.CellAt(Row - 1, Column + 1));
+        (DownLeft, DownRight) = (grid.CellAt(Row + 1, Column - 1), grid.CellAt(Row + 1, Column + 1));
+        (Left, Right) = (grid.CellAt(Row, Column - 1), grid.CellAt(Row, Column + 1));
+        (Down, Up) = (grid.CellAt(Row + 1, Column), grid.CellAt(Row - 1, Column));
+        Neighbours.AddRange(new[] { Left, Right, Down, Up }.OfType<Cell>());
+    }
+
+    // ---- For the search for moves ----
+
+    /// <summary>The patterns of possible matches that fit into the grid around this cell, as places in <see cref="MovePattern.Lines"/>.</summary>
+    public List<int> LinePatterns { get; private set; } = [];
+
+    /// <summary>The same for <see cref="MovePattern.Squares"/>.</summary>
+    public List<int> SquarePatterns { get; private set; } = [];
+
+    internal void NotePatterns(List<int> lines, List<int> squares) => (LinePatterns, SquarePatterns) = (lines, squares);
+
     public override string ToString() => $"{Row},{Column}";
-
-    public void LinkUp(Cell cell) => Neighbours.Add(Up = cell);
-
-    public void LinkDown(Cell cell) => Neighbours.Add(Down = cell);
-
-    public void LinkLeft(Cell cell) => Neighbours.Add(Left = cell);
-
-    public void LinkRight(Cell cell) => Neighbours.Add(Right = cell);
 }

@@ -4,26 +4,25 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Keeps the sweets that are off the board, and brings them back.</summary>
+/// <summary>
+/// The sweets that wait beside the board. Each new sweet is one of them, and each that is cleared goes back to them: so a level makes
+/// its sweets only once.
+/// </summary>
 public sealed class SpareSweets : PartOfBoard
 {
-    /// <summary>Spare sweets, taken when one enters the board and given back when one is cleared.</summary>
     private List<SceneObject> spares = [];
 
-    private List<SceneObject> staticSpares = [];
+    /// <summary>Cleared sweets that are still to be seen, and not among the spares yet.</summary>
+    private readonly HashSet<SceneObject> goingToPool = [];
 
     internal IReadOnlyList<SceneObject> All => spares;
 
     internal void Add(SceneObject sweet) => spares.Add(sweet);
 
-    internal void AddStatic(SceneObject sweet) => staticSpares.Add(sweet);
-
     internal void Mix() => Chance.Shuffle(spares);
 
-    /// <summary>Objects that were cleared and are not among the spares yet.</summary>
-    private readonly HashSet<SceneObject> goingToPool = [];
-
-    /// <summary>The last spare stays as long as there are others.</summary>
+    /// <summary>Takes any of them, but the last one in the list only if there is no other.</summary>
+    /// <returns>None if there is no spare sweet.</returns>
     internal SceneObject? TakeSpare()
     {
         if (spares.Count == 0) return null;
@@ -35,19 +34,23 @@ public sealed class SpareSweets : PartOfBoard
         return taken;
     }
 
-    /// <summary>Seven equal runs of spare sweets, one for each colour; what is left over keeps its colour.</summary>
+    /// <summary>Gives the spare sweets all seven colours, each to equally many. The few that are left over keep theirs.</summary>
     internal void ResetColours()
     {
-        var run = spares.Count / 7;
+        var run = spares.Count / ColourBag.ColourCount;
         for (var i = 0; i < spares.Count; i++)
         {
             var colour = run == 0 ? 1 : i / run + 1;
-            if (colour > 7) return;
+            if (colour > ColourBag.ColourCount) return;
             if (spares[i] != null) ExchangeColour(spares[i], colour, true);
         }
     }
 
-    /// <summary>Takes 0.25 s; the object has left its cell before. One that is already back, or on its way, is left alone.</summary>
+    /// <summary>
+    /// Puts a piece that has left its cell among the spares, as a plain sweet. It takes a quarter of a second. One that is already back, or
+    /// on its way, is left alone.
+    /// </summary>
+    /// <param name="isAnimated">It is seen shrinking.</param>
     internal IEnumerator<Wait> RecyclePiece(SceneObject? piece, bool isAnimated)
     {
         if (piece == null || IsSpare(piece) || !goingToPool.Add(piece)) yield break;

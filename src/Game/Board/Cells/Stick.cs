@@ -8,30 +8,31 @@ public sealed class Stick
     public const int Lying = 0;
     public const int Upright = 1;
 
-    public SceneObject? Object;
-    public Cell First, Second;
-    public bool IsBreakable;
-
-    /// <summary>Hits still needed.</summary>
-    public int HitsLeft;
-
-    /// <summary><see cref="Upright"/> between cells side by side, <see cref="Lying"/> between one above the other.</summary>
-    public int Direction;
-
-    public Stick(Cell first, Cell second, bool breakable, SceneObject? parent,
-        int breakCount)
+    public Stick(Cell first, Cell second, bool isBreakable, SceneObject? parent, int hits)
     {
         First = first;
         Second = second;
-        IsBreakable = breakable;
-        HitsLeft = breakCount;
+        IsBreakable = isBreakable;
+        HitsLeft = hits;
         Object = Templates.Load("Prefabs/GamePlay/Stick")?.Spawn(parent, keepWorldTransform: true);
-        if (!breakable || Object == null) return;
+        if (!isBreakable || Object == null) return;
         var picture = Object.Get<BoardSprite>();
-        if (picture != null) picture.SetSprite(breakCount == 1 ? "stickBreakable1" : "stickBreakable");
+        if (picture != null) picture.SetSprite(hits == 1 ? "stickBreakable1" : "stickBreakable");
     }
 
-    public void SetDirection(int direction) => Direction = direction;
+    public Cell First { get; }
+
+    public Cell Second { get; }
+
+    public SceneObject? Object { get; }
+
+    public bool IsBreakable { get; }
+
+    /// <summary>Hits that a breakable stick still takes.</summary>
+    public int HitsLeft;
+
+    /// <summary><see cref="Upright"/> between cells side by side, <see cref="Lying"/> between one above the other.</summary>
+    public int Direction => First.Row == Second.Row ? Upright : Lying;
 
     /// <summary>Whether it stands between these two, in either order.</summary>
     public bool Joins(Cell one, Cell other) =>

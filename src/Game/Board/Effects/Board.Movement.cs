@@ -4,23 +4,25 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows how an object goes to its cell. The callers link object and cell in the same step: the board stands as it will
-/// be before anything has moved on the screen.
+/// Shows how pieces go to their cells. For the rules of the board they are there at once: whoever moves one notes it on its cell in the
+/// same step.
 /// </summary>
 public partial class Board
 {
     /// <summary>Every fall and every swap takes this long.</summary>
     internal const float MoveTime = 0.2f;
 
+    /// <summary>Of all that land in a step of a cascade, only the first is heard.</summary>
     [PerStep]
     private bool isLandingHeard;
 
     /// <summary>How much a sweet is pressed together as it lands.</summary>
     private static readonly Vector3 LandingSquash = new(0.15f, -0.22f, 0);
 
-    /// <summary>Every fall takes the same time, however deep.</summary>
-    public void MovePiece(SceneObject? piece, Cell target, float moveTime, float delay = 0,
-        bool resetsDepth = false, bool passesArrows = false)
+    /// <summary>Lets a piece fall or jump to a cell. It is seen and heard as it lands.</summary>
+    /// <param name="resetsDepth">It may have been lifted above the others, and goes back among them.</param>
+    /// <param name="passesArrows">It falls straight down, and may get something from arrows on its way.</param>
+    public void MovePiece(SceneObject? piece, Cell target, float moveTime, bool resetsDepth = false, bool passesArrows = false)
     {
         if (piece == null) return;
         if (piece.Kind() is PieceKind.Sweet or PieceKind.WaterDrop) ShowPicture(piece);
@@ -38,7 +40,6 @@ public partial class Board
         {
             Position = place,
             Ease = piece.IsKind(PieceKind.Frog) ? Ease.InOutQuart : Ease.Linear,
-            Delay = delay,
             Time = moveTime,
             IsLocal = true,
         }).OnComplete(() =>
@@ -50,26 +51,7 @@ public partial class Board
         if (passesArrows) StartRoutine(PlusCells.FollowFall(piece, target));
     }
 
-    /// <summary>The way to a place that is no cell takes longer the farther it is.</summary>
-    public void MovePiece(SceneObject? piece, Vector3 position, float delay = 0, bool resetsDepth = false)
-    {
-        if (piece == null) return;
-        if (resetsDepth)
-        {
-            piece.LocalPosition = piece.LocalPosition with { Z = 0 };
-            position.Z = 0;
-        }
-
-        Tween.MoveTo(piece, new TweenArgs
-        {
-            Position = position,
-            Ease = Ease.Linear,
-            Delay = delay,
-            Speed = Shuffle.GatheringSpeed,
-            IsLocal = true,
-        });
-    }
-
+    /// <summary>Lets a piece go to a cell at an even pace. Nothing is seen or heard of its arrival.</summary>
     public void GlidePiece(SceneObject? piece, Cell target, float moveTime, float delay = 0)
     {
         if (piece == null) return;
@@ -84,7 +66,7 @@ public partial class Board
         target.Code = CellCode.Filled(target.Code);
     }
 
-    /// <summary>Puts every object exactly onto its cell. Those on their way get there by themselves; creatures stand as they like.</summary>
+    /// <summary>Between two moves: puts every piece exactly onto its cell. Those on their way get there by themselves; creatures stand as they like.</summary>
     private void AlignPieces()
     {
         foreach (var cell in Grid)
@@ -98,7 +80,6 @@ public partial class Board
         }
     }
 
-    /// <summary>The first to land in a cascade step is heard.</summary>
     public void PlayLandingSound()
     {
         if (isLandingHeard) return;

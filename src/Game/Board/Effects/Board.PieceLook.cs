@@ -28,7 +28,7 @@ public partial class Board
 
         if (isSpare) return;
 
-        if (piece.Find("CandyBasicParticle") != null && LevelController.Instance != null)
+        if (piece.Find(CellMaker.Splash) != null && LevelController.Instance != null)
             CellMaker.AddSplash(piece);
 
         var spare = SpareSweets.All.FirstOrDefault(other => other != null && other.Name == piece.Name);

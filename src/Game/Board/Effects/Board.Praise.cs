@@ -8,8 +8,6 @@ public partial class Board
 {
     private const float PraiseTime = 1, PraiseFade = 0.2f;
 
-    private static readonly string[] PraiseWords = ["sweet", "yummy", "delicious"];
-
     /// <summary>Texts that praise must not cover.</summary>
     private static readonly string[] Notices =
         ["noPossibleMove_en(Clone)", "noPossibleMove(Clone)", "fiveMoveTxt_en(Clone)", "fiveMoveTxt(Clone)"];
@@ -24,10 +22,10 @@ public partial class Board
         StartRoutine(ShowPraise(id));
     }
 
-    /// <param name="id">From 1; the higher, the greater the praise. Any other shows nothing.</param>
+    /// <param name="id">From 1 to 3: the higher, the greater the praise. Any other number shows nothing.</param>
     public IEnumerator<Wait> ShowPraise(int id)
     {
-        if (id < 1 || id > PraiseWords.Length || ShowWord(PraiseWords[id - 1]) is not { } praise) yield break;
+        if (id < 1 || id > PraisePopup.PraiseKinds.Length || ShowWord(PraisePopup.PraiseKinds[id - 1]) is not { } praise) yield break;
         var sounds = BoardClips.Instance;
         StartClip(id switch { 1 => sounds.PraiseSweet, 2 => sounds.PraiseYummy, _ => sounds.PraiseDelicious });
         // Not left to this routine: it would end with the board, and the word would stay.
@@ -39,13 +37,14 @@ public partial class Board
         Tween.Value(1, 0, PraiseFade, alpha => look.Alpha = alpha, praise);
     }
 
-    /// <summary>Shows a drawn word over everything. Whoever calls removes it.</summary>
-    internal static SceneObject? ShowWord(string type)
+    /// <summary>Shows a word over everything. Whoever calls removes it.</summary>
+    /// <param name="kind">See <see cref="PraisePopup"/>.</param>
+    internal static SceneObject? ShowWord(string kind)
     {
         var canvas = GameUIController.Instance.UICanvas;
         var word = Templates.Load("Prefabs/UIScreeens/satisfaction_text")?.Spawn(canvas == null ? LevelScreen.Instance!.Object : canvas, active: false);
         if (word == null) return null;
-        word.Require<PraisePopup>().PraiseKind = type;
+        word.Require<PraisePopup>().PraiseKind = kind;
         word.LocalPosition = Vector3.Zero;
         word.Position = PlayCentre with { Z = word.Position.Z };
         word.LocalScale = Vector3.One;

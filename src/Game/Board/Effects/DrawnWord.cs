@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A drawn English word. Other languages write theirs in the same colours; the picture's name is the text's id.</summary>
+/// <summary>
+/// A picture of an English word. In other languages the word is written in its place, in the same colours. The name of the picture is also
+/// the id of the text.
+/// </summary>
 public sealed class DrawnWord : Component
 {
     private static readonly string[] Colours = ["#f2409a", "#f57c14", "#8b45ea", "#2b86ea", "#f7b500", "#3bab2e", "#e5262f"];
@@ -11,8 +14,13 @@ public sealed class DrawnWord : Component
 
     protected override void OnEnable() => Show();
 
-    /// <summary>To be called once there is another picture.</summary>
-    public void Show()
+    /// <summary>A picture has changed: if it is such a word, it is written anew.</summary>
+    internal static void ShowOn(ImageView picture)
+    {
+        if (picture.Object.Get<DrawnWord>() is { } word) word.Show();
+    }
+
+    private void Show()
     {
         var picture = Object.Require<ImageView>();
         var word = LocaleManager.Instance.IsEnglish ? "" : LocaleManager.Instance.GetText(picture.Sprite);

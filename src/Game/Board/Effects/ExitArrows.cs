@@ -2,24 +2,26 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets the arrows at the exits of the ingredients move, one after the other.</summary>
+/// <summary>Moves the arrows that show where ingredients leave the board: every two seconds any of them, but none twice in a row.</summary>
 public sealed class ExitArrows : Component
 {
-    public List<SceneObject> Arrows = [];
-    public SceneObject? Arrow, LastArrow;
+    private SceneObject? last;
+
+    /// <summary>The arrows of this level. Whoever makes one adds it.</summary>
+    public List<SceneObject> Arrows { get; } = [];
 
     public void MoveRandomArrow()
     {
-        Arrow = Arrows.GetRandom();
-        if (Arrow == null) return;
-        if (Arrow == LastArrow)
+        var arrow = Arrows.GetRandom();
+        if (arrow == null) return;
+        if (arrow == last)
         {
             CallLater(nameof(MoveRandomArrow), 0.05f);
             return;
         }
 
-        LastArrow = Arrow;
-        if (Arrow!.Children.Count > 0) Arrow.Children[0].SetActive(true);
+        last = arrow;
+        if (arrow.Children.Count > 0) arrow.Children[0].SetActive(true);
         CallLater(nameof(MoveRandomArrow), 2);
     }
 

@@ -5,27 +5,29 @@ namespace Pelloria.Game;
 /// <summary>The movements of a frog on its spring.</summary>
 public sealed class FrogAnimation : Component
 {
-    public StateAnimator? Animator;
+    private StateAnimator animator = null!;
 
-    public bool IsJumping;
+    /// <summary>From the start of a jump until the spring is still again.</summary>
+    public bool IsJumping { get; private set; }
 
-    protected override void OnCreate() => Animator = Object.Require<StateAnimator>();
+    protected override void OnCreate() => animator = Object.Require<StateAnimator>();
 
     public void StartJumpAnimation()
     {
         IsJumping = true;
-        Animator!.SetTrigger("Frog_Jump1");
+        animator.SetTrigger("Frog_Jump1");
     }
 
+    /// <param name="delay">Seconds until the frog lands.</param>
     public IEnumerator<Wait> EndJumpAnimation(float delay)
     {
         yield return Wait.Seconds(delay);
-        Animator!.SetTrigger("Frog_JumpOver");
+        animator.SetTrigger("Frog_JumpOver");
         yield return Wait.Seconds(0.5f);
         IsJumping = false;
     }
 
-    public void StartFaceAnimation() => Animator!.SetTrigger("FaceAnimation");
+    public void StartFaceAnimation() => animator.SetTrigger("FaceAnimation");
 
-    public void ContinueJumpAnimation() => Animator!.SetTrigger("Frog_continueJump");
+    public void ContinueJumpAnimation() => animator.SetTrigger("Frog_continueJump");
 }

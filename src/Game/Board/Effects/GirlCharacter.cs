@@ -6,9 +6,13 @@ namespace Pelloria.Game;
 /// The confectioner beside the board. She rests and blinks, turns to a player who waits, trembles when moves run out,
 /// cheers, and is sad when they are gone. What follows an animation is decided when it ends.
 /// </summary>
-public sealed partial class GirlCharacter : Component
+public sealed class GirlCharacter : Component
 {
-    private const string Idle = "Idle", Afraid = "Af_D2", Sad = "Sad_Loop", WideForm = "_L";
+    /// <summary>Movements that go on until something happens. All are in content/animations/girl.txt.</summary>
+    private const string Idle = "Idle", Afraid = "Af_D2", Sad = "Sad_Loop";
+
+    /// <summary>Ends the names of animations that are made for wide windows.</summary>
+    private const string WideForm = "_L";
 
     /// <summary>With fewer moves left she is afraid.</summary>
     private const int CalmingMoves = 4;
@@ -23,14 +27,22 @@ public sealed partial class GirlCharacter : Component
     [Names(NameOf.Sound)]
     public string LevelCompleteSound = "", SadSound = "";
 
-    public CharacterAnimation? CharacterAnimation;
-    public string AnimationSuffix = "";
+    public CharacterAnimation? CharacterAnimation { get; private set; }
+
+    /// <summary>What ends the names of her animations now: <see cref="WideForm"/> in wide windows.</summary>
+    private string formEnding = "";
 
     /// <summary>Rounds of rest until she blinks; 0 draws a new number.</summary>
-    public int RoundsUntilBlink = 5;
+    private int roundsUntilBlink = 5;
 
-    public int IdleCount, AfraidCount;
-    public bool IsCheering;
+    /// <summary>Rounds of rest since she blinked last.</summary>
+    private int idleCount;
+
+    /// <summary>Rounds of fear or sadness since she last moved otherwise.</summary>
+    private int afraidCount;
+
+    /// <summary>The level is won. From now on nothing else moves her.</summary>
+    private bool isCheering;
 
     /// <summary>Against the clock there are no moves to worry about.</summary>
     private static int MovesLeft => LevelScreen.Instance == null || LevelScreen.IsTimed ? CalmingMoves : LevelScreen.Instance!.MovesLeft;
@@ -54,7 +66,7 @@ public sealed partial class GirlCharacter : Component
     public void StartAfraidAnimation()
     {
         if (Playing.StartsWith("Af_", StringComparison.Ordinal)) return;
-        AfraidCount = 0;
+        afraidCount = 0;
         Play("Af_D1");
         Queue(Afraid);
     }
@@ -66,8 +78,8 @@ public sealed partial class GirlCharacter : Component
     /// <summary>Once a level, however many tell her.</summary>
     public void OnLevelComplete()
     {
-        if (IsCheering) return;
-        IsCheering = true;
+        if (isCheering) return;
+        isCheering = true;
         Object.PlaySound(LevelCompleteSound);
         Play(Playing.Contains("Af_") ? "Af_To_Hurray" : "Idle_To_Hurray");
         Queue("After_Hurray");
@@ -77,7 +89,7 @@ public sealed partial class GirlCharacter : Component
     {
         if (Playing.Contains("Af_To_Sad") || Playing.Contains(Sad)) return;
         Object.PlaySound(SadSound);
-        AfraidCount = 0;
+        afraidCount = 0;
         CancelCalls(nameof(TurnToPlayer));
         Play("Af_To_Sad");
         Queue(Sad);
@@ -86,7 +98,7 @@ public sealed partial class GirlCharacter : Component
     public void OnRescueComplete()
     {
         SetHidden(false);
-        AfraidCount = IdleCount = 0;
+        afraidCount = idleCount = 0;
         WaitForPlayer(7);
         Play("Sad_To_Idle");
         Queue(Idle);
@@ -100,9 +112,9 @@ public sealed partial class GirlCharacter : Component
         switch (name)
         {
             case Idle:
-                if (RoundsUntilBlink == 0) RoundsUntilBlink = Chance.Range(5, 8);
-                if (++IdleCount < RoundsUntilBlink) break;
-                RoundsUntilBlink = IdleCount = 0;
+                if (roundsUntilBlink == 0) roundsUntilBlink = Chance.Range(5, 8);
+                if (++idleCount < roundsUntilBlink) break;
+                roundsUntilBlink = idleCount = 0;
                 Play("Idle_EB");
                 break;
             case "Idle_EB" or "Idle_To_US" or "Looking_FS":
@@ -111,8 +123,8 @@ public sealed partial class GirlCharacter : Component
             case Afraid when MovesLeft >= CalmingMoves:
                 Rest();
                 break;
-            case Afraid when ++AfraidCount >= RoundsOfFear:
-                AfraidCount = 0;
+            case Afraid when ++afraidCount >= RoundsOfFear:
+                afraidCount = 0;
                 Play("Af_D2_EB");
                 break;
             case "Af_D2_EB":
@@ -122,11 +134,11 @@ public sealed partial class GirlCharacter : Component
                 Rest();
                 break;
             case "Af_To_US":
-                AfraidCount = 0;
+                afraidCount = 0;
                 Play(Afraid, true);
                 break;
-            case Sad when ++AfraidCount >= RoundsOfFear:
-                AfraidCount = 0;
+            case Sad when ++afraidCount >= RoundsOfFear:
+                afraidCount = 0;
                 Play("Sad_Loop_EB");
                 Queue(Sad);
                 break;
@@ -138,7 +150,7 @@ public sealed partial class GirlCharacter : Component
 
     private void Rest()
     {
-        IdleCount = 0;
+        idleCount = 0;
         Play(Idle, true);
     }
 
@@ -147,12 +159,12 @@ public sealed partial class GirlCharacter : Component
         Play(animation);
         if (MovesLeft >= CalmingMoves)
         {
-            IdleCount = 0;
+            idleCount = 0;
             Queue(Idle);
             return;
         }
 
-        AfraidCount = 0;
+        afraidCount = 0;
         Queue("Af_D1", false);
         Queue(Afraid);
     }
@@ -161,11 +173,11 @@ public sealed partial class GirlCharacter : Component
 
     public void TurnToPlayer()
     {
-        if (IsCheering) return;
+        if (isCheering) return;
         if (Playing.Contains(Idle)) Play(Chance.Range(0, 2) == 0 ? "Idle_To_US" : "Looking_FS");
         else if (Playing.Contains("Sad_"))
         {
-            AfraidCount = 0;
+            afraidCount = 0;
             Play("Sad_To_US");
         }
         else return;
@@ -176,7 +188,7 @@ public sealed partial class GirlCharacter : Component
     {
         CancelCalls(nameof(TurnToPlayer));
         // "Idle_To_Hurray" is no rest: after a win she cheers for good.
-        if (IsCheering || (!Playing.Contains(Idle) && !Playing.Contains("Looking_FS"))) return;
+        if (isCheering || (!Playing.Contains(Idle) && !Playing.Contains("Looking_FS"))) return;
         Rest();
         WaitForPlayer(7);
     }
@@ -200,19 +212,19 @@ public sealed partial class GirlCharacter : Component
 
     protected override void OnEnable()
     {
-        IsCheering = false;
+        isCheering = false;
         SetHidden(false);
         Touches.Down += OnTouch;
         Touches.Up += OnRelease;
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
-        AnimationSuffix = SuffixFor(OrientationDetector.Instance.CurrentOrientation);
+        formEnding = SuffixFor(OrientationDetector.Instance.CurrentOrientation);
         Rest();
         WaitForPlayer(5);
     }
 
     protected override void OnDisable()
     {
-        IsCheering = false;
+        isCheering = false;
         CancelCalls(nameof(TurnToPlayer));
         Touches.Down -= OnTouch;
         Touches.Up -= OnRelease;
@@ -229,7 +241,7 @@ public sealed partial class GirlCharacter : Component
     /// <summary>What plays goes on in the form of the new orientation, and so does what is queued.</summary>
     private void OnOrientationChanged(int orientation)
     {
-        AnimationSuffix = SuffixFor(orientation);
+        formEnding = SuffixFor(orientation);
         if (CharacterAnimation == null || CharacterAnimation.Current is not { } playing) return;
         var next = playing.Next;
         Play(PlainName(playing), playing.Loop);
@@ -242,7 +254,7 @@ public sealed partial class GirlCharacter : Component
         entry.Name.EndsWith(WideForm, StringComparison.Ordinal) ? entry.Name[..^WideForm.Length] : entry.Name;
 
     private string GetAnimationName(string name) =>
-        AnimationSuffix.Length > 0 && CharacterAnimation!.Has(name + AnimationSuffix) ? name + AnimationSuffix : name;
+        formEnding.Length > 0 && CharacterAnimation!.Has(name + formEnding) ? name + formEnding : name;
 
     private void Play(string name, bool loop = false)
     {

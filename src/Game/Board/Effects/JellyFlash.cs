@@ -2,13 +2,19 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Lets the jelly of a cell flash. The hints start and stop the routine by name.</summary>
+/// <summary>Lets the jelly of a cell flash, as a hint to a player who has to clear it.</summary>
 public sealed class JellyFlash : Component
 {
     /// <summary>With so little left the player is looking for it, so it flashes again and again.</summary>
     private const int FewJellies = 6;
 
     private SceneObject? Highlight => Object.Find("highlight");
+
+    public void FlashAgain()
+    {
+        StopRoutine(nameof(Flash));
+        StartRoutine(nameof(Flash));
+    }
 
     private IEnumerator<Wait> Flash()
     {

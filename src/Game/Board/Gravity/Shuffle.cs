@@ -13,7 +13,7 @@ public sealed class Shuffle : PartOfBoard
     public bool IsShuffling { get; private set; }
 
     /// <summary>How fast sweets fly to the middle of the board.</summary>
-    internal const float GatheringSpeed = 7;
+    private const float GatheringSpeed = 7;
 
     /// <summary>How long the gathering lasts, in frames, on any board.</summary>
     private const int GatheringFrames = 78;
@@ -151,12 +151,18 @@ public sealed class Shuffle : PartOfBoard
     private IEnumerator<Wait> Gather(List<SceneObject> first, List<SceneObject> others)
     {
         var centre = (Grid[0, 0].Tile.LocalPosition + Grid.Last.Tile.LocalPosition) / 2;
-        foreach (var piece in first) Board.MovePiece(piece, centre);
+        foreach (var piece in first) FlyTo(piece, centre);
         for (var i = 0; i < Math.Max(others.Count, GatheringFrames); i++)
         {
-            if (i < others.Count) Board.MovePiece(others[i], centre);
+            if (i < others.Count) FlyTo(others[i], centre);
             yield return Wait.Frame;
         }
+    }
+
+    private static void FlyTo(SceneObject? piece, Vector3 place)
+    {
+        if (piece == null) return;
+        Tween.MoveTo(piece, new TweenArgs { Position = place, Ease = Ease.Linear, Speed = GatheringSpeed, IsLocal = true });
     }
 
     private IEnumerator<Wait> Deal(List<Cell> moveCells, List<SceneObject> movedPieces, List<Cell> cells,
@@ -186,7 +192,7 @@ public sealed class Shuffle : PartOfBoard
     /// <summary>Says that no move is left: in English with a drawn word, in other languages with a written one.</summary>
     private SceneObject? ShowShuffleNotice()
     {
-        var notice = LocaleManager.Instance.IsEnglish ? ShowWord("moves") : WriteShuffleNotice();
+        var notice = LocaleManager.Instance.IsEnglish ? ShowWord(PraisePopup.NoMoveLeft) : WriteShuffleNotice();
         if (notice == null) return null;
         Tween.ScaleFrom(notice, new TweenArgs { X = 0, Y = 0, Time = 0.8f, Ease = Ease.OutElastic });
         ParticleSpawner.ParticlePool.Spawn("Texts", position: notice.Position);

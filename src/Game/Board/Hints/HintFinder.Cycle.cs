@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 public partial class HintFinder
 {
     /// <summary>Seconds without a move before a hint, and between hints.</summary>
-    public float HintTime = 3;
+    private const float HintTime = 3;
 
     private static bool LevelIsOver =>
         Board.Instance == null || Board.Instance.IsGameOver || Board.Instance.IsWon;
@@ -26,7 +26,7 @@ public partial class HintFinder
         if (Instance != null) Instance.StopHint();
     }
 
-    /// <summary>Resumes them for a board that has just been opened.</summary>
+    /// <summary>For a board that has just been opened.</summary>
     public static void ResumeHintsLater()
     {
         if (Instance != null) Instance.CallLater(nameof(StartCycle), 0.5f);
@@ -54,9 +54,10 @@ public partial class HintFinder
         StopRoutine(nameof(ShowMove));
     }
 
-    public IEnumerator<Wait> RunCycle()
+    private IEnumerator<Wait> RunCycle()
     {
-        if (Stage.Current.Find("colorDiamond") != null) yield return Wait.Seconds(3);
+        // The gift of an ice bag is on its way, and may change the board.
+        if (Stage.Current.Find(IceBags.FlyingGift) != null) yield return Wait.Seconds(3);
         while (!InputController.IsInputEnabled) yield return Wait.Frame;
         if (!LevelIsOver) yield return StartRoutine(nameof(LookForMove), false);
         if (LevelIsOver) yield break;
@@ -65,12 +66,12 @@ public partial class HintFinder
         if (!LevelIsOver) yield return StartRoutine(nameof(LookForMove), true);
     }
 
-    /// <summary>Ends a hint; the next one follows if the player has let this one pass.</summary>
-    public IEnumerator<Wait> EndHint(bool animCompleted)
+    /// <param name="hasPassed">The player has seen all of it and made no move: then the next one follows.</param>
+    private IEnumerator<Wait> EndHint(bool hasPassed)
     {
         StopCycle();
         ClearHighlights();
-        if (!animCompleted || LevelIsOver) yield break;
+        if (!hasPassed || LevelIsOver) yield break;
         yield return Wait.Seconds(HintTime);
         if (InputController.IsInputEnabled && !LevelIsOver) yield return StartRoutine(nameof(LookForMove), true);
     }

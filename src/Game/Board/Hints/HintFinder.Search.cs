@@ -2,15 +2,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Looks for the moves that the board offers.</summary>
+/// <summary>Looks for the moves that the board offers: swaps that set off specials, and swaps that make three or more alike meet.</summary>
 public partial class HintFinder
 {
-    /// <summary>From this level on, a pair of specials that can be swapped is move enough.</summary>
+    /// <summary>From this level on, players know specials: where one can be set off, no other move is looked for.</summary>
     private const int FirstLevelOfSpecials = 11;
 
-    /// <summary>
-    /// Looks for moves. Without any, the board is shuffled; otherwise one is shown when <paramref name="showsHint"/> is set.
-    /// </summary>
+    /// <summary>Searches the board, and has it shuffled if there is no move.</summary>
+    /// <param name="showsHint">If there is one, it is shown to the player.</param>
     public IEnumerator<Wait> LookForMove(bool showsHint)
     {
         FindMoves();
@@ -23,7 +22,8 @@ public partial class HintFinder
 
         var screen = LevelScreen.Instance;
         if (!showsHint || !InputController.IsInputEnabled || (screen != null && screen.IsHelpOpen)) yield break;
-        yield return StartRoutine(nameof(LookForMove), false);
+        // The board is the same as a moment ago. But a search draws random numbers, and recorded play counts on both.
+        FindMoves();
         yield return StartRoutine(nameof(ShowMove));
     }
 
@@ -31,10 +31,10 @@ public partial class HintFinder
         SpecialMoves.Count + FiveInLineMoves.Count + CornerMoves.Count
         + FourInLineMoves.Count + LineMoves.Count + SquareMoves.Count > 0;
 
-    /// <summary>Fills the lists of moves, specials first.</summary>
+    /// <summary>Fills the lists of moves anew.</summary>
     public void FindMoves()
     {
-        LinesByCell.Clear();
+        linesByCell.Clear();
         SpecialMoves.Clear();
         FiveInLineMoves.Clear();
         CornerMoves.Clear();
@@ -51,9 +51,8 @@ public partial class HintFinder
     public static bool IsStickBetween(Cell first, Cell second) =>
         Board.Instance!.Sticks.FindStick(first, second) is not null;
 
-    /// <summary>
-    /// Three of the given cells on which objects of one colour make a move; none when they lie too far apart.
-    /// </summary>
+    /// <summary>For a shuffle that has to leave a move: three of the given cells that make one, if their sweets are alike.</summary>
+    /// <returns>None when the cells lie too far apart.</returns>
     public List<Cell> FindPlaceForMove(List<Cell> shuffledCells)
     {
         var cells = shuffledCells.ToHashSet();
@@ -79,7 +78,7 @@ public partial class HintFinder
         return [];
     }
 
-    /// <returns>True when the moves found are enough and no matches need to be looked for.</returns>
+    /// <returns>Whether these are enough, so that no matches need to be looked for.</returns>
     private bool FindSpecialMoves()
     {
         var enough = UserProfile.CurrentLevel >= FirstLevelOfSpecials;
@@ -111,6 +110,7 @@ public partial class HintFinder
         return enough;
     }
 
+    /// <summary>Finds the lines of three and the squares that a swap of this cell's piece can make.</summary>
     private void FindMatches(Cell cell)
     {
         if (!cell.IsPlayable || cell.Piece == null || !IsMover(cell.Piece.Kind())) return;
@@ -124,9 +124,10 @@ public partial class HintFinder
 
         foreach (var index in cell.SquarePatterns)
             if (TryMove(cell, MovePattern.Squares[index]) is { } move) SquareMoves.Add(move);
-        if (lines.Count > 0) LinesByCell.Add(new CompletableLines(cell, lines));
+        if (lines.Count > 0) linesByCell.Add(new CompletableLines(cell, lines));
     }
 
+    /// <returns>None if the pieces of the pattern are not alike, or the swap is not allowed.</returns>
     private PossibleMove? TryMove(Cell cell, MovePattern pattern)
     {
         var name = cell.Piece!.Name;
@@ -148,14 +149,14 @@ public partial class HintFinder
 
     private static bool IsSwappable(int kind) => Trait.Swappable.Has(kind) && !Trait.NotInHints.Has(kind);
 
-    /// <summary>Colour bombs and party packs are marked, so that nothing is like them.</summary>
+    /// <summary>The names of colour bombs and party packs are marked, so that nothing is like them.</summary>
     private static bool IsMatchable(int kind) =>
         Trait.Matchable.Has(kind) && !Trait.NotInHints.Has(kind) && kind is not (PieceKind.ColourBomb or PieceKind.PartyPack);
 
     /// <summary>Finds the bigger shapes among the lines: five, corners and four.</summary>
     private void FindShapes()
     {
-        foreach (var found in LinesByCell)
+        foreach (var found in linesByCell)
         {
             AddShapes(found, MovePattern.FiveInLine, FiveInLineMoves);
             AddShapes(found, MovePattern.Corners, CornerMoves);

@@ -3,24 +3,30 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>How a hint looks: the sweets of one move ask to be swapped.</summary>
+/// <summary>Shows a hint: the sweets of one move wobble until the player has seen them. Then the jelly flashes that is still to be cleared.</summary>
 public partial class HintFinder
 {
+    /// <summary>The animation of a piece that asks to be swapped.</summary>
     private const string Highlight = "CandyHightLight";
+
     private const float ShowTime = 5;
 
-    /// <summary>So much jelly is easy to see; with less of it, it flashes.</summary>
+    /// <summary>The move that is or was shown last.</summary>
+    private PossibleMove? shownMove;
+
+    /// <summary>So much jelly is easy to see: it flashes a little later.</summary>
     private const int MuchJelly = 7;
 
+    /// <summary>The sweets of a new board are still growing to their size.</summary>
     private static bool IsPoppingUp => LevelScreen.Instance != null && LevelScreen.Instance!.IsBoardIn && !Board.Instance!.HasBoardEntered;
 
     private static IEnumerable<Cell> Cells => Board.Instance!.Grid;
 
     /// <summary>Shows a move for a while, then ends it and asks for the next one.</summary>
-    public IEnumerator<Wait> ShowMove()
+    private IEnumerator<Wait> ShowMove()
     {
-        PossibleMove = ChooseMove();
-        if (PossibleMove is not { } move) yield break;
+        shownMove = ChooseMove();
+        if (shownMove is not { } move) yield break;
         foreach (var cell in Cells)
             if (cell.Code is >= CellCode.FirstWired and <= CellCode.Tray) StopHighlight(cell);
         foreach (var cell in CellsOf(move)) StartHighlight(cell);
@@ -40,8 +46,8 @@ public partial class HintFinder
     /// <summary>The most rewarding kind of move there is; of plain ones, rather one that breaks jelly.</summary>
     private PossibleMove? ChooseMove()
     {
-        foreach (var moves in (List<PossibleMove>[])
-            [SpecialMoves, FiveInLineMoves, CornerMoves, SquareMoves, FourInLineMoves])
+        List<PossibleMove>[] bestFirst = [SpecialMoves, FiveInLineMoves, CornerMoves, SquareMoves, FourInLineMoves];
+        foreach (var moves in bestFirst)
             if (moves.Count > 0) return Chance.Pick(moves);
         if (LineMoves.Count == 0) return null;
         var onJelly = Board.Instance!.Goals.IsOpen(Objective.Jelly)
@@ -86,7 +92,7 @@ public partial class HintFinder
     {
         // Sweets that have not popped up yet stay small: a quick player swipes before.
         if (Board.Instance == null || IsPoppingUp) return;
-        if (PossibleMove is { } move)
+        if (shownMove is { } move)
         {
             foreach (var cell in CellsOf(move))
             {
@@ -109,8 +115,7 @@ public partial class HintFinder
         foreach (var cell in Cells)
         {
             if (JellyOf(cell) is not { } jelly) continue;
-            jelly.StopRoutine("Flash");
-            jelly.StartRoutine("Flash");
+            jelly.FlashAgain();
         }
     }
 }

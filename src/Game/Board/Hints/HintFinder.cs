@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Knows which moves the board offers, shows one to a player who waits, and calls for a shuffle when none is left. The
-/// search is in HintFinder.Search.cs, its timing in HintFinder.Cycle.cs.
+/// Shows a possible move to a player who waits, and has the board shuffled when none is left. This file keeps what the search
+/// (HintFinder.Search.cs) has found; HintFinder.Cycle.cs says when it searches.
 /// </summary>
 public partial class HintFinder : Component
 {
@@ -12,12 +12,23 @@ public partial class HintFinder : Component
 
     // ---- What the last search found, by the shape that the move makes ----
 
-    public List<CompletableLines> LinesByCell = [];
-    public List<PossibleMove> SpecialMoves = [], FiveInLineMoves = [], CornerMoves = [],
-        FourInLineMoves = [], LineMoves = [], SquareMoves = [];
+    /// <summary>Moves that set off specials: two of them are swapped, or one is tapped.</summary>
+    public List<PossibleMove> SpecialMoves { get; } = [];
 
-    /// <summary>The move that is or was shown last.</summary>
-    public PossibleMove? PossibleMove;
+    public List<PossibleMove> FiveInLineMoves { get; } = [];
+
+    /// <summary>Two lines that meet in a corner.</summary>
+    public List<PossibleMove> CornerMoves { get; } = [];
+
+    public List<PossibleMove> FourInLineMoves { get; } = [];
+
+    /// <summary>Three in a line. A move that makes a larger shape is here, too, once for each three.</summary>
+    public List<PossibleMove> LineMoves { get; } = [];
+
+    public List<PossibleMove> SquareMoves { get; } = [];
+
+    /// <summary>The lines of three again, by the cell whose piece makes them. Together they may be a larger shape.</summary>
+    private readonly List<CompletableLines> linesByCell = [];
 
     protected override void OnCreate()
     {
@@ -34,16 +45,15 @@ public partial class HintFinder : Component
 
     protected override void OnEnable() => CallLater(nameof(NoteFittingPatterns), 1);
 
-    /// <summary>Notes at every cell which patterns fit into the grid; the grid must be complete.</summary>
+    /// <summary>
+    /// Notes at every cell which patterns fit into the grid there, so that a search need not look beyond the edges. The grid must be complete.
+    /// </summary>
     public void NoteFittingPatterns()
     {
         var board = Board.Instance;
         if (board == null) return;
         foreach (var cell in board.Grid)
-        {
-            cell.LinePatterns = PatternsAt(cell, MovePattern.Lines);
-            cell.SquarePatterns = PatternsAt(cell, MovePattern.Squares);
-        }
+            cell.NotePatterns(PatternsAt(cell, MovePattern.Lines), PatternsAt(cell, MovePattern.Squares));
     }
 
     private static List<int> PatternsAt(Cell cell, MovePattern[] patterns)

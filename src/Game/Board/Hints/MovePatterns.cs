@@ -9,25 +9,28 @@ public readonly record struct Offset(int Row, int Column);
 /// </summary>
 public sealed record MovePattern(Offset Swap, Offset[] Others)
 {
-    /// <summary>Three in a line. Their numbers are used by <see cref="FiveInLine"/> and its like.</summary>
+    /// <summary>
+    /// Three in a line. The comments say where the piece is swapped to, and where it meets two like it. The lists below name these lines by
+    /// their numbers.
+    /// </summary>
     public static readonly MovePattern[] Lines =
     [
-        Line((0, -1), (-1, -1), (1, -1)),
-        Line((0, 1), (-1, 1), (1, 1)),
-        Line((-1, 0), (-1, -1), (-1, 1)),
-        Line((1, 0), (1, -1), (1, 1)),
-        Line((-1, 0), (-1, -2), (-1, -1)),
-        Line((-1, 0), (-1, 1), (-1, 2)),
-        Line((1, 0), (1, -2), (1, -1)),
-        Line((1, 0), (1, 1), (1, 2)),
-        Line((0, -1), (-2, -1), (-1, -1)),
-        Line((0, 1), (-2, 1), (-1, 1)),
-        Line((0, -1), (1, -1), (2, -1)),
-        Line((0, 1), (1, 1), (2, 1)),
-        Line((0, -1), (0, -3), (0, -2)),
-        Line((0, 1), (0, 2), (0, 3)),
-        Line((-1, 0), (-3, 0), (-2, 0)),
-        Line((1, 0), (2, 0), (3, 0)),
+        Line((0, -1), (-1, -1), (1, -1)), // 0, to the left: between two
+        Line((0, 1), (-1, 1), (1, 1)), // 1, to the right: between two
+        Line((-1, 0), (-1, -1), (-1, 1)), // 2, up: between two
+        Line((1, 0), (1, -1), (1, 1)), // 3, down: between two
+        Line((-1, 0), (-1, -2), (-1, -1)), // 4, up: beside two to the left
+        Line((-1, 0), (-1, 1), (-1, 2)), // 5, up: beside two to the right
+        Line((1, 0), (1, -2), (1, -1)), // 6, down: beside two to the left
+        Line((1, 0), (1, 1), (1, 2)), // 7, down: beside two to the right
+        Line((0, -1), (-2, -1), (-1, -1)), // 8, to the left: below two
+        Line((0, 1), (-2, 1), (-1, 1)), // 9, to the right: below two
+        Line((0, -1), (1, -1), (2, -1)), // 10, to the left: above two
+        Line((0, 1), (1, 1), (2, 1)), // 11, to the right: above two
+        Line((0, -1), (0, -3), (0, -2)), // 12, to the left: two more
+        Line((0, 1), (0, 2), (0, 3)), // 13, to the right: two more
+        Line((-1, 0), (-3, 0), (-2, 0)), // 14, up: two more
+        Line((1, 0), (2, 0), (3, 0)), // 15, down: two more
     ];
 
     public static readonly MovePattern[] Squares =
@@ -42,7 +45,7 @@ public sealed record MovePattern(Offset Swap, Offset[] Others)
         Line((-1, 0), (-1, -1), (-2, -1), (-2, 0)),
     ];
 
-    // Groups of lines that share their swap cell and together make a bigger shape.
+    // A single swap can complete several lines. These groups of them are a larger shape together.
 
     public static readonly int[][] FiveInLine = [[0, 8, 10], [1, 9, 11], [2, 4, 5], [3, 6, 7]];
 

@@ -1,21 +1,11 @@
 namespace Pelloria.Game;
 
-/// <summary>A possible move.</summary>
-public sealed class PossibleMove(Cell from, Cell? to, List<Cell>? matchedCells)
-{
-    /// <summary>Its object moves; of two specials the first.</summary>
-    public Cell From = from;
+/// <summary>A move that the board offers to the player.</summary>
+/// <param name="From">The piece on this cell is swapped, or tapped.</param>
+/// <param name="To">The neighbour that it changes places with; none if it is a special that is tapped.</param>
+/// <param name="MatchedCells">The cells that it then matches with; none if the move sets off specials instead.</param>
+public sealed record PossibleMove(Cell From, Cell? To, List<Cell>? MatchedCells);
 
-    /// <summary>None for a special that is tapped.</summary>
-    public Cell? To = to;
-
-    /// <summary>What it then matches with; none when two specials are swapped.</summary>
-    public List<Cell>? MatchedCells = matchedCells;
-}
-
-/// <summary>The lines (places in <see cref="MovePattern.Lines"/>) that a cell's object can complete.</summary>
-public sealed class CompletableLines(Cell cell, List<int> lines)
-{
-    public Cell Cell = cell;
-    public List<int> Lines = lines;
-}
+/// <summary>The lines of three that the piece on a cell can complete.</summary>
+/// <param name="Lines">Places in <see cref="MovePattern.Lines"/>.</param>
+public sealed record CompletableLines(Cell Cell, List<int> Lines);

@@ -113,7 +113,7 @@ public sealed class IntroShow : PartOfBoard
         portal.ShowPart("swirlbg", true);
         portal.ShowPart("portal inside", true);
         canvas!.ShowPart("cloud", true);
-        portal.SetLayer(InterfaceLayer, withChildren: true);
+        portal.SetLayer(AboveDarkness, withChildren: true);
         portal.SetParent(canvas, keepWorldTransform: false);
         portal.LocalPosition = new Vector3(0, 90, -200);
         portal.LocalScale = new Vector3(100, 100, 1);

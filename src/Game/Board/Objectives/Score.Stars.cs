@@ -3,22 +3,43 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A star that was reached grows over the board and flies into its place at the bar.</summary>
+/// <summary>A star that the player reaches grows over the board, and flies to its place at the bar.</summary>
 public sealed partial class Score
 {
+    /// <summary>The figures that fly, and what shines around them. They are parts of the screen's head, each with a template of its name.</summary>
     internal const string PlainStar = "star-active", TournamentStar = "star-active-2", StarGlow = "star_levelComplete", StarSparkle = "star_spacks";
 
     /// <summary>What may still be on its way when the level is left.</summary>
     internal static readonly string[] StarParts = [TournamentStar, PlainStar, StarSparkle, StarGlow];
 
-    /// <summary>Sizes of the star over the board and at the bar. That of the tournament is large by itself.</summary>
+    /// <summary>The size of a plain star over the board and at the bar. That of the tournament has the large size at scale 1.</summary>
     private const float LargeStar = 130, SmallStar = 70;
 
+    /// <summary>Stars that the player had from this level before.</summary>
     private int earlierStars;
 
     internal bool HasNewStars => earlierStars < starsInLevel;
 
-    /// <summary>Lets a new star land first: what comes next would darken the bar.</summary>
+    /// <summary>Shows the stars that the latest points have brought.</summary>
+    private void AnnounceStars()
+    {
+        if (starsInLevel <= announcedStars) return;
+        var isSingle = starsInLevel == announcedStars + 1;
+        announcedStars = starsInLevel;
+        if (isSingle && UserProfile.CurrentLevel >= 2 && !IsBossBeaten) StartRoutine(Board.Spotlight.DimForStar());
+        if (!Board.ClosingSequence.IsSkipped) ShowNewStar();
+    }
+
+    private bool IsBossBeaten
+    {
+        get
+        {
+            var boss = LevelScreen.Instance == null ? null : LevelScreen.Instance.BossCharacter;
+            return boss != null && boss.ActiveInTree && !Board.Goals.IsOpen(Objective.BossHealth);
+        }
+    }
+
+    /// <summary>Lets a new star land before something darkens the bar.</summary>
     internal IEnumerator<Wait> WaitForStar()
     {
         const float longest = 2;
@@ -35,6 +56,7 @@ public sealed partial class Score
         }
     }
 
+    /// <summary>Grows the latest star over the board. Any before it are lit at the bar at once.</summary>
     internal void ShowNewStar()
     {
         var screen = LevelScreen.Instance;
@@ -42,7 +64,7 @@ public sealed partial class Score
         for (var earlier = 1; earlier < starsInLevel; earlier++) LightStar(earlier);
 
         var isCounted = Board.EventCounts.IsStarCounted();
-        StartClip(BoardClips.Rising(BoardClips.Instance.StarAppears, starsInLevel, 3));
+        StartClip(BoardClips.Rising(BoardClips.Instance.StarAppears, starsInLevel, MaxStars));
         var name = isCounted ? TournamentStar : PlainStar;
         // Always a new one: the last has changed its colour and faded.
         screen.TopPanel.RemovePart(name);
@@ -87,12 +109,23 @@ public sealed partial class Score
                 else ParticleSpawner.ParticlePool.Spawn("star_level_map", position: star.Position with { Z = star.Position.Z - 0.1f });
                 LightStar(starNumber);
             });
-        star.DoScale(new Vector3(size, size, 1), 0.2f).SetDelay(0.5f).OnComplete(() => EndStarFlight(star));
+        star.DoScale(new Vector3(size, size, 1), 0.2f).SetDelay(0.5f).OnComplete(() => PutAway(star));
         // It lands as golden as its place, and fades into it.
         foreach (var part in star.SelfAndBelow())
             if (part.Get<SpriteView>() is { } picture) picture.DoColor(Color.White, 0.4f).SetUpdate(ignoreTimeScale: true);
         star.GetOrAdd<GroupAlpha>().DoFade(0, 0.08f).SetDelay(0.62f);
     }
+
+    private static void PutAway(SceneObject? star)
+    {
+        if (star == null) return;
+        star.LocalScale = Vector3.Zero;
+        if (star.Parent != null) star.Parent.ShowPart(StarGlow, false);
+        star.Position = Vector3.Zero;
+        star.SetActive(false);
+    }
+
+    // ---- The places at the bar ----
 
     private static SceneObject? StarPlace(int star)
     {
@@ -108,7 +141,7 @@ public sealed partial class Score
         place.SetActive(true);
     }
 
-    /// <summary>Made with the first star of a screen.</summary>
+    /// <summary>One of the figures above. A screen has it from the first star on.</summary>
     internal static SceneObject? StarFigure(SceneObject panel, string name)
     {
         var figure = panel.Find(name);

@@ -1,28 +1,37 @@
 using System.Globalization;
-using System.Numerics;
 using Pelloria.Engine;
 using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>The score of the level, the bar it fills and the stars on it.</summary>
+/// <summary>The points of a level, the bar that they fill, and how many of the three stars they are worth.</summary>
 public sealed partial class Score : PartOfBoard
 {
     internal const int MaxStars = 3;
 
+    private int levelScore;
+
+    /// <summary>The points that the level asks for; -1 if it does not.</summary>
+    private int targetScore = -1;
+
+    /// <summary>The screen shows 0 until the first match has been cleared. What the board does before that counts all the same.</summary>
+    private bool isRevealed;
+
+    /// <summary>Above 1 after a power: what it brings about is worth more until the move ends.</summary>
     [PerMove]
     private int powerMultiplier = 1;
 
-    private int levelScore, announcedStars, starsInLevel, targetScore = -1;
-    private bool isRevealed;
-
-    /// <summary>Scores of the first, second and third star, and where their marks stand on the bar, in percent.</summary>
+    /// <summary>The points for the first, second and third star.</summary>
     private int[] starScores = [0, 0, 0];
 
+    /// <summary>Where the marks of the stars stand on the bar, in percent.</summary>
     private float[] starMarks = [0, 0, 0];
 
-    /// <summary>The score at the right end of the star bar.</summary>
-    private int barEndScore;
+    /// <summary>Stars that the player has reached in this level.</summary>
+    private int starsInLevel;
+
+    /// <summary>Stars that have been shown over the board.</summary>
+    private int announcedStars;
 
     public int Points => levelScore;
 
@@ -32,6 +41,8 @@ public sealed partial class Score : PartOfBoard
 
     internal bool IsRevealed => isRevealed;
 
+    // ---- From the level ----
+
     internal void Read(LevelDocument level)
     {
         starScores = [.. level.Scores("Star")];
@@ -40,41 +51,46 @@ public sealed partial class Score : PartOfBoard
 
     internal void SetTarget(int points) => targetScore = points;
 
-    /// <summary>Where the marks of the stars stand on the bar. The third star stands a little before its end.</summary>
-    /// <returns>In percent.</returns>
+    /// <summary>Places the marks on the bar. The third star stands a little before the bar's end.</summary>
+    /// <returns>Their places, in percent.</returns>
     internal IReadOnlyList<float> PlaceMarks()
     {
         LevelReader.Complete(starScores);
-        barEndScore = Math.Max((int)(starScores[2] / 0.9f), 1);
-        for (var i = 0; i < starScores.Length; i++) starMarks[i] = (int)(starScores[i] * 100L / barEndScore);
+        var barEnd = Math.Max((int)(starScores[2] / 0.9f), 1);
+        for (var i = 0; i < starScores.Length; i++) starMarks[i] = (int)(starScores[i] * 100L / barEnd);
         return starMarks;
     }
 
-    /// <param name="starsBefore">What the player had from this level.</param>
+    /// <param name="starsBefore">Stars that the player has from this level already.</param>
     internal void Begin(int starsBefore) => (levelScore, earlierStars) = (0, starsBefore);
 
-    /// <summary>From the first match on the player sees the points.</summary>
+    // ---- Points ----
+
     internal void Reveal() => isRevealed = true;
 
-    /// <summary>What a power does brings more, until the move ends.</summary>
     internal void Multiply(int factor) => powerMultiplier = factor;
 
-    /// <summary>Points of the start show only when the first match has been cleared.</summary>
     internal void AddScore(int addition)
     {
         levelScore = (int)Math.Min(levelScore + (long)addition * powerMultiplier, int.MaxValue);
         var screen = LevelScreen.Instance;
         if (screen != null && screen.ScoreText != null)
             screen.ScoreText.Text = isRevealed ? levelScore.ToString("##,#", CultureInfo.InvariantCulture) : "0";
-        if (isRevealed) FillStarBar();
+        if (!isRevealed) return;
+        FillStarBar();
+        AnnounceStars();
     }
 
-    /// <summary>At the end of a move: more for several of a kind.</summary>
+    /// <summary>At the end of a move: some things bring more if several of them were cleared in it.</summary>
     internal void AddBonuses()
     {
         var points = Board.Cages.TakeBonus() + Board.Ovens.TakeBonus() + Board.SpreadJams.TakeBonus() + Board.Clouds.TakeBonus();
         if (points > 0) AddPoints(points);
     }
+
+    // ---- The bar ----
+
+    internal static ImageView? StarBar => LevelScreen.Instance == null ? null : LevelScreen.Instance.StarBar;
 
     private void FillStarBar()
     {
@@ -82,47 +98,24 @@ public sealed partial class Score : PartOfBoard
         starsInLevel = Math.Max(starsInLevel, stars);
         var bar = StarBar;
         if (bar != null) Tween.Value(bar.FillAmount, filled, 1, SetStarBar, Object).SetEase(Ease.Linear);
-        AnnounceStars();
     }
 
-    private void SetStarBar(float barValue)
+    private static void SetStarBar(float filled)
     {
         var bar = StarBar;
-        if (bar != null) bar.FillAmount = barValue;
-    }
-
-    /// <summary>The end of a star's flight into its place at the bar.</summary>
-    private void EndStarFlight(SceneObject? star)
-    {
-        if (star == null) return;
-        star.LocalScale = Vector3.Zero;
-        if (star.Parent != null) star.Parent.ShowPart("star_levelComplete", false);
-        star.Position = Vector3.Zero;
-        star.SetActive(false);
+        if (bar != null) bar.FillAmount = filled;
     }
 
     /// <summary>A star is earned with its score, or when the bar has reached its mark.</summary>
+    /// <returns>The stars, and how much of the bar is filled, from 0 to 1.</returns>
     private (int Stars, float Filled) StarsFor(int score)
     {
-        if (starScores[2] == 0) starScores[2] = 1;
-        var filled = (float)score / starScores[2];
+        // Written boards have no scores for stars.
+        var full = starScores[2] == 0 ? 1 : starScores[2];
+        var filled = (float)score / full;
         for (var star = MaxStars; star > 0; star--)
             if (score >= starScores[star - 1] || filled >= starMarks[star - 1] / 100)
                 return (star, star == MaxStars ? 1 : filled);
         return (0, filled);
     }
-
-    private void AnnounceStars()
-    {
-        var isNext = starsInLevel - announcedStars == 1;
-        if (starsInLevel <= announcedStars) return;
-        announcedStars = starsInLevel;
-        var screen = LevelScreen.Instance;
-        var boss = screen == null ? null : screen.BossCharacter;
-        if (isNext && UserProfile.CurrentLevel >= 2 && (boss == null || !boss.ActiveInTree || Board.Goals.IsOpen(Objective.BossHealth)))
-            StartRoutine(Board.Spotlight.DimForStar());
-        if (!Board.ClosingSequence.IsSkipped) ShowNewStar();
-    }
-
-    internal static ImageView? StarBar => LevelScreen.Instance == null ? null : LevelScreen.Instance.StarBar;
 }

@@ -4,58 +4,64 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Puts the chosen boosts on the board: those that are paid leave the stock now, each free one comes once.
-/// </summary>
+/// <summary>Puts the boosts onto the board, one after the other. One from the player's stock leaves it only as it is placed.</summary>
 public sealed partial class Boosts
 {
     private const int MovesOfBoost = 3;
 
-    /// <summary>Each is seen to its end before the next one leaves the stock.</summary>
+    /// <summary>Each boost is seen for so long before the next one comes.</summary>
     private const float TimeToSee = 0.5f;
+
+    /// <summary>The game time at which the latest boost has been seen.</summary>
+    private float seenAt;
 
     internal IEnumerator<Wait> PlaceBoosts()
     {
         using var hold = Board.Busy.For("boosts");
         yield return Wait.Seconds(Board.HasLesson ? 2 : 1);
-        var seenAt = 0f;
-        foreach (var boost in LevelController.Instance!.OfferedBoosts.FindAll(power => power.IsWanted))
+        seenAt = 0;
+        foreach (var choice in LevelController.Instance!.OfferedBoosts.FindAll(power => power.IsWanted))
         {
+            var boost = BoostOf(choice.PowerId);
             while (Clock.Now < seenAt) yield return Wait.Frame;
-            var (profile, kind) = (UserProfile.Instance, BoostOf(boost.PowerId));
-            if (boost.IsChosen && CanPlace(kind) && profile.GetPowerCount(boost.PowerId) > 0)
-            {
-                boost.Unchoose();
-                profile.SetPowerCount(boost.PowerId, profile.GetPowerCount(boost.PowerId) - 1, isPowerUsed: true);
-                yield return StartRoutine(Place(boost.PowerId, isGift: false));
-                seenAt = Clock.Now + TimeToSee;
-            }
+            if (choice.IsChosen && CanPlace(boost) && UserProfile.Instance.GetPowerCount(choice.PowerId) > 0)
+                yield return StartRoutine(PlaceFromStock(choice));
 
-            while (boost.IsFree && IsUndecided && CanPlace(kind))
+            while (choice.IsFree && CanPlace(boost))
             {
-                if (Clock.Now < seenAt)
-                {
-                    yield return Wait.Frame;
-                    continue;
-                }
-
-                boost.TakeFree();
-                LevelController.Instance!.NoteVideoHelp();
-                yield return StartRoutine(Place(boost.PowerId, isGift: true));
-                seenAt = Clock.Now + TimeToSee;
+                if (Clock.Now < seenAt) yield return Wait.Frame;
+                else yield return StartRoutine(PlaceFree(choice));
             }
 
             // What can't wait stays in the stock.
-            if (!kind.WaitsForPlace || CanPlace(kind))
+            if (!boost.WaitsForPlace || CanPlace(boost))
             {
-                boost.Unchoose();
-                boost.ForgetFree();
+                choice.Unchoose();
+                choice.ForgetFree();
             }
 
-            AreBoostsPending |= boost.IsWanted;
+            AreBoostsPending |= choice.IsWanted;
         }
 
         yield return Wait.Seconds(0.1f);
+    }
+
+    private IEnumerator<Wait> PlaceFromStock(PowerChoice choice)
+    {
+        var profile = UserProfile.Instance;
+        choice.Unchoose();
+        profile.SetPowerCount(choice.PowerId, profile.GetPowerCount(choice.PowerId) - 1, isPowerUsed: true);
+        yield return StartRoutine(Place(choice.PowerId, isGift: false));
+        seenAt = Clock.Now + TimeToSee;
+    }
+
+    /// <summary>Places one that the player has got for a clip.</summary>
+    private IEnumerator<Wait> PlaceFree(PowerChoice choice)
+    {
+        choice.TakeFree();
+        LevelController.Instance!.NoteVideoHelp();
+        yield return StartRoutine(Place(choice.PowerId, isGift: true));
+        seenAt = Clock.Now + TimeToSee;
     }
 
     private static Boost BoostOf(int id) => Power.Of(id)?.Boost ?? throw new ArgumentOutOfRangeException(nameof(id), id, "is no boost");
@@ -69,6 +75,10 @@ public sealed partial class Boosts
 
     private bool CanPlace(Boost boost) => IsUndecided && boost.Fits(Board);
 
+    // ---- The boosts ----
+
+    /// <summary>A free boost comes out of a gift box. This waits until the box is gone.</summary>
+    /// <param name="show">What the box does with it.</param>
     private static IEnumerator<Wait> Unpack(Func<RewardBoxWindow, IEnumerator<Wait>> show)
     {
         if (RewardBoxWindow.Open() is not { } box) yield break;
@@ -93,7 +103,7 @@ public sealed partial class Boosts
 
     internal IEnumerator<Wait> PlaceMoves(bool isGift)
     {
-        if (isGift && Templates.Exists("UIScreeens/" + "RewardsCommonPopup"))
+        if (isGift && Templates.Exists("UIScreeens/RewardsCommonPopup"))
         {
             yield return StartRoutine(Unpack(box => box.ShowMoves()));
             yield break;
@@ -107,18 +117,19 @@ public sealed partial class Boosts
         var pair = FindPair()!.Value;
         if (isGift) yield return StartRoutine(Unpack(box => box.ShowPowerReward(GameRewardType.BombStripe, pair.Bomb.Tile, false)));
         else StartRoutine(Board.Spotlight.DimDeeply(1));
-        foreach (var (cell, special, shape) in ((Cell, int, string)[])
-            [(pair.Bomb, SpecialType.Wrapper, SpecialType.LShape), (pair.Stripe, SpecialType.StripeUp, SpecialType.Line)])
-        {
-            ParticleSpawner.ParticlePool.Spawn("boost_generate_bomb", position: cell.Tile.Position - new Vector3(0, 0, 6));
-            yield return Wait.Seconds(0.2f);
-            yield return StartRoutine(MakeBoost(cell, special, shape));
-            Board.Unsettled.AddLanded(cell);
-        }
-
+        yield return StartRoutine(PlaceOneOfPair(pair.Bomb, SpecialType.Wrapper, SpecialType.LShape));
+        yield return StartRoutine(PlaceOneOfPair(pair.Stripe, SpecialType.StripeUp, SpecialType.Line));
         Board.Spotlight.LightUp();
         yield return Wait.Seconds(0.3f);
         yield return StartRoutine(LetPiecesFall(false));
+    }
+
+    private IEnumerator<Wait> PlaceOneOfPair(Cell cell, int special, string shape)
+    {
+        ParticleSpawner.ParticlePool.Spawn("boost_generate_bomb", position: cell.Tile.Position - new Vector3(0, 0, 6));
+        yield return Wait.Seconds(0.2f);
+        yield return StartRoutine(MakeBoost(cell, special, shape));
+        Board.Unsettled.AddLanded(cell);
     }
 
     private IEnumerator<Wait> MakeBoost(Cell cell, int special, string shape)
@@ -130,9 +141,14 @@ public sealed partial class Boosts
     /// <summary>Two plain sweets that can be swapped, from the lowest row that has some.</summary>
     internal (Cell Bomb, Cell Stripe)? FindPair()
     {
-        foreach (var cell in Grid.Rows.AsEnumerable().Reverse().SelectMany(row => row).Where(HoldsPlainSweet))
-            foreach (var next in (Cell?[])[cell.Right, cell.Left, cell.Up, cell.Down])
+        var fromBelow = Grid.Rows.AsEnumerable().Reverse().SelectMany(row => row);
+        foreach (var cell in fromBelow.Where(HoldsPlainSweet))
+        {
+            Cell?[] neighbours = [cell.Right, cell.Left, cell.Up, cell.Down];
+            foreach (var next in neighbours)
                 if (next is not null && HoldsPlainSweet(next) && !HintFinder.IsStickBetween(cell, next)) return (cell, next);
+        }
+
         return null;
     }
 }

@@ -3,14 +3,16 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Places what the player has chosen or won before the level.</summary>
+/// <summary>
+/// When boosts come onto the board. The player has chosen them before the level, or got them for clips. They need plain sweets to stand
+/// on: if there are too few, they wait for a later move.
+/// </summary>
 public sealed partial class Boosts : PartOfBoard
 {
-    /// <summary>Boosts are put off while the board has fewer plain sweets.</summary>
+    /// <summary>With fewer plain sweets on the board, boosts wait.</summary>
     private const int SweetsForBoosts = 5;
 
-    /// <summary>Boosts or crown powers wait for more plain sweets.</summary>
-    internal bool AreBoostsPending;
+    internal bool AreBoostsPending { get; private set; }
 
     /// <summary>A lesson is over, and what it held back can be placed.</summary>
     internal void PlaceHeldBackBoosts() => Board.StartRoutine(PlaceOnceInputOpens());
@@ -24,7 +26,7 @@ public sealed partial class Boosts : PartOfBoard
             StartRoutine(PlaceBoosts());
     }
 
-    /// <summary>What could not be placed at the start of the level, when the board has enough plain sweets now.</summary>
+    /// <summary>After a move: places what had to wait, if there is room now.</summary>
     internal IEnumerator<Wait> PlacePendingBoosts()
     {
         var level = LevelController.Instance!;
@@ -38,6 +40,7 @@ public sealed partial class Boosts : PartOfBoard
         }
     }
 
+    /// <summary>The level begins. The specials of the crown, for wins in a row, come first.</summary>
     internal IEnumerator<Wait> PlaceChosenBoosts()
     {
         var level = LevelController.Instance!;

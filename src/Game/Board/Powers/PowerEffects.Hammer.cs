@@ -7,8 +7,12 @@ namespace Pelloria.Game;
 /// <summary>The hammer strikes one cell: what covers it, or what stands on it.</summary>
 public sealed partial class PowerEffects
 {
-    /// <summary>Points for the hammer and the swap are multiplied by this.</summary>
+    /// <summary>What the hammer or the swap power clears is worth so many times its points.</summary>
     internal const int PowerPoints = 5;
+
+    /// <summary>What answers the hammer in a way of its own, in <see cref="StrikeSpecially"/>, before it is hit.</summary>
+    private static readonly KindSet AnswersHammer =
+        new(PieceKind.Butterfly, PieceKind.IceBag, PieceKind.ColourGenerator, PieceKind.Flower, PieceKind.CookieDoll);
 
     /// <summary>Covers can always be struck; on a free cell it depends on what stands there.</summary>
     internal static bool TakesHammer(Cell cell)
@@ -32,8 +36,8 @@ public sealed partial class PowerEffects
 
     internal IEnumerator<Wait> UseHammer(Cell cell)
     {
-        // A sweet bursts under the blow. What answers in a way of its own does so before the hit.
         const float quickSwing = 0.6f, answer = 0.3f;
+        // A sweet bursts at the end of a slow swing. What answers is struck quickly, and has the rest of that time for its answer.
         var takesBlow = cell.Piece != null && IsOpen(cell) && !AnswersHammer.Has(cell.Piece.Kind());
         var swing = takesBlow ? quickSwing + answer : quickSwing;
         Board.Score.Multiply(PowerPoints);
@@ -61,9 +65,11 @@ public sealed partial class PowerEffects
         Board.HitCell(cell, byHammer: true);
     }
 
+    /// <summary>Nothing but a cloud covers what stands there.</summary>
     private static bool IsOpen(Cell cell) => cell.IsPlayable || CellCode.IsCloud(cell.Code);
 
-    /// <param name="speed">1 is a swing of 0.6 seconds.</param>
+    /// <param name="speed">Of the animation: 1 is a swing of 0.6 seconds.</param>
+    /// <param name="swing">Seconds until the blow.</param>
     private void SwingHammer(Cell cell, Vector3 place, float speed, float swing)
     {
         const float afterBlow = 0.6f;
@@ -75,25 +81,18 @@ public sealed partial class PowerEffects
         ParticleSpawner.ParticlePool.Despawn(hammer, swing + afterBlow);
     }
 
-    /// <summary>What <see cref="StrikeSpecially"/> strikes.</summary>
-    private static readonly KindSet AnswersHammer =
-        new(PieceKind.Butterfly, PieceKind.IceBag, PieceKind.ColourGenerator, PieceKind.Flower, PieceKind.CookieDoll);
-
-    /// <summary>Some things answer the hammer in a way of their own before the hit.</summary>
     private IEnumerator<Wait> StrikeSpecially(Cell cell)
     {
         var piece = cell.Piece!;
-        switch (piece.Kind())
+        if (!piece.IsKind(PieceKind.CookieDoll))
         {
-            case PieceKind.CookieDoll:
-                ParticleSpawner.ParticlePool.Spawn("cream man blst", position: piece.Position - Vector3.UnitZ);
-                yield return Wait.Seconds(0.15f);
-                StartRoutine(Board.Flowers.CollectRipeDoll(piece));
-                break;
-            default:
-                StrikeLocked(cell);
-                break;
+            StrikeLocked(cell);
+            yield break;
         }
+
+        ParticleSpawner.ParticlePool.Spawn("cream man blst", position: piece.Position - Vector3.UnitZ);
+        yield return Wait.Seconds(0.15f);
+        StartRoutine(Board.Flowers.CollectRipeDoll(piece));
     }
 
     /// <summary>

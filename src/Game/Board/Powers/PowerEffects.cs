@@ -5,12 +5,14 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What each power does to the board. Whoever starts one of these ends the move with <see cref="EndPower"/>.
+/// What the powers of the bar do to the board, and which cells they fit (Takes...). The list of powers is in Power.cs. Whoever plays one
+/// of them calls <see cref="EndPower"/> afterwards.
 /// </summary>
 public sealed partial class PowerEffects : PartOfBoard
 {
-    private const int DropsOfPower = 3;
+    // ---- Which cells they fit ----
 
+    /// <summary>A tray that still needs water drops.</summary>
     internal static bool IsTray(Cell cell) =>
         cell.Code == CellCode.Tray && Instance!.Trays.TraysToFill.Contains(cell.Tile) && cell.Tile.CountOf(Need) > 0;
 
@@ -18,8 +20,14 @@ public sealed partial class PowerEffects : PartOfBoard
     internal static bool TakesBomb(Cell cell) => cell.Code >= CellCode.FirstCell
         && (Instance!.PowerEffects.CanBeStruck(cell) || Grid.NeighboursOf(cell).Any(Instance.PowerEffects.CanBeStruck));
 
-    private bool CanBeStruck(Cell cell) => Board.Sticks.CanBreakAt(cell)
-        || (!Board.IsOpenRing(cell) && (cell.Piece != null || cell.Code is >= CellCode.FirstCell and not CellCode.VacantPlain || Board.Gravity.IsUnderAnything(cell)));
+    private bool CanBeStruck(Cell cell)
+    {
+        if (Board.Sticks.CanBreakAt(cell)) return true;
+        if (Board.IsOpenRing(cell)) return false;
+        return cell.Piece != null || cell.Code is >= CellCode.FirstCell and not CellCode.VacantPlain || Board.Gravity.IsUnderAnything(cell);
+    }
+
+    // ---- What they do ----
 
     /// <summary>The sweet bomb bursts with everything around it.</summary>
     internal IEnumerator<Wait> UseBomb(Cell cell)
@@ -42,7 +50,7 @@ public sealed partial class PowerEffects : PartOfBoard
         yield return StartRoutine(Board.ClearQueuedCells());
     }
 
-    /// <summary>Row and column of a cell, from below.</summary>
+    /// <summary>Clears the row and the column of a cell, from below. Only a lesson has this power.</summary>
     internal IEnumerator<Wait> UsePlus(Cell target)
     {
         yield return StartRoutine(ShowMarker(target, "plus-power", 0.1f));
@@ -54,17 +62,18 @@ public sealed partial class PowerEffects : PartOfBoard
         }
     }
 
-    /// <summary>Changes nothing but lets the board go on.</summary>
+    /// <summary>A power of a lesson that changes nothing, but lets the board go on.</summary>
     internal IEnumerator<Wait> UsePlusOne()
     {
         yield return Wait.Frame;
     }
 
-    /// <summary>Three drops at once.</summary>
+    /// <summary>Pours three water drops into a tray.</summary>
     internal IEnumerator<Wait> FillTray(Cell cell)
     {
+        const int drops = 3;
         if (cell.Tile.CountOf(Need) is not { } need) yield break;
-        var left = Math.Max(need - DropsOfPower, 0);
+        var left = Math.Max(need - drops, 0);
         cell.Tile.SetCount(Need, left);
         StartRoutine(Board.Spotlight.DimDeeply(0.8f));
         yield return StartRoutine(Board.Trays.ShowFilling(left, cell.Tile, true));
@@ -86,8 +95,8 @@ public sealed partial class PowerEffects : PartOfBoard
         yield return Wait.Seconds(1);
     }
 
-    /// <summary>The power shows itself over its cell, and goes off.</summary>
-    private IEnumerator<Wait> ShowMarker(Cell cell, string picture, float time)
+    /// <summary>The picture of the power grows over its cell. Then the power goes off.</summary>
+    private static IEnumerator<Wait> ShowMarker(Cell cell, string picture, float time)
     {
         var marker = ParticleSpawner.ParticlePool.Spawn("Candy_1", position: cell.Tile.Position with { Z = -7 });
         if (marker != null)
@@ -102,7 +111,7 @@ public sealed partial class PowerEffects : PartOfBoard
         if (marker != null) GoalFlights.ReturnCopy(marker);
     }
 
-    /// <summary>A sweet that turns its colour at a tap takes the next one of the level. The spare sweets keep one of each.</summary>
+    /// <summary>Some sweets change their colour when they are tapped, without any power. They take the next one of the level.</summary>
     internal void TurnColour(SceneObject piece)
     {
         var colours = Board.ColourBag.Colours;
@@ -111,9 +120,10 @@ public sealed partial class PowerEffects : PartOfBoard
         Board.Painters.MakeObjectA(piece, next);
     }
 
+    /// <summary>Lets the board settle, and ends the move, which costs the player none.</summary>
     internal IEnumerator<Wait> EndPower()
     {
-        // The cascade must not end a move of its own.
+        // Otherwise the settling would end the move, too.
         Board.Turn.Finish();
         yield return StartRoutine(Board.ClearQueuedCells());
         yield return StartRoutine(LetPiecesFall(false));

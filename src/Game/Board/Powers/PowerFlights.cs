@@ -3,7 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Carries a special to a cell, where the object becomes that special.</summary>
+// The flights of what wins and powers bring onto the board. When they land, the piece on their cell changes.
+
+/// <summary>Flies to a cell, whose piece then becomes a special.</summary>
 public abstract class SpecialFlight(float lowest, float highest) : CurvedFlight(1, default, (lowest, highest))
 {
     private Cell? target;
@@ -44,14 +46,16 @@ public sealed class CrownSpecialFlight() : SpecialFlight(2.5f, 3)
     }
 }
 
-/// <summary>A special from a large piece that was completed, or extra moves on their way to the counter.</summary>
+/// <summary>A special that the player has won on the way: from a large thing that was completed, or from a gift box.</summary>
 public sealed class WonSpecialFlight() : SpecialFlight(2, 2.5f)
 {
     private bool isHigh;
 
-    public void StartAnimation(Vector3 start, Vector3 end, Cell? cell, int specialType, int colour, bool isBoostVideoPower)
+    /// <param name="cell">None for extra moves, which fly to the counter and become nothing.</param>
+    /// <param name="goesHigh">Always by the highest way. Otherwise chance decides.</param>
+    public void StartAnimation(Vector3 start, Vector3 end, Cell? cell, int specialType, int colour, bool goesHigh)
     {
-        isHigh = isBoostVideoPower;
+        isHigh = goesHigh;
         Carry(start, end, cell, specialType, colour);
     }
 

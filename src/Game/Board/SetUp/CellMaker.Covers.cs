@@ -1,14 +1,16 @@
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>What some cells carry besides their pictures.</summary>
+/// <summary>What some cells have besides their two pictures: the parts of a cloud or a tray, a wire, a hole that hides what falls past it.</summary>
 public sealed partial class CellMaker
 {
-    internal const string CellTemplates = "Prefabs/GamePlay/";
+    /// <summary>The picture of covers that are not seen. Any would do.</summary>
+    private const string NoPicture = "stick";
 
-    /// <summary>Sound sets that cells need: first and last code.</summary>
+    /// <summary>The sound sets of things that lie on cells, by the first and the last code of these cells.</summary>
     private static readonly (int First, int Last, string Sounds)[] CellSounds =
     [
         (9, 14, "CakeDishSounds"), (27, 32, "CakeDishSounds"), (15, 17, "4LayerSounds"), (33, 33, "4LayerSounds"),
@@ -45,11 +47,11 @@ public sealed partial class CellMaker
                 Board.Trays.AddTray(cell);
                 break;
             case >= CellCode.FirstCloud and <= CellCode.LastCloud:
-                Clouds.AddCloud(cell, code - CellCode.FirstCloud + 1);
+                Clouds.AddCloud(cell, size: code - CellCode.FirstCloud + 1);
                 break;
             case CellCode.StarExit:
                 cell.Cover!.SetSprite("plate");
-                AddObject("delicious-mode-character", cell.Tile, "delicious-mode-character", new Vector3(0, -0.5f, -1));
+                AddPart(cell.Tile, "delicious-mode-character", "delicious-mode-character", new Vector3(0, -0.5f, -1));
                 break;
             case CellCode.FrozenFruit:
                 FrozenFruits.AddFruit(cell);
@@ -60,44 +62,27 @@ public sealed partial class CellMaker
     /// <summary>What falls past a hole is not seen there.</summary>
     private static void AddHole(Cell cell)
     {
-        cell.Cover!.SetSprite("stick");
-        var mask = AddObject(CellTemplates + "MaskingForSpace", cell.Tile, "maskObj", new Vector3(0, 0.05f, -0.01f));
-        if (mask != null) mask.LocalScale = new Vector3(0.79f, 0.79f, 0.25f);
+        cell.Cover!.SetSprite(NoPicture);
+        var mask = AddPart(cell.Tile, "Prefabs/GamePlay/MaskingForSpace", "maskObj", new Vector3(0, 0.05f, -0.01f));
+        if (mask != null) mask.LocalScale = new Vector3(CellSize, CellSize, 0.25f);
     }
 
+    /// <summary>The particles of a wire are seen only when it breaks.</summary>
     private static void AddWire(Cell cell)
     {
         var cover = cell.Cover!.Object;
         cover.LocalPosition = cover.LocalPosition with { Z = -1.6f };
-        var wire = AddObject(CellTemplates + "wire_candy_white_new", cell.Tile, "WireCandyParticle", new Vector3(0, 0, -1));
+        var wire = AddPart(cell.Tile, "Prefabs/GamePlay/wire_candy_white_new", "WireCandyParticle", new Vector3(0, 0, -1));
         if (wire != null) wire.SetActive(false);
     }
 
-    /// <summary>The cover itself is not seen, only what hangs below it.</summary>
+    /// <summary>For things that are drawn by parts: these hang below the cover, which is not seen itself.</summary>
     internal static SceneObject UseCoverAsHolder(Cell cell)
     {
         var cover = cell.Cover!;
-        cover.SetSprite("stick");
+        cover.SetSprite(NoPicture);
         cover.Enabled = false;
         cover.Object.SetActive(true);
         return cover.Object;
-    }
-
-    internal static SceneObject? AddObject(string template, SceneObject parent, string name, Vector3 place)
-    {
-        var made = Templates.Load(template)?.Spawn(parent);
-        if (made == null) return null;
-        made.Name = name;
-        made.LocalPosition = place;
-        return made;
-    }
-
-    internal static SceneObject? AddMark(string template, Cell cell, string? name, Vector3 place)
-    {
-        var mark = Templates.Load(template)?.Spawn(cell.Tile);
-        if (mark == null) return null;
-        if (name is not null) mark.Name = name;
-        mark.LocalPosition = place;
-        return mark;
     }
 }

@@ -1,13 +1,20 @@
 using System.Globalization;
 using System.Numerics;
 using Pelloria.Engine;
+using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>The first sweets, and spare ones. Each has its hidden count and its glitter.</summary>
+/// <summary>
+/// Makes the sweets of a level: one for each cell, and spare ones that come in later. Each has two hidden parts: a badge that can show a
+/// count, and the splash that is seen when the sweet is cleared.
+/// </summary>
 public sealed partial class CellMaker
 {
-    private const string ThemeParticle = "Prefabs/GamePlay/theme_basic_candy";
+    /// <summary>The name of the part that splashes.</summary>
+    internal const string Splash = "CandyBasicParticle";
+
+    private const string ThemedSplash = "Prefabs/GamePlay/theme_basic_candy";
 
     /// <summary>Where spare sweets wait.</summary>
     public static readonly Vector3 SparePosition = new(-3.8f, -5.4f, 0);
@@ -21,7 +28,7 @@ public sealed partial class CellMaker
 
     public static Color BadgeOutline(int colour) => BadgeOutlines[colour - 1];
 
-    /// <summary>The sweet on the cell that is being placed.</summary>
+    /// <summary>Makes the sweet for the next cell, before that cell itself.</summary>
     public SceneObject MakeSweetForCell(int colour, Vector3 scale, bool isWired)
     {
         var sweet = MakeSweet(colour, LevelController.Instance!.PieceRoot);
@@ -31,12 +38,9 @@ public sealed partial class CellMaker
         return sweet;
     }
 
-    /// <summary>A spare sweet, asleep until something enters the board.</summary>
+    /// <summary>Makes a sweet that waits until one enters the board.</summary>
     public void AddSpare(int colour, Vector3 scale, Vector3 position) =>
         Board.SpareSweets.Add(MakeSpare(colour, scale, position));
-
-    internal void AddStaticSpare(int colour, Vector3 scale, Vector3 position) =>
-        Board.SpareSweets.AddStatic(MakeSpare(colour, scale, position));
 
     public SceneObject MakeSpare(int colour, Vector3 scale, Vector3 position)
     {
@@ -58,18 +62,17 @@ public sealed partial class CellMaker
         return piece;
     }
 
-    /// <summary>Gives an object its hidden count and its hidden glitter. One that comes back from the pool has them.</summary>
+    /// <summary>Gives a piece its hidden badge and its splash, where it does not have them yet. A sweet is seen from now on.</summary>
     public void AddHiddenParts(SceneObject piece)
     {
-        var picture = piece.Get<SpriteView>();
-        if (picture != null && piece.IsKind(PieceKind.Sweet)) picture.Enabled = true;
+        if (piece.IsKind(PieceKind.Sweet)) ShowPicture(piece);
 
-        var badge = piece.Find("candyCount");
+        var badge = piece.Find(CountBadge);
         if (badge == null)
         {
             badge = Templates.Load("Prefabs/GamePlay/EasyFontContainer2")?.Spawn(piece, active: false);
             if (badge == null) return;
-            badge.Name = "candyCount";
+            badge.Name = CountBadge;
             badge.LocalScale = new Vector3(0.4f, 0.4f, 1);
             badge.LocalPosition = new Vector3(0.25f, -0.2f, -0.02f);
         }
@@ -78,36 +81,36 @@ public sealed partial class CellMaker
         var text = badge.Get<TextView>();
         if (text != null)
         {
-            text.Text = "+0";
+            text.Text = NoCount;
             if (piece.Colour() is > 0 and var colour) text.OutlineColor = BadgeOutlines[colour - 1];
         }
 
         AddSplash(piece);
     }
 
-    /// <summary>The glitter that a sweet shows when it is cleared, in its present colour.</summary>
+    /// <summary>Gives a sweet the splash of its present colour.</summary>
     public void AddSplash(SceneObject piece)
     {
-        var path = HasThemeParticle(piece.Colour())
-            ? ThemeParticle
+        var path = HasThemedSplash(piece.Colour())
+            ? ThemedSplash
             : "Prefabs/GamePlay/ice basic-new-" + piece.Colour().ToString(CultureInfo.InvariantCulture);
-        var old = piece.Find("CandyBasicParticle");
+        var old = piece.Find(Splash);
         if (old != null)
         {
-            // The tag remembers what it was made from.
+            // Its tag says from which template it was made.
             if (old.Tag == path) return;
             Destroy(old);
         }
 
         var particle = Templates.Load(path)?.Spawn(piece, active: false);
         if (particle == null) return;
-        particle.Name = "CandyBasicParticle";
+        particle.Name = Splash;
         particle.Tag = path;
         particle.LocalScale = Vector3.One;
         particle.LocalPosition = new Vector3(0, 0, -0.5f);
     }
 
-    private bool HasThemeParticle(int colour) =>
+    private bool HasThemedSplash(int colour) =>
         Board.IsThemedColour(colour)
         && (UserProfile.CurrentTheme.Contains("Halloween") || UserProfile.CurrentTheme.Contains("Valentine"));
 }

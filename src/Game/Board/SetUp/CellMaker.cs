@@ -5,50 +5,54 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Makes the cells of a level, row by row, and what lies on them.</summary>
+/// <summary>
+/// Makes the cells of a level, and what lies on them. Whoever lays out a board calls <see cref="StartFirstRow"/>, then for each cell
+/// <see cref="MakeSweetForCell"/> and <see cref="PlaceCell"/>, after each row <see cref="StartNextRow"/>, and in the end <see cref="LinkCells"/>.
+/// </summary>
 public sealed partial class CellMaker : PartOfBoard
 {
-    /// <summary>Where the next cell and its sweet go, on the board.</summary>
+    /// <summary>Where the next cell and its sweet go, measured from the middle of the board.</summary>
     private float nextCellX, nextCellY;
 
-    /// <summary>Puts the top left cell so that the grid is centred on the board.</summary>
+    /// <summary>The first cell goes so far up and left that the grid has its middle on the board's.</summary>
     public void StartFirstRow(int columns, int rows)
     {
-        var size = Board.CellSize;
-        nextCellX = -size * (columns - 1) / 2;
-        nextCellY = size * (rows - 1) / 2;
+        nextCellX = -CellSize * (columns - 1) / 2;
+        nextCellY = CellSize * (rows - 1) / 2;
         var mask = Object.Find("MaskObject");
         if (mask != null) mask.LocalPosition = mask.LocalPosition with { Y = nextCellY - 0.86f };
     }
 
-    /// <summary>Makes the cell at the build place and goes on to the next; its sweet stands there already.</summary>
-    /// <param name="isCovered">An object of several cells hides the cell, which then shows nothing itself.</param>
+    /// <summary>Makes the next cell of the row.</summary>
+    /// <param name="code">As levels write it: see <see cref="CellCode"/>.</param>
+    /// <param name="piece">Its sweet, which stands there already.</param>
+    /// <param name="isCovered">A thing of several cells hides the cell, which then shows nothing itself.</param>
     public Cell PlaceCell(int row, int column, int code, SceneObject? piece, bool isCovered = false)
     {
         var tile = Templates.Load("Prefabs/GamePlay/Block")!.Spawn(LevelController.Instance!.CellRoot);
         tile.Name = string.Create(CultureInfo.InvariantCulture, $"{row}_{column}");
         tile.Tag = (row * Grid.ColumnCount + column).ToString(CultureInfo.InvariantCulture);
         tile.LocalPosition = new Vector3(nextCellX, nextCellY, 0);
-        nextCellX += Board.CellSize;
-        var inner = tile.Require("root/Jelly_Inner").Require<BoardSprite>();
-        var outer = tile.Require("root/Jelly_Outer").Require<BoardSprite>();
+        nextCellX += CellSize;
+        var jelly = tile.Require("root/Jelly_Inner").Require<BoardSprite>();
+        var cover = tile.Require("root/Jelly_Outer").Require<BoardSprite>();
         // On the board, frozen fruit is a stone of one layer.
-        var type = code == CellCode.FrozenFruit ? CellCode.LastStone : code;
-        var cell = new Cell(tile, piece, row, column, inner, outer, type);
+        var codeOnBoard = code == CellCode.FrozenFruit ? CellCode.LastStone : code;
+        var cell = new Cell(tile, piece, row, column, cover, jelly, codeOnBoard);
         LoadCellSounds(code);
         if (isCovered) return cell;
 
-        var look = Dress(cell, code);
+        var look = ShowLook(cell, code);
         Board.Jelly.Lay(look.JellyCount);
         Board.Stones.Lay(look.Hits);
-        if (look.Jelly is not null) Board.Jelly.AddJellyFlash(inner.Object);
+        if (look.Jelly is not null) Board.Jelly.AddJellyFlash(jelly.Object);
         return cell;
     }
 
     public void StartNextRow()
     {
-        nextCellX -= Board.CellSize * Grid.ColumnCount;
-        nextCellY -= Board.CellSize;
+        nextCellX -= CellSize * Grid.ColumnCount;
+        nextCellY -= CellSize;
     }
 
     /// <summary>Lays something over a cell in the middle of the level. Jelly that is not part of it stays.</summary>
@@ -56,10 +60,10 @@ public sealed partial class CellMaker : PartOfBoard
     {
         cell.Code = code;
         LoadCellSounds(code);
-        return Dress(cell, code);
+        return ShowLook(cell, code);
     }
 
-    private CellLook Dress(Cell cell, int code)
+    private CellLook ShowLook(Cell cell, int code)
     {
         var look = CellLook.Of(code);
         Show(cell.Jelly!, look.Jelly);
@@ -75,27 +79,13 @@ public sealed partial class CellMaker : PartOfBoard
         layer.Object.SetActive(true);
     }
 
-    /// <summary>Links every cell to its neighbours, holes included.</summary>
+    /// <summary>All cells are there: each gets to know its neighbours.</summary>
     public void LinkCells()
     {
-        foreach (var row in Grid.Rows)
-        {
-            foreach (var cell in row)
-            {
-                Cell? At(int down, int right) => Grid.CellAt(cell.Row + down, cell.Column + right);
-                cell.DownLeft = At(1, -1);
-                cell.DownRight = At(1, 1);
-                cell.UpLeft = At(-1, -1);
-                cell.UpRight = At(-1, 1);
-                if (At(0, -1) is { } left) cell.LinkLeft(left);
-                if (At(0, 1) is { } right) cell.LinkRight(right);
-                if (At(1, 0) is { } below) cell.LinkDown(below);
-                if (At(-1, 0) is { } above) cell.LinkUp(above);
-            }
-        }
+        foreach (var cell in Grid) cell.Link(Grid);
     }
 
-    /// <summary>Lays a tile behind every cell, light and dark in turn, and one over it that lessons darken it with.</summary>
+    /// <summary>Lays a tile behind every cell, light and dark in turn, and a hidden one before it, with which lessons darken the cell.</summary>
     public void AddBackground()
     {
         var tile = Templates.Load("Prefabs/GamePlay/BgBox");

@@ -4,37 +4,45 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The colours of the level: which there are, how often each comes, and the bag from which new sweets are drawn.
+/// Gives new sweets their colours. They are drawn from a bag, so that each colour comes as often as the level wants, and no player has
+/// bad luck for long.
 /// </summary>
 public sealed partial class ColourBag : PartOfBoard
 {
-    /// <summary>The colours in play, in the order in which they were chosen.</summary>
-    public List<int> Colours = [];
+    internal const int ColourCount = 7;
 
-    /// <summary>Seven weights; colour k at k - 1.</summary>
-    public List<float> ColourWeights = [];
+    /// <summary>The bag is filled for some moves, and a move brings about so many new sweets.</summary>
+    private const int SweetsPerMove = 10;
 
-    /// <summary>The bag that new sweets are drawn from, and what it is filled with again.</summary>
-    private List<int> bagContents = [], bagRefill = [];
+    /// <summary>The colours of the level, from 1 to 7, in the order in which they were chosen.</summary>
+    public List<int> Colours { get; private set; } = [];
 
-    public IReadOnlyList<int> BagContents => bagContents;
+    /// <summary>How often each of the seven colours comes, in percent.</summary>
+    public List<float> ColourWeights { get; private set; } = [];
 
-    /// <summary>Colours that come in this order, over and over, instead of those from the bag.</summary>
+    private readonly List<int> bagContents = [];
+
+    /// <summary>What an empty bag is filled with again.</summary>
+    private readonly List<int> bagRefill = [];
+
+    /// <summary>Written boards may name the colours that come, over and over in this order. Then the bag is not used.</summary>
     private List<int> fixedColours = [];
 
     private int nextFixedColour;
 
-    private List<int> boardColours = [];
+    public IReadOnlyList<int> BagContents => bagContents;
 
     internal void DrawInOrder(IEnumerable<int> colours) => fixedColours = [.. colours];
 
-    public void FillColourBag(ColourMix mix)
+    /// <summary>Fills the bag anew.</summary>
+    /// <param name="moves">It lasts for about so many.</param>
+    internal void Fill(int moves)
     {
         bagContents.Clear();
         bagRefill.Clear();
-        float sweets = mix.SweetsPerMove * (mix.ToMove - mix.FromMove);
-        for (var i = 0; i < mix.Percentages.Count; i++)
-            Add(bagContents, i + 1, mix.Percentages[i] * sweets / 100);
+        float sweets = SweetsPerMove * moves;
+        for (var i = 0; i < ColourWeights.Count; i++)
+            for (var left = (int)MathF.Ceiling(ColourWeights[i] * sweets / 100); left > 0; left--) bagContents.Add(i + 1);
         Chance.Shuffle(bagContents);
         bagRefill.AddRange(bagContents);
         Chance.Shuffle(bagRefill);
@@ -50,23 +58,10 @@ public sealed partial class ColourBag : PartOfBoard
         }
 
         // Percentages that leave nothing in the bag must not stop the board in the middle of a cascade.
-        if (bagContents.Count == 0) return Colours.Count > 0 ? Chance.Pick(Colours) : Chance.Range(1, 8);
+        if (bagContents.Count == 0) return Colours.Count > 0 ? Chance.Pick(Colours) : Chance.Range(1, ColourCount + 1);
         var at = Chance.Range(0, bagContents.Count);
         var colour = bagContents[at];
         bagContents.RemoveAt(at);
         return colour;
-    }
-
-    internal void FillBoardColours(List<float> percentages)
-    {
-        boardColours.Clear();
-        for (var i = 0; i < percentages.Count; i++)
-            Add(boardColours, i + 1, percentages[i] * Grid.ColumnCount * Grid.RowCount / 100);
-        Chance.Shuffle(boardColours);
-    }
-
-    private static void Add(List<int> bag, int colour, float share)
-    {
-        for (var left = (int)MathF.Ceiling(share); left > 0; left--) bag.Add(colour);
     }
 }

@@ -372,7 +372,7 @@ public sealed class CandyBags : ThingOnBoard
     {
         if (!hasCandyBags && candyBagSpecials.Count == 0) return;
         foreach (var cell in Grid.LowestCells())
-            if (!Board.Teleports.IsTeleportEntry(cell)) CellMaker.AddMark("Prefabs/GamePlay/Teleport", cell, "candyBagTeleport", new Vector3(0, -0.45f, 0.11f));
+            if (!Board.Teleports.IsTeleportEntry(cell)) AddPart(cell.Tile, "Prefabs/GamePlay/Teleport", "candyBagTeleport", new Vector3(0, -0.45f, 0.11f));
 
         var (rows, columns) = (Grid.RowCount, Grid.ColumnCount);
         if (rows == 9 || columns == 9) LevelReader.Instance!.SetScale(0.85f);

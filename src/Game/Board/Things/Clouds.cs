@@ -78,7 +78,7 @@ public sealed class Clouds : ThingOnBoard
     {
         var holder = cell.Cover!.Object;
         holder.SetActive(true);
-        var cloud = CellMaker.AddObject(CellMaker.CellTemplates + Look, holder, Look, new Vector3(0, 0, -0.001f));
+        var cloud = AddPart(holder, "Prefabs/GamePlay/" + Look, Look, new Vector3(0, 0, -0.001f));
         if (cloud != null) cloud.Require<BoardSprite>().SetSprite("cloud" + Digits(size));
     }
 }

@@ -43,7 +43,7 @@ public sealed class FrozenFruits : ThingOnBoard
 
     internal static void AddFruit(Cell cell)
     {
-        var fruit = CellMaker.AddObject(CellMaker.CellTemplates + Look, cell.Tile, Look, new Vector3(0, 0, -1));
+        var fruit = AddPart(cell.Tile, "Prefabs/GamePlay/" + Look, Look, new Vector3(0, 0, -1));
         if (fruit != null) fruit.Require<SpriteView>().Sprite = Chance.Pick(fruit.Require<TemplateSprites>().Sprites);
     }
 }

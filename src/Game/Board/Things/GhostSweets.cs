@@ -17,6 +17,14 @@ public sealed class GhostSweets : ThingOnBoard
         Forms = [new(Form.NotInRows, "", at => at.Board.GhostSweets.Make(at.Piece))],
     };
 
+    private const int Looks = 5;
+
+    /// <summary>What the ghosts of this level look like: 1 to 5.</summary>
+    internal static int Look { get; private set; }
+
+    /// <summary>Each level that is read has other ghosts than the one before.</summary>
+    internal static void ChangeLook() => Look = Look < Looks ? Look + 1 : 1;
+
     /// <summary>Ghosts enter this board.</summary>
     private bool hasGhosts;
 
@@ -53,12 +61,12 @@ public sealed class GhostSweets : ThingOnBoard
         if (ghost != null)
         {
             // The effects of a collected ghost have this number in their names.
-            ghost.Tag = Digits(GoodiesId);
+            ghost.Tag = Digits(Look);
             ghost.ShowPart("img", false);
             var goodies = ghost.Find("Christmas_objects") is var part && part != null ? part.Get<GoodiesWobble>() : null;
             if (goodies != null)
             {
-                goodies.SetGoodies(GoodiesId);
+                goodies.SetGoodies(Look);
                 goodies.StartWobbling();
             }
         }

@@ -11,6 +11,9 @@ namespace Pelloria.Game;
 public sealed partial class IceBags
 {
     /// <summary>Parts by the names of their templates: what MarkExits lays on exits, and the tick on a bag that needs nothing more.</summary>
+    /// <summary>The name of a gift that has left its bag, by which hints know that it is on its way.</summary>
+    internal const string FlyingGift = "colorDiamond";
+
     private const string Exit = "Fish_Trempoline2(Clone)", Check = "check(Clone)";
 
     /// <summary>The text "total" of a bag while it waits for sweets. It is 0 once the bag is on its way, so that it sets out only once.</summary>
@@ -237,7 +240,7 @@ public sealed partial class IceBags
     {
         PendingFlights.Add(gift);
         packedBags.Add(gift);
-        gift.Name = "colorDiamond";
+        gift.Name = FlyingGift;
         gift.Position = cell.Tile.Position with { Z = FlightDepth };
         var picture = gift.Find("colorDiamondImage");
         SetPicture(picture, PieceNames.SweetName(colour) + "_Diamond");

@@ -105,7 +105,7 @@ public sealed partial class IceBags : ThingOnBoard
     internal void MarkExits()
     {
         foreach (var cell in exits)
-            if (!Board.Teleports.IsTeleportEntry(cell)) CellMaker.AddMark("Prefabs/GamePlay/Fish_Trempoline2", cell, null, new Vector3(0, -0.48f, -1));
+            if (!Board.Teleports.IsTeleportEntry(cell)) AddPart(cell.Tile, "Prefabs/GamePlay/Fish_Trempoline2", Exit, new Vector3(0, -0.48f, -1));
     }
 
     // ---- From the top ----

@@ -155,7 +155,7 @@ public sealed class Ingredients : ThingOnBoard
         if (ingredientExits.Count == 0) return;
         var arrows = Object.Add<ExitArrows>();
         foreach (var cell in ingredientExits)
-            if (CellMaker.AddMark("Prefabs/Popups/Fish_Trempoline", cell, "IngArrow", new Vector3(0, -0.45f, -0.5f)) is { } arrow) arrows.Arrows.Add(arrow);
+            if (AddPart(cell.Tile, "Prefabs/Popups/Fish_Trempoline", "IngArrow", new Vector3(0, -0.45f, -0.5f)) is { } arrow) arrows.Arrows.Add(arrow);
         arrows.MoveRandomArrow();
     }
 }

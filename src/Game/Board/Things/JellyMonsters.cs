@@ -376,7 +376,7 @@ public sealed partial class JellyMonsters : ThingOnBoard
             if (Grid.EndCell(column, atTop) is not { } cell) continue;
             if (Board.Teleports.IsEnd(cell, isExit: atTop)) continue;
             cells.Add(cell);
-            CellMaker.AddMark(template, cell, Saucer, place);
+            AddPart(cell.Tile, template, Saucer, place);
         }
     }
 }

@@ -101,7 +101,7 @@ public sealed class LayerStacks : ThingOnBoard
     {
         var layers = LayersOf(code);
         var holder = CellMaker.UseCoverAsHolder(cell);
-        var stack = CellMaker.AddObject(CellMaker.CellTemplates + Stacks[layers - 1].Name, holder, Look, new Vector3(0, 0, -0.01f));
+        var stack = AddPart(holder, "Prefabs/GamePlay/" + Stacks[layers - 1].Name, Look, new Vector3(0, 0, -0.01f));
         var top = stack == null ? null : stack.Find(Top(layers));
         if (top != null) top.SetActive(true);
     }

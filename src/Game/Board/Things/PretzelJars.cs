@@ -180,7 +180,7 @@ public sealed class PretzelJars : ThingOnBoard
             yield return Wait.Seconds(0.5f);
             SendFullJar(cell);
             if (jar == null) continue;
-            foreach (var part in (string[])[JarLook, "CandyBasicParticle"]) jar.RemovePart(part);
+            foreach (var part in (string[])[JarLook, CellMaker.Splash]) jar.RemovePart(part);
             jar.SetKind(PieceKind.Sweet);
             emptied.Add(cell);
         }

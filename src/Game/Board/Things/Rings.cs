@@ -171,8 +171,8 @@ public sealed partial class Rings : ThingOnBoard
 
         yield return Wait.Seconds(0.5f);
 
-        ring.Require("box").SetLayer(InterfaceLayer, withChildren: true);
-        cake.SetLayer(InterfaceLayer, withChildren: true);
+        ring.Require("box").SetLayer(AboveDarkness, withChildren: true);
+        cake.SetLayer(AboveDarkness, withChildren: true);
         cake.SetParent(Object);
         Trigger(ring, "box", "open");
         StartClip(sounds.RingBoxOpen);

@@ -148,8 +148,7 @@ public sealed class Sticks : ThingOnBoard
         var second = stick.Second.Tile.Position;
         var across = MathF.Abs(first.X - second.X);
         var down = MathF.Abs(first.Y - second.Y);
-        var upright = across > down;
-        stick.SetDirection(upright ? Stick.Upright : Stick.Lying);
+        var upright = stick.Direction == Stick.Upright;
         stick.Object.Position = upright
             ? new Vector3(MathF.Min(first.X, second.X) + across / 2, first.Y, 0)
             : new Vector3(first.X, MathF.Min(first.Y, second.Y) + down / 2, 0);

@@ -289,7 +289,7 @@ public sealed class Trays : ThingOnBoard
     {
         TraysLeft++;
         TraysToFill.Add(cell.Tile);
-        var count = CellMaker.AddObject(CellMaker.CellTemplates + "TextContainer1", cell.Tile, Need, Vector3.Zero);
+        var count = AddPart(cell.Tile, "Prefabs/GamePlay/TextContainer1", Need, Vector3.Zero);
         if (count == null) return;
         var text = count.Require<TextView>();
         text.Text = Digits(Units);

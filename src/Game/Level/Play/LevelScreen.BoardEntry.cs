@@ -71,7 +71,7 @@ public partial class LevelScreen
         foreach (var particle in waitingParticles)
             if (particle != null) particle.SetActive(true);
         waitingParticles.Clear();
-        board.HasBoardEntered = true;
+        board.NoteEntered();
         if (ShownBossRows.Length > 0) StartPulsingBossColours();
     }
 

@@ -7,8 +7,6 @@ public partial class LevelReader
 {
     private const string NeverStarted = "0";
 
-    private const int GoodiesLooks = 5;
-
     private void BeginAttempt()
     {
         var profile = UserProfile.Instance;
@@ -30,7 +28,7 @@ public partial class LevelReader
 
         Board.EventCounts.JoinEvents(record);
         profile.UpdateLevelRecord(record, true, theme);
-        Board.GoodiesId = Board.GoodiesId < GoodiesLooks ? Board.GoodiesId + 1 : 1;
+        GhostSweets.ChangeLook();
     }
 
     private static void StartRecord(LevelRecord record)

@@ -32,9 +32,7 @@ public partial class LevelReader
 
     private void ChooseColours()
     {
-        Board.ColourBag.FindNeededColours(document, pieceRows);
-        if (Board.ColourBag.HasColourStages) Board.ColourBag.StartColourStage(0);
-        else Board.ColourBag.SetFixedColours();
+        Board.ColourBag.ChooseColours(document, pieceRows);
         if (Board.ColourBag.Colours.Count == 0) throw new LevelException("NoOfColors", "leaves the level without colours");
     }
 

@@ -20,7 +20,7 @@ public partial class LevelReader
         Board.Grid.SetSize(cellRows.Count, cellRows[0].Value.Split(',').Length);
         if (Math.Max(Board.Grid.RowCount, Board.Grid.ColumnCount) > LongestSide)
             throw new LevelException("BlockTag", $"{Board.Grid.RowCount} rows of {Board.Grid.ColumnCount} cells are no board; {LongestSide} is the most");
-        Board.ColourBag.TotalColours = document.Int("NoOfColors") + TesterChanges.AddedColours;
+        Board.ColourBag.SetNumber(document.Int("NoOfColors") + TesterChanges.AddedColours);
         Board.Score.Read(document);
     }
 

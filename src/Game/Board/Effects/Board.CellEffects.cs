@@ -1,0 +1,72 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Small steps that many things share: effects at a cell, sounds and points.</summary>
+public partial class Board
+{
+    // ---- Layers and depths ----
+
+    /// <summary>What layer 5 shows lies above the dimmed board.</summary>
+    internal const int AboveDarkness = SceneLayers.Lifted;
+
+    internal const int BoardLayer = SceneLayers.Board;
+
+    /// <summary>For what flies or opens above the board.</summary>
+    internal const int FlightLayer = SceneLayers.Flight;
+
+    /// <summary>Effects at a cell stand at this depth, in front of everything on the board.</summary>
+    internal const float EffectDepth = -5;
+
+    /// <summary>Takes a piece that was shown above the darkness back among the others, after a moment.</summary>
+    public IEnumerator<Wait> ReturnToBoardLayer(SceneObject piece, bool withChildren)
+    {
+        yield return Wait.Seconds(0.5f);
+        if (piece != null) piece.SetLayer(BoardLayer, withChildren);
+    }
+
+    // ---- Effects ----
+
+    /// <summary>An effect at a cell, in front of everything on the board.</summary>
+    internal static SceneObject? EffectAt(Cell cell, string name) =>
+        ParticleSpawner.ParticlePool.Spawn(name, position: cell.Tile.Position with { Z = EffectDepth });
+
+    /// <summary>An effect a little in front of a cell.</summary>
+    internal static SceneObject? EffectOver(Cell cell, string name, float above) =>
+        ParticleSpawner.ParticlePool.Spawn(name, position: cell.Tile.Position with { Z = cell.Tile.Position.Z - above });
+
+    /// <summary>Shows an effect a little in front of a sweet. The effect follows the sweet when it falls or is swapped.</summary>
+    internal static void AttachEffect(SceneObject piece, string name, float above) =>
+        ParticleSpawner.ParticlePool.SpawnFollowing(piece, name, new Vector3(0, 0, -above));
+
+    /// <summary>Shows the burst that is hidden in a thing. It stays on the board when the thing goes.</summary>
+    /// <param name="part">The child that bursts.</param>
+    private void LeaveBurst(SceneObject piece, string part, float above)
+    {
+        var burst = piece.Part(part);
+        if (burst == null) return;
+        burst.SetParent(Object);
+        burst.Position = piece.Position - new Vector3(0, 0, above);
+        burst.SetActive(true);
+        Destroy(burst, 3);
+    }
+
+    /// <summary>A thing needs one hit less: it gives way, and ticks.</summary>
+    private void TickOff(SceneObject? look)
+    {
+        if (look == null) return;
+        Tween.PunchScale(look, new TweenArgs { X = 0.22f, Y = -0.2f, Time = 0.4f });
+        StartClip(BoardSounds.GetSound("HoneyBeeSounds", "bee_jar_count_decrease"), limit: true);
+    }
+
+    internal static void Shake(SceneObject shaken, float time, int vibrato) =>
+        shaken.DoShakePosition(time, new Vector3(0.2f, 0, 0), vibrato, 90);
+
+    // ---- Sounds and points ----
+
+    /// <param name="limit">Keeps the clip from being heard again before the next step of the cascade.</param>
+    internal void StartClip(string? clip, float delay = 0, bool limit = false) => StartRoutine(BoardSounds.PlayClip(clip, delay, limit));
+
+    internal void AddPoints(int points) => Score.AddScore(points);
+}

@@ -1,0 +1,59 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// A word that pops up over the board: praise for many matches in one move, or the notice that no move is left. Whoever makes it sets the
+/// kind.
+/// </summary>
+public sealed class PraisePopup : Component
+{
+    /// <summary>Kinds of praise, the smallest first.</summary>
+    internal static readonly string[] PraiseKinds = ["sweet", "yummy", "delicious"];
+
+    internal const string NoMoveLeft = "moves";
+
+    private static readonly Vector2 NoticeSize = new(512, 200);
+
+    public ImageView? WordImage;
+
+    /// <summary>Two for each kind of praise, then the notice.</summary>
+    [Names(NameOf.Picture)]
+    public List<string> WordPictures = [];
+
+    public string PraiseKind = "";
+
+    // By then the maker has set the kind.
+    protected override void OnEnable() => CallLater(nameof(ShowWord), 0.1f);
+
+    public void ShowWord()
+    {
+        if (Array.IndexOf(PraiseKinds, PraiseKind) is >= 0 and var greatness) ShowPraise(greatness);
+        else if (PraiseKind == NoMoveLeft) ShowNotice();
+
+        var animator = Object.Get<StateAnimator>();
+        if (Object.ActiveInTree && animator != null) animator.SetTrigger("animate");
+    }
+
+    /// <summary>Small praise comes all the time, great praise seldom. So each kind shows more than the one before.</summary>
+    /// <param name="greatness">Place in <see cref="PraiseKinds"/>.</param>
+    private void ShowPraise(int greatness)
+    {
+        var first = greatness * 2;
+        if (WordImage == null || WordPictures.Count < first + 2) return;
+        Object.ShowPart("rays", greatness >= 1);
+        Object.ShowPart("stars", greatness >= 2);
+        WordImage.Sprite = WordPictures[Chance.Range(first, first + 2)];
+        WordImage.SetNativeSize();
+        DrawnWord.ShowOn(WordImage);
+    }
+
+    private void ShowNotice()
+    {
+        var notice = PraiseKinds.Length * 2;
+        if (WordImage == null || WordPictures.Count <= notice) return;
+        WordImage.Sprite = WordPictures[notice];
+        if (WordImage.Object.Rect is { } rect) rect.SetSize(NoticeSize);
+    }
+}

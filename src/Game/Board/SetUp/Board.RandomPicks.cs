@@ -1,0 +1,34 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Random choices that many things make.</summary>
+public partial class Board
+{
+    /// <summary>The colour of a new sweet, from the level's bag.</summary>
+    public int DrawColour() => ColourBag.DrawColour();
+
+    /// <summary>Any colour of the level, each as likely as the others. The bag stays as it is.</summary>
+    internal static int AnyLevelColour()
+    {
+        var colours = Board.Instance!.ColourBag.Colours;
+        return colours.Count > 0 ? Chance.Pick(colours) : Chance.Range(1, ColourBag.ColourCount + 1);
+    }
+
+    /// <summary>Picks an entry by its weight, in percent. If the weights leave a rest, that falls to any of the entries.</summary>
+    /// <param name="elseFirst">The rest falls to the first entry.</param>
+    /// <returns>None for an empty list.</returns>
+    public static int? PickWeighted(List<int> ids, List<float> weights, bool elseFirst = false)
+    {
+        if (ids.Count == 0) return null;
+        var drawn = Chance.Range(0, 100);
+        var sum = 0f;
+        for (var i = 0; i < weights.Count && i < ids.Count; i++)
+        {
+            sum += weights[i];
+            if (sum > drawn) return ids[i];
+        }
+
+        return elseFirst ? ids[0] : Chance.Pick(ids);
+    }
+}
