@@ -3,15 +3,12 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Matched objects fly into the cell where something is made of them. The grid does not change: callers clear the cells
-/// afterwards, and the flight stands in for the effects of their destruction.
-/// </summary>
+/// <summary>Flies copies of pieces over the board, and gives them back to their pool.</summary>
 public partial class Board
 {
     /// <summary>
-    /// Flies a copy to its cell. There the new special shows itself while the copies still slow down, so they shrink away before it.
-    /// One that falls on meanwhile takes them along.
+    /// Flies a copy into the cell where a match becomes a special. The special is seen while the copies still slow down, so they shrink away
+    /// before it. If it falls on meanwhile, they follow it.
     /// </summary>
     internal static void Gather(SceneObject copy, Cell to, EffectPool pool, Action? arrival = null)
     {

@@ -5,13 +5,14 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Matched objects fly into the cell where something is made of them. The grid does not change: callers clear the
-/// cells afterwards, and the flight stands in for the effects of their destruction.
+/// Shows how the sweets of a match fly into the cell where something is made of them. On the board they stay where they are: whoever
+/// gathers them clears their cells afterwards, and these then burst unseen.
 /// </summary>
 public sealed partial class MatchResolver
 {
+    /// <summary>Cells whose pieces were gathered in this step. They are not seen bursting as well.</summary>
     [PerStep]
-    internal List<Cell> GatheredCells = [];
+    internal readonly List<Cell> GatheredCells = [];
 
     /// <summary>Sweets that are seen elsewhere than on their cells.</summary>
     [PerStep]
@@ -24,6 +25,7 @@ public sealed partial class MatchResolver
         internal bool IsRunning { get; set; } = true;
     }
 
+    /// <summary>Sends copies of all matched pieces to the target. Sweets are hidden on their own cells from now on, flowers are not.</summary>
     internal void GatherInCell(List<Cell> matched, Cell target)
     {
         if (HoldsKind(target, PieceKind.Ghost)) Board.GhostSweets.ShowTrail(target.Piece!);
@@ -56,7 +58,7 @@ public sealed partial class MatchResolver
         List<Cell> match = [.. groups.SelectMany(group => group)];
         if (isAwaited) match.Add(anchor);
         GatherInCell(match, carrier);
-        // The sweet that was there hides the special until then.
+        // A copy of the sweet that was there hides the special until then.
         if ((!isAwaited || carrier != anchor) && HoldsKind(carrier, PieceKind.Sweet)) SendCopy(carrier, carrier);
     }
 

@@ -3,57 +3,60 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Which special a match earns, and on which object it is made.</summary>
+/// <summary>Which special a match earns, and on which of its cells it arises.</summary>
 public sealed partial class MatchResolver
 {
-    /// <summary>
-    /// Makes the special on the anchor, or on the first plain sweet of the match when a special stands there already:
-    /// that sweet then leaves its group and the anchor is cleared in its place.
-    /// </summary>
-    internal IEnumerator<Wait> MakeSpecialOfMatch(Cell anchor, int special, bool hitsCell, bool isSwipe,
-        List<List<Cell>> groups, string shape, bool isAwaited)
-    {
-        var isGhost = anchor.Piece != null && anchor.Piece.IsKind(PieceKind.Ghost);
-        // Ghosts never become colour bombs.
-        var made = isGhost && special == Game.SpecialType.ColourBomb ? Game.SpecialType.Wrapper : special;
-        IEnumerator<Wait> Make(Cell cell, bool fromAnim) =>
-            Board.Specials.TurnIntoSpecial(cell, made, hitsCell, isSwipe, shape: shape, isAwaited: fromAnim);
+    /// <param name="Special">One of <see cref="SpecialType"/>.</param>
+    /// <param name="Shape">The shape of the match, by which a wrapper looks different.</param>
+    internal readonly record struct EarnedSpecial(int Special, string Shape = SpecialType.Line);
 
+    /// <summary>
+    /// Makes the special on the anchor. If a special stands there already, it arises on the first plain sweet of the match instead: that
+    /// sweet leaves its group, and the anchor is cleared in its place.
+    /// </summary>
+    /// <param name="isAwaited">The sweets of the match are still on their way to the anchor, so the special comes a moment later.</param>
+    internal IEnumerator<Wait> MakeSpecialOfMatch(Cell anchor, List<List<Cell>> groups, EarnedSpecial earned, bool bySwap, bool isAwaited)
+    {
+        // Ghosts never become colour bombs.
+        var special = HoldsKind(anchor, PieceKind.Ghost) && earned.Special == SpecialType.ColourBomb ? SpecialType.Wrapper : earned.Special;
         var carrier = CarrierOfSpecial(anchor, groups);
-        if (carrier is null) groups[0].Add(anchor);
-        else if (carrier == anchor) yield return StartRoutine(Make(anchor, isSwipe && isAwaited));
-        else
+        if (carrier is null)
         {
-            var group = groups.Find(cells => cells.Contains(carrier))!;
-            yield return StartRoutine(Make(carrier, false));
-            group.Remove(carrier);
-            group.Add(anchor);
+            groups[0].Add(anchor);
+            yield break;
         }
+
+        var group = groups.Find(cells => cells.Contains(carrier));
+        yield return StartRoutine(Board.Specials.TurnIntoSpecial(carrier, special, hitsCell: true, byMove: bySwap, shape: earned.Shape,
+            isAwaited: isAwaited && carrier == anchor));
+        if (group is null) yield break;
+        group.Remove(carrier);
+        group.Add(anchor);
     }
 
-    /// <summary>The anchor, or the first plain sweet of the match when a special stands there already; none if there is none.</summary>
+    /// <summary>The cell that gets the special; none if all of the match are specials already.</summary>
     private static Cell? CarrierOfSpecial(Cell anchor, List<List<Cell>> groups) =>
         HoldsKind(anchor, PieceKind.Sweet) || HoldsKind(anchor, PieceKind.Ghost)
             ? anchor
             : groups.SelectMany(group => group).FirstOrDefault(cell => HoldsKind(cell, PieceKind.Sweet));
 
     /// <summary>What two crossing lines, or a line and a square, earn.</summary>
-    private (int Special, string Shape) SpecialOfCrossing(List<List<Cell>> groups)
+    private EarnedSpecial SpecialOfCrossing(List<List<Cell>> groups)
     {
-        if (MatchFinder.HasSquare) return (SpecialType.RocketSquare, SpecialType.Line);
-        if (groups.Exists(group => group.Count > 3)) return (SpecialType.ColourBomb, SpecialType.Line);
-        return (SpecialType.Wrapper, groups.Exists(IsSplitByAnchor) ? SpecialType.TShape : SpecialType.LShape);
+        if (MatchFinder.HasSquare) return new EarnedSpecial(SpecialType.RocketSquare);
+        if (HasFiveInLine(groups)) return new EarnedSpecial(SpecialType.ColourBomb);
+        return new EarnedSpecial(SpecialType.Wrapper, groups.Exists(IsSplitByAnchor) ? SpecialType.TShape : SpecialType.LShape);
     }
 
-    /// <summary>What a single line or square earns, by its cells beside the anchor.</summary>
-    private int SpecialOfGroup(int size)
+    /// <summary>What a single line or square earns after a swap. A stripe points where the player has swiped.</summary>
+    private EarnedSpecial SpecialOfGroup(int size)
     {
-        if (MatchFinder.HasSquare) return SpecialType.RocketSquare;
-        if (size > 3) return SpecialType.ColourBomb;
-        return Board.SwipeAxis == VerticalSwipe ? SpecialType.StripeUp : SpecialType.StripeSide;
+        if (MatchFinder.HasSquare) return new EarnedSpecial(SpecialType.RocketSquare);
+        if (size > 3) return new EarnedSpecial(SpecialType.ColourBomb);
+        return new EarnedSpecial(Board.SwipeAxis == VerticalSwipe ? SpecialType.StripeUp : SpecialType.StripeSide);
     }
 
-    /// <summary>Two cells that follow each other lie apart: the anchor sits between them.</summary>
+    /// <summary>Two cells that follow each other in the group lie apart: the anchor sits between them.</summary>
     private static bool IsSplitByAnchor(List<Cell> group)
     {
         for (var i = 1; i < group.Count; i++)

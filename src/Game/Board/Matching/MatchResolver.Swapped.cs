@@ -3,7 +3,7 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Matches through the two cells of a swap.</summary>
+/// <summary>Matches that the player has made: those through the two cells of a swap.</summary>
 public sealed partial class MatchResolver
 {
     private const int MatchOfThreeScore = 15;
@@ -33,7 +33,7 @@ public sealed partial class MatchResolver
         }
     }
 
-    /// <summary>Two lines through the cell: a flower ripens, any other object becomes a special.</summary>
+    /// <summary>Two lines through the cell: a flower ripens, any other piece becomes a special.</summary>
     private IEnumerator<Wait> ResolveCrossing(Cell cell, List<List<Cell>> groups)
     {
         if (HoldsKind(cell, PieceKind.Flower))
@@ -44,37 +44,39 @@ public sealed partial class MatchResolver
         else if (HoldsKind(cell, PieceKind.CookieDoll)) Board.Flowers.CollectDoll(cell);
         else
         {
-            var (special, shape) = SpecialOfCrossing(groups);
+            var earned = SpecialOfCrossing(groups);
             GatherForSpecial(cell, groups, isAwaited: true);
-            yield return StartRoutine(MakeSpecialOfMatch(cell, special, hitsCell: true, isSwipe: true, groups, shape, isAwaited: true));
+            yield return StartRoutine(MakeSpecialOfMatch(cell, groups, earned, bySwap: true, isAwaited: true));
         }
     }
 
-    /// <summary>One line or square through the cell.</summary>
+    /// <summary>One line or square through the cell. A match of more than seven is only cleared.</summary>
     private IEnumerator<Wait> ResolveGroup(Cell cell, List<List<Cell>> groups)
     {
-        const int LongestGathered = 5, Longest = 6;
+        const int longestGathered = 5, longest = 6;
         var group = groups[0];
         var size = group.Count;
-        if (size is < 2 or > Longest) yield break;
+        if (size is < 2 or > longest) yield break;
 
-        List<Cell> all = [.. group, cell];
         if (size == 2) AddPoints(MatchOfThreeScore);
         if (HoldsKind(cell, PieceKind.Flower)) Board.Flowers.Ripen(cell, group);
-        else if (HoldsKind(cell, PieceKind.CookieDoll)) Board.Flowers.MatchDoll(cell, group, all);
+        else if (HoldsKind(cell, PieceKind.CookieDoll)) Board.Flowers.MatchDoll(cell, group, [.. group, cell]);
+        else if (size == 2) yield return StartRoutine(ResolveThree(cell, groups, Board.PositiveAreas.PickSpecialOfSwap));
         else
         {
-            if (size == 2)
-            {
-                if (Board.PositiveAreas.LiesInPositiveAreas(all)) yield return StartRoutine(Board.PositiveAreas.MakeAreaSpecial(cell, Board.PositiveAreas.PickSpecialOfSwap(), groups));
-                else group.Add(cell);
-                yield break;
-            }
-
-            if (size <= LongestGathered) GatherForSpecial(cell, groups, isAwaited: true);
-            var special = size <= LongestGathered ? SpecialOfGroup(size) : SpecialType.ColourBomb;
-            yield return StartRoutine(MakeSpecialOfMatch(cell, special, hitsCell: true, isSwipe: true, groups, SpecialType.Line, isAwaited: true));
+            if (size <= longestGathered) GatherForSpecial(cell, groups, isAwaited: true);
+            var earned = size <= longestGathered ? SpecialOfGroup(size) : new EarnedSpecial(SpecialType.ColourBomb);
+            yield return StartRoutine(MakeSpecialOfMatch(cell, groups, earned, bySwap: true, isAwaited: true));
         }
+    }
+
+    /// <summary>Three in a line are cleared. In an area that makes more specials, they make one, too.</summary>
+    /// <param name="pickSpecial">Says which.</param>
+    private IEnumerator<Wait> ResolveThree(Cell cell, List<List<Cell>> groups, Func<int> pickSpecial)
+    {
+        if (Board.PositiveAreas.LiesInPositiveAreas([.. groups[0], cell]))
+            yield return StartRoutine(Board.PositiveAreas.MakeAreaSpecial(cell, pickSpecial(), groups));
+        else groups[0].Add(cell);
     }
 
     private IEnumerator<Wait> ClearSwappedGroup(List<Cell> group)
@@ -84,7 +86,8 @@ public sealed partial class MatchResolver
     }
 
     /// <summary>
-    /// Resolves the special's own match. What the other object matches is found by the plain pass that follows.
+    /// A special was swapped with a plain sweet: resolves the special's own match. What the sweet matches is found by
+    /// <see cref="MatchSwappedCells"/>, which follows.
     /// </summary>
     internal IEnumerator<Wait> BlastWithPlain(Swap swap)
     {
@@ -93,24 +96,17 @@ public sealed partial class MatchResolver
         if (groups.Count is 0 or > 2) yield break;
 
         var size = groups[0].Count;
-        if (groups.Count == 2)
+        if (groups.Count == 1 && size == 2)
         {
-            var (special, shape) = SpecialOfCrossing(groups);
-            yield return StartRoutine(MakeSpecialOfMatch(cell, special, hitsCell: true, isSwipe: true, groups, shape, isAwaited: false));
+            AddPoints(MatchOfThreeScore);
+            yield return StartRoutine(ResolveThree(cell, groups, Board.PositiveAreas.PickAreaSpecial));
         }
-        else if (size == 2) yield return StartRoutine(MatchThreeWithBlast(cell, groups));
-        else if (size > 2)
-            yield return StartRoutine(
-                MakeSpecialOfMatch(cell, SpecialOfGroup(size), hitsCell: true, isSwipe: true, groups, SpecialType.Line, isAwaited: false));
+        else if (groups.Count == 2 || size > 2)
+        {
+            var earned = groups.Count == 2 ? SpecialOfCrossing(groups) : SpecialOfGroup(size);
+            yield return StartRoutine(MakeSpecialOfMatch(cell, groups, earned, bySwap: true, isAwaited: false));
+        }
 
         foreach (var group in groups) yield return StartRoutine(ClearSwappedGroup(group));
-    }
-
-    private IEnumerator<Wait> MatchThreeWithBlast(Cell cell, List<List<Cell>> groups)
-    {
-        AddPoints(MatchOfThreeScore);
-        if (Board.PositiveAreas.LiesInPositiveAreas([.. groups[0], cell]))
-            yield return StartRoutine(Board.PositiveAreas.MakeAreaSpecial(cell, Board.PositiveAreas.PickAreaSpecial(), groups));
-        else groups[0].Add(cell);
     }
 }

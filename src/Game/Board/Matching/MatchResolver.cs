@@ -3,14 +3,25 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Clears a match, or makes a special of it.</summary>
+/// <summary>
+/// Clears matches, or makes specials of them. A match has an anchor, the cell from which it was found, and one or two groups of cells
+/// that match with it. Their sizes leave out the anchor: a group of 2 is a line of three.
+/// </summary>
+/// <remarks>This file has the matches of pieces that have fallen, MatchResolver.Swapped.cs those of the player's swap.</remarks>
 public sealed partial class MatchResolver : PartOfBoard
 {
+    /// <summary>After a fall the cells are searched four times, so that the larger matches get their sweets first.</summary>
     internal enum MatchPass
     {
+        /// <summary>Five in a line, also with a second line that crosses it.</summary>
         LongLines,
+
+        /// <summary>Two shorter lines that cross.</summary>
         Crossings,
+
         FoursAndSquares,
+
+        /// <summary>Three in a line, and what has come about since.</summary>
         Rest,
     }
 
@@ -42,7 +53,8 @@ public sealed partial class MatchResolver : PartOfBoard
             if (search.Done.Contains(anchor) || anchor.Piece == null) continue;
             var groups = MatchFinder.FindMatches(anchor);
             // What slides in from a side, and what comes in after it, is still on its way: the match is found by the cells alone.
-            for (var end = Stage.Current.Time + Board.MoveTime; IsLanding(anchor, groups) && Stage.Current.Time < end;)
+            var end = Stage.Current.Time + Board.MoveTime;
+            while (IsLanding(anchor, groups) && Stage.Current.Time < end)
             {
                 yield return Wait.Frame;
                 groups = anchor.Piece == null ? [] : MatchFinder.FindMatches(anchor);
@@ -64,6 +76,8 @@ public sealed partial class MatchResolver : PartOfBoard
     /// <summary>What a blast only pushes has landed before.</summary>
     private static bool IsArriving(Cell cell) => Tween.IsMoving(cell.Piece, except: BlastWaves.PushId);
 
+    // ---- Which pass takes a match ----
+
     private static Fate FateOf(MatchPass pass, List<List<Cell>> groups, Cell anchor) => groups switch
     {
         [] => Fate.Clear,
@@ -71,10 +85,9 @@ public sealed partial class MatchResolver : PartOfBoard
         _ => FateOfCrossing(pass, groups, Flowers.IsOn(anchor)),
     };
 
-    /// <summary>Sizes count the cells beside the anchor: 2 is a line of three.</summary>
     private static Fate FateOfCrossing(MatchPass pass, List<List<Cell>> groups, bool isFlower)
     {
-        var isLong = groups.Exists(group => group.Count >= 4);
+        var isLong = HasFiveInLine(groups);
         return pass switch
         {
             MatchPass.LongLines => isLong || isFlower ? Fate.Special : Fate.Wait,
@@ -94,6 +107,10 @@ public sealed partial class MatchResolver : PartOfBoard
         _ => Fate.Wait,
     };
 
+    private static bool HasFiveInLine(List<List<Cell>> groups) => groups.Exists(group => group.Count >= 4);
+
+    // ---- What becomes of it ----
+
     private IEnumerator<Wait> Resolve(MatchSearch search, MatchPass pass, Cell anchor, List<List<Cell>> groups, Fate fate)
     {
         if (HoldsKind(anchor, PieceKind.Flower)) Board.Flowers.Ripen(anchor, groups[0], isCrossing: groups.Count == 2);
@@ -102,26 +119,25 @@ public sealed partial class MatchResolver : PartOfBoard
         else if (fate == Fate.ClearWithAnchor) groups[0].Add(anchor);
         else
         {
-            var (special, shape) = SpecialOfFallen(pass, groups);
+            var earned = SpecialOfFallen(pass, groups);
             if (pass != MatchPass.Rest)
                 foreach (var group in groups) search.Done.AddRange(group);
             GatherForSpecial(anchor, groups, isAwaited: false);
-            yield return StartRoutine(MakeSpecialOfMatch(anchor, special, hitsCell: true, isSwipe: false, groups, shape, isAwaited: false));
+            yield return StartRoutine(MakeSpecialOfMatch(anchor, groups, earned, bySwap: false, isAwaited: false));
         }
     }
 
-    private (int Special, string Shape) SpecialOfFallen(MatchPass pass, List<List<Cell>> groups)
+    private EarnedSpecial SpecialOfFallen(MatchPass pass, List<List<Cell>> groups)
     {
-        var isLong = groups.Exists(group => group.Count >= 4);
         if (pass == MatchPass.Rest)
         {
-            if (isLong) return (SpecialType.ColourBomb, SpecialType.Line);
-            return (groups.Count == 2 ? SpecialType.Wrapper : Specials.StripeOfChance(), SpecialType.Line);
+            if (HasFiveInLine(groups)) return new EarnedSpecial(SpecialType.ColourBomb);
+            return new EarnedSpecial(groups.Count == 2 ? SpecialType.Wrapper : Specials.StripeOfChance());
         }
 
         if (groups.Count == 2) return SpecialOfCrossing(groups);
-        if (MatchFinder.HasSquare) return (SpecialType.RocketSquare, SpecialType.Line);
-        return (isLong ? SpecialType.ColourBomb : Specials.StripeOfChance(), SpecialType.Line);
+        if (MatchFinder.HasSquare) return new EarnedSpecial(SpecialType.RocketSquare);
+        return new EarnedSpecial(HasFiveInLine(groups) ? SpecialType.ColourBomb : Specials.StripeOfChance());
     }
 
     private IEnumerator<Wait> ClearGroup(List<Cell> group)

@@ -67,7 +67,7 @@ public sealed class PositiveAreas : ThingOnBoard
             if (cell.Piece != null)
                 ParticleSpawner.ParticlePool.Spawn("Positive-candy", position: cell.Piece.Position - Vector3.UnitZ);
         StartClip(BoardClips.Instance.PositiveAreaSpecial);
-        yield return StartRoutine(Board.MatchResolver.MakeSpecialOfMatch(anchor, special, hitsCell: true, isSwipe: true, groups, SpecialType.Line, isAwaited: true));
+        yield return StartRoutine(Board.MatchResolver.MakeSpecialOfMatch(anchor, groups, new MatchResolver.EarnedSpecial(special), bySwap: true, isAwaited: true));
         AddPoints(PointsForMatch);
     }
 
