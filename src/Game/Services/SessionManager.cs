@@ -12,7 +12,7 @@ public sealed partial class SessionManager : Singleton<SessionManager>
     internal const string CountKey = "SessionCount";
 
     /// <summary>Settings key: the same for the player. A device takes it over from their row in the cloud when they have come further elsewhere.</summary>
-    internal const string NewCountKey = "NewSessionCount";
+    internal const string PlayersCountKey = "NewSessionCount";
 
     /// <summary>So soon after the start the cloud is not asked again: everything has only just been fetched.</summary>
     private const float FreshTime = 60;
@@ -28,14 +28,14 @@ public sealed partial class SessionManager : Singleton<SessionManager>
     /// <summary>The number of this session: 1 in the first one.</summary>
     public int SessionCount => Math.Max(Settings.GetInt(CountKey), 1);
 
-    public int GetNewSessionsCount() => Settings.GetInt(NewCountKey);
+    public int GetPlayersSessionCount() => Settings.GetInt(PlayersCountKey);
 
     protected override void OnStart() => StartSession();
 
     public void StartSession()
     {
         Settings.SetInt(CountKey, Settings.GetInt(CountKey) + 1);
-        Settings.SetInt(NewCountKey, GetNewSessionsCount() + 1);
+        Settings.SetInt(PlayersCountKey, GetPlayersSessionCount() + 1);
         Analytics.Instance.NoteSessionBegun();
         AdsAttemptCounter.OnSessionUpdate(SessionCount);
     }

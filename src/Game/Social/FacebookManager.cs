@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// events that tell of changes. The other files log in and out (Account), fetch the friends and their pictures (Friends), and send and take
 /// lives (Requests).
 /// </summary>
-public sealed partial class FacebookManager : QuietService<FacebookManager>
+public sealed partial class FacebookManager : RemoteService<FacebookManager>
 {
     private readonly List<PlayingFriend> playingFriends = [];
     private readonly List<AppRequest> appRequests = [];

@@ -6,7 +6,7 @@ namespace Pelloria.Game.Tests.Shell;
 /// <summary>The ways into the game, and what counts as a new visit.</summary>
 public sealed class StartTests : WindowPlayTest
 {
-    private static (int Session, int New) Counted => (Settings.GetInt("SessionCount"), SessionManager.Instance.GetNewSessionsCount());
+    private static (int Session, int New) Counted => (Settings.GetInt("SessionCount"), SessionManager.Instance.GetPlayersSessionCount());
 
     [Fact]
     public void A_session_begins_with_the_game_and_after_two_minutes_away()

@@ -134,7 +134,7 @@ public sealed partial class CloudGateway
         if (isOther || row.Text("UserName") != UserProfile.GuestName) UserProfile.Instance.SetUserName(row.Text("UserName"));
         // A face that was chosen on this device stays.
         if ((isOther || Settings.GetInt(AvatarSelection.ChosenKey) == 0) && row.Number("AvatarId") is > 0 and var face) UserProfile.KeepAvatar(face);
-        Settings.SetInt(SessionManager.NewCountKey, row.Number("NewSessionsForAds"));
+        Settings.SetInt(SessionManager.PlayersCountKey, row.Number("NewSessionsForAds"));
         // The row has them under the same names.
         foreach (var count in (string[])[AdMobController.ShownKey, UserProfile.ShopKey, UserProfile.BuysKey, LevelController.RescuesKey, LevelController.MultiRescuesKey]) Settings.SetInt(count, row.Number(count));
         var first = DateText.Read(row.Text("FirstPlayingDay"));

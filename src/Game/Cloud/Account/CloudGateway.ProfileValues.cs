@@ -84,7 +84,7 @@ public sealed partial class CloudGateway
             ["ShowAds"] = 1,
             ["AvgAdsPerSession"] = Value.Of(Math.Round(ads.GetAverageAdsPerSession(), 4)),
             ["TotalAdsShown"] = ads.GetTotalAdsShown(),
-            ["NewSessionsForAds"] = SessionManager.Instance.GetNewSessionsCount(),
+            ["NewSessionsForAds"] = SessionManager.Instance.GetPlayersSessionCount(),
             ["UpdateDate"] = Today,
             ["UpdateDateTime"] = WorldTime.Write(now),
             ["IpAddress"] = address.Length < ShortestProxy ? address : "Proxy",

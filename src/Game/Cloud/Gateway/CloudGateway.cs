@@ -7,7 +7,7 @@ namespace Pelloria.Game;
 /// own folder: that of the leagues is in <c>Events/League</c>. All requests go through <see cref="Online"/>, so an answer comes on a later
 /// frame: by a callback, or by one of the events.
 /// </summary>
-public sealed partial class CloudGateway : QuietService<CloudGateway>
+public sealed partial class CloudGateway : RemoteService<CloudGateway>
 {
     /// <summary>How a request has ended, for those who need to know no more.</summary>
     public enum RequestStatus

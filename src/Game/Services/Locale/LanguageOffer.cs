@@ -10,7 +10,8 @@ public sealed class LanguageOffer : Component
 
     private const float PressPause = 0.5f, ListLoadTime = 0.7f;
 
-    private string defaultCode = "", suggestedCode = "";
+    /// <summary>Codes of the two languages, such as "EN". The template names two for a look at the window; whoever opens it says which.</summary>
+    public string DefaultLanguageCode = "", SuggestedLanguageCode = "";
 
     public ImageView? FlagImage;
 
@@ -18,18 +19,17 @@ public sealed class LanguageOffer : Component
     private Locale? defaultLanguage, suggestedLanguage;
 
     /// <summary>To be called as the window opens.</summary>
-    /// <param name="defaultCode">The code of a language, such as "EN".</param>
     internal void Offer(string defaultCode, string suggestedCode)
     {
-        this.defaultCode = defaultCode;
-        this.suggestedCode = suggestedCode;
+        DefaultLanguageCode = defaultCode;
+        SuggestedLanguageCode = suggestedCode;
     }
 
     protected override void OnStart()
     {
         buttons = Object.Find("MainContent/bottom-content");
-        defaultLanguage = Find(defaultCode);
-        suggestedLanguage = Find(suggestedCode);
+        defaultLanguage = Find(DefaultLanguageCode);
+        suggestedLanguage = Find(SuggestedLanguageCode);
         if (buttons != null && defaultLanguage is not null) buttons.Require($"{DefaultButton}/Text").Require<TextView>().Text = defaultLanguage.languageName;
         if (buttons != null && suggestedLanguage is not null) buttons.Require($"{SuggestedButton}/Text").Require<TextView>().Text = suggestedLanguage.languageTitle;
         if (suggestedLanguage is null) OnClose();

@@ -18,7 +18,7 @@ public sealed class LogFile : IDisposable
     private readonly Lock gate = new();
     private readonly long mostBytes, pause;
 
-    /// <summary>Texts that have been written since the last pause began: they are not written again.</summary>
+    /// <summary>Texts that have been written lately, and are not written again. It is emptied after each pause.</summary>
     private readonly HashSet<string> noted = [];
 
     /// <summary>Null once the file is full, or closed.</summary>

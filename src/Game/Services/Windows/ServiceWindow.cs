@@ -11,9 +11,8 @@ public abstract class ServiceWindow : Component
     /// <summary>Where the templates are, and the object that holds all open windows.</summary>
     private const string Folder = "Services/", Plane = "Services";
 
+    /// <summary>Ids of the movements in the templates.</summary>
     private const string Opening = "0", Closing = "1";
-
-    private readonly Action closeByKey;
 
     /// <summary>This window has stopped the game.</summary>
     private bool isHolding;
@@ -21,12 +20,7 @@ public abstract class ServiceWindow : Component
     /// <summary>The shape of the screen for which the window is laid out; null before the first frame.</summary>
     private bool? isWide;
 
-    protected ServiceWindow() => closeByKey = () =>
-    {
-        if (ReferenceEquals(Newest, this)) OnClose();
-    };
-
-    /// <summary>The one on top; only it hears the back key.</summary>
+    /// <summary>The window on top; null if none is open. Only this one closes by the back key.</summary>
     public static ServiceWindow? Newest => Stage.Current.Find(Plane) is { } plane ? plane.GetAllBelow<ServiceWindow>().LastOrDefault() : null;
 
     /// <summary>A window that has its answer is still fading above the game.</summary>
@@ -87,11 +81,16 @@ public abstract class ServiceWindow : Component
         Object.Add<AnsweredWindow>();
     }
 
-    protected override void OnEnable() => Touches.BackPressed += closeByKey;
+    private void OnBackKey()
+    {
+        if (ReferenceEquals(Newest, this)) OnClose();
+    }
+
+    protected override void OnEnable() => Touches.BackPressed += OnBackKey;
 
     protected override void OnDisable()
     {
-        Touches.BackPressed -= closeByKey;
+        Touches.BackPressed -= OnBackKey;
         if (!isHolding) return;
         isHolding = false;
         GamePause.End();

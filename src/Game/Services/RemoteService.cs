@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Base of the services that speak to the world outside. They note what they were asked for, so that developers and tests can see it, and never
 /// answer in the same frame, as a network doesn't: no caller may come to rely on that.
 /// </summary>
-public abstract class QuietService<T> : Singleton<T> where T : Component, new()
+public abstract class RemoteService<T> : Singleton<T> where T : Component, new()
 {
     private const int KeptCalls = 100;
 
