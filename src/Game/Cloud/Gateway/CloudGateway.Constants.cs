@@ -63,9 +63,6 @@ public sealed partial class CloudGateway
     /// <summary>Name of a row, and of the setting that keeps it: 0 switches off the friends' network.</summary>
     internal const string SocialSwitch = "IsEnableFaceBook";
 
-    /// <summary>Settings key: the newer version that was offered last, and the day.</summary>
-    internal const string OfferedUpdate = "OfferedGameUpdate";
-
     private const string ConstantsTable = "PL_ConstantsData";
 
     /// <summary>Name of a row: when the game last wrote rows back, in seconds since 1970.</summary>
@@ -75,12 +72,6 @@ public sealed partial class CloudGateway
     private const string LevelRetries = "spl_level_retries", DefaultRetries = "spl_default_retries";
 
     private const long SecondsADay = 86400;
-
-    /// <summary>The newer version of the game that its store has; empty if there is none.</summary>
-    private string updateToOffer = "";
-
-    /// <summary>What <see cref="OfferedUpdate"/> says once this update has been offered today.</summary>
-    private string UpdateOfToday => $"{updateToOffer} {Today}";
 
     /// <summary>Reads the whole table and applies every row that the game knows.</summary>
     public void FetchConstants()
@@ -139,23 +130,6 @@ public sealed partial class CloudGateway
         }
     }
 
-    /// <summary>The map offers an update when the store has a newer version: each one once a day, as these rows are read several times.</summary>
-    public void CheckForGameUpdate(string retrievedVersion)
-    {
-        var profile = UserProfile.Instance;
-        if (profile == null || !GameVersion.IsOlder(profile.AppVersion, retrievedVersion)) return;
-        updateToOffer = retrievedVersion;
-        if (Settings.GetText(OfferedUpdate) != UpdateOfToday) GameUpdateScreen.AskFor();
-    }
-
-    /// <summary>The player has seen it. Who leaves before that sees it at the next start.</summary>
-    internal void NoteOfferedUpdate() => Settings.SetText(OfferedUpdate, UpdateOfToday);
-
-    private void CheckForGameUpdate(string platform, string version)
-    {
-        if (UserProfile.Instance != null && UserProfile.Instance.Platform == platform) CheckForGameUpdate(version);
-    }
-
     // ---- Writing back how many tries special levels take ----
 
     /// <summary>Once a day, if the game's remote values have other numbers of tries than the table, the table gets them.</summary>
@@ -163,8 +137,9 @@ public sealed partial class CloudGateway
     {
         var wanted = FirebaseController.Instance.Config.spl_level_retries;
         var now = GetCurrentTimestamp();
-        if (Settings.GetText(WrittenBackAt, "-1").ToLongOrDefault(0) + SecondsADay < now
-            && Settings.GetText(LevelRetries, wanted) != wanted && wanted != Constants.DefaultSpecialFormRetriesByLevel) WriteBackRetries(now);
+        var isDayOver = Settings.GetText(WrittenBackAt, "-1").ToLongOrDefault(0) + SecondsADay < now;
+        var isOutdated = Settings.GetText(LevelRetries, wanted) != wanted && wanted != Constants.DefaultSpecialFormRetriesByLevel;
+        if (isDayOver && isOutdated) WriteBackRetries(now);
     }
 
     public void WriteBackRetries(long now)

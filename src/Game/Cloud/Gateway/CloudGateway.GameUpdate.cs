@@ -1,0 +1,34 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Offers the player a newer version of the game, once the makers say that the store has one.</summary>
+public sealed partial class CloudGateway
+{
+    /// <summary>Settings key: the newer version that was offered last, and the day.</summary>
+    internal const string OfferedUpdate = "OfferedGameUpdate";
+
+    /// <summary>The newer version of the game that its store has; empty if there is none.</summary>
+    private string updateToOffer = "";
+
+    /// <summary>What <see cref="OfferedUpdate"/> says once this update has been offered today.</summary>
+    private string UpdateOfToday => $"{updateToOffer} {Today}";
+
+    /// <summary>Has the map offer a version that is newer than this one: each once a day, as the makers' values are read several times.</summary>
+    public void CheckForGameUpdate(string retrievedVersion)
+    {
+        var profile = UserProfile.Instance;
+        if (profile == null || !GameVersion.IsOlder(profile.AppVersion, retrievedVersion)) return;
+        updateToOffer = retrievedVersion;
+        if (Settings.GetText(OfferedUpdate) != UpdateOfToday) GameUpdateScreen.AskFor();
+    }
+
+    /// <summary>The player has seen the offer. Whoever leaves before that sees it at the next start.</summary>
+    internal void NoteOfferedUpdate() => Settings.SetText(OfferedUpdate, UpdateOfToday);
+
+    /// <summary>Checks the newest version in the store of one platform, if the game runs on that one.</summary>
+    private void CheckForGameUpdate(string platform, string version)
+    {
+        if (UserProfile.Instance != null && UserProfile.Instance.Platform == platform) CheckForGameUpdate(version);
+    }
+}
