@@ -106,7 +106,7 @@ public sealed class PowerEffectTests : BoardTest
 
     private static IEnumerator<Wait> Fire(Board board, List<Cell> targets)
     {
-        yield return board.StartRoutine(board.Rockets.FireVolley(At("0,0"), 1, targets, Rockets.FromSmallSquare));
+        yield return board.StartRoutine(board.Rockets.FireVolley(At("0,0"), 1, targets, Rockets.SingleRocket));
         yield return board.StartRoutine(board.PowerEffects.EndPower());
     }
 

@@ -11,25 +11,26 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class FromTop : PartOfBoard
 {
+    /// <summary>How levels write that a thing may enter in any column.</summary>
     internal const string AnyColumn = "-1";
 
     /// <summary>A goal asks for ice bags and none is on the board: the next one may enter in any column.</summary>
     internal bool IsIceBagForced { get; private set; }
 
-    /// <inheritdoc cref="IsIceBagForced"/>
+    /// <summary>The same for ingredients.</summary>
     internal bool IsIngredientForced { get; private set; }
 
     /// <summary>Turns a sweet that has just been sent to a cell into the next thing that may enter there, if there is one.</summary>
     /// <param name="chain">The chain of teleports through which the sweet comes, or -1.</param>
-    internal void TurnIntoNext(SceneObject piece, int row, int column, int chain)
+    internal void TurnIntoNext(SceneObject piece, Cell cell, int chain)
     {
-        if (MathF.Min(piece.LocalScale.X, piece.LocalScale.Y) < 0.1f) piece.LocalScale = Vector3.One;
+        var isShrunk = MathF.Min(piece.LocalScale.X, piece.LocalScale.Y) < 0.1f;
+        if (isShrunk) piece.LocalScale = Vector3.One;
         if (topIds.Count == 0 && bunchPieces.Count == 0) return;
-        var cell = Grid[row, column];
-        QueueWhatGoalsLack(column);
+        QueueWhatGoalsLack(cell.Column);
         if (!MakeNextOfBunch(piece, cell) && rulesToFall.Count > 0)
         {
-            PutWantedFirst(column);
+            PutWantedFirst(cell.Column);
             MakeNextOfQueue(piece, cell, chain);
         }
 
@@ -37,6 +38,8 @@ public sealed partial class FromTop : PartOfBoard
         if (piece.Get<EdgeClip>() is var edge && edge != null) edge.Clip();
     }
 
+    /// <summary>Makes the next further piece of a thing that brings several.</summary>
+    /// <returns>False if none may enter here.</returns>
     private bool MakeNextOfBunch(SceneObject piece, Cell cell)
     {
         for (var i = 0; i < bunchPieces.Count; i++)
@@ -52,6 +55,7 @@ public sealed partial class FromTop : PartOfBoard
         return false;
     }
 
+    /// <summary>Makes the first thing of the queue that may enter here, and takes it off the queue.</summary>
     private void MakeNextOfQueue(SceneObject piece, Cell cell, int chain)
     {
         for (var place = 0; place < rulesToFall.Count; place++)

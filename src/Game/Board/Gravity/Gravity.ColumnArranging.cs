@@ -62,13 +62,13 @@ public sealed partial class Gravity
         var exits = chain == NoChain ? [] : Board.Teleports.ExitsBetween(chain, place, column.IndexOf(gap));
         if (exits.Count == 0)
         {
-            MoveToGap(cell, gap, Board.MoveTime, chain != NoChain);
+            MoveToGap(cell, gap, passesArrows: chain != NoChain);
             return true;
         }
 
         if (teleportedPieces.Contains(cell.Piece!)) return false;
         teleportedPieces.Add(cell.Piece!);
-        Board.Teleports.FallThrough(cell, gap, chain, exits, Board.MoveTime);
+        Board.Teleports.FallThrough(cell, gap, chain, exits);
         return true;
     }
 

@@ -96,10 +96,10 @@ public sealed partial class Gravity
     }
 
     /// <summary>A plain fall: the object belongs to the new cell at once.</summary>
-    private void MoveToGap(Cell cell, Cell emptyCell, float time, bool passesArrows)
+    private void MoveToGap(Cell cell, Cell emptyCell, bool passesArrows)
     {
         var falling = cell.Piece;
-        Board.MovePiece(falling, emptyCell, time, resetsDepth: true, passesArrows: passesArrows && cell.Column == emptyCell.Column);
+        Board.MovePiece(falling, emptyCell, Board.MoveTime, resetsDepth: true, passesArrows: passesArrows && cell.Column == emptyCell.Column);
         emptyCell.Piece = falling;
         VacateCell(cell);
     }
@@ -114,9 +114,9 @@ public sealed partial class Gravity
     private void FallInto(Cell gap, Cell cell, List<Cell> column, int place, int chain)
     {
         if (chain != NoChain && Board.Teleports.ExitsBetween(chain, place, column.IndexOf(gap)) is { Count: > 0 } exits)
-            Board.Teleports.FallThrough(cell, gap, chain, exits, Board.MoveTime);
+            Board.Teleports.FallThrough(cell, gap, chain, exits);
         else
-            MoveToGap(cell, gap, Board.MoveTime, passesArrows: true);
+            MoveToGap(cell, gap, passesArrows: true);
     }
 
     /// <summary>Decides what happens at a cell of a column that falls, also when the column is arranged after a slide.</summary>

@@ -29,7 +29,7 @@ public sealed partial class Gravity
 
             // A big bomb holds only what moves up or down.
             if (free.Count == 0 || isHeld || (isUnderBomb && !isRow) || cell.Piece.Kind() > LastKindToClose) continue;
-            MoveToGap(cell, free[0], Board.MoveTime, passesArrows: true);
+            MoveToGap(cell, free[0], passesArrows: true);
             free.RemoveAt(0);
             free.Add(cell);
         }
@@ -45,7 +45,7 @@ public sealed partial class Gravity
             Board.Unsettled.AddLanded(cell);
             if (cell.Piece != null || IsClosedToSideFill(cell)) continue;
             var piece = NewSweetAt(cell.Tile.LocalPosition with { Z = 0 });
-            SendToCell(piece, cell.Row, cell.Column, cameFromTop: false, Board.MoveTime);
+            SendToCell(piece, cell, cameFromTop: false);
             // It swells once the sweet before it has made room.
             var half = Board.MoveTime / 2;
             piece.LocalScale = new Vector3(0, 0, 1);

@@ -23,8 +23,7 @@ public sealed partial class Gravity
             place.Y += Board.CellSize;
             var piece = NewSweetAt(place, from);
             var isBelowStart = chain == NoChain || cell.Column == Board.Teleports.ChainPaths[chain][0].Column;
-            if (isBelowStart) SendToCell(piece, cell.Row, cell.Column, cameFromTop: true, Board.MoveTime);
-            else SendToCell(piece, cell.Row, cell.Column, cameFromTop: true, Board.MoveTime, chain, from);
+            SendToCell(piece, cell, cameFromTop: true, isBelowStart ? NoChain : chain);
             Board.Unsettled.AddLanded(cell);
             cell.Code = CellCode.Filled(cell.Code);
         }
@@ -47,22 +46,22 @@ public sealed partial class Gravity
     }
 
     /// <summary>Sends an object to a cell that is empty, straight or through the teleports of a chain.</summary>
-    private void SendToCell(SceneObject piece, int row, int column, bool cameFromTop, float time,
-        int chain = NoChain, Cell? topCell = null, bool isInSameColumn = true)
+    /// <param name="cameFromTop">It is a new sweet, and may become something else.</param>
+    /// <param name="passesArrows">On its straight way down, arrows change it (<see cref="PlusCells"/>).</param>
+    private void SendToCell(SceneObject piece, Cell end, bool cameFromTop, int chain = NoChain, bool passesArrows = true)
     {
-        var end = Grid[row, column];
-        var exits = chain != NoChain && topCell is not null
+        var exits = chain != NoChain
             ? Board.Teleports.ExitsBetween(chain, 0, Board.Teleports.ChainPaths[chain].IndexOf(end))
             : [];
         if (exits.Count > 0)
         {
-            Board.Teleports.EnterThrough(piece, end, chain, exits, time);
+            Board.Teleports.EnterThrough(piece, end, chain, exits);
             Board.Unsettled.AddLanded(end);
-            if (cameFromTop) ChooseFromTop(piece, row, column, chain);
+            if (cameFromTop) ChooseFromTop(piece, end, chain);
             return;
         }
 
-        Board.MovePiece(piece, end, time, resetsDepth: true, passesArrows: isInSameColumn);
+        Board.MovePiece(piece, end, Board.MoveTime, resetsDepth: true, passesArrows: passesArrows);
         if (end.Piece == null)
         {
             end.Piece = piece;
@@ -70,13 +69,13 @@ public sealed partial class Gravity
         }
 
         Board.Unsettled.AddLanded(end);
-        if (cameFromTop) ChooseFromTop(piece, row, column, NoChain);
+        if (cameFromTop) ChooseFromTop(piece, end, NoChain);
     }
 
     /// <summary>The new sweet may become a thing that the level sends in, or a ghost.</summary>
-    private void ChooseFromTop(SceneObject piece, int row, int column, int chain)
+    private void ChooseFromTop(SceneObject piece, Cell cell, int chain)
     {
-        Board.FromTop.TurnIntoNext(piece, row, column, chain);
+        Board.FromTop.TurnIntoNext(piece, cell, chain);
         if (piece.IsKind(PieceKind.Sweet) && Board.GhostSweets.TakeNext()) Board.GhostSweets.Make(piece);
     }
 
@@ -87,7 +86,7 @@ public sealed partial class Gravity
         var column = Grid.Column(emptyCell.Column);
         var top = column[0].Tile.LocalPosition;
         var piece = NewSweetAt(new Vector3(top.X, top.Y + Board.CellSize, 0), StartOfRefill(column.Find(cell => cell.IsPlayable) ?? emptyCell));
-        SendToCell(piece, emptyCell.Row, emptyCell.Column, cameFromTop: true, Board.MoveTime);
+        SendToCell(piece, emptyCell, cameFromTop: true);
     }
 
     /// <summary>The cell at which new sweets come into sight: the highest gap, or a cell with arrows above it, for they fall through those.</summary>

@@ -53,7 +53,7 @@ public sealed partial class Gravity
 
     private void Slide(Cell source, Cell target)
     {
-        SendToCell(source.Piece!, target.Row, target.Column, cameFromTop: false, Board.MoveTime, isInSameColumn: false);
+        SendToCell(source.Piece!, target, cameFromTop: false, passesArrows: false);
         VacateCell(source);
     }
 }

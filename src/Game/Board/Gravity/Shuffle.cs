@@ -5,8 +5,8 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// When no move is left: gathers the sweets in the middle of the board, lays three of a colour where they make a
-/// sure move, and deals the others back.
+/// Mixes the sweets when the player has no move left, or uses a power for it: all fly to the middle of the board, three of one colour are
+/// laid where they make a sure move, and the others are dealt by chance.
 /// </summary>
 public sealed class Shuffle : PartOfBoard
 {
@@ -45,9 +45,8 @@ public sealed class Shuffle : PartOfBoard
 
         var (cells, pieces) = FindShuffled();
         var sureMove = PickSureMove(cells, pieces);
-        // Snow goes by itself, and belts bring other sweets: nobody loses by what is about to change.
-        const int mostTurnsOfBelts = 5;
-        for (var turn = 0; sureMove is null && (Board.SnowOnBoard.IsFrozen || (Board.Conveyors.HasBelts && turn < mostTurnsOfBelts)); turn++)
+        // Nobody loses as long as the board may change by itself.
+        for (var turn = 0; sureMove is null && BringsOtherSweets(turn); turn++)
         {
             yield return StartRoutine(Board.SnowOnBoard.IsFrozen ? Board.SnowOnBoard.ThawOneLayer() : Board.Conveyors.RunBelts());
             // What has fallen may have met the last goal.
@@ -70,6 +69,13 @@ public sealed class Shuffle : PartOfBoard
         // This opens the input and looks for a move, or closes a level that was won meanwhile.
         // From then on the board is the player's: nothing may follow.
         if (sureMove is not null || (IsWon && !Board.IsWinSettled)) yield return StartRoutine(Board.EndMove(countMove: false));
+    }
+
+    /// <summary>Snow thaws by itself, and belts bring other sweets. Belts are tried a few times only, so that this ends.</summary>
+    private bool BringsOtherSweets(int turn)
+    {
+        const int mostTurnsOfBelts = 5;
+        return Board.SnowOnBoard.IsFrozen || (Board.Conveyors.HasBelts && turn < mostTurnsOfBelts);
     }
 
     private bool IsBoardStill() =>
@@ -97,16 +103,19 @@ public sealed class Shuffle : PartOfBoard
     /// <summary>Whether a sweet of this name would make three in a row there.</summary>
     private bool MakesLine(Cell cell, string name)
     {
-        return Both(-1, 0, -2, 0) || Both(1, 0, 2, 0) || Both(0, -1, 0, -2) || Both(0, 1, 0, 2)
-            || Both(-1, 0, 1, 0) || Both(0, -1, 0, 1);
+        return MakesLineAlong(down: 1, right: 0) || MakesLineAlong(down: 0, right: 1);
 
-        bool Both(int down, int right, int otherDown, int otherRight) => Has(down, right) && Has(otherDown, otherRight);
+        bool MakesLineAlong(int down, int right)
+        {
+            return (IsSame(-2) && IsSame(-1)) || (IsSame(-1) && IsSame(1)) || (IsSame(1) && IsSame(2));
 
-        bool Has(int down, int right) =>
-            Grid.CellAt(cell.Row + down, cell.Column + right) is { } other && CellCode.IsMatchable(other.Code)
-            && other.Piece != null && other.Piece.Name == name;
+            bool IsSame(int steps) =>
+                Grid.CellAt(cell.Row + steps * down, cell.Column + steps * right) is { } other && CellCode.IsMatchable(other.Code)
+                && other.Piece != null && other.Piece.Name == name;
+        }
     }
 
+    /// <summary>All sweets and ghosts that can move, and their cells.</summary>
     private (List<Cell> Cells, List<SceneObject> Pieces) FindShuffled()
     {
         var cells = Grid.CellsWhere(cell => cell.IsPlayable && cell.Piece != null
@@ -148,6 +157,7 @@ public sealed class Shuffle : PartOfBoard
         yield return StartRoutine(Board.ResolveCascadeStep(finishMove: true));
     }
 
+    /// <summary>All fly to the middle of the board, one in each frame.</summary>
     private IEnumerator<Wait> Gather(List<SceneObject> first, List<SceneObject> others)
     {
         var centre = (Grid[0, 0].Tile.LocalPosition + Grid.Last.Tile.LocalPosition) / 2;

@@ -30,20 +30,20 @@ public sealed partial class Teleports : PartOfBoard
 
     /// <summary>An object on the board falls from a cell to another one of the same chain.</summary>
     /// <param name="exits">The teleports that it comes out of on its way.</param>
-    internal void FallThrough(Cell startCell, Cell end, int chain, List<Cell> exits, float time)
+    internal void FallThrough(Cell startCell, Cell end, int chain, List<Cell> exits)
     {
         var falling = startCell.Piece!;
         var start = ChainPaths[chain].IndexOf(startCell);
-        SendThroughTeleports(falling, start, end, chain, exits, time);
+        SendThroughTeleports(falling, start, end, chain, exits);
         end.Piece = falling;
         Gravity.VacateCell(startCell);
     }
 
     /// <summary>A new sweet falls in from above the first cell of a chain.</summary>
     /// <inheritdoc cref="FallThrough"/>
-    internal void EnterThrough(SceneObject piece, Cell end, int chain, List<Cell> exits, float time)
+    internal void EnterThrough(SceneObject piece, Cell end, int chain, List<Cell> exits)
     {
-        SendThroughTeleports(piece, start: 0, end, chain, exits, time);
+        SendThroughTeleports(piece, start: 0, end, chain, exits);
         end.Piece = piece;
     }
 
@@ -122,20 +122,20 @@ public sealed partial class Teleports : PartOfBoard
     // ---- The journey ----
 
     /// <param name="start">Where the journey begins, as a place in the path of the chain.</param>
-    private void SendThroughTeleports(SceneObject piece, int start, Cell end, int chain, List<Cell> exits, float time)
+    private void SendThroughTeleports(SceneObject piece, int start, Cell end, int chain, List<Cell> exits)
     {
         var path = ChainPaths[chain];
         var last = path.IndexOf(end);
         var firstEntry = path[path.IndexOf(exits[0]) - 1];
-        var times = StretchTimes(path, start, last, exits, time);
+        var times = StretchTimes(path, start, last, exits);
         piece.LocalPosition = piece.LocalPosition with { Z = 0 };
         StartRoutine(ShowJourney(piece, MouthOf(firstEntry), times, chain, exits, end));
         end.Code = CellCode.Filled(end.Code);
         StartRoutine(Board.PlusCells.FollowFall(piece, end));
     }
 
-    /// <summary>Every stretch takes as long as it has cells; an exit belongs to the stretch that it begins.</summary>
-    private static List<float> StretchTimes(List<Cell> path, int start, int last, List<Cell> exits, float time)
+    /// <summary>Shares out the time of one fall: a stretch with more cells takes longer. An exit belongs to the stretch that it begins.</summary>
+    private static List<float> StretchTimes(List<Cell> path, int start, int last, List<Cell> exits)
     {
         List<int> lengths = [0];
         for (var i = start; i <= last; i++)
@@ -144,7 +144,7 @@ public sealed partial class Teleports : PartOfBoard
             lengths[^1]++;
         }
 
-        return lengths.ConvertAll(length => (time - TeleportHaste) * length / (last - start));
+        return lengths.ConvertAll(length => (Board.MoveTime - TeleportHaste) * length / (last - start));
     }
 
     /// <summary>Where things vanish and come out.</summary>

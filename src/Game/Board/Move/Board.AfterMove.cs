@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The end of a move, once the board is still: creatures act, the move is counted, the level is won, lost, or handed
-/// back to the player.
+/// Ends a move once the board is still: creatures act, and the move is counted. Then the level is won or lost, or the player has the board
+/// again.
 /// </summary>
 public partial class Board
 {

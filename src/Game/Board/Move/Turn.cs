@@ -11,11 +11,15 @@ public sealed class Turn : PartOfBoard
     [UntilNextMove]
     private bool isFinished;
 
-    private bool isPower, isCascading;
+    /// <summary>The player uses a power. That ends like a move, but takes none.</summary>
+    private bool isPower;
 
+    private bool isCascading;
+
+    /// <summary>A new board settles once before the player's first move.</summary>
     private bool isFirstSettling = true;
 
-    /// <summary>-1 on a new board, which settles once before the first move.</summary>
+    /// <summary>Begins below 0, so that the first settling of a new board counts for one less.</summary>
     private int refillSteps = -1;
 
     [UntilNextMove]
@@ -23,9 +27,6 @@ public sealed class Turn : PartOfBoard
 
     /// <summary>The move has been handed to <see cref="Board.EndMove"/>. What still settles on the board is no move of the player's.</summary>
     public bool IsFinished => isFinished;
-
-    /// <summary>A power ends like a move, but takes none.</summary>
-    public bool IsPower => isPower;
 
     /// <summary>What happens now belongs to a move that will be taken off the player's moves.</summary>
     public bool Counts => !isFinished && !isPower;

@@ -8,8 +8,8 @@ namespace Pelloria.Game;
 public sealed partial class Combinations
 {
     /// <summary>
-    /// Clears the sweet's colour. A bomb with a colour of its own clears that one first. The sweet may complete a match
-    /// as well, so the plain pass still follows.
+    /// Clears all sweets of the partner's colour. A bomb with a colour of its own clears that one first. The partner may complete a match as
+    /// well, which is looked for afterwards.
     /// </summary>
     private IEnumerator<Wait> BombWithSweet(Swap swap)
     {
@@ -20,20 +20,18 @@ public sealed partial class Combinations
         var bomb = cell.Piece!;
         var from = bomb.Position - Vector3.UnitZ;
         Defuse(bomb);
-        var blast = bomb.Find(Specials.BombBlast);
-        if (blast != null) blast.SetActive(true);
-        bomb.Require<SpriteView>().Enabled = false;
+        ShowOpened(bomb);
         var partner = PieceNames.SweetName(swap.Other(cell).Piece!.Colour());
         var hasOwnColour = HasOwnColour(bomb) && bomb.Name != partner;
 
         StartRoutine(Board.Spotlight.DimForColourBomb());
         if (hasOwnColour) NoteOwnColour();
+        // Covers are hit only when the trails have landed.
         List<Cell> hitFirst = [], hitSecond = [];
         List<Cell> first = [cell, .. Board.Blasts.GetAlike(hasOwnColour ? bomb.Name : partner, hitFirst)];
         List<Cell> second = hasOwnColour ? Board.Blasts.GetAlike(partner, hitSecond) : [];
         first = [.. first.Distinct()];
-        Board.Spotlight.SpotlightOn([.. first, .. second], Board.HoneyJars.HoneyJarsOnBoard, Board.PretzelJars.PretzelJarsOnBoard, Board.Counters.CountersOnBoard, Board.KeysAndLocks.LocksOnBoard,
-            Board.Ovens.OvensOnBoard, Board.Cages.CagesOnBoard);
+        SpotlightOn([.. first, .. second], Board.HoneyJars.HoneyJarsOnBoard, Board.Cages.CagesOnBoard);
 
         yield return StartRoutine(SendTrails(Without(first, cell), from, OverPiece));
         if (!hasOwnColour) Board.Spotlight.LightUp();
@@ -106,6 +104,13 @@ public sealed partial class Combinations
     }
 
     // ---- The bomb ----
+
+    private static void ShowOpened(SceneObject bomb)
+    {
+        var blast = bomb.Find(Specials.BombBlast);
+        if (blast != null) blast.SetActive(true);
+        bomb.Require<SpriteView>().Enabled = false;
+    }
 
     /// <summary>From now on the bomb is cleared like a plain sweet, and matches with those of its colour.</summary>
     private static void Defuse(SceneObject bomb)

@@ -15,7 +15,7 @@ public sealed partial class Combinations
         Board.Goals.Count(OrderId.StripeWithColourBomb);
         Board.Goals.Count(OrderId.Stripe);
         BeginCombination(swap, score: 1500);
-        yield return StartRoutine(ConvertLike(stripe, swap, Gift.Stripe, []));
+        yield return StartRoutine(ConvertLike(stripe, swap, Gift.Stripe));
     }
 
     private IEnumerator<Wait> BombWithWrapper(Swap swap)
@@ -25,7 +25,7 @@ public sealed partial class Combinations
         Board.Goals.Count(OrderId.WrapperWithColourBomb);
         Board.Goals.Count(OrderId.Wrapper);
         BeginCombination(swap, score: 1500);
-        yield return StartRoutine(ConvertLike(wrapper, swap, Gift.Wrapper, []));
+        yield return StartRoutine(ConvertLike(wrapper, swap, Gift.Wrapper));
     }
 
     private IEnumerator<Wait> BombWithWrapperPlus(Swap swap)
@@ -46,7 +46,7 @@ public sealed partial class Combinations
         yield return StartRoutine(OpenBomb(cell, partner));
 
         var like = SweetsNamed(partner.Piece!.Name, cell);
-        Board.Spotlight.SpotlightOn(like, Board.PretzelJars.PretzelJarsOnBoard, Board.Counters.CountersOnBoard, Board.Ovens.OvensOnBoard, Board.KeysAndLocks.LocksOnBoard);
+        SpotlightOn(like);
         partner.Piece!.SetKind(PieceKind.Sweet);
         yield return StartRoutine(SendTrails(like, TrailStart(cell), OverPieceFar, Gift.RocketSquare));
         Board.Spotlight.SpotlightOff();
@@ -62,7 +62,7 @@ public sealed partial class Combinations
     /// and the new specials stay on the board, until something hits them.
     /// </summary>
     /// <param name="alsoShown">Things that the spotlight shows beside the usual ones.</param>
-    private IEnumerator<Wait> ConvertLike(Cell partner, Swap swap, Gift gift, List<SceneObject> alsoShown)
+    private IEnumerator<Wait> ConvertLike(Cell partner, Swap swap, Gift gift, params List<SceneObject>[] alsoShown)
     {
         var cell = swap.Other(partner);
         var bomb = cell.Piece!;
@@ -77,8 +77,7 @@ public sealed partial class Combinations
             own = [.. SweetsNamed(bomb.Name, cell).Except(like)];
         }
 
-        List<Cell> all = [.. like, .. own];
-        Board.Spotlight.SpotlightOn(all, alsoShown, Board.PretzelJars.PretzelJarsOnBoard, Board.Counters.CountersOnBoard, Board.Ovens.OvensOnBoard, Board.KeysAndLocks.LocksOnBoard);
+        SpotlightOn([.. like, .. own], alsoShown);
         yield return StartRoutine(SendTrails(like, TrailStart(cell), OverPieceFar, gift));
         yield return StartRoutine(SendTrails(own, TrailStart(cell), OverPieceFar, gift));
         Board.Spotlight.LightUp();
@@ -86,6 +85,10 @@ public sealed partial class Combinations
         yield return StartRoutine(Blast(swap.Cells));
         Board.RemoveCountBadges();
     }
+
+    /// <summary>Darkens the board but for the targets, the things that react to them, and those given.</summary>
+    private void SpotlightOn(List<Cell> targets, params List<SceneObject>[] alsoShown) => Board.Spotlight.SpotlightOn(targets,
+        [Board.PretzelJars.PretzelJarsOnBoard, Board.Counters.CountersOnBoard, Board.Ovens.OvensOnBoard, Board.KeysAndLocks.LocksOnBoard, .. alsoShown]);
 
     /// <summary>The bomb swells and bursts; the board goes dark.</summary>
     private IEnumerator<Wait> OpenBomb(Cell cell, Cell partner)

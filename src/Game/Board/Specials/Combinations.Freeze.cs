@@ -47,7 +47,7 @@ public sealed partial class Combinations
 
         StartRoutine(Board.Spotlight.DimForColourBomb());
         var like = SweetsNamed(cell.Piece!.Name, cell);
-        Board.Spotlight.SpotlightOn(like, Board.HoneyJars.HoneyJarsOnBoard, Board.PretzelJars.PretzelJarsOnBoard, Board.Counters.CountersOnBoard, Board.Ovens.OvensOnBoard, Board.KeysAndLocks.LocksOnBoard);
+        SpotlightOn(like, Board.HoneyJars.HoneyJarsOnBoard);
         StartClip(BoardClips.Instance.ColourBombTrails);
         for (var i = 0; i < like.Count; i++) SendTrail(like[i], TrailStart(cell), OverPieceFar(like[i]), i % 2 == 0 ? Gift.Wrapper : Gift.Stripe);
         yield return Wait.Seconds(TrailTime);

@@ -44,7 +44,7 @@ public sealed partial class Rockets
         square.SetActive(false);
         ClearCell(cell, square, shrinks: false);
         ParticleSpawner.ParticlePool.Spawn("rocketbox_blast", position: cell.Tile.Position - new Vector3(0, 0.2f, 1));
-        StartRoutine(FireVolley(cell, colour, targets, isSingle ? FromSmallSquare : FromSquare));
+        StartRoutine(FireVolley(cell, colour, targets, isSingle ? SingleRocket : FromSquare));
     }
 
     /// <summary>Notes the square for <see cref="FireRocketSquares"/>.</summary>

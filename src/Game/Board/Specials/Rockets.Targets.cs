@@ -116,7 +116,7 @@ public sealed partial class Rockets
         if (targets[ForSweets].Count > 0 && !open.Exists(kind => kind < ForSweets) && !open.Contains(ForSweets)) open.Add(ForSweets);
         if (!open.Exists(kind => kind < TargetKinds)) return null;
 
-        // The share of an empty kind falls to the one after it.
+        // The weights lie one after the other on a line, and a point of it is drawn. If it hits a kind without targets, the next open one has it.
         var drawn = Chance.Range(0f, open.Sum(kind => weights[kind]));
         var sum = 0f;
         for (var kind = 0; kind < weights.Count; kind++)

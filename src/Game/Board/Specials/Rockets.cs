@@ -25,7 +25,7 @@ public sealed partial class Rockets : PartOfBoard
     private const string PlainRocket = "RocketFromBox", RocketWithPower = "RocketFromBoxU";
 
     internal static readonly Volley FromSquare = new(Count: null);
-    internal static readonly Volley FromSmallSquare = new(Count: 1);
+    internal static readonly Volley SingleRocket = new(Count: 1);
     internal static readonly Volley FromTwoSquares = new(Count: 5);
     internal static readonly Volley MakingStripes = new(Count: 2, Specials.StripeOfChance) { Template = RocketWithPower };
     internal static readonly Volley MakingWrappers = new(Count: 2, () => SpecialType.Wrapper) { ShowsBomb = true };

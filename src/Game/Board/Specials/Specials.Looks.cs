@@ -114,7 +114,7 @@ public sealed partial class Specials
     }
 
     /// <param name="colourId">0 draws a colour of the level.</param>
-    /// <param name="byColourBomb">A colour bomb made it: it fires a single rocket.</param>
+    /// <param name="byColourBomb">A colour bomb has made the square. Such a one has a look of its own, and fires a single rocket.</param>
     private void DressRocketSquare(SceneObject piece, int colourId, bool byColourBomb)
     {
         var colour = colourId == 0 ? Chance.Pick(Board.ColourBag.Colours) : colourId;
