@@ -1,23 +1,14 @@
-using System.Globalization;
-using Pelloria.Engine;
-
 namespace Pelloria.Game;
 
-/// <summary>Whole seconds since 1970 on the device's clock.</summary>
-public static class UnixTime
-{
-    public static long Now => new DateTimeOffset(DateTime.SpecifyKind(Clock.Utc, DateTimeKind.Utc)).ToUnixTimeSeconds();
-
-    /// <summary>A time in the settings; 0 if there is none.</summary>
-    public static long Stored(string key) => Settings.GetText(key).ToLongOrDefault(0);
-
-    public static void Store(string key, long time) => Settings.SetText(key, time.ToString(CultureInfo.InvariantCulture));
-}
-
-/// <summary>Settings of the time without loss of lives; times are in <see cref="UnixTime"/>.</summary>
+/// <summary>
+/// Settings keys, and their values, of the hours in which the player loses no life. <see cref="UserProfile.GiveInfiniteLives"/> begins such a
+/// time, and <see cref="LifeController"/> ends it. Times are in <see cref="UnixTime"/>.
+/// </summary>
 public static class InfiniteLives
 {
+    /// <summary>Holds <see cref="Started"/> or <see cref="Ended"/>.</summary>
     public const string StateKey = "InfinteEnergyTimerState";
+
     public const string StartKey = "InfinteEnergyStartTimer";
     public const string EndKey = "InfinteEnergyEndTimer";
 

@@ -13,8 +13,6 @@ public sealed class LifeController : Component
     /// <summary>Settings key: the time from which the next life is counted, as a .NET binary date in UTC.</summary>
     internal const string StampKey = "lastLifeRefilledTime";
 
-    private const string NoStamp = "0";
-
     private static LifeController? registered;
 
     public const int MaxLivesCount = 5, RefillDurationSeconds = 1800;
@@ -25,18 +23,19 @@ public sealed class LifeController : Component
         private set => Settings.SetInt(CountKey, value);
     }
 
+    /// <summary>Seconds until a life comes back; the whole half hour while the count is full.</summary>
     public int SecondsToNextLife { get; private set; } = RefillDurationSeconds;
 
-    /// <summary>Pauses count only after the first two seconds.</summary>
+    /// <summary>The game runs for two seconds already. A pause before that is not looked at.</summary>
     private bool hasGameStarted;
 
-    /// <summary>A pause was handled and its end is awaited.</summary>
+    /// <summary>The game is in the background.</summary>
     private bool wasPaused;
 
-    /// <summary>Countdown text, minutes and seconds.</summary>
+    /// <summary>Raised every second with the time to the next life, such as "12:34".</summary>
     public static event Action<string>? OnLifeTimerUpdated;
 
-    /// <summary>The count, and whether it is full.</summary>
+    /// <summary>Raised with the number of lives, and whether the count is full.</summary>
     public static event Action<int, bool>? OnLifeCountUpdated;
 
     public static LifeController? Instance
@@ -73,7 +72,7 @@ public sealed class LifeController : Component
         CallLater(nameof(MarkGameStarted), 2);
     }
 
-    /// <summary>Goes on with what is stored of whoever plays.</summary>
+    /// <summary>Reads the lives of the player, as the game starts and when somebody else begins to play on this device.</summary>
     internal void ReadStored()
     {
         if (LivesCount == MaxLivesCount)
@@ -117,7 +116,8 @@ public sealed class LifeController : Component
     /// <summary>A level can be begun. Those who make levels always can.</summary>
     internal bool HasLife => GameEditor.IsMakingLevels || LivesCount > 0;
 
-    /// <summary>Takes a life for a level; none while lives are endless, nor from those who make levels. False if there is none left.</summary>
+    /// <summary>Takes a life as a level starts. While lives are endless, or for people who make levels, nothing is taken.</summary>
+    /// <returns>Whether the level can start: false if no life is left.</returns>
     public bool TakeLife()
     {
         HasCostLife = false;
@@ -137,7 +137,7 @@ public sealed class LifeController : Component
         return true;
     }
 
-    /// <summary>The level has not been played after all.</summary>
+    /// <summary>Gives back the life of a level that has not been played after all.</summary>
     internal void GiveBack()
     {
         if (HasCostLife) AddLives(1);
@@ -161,7 +161,7 @@ public sealed class LifeController : Component
 
     public void NotifyLifeCount() => Listeners.Call(OnLifeCountUpdated, LivesCount, IsFull);
 
-    /// <summary>Seconds of endless lives left; -1 if they are not.</summary>
+    /// <summary>For how many seconds lives are still endless; -1 if they are not.</summary>
     public float GetInfiniteLivesTimeLeft()
     {
         if (Settings.GetText(InfiniteLives.StateKey) != InfiniteLives.Started) return -1;
@@ -254,7 +254,7 @@ public sealed class LifeController : Component
         DateTime stamp;
         try
         {
-            stamp = DateTime.FromBinary(Settings.GetText(StampKey, NoStamp).ToLongOrDefault(0)).ToUniversalTime();
+            stamp = DateTime.FromBinary(Settings.GetText(StampKey, "0").ToLongOrDefault(0)).ToUniversalTime();
         }
         catch (ArgumentException)
         {

@@ -21,12 +21,10 @@ public sealed partial class UserProfile
     /// <summary>Seconds that the wait overlay stays when a spend asks for it.</summary>
     public const float ConfirmationTimeout = 10;
 
-    private static int coinBalance;
-
     /// <summary>Raised with the new balance, and whenever labels are to show it again.</summary>
     public static event Action<int>? OnCoinsChanged;
 
-    public static int CoinBalance => coinBalance;
+    public static int CoinBalance { get; private set; }
 
     public static int GetFreeCoins() => GetTotal(FreeCoinsElement);
 
@@ -42,7 +40,7 @@ public sealed partial class UserProfile
 
     public static void AddCoins(int count, bool updatesCloud = false, string? source = null, CatalogueProduct? product = null)
     {
-        coinBalance += count;
+        CoinBalance += count;
         ShowCoinBalance();
         if (source == PurchasedCoinsSource) SetPurchasedCoins(GetPurchasedCoins() + count, true);
         if (source == FreeCoinsSource)
@@ -52,7 +50,7 @@ public sealed partial class UserProfile
         }
 
         WriteBalance(true);
-        Moments.CoinsChanged(new CoinChange(coinBalance, count, source));
+        Moments.CoinsChanged(new CoinChange(CoinBalance, count, source));
     }
 
     /// <param name="updatesCloud">Sends the player's profile to the cloud, too.</param>
@@ -60,11 +58,11 @@ public sealed partial class UserProfile
     /// <returns>False, with nothing changed, if the player has too few coins.</returns>
     public static bool SpendCoins(int count, bool updatesCloud = false, bool showsWait = false)
     {
-        if (coinBalance < count) return false;
-        coinBalance -= count;
+        if (CoinBalance < count) return false;
+        CoinBalance -= count;
         ShowCoinBalance();
         if (WriteBalance(true)) SetSpentCoins(GetSpentCoins() + count, true);
-        Moments.CoinsChanged(new CoinChange(coinBalance, -count, null));
+        Moments.CoinsChanged(new CoinChange(CoinBalance, -count, null));
         if (!Constants.IsCloudEnabled || !updatesCloud) return true;
         if (showsWait) CloudGateway.Instance.BeginWait(nameof(CloudGateway.UpdateProfile), true, ConfirmationTimeout);
         CloudGateway.Instance.UpdateProfile(endsWait: true);
@@ -74,18 +72,18 @@ public sealed partial class UserProfile
     /// <summary>Replaces the balance by the one that the cloud knows.</summary>
     public static void SetCoins(int balance, bool savesNow)
     {
-        coinBalance = balance;
+        CoinBalance = balance;
         ShowCoinBalance();
         WriteBalance(savesNow);
     }
 
     /// <summary>Makes the labels show the balance again.</summary>
-    public static void ShowCoinBalance() => Listeners.Call(OnCoinsChanged, coinBalance);
+    public static void ShowCoinBalance() => Listeners.Call(OnCoinsChanged, CoinBalance);
 
     /// <summary>Notes free coins on the newest level.</summary>
     public void CountFreeCoins(int count)
     {
-        if (GetLevelRecord(lastUnlockedLevel, "") is not { } record) return;
+        if (GetLevelRecord(LastUnlockedLevel, "") is not { } record) return;
         record.FreeCoins += count;
         UpdateLevelRecord(record, true, "");
     }
@@ -106,7 +104,7 @@ public sealed partial class UserProfile
     private static bool WriteBalance(bool save)
     {
         if (Instance.UserDocument?.Root?.Element(CoinsElement) is not { } gold) return false;
-        gold.SetAttributeValue("value", coinBalance);
+        gold.SetAttributeValue("value", CoinBalance);
         if (save) Instance.SaveUserFile();
         return true;
     }

@@ -29,7 +29,7 @@ public sealed partial class UserProfile
         }
 
         foreach (var episode in table.EpisodeLevels) AddEpisode(episode);
-        (BuiltInEpisodeCount, BuiltInLevelCount) = (EpisodeCount, totalLevels);
+        (BuiltInEpisodeCount, BuiltInLevelCount) = (EpisodeCount, TotalLevels);
     }
 
     /// <summary>Makes the road longer by an episode.</summary>

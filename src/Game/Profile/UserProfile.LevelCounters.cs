@@ -91,7 +91,7 @@ public sealed partial class UserProfile
     }
 
     /// <summary>The record of the newest level of the road; null while the player is in an event.</summary>
-    private LevelRecord? CountedRecord => PlayedEventName.Length > 0 ? null : GetLevelRecord(lastUnlockedLevel, "");
+    private LevelRecord? CountedRecord => PlayedEventName.Length > 0 ? null : GetLevelRecord(LastUnlockedLevel, "");
 
     private void Keep(LevelRecord record)
     {

@@ -8,9 +8,9 @@ public sealed partial class UserProfile
     /// <summary>Reads the records of all levels from the files. The player's newest level follows from them.</summary>
     public void LoadLevelRecords()
     {
-        levelRecords = LevelRows(false).Where(row => LevelRecordFormat.NumberOf(row) != 0).Select(row => ReadRow(row, "")).OrderBy(r => r.LevelNo).ToList();
-        if (levelRecords.Count == 0) AddLevelRecord(1, "");
-        SetLastUnlockedLevel(Math.Min(levelRecords[^1].LevelNo, totalLevels));
+        LevelRecords = LevelRows(false).Where(row => LevelRecordFormat.NumberOf(row) != 0).Select(row => ReadRow(row, "")).OrderBy(r => r.LevelNo).ToList();
+        if (LevelRecords.Count == 0) AddLevelRecord(1, "");
+        SetLastUnlockedLevel(Math.Min(LevelRecords[^1].LevelNo, TotalLevels));
         // An episode may join the road while the player is in an event, whose records must stay.
         if (PlayedEventName.Length == 0) LoadEventLevelRecords(CurrentTheme);
         SaveLevelFile(true);

@@ -9,52 +9,48 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class UserProfile
 {
+    /// <summary>Levels of the road that the player has opened, sorted by their number.</summary>
+    public static List<LevelRecord> LevelRecords { get; private set; } = [];
 
-    private static List<LevelRecord> levelRecords = [];
-    private static int lastUnlockedLevel;
-    private static int currentLevel = 1;
-    private static int totalLevels = 2120;
-
-    /// <summary>Sorted by level number.</summary>
-    public static List<LevelRecord> LevelRecords => levelRecords;
-
-    public static int LastUnlockedLevel => lastUnlockedLevel;
+    /// <summary>The newest level of the road that the player can play; 0 until the records have been read.</summary>
+    public static int LastUnlockedLevel { get; private set; }
 
     /// <summary>Players open the road level by level. Makers of levels try out any of them.</summary>
     public static bool IsOpen(int level) => level <= LastUnlockedLevel || GameEditor.IsMakingLevels;
 
     /// <summary>
-    /// The level being played, or about to be. Levels of events have the same numbers as those of the road: whoever keeps something
-    /// under the number, or looks it up, asks <see cref="PlayedEventName"/> first.
+    /// The level that is played, or will be next. Levels of events have the same numbers as those of the road: <see cref="PlayedEventName"/> tells
+    /// which are meant.
     /// </summary>
-    public static int CurrentLevel => currentLevel;
+    public static int CurrentLevel { get; private set; } = 1;
 
-    public static int TotalLevels => totalLevels;
+    /// <summary>Levels of the road.</summary>
+    public static int TotalLevels { get; private set; } = 2120;
 
-    public static void SetCurrentLevel(int levelNumber) => currentLevel = levelNumber;
+    public static void SetCurrentLevel(int levelNumber) => CurrentLevel = levelNumber;
 
     /// <summary>No new level is left, until another episode is published.</summary>
     public static bool HasWonAll => LastUnlockedLevel == TotalLevels && Instance.GetLevelRecord(TotalLevels, "") is { LevelScore: >= 1 };
 
-    public static void SetTotalLevels(int levelNumber) => totalLevels = levelNumber;
+    public static void SetTotalLevels(int levelNumber) => TotalLevels = levelNumber;
 
     public static void SetLastUnlockedLevel(int levelNumber)
     {
-        lastUnlockedLevel = levelNumber;
+        LastUnlockedLevel = levelNumber;
         if (MapScreen.Instance != null) MapScreen.Instance.UpdatePlayButton();
     }
 
     public LevelRecord? GetLevelRecord(int levelNumber, string themeName) => themeName.Length == 0
-        ? levelRecords.Find(r => r.LevelNo == levelNumber)
+        ? LevelRecords.Find(r => r.LevelNo == levelNumber)
         : EventLevelRecords.Find(r => r.LevelNo == levelNumber && r.Theme == themeName);
 
     /// <summary>Lost tries of the newest level.</summary>
-    internal int LastLevelRetries => GetLevelRecord(lastUnlockedLevel, "")?.LevelRetry ?? 0;
+    internal int LastLevelRetries => GetLevelRecord(LastUnlockedLevel, "")?.LevelRetry ?? 0;
 
-    /// <summary>Stores a result. Stars, score, moves left and tries never get worse; the rest is taken as it is.</summary>
+    /// <summary>Stores a result. Of stars, score, moves left and tries the higher number stays; everything else is replaced.</summary>
     public void UpdateLevelRecord(LevelRecord record, bool savesNow, string themeName)
     {
-        var list = themeName.Length == 0 ? levelRecords : EventLevelRecords;
+        var list = themeName.Length == 0 ? LevelRecords : EventLevelRecords;
         var old = GetLevelRecord(record.LevelNo, themeName);
         if (old is null)
         {
@@ -79,7 +75,7 @@ public sealed partial class UserProfile
     public void UnlockLevelAfter(int level, string themeName)
     {
         var next = level + 1;
-        if (level == (themeName.Length > 0 ? TotalEventLevels : totalLevels) || GetLevelRecord(next, themeName) is not null) return;
+        if (level == (themeName.Length > 0 ? TotalEventLevels : TotalLevels) || GetLevelRecord(next, themeName) is not null) return;
         AddLevelRecord(next, themeName);
         if (themeName.Length == 0 && GetLevelRecord(next, "") is { } record) Moments.LevelUnlocked(record);
     }
@@ -96,7 +92,7 @@ public sealed partial class UserProfile
             return true;
         }
 
-        if (level < lastUnlockedLevel || level >= totalLevels) return false;
+        if (level < LastUnlockedLevel || level >= TotalLevels) return false;
         SetLastUnlockedLevel(level + 1);
         return true;
     }
@@ -113,9 +109,9 @@ public sealed partial class UserProfile
             return;
         }
 
-        if (levelRecords.Exists(r => r.LevelNo == levelNumber)) return;
+        if (LevelRecords.Exists(r => r.LevelNo == levelNumber)) return;
         var record = NewRecord(levelNumber, themeName);
-        Insert(levelRecords, record);
+        Insert(LevelRecords, record);
         StoreNewRecord(record, true, themeName);
     }
 
@@ -132,22 +128,22 @@ public sealed partial class UserProfile
         SaveLevelFile(themeName.Length > 0);
     }
 
-    /// <summary>Back to level 1, for another account on this device.</summary>
+    /// <summary>Deletes all progress on the road but the open first level, for another account on this device.</summary>
     public void DeleteLevelRecords()
     {
         LevelRows(false).Remove();
-        levelRecords.Clear();
+        LevelRecords.Clear();
         AddLevelRecord(1, "");
-        levelRecords.Clear();
-        levelRecords.Add(EmptyRecord(1, ""));
+        LevelRecords.Clear();
+        LevelRecords.Add(EmptyRecord(1, ""));
         SaveLevelFile(false);
-        SetLastUnlockedLevel(Math.Min(1, totalLevels));
+        SetLastUnlockedLevel(Math.Min(1, TotalLevels));
     }
 
     /// <summary>Testers start with levels unlocked; players do not.</summary>
     public int UnlockTemporaryLevels() => 0;
 
-    /// <summary>The record of a level that the player meets now; on the map it notes what they own.</summary>
+    /// <summary>Makes the record of a level that the player comes to now. On the road it also notes what coins and powers they have.</summary>
     public LevelRecord NewRecord(int number, string themeName)
     {
         var record = EmptyRecord(number, themeName);

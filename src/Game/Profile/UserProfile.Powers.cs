@@ -32,7 +32,7 @@ public sealed partial class UserProfile
     public void CountFreePowers(int count, bool alsoDuringEvents)
     {
         if (!alsoDuringEvents && PlayedEventName.Length > 0) return;
-        if (GetLevelRecord(lastUnlockedLevel, "") is not { } record) return;
+        if (GetLevelRecord(LastUnlockedLevel, "") is not { } record) return;
         record.FreePowers += count;
         UpdateLevelRecord(record, true, "");
     }

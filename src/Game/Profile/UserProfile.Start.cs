@@ -143,7 +143,7 @@ public sealed partial class UserProfile
         Powers.Clear();
         foreach (var power in root.Descendants(PowerElement))
             Powers.Add(new PowerStock(Number(power, "id"), Number(power, "value"), power.Attribute("Desc")?.Value ?? ""));
-        if (root.Element(CoinsElement) is { } gold) coinBalance = Number(gold, "value");
+        if (root.Element(CoinsElement) is { } gold) CoinBalance = Number(gold, "value");
         ShowCoinBalance();
         CoinLedger.Current.Open();
         IsLoaded = true;

@@ -12,7 +12,7 @@ public sealed partial class UserProfile
         if (Settings.GetInt(treasuresKey) == 0)
         {
             // Players who had left an episode before there were treasures get none for it now.
-            var episode = GetEpisodeNumber(lastUnlockedLevel, "");
+            var episode = GetEpisodeNumber(LastUnlockedLevel, "");
             for (var n = 1; n < episode; n++) Settings.SetInt(EpisodeRewards.TakenKey(n), 1);
             Settings.SetInt(treasuresKey, 1);
         }
@@ -35,18 +35,18 @@ public sealed partial class UserProfile
         // How many levels the game had at the last look, and whether this number has been seen before.
         const string beforeKey = "TotalLevelBeforeUpdate";
         var before = Settings.GetInt(beforeKey, 40);
-        var seen = $"NewVersionWith{totalLevels}Levels";
-        if (lastUnlockedLevel == before && Settings.GetInt(seen) == 0 && GetLevelRecord(before, "") is { LevelScore: > 0 })
+        var seen = $"NewVersionWith{TotalLevels}Levels";
+        if (LastUnlockedLevel == before && Settings.GetInt(seen) == 0 && GetLevelRecord(before, "") is { LevelScore: > 0 })
         {
             AddLevelRecord(before + 1, "");
             SetLastUnlockedLevel(before + 1);
         }
 
-        Settings.SetInt(beforeKey, totalLevels);
+        Settings.SetInt(beforeKey, TotalLevels);
         Settings.SetInt(seen, 1);
     }
 
-    public void FillLevelGaps(bool savesNow) => FillGaps(levelRecords, totalLevels, savesNow, "");
+    public void FillLevelGaps(bool savesNow) => FillGaps(LevelRecords, TotalLevels, savesNow, "");
 
     public void FillEventLevelGaps(bool savesNow, string themeName)
     {

@@ -60,8 +60,8 @@ public sealed class IntroductionStars : Component
         first.Require<ImageView>().Sprite = road!.CurrentLevelPicture;
         Show(Cloud, true);
         yield return Wait.Seconds(0.1f);
-        Spread(stars, 1, 0.7f, Part);
-        Spread(stars, -1, 1, SpreadPause);
+        Move(stars, way: 1, growth: 0.7f, delay: Part);
+        Move(stars, way: -1, growth: 1, delay: SpreadPause);
         yield return Wait.Seconds(SpreadTime);
         FadeCloud(0, FadeTime);
         Settings.SetInt(PlayerPin.IntroducedKey, 1);
@@ -72,7 +72,7 @@ public sealed class IntroductionStars : Component
             yield return Wait.Seconds(Part);
         }
 
-        for (var sound = 0; sound < 3; sound++)
+        for (var landed = 0; landed < stars.Length; landed++)
         {
             Map.Object.PlaySound(FlightSound);
             yield return Wait.Seconds(Part);
@@ -86,8 +86,9 @@ public sealed class IntroductionStars : Component
         HandBack();
     }
 
-    /// <summary>The stars move apart and, the other way, together again, and grow meanwhile.</summary>
-    private static void Spread(SceneObject?[] stars, int way, float growth, float delay)
+    /// <param name="way">1 moves the stars apart, -1 together again.</param>
+    /// <param name="growth">How much larger they become meanwhile.</param>
+    private static void Move(SceneObject?[] stars, int way, float growth, float delay)
     {
         // Upright there is less room beside them.
         var room = MathF.Min(Stage.Current.View.Aspect, 1);
@@ -99,6 +100,7 @@ public sealed class IntroductionStars : Component
         }
     }
 
+    /// <summary>Lets a star fly to its place on the level button, with a tail.</summary>
     private static void LetGo(SceneObject star, int number, Vector3 target)
     {
         star.ShowPart($"Star_Perspective{number}/star_float trail update", false);
@@ -134,6 +136,7 @@ public sealed class IntroductionStars : Component
         CallLater(nameof(End), 0.5f);
     }
 
+    /// <summary>Removes the stars, and all that the introduction has left.</summary>
     public void End()
     {
         if (LevelScreen.Instance != null) LevelScreen.Instance.OpenPowers();

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>What may wait in the map's queue. Every room enrols its windows here, so that a test can open each of them from there.</summary>
+/// <summary>
+/// Lists all windows and methods that may come into the map's queue, so that the developer panel and a test can open each of them. Who makes a new
+/// window that waits for the map adds its name here.
+/// </summary>
 public static class MapEntries
 {
     public static readonly string[] Windows =
@@ -22,7 +25,7 @@ public static class MapEntries
         "PreviousOfferScreen", "OfferScreen", "StartupScreen", "ThemeSale_nonPaying_1",
     ];
 
-    /// <summary>Methods of the map, with arguments that do for a look.</summary>
+    /// <summary>Methods that show something on the map, with the component that has them and sample arguments.</summary>
     public static readonly (string Name, Type Type, object[] Arguments)[] Actions =
     [
         (nameof(MapScreen.OpenBoostScreen), typeof(MapScreen), [1]),

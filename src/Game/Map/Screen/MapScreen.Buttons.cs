@@ -185,7 +185,6 @@ public partial class MapScreen
 
     public void OpenOtherGames() => Open(OtherGamesController.Instance.CatalogueName);
 
-
     /// <summary>Tells the player if the internet cannot be reached.</summary>
     /// <returns>Whether it can.</returns>
     private static bool RequireInternet()

@@ -6,7 +6,6 @@ namespace Pelloria.Game;
 /// <summary>Leads from a tap on the map into a level: first to the window that shows its goals or, without a life, to the one that gives lives.</summary>
 public partial class MapScreen
 {
-
     /// <summary>Seconds from the tap on the play button to its effect. The tap itself shuts the input for half a second.</summary>
     private const float PlayDelay = 0.51f;
 

@@ -107,6 +107,7 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
         StartRoutine(nameof(OpenWhenLoaded));
     }
 
+    /// <summary>Each time the map is shown: fills the buttons, and makes the map the window on top.</summary>
     public IEnumerator<Wait> OpenWhenLoaded()
     {
         while (!IsGameLoaded) yield return Wait.Frame;
@@ -147,12 +148,14 @@ public sealed partial class MapScreen : Component, IBackKeyHandler
         OrientationDetector.Instance.UnlockOrientation(true);
     }
 
+    /// <summary>Repeats <see cref="StartWhenLoaded"/>, which ends if the map is left before the game has been loaded.</summary>
     public void StartAgain()
     {
         StopRoutine(nameof(StartWhenLoaded));
         if (Object.ActiveInTree) StartRoutine(nameof(StartWhenLoaded));
     }
 
+    /// <summary>The first time that the map is shown: lets the header come in, and shows what belongs to testers and offers.</summary>
     public IEnumerator<Wait> StartWhenLoaded()
     {
         while (!IsGameLoaded) yield return Wait.Frame;

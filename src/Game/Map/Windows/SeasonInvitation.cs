@@ -4,10 +4,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Invites to the levels of a season, which are switched off today.</summary>
+/// <summary>Invites the player to the levels of a season. Seasons are switched off today, so only the developer panel opens it.</summary>
 public sealed class SeasonInvitation : Component
 {
-    private const float PressPause = 0.5f, Moment = 1;
+    private const float PressPause = 0.5f;
 
     public TextView? InvitationText;
 
@@ -19,7 +19,7 @@ public sealed class SeasonInvitation : Component
         if (InvitationText != null)
             InvitationText.SetFormattedTextById("christmasholidays_msg", new TextPlaceholder("##", UserProfile.TotalEventLevels.ToString(CultureInfo.InvariantCulture)));
         if (Object.Name == "Halloween_Banner") Settings.SetInt("isThemeUnlocked", 1);
-        yield return Wait.Seconds(Moment);
+        yield return Wait.Seconds(1);
         Object.AnchoredPosition3 = new Vector3(0, 0, -1500);
         InputController.Instance.DisableInputFor(0.2f);
     }

@@ -1,0 +1,15 @@
+using System.Globalization;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Times as whole seconds since 1970 by the device's clock, which is how many settings keep them.</summary>
+public static class UnixTime
+{
+    public static long Now => new DateTimeOffset(DateTime.SpecifyKind(Clock.Utc, DateTimeKind.Utc)).ToUnixTimeSeconds();
+
+    /// <summary>A time in the settings; 0 if there is none.</summary>
+    public static long Stored(string key) => Settings.GetText(key).ToLongOrDefault(0);
+
+    public static void Store(string key, long time) => Settings.SetText(key, time.ToString(CultureInfo.InvariantCulture));
+}
