@@ -150,7 +150,7 @@ public sealed partial class CloudGateway
         if (IsExcluded(row)) return;
         var one = RowMapper.FromRow<T>(row);
         // Whoever begins an event keeps its rewards as they are then. A row without any may begin.
-        if (row.Text("Rewards") is { Length: > 0 } rewards && !Array.TrueForAll(rewards.Split(';'), RewardStrip.CanBeRead))
+        if (row.Text("Rewards") is { Length: > 0 } rewards && !Array.TrueForAll(rewards.Split(';'), RewardTexts.CanBeRead))
         {
             Log.Warn($"{typeof(T).Name} {one.Id} does not begin until its rewards can be read: \"{rewards}\"");
             return;

@@ -12,6 +12,11 @@ public sealed partial class UserProfile
 
     private static Power? BroughtBy(GameRewardType reward) => Array.Find(Power.All, power => power.Reward == reward);
 
+    public void GiveRewards(IEnumerable<RewardItem> rewards)
+    {
+        foreach (var one in rewards) GiveReward(one.Kind, one.Value, one.Minutes);
+    }
+
     /// <param name="count">Coins, powers, or hours without loss of lives.</param>
     /// <param name="minutesForLife">Minutes without loss of lives, in place of the hours; 0 if the count says it.</param>
     public void GiveReward(GameRewardType reward, int count, int minutesForLife)
@@ -59,7 +64,4 @@ public sealed partial class UserProfile
         var button = Stage.Current.Find("EpisodeScreen/SafeArea/Top-Panel/life-button-panel/btn-life");
         if (button != null) button.Call("Restart");
     }
-
-    /// <summary>Reads texts such as "HammerPower_2".</summary>
-    public List<RewardItem> ReadRewards(string[] rewards) => CloudGateway.ReadRewards(rewards);
 }

@@ -290,7 +290,7 @@ public sealed class EventCheckTests : CloudTest
                 foreach (var key in (string[])["League_Blast_Rewards", "League_Star_Rewards"])
                 {
                     var items = Settings.GetText(key).Split(',');
-                    Assert.Equal(items.Length, RewardStrip.Read(Settings.GetText(key)).DistinctBy(reward => reward.Kind).Count());
+                    Assert.Equal(items.Length, RewardTexts.Read(Settings.GetText(key)).DistinctBy(reward => reward.Kind).Count());
                     Settings.Delete(key);
                 }
             }

@@ -194,7 +194,7 @@ public sealed class GatewayTests : ProfileTest
     [InlineData("coin_5,Coins_5, Coin_5,11_5,,Coin", "")]
     [InlineData("Coin_abc,Coin_1.5,Coin_-3,Rainbow_2_extra", "Coin 0 0,Coin 0 0,Coin -3 0,Rainbow 2 0")]
     public void Reward_texts_are_read_item_by_item(string text, string expected) =>
-        Assert.Equal(expected, string.Join(',', CloudGateway.ReadRewards(text.Split(',')).Select(one => $"{one.Kind} {one.Value} {one.Minutes}")));
+        Assert.Equal(expected, string.Join(',', RewardTexts.ReadAll(text).Select(one => $"{one.Kind} {one.Value} {one.Minutes}")));
 
     [Fact]
     public void An_account_that_leaves_takes_nothing_with_it()

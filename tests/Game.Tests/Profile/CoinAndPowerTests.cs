@@ -86,7 +86,7 @@ public sealed class CoinAndPowerTests : ProfileTest
     public void Reward_texts_that_make_no_sense_are_left_out()
     {
         Start();
-        var rewards = Profile.ReadRewards(["HammerPower_2", "Coin_abc", "Coin", "", "Nonsense_4", "2_5", "+2_5"]);
+        var rewards = RewardTexts.ReadAll("HammerPower_2,Coin_abc,Coin,,Nonsense_4,2_5,+2_5");
         Assert.Equal([new(GameRewardType.HammerPower, 2, 0), new(GameRewardType.Coin, 0, 0)], rewards);
     }
 

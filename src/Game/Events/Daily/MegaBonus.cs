@@ -162,7 +162,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
         Settings.SetInt(ClaimedKey(dueDay), 1);
         MegaBonusManager.Complete(dueDay);
         HideRewards();
-        RewardStrip.Pay(rewards);
+        UserProfile.Instance.GiveRewards(rewards);
         if (ClaimButton != null) ClaimButton.SetActive(false);
         if (Object.GetSoundSource() is { } drum) drum.Stop();
         Object.PlaySound(DrumRollEndSound);
@@ -180,7 +180,7 @@ public sealed class MegaBonus : OpeningBox, IWindow
     /// <summary>What a box gives, without powers that the player has not met yet. If nothing is left, an hour of endless lives.</summary>
     private List<RewardItem> RewardsOf(int index)
     {
-        var rewards = index < 0 || index >= DayRewards.Count ? [] : RewardStrip.Read(DayRewards[index])
+        var rewards = index < 0 || index >= DayRewards.Count ? [] : RewardTexts.Read(DayRewards[index])
             .FindAll(one => one.Kind is GameRewardType.InfiniteLife or GameRewardType.Coin || PowerStatus.IsMet((int)one.Kind));
         return rewards.Count > 0 ? rewards : [new RewardItem(GameRewardType.InfiniteLife, 1, 0)];
     }

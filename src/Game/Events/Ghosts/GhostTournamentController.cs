@@ -130,7 +130,7 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
     // ---- The end ----
 
-    public List<RewardItem> GetRewards(int rank) => RewardStrip.Read(RewardsOf(rank));
+    public List<RewardItem> GetRewards(int rank) => RewardTexts.Read(RewardsOf(rank));
 
     private static string RewardsOf(int rank) =>
         rank < 1 ? "" : Settings.GetText(RewardsKey).Split(';').ElementAtOrDefault(Array.FindIndex(PrizeGroups, last => rank <= last)) ?? "";

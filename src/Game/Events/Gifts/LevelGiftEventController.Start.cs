@@ -61,7 +61,7 @@ public sealed partial class LevelGiftEventController
             return;
         }
 
-        boxes = [.. Kinds.Select((kind, i) => new LevelGiftBox(levels[i], kind, RewardStrip.Read(rewards[i])))];
+        boxes = [.. Kinds.Select((kind, i) => new LevelGiftBox(levels[i], kind, RewardTexts.Read(rewards[i])))];
         StoredId = Write(eventId);
         GiftEventLevels = string.Join(',', levels.Select(Write));
         Settings.SetText(EndKey, end);
@@ -142,7 +142,7 @@ public sealed partial class LevelGiftEventController
                 wonLevel = level;
             }
 
-            boxes.Add(new LevelGiftBox(level, Kinds[i], RewardStrip.Read(rewards[i])));
+            boxes.Add(new LevelGiftBox(level, Kinds[i], RewardTexts.Read(rewards[i])));
         }
     }
 }

@@ -115,7 +115,7 @@ public sealed partial class LevelGiftEventController : Singleton<LevelGiftEventC
     public void ClaimLevelGift()
     {
         if (WonBox is not { } box) return;
-        RewardStrip.Pay(box.Rewards);
+        UserProfile.Instance.GiveRewards(box.Rewards);
         UnreportedCount++;
         boxes.Remove(box);
         if (boxes.Count == 0) ForgetEvent();

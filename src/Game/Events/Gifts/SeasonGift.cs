@@ -25,7 +25,7 @@ public sealed class LevelGiftEventScreenTheme : Component
     public void ShowRewards()
     {
         GiftTexts.ShowLevel(LevelText, UserProfile.ThemeRewardLevel);
-        if (Rewards != null) Rewards.Show(RewardStrip.Read(UserProfile.Instance.ThemeRewards));
+        if (Rewards != null) Rewards.Show(RewardTexts.Read(UserProfile.Instance.ThemeRewards));
     }
 
     public void OnOkPressed(Button clickedButton) => this.Tap(clickedButton, nameof(OnClose));
@@ -63,12 +63,12 @@ public sealed class LevelGiftEventWinnerTheme : OpeningBox
 
     protected override void OnEnable()
     {
-        var rewards = RewardStrip.Read(UserProfile.Instance.ThemeRewards);
+        var rewards = RewardTexts.Read(UserProfile.Instance.ThemeRewards);
         if (Settings.GetInt(TakenKey) == 0)
         {
             Settings.SetInt(TakenKey, 1);
             HideRewards();
-            RewardStrip.Pay(rewards);
+            UserProfile.Instance.GiveRewards(rewards);
         }
 
         Analytics.Instance.SetUserProperty(UserProperty.EventPlayers, "Gift");

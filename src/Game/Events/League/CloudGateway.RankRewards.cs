@@ -22,14 +22,14 @@ public sealed partial class CloudGateway
         {
             var rewards = answer.Value?.Text("Rewards");
             if (!answer.IsDone) WriteLog(table, $": {answer.Outcome}");
-            else if (rewards is not null && !RewardStrip.CanBeRead(rewards) && !tournament.IsLongOver)
+            else if (rewards is not null && !RewardTexts.CanBeRead(rewards) && !tournament.IsLongOver)
             {
                 // The makers have a day to put it right. Until then it is asked for again and again, and the map keeps quiet about it.
                 Log.Warn($"{table}: the prize for place {rank} in {league} cannot be read: \"{rewards}\"");
                 tournament.HoldResult();
             }
             // A prize of which nothing can be read counts as none: its window would wait for ever.
-            else tournament.SetPrize(rewards is not null && RewardStrip.Read(rewards).Count > 0 ? rewards : null);
+            else tournament.SetPrize(rewards is not null && RewardTexts.Read(rewards).Count > 0 ? rewards : null);
         }));
     }
 

@@ -14,7 +14,7 @@ public sealed class LeagueEntryRewards : OpeningBox, IWindow
     internal static void Pay()
     {
         if (!LeagueManager.OwesEntryGift) return;
-        RewardStrip.Pay([Hammer]);
+        UserProfile.Instance.GiveRewards([Hammer]);
         Settings.SetInt(LeagueManager.EntryRewardKey, 2);
     }
 

@@ -14,7 +14,7 @@ public abstract partial class SlotTournament<T>
 
     public IReadOnlyList<RewardItem> Prizes => PrizesOf(Settings.GetText(PrizeKey));
 
-    private static List<RewardItem> PrizesOf(string text) => [.. RewardStrip.Read(text).DistinctBy(one => one.Kind)];
+    private static List<RewardItem> PrizesOf(string text) => [.. RewardTexts.Read(text).DistinctBy(one => one.Kind)];
 
     public void ClaimPrize(Action<CloudGateway.RequestStatus>? callback)
     {
@@ -55,7 +55,7 @@ public abstract partial class SlotTournament<T>
     {
         if (NotedClaim(id) is not { } prize) return false;
         Settings.Delete(Key(NotedClaimKey));
-        RewardStrip.Pay(PrizesOf(prize));
+        UserProfile.Instance.GiveRewards(PrizesOf(prize));
         OnSettled();
         if (TournamentId == id) ResetTournament();
         return true;

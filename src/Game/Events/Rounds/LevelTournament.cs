@@ -40,7 +40,7 @@ public sealed record LevelTournament
             LevelSetId = set,
             StartTime = string.Join(':', parts[3..6]),
             EndTime = string.Join(':', parts[6..]),
-            Rewards = RewardStrip.Read(rewards),
+            Rewards = RewardTexts.Read(rewards),
         };
     }
 }

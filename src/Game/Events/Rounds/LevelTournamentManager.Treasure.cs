@@ -44,7 +44,7 @@ public sealed partial class LevelTournamentManager
             LevelTournamentClock.Instance.StopTimer();
         }
 
-        RewardStrip.Pay(rewards);
+        UserProfile.Instance.GiveRewards(rewards);
         IsWinUnreported = true;
         CloudGateway.Instance.ReportWonLevelTournament(StoredId, shouldLookForNext: false);
         TakeLevelsAway();

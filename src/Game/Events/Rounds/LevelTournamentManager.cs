@@ -96,7 +96,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
             LevelSetId = levels,
             StartTime = row.StartDate,
             EndTime = row.EndDate,
-            Rewards = RewardStrip.Read(row.Rewards),
+            Rewards = RewardTexts.Read(row.Rewards),
         };
         Begin(tournament, row.Rewards, left, row.Id);
         Settings.SetText(ReportedKey(kind), row.EndDate);

@@ -106,7 +106,7 @@ public sealed partial class TrophyTournamentManager : Singleton<TrophyTournament
     }
 
     private static List<RewardItem> ReadCrown(string rewards) =>
-        UserProfile.Instance.ReadRewards(rewards.Split(',')).FindAll(one => CrownRewards.Contains(one.Kind) && one.Value > 0);
+        RewardTexts.ReadAll(rewards).FindAll(one => CrownRewards.Contains(one.Kind) && one.Value > 0);
 
     private void Run(TimeSpan left)
     {

@@ -90,7 +90,7 @@ public sealed class EpisodeTreasureWindow : OpeningBox, IBackKeyHandler
         canClose = true;
         if (Settings.GetInt(TakenKey) == 1) return;
         Settings.SetInt(TakenKey, 1);
-        RewardStrip.Pay(rewards);
+        UserProfile.Instance.GiveRewards(rewards);
     }
 
     public void OnClaimClick(Button button)

@@ -82,7 +82,7 @@ public sealed class LevelStartGift : Component, IWindow
 
     /// <summary>Reads rewards such as "Coin_5,HammerPower_1", without those that the box has no room for.</summary>
     private static List<RewardItem> Read(string rewards) =>
-        CloudGateway.ReadRewards(rewards.Split(',')).FindAll(one => one.Value > 0 && (one.Kind == GameRewardType.Coin || Powers.ContainsKey(one.Kind)));
+        RewardTexts.ReadAll(rewards).FindAll(one => one.Value > 0 && (one.Kind == GameRewardType.Coin || Powers.ContainsKey(one.Kind)));
 
     /// <summary>Whether a remote setting has any reward for this box. If not, it is not used: an empty box would count as given all the same.</summary>
     internal static bool CanBring(string rewards) => Read(rewards).Count > 0;

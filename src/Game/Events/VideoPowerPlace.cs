@@ -1,0 +1,29 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Places the button beside the board that offers a power for a clip. In an upright window it stands nearer to the edge if the level has more powers.</summary>
+public sealed class VideoPowerPlace : Component
+{
+    private const float Delay = 1;
+
+    protected override void OnEnable()
+    {
+        OrientationDetector.OnOrientationChanged += Apply;
+        CallLater(nameof(ApplyCurrentOrientation), Delay);
+    }
+
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= Apply;
+
+    public void ApplyCurrentOrientation() => Apply(OrientationDetector.Instance.CurrentOrientation);
+
+    private void Apply(int orientation)
+    {
+        var board = Board.Instance;
+        var hasMorePowers = board != null && (board.Boss.IsInLevel || board.Trays.AreAsked);
+        Object.AnchoredPosition = orientation == OrientationDetector.LandscapeLeft
+            ? new Vector2(10, ScreenShape.Instance.IsExtraTall ? -447 : -475)
+            : new Vector2(hasMorePowers ? -110 : -210, 15);
+    }
+}
