@@ -5,12 +5,12 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Which events run, which of them the player may join, and what is still to be reported: asked after each synchronisation, and whenever
-/// <see cref="CatchUp"/> finds that something is missing.
+/// Asks the cloud which events run, and lets those begin for which the player has come far enough. That happens after each synchronisation, and
+/// whenever <see cref="CatchUp"/> finds that something is missing.
 /// </summary>
 public sealed partial class CloudGateway
 {
-    /// <summary>Seconds. Events begin by night, too, and a game may stay open for days.</summary>
+    /// <summary>So many seconds after the last look, the game looks again. It may stay open for days, in which events begin.</summary>
     internal const float LongestPause = 2 * 3600;
 
     /// <summary>With less time left, an event is not worth beginning.</summary>
@@ -19,12 +19,13 @@ public sealed partial class CloudGateway
     /// <summary>Events are to be looked for again: one has ended, or an answer about them has not come.</summary>
     private bool missesEvents;
 
+    /// <summary>When events were looked for last, in seconds since the game was started.</summary>
     private double lookedAt;
 
     /// <summary>The lowest level after which more events open, as of the last look; 0 before the first one.</summary>
     private int nextOpening;
 
-    /// <summary>It is not known which events run, how the player's place in one stands, or what it has won.</summary>
+    /// <summary>Events have to be looked for: it is not known which ones run, how the player's place in one stands, or what it has won.</summary>
     internal bool LacksEvents => !Online.Switches.NoEvents
         && (missesEvents || HasOpenedEvents || Stage.Current.RealTime - lookedAt > LongestPause || LeagueManager.Instance.IsEntryDecided
         || StarTournamentController.Instance.AwaitsCloud || BlastTournamentController.Instance.AwaitsCloud || GhostTournamentController.Instance.AwaitsCloud);
@@ -32,7 +33,7 @@ public sealed partial class CloudGateway
     /// <summary>The player has come far enough for events that nobody has looked for yet.</summary>
     internal bool HasOpenedEvents => !Online.Switches.NoEvents && UserProfile.LastUnlockedLevel > nextOpening;
 
-    /// <summary>One has ended. Who was away for days finds the next one running already.</summary>
+    /// <summary>An event has ended, and the next one may run already.</summary>
     internal void LookForNextEvents()
     {
         missesEvents = true;
@@ -118,7 +119,7 @@ public sealed partial class CloudGateway
         else LookForLevelTournaments();
     }
 
-    // ---- What the families share ----
+    // ---- What all kinds of events share ----
 
     /// <summary>A text that is no time counts as long past.</summary>
     private static DateTime TimeOf(string text) => TryReadTime(text, out var time) ? time : DateTime.MinValue;

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of the clocks of events: a deadline, looked at once a second.</summary>
+/// <summary>Base of the clocks that count down to the end of an event, and tell once a second how much time is left.</summary>
 public abstract class DeadlineClock<T> : Singleton<T> where T : Component, new()
 {
     private DateTime end = DateTime.MinValue;
@@ -22,7 +22,7 @@ public abstract class DeadlineClock<T> : Singleton<T> where T : Component, new()
     }
 
     /// <summary>Sets the deadline alone: a countdown that runs goes on with it, and none begins.</summary>
-    // An end that could not be read gives a value out of range.
+    /// <param name="left">Far too much, or less than nothing, if a stored end could not be read.</param>
     public void MoveEnd(TimeSpan left) => end = Now.AddSeconds(Math.Clamp(left.TotalSeconds, 0, uint.MaxValue));
 
     protected void StartCountdown()
@@ -33,13 +33,13 @@ public abstract class DeadlineClock<T> : Singleton<T> where T : Component, new()
 
     protected void StopCountdown() => StopRoutine(countdown);
 
-    /// <summary>Nothing is left, and nobody is told.</summary>
+    /// <summary>Stops the clock. No time is left then, but <see cref="OnTick"/> does not hear of it.</summary>
     protected void Clear()
     {
         StopCountdown();
         end = DateTime.MinValue;
     }
 
-    /// <summary>What is left in whole seconds; the last time it is nothing.</summary>
+    /// <param name="left">In whole seconds; 0 the last time.</param>
     protected abstract void OnTick(TimeSpan left);
 }

@@ -3,14 +3,18 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Which events count what happens on this board. Asked once, as the level is read: what begins or ends meanwhile
-/// changes nothing.
+/// Counts for the events what the player does in a level. Which events take part is decided once, as the level is read: one that begins or ends
+/// during the level changes nothing.
 /// </summary>
 public sealed partial class EventCounts : PartOfBoard
 {
+    /// <summary>The leagues' tournament for blasts, or that for stars, counts this level.</summary>
     internal bool CountsBlasts, CountsStars;
 
-    /// <param name="record">The player's record of the level, as the attempt begins. Most events count a level until it has been won.</param>
+    /// <summary>Ghosts that have been caught in this level.</summary>
+    internal int GhostCount;
+
+    /// <param name="record">The player's record of the level, as the attempt begins. Once a level has been won, only stars count in it.</param>
     internal void JoinEvents(LevelRecord record)
     {
         var map = MapController.Instance;
@@ -20,13 +24,10 @@ public sealed partial class EventCounts : PartOfBoard
 
         ShowsTournamentParticles = isOnMap;
         CountsBlasts = isOnMap && (BlastTournamentController.Instance.Counts || EventCredits.IsEntry(LeagueTournamentType.Blast));
-        // Ghosts come with it, whatever the season.
-        Board.GhostSweets.SetCounted(GhostTournamentController.Instance.Counts
-            && UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.candy_tournament_min_level);
+        var isFarEnoughForGhosts = UserProfile.LastUnlockedLevel > FirebaseController.Instance.Config.candy_tournament_min_level;
+        Board.GhostSweets.SetCounted(GhostTournamentController.Instance.Counts && isFarEnoughForGhosts);
         TrophyTournamentManager.Instance.NoteIn(record);
     }
-
-    internal int GhostCount;
 
     internal void CountGhost()
     {

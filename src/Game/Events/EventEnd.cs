@@ -2,32 +2,36 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The stored end of an event. Moving the device's clock neither stretches nor ends one.</summary>
+/// <summary>
+/// Stores when an event ends, and says how much time is left. The end is kept by the trusted clock, so that players can neither stretch nor
+/// end an event by moving their device's clock.
+/// </summary>
 public static class EventEnd
 {
-    /// <summary>No event is longer than four days.</summary>
+    /// <summary>No event is longer than four days. Where more seems to be left, a clock stands wrong.</summary>
     internal static TimeSpan Longest => TimeSpan.FromHours(Constants.TournamentRuntimeInHours);
 
-    /// <param name="trustedKey">Where the end is stored by the trusted clock.</param>
-    /// <param name="deviceEnd">The same by the device's.</param>
+    /// <param name="trustedKey">The setting with the end by the trusted clock.</param>
+    /// <param name="deviceEnd">The end by the device's clock; counts only while there is no trusted one.</param>
     public static TimeSpan TimeLeft(string trustedKey, string deviceEnd)
     {
-        var (left, aside) = (StoredLeft(trustedKey, deviceEnd), AsideOf(trustedKey));
+        var (left, substituteKey) = (StoredLeft(trustedKey, deviceEnd), SubstituteOf(trustedKey));
         if (!IsTooLong(left, Longest))
         {
-            Settings.Delete(aside);
+            Settings.Delete(substituteKey);
             return left;
         }
 
-        // The clock stands wrong, or did when the end was stored. Once it is right again the stored one counts, so it stays.
-        if (!Settings.Has(aside) || LeftUntil(aside) > Longest) Write(aside, Longest);
-        return LeftUntil(aside);
+        // The clock stands wrong, or did when the end was stored. The event then runs for its longest time from now. The stored end stays, for
+        // it counts again once the clock is right.
+        if (!Settings.Has(substituteKey) || LeftUntil(substituteKey) > Longest) Write(substituteKey, Longest);
+        return LeftUntil(substituteKey);
     }
 
-    /// <summary>The same for a wait, which starts over if the stored end makes no sense.</summary>
-    /// <param name="trustedKey">Where the end is stored by the trusted clock.</param>
-    /// <param name="deviceEnd">The same by the device's.</param>
-    /// <param name="longest">More cannot be left.</param>
+    /// <summary>The same for a wait. If the stored end lies too far ahead, the wait starts over.</summary>
+    /// <param name="trustedKey">The setting with the end by the trusted clock.</param>
+    /// <param name="deviceEnd">The end by the device's clock; counts only while there is no trusted one.</param>
+    /// <param name="longest">The whole wait.</param>
     internal static TimeSpan LeftToWait(string trustedKey, string deviceEnd, TimeSpan longest)
     {
         var left = StoredLeft(trustedKey, deviceEnd);
@@ -39,14 +43,15 @@ public static class EventEnd
     public static void Store(string trustedKey, TimeSpan left)
     {
         Write(trustedKey, left);
-        Settings.Delete(AsideOf(trustedKey));
+        Settings.Delete(SubstituteOf(trustedKey));
     }
 
     private static void Write(string key, TimeSpan left) => Settings.SetText(key, DateText.WriteForTables(Clock.TrustedUtc + left));
 
     private static TimeSpan LeftUntil(string key) => DateText.Read(Settings.GetText(key)) - Clock.TrustedUtc;
 
-    private static string AsideOf(string trustedKey) => trustedKey + "_Aside";
+    /// <summary>The setting with an end that counts while the stored one lies too far ahead.</summary>
+    private static string SubstituteOf(string trustedKey) => trustedKey + "_Aside";
 
     private static TimeSpan StoredLeft(string trustedKey, string deviceEnd) =>
         UserProfile.Instance.GetEventCompletionTime(deviceEnd, trustedKey) - UserProfile.Instance.GetCurrentTime();

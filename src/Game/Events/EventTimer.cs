@@ -2,9 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows the time left of an event in a text: its own, unless it has been given one.</summary>
+/// <summary>Base of the texts that show how long an event still runs.</summary>
 public abstract class EventTimer : Component
 {
+    /// <summary>Without one, the text of the same object shows the time.</summary>
     public TextView? TimerText;
 
     protected abstract double SecondsLeft { get; }

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows gifts that players wait days for, or that nothing in the game leads to at present.</summary>
+/// <summary>A part of the developer panel: shows gifts that players wait days for, or that nothing in the game leads to at present.</summary>
 public sealed class GiftSection : DeveloperSection
 {
     public override string Title => "Gifts";

@@ -2,12 +2,12 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The mark on a button behind which something new waits.</summary>
+/// <summary>Marks an event's button as long as the player has not tapped it since something new has come.</summary>
 public sealed class NewsBadge : Component
 {
     private const string Badge = "replay_icon";
 
-    /// <summary>Settings key; set once the player has looked.</summary>
+    /// <summary>Settings key: 1 once the player has tapped the button. Whoever brings something new deletes it.</summary>
     public string SettingKey = "";
 
     protected override void OnEnable() => LookAgain();

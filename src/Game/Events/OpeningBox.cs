@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of windows in which a box shakes, opens, and lets its rewards fly out into their row.</summary>
+/// <summary>
+/// Base of windows in which a box shakes, opens, and lets its rewards fly out into a row. The rewards are paid before that, so that nothing is
+/// lost if the game is closed meanwhile.
+/// </summary>
 public abstract class OpeningBox : Component
 {
     private const float FirstPause = 0.6f, ShakeTime = 1.9f, FlightTime = 0.9f, NextFlight = 0.1f;
@@ -11,20 +14,20 @@ public abstract class OpeningBox : Component
     public RewardStrip? Rewards;
     public ShareOffer? ShareOffer;
 
-    /// <summary>Comes when the last reward has landed: whoever presses it has seen them all.</summary>
+    /// <summary>Appears when the last reward has landed, so whoever presses it has seen them all.</summary>
     public SceneObject? GreatButton;
 
     public string BoxVibrateSound = "giftShake", BoxOpenSound = "giftOpen";
 
     private List<SceneObject> icons = [];
 
-    /// <summary>The header does not count yet what has just been paid: it would give away what lies in the box.</summary>
+    /// <summary>The map's header asks this. While it is true, the header does not count what has just been paid, for that would give away what is in the box.</summary>
     public static bool AreRewardsHidden { get; private set; }
 
     /// <summary>A box is about to be paid while it is still shut.</summary>
     internal static void HideRewards() => AreRewardsHidden = true;
 
-    /// <summary>The player has seen what was in it: the header counts it, too.</summary>
+    /// <summary>The player has seen what was in the box, and the header counts it from now on.</summary>
     internal static void CountRewards()
     {
         if (!AreRewardsHidden) return;
@@ -53,10 +56,12 @@ public abstract class OpeningBox : Component
     /// <summary>The player may tell others of what was in the box.</summary>
     protected virtual bool CanBeShared => true;
 
+    /// <summary>The last reward has left the box.</summary>
     protected virtual void OnAllOut()
     {
     }
 
+    /// <summary>The last reward has reached its place in the row.</summary>
     protected virtual void OnAllLanded()
     {
         CountRewards();
@@ -74,7 +79,8 @@ public abstract class OpeningBox : Component
         box.ShowPart("open", true);
         Object.PlaySound(BoxOpenSound);
         Tween.RestartAll(box, "Open");
-        foreach (var icon in icons.OrderBy(_ => Chance.Range(0f, 1f)).ToArray())
+        var inAnyOrder = icons.OrderBy(_ => Chance.Range(0f, 1f)).ToArray();
+        foreach (var icon in inAnyOrder)
         {
             if (icon == null) continue;
             var flying = icon.Copy(Rewards!.Object.Parent);
@@ -96,15 +102,15 @@ public abstract class OpeningBox : Component
 }
 
 /// <summary>
-/// A reward on its way out of a box: up in a wide arc, growing, to its place in the row. There its icon takes over, which
-/// stays in the row however the window turns. It goes with the window.
+/// A picture of a reward that flies out of a box, up in a wide arc and growing, to the place of its icon in the row. When it lands, it goes, and
+/// the icon is seen instead.
 /// </summary>
 public sealed class BoxRewardFlight() : CurvedFlight(1, default, (2.5f, 2.5f))
 {
     private SceneObject? icon;
     private float landedSize;
 
-    /// <param name="place">The reward's icon in the row.</param>
+    /// <param name="place">The reward's icon in the row, still too small to be seen.</param>
     public void StartAnimation(Vector3 start, SceneObject place, float time, float size)
     {
         TimeToTravel = time;
@@ -116,6 +122,7 @@ public sealed class BoxRewardFlight() : CurvedFlight(1, default, (2.5f, 2.5f))
         StartAnimation(start, place.Position);
     }
 
+    /// <summary>The icon moves if the window is turned meanwhile.</summary>
     protected override void OnProgress(float share)
     {
         if (icon != null) To = icon.Position;

@@ -3,14 +3,18 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What the player would lose with this level: points, stars, a crown, a gift.</summary>
+/// <summary>
+/// The offer to play on after a lost level also lists what the player would lose in the events that run: points, stars, a crown, a gift box. Each
+/// has a row with its icon.
+/// </summary>
 public sealed partial class RescueScreen
 {
     private bool HasEvents => EventRows.Count > 0;
 
-    /// <summary>The rows that are shown; they burst when the offer is refused.</summary>
+    /// <summary>The rows that are shown. They burst when the player refuses the offer.</summary>
     public List<SceneObject> EventRows { get; } = [];
 
+    /// <summary>Holds a hidden row for each event.</summary>
     public SceneObject? ScrollContent;
 
     [Names(NameOf.Sound)]
@@ -20,41 +24,69 @@ public sealed partial class RescueScreen
     {
         var board = Board.Instance;
         if (ScrollContent == null || board == null) return;
-        var (theme, level, map) = (UserProfile.PlayedEventName, UserProfile.CurrentLevel, MapController.Instance);
-        var isOnRoad = map != null && !LevelScreen.IsThemeLevel;
-        var running = TournamentManager.Instance.RunningEvents;
+        ShowCrown();
+        ShowGhosts(board.EventCounts.GhostCount);
+        if (MapController.Instance == null || LevelScreen.IsThemeLevel) return;
+        ShowStars(board);
+        ShowBlasts((int)MathF.Ceiling(board.EventCounts.BlastCount));
+        ShowGift();
+        ShowFiveLevels();
+    }
 
-        if (theme.Length == 0 && TrophyTournamentManager.Instance.IsStreakAtStake)
-            ShowOne(ShowRow("Trophy"), "bg/Trophy", Number(TrophyTournamentManager.Instance.GetCrown(true)));
-        if (GhostTournamentClock.Instance.RemainingTime > 0 && board.EventCounts.GhostCount > 0)
-            ShowRow("Ghost", board.EventCounts.GhostCount + KeptFor(GhostTournamentController.BankKey));
-        if (isOnRoad)
-        {
-            var stars = StarsAtStake(board, theme);
-            if (stars > 0 && StarTournamentClock.Instance.RemainingTime > 0)
-                ShowRow("Star", EventCredits.PointsOfStar * stars + KeptFor(LeagueManager.BankKey(LeagueTournamentType.Star)));
-            if (BlastTournamentClock.Instance.RemainingTime > 0 && board.EventCounts.BlastCount > 0)
-                ShowRow("Blast", (int)MathF.Ceiling(board.EventCounts.BlastCount) + KeptFor(LeagueManager.BankKey(LeagueTournamentType.Blast)));
-            if (LevelGiftEventClock.Instance.RemainingTime > 0 && LevelGiftEventController.Instance.BoxOf(level) is { GiftType: not GiftBoxType.None } gift)
-                ShowOne(ShowRow("Gift"), "bg/GiftBoxes", gift.GiftType is GiftBoxType.Silver or GiftBoxType.Gold ? gift.GiftType.ToString() : "Wood");
-            if (theme.Length > 0 && running.Contains(TournamentType.Level_5) && level != 1 && ShowRow("5_Level") is { } five)
-                five.Require("bg/Text").Require<TextView>().SetFormattedTextById("txt_level", new TextPlaceholder("###", Number(level - 1) + "/5"));
-        }
+    private void ShowCrown()
+    {
+        var trophies = TrophyTournamentManager.Instance;
+        if (UserProfile.PlayedEventName.Length == 0 && trophies.IsStreakAtStake) ShowOne(ShowRow("Trophy"), "bg/Trophy", Number(trophies.GetCrown(isStored: true)));
+    }
 
+    private void ShowGhosts(int ghosts)
+    {
+        if (ghosts > 0 && GhostTournamentClock.Instance.RemainingTime > 0) ShowRow("Ghost", ghosts + PointsInBank(GhostTournamentController.BankKey));
+    }
 
-        // In the tournament over five levels points are kept aside until its end.
-        int KeptFor(string key) => theme == nameof(TournamentType.Level_5) ? Settings.GetInt(key) : 0;
+    private void ShowStars(Board board)
+    {
+        var stars = StarsAtStake(board);
+        if (stars > 0 && StarTournamentClock.Instance.RemainingTime > 0)
+            ShowRow("Star", EventCredits.PointsOfStar * stars + PointsInBank(LeagueManager.BankKey(LeagueTournamentType.Star)));
     }
 
     /// <summary>In a level won before only new stars count.</summary>
-    private static int StarsAtStake(Board board, string theme)
+    private static int StarsAtStake(Board board)
     {
-        var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, theme);
+        var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, UserProfile.PlayedEventName);
         return StarTournamentController.Instance.IsRunning && record is { LevelScore: > 0 }
             ? board.Score.Stars - record.LevelStar
             : board.Score.Stars;
     }
 
+    private void ShowBlasts(int blasts)
+    {
+        if (blasts > 0 && BlastTournamentClock.Instance.RemainingTime > 0)
+            ShowRow("Blast", blasts + PointsInBank(LeagueManager.BankKey(LeagueTournamentType.Blast)));
+    }
+
+    private void ShowGift()
+    {
+        if (LevelGiftEventClock.Instance.RemainingTime <= 0 || LevelGiftEventController.Instance.BoxOf(UserProfile.CurrentLevel) is not { } gift) return;
+        ShowOne(ShowRow("Gift"), "bg/GiftBoxes", gift.GiftType.ToString());
+    }
+
+    /// <summary>Five levels have to be won in a row: the ones before this would be lost with it.</summary>
+    private void ShowFiveLevels()
+    {
+        var wonLevels = UserProfile.CurrentLevel - 1;
+        var isOneOfFive = UserProfile.PlayedEventName.Length > 0 && TournamentManager.Instance.RunningEvents.Contains(TournamentType.Level_5);
+        if (isOneOfFive && wonLevels != 0 && ShowRow("5_Level") is { } row)
+            row.Require("bg/Text").Require<TextView>().SetFormattedTextById("txt_level", new TextPlaceholder("###", Number(wonLevels) + "/5"));
+    }
+
+    /// <summary>What earlier ones of the five levels have brought would be lost, too.</summary>
+    private static int PointsInBank(string bank) => UserProfile.PlayedEventName == nameof(TournamentType.Level_5) ? Settings.GetInt(bank) : 0;
+
+    // ---- Rows ----
+
+    /// <returns>Null if this window has no such row.</returns>
     private SceneObject? ShowRow(string name)
     {
         var row = ScrollContent!.Find(name);
@@ -70,7 +102,7 @@ public sealed partial class RescueScreen
         if (row != null) row.Require("bg/Text").Require<TextView>().Text = Number(points);
     }
 
-    /// <summary>Shows one of the parts at a path.</summary>
+    /// <summary>Shows one of the parts that lie at a path, and hides the others.</summary>
     private static void ShowOne(SceneObject? owner, string path, string name)
     {
         if (owner == null) return;

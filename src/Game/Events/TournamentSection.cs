@@ -3,9 +3,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Begins the tournament over levels of its own and the row of wins, and shows what players need days for.</summary>
+/// <summary>
+/// A part of the developer panel: begins the tournament over five or ten levels and the event for wins in a row, and brings about what players
+/// need days for.
+/// </summary>
 public sealed class TournamentSection : DeveloperSection
 {
+    /// <summary>How long the events last that begin here.</summary>
     private const int Hours = 72;
 
     public override string Title => "Tournaments";
@@ -22,7 +26,7 @@ public sealed class TournamentSection : DeveloperSection
     {
         foreach (var kind in (TournamentType[])[TournamentType.Level_5, TournamentType.Level_10])
             yield return new DeveloperLine($"{kind}, from level {FirebaseController.Instance.Config.level_tournament_min_level + 1}", "start", () => Start(kind));
-        // Tier and set of the levels that are loaded; the next tournament sets them again.
+        // Which levels are loaded. The next tournament chooses them anew.
         var tiers = TournamentManager.Instance.LevelTable.lstAllSlots;
         yield return new DeveloperLine($"Its levels are of tier {Levels.CurrentTier}", "next", () => Levels.PlayLevelsOf(Next(Levels.CurrentTier, tiers.Select(tier => tier.seqId)), Levels.CurrentSet));
         yield return new DeveloperLine($"and of set {Levels.CurrentSet}", "next", () => Levels.PlayLevelsOf(Levels.CurrentTier, Next(Levels.CurrentSet,
@@ -36,8 +40,10 @@ public sealed class TournamentSection : DeveloperSection
             yield return new DeveloperLine(window, "show", () => ScreenStack.Instance.OpenScreen(window));
     }
 
+    /// <returns>The next higher one, or the first after the last.</returns>
     private static int Next(int number, IEnumerable<int> all) => all.Where(one => one > number).DefaultIfEmpty(1).Min();
 
+    /// <returns>The time in so many hours, as the cloud's tables write it.</returns>
     private static string In(int hours) => DateText.WriteForTables(CloudSession.GetUtcNow().AddHours(hours));
 
     private static void Start(TournamentType kind)

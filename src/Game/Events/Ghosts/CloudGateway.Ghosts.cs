@@ -3,14 +3,17 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The tournament of ghosts: its running row, and the player's place in it. Who joins first comes into the first slot.</summary>
+/// <summary>
+/// Asks the cloud whether a tournament of ghosts runs, gets the player a place in it, and reads the list of players. Players come into lists, called
+/// slots, in the order in which they join.
+/// </summary>
 public sealed partial class CloudGateway
 {
     internal const string GhostTable = "PL_Seasontournaments";
 
     private const string GhostSlotTable = "PL_SeasontournamentSlots", GhostSlotIndex = "SlotNo-StartTime-index";
 
-    /// <summary>The one that runs; none until it has been looked for.</summary>
+    /// <summary>The tournament that runs; null if there is none, or nobody has looked for it.</summary>
     private GhostTournamentRow? ghostTournament;
 
     public void LookForGhostTournaments()

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Begins the tournament of ghosts, which waits for a season, and shows windows that nothing leads to at present.</summary>
+/// <summary>A part of the developer panel: begins the tournament of ghosts, which players get only in a season, and shows its windows.</summary>
 public sealed class GhostSection : DeveloperSection
 {
     private const int Points = 20, Jump = 7, Others = 14;

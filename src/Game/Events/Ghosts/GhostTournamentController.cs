@@ -4,23 +4,27 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The tournament of ghosts. It knows no leagues, and its own row names the prizes. Seasons switch it off for newcomers;
-/// whoever takes part plays it to the end.
+/// The tournament in which players are ranked by the ghosts that they catch in levels. It belongs to no league, and its row in the cloud names the
+/// prizes. It comes only in seasons, which are switched off; whoever has a place in it plays it to the end.
 /// </summary>
 public sealed class GhostTournamentController : SlotTournament<GhostTournamentController>
 {
-    /// <summary>Settings key: the place that the player has seen last.</summary>
+    /// <summary>Settings key: the player's place in the list as they have seen it last. From there their row climbs to the present one.</summary>
     public const string ShownRankKey = "TournamentUserRank";
 
-    /// <summary>Settings keys: the prizes of all places, and the points that the five levels have brought so far.</summary>
-    internal const string RewardsKey = "CandyTournament_Rewards", BankKey = "GhostTournamentScore";
+    /// <summary>Settings key: the prizes of the five <see cref="PrizeGroups"/>, divided by ";".</summary>
+    internal const string RewardsKey = "CandyTournament_Rewards";
 
-    /// <summary>Settings keys: the player has looked at the list.</summary>
+    /// <summary>The <see cref="PointBank"/> of this tournament.</summary>
+    internal const string BankKey = "GhostTournamentScore";
+
+    /// <summary>Settings keys: 1 once the player has looked at the list, so that the tournament's buttons show no mark for news.</summary>
     internal static readonly string[] BadgeKeys = ["badge_ghost", "badge_ghosttournament"];
 
-    /// <summary>The last place of each group that shares a prize.</summary>
+    /// <summary>The places 1, 2 and 3 have a prize each; 4 to 6 have the same one, and so have 7 to 10. These are the last places of the groups.</summary>
     private static readonly int[] PrizeGroups = [1, 2, 3, 6, Standings.LastPrize];
 
+    /// <summary>The window that is due: the tournament has begun, or is over without or with a prize.</summary>
     public enum WindowKind
     {
         Start = 0,
@@ -36,12 +40,13 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
     internal void NoteResultShown() => isResultShown = true;
 
-    /// <summary>Somebody else plays: a prize that waits is shown to them, too.</summary>
+    /// <summary>Another player uses this device from now on. A prize that waits for them is shown.</summary>
     internal void ShowResultAgain() => isResultShown = false;
 
-    /// <summary>The place in the next list counts as seen: no climb to it is shown.</summary>
+    /// <summary>The player has just got a place. That in the next list counts as seen, so no climb to it is shown.</summary>
     private bool shouldSaveRank;
 
+    /// <summary>The map hears which window it has to open.</summary>
     public static event Action<WindowKind>? OnWindowDue;
 
     public override ISlotClock EndClock => GhostTournamentClock.Instance;
@@ -71,18 +76,23 @@ public sealed class GhostTournamentController : SlotTournament<GhostTournamentCo
 
     protected override void SendScore() => Cloud.SendGhostScore(OwnScore, IdText);
 
-    /// <summary>Seconds. The list comes from an index, which may lag behind what the cloud has confirmed.</summary>
+    /// <summary>For so many seconds the list may lag behind what the cloud has confirmed.</summary>
     private const double IndexLag = 60;
 
+    /// <summary>The score that the cloud has confirmed last, and when.</summary>
     private (int Score, double Time) told;
 
+    /// <summary>The cloud has confirmed the player's score.</summary>
     internal void OnTold(int score)
     {
         told = (score, Stage.Current.RealTime);
         FetchPlayers();
     }
 
-    /// <summary>If another device has written less meanwhile, a later list shows it.</summary>
+    /// <summary>
+    /// A row of the player's with a lower score than theirs is written again. But if the cloud has confirmed that score within the last minute, the
+    /// row is right already, and only the list lags behind.
+    /// </summary>
     protected override bool IsOutdated(TournamentPlayer row) =>
         base.IsOutdated(row) && (told.Score < OwnScore || Stage.Current.RealTime - told.Time > IndexLag);
 

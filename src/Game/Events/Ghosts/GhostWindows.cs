@@ -73,11 +73,11 @@ public sealed class GhostTournamentClosed : TournamentEnd
 
     protected override string Message => "txtTournamentOverDesc";
 
-    /// <summary>Only here: another device tells it, too.</summary>
+    /// <summary>Only this device forgets the tournament: the player's other ones tell its end, too.</summary>
     protected override void Settle() => GhostTournamentController.Instance.ResetTournament();
 }
 
-/// <summary>What the player's place in it has won.</summary>
+/// <summary>Opens the prize for the player's place in the tournament of ghosts.</summary>
 public sealed class GhostTournamentPrize : TournamentPrize
 {
     /// <summary>The place, on the disc of the first three or on a plain one.</summary>

@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The box beside the board that counts caught ghosts.</summary>
+/// <summary>The box beside the board that counts the ghosts which the player has caught for the tournament.</summary>
 public sealed class GhostTournamentBox : TournamentBox
 {
     protected override ISlotTournament Tournament => GhostTournamentController.Instance;
@@ -10,24 +10,23 @@ public sealed class GhostTournamentBox : TournamentBox
     protected override int BankedScore => GhostTournamentController.BankedScore;
 }
 
-/// <summary>The player's points in the tournament of ghosts.</summary>
+/// <summary>A text with the player's points in the tournament of ghosts.</summary>
 public sealed class GhostTournamentScore : TournamentScore
 {
     protected override ISlotTournament Tournament => GhostTournamentController.Instance;
 }
 
-/// <summary>The player's place in it.</summary>
+/// <summary>A text with the player's place in the tournament of ghosts.</summary>
 public sealed class GhostTournamentUserRank : TournamentRank
 {
     protected override ISlotTournament Tournament => GhostTournamentController.Instance;
 }
 
-/// <summary>A number that tells how many ghosts were caught pales after a moment.</summary>
+/// <summary>Lets the number fade that appears over a caught ghost.</summary>
 public sealed class FadingGhostCount : Component
 {
     private const float Delay = 0.5f;
 
-    /// <summary>Seconds.</summary>
     public float FadeTime = 1;
 
     protected override void OnEnable() => Object.DoValue(1, 0, FadeTime, SetOpacity).SetDelay(Delay).SetEase(Ease.Linear);

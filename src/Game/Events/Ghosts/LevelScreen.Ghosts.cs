@@ -1,23 +1,23 @@
 namespace Pelloria.Game;
 
-/// <summary>The ghosts beside a level.</summary>
+/// <summary>Shows or hides the box beside the board that counts caught ghosts.</summary>
 public partial class LevelScreen
 {
     public void ShowGhostBox(bool shouldEnable)
     {
         Show(GhostSweetContainer, shouldEnable);
-        if (!shouldEnable && Board.Instance != null) Board.Instance!.GhostSweets.ShowCounts(false);
+        if (!shouldEnable && Board.Instance != null) Board.Instance.GhostSweets.ShowCounts(false);
     }
 
+    /// <summary>The tournament runs, and ghosts count in this level: on the road and in seasons only in the newest one.</summary>
     private static bool AreGhostsShown
     {
         get
         {
             if (!GhostTournamentController.Instance.IsRunning) return false;
-            var level = UserProfile.CurrentLevel;
-            return IsThemeLevel
-                ? level == UserProfile.LastUnlockedLevel || level == UserProfile.LastUnlockedEventLevel
-                : UserProfile.PlayedEventName.Length > 0 || level == UserProfile.LastUnlockedLevel;
+            var isNewestOfRoad = UserProfile.CurrentLevel == UserProfile.LastUnlockedLevel;
+            if (IsThemeLevel) return isNewestOfRoad || UserProfile.CurrentLevel == UserProfile.LastUnlockedEventLevel;
+            return isNewestOfRoad || UserProfile.PlayedEventName.Length > 0;
         }
     }
 }

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>The tournament of ghosts on the map.</summary>
+/// <summary>When the map tells the player that the tournament of ghosts has begun, is over, or has brought a prize.</summary>
 public partial class MapController
 {
     private static GhostTournamentController Ghosts => GhostTournamentController.Instance;

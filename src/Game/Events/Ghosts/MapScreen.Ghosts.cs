@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The ghosts' button on the map.</summary>
+/// <summary>The map's button for the tournament of ghosts, which opens its list of players.</summary>
 public partial class MapScreen
 {
     public SceneObject? GhostTournamentButton;

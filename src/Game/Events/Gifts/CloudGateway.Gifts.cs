@@ -3,13 +3,10 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Gift boxes on coming levels: the running row, and how many boxes players have collected.</summary>
+/// <summary>Asks the cloud whether an event with gift boxes runs, and counts who takes part and how many boxes they open.</summary>
 public sealed partial class CloudGateway
 {
     private const string GiftTable = "PL_GiftTournamentDetails";
-
-    /// <summary>No event is longer. A later end was stored while the clock stood wrong, and must not keep all others away.</summary>
-    internal static readonly TimeSpan LongestEvent = TimeSpan.FromHours(96);
 
     /// <summary>Goes on with the boxes that are placed, or looks for new ones once the time of the last ones has passed.</summary>
     public void LookForGiftEvents()
@@ -21,8 +18,9 @@ public sealed partial class CloudGateway
             return;
         }
 
+        // An end that lies too far ahead was stored while the clock stood wrong, and must not keep all other events away.
         var left = TimeOf(Settings.GetText(LevelGiftEventController.EndKey)) - Now;
-        if (left > TimeSpan.Zero && left <= LongestEvent) return;
+        if (left > TimeSpan.Zero && left <= EventEnd.Longest) return;
         ReadEvents<LevelGiftEventRow>(GiftTable, Gather, BeginGiftEvent);
     }
 

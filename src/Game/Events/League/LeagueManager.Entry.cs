@@ -41,7 +41,7 @@ public sealed partial class LeagueManager
         {
             if (!IsEntryOpen) return false;
             var left = LeagueEntryClock.Instance.RemainingTime;
-            return left <= 0 || left > CloudGateway.LongestEvent.TotalSeconds || HasEarnedPlace(MinimumEntryScore);
+            return left <= 0 || left > EventEnd.Longest.TotalSeconds || HasEarnedPlace(MinimumEntryScore);
         }
     }
 

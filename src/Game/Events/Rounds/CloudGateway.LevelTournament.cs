@@ -18,7 +18,7 @@ public sealed partial class CloudGateway
     {
         if (!MayLookForEvents() || TournamentManager.Instance.IsLevelTournamentRunning()) return;
         var left = TimeOf(Settings.GetText(LevelTournamentManager.StatusKey)) - Now;
-        if (left > TimeSpan.Zero && left <= LongestEvent) return;
+        if (left > TimeSpan.Zero && left <= EventEnd.Longest) return;
         LevelTournamentManager.Instance.ClearLast();
         ReadEvents<LevelTournamentRow>(LevelTournamentTable, AddLevelTournament, BeginLevelTournament);
     }

@@ -4,12 +4,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window before a level of the tournament. A boost that is bought here is for this level alone: whoever leaves without
-/// playing has the coins back.
+/// The window before a level of the tournament over five or ten levels. A boost that is bought here is for this level alone: whoever leaves without
+/// playing gets the coins back.
 /// </summary>
 public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
 {
-    /// <summary>Holds "Level-Back", the five levels.</summary>
+    /// <summary>Holds "Level-Back", which shows the five levels. The window for the ten has none.</summary>
     public SceneObject? LevelContainer;
 
     private static LevelTournament Running => LevelTournamentManager.Instance.CurrentTournament;
@@ -31,13 +31,13 @@ public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
         base.OnDisable();
     }
 
-    /// <summary>Its time is over: no level of it begins any more, but for one that was tapped in time. The map tells it.</summary>
+    /// <summary>When the tournament's time is over, no level can be started any more, except one whose button was tapped in time.</summary>
     private void OnRunningChanged(TournamentType kind, bool isRunning)
     {
         if (!isRunning && !IsStarting) OnClose();
     }
 
-    /// <summary>The five count down to the chest, the ten count up.</summary>
+    /// <summary>Of the five levels the title tells how many are left, of the ten which one comes.</summary>
     public override void SetTitleText()
     {
         if (!IsFive) base.SetTitleText();
@@ -58,6 +58,7 @@ public sealed class LevelTournamentBoostScreen : BoostScreen, IWindow
     public void GiveBackCoins() => GiveBackAll();
 }
 
+/// <summary>A text that the windows and the map of the tournament share.</summary>
 internal static class RoundsTexts
 {
     public static void SetLevelsLeft(this TextView text, int count) =>

@@ -2,10 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The time of the tournament is over. Closing it leads back to the road.</summary>
+/// <summary>Tells the player on the tournament's map that its time is over. When this window closes, the road returns.</summary>
 public sealed class LevelTournamentClosed : Component, IWindow
 {
-    /// <summary>The pictures of both kinds.</summary>
+    /// <summary>A picture for each kind of tournament; one of them is shown.</summary>
     public SceneObject? FiveLevelImage, TenLevelImage;
 
     protected override void OnEnable()

@@ -3,12 +3,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The result of a lost level of the tournament. Of ten it is simply tried again; five have to be won in a row, so they start
-/// over, and the window shows where the row has ended.
+/// Shows the result of a lost level of the tournament over five or ten levels. One of ten is simply tried again. Five have to be won in a row, so
+/// the player starts over, and the window shows which level has ended the row.
 /// </summary>
 public sealed class LevelTournamentLostWindow : LostWindow, IWindow
 {
-    /// <summary>Holds "Level-Back", the five levels.</summary>
+    /// <summary>Holds "Level-Back", which shows the five levels. The window for the ten has none.</summary>
     public SceneObject? LevelContainer;
 
     [Names(NameOf.Sound)]
@@ -27,7 +27,7 @@ public sealed class LevelTournamentLostWindow : LostWindow, IWindow
         StartRoutine(StartCrossAnimation(LevelContainer.Require($"Level-Back/level-{UserProfile.CurrentLevel}")));
     }
 
-    /// <summary>The whole window has seen by now which level was lost.</summary>
+    /// <summary>All parts of the window have been shown by now, and with them how far the player had come. Only then may that be forgotten.</summary>
     void IWindow.OnOpened()
     {
         if (IsFive) StartOver();

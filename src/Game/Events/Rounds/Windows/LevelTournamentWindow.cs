@@ -4,19 +4,24 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A tournament over levels of its own is announced, its treasure is looked at, or the last level opens it. What the treasure
-/// holds is the player's as that window opens; what flies then is only seen.
+/// Three windows of the tournament over five or ten levels: one announces it, one shows what its treasure holds, and one opens the treasure after
+/// the last level. The treasure is paid as that window opens; then coins and hearts are seen to fly.
 /// </summary>
 public sealed class LevelTournamentWindow : OpeningBox, IWindow
 {
     private const int MostCoins = 10;
     private const float FirstPause = 1, NextCoin = 0.05f, CoinTime = 0.5f, HeartTime = 1;
 
-    public bool OpensTreasure, ShowsOnlyRewards;
+    /// <summary>Set by the template of the window after the last level, Interface/RoundsWon.</summary>
+    public bool OpensTreasure;
 
+    /// <summary>Set by LevelTournament_5_Rewards and LevelTournament_10_Rewards: their button closes the window, and leads nowhere.</summary>
+    public bool ShowsOnlyRewards;
+
+    /// <summary>The closed treasure, which opens.</summary>
     public SceneObject? Chest;
 
-    /// <summary>Counters with the parts "coin" and "value".</summary>
+    /// <summary>The player's coins and lives, each with the parts "coin" (the icon) and "value".</summary>
     public SceneObject? Coins, Lives;
 
     [Names(NameOf.Sound)]
@@ -43,7 +48,7 @@ public sealed class LevelTournamentWindow : OpeningBox, IWindow
 
     public void OnOkPressed(Button button) => this.Tap(button, ShowsOnlyRewards ? nameof(OnClose) : nameof(Enter));
 
-    /// <summary>The map shows the tournament's levels; what else it had to tell waits for the next return.</summary>
+    /// <summary>Leads to the tournament's map. What else the road had to tell waits until the player is back there.</summary>
     public void Enter()
     {
         MapController.ForgetEntries();

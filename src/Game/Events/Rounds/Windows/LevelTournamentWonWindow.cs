@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The result of a won level of the ten, and the way to the next one. The last one leads to the treasure instead.</summary>
+/// <summary>Shows the result of a won level of the tournament over ten levels, and leads to the next one. After the tenth the map leads to the treasure instead.</summary>
 public sealed class LevelTournamentWonWindow : WonWindow
 {
     protected override void OnEnable()

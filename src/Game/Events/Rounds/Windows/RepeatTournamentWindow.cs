@@ -2,14 +2,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A won tournament will return with harder levels; a clip ends the wait. It closes with the wait.</summary>
+/// <summary>Tells players who have won a tournament that its levels will return in a harder form, and offers to end the wait with a clip. It closes when the wait is over.</summary>
 public sealed class RepeatTournamentWindow : Component
 {
     public RewardStrip? Rewards;
 
     public SceneObject? OkButton, WatchVideoButton;
 
-    /// <summary>All who listen hear of every clip; this one was asked for here.</summary>
+    /// <summary>The player has asked for a clip here. Clips that were asked for elsewhere are reported, too.</summary>
     private bool isVideoAwaited;
 
     private static AdMobController Clips => AdMobController.Instance;

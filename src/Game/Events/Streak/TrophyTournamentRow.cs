@@ -1,0 +1,8 @@
+namespace Pelloria.Game;
+
+/// <summary>Announces an event for wins in a row, with a reward for each of its three crowns.</summary>
+public sealed class TrophyTournamentRow : NumberedEventRow
+{
+    /// <summary>Players beyond this level take no part; 0 for no limit.</summary>
+    public int UptoLevels;
+}
