@@ -7,22 +7,22 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Level files that were mended after the release. Each version of them is a folder, "Version-13/Level-40.xml"; what the player can
-/// still meet is fetched and goes before the level that came with the game.
+/// Downloads level files that the makers have mended since this version of the game was released. In the cloud each version of them has
+/// a folder: "Version-13/Level-40.xml". A downloaded file is played in place of the one that came with the game.
 /// </summary>
 public sealed partial class CloudGateway
 {
-    /// <summary>Settings key: the last version whose files are all here.</summary>
+    /// <summary>Settings key: the last version of which this device has all files that it needs.</summary>
     internal const string KnownVersion = "LastXmlVersion";
 
     private const string VersionFolder = "Version-";
 
-    /// <summary>Files still to be fetched or passed over. The known version only rises once there are none.</summary>
+    /// <summary>Files that are still to be fetched. The known version only rises once there are none left.</summary>
     private readonly List<LevelFileVersion> pendingLevelFiles = [];
 
     internal IReadOnlyList<LevelFileVersion> PendingLevelFiles => pendingLevelFiles;
 
-    /// <summary>Looks for versions that this device does not know.</summary>
+    /// <summary>Looks for versions that this device doesn't know, and fetches their files.</summary>
     public void LookForMendedLevels()
     {
         if (!Internet.IsReachable || WaitsForUser(LookForMendedLevels)) return;
@@ -30,18 +30,25 @@ public sealed partial class CloudGateway
         Online.Ask("look for mended levels", services => services.ObjectStore.List(bucket, ""), answer =>
         {
             if (this == null || answer.Value is not { } names) return;
-            // What was mended before this build came with it.
+            // This build came with all files that had been mended before it.
             var known = Math.Max(Settings.GetInt(KnownVersion), Constants.LastLevelFileVersion);
-            foreach (var name in names.Where(name => name.Contains("Level", StringComparison.Ordinal)))
-                if (name.Split('/') is [var folder, var file, ..] && folder.Replace(VersionFolder, "", StringComparison.Ordinal).ToIntOrDefault(0) is var version && version > known)
-                    pendingLevelFiles.Add(new LevelFileVersion(version, file));
+            pendingLevelFiles.AddRange(names.Where(name => name.Contains("Level", StringComparison.Ordinal)).Select(ReadFileVersion)
+                .OfType<LevelFileVersion>().Where(file => file.FolderNumber > known));
             if (PendingLevelFiles.Count == 0) return;
-            // The newest folder holds all that has been mended so far.
+            // All are fetched from the newest folder: it has every file that has ever been mended.
             var newest = PendingLevelFiles.Max(one => one.FolderNumber);
             foreach (var one in PendingLevelFiles.ToArray()) DownloadMendedLevel(one.Name, $"{bucket}/{VersionFolder}", newest);
         });
     }
 
+    /// <summary>Reads "Version-13/Level-40.xml". Null for a file that lies in no folder.</summary>
+    private static LevelFileVersion? ReadFileVersion(string path) => path.Split('/') is [var folder, var file, ..]
+        ? new LevelFileVersion(folder.Replace(VersionFolder, "", StringComparison.Ordinal).ToIntOrDefault(0), file)
+        : null;
+
+    /// <summary>Fetches one file, unless the player has already got beyond its level.</summary>
+    /// <param name="folderPrefix">The bucket and the beginning of the folder's name.</param>
+    /// <param name="version">The number of the folder.</param>
     public void DownloadMendedLevel(string fileName, string folderPrefix, int version)
     {
         if (LevelOf(fileName) < UserProfile.LastUnlockedLevel)
@@ -57,6 +64,7 @@ public sealed partial class CloudGateway
             Settle(version);
         }, LevelRoot);
 
+        // This file is done. The last one of them raises the known version.
         void Settle(int known)
         {
             if (pendingLevelFiles.Find(one => one.Name == fileName) is { } found) pendingLevelFiles.Remove(found);
@@ -64,7 +72,7 @@ public sealed partial class CloudGateway
         }
     }
 
-    /// <summary>Takes the place of a stored file of this name.</summary>
+    /// <summary>Stores a level file, in place of an older one with this name.</summary>
     /// <param name="version">The last version of the game's own levels that it replaces; by default that of this build.</param>
     public void SaveLevelFile(string storedName, XDocument document, int? version = null)
     {
@@ -76,18 +84,17 @@ public sealed partial class CloudGateway
 
     private const string LevelRoot = "Level";
 
-    /// <summary>Those who make levels try them in a bucket of their own first.</summary>
+    /// <summary>The makers try new files in a bucket of their own before players get them.</summary>
     private static string Bucket(string live, string trial) => CloudSession.IsTrialCloud ? trial : live;
 
-    /// <summary>40 for "Level-40_SPL.xml"; 0 for what is no level.</summary>
+    /// <summary>The number of a level by its file: 40 for "Level-40_SPL.xml". 0 if the name has none.</summary>
     private static int LevelOf(string file) =>
         file.Replace(".xml", "", StringComparison.Ordinal).Split('-') is [_, var number, ..] ? number.Split('_')[0].ToIntOrDefault(0) : 0;
 
-    /// <summary>Brings a document, read beside the game; none if it is missing or damaged.</summary>
-    /// <param name="folder">A bucket, and what lies before the file in it.</param>
-    /// <param name="file">The file's own name.</param>
-    /// <param name="take">Takes it.</param>
-    /// <param name="root">The name of its root; with any other it counts as damaged.</param>
+    /// <summary>Fetches an XML document while the game goes on.</summary>
+    /// <param name="folder">A bucket and the folder in it.</param>
+    /// <param name="take">Gets the document; null if it is missing or damaged.</param>
+    /// <param name="root">The name that its root must have. A document with any other counts as damaged.</param>
     private void AskForDocument(string folder, string file, Action<XDocument?> take, string? root = null) => Online.Ask("fetch a document", async services =>
     {
         if (await services.ObjectStore.Read(folder, file).ConfigureAwait(false) is not { } bytes) return null;
@@ -99,13 +106,13 @@ public sealed partial class CloudGateway
         }
         catch (XmlException e)
         {
-            // Its makers look for it by the name.
+            // With the file's name, as the makers need it to find the fault.
             throw new NotDoneException(Outcome.Refused, $"{folder}/{file}: {e.Message}", e);
         }
     }, answer =>
     {
         if (this == null) return;
-        // Whoever has uploaded the rest looks for it, too.
+        // Somebody has forgotten to upload it.
         if (answer is { IsDone: true, Value: null }) Log.Warn($"{folder}/{file} is missing");
         else if (answer.Value is null) WriteLog(nameof(AskForDocument), $" {folder}/{file}: {answer.Outcome}");
         take(answer.Value);

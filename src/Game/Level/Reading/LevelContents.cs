@@ -1,52 +1,62 @@
 namespace Pelloria.Game;
 
-/// <summary>What a level places, as far as its document tells.</summary>
-/// <param name="codes">How often each code of a cell stands there.</param>
-/// <param name="ids">The same for the ids of things.</param>
+/// <summary>Counts what a level has: cells of each kind, and things that lie on them.</summary>
+/// <param name="codes">For each <see cref="CellCode"/>, how many cells have it.</param>
+/// <param name="ids">For each <see cref="LevelId"/>, how many of these things there are.</param>
 public sealed class LevelContents(LevelDocument document, IReadOnlyDictionary<int, int> codes, IReadOnlyDictionary<int, int> ids)
 {
-    /// <summary>From the document alone, before there is a board.</summary>
+    /// <summary>Counts in the document alone. Once there is a board, <see cref="LevelReader"/> knows better what has become of its cells.</summary>
     public LevelContents(LevelDocument document) : this(document, Count(document, "BlockTag"), Count(document, "CandyTag"))
     {
     }
 
-    /// <summary>Also what only enters from the top.</summary>
+    /// <summary>The same with the things that only enter from the top during play. Each counts as one.</summary>
     public LevelContents WithFromTop()
     {
         var all = ids.ToDictionary();
-        foreach (var id in document.ElementOrNull("FromTop")?.Ints("No", []) ?? [])
+        foreach (var id in IdsFromTop)
             if (FromTopKind.Of(id) is { } kind) all.TryAdd(kind.Form.Id, 1);
         return new LevelContents(document, codes, all);
     }
 
-    /// <summary>Some stones have another look, and so has their objective.</summary>
+    /// <summary>Stones with three layers have another look, and so has their goal.</summary>
     public bool HasThreeLayerStones => CountCells(code => code is >= CellCode.FirstThreeLayer and <= CellCode.LastVacantThreeLayer) > 0;
 
-    /// <summary>Things of a form, in all colours.</summary>
-    /// <param name="id">The first of its ids.</param>
+    /// <summary>How many things of a form there are, in all colours.</summary>
+    /// <param name="id">The id of the form's first colour.</param>
     public int CountThings(int id) => Form.Of(id)!.Ids.Sum(one => ids.GetValueOrDefault(one));
 
-    /// <summary>The colour of all things of a form, also of those from the top; none if they have several.</summary>
+    /// <summary>The colour that all things of a form have, also those that enter from the top. Null if they have several colours, or there are none.</summary>
     public int? OnlyColour(Form form)
     {
-        var fromTop = document.ElementOrNull("FromTop")?.Ints("No", []) ?? [];
-        List<int> places = [.. form.Ids.Index().Where(one => ids.ContainsKey(one.Item) || form.FromTop.Any(kind => fromTop.Contains(kind.First + one.Index)))
-            .Select(one => one.Index)];
-        return places.Count == 1 ? form.FirstColour + places[0] : null;
+        // The ids of a form stand in the order of its colours.
+        List<int> colours = [], fromTop = IdsFromTop;
+        foreach (var (place, id) in form.Ids.Index())
+        {
+            var entersFromTop = form.FromTop.Any(kind => fromTop.Contains(kind.First + place));
+            if (ids.ContainsKey(id) || entersFromTop) colours.Add(form.FirstColour + place);
+        }
+
+        return colours.Count == 1 ? colours[0] : null;
     }
+
+    private List<int> IdsFromTop => document.ElementOrNull("FromTop")?.Ints("No", []) ?? [];
 
     public int CountCells(Func<int, bool> isWanted) => codes.Where(count => isWanted(count.Key)).Sum(count => count.Value);
 
-    /// <summary>Layers of all cells together.</summary>
+    /// <summary>The layers of all cells together.</summary>
+    /// <param name="ofCode">How many layers a cell with a code has.</param>
     public int CountLayers(Func<int, int> ofCode) => codes.Sum(count => ofCode(count.Key) * count.Value);
 
-    /// <summary>Objects of several cells have a list with an entry for each.</summary>
+    /// <summary>How many entries a list of the document has. Large things are not in the rows of cells, but have such a list with an entry for each.</summary>
     public int CountEntries(string list) => document.HasValue(list) ? document.Ints(list).Count : 0;
 
+    /// <summary>Whether a list of the document has this number.</summary>
     public bool Lists(string list, int number) => document.Ints(list, []).Contains(number);
 
     public int Sum(string list) => document.Ints(list, []).Sum();
 
+    /// <summary>How often each number stands in the rows of this name.</summary>
     private static Dictionary<int, int> Count(LevelDocument document, string rows) =>
         document.Rows(rows).SelectMany(row => LevelDocument.Ints(rows, row.Value)).CountBy(number => number).ToDictionary();
 }

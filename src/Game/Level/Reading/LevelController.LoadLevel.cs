@@ -2,23 +2,23 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Has the level read, and sends the player back to the map when that is not possible.</summary>
+/// <summary>Lets the reader build the board of the level. If that fails, the player is back on the map and is told so.</summary>
 public partial class LevelController
 {
-    /// <summary>The object "Board", which holds the containers below.</summary>
+    /// <summary>The object "Board", which holds all others below.</summary>
     public SceneObject? BoardRoot { get; private set; }
 
     internal SceneObject? CellRoot { get; private set; }
 
     public SceneObject? PieceRoot { get; private set; }
 
-    /// <summary>Sweets that wait until they are needed.</summary>
+    /// <summary>Sweets that wait until they fall onto the board.</summary>
     internal SceneObject? SpareRoot { get; private set; }
 
-    /// <summary>What is on the board for a moment only.</summary>
+    /// <summary>Things that are on the board for a moment only.</summary>
     private SceneObject? passingRoot;
 
-    /// <summary>Takes the board below this object and hides it, until the reader has filled it.</summary>
+    /// <summary>Finds the board below this object, and hides it until the reader has filled it.</summary>
     public void TakeBoard()
     {
         FindBoard();
@@ -34,7 +34,7 @@ public partial class LevelController
         SpareRoot = BoardRoot.Require("_GarbaseRoot");
     }
 
-    /// <summary>The routine that awaits this one stops with the controller when the level cannot be read.</summary>
+    /// <summary>Builds the board. If the level cannot be read, this controller is removed, and every routine that waits for this one ends with it.</summary>
     public IEnumerator<Wait> LoadLevel()
     {
         try
@@ -44,7 +44,6 @@ public partial class LevelController
         catch (LevelException fault)
         {
             LeaveBrokenLevel(fault);
-            // Nothing goes on with this level: whoever awaits the end of this routine has been removed with it.
             yield break;
         }
 
@@ -53,7 +52,7 @@ public partial class LevelController
         yield return Wait.Seconds(0.1f);
     }
 
-    /// <summary>What needs the finished grid: neighbours, the glass over the birds, mines that lie side by side, and a first move.</summary>
+    /// <summary>The last steps, which need the finished board: they look at neighbouring cells, and make sure that there is a move.</summary>
     public void JoinCells()
     {
         Board.Instance!.CellMaker.LinkCells();
@@ -70,10 +69,14 @@ public partial class LevelController
         Destroy(LevelReader.Instance!);
         screen.Abandon();
         var popup = ScreenStack.Instance.ShowMessage("txt_error", "msg_levelError", true);
-        // Who makes the level can mend it.
-        if (!GameEditor.IsMakingLevels || popup == null) return;
+        if (GameEditor.IsMakingLevels && popup != null) ShowFault(popup, fault);
+    }
+
+    /// <summary>Tells somebody who makes levels what is wrong.</summary>
+    private static void ShowFault(CommonPopup popup, LevelException fault)
+    {
         if (popup.ContentText != null) popup.ContentText.Text = fault.Message;
-        // The window in which they have chosen it may still be open.
+        // The editor's window for choosing a level may still be open.
         ScreenStack.DrawAbove(popup.Object, 1);
     }
 }

@@ -4,18 +4,21 @@ using System.Xml.Linq;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A level document, or one element of it that holds others. Values are the texts of elements that are found by name;
-/// whatever cannot be read is a <see cref="LevelException"/> that names the element.
+/// Reads values from the XML document of a level, or from one element of it that holds others. Each value is the text of an element, found
+/// by its name. If the text makes no sense, or the element is missing and no other value is given for that, a
+/// <see cref="LevelException"/> names the element.
 /// </summary>
 public sealed class LevelDocument
 {
-    /// <summary>Stands for an equal share of what the other percentages leave.</summary>
+    /// <summary>In a list of percentages: an equal share of what the others leave of 100.</summary>
     public const float EqualShare = -1;
 
-    /// <summary>No count, code or place of a level comes near.</summary>
+    /// <summary>Larger numbers are mistakes. Only points may be larger.</summary>
     private const int MaxNumber = 100_000;
 
     private readonly XElement element;
+
+    /// <summary>The names of the elements around the values, such as "Orders/". Messages begin with it.</summary>
     private readonly string path;
 
     public LevelDocument(XDocument document) : this(document.Root!, "")
@@ -30,7 +33,7 @@ public sealed class LevelDocument
 
     public bool Has(string name) => element.Element(name) is not null;
 
-    /// <summary>Whether there is anything in an element; some lists may be there and empty.</summary>
+    /// <summary>Whether the element is there and not empty.</summary>
     public bool HasValue(string name) => !string.IsNullOrEmpty(element.Element(name)?.Value);
 
     public LevelDocument Element(string name) => new(Require(name), path + name + "/");
@@ -55,7 +58,7 @@ public sealed class LevelDocument
 
     public string Text(string name, string otherwise) => element.Element(name)?.Value ?? otherwise;
 
-    /// <summary>Texts between commas; the list given when the element is missing.</summary>
+    /// <summary>The parts of a text that is divided by commas.</summary>
     public List<string> Texts(string name, char between = ',') => [.. Text(name).Split(between)];
 
     public List<string> Texts(string name, List<string> otherwise, char between = ',') =>
@@ -72,14 +75,14 @@ public sealed class LevelDocument
         ? value
         : throw new LevelException(path + name, string.Create(CultureInfo.InvariantCulture, $"{value} is not between {least} and {most}"));
 
-    /// <summary>Points may be many more than anything else.</summary>
+    /// <summary>Points, which have no upper limit.</summary>
     public List<int> Scores(string name) => Texts(name).ConvertAll(text => Whole(path + name, text));
 
     public List<int> Ints(string name) => Ints(path + name, Text(name));
 
     public List<int> Ints(string name, List<int> otherwise) => Has(name) ? Ints(name) : otherwise;
 
-    /// <summary>Lists between semicolons.</summary>
+    /// <summary>Several lists, divided by semicolons: "1,2;3". None if the element is missing.</summary>
     public List<List<int>> IntGroups(string name) =>
         Has(name) ? Texts(name, ';').ConvertAll(group => Ints(path + name, group)) : [];
 
@@ -87,7 +90,7 @@ public sealed class LevelDocument
 
     public List<float> Numbers(string name) => Texts(name).ConvertAll(text => Number(path + name, text));
 
-    /// <summary>Percentages. Each -1 becomes an equal share of what the others leave of 100.</summary>
+    /// <summary>Percentages. An <see cref="EqualShare"/> among them has become a number.</summary>
     public List<float> Shares(string name)
     {
         var shares = Numbers(name);
@@ -95,8 +98,9 @@ public sealed class LevelDocument
         return shares;
     }
 
-    /// <summary>What may come, and how often. The list "NAME" has its percentages in "NAMEProb", or in another element where it says so.</summary>
-    /// <returns>Whether there is such a list.</returns>
+    /// <summary>Reads a list of things that chance may choose, and the percentages for them.</summary>
+    /// <param name="sharesName">The element with the percentages. By default its name is that of the list with "Prob" behind it.</param>
+    /// <returns>False, with nothing changed, if the document has no such list.</returns>
     public bool ReadChances(string name, ref List<int> ids, ref List<float> shares, string? sharesName = null)
     {
         if (!Has(name)) return false;
@@ -105,24 +109,25 @@ public sealed class LevelDocument
         return true;
     }
 
-    /// <summary>One count for each object; those that are left out are the usual count or the last one.</summary>
+    /// <summary>A count for each of so many objects. The document may name fewer.</summary>
+    /// <param name="repeatsLast">The others get the last count that is named. Off: they get <see cref="Board.DefaultCount"/>.</param>
     public List<int> Counts(string name, int objects, bool repeatsLast = false)
     {
         if (!Has(name) || objects == 0) return [];
-        // What is listed beyond the objects is of no interest, not even whether it is a number.
+        // The document may also name more. Those are not read, so they may be anything.
         var counts = Texts(name);
         var missing = repeatsLast ? counts[^1] : Board.DefaultCount;
         return [.. Enumerable.Range(0, objects).Select(i => Int(name, i < counts.Count ? counts[i] : missing))];
     }
 
-    /// <summary>The powers hidden in objects; there may be fewer than objects.</summary>
+    /// <summary>The numbers of the powers that are hidden in objects, for so many objects at most. 0 for what is no number.</summary>
     public List<int> Powers(string name, int objects) => [.. Texts(name, []).Take(objects).Select(text => text.ToIntOrDefault(0))];
 
     public bool Bool(string name) => Bool(path + name, Text(name));
 
     public List<bool> Bools(string name) => Texts(name).ConvertAll(text => Bool(path + name, text));
 
-    // ---- Forms of values ----
+    // ---- Reading one text. The name is only needed for messages ----
 
     public static int Int(string name, string text) => Whole(name, text) is var value and >= -MaxNumber and <= MaxNumber
         ? value
@@ -136,6 +141,7 @@ public sealed class LevelDocument
             ? value
             : throw new LevelException(name, $"\"{text}\" is no number");
 
+    /// <summary>Puts a number in place of each <see cref="EqualShare"/>.</summary>
     public static void Complete(List<float> shares)
     {
         var given = shares.Where(share => share != EqualShare).Sum();

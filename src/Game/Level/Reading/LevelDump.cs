@@ -7,12 +7,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Everything that a level has set, as text: the grid of codes, colours and kinds, then each field of the board, its
-/// things, the controller, the reader and the screen that differs from a new one.
+/// Lists as text what has been read from a level: first the cells and what lies on them, then every field of the board, its things, the
+/// controller, the reader and the screen whose value differs from that of a new object. So a new field is listed without any work here.
 /// </summary>
 public static class LevelDump
 {
-    /// <summary>Lists of cells that the grid shows already.</summary>
+    /// <summary>Fields that are left out: the two grids at the beginning say the same.</summary>
     private static readonly HashSet<string> Shown =
         ["rows", "allCells", "usableAtStart", "spares", "<FirstColours>k__BackingField", "document", "source", "cellRows", "pieceRows"];
 
@@ -24,7 +24,7 @@ public static class LevelDump
         var board = Board.Instance!;
         WriteFields(text, board, [.. ChangedFields(board), .. board.Parts.SelectMany(thing => ChangedFields(thing, BindingFlags.NonPublic))]);
         WriteFields(text, LevelController.Instance!, ChangedFields(LevelController.Instance!));
-        // The reader keeps the settings of large objects to itself.
+        // What the reader knows is in private fields.
         WriteFields(text, LevelReader.Instance!, ChangedFields(LevelReader.Instance!, BindingFlags.NonPublic));
         WriteFields(text, LevelScreen.Instance!, ChangedFields(LevelScreen.Instance!));
         // The same text on every system.
@@ -43,7 +43,8 @@ public static class LevelDump
         foreach (var (name, value) in fields.OrderBy(field => field.Name, StringComparer.OrdinalIgnoreCase)) text.AppendLine($"  {name} = {value}");
     }
 
-    /// <summary>Those that differ from a new one.</summary>
+    /// <summary>The fields whose values differ from those of a new object.</summary>
+    /// <param name="more">Adds private fields to the public ones.</param>
     private static IEnumerable<(string Name, string Value)> ChangedFields(object owner, BindingFlags more = default)
     {
         var fresh = Activator.CreateInstance(owner.GetType())!;
@@ -55,7 +56,7 @@ public static class LevelDump
         }
     }
 
-    /// <summary>A property that keeps its value itself has a field such as "&lt;DollsLeft&gt;k__BackingField".</summary>
+    /// <summary>The compiler makes a field such as "&lt;DollsLeft&gt;k__BackingField" for a property. It is listed by the name of the property.</summary>
     private static string NameOf(FieldInfo field) => field.Name.StartsWith('<') ? field.Name[1..field.Name.IndexOf('>')] : field.Name;
 
     private static string ValueOf(object? value) => value switch

@@ -1,8 +1,8 @@
 namespace Pelloria.Game;
 
-/// <summary>A level that cannot be built, and what is wrong with it.</summary>
+/// <summary>A level cannot be built. The message says where the fault is and what is wrong there, for those who make levels.</summary>
 public sealed class LevelException(string place, string reason, Exception? cause = null) : Exception($"{place}: {reason}", cause)
 {
-    /// <summary>The element of the document, or the step of the read.</summary>
+    /// <summary>The element of the document. For faults that nobody has foreseen, the step of <see cref="LevelReader.ReadLevel"/>.</summary>
     public string Place { get; } = place;
 }

@@ -2,11 +2,13 @@ using System.Xml;
 
 namespace Pelloria.Game;
 
-/// <summary>One thing that a level asks for.</summary>
-/// <param name="Row">The name of its row on the level's screen.</param>
+/// <summary>A goal of a level.</summary>
+/// <param name="Row">The name of its row on the level's screen, from <see cref="ObjectiveRow"/>. Empty for points, which have none.</param>
+/// <param name="Icon">The name of its picture.</param>
+/// <param name="Count">How many pieces the level asks for.</param>
 public sealed record LevelGoal(string Row, string Icon, int Count);
 
-/// <summary>What a level asks for, read from its document alone: before a level there is no board that could count.</summary>
+/// <summary>Tells what the goals of the current level are, for the window that opens before it. Then there is no board yet, so all comes from the document.</summary>
 public sealed class LevelPreview
 {
     private readonly LevelDocument document;
@@ -20,7 +22,7 @@ public sealed class LevelPreview
         contents = new LevelContents(document);
         HasThreeLayerStones = contents.HasThreeLayerStones;
         Goals = [.. FindGoals()];
-        // Points go without saying where there is anything else to do.
+        // Points are only shown if there is no other goal.
         if (Goals.Count == 0 && HasObjective(Objective.Score) && !IsBossLevel) Goals.Add(new LevelGoal("", "goal-points", document.Scores("TargetScore")[0]));
     }
 
@@ -32,7 +34,8 @@ public sealed class LevelPreview
 
     public bool HasThreeLayerStones { get; }
 
-    /// <summary>Of the current level. None if its document is missing or wrong; the start of the level says so.</summary>
+    /// <summary>Reads the current level.</summary>
+    /// <returns>Null if its document is missing or faulty. The player is told so when the level starts.</returns>
     public static LevelPreview? Read()
     {
         try

@@ -2,9 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Notes in the player's records that a level is being tried.</summary>
+/// <summary>Notes in the player's record of a level that the level has been opened, and when that was for the first time.</summary>
 public partial class LevelReader
 {
+    /// <summary>The start time of a record whose level has not been opened yet.</summary>
     private const string NeverStarted = "0";
 
     private void BeginAttempt()

@@ -4,7 +4,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Puts the boss with its health bar in the place of the usual character, and the colours that hurt it beside it.</summary>
+/// <summary>Sets up the boss, if the level has one: his figure with the health bar in place of the girl, and beside it the colours that hurt him.</summary>
 public partial class LevelReader
 {
     private void SetUpBoss()
@@ -15,14 +15,21 @@ public partial class LevelReader
         if (screen.BossCharacter != null) screen.BossCharacter.SetActive(isBoss);
         if (!isBoss)
         {
-            var bossPower = screen.PowerPanelBottom == null ? null : screen.PowerPanelBottom!.Find("Power-5");
-            if (bossPower != null) bossPower.SetActive(false);
+            HideRocketPower();
             return;
         }
 
         Board.Boss.Read(document);
         ShowBossColours();
         AddBossObject();
+    }
+
+    /// <summary>The rocket flies only at a boss.</summary>
+    private static void HideRocketPower()
+    {
+        var powers = Screen.PowerPanelBottom;
+        var rocket = powers == null ? null : powers.Find(string.Create(CultureInfo.InvariantCulture, $"Power-{PowerIds.Rocket}"));
+        if (rocket != null) rocket.SetActive(false);
     }
 
     private static void ShowBossColours()

@@ -4,15 +4,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Which colours the level has and how often each comes, and the spare sweets that enter the board later.</summary>
+/// <summary>Chooses the colours of the level, and makes the spare sweets that will fall onto the board in these colours.</summary>
 public partial class LevelReader
 {
-    /// <summary>As levels write them; the first one stands for none.</summary>
+    /// <summary>The names of the colours from 1 to 7, as parts of element names in levels. The first name stands for things without a colour.</summary>
     internal static readonly string[] Colours = ["normal", "blue", "orange", "purple", "yellow", "green", "red", "pink"];
 
     /// <summary>
-    /// Seven percentages from a list of colours and one of percentages. They pair in ascending order of the colours, however
-    /// the colours are listed; only the plain digits count as colours.
+    /// Reads how often each of the seven colours comes, in percent. The document has a list of colours, and one of percentages for them
+    /// in ascending order of the colours: "5,2" and "30,70" mean 30 for colour 2, 70 for colour 5.
     /// </summary>
     internal static List<int> ByColour(LevelDocument table, string colourName, string shareName)
     {

@@ -1,22 +1,27 @@
 namespace Pelloria.Game;
 
 /// <summary>
-/// A first look at the piece rows: which cells have a fixed colour, and how many objects of each kind there are. The lists
-/// of their counts are then made as long as that.
+/// A first look at the rows that name what lies on each cell: which cells have a fixed colour, and how many things of each kind there
+/// are. So the lists with a number for each thing can be read, before there is a board.
 /// </summary>
 public partial class LevelReader
 {
-    /// <summary>Cells whose colour is known before the first sweets are chosen, and that colour.</summary>
+    // Cells are numbered row by row here, from 0.
+
+    /// <summary>Cells whose colour the level fixes: a list for each colour, from 1 to 7.</summary>
+    private readonly List<int>[] cellsOfColours = [[], [], [], [], [], [], []];
+
+    /// <summary>Three groups of cells. Those of a group get the same colour, which chance decides.</summary>
+    private readonly List<int>[] cellsOfOneColour = [[], [], []];
+
+    /// <summary>Cells for things that have a colour of their own. They are only put there when the first sweets lie, but the sweet has that colour already.</summary>
     private readonly List<(int Cell, int Colour)> laterColours = [];
 
-    /// <summary>How many objects of each id the piece rows hold.</summary>
+    /// <summary>How often each id stands in the rows.</summary>
     private readonly Dictionary<int, int> idCounts = [];
-
-    private List<int>[] CellsOfColours => [colour1Cells, colour2Cells, colour3Cells, colour4Cells, colour5Cells, colour6Cells, colour7Cells];
 
     private void ScanPieceRows()
     {
-        var colourCells = CellsOfColours;
         idCounts.Clear();
         laterColours.Clear();
         for (var row = 0; row < pieceRows.Count; row++)
@@ -26,16 +31,21 @@ public partial class LevelReader
             {
                 var (id, cell) = (ids[column], row * Board.Grid.ColumnCount + column);
                 idCounts[id] = idCounts.GetValueOrDefault(id) + 1;
-                if (id == LevelId.SameColour1) sameColour1Cells.Add(cell);
-                else if (id == LevelId.SameColour2) sameColour2Cells.Add(cell);
-                else if (id == LevelId.SameColour3) sameColour3Cells.Add(cell);
-                if (Form.Of(id) is not { } form) continue;
-                if (form.CellColour == CellColour.First) colourCells[form.ColourOf(id) - 1].Add(cell);
-                else if (form.CellColour == CellColour.Later) laterColours.Add((cell, form.ColourOf(id)));
+                NoteColour(cell, id);
             }
         }
     }
 
+    private void NoteColour(int cell, int id)
+    {
+        var group = Array.IndexOf([LevelId.SameColour1, LevelId.SameColour2, LevelId.SameColour3], id);
+        if (group >= 0) cellsOfOneColour[group].Add(cell);
+        if (Form.Of(id) is not { } form) return;
+        if (form.CellColour == CellColour.First) cellsOfColours[form.ColourOf(id) - 1].Add(cell);
+        else if (form.CellColour == CellColour.Later) laterColours.Add((cell, form.ColourOf(id)));
+    }
+
+    /// <summary>Reads the numbers that some things carry, such as the moves of a bomb: one for each thing that was found above.</summary>
     private void ReadObjectCounts()
     {
         var board = Board;

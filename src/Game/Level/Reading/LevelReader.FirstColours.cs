@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Gives every cell its first colour, so that the board does not begin with matches.</summary>
+/// <summary>Gives every cell the colour of its first sweet, so that the board begins without a match and with a possible move.</summary>
 public partial class LevelReader
 {
     /// <summary>
@@ -16,45 +16,46 @@ public partial class LevelReader
         [(-1, -1), (-1, 0), (0, -1)], [(-1, 1), (-1, 0), (0, 1)], [(1, 1), (1, 0), (0, 1)], [(1, -1), (1, 0), (0, -1)],
     ];
 
+    /// <summary>The first colour of each cell, row by row; 0 until it is chosen.</summary>
+    internal int[] FirstColours { get; private set; } = [];
+
+    /// <summary>The place, in the pool, of the spare sweet whose colour was taken last.</summary>
+    private int spareIndex = -1;
+
     public void PickFirstColours()
     {
         var colours = Board.ColourBag.Colours;
         FirstColours = new int[Board.Grid.ColumnCount * Board.Grid.RowCount];
-        foreach (var (i, cells) in CellsOfColours.Index()) Give(cells, i + 1);
+        foreach (var (i, cells) in cellsOfColours.Index()) Give(cells, i + 1);
         foreach (var (cell, colour) in laterColours) Give([cell], colour);
 
         List<int> rest = [.. colours];
-        foreach (var group in (List<int>[])[sameColour1Cells, sameColour2Cells, sameColour3Cells])
+        foreach (var group in cellsOfOneColour)
             Give(group, rest.Count > 0 ? rest.GetRandom(true) : colours[0]);
 
         for (var cell = 0; cell < FirstColours.Length; cell++)
             if (FirstColours[cell] == 0) PickColour(cell);
     }
 
-    /// <summary>Deals the colours again while nothing can be moved: nobody has seen the board yet. Colours from the document stay.</summary>
+    /// <summary>
+    /// Chooses the colours anew until there is a move, if the finished board has none. The player hasn't seen it yet. Colours that the
+    /// level fixes stay.
+    /// </summary>
     public void EnsureMove()
     {
-        const int mostDeals = 50;
+        const int mostTries = 50;
         var search = HintFinder.Instance;
         if (search == null) return;
         search.NoteFittingPatterns();
         search.FindMoves();
         if (search.HasMove) return;
 
-        HashSet<int> coloured = [.. colour1Cells, .. colour2Cells, .. colour3Cells, .. colour4Cells, .. colour5Cells, .. colour6Cells, .. colour7Cells, .. sameColour1Cells, .. sameColour2Cells, .. sameColour3Cells, .. laterColours.Select(later => later.Cell)];
-        List<(int Place, SceneObject Piece)> dealt = [];
-        foreach (var cell in Board.Grid)
+        NotePresentColours();
+        var free = FindFreeSweets();
+        for (var tried = 0; tried < mostTries && !search.HasMove; tried++)
         {
-            var place = cell.Row * Board.Grid.ColumnCount + cell.Column;
-            if (cell.Piece == null) continue;
-            if (cell.Piece.IsKind(PieceKind.Sweet) && !coloured.Contains(place)) dealt.Add((place, cell.Piece));
-            else FirstColours[place] = cell.Piece.Colour();
-        }
-
-        for (var deal = 0; deal < mostDeals && !search.HasMove; deal++)
-        {
-            foreach (var (place, _) in dealt) FirstColours[place] = 0;
-            foreach (var (place, piece) in dealt)
+            foreach (var (place, _) in free) FirstColours[place] = 0;
+            foreach (var (place, piece) in free)
             {
                 PickColour(place);
                 Board.ExchangeColour(piece, FirstColours[place], false);
@@ -63,6 +64,28 @@ public partial class LevelReader
             search.FindMoves();
         }
     }
+
+    /// <summary>Some things have brought a colour of their own since the first colours were chosen.</summary>
+    private void NotePresentColours()
+    {
+        foreach (var cell in Board.Grid)
+            if (cell.Piece != null) FirstColours[PlaceOf(cell)] = cell.Piece.Colour();
+    }
+
+    /// <summary>Plain sweets whose colour the level doesn't fix.</summary>
+    private List<(int Place, SceneObject Piece)> FindFreeSweets()
+    {
+        HashSet<int> fixedPlaces = [.. cellsOfColours.SelectMany(cells => cells), .. cellsOfOneColour.SelectMany(cells => cells), .. laterColours.Select(later => later.Cell)];
+        List<(int Place, SceneObject Piece)> free = [];
+        foreach (var cell in Board.Grid)
+        {
+            if (cell.Piece != null && cell.Piece.IsKind(PieceKind.Sweet) && !fixedPlaces.Contains(PlaceOf(cell))) free.Add((PlaceOf(cell), cell.Piece));
+        }
+
+        return free;
+    }
+
+    private static int PlaceOf(Cell cell) => cell.Row * Board.Grid.ColumnCount + cell.Column;
 
     /// <summary>
     /// Takes the colour of the next spare sweet that makes no match. Cells are compared in one long row: the last cell of a
@@ -74,16 +97,17 @@ public partial class LevelReader
         bool mayTryAgain;
         do
         {
-            // After one round through the pool it begins anew.
+            // At the end of the pool it begins anew, and the colour found there is taken as it is.
             mayTryAgain = spareIndex < pool.Count - 2;
             spareIndex = mayTryAgain ? spareIndex + 1 : 0;
             FirstColours[cell] = pool[spareIndex].Colour();
         }
-        while (mayTryAgain && (MakesMatch(cell)
-            || !HasSpare(FirstColours[cell].ToString(CultureInfo.InvariantCulture))));
+        while (mayTryAgain && (MakesMatch(cell) || !HasSpare(FirstColours[cell].ToString(CultureInfo.InvariantCulture))));
 
-        // The first sweet of the new round was taken unchecked, but no board may begin with a match.
-        if (!mayTryAgain && MakesMatch(cell) && Board.ColourBag.Colours.Find(colour => !MakesMatch(cell, colour)) is > 0 and var other) FirstColours[cell] = other;
+        if (mayTryAgain || !MakesMatch(cell)) return;
+        // So it may make a match. Then any colour of the level will do that makes none.
+        var other = Board.ColourBag.Colours.Find(colour => !MakesMatch(cell, colour));
+        if (other > 0) FirstColours[cell] = other;
     }
 
     /// <summary>Whether a spare sweet of this colour hangs in the pool.</summary>

@@ -5,22 +5,27 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What lies behind and around the cells: tiles, moving lanes with their lights, and the white frame. Holes belong to the
-/// outside.
+/// Draws what lies behind and around the cells: tiles, the belts and lamps of rows and columns that move (lanes), and the white frame.
+/// Holes in the board count as its outside, and so get a frame, too.
 /// </summary>
 public partial class LevelReader
 {
+    /// <summary>The scale of lines and corners: a little larger than a cell, so that no gap is seen between two.</summary>
     private const float Wider = 1.045f;
-    private const float EdgeOffset = 0.398f;
-    private const float LightOffset = 0.45f;
+
+    /// <summary>From the middle of a cell to the line at its edge, and to the lamps of a lane.</summary>
+    private const float EdgeOffset = 0.398f, LightOffset = 0.45f;
+
+    /// <summary>The names of the lamps begin like this. By that they are found when the board is removed.</summary>
     internal const string LaneLight = "lighting";
+
     private const string RowLight = LaneLight + "Row", ColumnLight = LaneLight + "Col";
 
-    /// <summary>The sides in the order in which their lines are drawn: the cell beyond, and what the line is called.</summary>
+    /// <summary>The four sides of a cell: the step to the cell beyond, and the name of the line there.</summary>
     private static readonly (int Row, int Column, string Name)[] Sides =
         [(-1, 0, "BorderLineT"), (1, 0, "BorderLineB"), (0, -1, "BorderLineL"), (0, 1, "BorderLineR")];
 
-    /// <summary>Outer corners by the two sides that meet there. The picture shows the upper left one.</summary>
+    /// <summary>The four corners of a cell, by the steps to the two cells beyond, and the name of each. Their picture shows the upper left one.</summary>
     private static readonly (int Vertical, int Horizontal, string Name)[] Corners =
         [(1, 1, "BorderAngle1"), (1, -1, "BorderAngle2"), (-1, -1, "BorderAngle3"), (-1, 1, "BorderAngle4")];
 
@@ -30,25 +35,28 @@ public partial class LevelReader
 
     private void MarkLanes()
     {
+        const float right = 90, left = -90, up = 180;
         var board = Board;
         foreach (var row in board.Conveyors.Rows)
         {
             var isForward = row.Direction != 0;
             MarkLane(board.Grid.Rows[row.Id], RowLight + row.Id.ToString(CultureInfo.InvariantCulture), isForward,
-                new Vector3(isForward ? -LightOffset : LightOffset, 0, 0), isForward ? 90 : -90);
+                new Vector3(isForward ? -LightOffset : LightOffset, 0, 0), isForward ? right : left);
         }
 
         foreach (var column in board.Conveyors.Columns)
         {
             var isForward = column.Direction != 0;
             MarkLane(board.Grid.Column(column.Id), ColumnLight + column.Id.ToString(CultureInfo.InvariantCulture), isForward,
-                new Vector3(0, isForward ? LightOffset : -LightOffset, 0), isForward ? null : 180);
+                new Vector3(0, isForward ? LightOffset : -LightOffset, 0), isForward ? null : up);
         }
 
         board.Conveyors.Rest([.. board.Conveyors.Rows, .. board.Conveyors.Columns]);
     }
 
-    /// <summary>Turns the tiles along the lane and puts a light where its sweets come from.</summary>
+    /// <summary>Turns the tiles of the lane into a belt, and puts its lamps at the end where new sweets come in.</summary>
+    /// <param name="offset">From the first cell to the lamps.</param>
+    /// <param name="angle">Turns belt and lamps, whose pictures run down. Null if they need no turn.</param>
     private static void MarkLane(List<Cell> cells, string lightName, bool isForward, Vector3 offset, float? angle)
     {
         var isFirst = true;
@@ -85,7 +93,7 @@ public partial class LevelReader
                 continue;
             }
 
-            // A corner stands for all lines of its cell.
+            // The picture of a corner has the lines of both its sides.
             foreach (var corner in corners) AddCorner(angle, cell, corner);
         }
     }
@@ -113,11 +121,15 @@ public partial class LevelReader
         if (EndOf(cell) is { } end) picture.SetSprite(end);
     }
 
-    /// <summary>The corners at the end of a strip of single cells are shorter, or they would meet; none elsewhere.</summary>
+    /// <summary>
+    /// The picture for the two corners of a cell that sticks out alone, where the usual ones would meet: they are shorter. Null for all
+    /// other cells.
+    /// </summary>
     private static string? EndOf(Cell cell)
     {
         var edges = Array.FindAll(Sides, side => IsEdge(cell, side.Row, side.Column));
         if (edges.Length != 3) return null;
+        // The side on which the board goes on, and the cell there.
         var open = Array.Find(Sides, side => !IsEdge(cell, side.Row, side.Column));
         var next = Board.Grid.CellAt(cell.Row + open.Row, cell.Column + open.Column)!;
         return open.Row == 0

@@ -4,20 +4,22 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Makes the cells from the rows of codes, each with its first sweet, and counts what they hold.</summary>
+/// <summary>Makes the cells of the board, each with its first sweet. The level has a code for each cell, see <see cref="CellCode"/>.</summary>
 public partial class LevelReader
 {
-    /// <summary>What lies under birds: two layers of stone, or the glass of one layer.</summary>
+    /// <summary>The codes of cells on which a bird waits behind glass of two layers, or of one.</summary>
     public const int DoubleGlass = 29, SingleGlass = 35;
 
+    /// <summary>The code of cells under any other large thing.</summary>
     private const int CoveredCell = 32;
 
-    /// <summary>How often each code stands in the rows.</summary>
+    /// <summary>How many cells have each code. Those under birds are left out, as no goal may count their glass.</summary>
     private readonly Dictionary<int, int> codeCounts = [];
 
     private void BuildGrid()
     {
         codeCounts.Clear();
+        Board.CellMaker.StartFirstRow(Board.Grid.ColumnCount, Board.Grid.RowCount);
         for (var row = 0; row < cellRows.Count; row++)
         {
             var texts = cellRows[row].Value.Split(',');
@@ -33,39 +35,54 @@ public partial class LevelReader
     private Cell MakeCell(int row, int column, string text)
     {
         var isUnderBird = Board.Birds.BirdFootprints.Covers(row, column);
-        var code = isUnderBird ? Board.Birds.IsGlassDouble ? DoubleGlass : SingleGlass : LevelDocument.Int("BlockTag", text);
-        if (!isUnderBird && Board.HiddenObjects.PictureCells.Contains((row, column))) code = CellCode.Plain;
-        var isCovered = true;
-        if (Board.BigBombs.BigBombFootprints.Covers(row, column)) code = CoveredCell;
-        else if (Board.Worms.WormFootprints.Covers(row, column)) (code, isCovered) = (CellCode.StrongJelly, false);
-        else if (IsUnderLargeObject(row, column)) code = CoveredCell;
-        else isCovered = isUnderBird;
-
+        var (code, isCovered) = FindCode(row, column, text, isUnderBird);
         if (!CellCode.CanBeWritten(code))
         {
             Log.Error(string.Create(CultureInfo.InvariantCulture, $"{Screen.LevelName}: no cell has the code {code}, so {row},{column} is a hole"));
             code = CellCode.Hole;
         }
 
-        // The glass of a bird is none of the things that an order may ask for.
         if (!isUnderBird) codeCounts[code] = codeCounts.GetValueOrDefault(code) + 1;
         var colour = FirstColours[row * Board.Grid.ColumnCount + column];
         var hasSweet = !isCovered && CellLook.HasSweet(code);
+        // A sweet that doesn't lie here waits among the spare ones.
         if (!hasSweet || code == CellCode.LastVacantLayerStack) AddSpare(colour);
         var piece = hasSweet ? Board.CellMaker.MakeSweetForCell(colour, Vector3.One, CellCode.IsWired(code)) : null;
         return Board.CellMaker.PlaceCell(row, column, code, piece, isCovered);
     }
 
-    private bool IsUnderLargeObject(int row, int column) =>
-        Array.Exists([Board.BigWorms.BigWormFootprints, Board.Rings.RingFootprints, Board.BigBombRings.BigBombRingFootprints, Board.Cones.ConeFootprints, Board.Popsicles.PopsicleFootprints], cells => cells.Covers(row, column));
+    /// <summary>The code of a cell: what the level writes, unless a large thing lies there.</summary>
+    /// <returns>The code, and whether the thing hides the cell. Then no sweet lies there.</returns>
+    private static (int Code, bool IsCovered) FindCode(int row, int column, string text, bool isUnderBird)
+    {
+        // Behind a bird, levels may write anything.
+        var written = isUnderBird ? CellCode.Hole : LevelDocument.Int("BlockTag", text);
+        if (Board.BigBombs.BigBombFootprints.Covers(row, column)) return (CoveredCell, true);
+        if (Board.Worms.WormFootprints.Covers(row, column)) return (CellCode.StrongJelly, false);
+        if (IsUnderLargeObject(row, column)) return (CoveredCell, true);
+        if (isUnderBird) return (Board.Birds.IsGlassDouble ? DoubleGlass : SingleGlass, true);
+        var isUnderPicture = Board.HiddenObjects.PictureCells.Contains((row, column));
+        return (isUnderPicture ? CellCode.Plain : written, false);
+    }
 
+    private static bool IsUnderLargeObject(int row, int column)
+    {
+        var board = Board;
+        Footprints[] things =
+        [
+            board.BigWorms.BigWormFootprints, board.Rings.RingFootprints, board.BigBombRings.BigBombRingFootprints,
+            board.Cones.ConeFootprints, board.Popsicles.PopsicleFootprints,
+        ];
+        return Array.Exists(things, cells => cells.Covers(row, column));
+    }
+
+    /// <summary>What has been counted so far: things from the first look at the rows on, cells once they are made.</summary>
     private LevelContents Contents => new(document, codeCounts, idCounts);
 
     private void CountCells()
     {
-        var board = Board;
-        board.Grid.Complete();
-        board.Jelly.Begin();
-        board.Stones.Begin();
+        Board.Grid.Complete();
+        Board.Jelly.Begin();
+        Board.Stones.Begin();
     }
 }

@@ -3,11 +3,12 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Turns the first sweets into what the piece rows name, cell by cell in reading order: the n-th object of a kind takes
-/// the n-th entry of that kind's lists.
+/// Turns the first sweets of the cells into the things that the level names there, row by row. That order counts: the third bomb, for
+/// example, takes the third number from the list of the bombs.
 /// </summary>
 public partial class LevelReader
 {
+    /// <summary>The animation in which a sweet flashes.</summary>
     private const string Highlight = "CandyHightLight";
 
     private void PlacePieceRows()
@@ -17,24 +18,25 @@ public partial class LevelReader
             var ids = LevelDocument.Ints("CandyTag", pieceRows[row].Value);
             for (var column = 0; column < ids.Count; column++)
             {
-                var cell = CellAt("CandyTag", row, column);
-                if (Form.Of(ids[column]) is not { Make: { } make } form) WarnOfUnknown(ids[column], row, column);
-                else if (cell.Piece != null) make(new SpawnContext(Board, cell.Piece!, form.ColourOf(ids[column])) { Cell = cell });
-                if (ids[column] == LevelId.Mine && cell.Piece != null) Board.Mines.Add(cell);
+                var (id, cell) = (ids[column], CellAt("CandyTag", row, column));
+                if (Form.Of(id) is not { Make: { } make } form) WarnOfUnknown(id, row, column);
+                else if (cell.Piece != null) make(new SpawnContext(Board, cell.Piece!, form.ColourOf(id)) { Cell = cell });
+                if (id == LevelId.Mine && cell.Piece != null) Board.Mines.Add(cell);
                 if (CellCode.IsWired(cell.Code)) AddHighlight(cell);
-                if (IsOf(LevelId.CandyBags, ids[column])) Board.CandyBags.ExpectBags();
+                if (IsCandyBag(id)) Board.CandyBags.ExpectBags();
             }
         }
     }
 
-    /// <summary>Some ids only say something about the colours of the level.</summary>
     private static void WarnOfUnknown(int id, int row, int column)
     {
+        // 0 is a plain sweet. Some forms make nothing: they only say something about colours.
         if (id == 0 || Form.Of(id) is not null) return;
         Log.Warn($"{Screen.LevelName}: {id} in row {row}, column {column} means nothing; a plain sweet stands there");
     }
 
-    private static bool IsOf(int family, int id) => id >= family && id < family + ColourBag.ColourCount;
+    /// <summary>Candy bags have an id for each colour.</summary>
+    private static bool IsCandyBag(int id) => id is >= LevelId.CandyBags and < LevelId.CandyBags + ColourBag.ColourCount;
 
     /// <summary>The wires flash together with the sweet behind them.</summary>
     private static void AddHighlight(Cell cell)

@@ -2,12 +2,12 @@ using System.Numerics;
 
 namespace Pelloria.Game;
 
-/// <summary>The order in which a level is read. Several steps need what others have left, so the order is part of the format.</summary>
+/// <summary>The order in which a level is read. It must not change: many steps need what those before them have read or built.</summary>
 public partial class LevelReader
 {
     private LevelDocument document = null!;
 
-    /// <summary>The steps by name. Each stands in the file of its concern.</summary>
+    /// <summary>The steps with their names, for messages about faults. What is called without "Board." stands in another file of the reader.</summary>
     private (string Name, Action Run)[] Steps =>
     [
         ("record of the attempt", BeginAttempt),
@@ -27,7 +27,7 @@ public partial class LevelReader
         ("worms", () => Board.Worms.ReadPlaces(document)),
         ("objects from the top", () => Board.FromTop.ReadAll(document)),
         ("conveyors", () => Board.Conveyors.Read(document)),
-        ("stars", SetStars),
+        ("stars", PlaceStarMarks),
         ("first look at the piece rows", ScanPieceRows),
         ("counts of the objects", ReadObjectCounts),
         ("bombs, extra moves and time", () => Board.TimesAndMoves.Read(document)),
@@ -72,6 +72,7 @@ public partial class LevelReader
         ("pieces of the piece rows", PlacePieceRows),
 
         ("objective rows", FillObjectiveRows),
+        ("ways of ice bags", () => Board.IceBags.ReadExits(document)),
         ("boss", SetUpBoss),
         ("layout of the objectives", LayOutObjectives),
         ("sticks", PlaceSticks),
@@ -93,12 +94,12 @@ public partial class LevelReader
     private static LevelScreen Screen => LevelScreen.Instance!;
 
     /// <summary>
-    /// Builds the board of the current level in one go; the argument is that level's number. What is wrong with the
-    /// document comes out as a <see cref="LevelException"/>, and whoever started the level takes it down again.
+    /// Builds the board of the current level in one go. If anything is wrong with the document, it throws a <see cref="LevelException"/>,
+    /// and whoever has started the level removes what is there of it.
     /// </summary>
     public void ReadLevel()
     {
-        // The screen keeps its scale from level to level, and not every level sets one.
+        // This object belongs to the screen and stays for the next level, which may not set a scale of its own.
         Object.LocalScale = Vector3.One;
         foreach (var (name, run) in Steps)
         {

@@ -4,13 +4,19 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Size, colours and stars of the level; its moves or seconds; what the player has to do.</summary>
+/// <summary>Reads how large the board is, how many moves or seconds the player has, and what has to be reached.</summary>
 public partial class LevelReader
 {
     private const int LongestSide = 20, MaxMoves = 999;
+
+    /// <summary>Stands for what is no number in a list from the server.</summary>
     private const int Unreadable = -1;
 
-    private List<XElement> cellRows = [], pieceRows = [];
+    /// <summary>The rows of the grid from top to bottom. Each has a code for every cell: what the cell is made of.</summary>
+    private List<XElement> cellRows = [];
+
+    /// <summary>The same rows with an id for every cell: what lies on it.</summary>
+    private List<XElement> pieceRows = [];
 
     private void ReadBoardSize()
     {
@@ -41,23 +47,28 @@ public partial class LevelReader
         Screen.ShowMovesLeft(Screen.MovesLeft);
     }
 
-    /// <summary>The setting for the moves that have been taken from the current level.</summary>
+    // ---- Fewer moves for strong players ----
+
+    /// <summary>Settings key: how many moves have been taken from the current level. A level keeps that for good.</summary>
     private static string TakenKey => string.Create(CultureInfo.InvariantCulture, $"{UserProfile.CurrentLevel}_ReducedMoves");
 
+    /// <summary>The current level has fewer moves than its document says.</summary>
     internal static bool HasFewerMoves => UserProfile.PlayedEventName.Length == 0 && Settings.GetInt(TakenKey) > 0;
 
     /// <summary>
-    /// Who wins level after level without the power combo gets a few moves less. A level keeps what was once taken from it.
-    /// Those of events lose none: what is stored under their numbers belongs to the road.
+    /// How many moves a player gets less who wins level after level without the power combo. The makers say by how many, and for which
+    /// levels.
     /// </summary>
+    /// <param name="moves">What the document says.</param>
     private int MovesTaken(int moves)
     {
+        // Levels of events have the same numbers as those of the road, to which the settings belong.
         if (UserProfile.PlayedEventName.Length > 0) return 0;
+        if (Settings.GetInt(TakenKey) is var stored and not 0) return stored;
         var remote = FirebaseController.Instance.Config;
         var level = UserProfile.CurrentLevel;
-        if (Settings.GetInt(TakenKey) is var stored and not 0) return stored;
         if (remote.movesreduce_gameplay_enable != 1 || !Level.Combo.IsOpen) return 0;
-        // From the server: what makes no sense there must not keep a level from starting.
+        // Such as "10,500". It comes from a server: a wrong text there must not keep a level from starting.
         var range = remote.movesreduce_lvlno_start_end.Split(',').Select(text => text.ToIntOrDefault(Unreadable)).ToList();
         if (range.Count < 2 || range.Contains(Unreadable) || level < range[0] || level > range[1]) return 0;
         if (Settings.GetInt(LevelController.WinsWithoutVideoKey) < remote.movesreduce_after_nooflevels_withoutvideo) return 0;

@@ -3,18 +3,21 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The end of the read: the finished board gets its size and place, and the reader goes.</summary>
+/// <summary>Gives the finished board its size and place, tells everybody that the level has started, and removes the reader.</summary>
 public partial class LevelReader
 {
-    /// <summary>Beside the screen; the start of the level lets it slide in.</summary>
+    /// <summary>Beside the screen, from where the board slides in when the level starts.</summary>
     private static readonly Vector3 Waiting = new(15, -1.2f, 0);
 
+    /// <summary>The introductory level stands there at once.</summary>
     private static readonly Vector3 IntroPlace = new(0, 0.9f, 0);
+
+    /// <summary>In a wide window, what holds the board stands beside the panels.</summary>
     private static readonly Vector3 WidePlace = new(1.7f, 1.2f, 0);
 
     private void ShowBoard()
     {
-        // On the board: the reader will not live long enough.
+        // The board runs this routine, as the reader is removed below.
         Board.StartRoutine(Board.Conveyors.LightBelts());
         var isIntro = LevelScreen.IsIntroLevel && !Board.IsThemed;
         var orientation = OrientationDetector.Instance.CurrentOrientation;
@@ -25,7 +28,7 @@ public partial class LevelReader
         Destroy(this, 0.3f);
     }
 
-    /// <summary>None: the scale stays as it is.</summary>
+    /// <summary>The larger the board, the smaller it is drawn. Null if the scale stays as it is.</summary>
     private static float? ScaleFor(int orientation, bool isIntro)
     {
         var (rows, columns) = (Board.Grid.RowCount, Board.Grid.ColumnCount);
@@ -45,6 +48,7 @@ public partial class LevelReader
     {
         var board = Level.BoardRoot!;
         var canvas = GameUIController.Instance.UICanvas;
+        // Left over from an introductory level.
         board.RemovePart("intro");
         canvas.RemovePart("intro");
         canvas.RemovePart("starfloat");
@@ -67,8 +71,10 @@ public partial class LevelReader
         CallLater(nameof(AddFloatingStars), 0.2f);
     }
 
+    /// <summary>Scales the object that holds the board.</summary>
     internal void SetScale(float scale) => Object.LocalScale = new Vector3(scale, scale, 1);
 
+    /// <summary>Stars float over the introductory level.</summary>
     public void AddFloatingStars()
     {
         var stars = Templates.Load("Prefabs/starfloat")?.Spawn(GameUIController.Instance.UICanvas, keepWorldTransform: true);

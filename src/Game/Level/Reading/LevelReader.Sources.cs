@@ -5,18 +5,17 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Chooses which document describes the level. A level has several forms, and each may have been downloaded, belong to an
-/// episode added later, or come with the game; the first that can be read is played.
+/// Chooses the document from which the level is read. A level can have several forms, such as an easier one for players who have lost
+/// often. The document of a form may have been downloaded, belong to an episode that was added later, or come with the game.
 /// </summary>
 public partial class LevelReader
 {
+    // How the files of each form end. That of the regular form has no ending: "Level-12_SPL.xml", "Level-12.xml".
     private const string SpecialEnding = "_SPL";
     private const string EasyEnding = "_SP";
     private const string AlternateEnding = "_1";
-    private const string UpperEnding = "-upper";
-    private const int LastEventPart = 2;
 
-    /// <summary>What each form is called in the player's records.</summary>
+    /// <summary>The form that each ending stands for. The player's records name it.</summary>
     private static readonly Dictionary<string, LevelType> Endings = new()
     {
         [SpecialEnding] = LevelType.Special,
@@ -25,15 +24,18 @@ public partial class LevelReader
         ["_MP"] = LevelType.MediumPlus,
     };
 
-    /// <summary>A document to play instead of the chosen one: for looking at a level that is no part of the game yet.</summary>
+    /// <summary>
+    /// Name and text of a document that is played whatever level is chosen. <see cref="LevelScene"/> and tests set it. While a player
+    /// plays, there is none.
+    /// </summary>
     public static (string Name, string Text)? GivenDocument { get; set; }
 
-    /// <summary>A given document that does not belong to the level's number: the lesson of that level is not for its board.</summary>
+    /// <summary>The board is not that of the level's number, so the lesson of that level doesn't fit.</summary>
     public static bool IsForeignLevel => (GivenDocument is { } given && given.Name != LevelName) || (GameEditor.IsMakingLevels && !GameEditor.EditsGameLevels);
 
     private static string LevelName => string.Create(CultureInfo.InvariantCulture, $"Level-{UserProfile.CurrentLevel}");
 
-    /// <summary>What the level is read from; none before that.</summary>
+    /// <summary>Where the document of this level comes from. Null until it has been chosen.</summary>
     private LevelSource? source;
 
     private void OpenDocument()
@@ -43,7 +45,8 @@ public partial class LevelReader
         Board.Document = document = new LevelDocument(found);
     }
 
-    /// <summary>The document of the current level. The screen keeps its name and form for the player's records.</summary>
+    /// <summary>Finds the document of the current level, and tells the screen its name and form, which the player's records need.</summary>
+    /// <returns>Null if there is none that can be read.</returns>
     public XDocument? LoadDocument()
     {
         source = ChooseSource();
@@ -51,7 +54,7 @@ public partial class LevelReader
         return source.Document;
     }
 
-    /// <summary>Has no side effects: the window before a level calls it, too.</summary>
+    /// <summary>Chooses and changes nothing, so it can be asked before a level starts, too.</summary>
     public static LevelSource ChooseSource()
     {
         if (GivenDocument is { } given) return new LevelSource(DocumentStorage.Parse(given.Text), given.Name);
@@ -65,9 +68,10 @@ public partial class LevelReader
         return FindSource(isSpecial ? LevelType.Special : LevelType.Regular);
     }
 
+    /// <summary>The document for a form of the current level, or else the next best one that can be read.</summary>
     public static LevelSource FindSource(LevelType levelType)
     {
-        // A downloaded special form goes before everything else, however often the player has tried.
+        // A special form that was downloaded comes first, also for players who have not lost yet.
         if (ReadDownload(LevelName + SpecialEnding) is { } special)
             return new LevelSource(special, LevelName, "Server_Special", LevelName + SpecialEnding);
 
@@ -76,15 +80,17 @@ public partial class LevelReader
             LevelType.Special => [SpecialEnding, EasyEnding, AlternateEnding, ""],
             LevelType.SuperEasy => [EasyEnding, AlternateEnding, ""],
             LevelType.Alternate or LevelType.MediumPlus => [AlternateEnding, ""],
-            // One damaged file must not end the road.
+            // If the regular file is damaged, the player can still go on with the special one.
             _ => ["", SpecialEnding],
         };
         var found = forms.Where(form => form != AlternateEnding || !Constants.UsesNewLevelConditions)
             .Select(LoadForm).Where(source => source.Document is not null);
+        // If all of them have turned out to be faulty, the player is told so again.
         return found.FirstOrDefault(source => !Faulty.Contains((source.Name, source.Form))) ?? found.FirstOrDefault() ?? new LevelSource(null, LevelName);
     }
 
-    /// <param name="ending">The ending of the form's name.</param>
+    /// <summary>The document of one form: a downloaded one, that of an added episode, or that of the game.</summary>
+    /// <param name="ending">How the files of this form end.</param>
     public static LevelSource LoadForm(string ending)
     {
         var name = LevelName + ending;
@@ -94,50 +100,15 @@ public partial class LevelReader
         return new LevelSource(MapContentLoader.Instance.LoadNormalLevel(name), Endings.ContainsKey(ending) ? name : LevelName, form.ToString());
     }
 
-    /// <summary>Once an episode comes with the game, its levels there are the newer ones: they may have been mended since it was fetched.</summary>
+    /// <summary>
+    /// The level belongs to an episode that doesn't come with the game. Once an update brings the episode, its levels there are newer than
+    /// those that were fetched before.
+    /// </summary>
     private static bool IsOfAddedEpisode => UserProfile.Instance.GetEpisodeNumber(UserProfile.CurrentLevel, "") > UserProfile.Instance.BuiltInEpisodeCount;
 
-    // ---- Levels that are not played ----
+    // ---- Which form is due ----
 
-    /// <summary>Names and forms of levels that came with the game and could not be played. The next start tries them again: the game may have been mended.</summary>
-    private static readonly HashSet<(string Name, string Form)> Faulty = [];
-
-    /// <summary>The version of downloads that have none noted.</summary>
-    private const int FirstNoted = 12;
-
-    /// <summary>
-    /// A level that turned out to be faulty is passed over from now on, so that the player can go on with another form of it, a downloaded
-    /// one with that which came with the game. Deleted, it would only be fetched again.
-    /// </summary>
-    public void PassOver()
-    {
-        if (source?.Download is { } name) Settings.SetInt(FaultKey(StoredName(name)), 1);
-        // Levels of events have the same numbers as those of the road.
-        else if (source is not null && UserProfile.PlayedEventName.Length == 0) Faulty.Add((source.Name, source.Form));
-    }
-
-    /// <summary>Another file has taken its place.</summary>
-    /// <param name="version">The last <see cref="Constants.LastLevelFileVersion"/> whose own levels are older than this file.</param>
-    public static void TryDownloadAgain(string storedName, int version)
-    {
-        Settings.Delete(FaultKey(storedName));
-        Settings.SetInt(VersionKey(storedName), version);
-    }
-
-    private static string StoredName(string name) => DataEncryptor.GetStoredName(name + ".xml");
-
-    private static string FaultKey(string storedName) => "FaultyLevel_" + storedName;
-
-    /// <summary>Begins like <see cref="FaultKey"/>: downloads stay with the device, and so must all that is noted about them.</summary>
-    private static string VersionKey(string storedName) => FaultKey("Version_" + storedName);
-
-    private static XDocument? ReadDownload(string name) =>
-        Settings.Has(FaultKey(StoredName(name))) || IsOutdated(name) ? null : UserProfile.ReadStoredLevel(name, false);
-
-    /// <summary>The game has been updated since, and with it its own levels.</summary>
-    internal static bool IsOutdated(string name) => Settings.GetInt(VersionKey(StoredName(name)), FirstNoted) < Constants.LastLevelFileVersion;
-
-    /// <summary>Lost tries after which the level gets that form; -1 for forms that do not depend on it.</summary>
+    /// <summary>After how many lost tries the level gets a form. -1 if the form doesn't depend on that.</summary>
     public static int GetRetriesNeeded(int levelNumber, LevelType levelType)
     {
         if (levelType != LevelType.Special) return -1;
@@ -146,7 +117,7 @@ public partial class LevelReader
             .FirstOrDefault(range => levelNumber >= range.Min && levelNumber <= range.Max)?.Retries ?? remote.spl_default_retries;
     }
 
-    /// <summary>"1-30=3"; none for anything else.</summary>
+    /// <summary>Reads "1-30=3": levels 1 to 30 get their special form after three lost tries. Null for a text of any other form.</summary>
     private static SpecialFormRetries? ReadRetries(string text)
     {
         var parts = text.Split('-', '=');
@@ -157,19 +128,26 @@ public partial class LevelReader
             : null;
     }
 
+    // ---- Levels of events, and of the editor ----
+
+    /// <summary>A level of a tournament, such as "Level-3_5-p1-s2": the third of five, from set 1, for players of tier 2.</summary>
+    /// <param name="theme">The name of the tournament, such as "Level_5".</param>
     private static XDocument? EventLevel(string theme)
     {
+        const int lastSet = 2;
+        const string repeatEnding = "-upper";
         var tournaments = TournamentManager.Instance;
         var events = LevelTournamentManager.Instance;
         var number = tournaments.LevelOrder.GetValueOrDefault(UserProfile.CurrentLevel, UserProfile.CurrentLevel);
-        var set = Math.Min(events.CurrentSet, LastEventPart);
+        var set = Math.Min(events.CurrentSet, lastSet);
         var size = theme[(theme.IndexOf('_') + 1)..];
         var name = string.Create(CultureInfo.InvariantCulture, $"Level-{number}_{size}-p{set}-s{events.CurrentTier}");
-        var (wanted, other) = tournaments.IsRepeat ? (name + UpperEnding, name) : (name, name + UpperEnding);
+        // Who plays the tournament once more gets other levels, as far as there are any.
+        var (wanted, other) = tournaments.IsRepeat ? (name + repeatEnding, name) : (name, name + repeatEnding);
         return MapContentLoader.Instance.LoadEventLevel(wanted) ?? MapContentLoader.Instance.LoadEventLevel(other);
     }
 
-    /// <summary>The level editor plays the file that it has just written.</summary>
+    /// <summary>The file that the level editor has just written.</summary>
     private static XDocument? ReadEditedLevel()
     {
         if (EditedLevel.Name.Length == 0) return null;
@@ -177,6 +155,9 @@ public partial class LevelReader
     }
 }
 
-/// <summary>The document of a level, if there is one, its name, and what the player's records call its form.</summary>
-/// <param name="Download">Its file, if it came from the server after the game.</param>
+/// <summary>Where a level is read from.</summary>
+/// <param name="Document">Null if no document can be read.</param>
+/// <param name="Name">The name of the level, such as "Level-12".</param>
+/// <param name="Form">What the player's records call the form, such as "Regular" or "Server_Special".</param>
+/// <param name="Download">The name of the file, if it was downloaded.</param>
 public sealed record LevelSource(XDocument? Document, string Name, string Form = nameof(LevelType.Regular), string? Download = null);

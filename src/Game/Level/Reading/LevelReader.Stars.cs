@@ -6,20 +6,20 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>The scores of the three stars and their marks on the bar; what extra sweets give; where the first cell stands.</summary>
+/// <summary>Finds the scores at which a level gives its three stars, and places the marks for them on the bar that fills with the score.</summary>
 public partial class LevelReader
 {
-    private const float BarWidth = 177;
-    private const float BarLeft = -87;
-    private const float MarkHeight = -2.5f;
+    // The bar, as the template of the level's screen places it.
+    private const float BarWidth = 177, BarLeft = -87, MarkHeight = -2.5f;
 
+    /// <summary>The scores of levels that say nothing of their own.</summary>
     private static readonly int[] DefaultStars = [10000, 30000, 50000];
 
     /// <summary>
-    /// What the document of a level of the road says, for those who play too. It is read on a worker: nothing here looks at the scene or at the
-    /// player's files.
+    /// The scores of any level of the road. The game invents other players with them, on a thread of its own. So nothing here may look at
+    /// the scene or at the player's files.
     /// </summary>
-    /// <param name="added">Where episodes lie that came after release.</param>
+    /// <param name="added">The store with the episodes that were added after the release.</param>
     public static IReadOnlyList<int> StarScores(int level, IObjectStore added)
     {
         var name = string.Create(CultureInfo.InvariantCulture, $"Level-{level}.xml");
@@ -44,7 +44,7 @@ public partial class LevelReader
         }
     }
 
-    /// <summary>A 0 stands for the usual score.</summary>
+    /// <summary>Puts the usual score in place of each 0.</summary>
     internal static int[] Complete(int[] stars)
     {
         for (var i = 0; i < stars.Length; i++)
@@ -52,14 +52,12 @@ public partial class LevelReader
         return stars;
     }
 
-    private void SetStars()
+    private static void PlaceStarMarks()
     {
         foreach (var (star, place) in Board.Score.PlaceMarks().Index())
         {
             var mark = Screen.StarPanel == null ? null : Screen.StarPanel.Find("star-panel-" + (star + 1));
             if (mark != null) mark.AnchoredPosition = new Vector2(place * BarWidth / 100 + BarLeft, MarkHeight);
         }
-
-        Board.CellMaker.StartFirstRow(Board.Grid.ColumnCount, Board.Grid.RowCount);
     }
 }

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Sets up the sticks between cells.</summary>
+/// <summary>Reads the sticks. Each lies between two neighbouring cells, whose sweets can't be swapped while it is there.</summary>
 public partial class LevelReader
 {
     private void PlaceSticks()

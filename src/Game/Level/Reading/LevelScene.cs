@@ -4,16 +4,20 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>One level without the screens around it and without their time: for tests, and for the list of what was read.</summary>
+/// <summary>
+/// Builds one level by itself, without map, menus and waiting times. Tests and the program's command line play it, or list what was read.
+/// The level editor finds out whether the game can open what it has written.
+/// </summary>
 public sealed class LevelScene : Component
 {
-    /// <summary>Begins the line of a <see cref="Dump"/> that says what is wrong.</summary>
+    /// <summary>If the level is faulty, the last line of a <see cref="Dump"/> begins with this.</summary>
     public const string FaultMark = "\nFAULT ";
 
     /// <summary>Whether the level begins with its lesson.</summary>
     public bool HasLesson = true;
 
-    /// <param name="wanted">The number of a level, or a file.</param>
+    /// <summary>Opens a level to be played.</summary>
+    /// <param name="wanted">The number of a level, or the path of a file.</param>
     public static void Open(string wanted, bool hasLesson = true)
     {
         Choose(wanted);
@@ -21,7 +25,7 @@ public sealed class LevelScene : Component
         view.Add<LevelScene>().HasLesson = hasLesson;
     }
 
-    /// <summary>Builds the level and tells everything that was read. The text ends with the fault if there is one.</summary>
+    /// <summary>Builds a level and lists everything that was read, see <see cref="LevelDump"/>.</summary>
     public static string Dump(string wanted)
     {
         Choose(wanted);
@@ -30,7 +34,7 @@ public sealed class LevelScene : Component
         return WriteDifficulty(view, UserProfile.CurrentLevel) + LevelDump.Write() + (fault is null ? "" : FaultMark[1..] + fault + "\n");
     }
 
-    /// <summary>Builds a level and removes it at once, for those who have just written it.</summary>
+    /// <summary>Builds a level, and removes it at once. Everything else is as before then.</summary>
     /// <returns>Why the game cannot open it; null if it can.</returns>
     public static string? FindFault(string name, string document)
     {
@@ -46,16 +50,16 @@ public sealed class LevelScene : Component
             Destroy(view);
             if (!hadProfile && UserProfile.Instance != null) Destroy(UserProfile.Instance.Object);
             LevelReader.GivenDocument = given;
-            // The level's screen shuts it until the board has come in.
+            // The screen of a level shuts the input until the board is there.
             if (couldInput) InputController.Instance.EnableInput();
         }
     }
 
-    /// <summary>How hard the level is meant to be.</summary>
+    /// <summary>The first line of a dump: how hard the level is meant to be.</summary>
     private static string WriteDifficulty(SceneObject view, int level) =>
         string.Create(CultureInfo.InvariantCulture, $"level {level}: {view.Add<DifficultyLookup>().GetLevelDifficulty(level)}\n");
 
-    /// <summary>A file named like a level of the game is played as that level.</summary>
+    /// <summary>Makes a level the current one. A file with a name such as "Level-12.xml" is played as level 12, any other as level 1.</summary>
     public static void Choose(string wanted)
     {
         LevelReader.GivenDocument = null;
@@ -71,7 +75,7 @@ public sealed class LevelScene : Component
         UserProfile.SetCurrentLevel(int.TryParse(name.Replace("Level-", ""), CultureInfo.InvariantCulture, out number) ? number : 1);
     }
 
-    /// <returns>What is wrong with the level.</returns>
+    /// <returns>What is wrong with the level; null if it could be built.</returns>
     private static string? Build(SceneObject view)
     {
         if (UserProfile.Instance == null) new SceneObject(nameof(UserProfile)).Add<UserProfile>();
@@ -91,7 +95,7 @@ public sealed class LevelScene : Component
         }
         finally
         {
-            // The start of a level would let the board slide in.
+            // The reader leaves the board beside the screen. Nothing lets it slide in here.
             LevelController.Instance!.BoardRoot!.LocalPosition = Vector3.Zero;
             view.Require("GamePlay/name").Require<TextView>().Text = LevelScreen.Instance!.LevelName;
         }
@@ -106,6 +110,12 @@ public sealed class LevelScene : Component
             return;
         }
 
+        BeginPlay();
+    }
+
+    /// <summary>Does at once what takes its time in the game, where the player sees a level begin.</summary>
+    private void BeginPlay()
+    {
         var screen = LevelScreen.Instance!;
         ScreenStack.Instance.PushScreen(screen.Object);
         screen.Object.GetOrAdd<BoardInput>();

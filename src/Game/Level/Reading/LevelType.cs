@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>The forms that a level can have. The number stands in files.</summary>
+/// <summary>The forms that a level can have. Each has a document of its own, see <see cref="LevelReader.FindSource"/>. Files keep the numbers.</summary>
 public enum LevelType
 {
     Regular = 0,
@@ -12,7 +12,7 @@ public enum LevelType
     Special = 4,
 }
 
-/// <summary>After how many lost tries the levels of a range get their special form.</summary>
+/// <summary>After how many lost tries (retries) the levels from min to max get their special form.</summary>
 public sealed class SpecialFormRetries(int min, int max, int retries)
 {
     public int Min = min, Max = max, Retries = retries;
