@@ -2,12 +2,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Makes room for the banner while a level is played, and hides it while windows lie over the board.</summary>
+/// <summary>Makes room for an advertising banner at the lower edge while a level is played, and hides the banner while a window lies over the board.</summary>
 public partial class BoardInput
 {
+    /// <summary>A window that is so much wider than high has room for the banner beside the board.</summary>
     private const float WideRatio = 1.5f;
 
-    /// <summary>A banner was there when the present level began.</summary>
+    /// <summary>A banner was there when the level began. If not, none is shown until the level ends.</summary>
     private bool hadBannerAtStart;
 
     public void UpdateBanner()
@@ -37,8 +38,8 @@ public partial class BoardInput
     public void OnScreenChanged(bool isSpawned, string screenName)
     {
         if (Board.Instance == null || !hadBannerAtStart) return;
-        var change = ScreenStack.Rule(ScreenStack.Instance.ChangingScreen,
-            window => isSpawned ? window.BannerWhenOpened : window.BannerWhenClosed);
+        // Each window says itself what the banner does.
+        var change = ScreenStack.Rule(ScreenStack.Instance.ChangingScreen, window => isSpawned ? window.BannerWhenOpened : window.BannerWhenClosed);
         if (change == BannerChange.Hide) AdMobBanner.Instance.HideBanner();
         if (change != BannerChange.Show || OrientationDetector.Instance.CurrentOrientation != OrientationDetector.Portrait) return;
         AdMobBanner.Instance.ShowBanner();

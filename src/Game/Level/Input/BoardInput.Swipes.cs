@@ -4,14 +4,18 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// A touch that begins on a cell and moves far enough is one swipe, made at once and not on release. One that ends
-/// without a swipe is a tap.
+/// Tells swipes from taps, and swaps two sweets by a swipe. A touch that begins on a cell is a swipe as soon as it has moved far enough,
+/// and not only when it ends. If it ends before that, it is a tap.
 /// </summary>
 public partial class BoardInput
 {
+    /// <summary>The layer on which cells hear of touches, as a mask.</summary>
     private const int CellLayers = 1 << 8;
+
+    /// <summary>Pixels that make a swipe on a screen of 320 by 480. Larger screens need more along their longer side.</summary>
     private const int LeastWay = 15;
 
+    /// <summary>The tile of the cell where the touch began.</summary>
     private SceneObject? swipeStartObject;
 
     /// <summary>Where the touch began, in window pixels.</summary>
@@ -20,10 +24,10 @@ public partial class BoardInput
     /// <summary>The touch began on a cell and has not been used yet.</summary>
     internal bool IsSwipePending { get; private set; }
 
-    /// <summary>The finger that touched last; the others are not followed.</summary>
+    /// <summary>The number of the finger that touched last. Other fingers are ignored.</summary>
     private int pointer;
 
-    /// <summary>Pixels that a swipe takes along each axis.</summary>
+    /// <summary>How many pixels a touch has to move along one of the axes to be a swipe.</summary>
     internal int MinimumSwipeX { get; private set; } = LeastWay;
 
     internal int MinimumSwipeY { get; private set; } = LeastWay;
@@ -49,12 +53,12 @@ public partial class BoardInput
 
     public void OnTouchDown(Touch touch)
     {
-        // A touch that is not taken must not go on with the start of an earlier one.
+        // Even if this touch is ignored below: its movement must not count as that of an earlier touch.
         IsSwipePending = false;
         pointer = touch.Pointer;
         if (!TakesTouches) return;
         swipeStartObject = ObjectUnder(touch.Position);
-        // The window may have another size by now.
+        // The window may have changed since the last touch.
         CalculateMinimumSwipe();
         SwipeStartPosition = touch.Position;
         IsSwipePending = swipeStartObject != null;
@@ -104,7 +108,9 @@ public partial class BoardInput
     /// <summary>Starts a swap, or shows why there is none.</summary>
     public void AttemptSwap(Cell? start, Cell? end)
     {
-        if (start is null || end is null || !start.IsPlayable || !end.IsPlayable || !IsSeen(start) || !IsSeen(end)) return;
+        if (start is null || end is null || !start.IsPlayable || !end.IsPlayable) return;
+        // As a level opens, its sweets could be moved before they have popped up.
+        if (!IsSeen(start) || !IsSeen(end)) return;
         if (CanSwap(start, end))
         {
             var board = Board.Instance!;
@@ -116,16 +122,16 @@ public partial class BoardInput
             }
         }
 
+        // A cup can't be moved, and shows so.
         if (start.Piece != null && start.Piece.IsKind(PieceKind.IceCreamCup)) Shake(start.Piece);
     }
 
-    /// <summary>As a level opens, sweets can be moved before they have popped up. Nobody wants to move what he doesn't see.</summary>
     private static bool IsSeen(Cell cell) => cell.Piece == null || cell.Piece.LocalScale.X > 0;
 
-    /// <summary>The gate of all touches on the board.</summary>
     private static bool TakesTouches => LevelScreen.Instance != null && LevelScreen.Instance.TakesTouches;
 
-    private static SceneObject? ObjectUnder(Vector2 pixel)
+    /// <summary>The tile of the cell at a point of the window.</summary>
+    internal static SceneObject? ObjectUnder(Vector2 pixel)
     {
         var area = HitArea.At(pixel, CellLayers);
         return area == null ? null : area.Object;
@@ -141,6 +147,7 @@ public partial class BoardInput
         // A lesson switches off the cells that are not part of its step.
         && end.Tile.Get<HitArea>() is { Enabled: true };
 
+    /// <summary>A stick lies between the two cells. The sweet shakes, and a stick that nothing can break sparkles.</summary>
     private static void RefuseAtStick(Cell start, Stick stick)
     {
         Shake(start.Piece!);

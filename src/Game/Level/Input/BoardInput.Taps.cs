@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Pelloria.Game;
 
-/// <summary>What a tap on the board does: it uses the armed power, or sets off the special under it.</summary>
+/// <summary>A tap on the board uses the power that the player has chosen in the bar (armed). Without one, <see cref="PieceTaps"/> answers it.</summary>
 public partial class BoardInput
 {
     private static void Tap(Vector2 pixel)

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Turns touches on the board into swaps, powers and taps.</summary>
+/// <summary>
+/// Turns touches on the board into moves: a swipe swaps two sweets, a tap uses a power or fires a special sweet. While a level is played,
+/// it also makes room for an advertising banner.
+/// </summary>
 public partial class BoardInput : Component
 {
     public static BoardInput? Instance { get; private set; }

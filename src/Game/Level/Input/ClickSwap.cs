@@ -3,14 +3,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>With a mouse two neighbours can also be swapped by a click on each.</summary>
+/// <summary>Lets players swap two neighbouring sweets by a click on each, and not only by a swipe. The first one is marked until the second click.</summary>
 public sealed class ClickSwap : Component
 {
+    /// <summary>The part of a cell that marks it.</summary>
     private const string Mark = "root/selection";
-    private const int CellLayers = 1 << 8;
 
+    /// <summary>Where the click began, in window pixels.</summary>
     private Vector2 start;
 
+    /// <summary>The cell that was clicked first. Empty before that.</summary>
     private static List<Cell> Chosen => LevelController.Instance!.TappedCells;
 
     protected override void OnEnable()
@@ -38,16 +40,15 @@ public sealed class ClickSwap : Component
         }
 
         var way = Vector2.Abs(touch.Position - start);
-        if (way.X > input.MinimumSwipeX || way.Y > input.MinimumSwipeY || CellUnder(touch.Position) is not { } cell) Clear();
+        var wasSwipe = way.X > input.MinimumSwipeX || way.Y > input.MinimumSwipeY;
+        if (wasSwipe || CellUnder(touch.Position) is not { } cell) Clear();
         else Choose(input, cell);
     }
 
-    private static Cell? CellUnder(Vector2 pixel)
-    {
-        var area = HitArea.At(pixel, CellLayers);
-        return area == null ? null : LevelController.Instance!.GetCellByIndex(area.Object.Tag);
-    }
+    private static Cell? CellUnder(Vector2 pixel) =>
+        BoardInput.ObjectUnder(pixel) is { } tile ? LevelController.Instance!.GetCellByIndex(tile.Tag) : null;
 
+    /// <summary>Swaps the cell with the first one if they are neighbours. If not, or if there is no first one, the cell is the first one now.</summary>
     private static void Choose(BoardInput input, Cell cell)
     {
         var first = Chosen.Count > 0 ? Chosen[0] : null;
@@ -64,7 +65,7 @@ public sealed class ClickSwap : Component
         cell.Tile.ShowPart(Mark, true);
     }
 
-    /// <summary>Nothing is chosen any more.</summary>
+    /// <summary>Forgets the cell that was clicked first.</summary>
     public static void Clear()
     {
         foreach (var cell in Chosen)

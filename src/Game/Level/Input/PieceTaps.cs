@@ -3,7 +3,7 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Answers taps on the board while no power is armed. Most things need a swap, but a few react to a tap.</summary>
+/// <summary>Answers taps on the board while the player has chosen no power. Most things only react to a swap, but a few react to a tap.</summary>
 public sealed class PieceTaps : PartOfBoard
 {
     /// <summary>Settings key: 1 if the player can fire specials by a tap.</summary>

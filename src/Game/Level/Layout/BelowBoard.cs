@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>In a wide window, keeps its object below the middle of the board, which the panels push aside.</summary>
+/// <summary>Keeps its object below the middle of the board in a wide window, where the board doesn't stand in the middle of the screen.</summary>
 public sealed class BelowBoard : Component
 {
     protected override void OnEnable() => Follow();
@@ -14,7 +14,7 @@ public sealed class BelowBoard : Component
         var board = LevelScreen.Instance == null ? null : LevelScreen.Instance!.LevelRoot;
         if (!OrientationDetector.IsLandscape || board == null) return;
         var (place, x) = (Object.Position, board!.Position.X);
-        // Each writing rounds the height a little: in an hour that would be seen.
+        // Only when needed: each time a position is set, its height is rounded a little. After an hour of that, the object would have moved.
         if (MathF.Abs(place.X - x) > 0.001f) Object.Position = place with { X = x };
     }
 }

@@ -3,23 +3,24 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Chooses the land behind the board by the episode, and what drifts through its air.</summary>
+/// <summary>Shows behind the board the land to which the level belongs, and what drifts through its air, such as petals.</summary>
 public sealed class BoardBackground : Component
 {
+    /// <summary>There are pictures of five lands, "bg-map-1" to "bg-map-5". Later episodes begin again with the first.</summary>
     private const int Lands = 5;
+
+    /// <summary>The picture of no land, and the ending of those for special levels of a theme.</summary>
     private const string Plain = "bg-map", Special = "-spl";
+
+    // Parts below this object; the bats belong to the screen.
     private const string Air = "atmosphere-1", ValentineAir = "atmosphere-3", Snow = "gamepay_snowfall", Bats = "SafeArea/batanim";
 
-    public static BoardBackground? Instance;
-
     public Backdrop? Backdrop;
-
-    protected override void OnCreate() => Instance = this;
 
     protected override void OnEnable()
     {
         var isSpecial = LevelScreen.IsThemeLevel;
-        ChooseLand(isSpecial);
+        if (Backdrop != null) Backdrop.Picture = ChoosePicture();
         var theme = isSpecial ? UserProfile.CurrentTheme : "";
         var isValentine = theme.Contains("Valentine");
         Object.ShowPart(Air, !isSpecial);
@@ -28,6 +29,7 @@ public sealed class BoardBackground : Component
         Object.ShowPart(Snow, false);
     }
 
+    /// <summary>Nothing in this edition calls it.</summary>
     public void ShowSnow()
     {
         Object.ShowPart(Air, false);
@@ -35,20 +37,15 @@ public sealed class BoardBackground : Component
         if (Backdrop != null) Backdrop.Picture = Plain;
     }
 
-    private void ChooseLand(bool isSpecial)
+    private static string ChoosePicture()
     {
-        if (Backdrop == null) return;
+        if (LevelScreen.IsThemeLevel) return PictureOf(1) + Special;
         var (eventName, level) = (UserProfile.PlayedEventName, UserProfile.CurrentLevel);
-        var episode = eventName.Length > 0 ? level > UserProfile.TotalEventLevels ? 2 : 1
-            : UserProfile.Instance == null ? 0 : UserProfile.Instance.GetEpisodeNumber(level, "");
-        var isIntro = LevelScreen.IsIntroLevel && eventName.Length == 0;
-        if (Backdrop.Picture != PictureOf(episode))
-        {
-            var land = episode % Lands;
-            Backdrop.Picture = isSpecial ? PictureOf(1) + Special : isIntro ? Plain : PictureOf(land == 0 ? Lands : land);
-        }
-        else if (isSpecial) Backdrop.Picture = PictureOf(episode) + Special;
-        else if (isIntro) Backdrop.Picture = Plain;
+        if (eventName.Length > 0) return PictureOf(level > UserProfile.TotalEventLevels ? 2 : 1);
+        if (LevelScreen.IsIntroLevel) return Plain;
+        var episode = UserProfile.Instance == null ? 0 : UserProfile.Instance.GetEpisodeNumber(level, "");
+        var land = episode % Lands;
+        return PictureOf(land == 0 ? Lands : land);
     }
 
     private static string PictureOf(int land) => $"{Plain}-{land.ToString(CultureInfo.InvariantCulture)}";

@@ -4,23 +4,30 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Places the board for an upright or a wide window, also while a level runs. Stands on the canvas that the level's
-/// screen is on.
+/// Sizes and places the board for an upright or a wide window, whenever the window changes. In a wide one, goals, board, powers and the
+/// girl stand side by side.
 /// </summary>
 public sealed class BoardLayout : Component
 {
     public static BoardLayout? Instance;
 
-    /// <summary>Where the grid stands on its holder.</summary>
-    private static readonly Vector3 GridPlace = new(0, ObjectivesPanel.BoardHeight, 0);
-
+    /// <summary>The part of the level's screen that holds the board. This class scales and moves it.</summary>
     private const string Holder = "SafeArea/GamePlayContent/GamePlay";
+
+    /// <summary>Boards with more rows are drawn smaller in a wide window.</summary>
     private const int RowsThatFitWide = 7;
 
-    /// <summary>The first showing lays out at once, without an event.</summary>
-    public bool IsFirstShowing = true;
+    /// <summary>Where the board stands on its holder.</summary>
+    private static readonly Vector3 GridPlace = new(0, ObjectivesPanel.BoardHeight, 0);
 
-    public SceneObject? CurrentScreen;
+    /// <summary>Places of the boss beside the board.</summary>
+    private static readonly Vector3 UprightBoss = new(-225, 85, -700), WideBoss = new(20, 160, -700);
+
+    /// <summary>Later the window's shape is heard of by an event. At first it has to be asked for.</summary>
+    private bool isFirstShowing = true;
+
+    /// <summary>The level's screen that was laid out last.</summary>
+    private SceneObject? currentScreen;
 
     protected override void OnCreate()
     {
@@ -32,8 +39,8 @@ public sealed class BoardLayout : Component
     {
         OrientationDetector.OnOrientationChanged += OnOrientationChanged;
         Stage.Current.View.Resized += FollowWindow;
-        if (!IsFirstShowing) return;
-        IsFirstShowing = false;
+        if (!isFirstShowing) return;
+        isFirstShowing = false;
         OnOrientationChanged(OrientationDetector.Instance.CurrentOrientation);
     }
 
@@ -43,7 +50,7 @@ public sealed class BoardLayout : Component
         Stage.Current.View.Resized -= FollowWindow;
     }
 
-    /// <summary>The panels find their places first.</summary>
+    /// <summary>The window has another size. The board waits until the panels beside it have found their places.</summary>
     private void FollowWindow()
     {
         CancelCalls(nameof(FitWide));
@@ -52,14 +59,14 @@ public sealed class BoardLayout : Component
 
     public void FitWide()
     {
-        if (CurrentScreen != null && CurrentScreen.ActiveInTree && OrientationDetector.IsLandscape) LayOutWide(CurrentScreen);
+        if (currentScreen != null && currentScreen.ActiveInTree && OrientationDetector.IsLandscape) LayOutWide(currentScreen);
     }
 
     public void OnOrientationChanged(int orientation)
     {
         var screen = Object.Find(ScreenNames.Level) is { ActiveSelf: true } below ? below : ScreenStack.Instance.PeekScreen();
         if (screen == null || screen.Name != ScreenNames.Level) return;
-        CurrentScreen = screen;
+        currentScreen = screen;
         if (orientation == OrientationDetector.LandscapeLeft)
         {
             LayOutWide(screen);
@@ -68,7 +75,7 @@ public sealed class BoardLayout : Component
         else LayOutUpright(screen, BannerAdController.IsBannerShown);
     }
 
-    /// <summary>The size at which a board fits an upright window.</summary>
+    /// <summary>The scale at which a board fits an upright window.</summary>
     public static float UprightScale(Board board)
     {
         var (rows, columns) = (board.Grid.RowCount, board.Grid.ColumnCount);
@@ -76,7 +83,7 @@ public sealed class BoardLayout : Component
         return rows == 8 || columns == 8 ? 0.95f : 1;
     }
 
-    /// <summary>The banner at the lower edge pushes the board up.</summary>
+    /// <param name="hasBanner">An advertising banner lies at the lower edge, and the board stands higher.</param>
     internal static void LayOutUpright(SceneObject screen, bool hasBanner)
     {
         var holder = screen.Find(Holder);
@@ -85,7 +92,7 @@ public sealed class BoardLayout : Component
         {
             var scale = UprightScale(Board.Instance!);
             holder.LocalScale = new Vector3(scale, scale, 1);
-            PlaceBoss(new Vector3(-225, 85, -700));
+            PlaceBoss(UprightBoss);
             RestartGlitters();
         }
 
@@ -105,39 +112,54 @@ public sealed class BoardLayout : Component
         }
         else
         {
-            var scale = Board.Instance!.Grid.RowCount > RowsThatFitWide ? 0.95f : 1;
-            var place = new Vector3(0.7f, 1.2f, holder.LocalPosition.Z);
-            FitBetweenPanels(screen, holder, ref scale, ref place);
+            var usualScale = Board.Instance!.Grid.RowCount > RowsThatFitWide ? 0.95f : 1;
+            var usualPlace = new Vector3(0.7f, 1.2f, holder.LocalPosition.Z);
+            var (scale, place) = FitBetweenPanels(screen, holder, usualScale, usualPlace);
             holder.LocalScale = new Vector3(scale, scale, 1);
             holder.LocalPosition = place;
             PlaceGrid(holder);
         }
 
-        PlaceBoss(new Vector3(20, 160, -700));
+        PlaceBoss(WideBoss);
         RestartGlitters();
     }
 
-    /// <summary>Goals, board, powers and the girl stand beside each other in every wide window: the board moves or shrinks, and she leaves when there is no room.</summary>
-    private static void FitBetweenPanels(SceneObject screen, SceneObject holder, ref float scale, ref Vector3 place)
+    /// <summary>
+    /// Moves the board between the goals on its left and the powers on its right, and makes it smaller if there is too little room. The
+    /// girl stays only if the board doesn't touch her.
+    /// </summary>
+    /// <returns>Scale and place for the holder; those that were given if there is nothing to fit.</returns>
+    private static (float Scale, Vector3 Place) FitBetweenPanels(SceneObject screen, SceneObject holder, float scale, Vector3 place)
     {
-        const float gap = 0.12f, half = 0.5f, touch = 0.3f;
+        const float gap = 0.12f, leastRoom = 1, half = 0.5f, touch = 0.3f;
         var cells = Board.Instance!.Grid.Where(cell => cell.Code >= CellCode.FirstCell).Select(cell => cell.Tile.LocalPosition).ToList();
-        if (cells.Count == 0 || holder.Parent is not { } root) return;
+        if (cells.Count == 0 || holder.Parent is not { } root) return (scale, place);
         var (powers, girl) = (screen.Find("SafeArea/Powers-Panel"), Girl);
-        // A hidden one has not heard how the window was turned, and others hear it only after the board.
-        foreach (var part in (SceneObject?[])[screen.Find("SafeArea/Top-Panel"), powers, girl])
-            if (part != null && part.Get<OrientedRect>() is { } itsPlace) itsPlace.Apply();
-        var (first, last, lowest) = (cells.Min(cell => cell.X) - half, cells.Max(cell => cell.X) + half, cells.Min(cell => cell.Y) - half + GridPlace.Y);
+        PlaceNow(screen.Find("SafeArea/Top-Panel"), powers, girl);
+
         var left = Edge(root, screen.Find("SafeArea/Top-Panel/Main-Panel/back"), 1) + gap;
-        // Its place, not the bar on it, which is away during a lesson.
+        // The panel itself, not the bar on it, which is away during a lesson.
         var right = Edge(root, powers, -1) - gap;
-        if (!(right - left > 1)) return;
+        // Written like this it also holds when one of the panels is missing, and its edge is no number.
+        if (!(right - left > leastRoom)) return (scale, place);
+
+        var (first, last, lowest) = (cells.Min(cell => cell.X) - half, cells.Max(cell => cell.X) + half, cells.Min(cell => cell.Y) - half + GridPlace.Y);
         scale = Math.Min(scale, (right - left) / (last - first));
-        place.X = Math.Clamp(place.X, left - first * scale, Math.Max(right - last * scale, left - first * scale));
-        ShowGirl(girl == null || Edge(root, girl, -1) > place.X + last * scale - touch || Top(root, girl!) < place.Y + lowest * scale + touch);
+        var (leftmost, rightmost) = (left - first * scale, right - last * scale);
+        place.X = Math.Clamp(place.X, leftmost, Math.Max(rightmost, leftmost));
+        var isGirlClear = girl == null || Edge(root, girl, -1) > place.X + last * scale - touch || Top(root, girl!) < place.Y + lowest * scale + touch;
+        ShowGirl(isGirlClear);
+        return (scale, place);
     }
 
-    /// <summary>Where a part of the screen ends, in the measure of the board's holder.</summary>
+    /// <summary>Puts parts in their places for this window. Hidden ones have not heard of it, and others hear of it only after the board.</summary>
+    private static void PlaceNow(params SceneObject?[] parts)
+    {
+        foreach (var part in parts)
+            if (part != null && part.Get<OrientedRect>() is { } place) place.Apply();
+    }
+
+    /// <summary>Where a part of the screen ends, measured like the position of the board's holder. No number (NaN) if there is no such part.</summary>
     /// <param name="side">1 for its right edge, -1 for the left one.</param>
     private static float Edge(SceneObject root, SceneObject? part, int side) =>
         part is not { Rect: { } rect } ? float.NaN : root.ToLocal(part.ToWorld(new Vector3(side > 0 ? rect.Max.X : rect.Min.X, 0, 0))).X;
@@ -145,7 +167,7 @@ public sealed class BoardLayout : Component
     private static float Top(SceneObject root, SceneObject part) =>
         part.Rect is { } rect ? root.ToLocal(part.ToWorld(new Vector3(0, rect.Max.Y, 0))).Y : float.MinValue;
 
-    /// <summary>Others switch her on and off; for want of room she is only not seen.</summary>
+    /// <summary>Changes only her alpha. Whether she is active is decided by others.</summary>
     private static void ShowGirl(bool hasRoom)
     {
         var girl = Girl;
@@ -154,13 +176,13 @@ public sealed class BoardLayout : Component
 
     private static SceneObject? Girl => LevelScreen.Instance == null ? null : LevelScreen.Instance!.Girl;
 
-    /// <summary>The event also comes when the screen opens, before the level has been read.</summary>
+    /// <summary>False when the screen has just opened: the level has not been read yet.</summary>
     private static bool IsBoardBuilt => LevelScreen.BuiltBoard != null;
 
     private static void PlaceGrid(SceneObject holder)
     {
         var grid = holder.Find("Board");
-        // Until it has slid in, it waits beside the screen.
+        // Until the board has slid in, it waits beside the screen.
         if (grid != null && LevelScreen.Instance!.IsBoardIn) grid.LocalPosition = GridPlace;
     }
 
@@ -171,11 +193,11 @@ public sealed class BoardLayout : Component
         if (boss != null) boss.AnchoredPosition3 = place;
     }
 
-    /// <summary>Their particles would stay where the board was.</summary>
+    /// <summary>Starts the glitter on some cells anew. The old particles would stay where the board was.</summary>
     private static void RestartGlitters()
     {
         var board = Board.Instance!;
-        // A board that is still coming in brings them along.
+        // While the board still slides in, the particles move with it.
         if (!board.PositiveAreas.Cells.Any() || !board.HasBoardEntered) return;
         foreach (var cell in board.PositiveAreas.Cells)
             if (cell.Tile.Find(Cell.Glitters) is { } glitters) glitters.SetActive(false);

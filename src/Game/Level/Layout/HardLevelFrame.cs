@@ -2,9 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-// Parts of screens that look different on hard levels. Each looks when it is shown.
-
-/// <summary>Frame, ribbon and close button of a window, and the badge that says so.</summary>
+/// <summary>Makes a window about a level look different if the level is hard: frame, ribbon, title, close button, and a badge that says so.</summary>
 public sealed class HardLevelFrame : Component
 {
     private const float ParticleDelay = 0.3f;
@@ -20,7 +18,7 @@ public sealed class HardLevelFrame : Component
     /// <summary>Around and below the letters of the title.</summary>
     public Color HardTitle = Color.Parse("#2c0a5e");
 
-    // On all other levels the window looks as its template says.
+    // What the template says, for all other levels.
     private (Color Outline, Color Shadow) normalTitle;
 
     public string NormalLevelMainContent { get; private set; } = "";
@@ -61,21 +59,5 @@ public sealed class HardLevelFrame : Component
     private static void Show(SceneObject? part, bool isShown)
     {
         if (part != null) part.SetActive(isShown);
-    }
-}
-
-/// <summary>The colour of a text, or of its shadow.</summary>
-public sealed class HardLevelTextColour : Component
-{
-    public Color HardLevelColor, NormalLevelColor;
-    public TextView? Text;
-    public bool ChangesShadow;
-
-    protected override void OnEnable()
-    {
-        if (Text == null) return;
-        var colour = HardLevels.IsHardHere ? HardLevelColor : NormalLevelColor;
-        if (ChangesShadow) Text.ShadowColor = colour;
-        else Text.Color = colour;
     }
 }

@@ -3,12 +3,15 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Dresses the head of the screen differently on hard levels.</summary>
+/// <summary>Gives the head of the level's screen other pictures and colours in hard levels, and a clock in levels against time.</summary>
 public sealed class HardLevelHeader : Component
 {
     public ImageView? PowerCornerImage, MovesIcon, Head;
+
+    /// <summary>Holds the bar of the score and the three stars.</summary>
     public SceneObject? StarPanel;
 
+    /// <summary>Names of pictures. One that is empty leaves the picture of the template.</summary>
     [Names(NameOf.Picture)]
     public string PowerCorner = "", PowerCornerHard = "", StarDisabled = "", StarDisabledHard = "", MovesPicture = "", MovesPictureHard = "",
         StarBar = "", StarBarHard = "", HeadPicture = "", HeadPictureHard = "", TimePicture = "";
@@ -24,13 +27,20 @@ public sealed class HardLevelHeader : Component
         SetPicture(Head, isHard ? HeadPictureHard : HeadPicture);
         var isTimed = Board.Instance != null && Board.Instance.LevelClock.IsTimed;
         SetPicture(MovesIcon, isTimed ? TimePicture : isHard ? MovesPictureHard : MovesPicture);
-        if (StarPanel != null)
-        {
-            SetPicture(PictureOf(StarPanel.Find("star-bar/Image")), isHard ? StarBarHard : StarBar);
-            for (var star = 1; star <= 3; star++)
-                SetPicture(PictureOf(StarPanel.Find($"star-panel-{star}/star-{star}-disable")), isHard ? StarDisabledHard : StarDisabled);
-        }
+        if (StarPanel != null) ApplyToStars(StarPanel, isHard);
+        ApplyToCaption(isHard);
+    }
 
+    private void ApplyToStars(SceneObject panel, bool isHard)
+    {
+        SetPicture(PictureOf(panel.Find("star-bar/Image")), isHard ? StarBarHard : StarBar);
+        for (var star = 1; star <= 3; star++)
+            SetPicture(PictureOf(panel.Find($"star-panel-{star}/star-{star}-disable")), isHard ? StarDisabledHard : StarDisabled);
+    }
+
+    /// <summary>The word beside the number of moves.</summary>
+    private void ApplyToCaption(bool isHard)
+    {
         var caption = MovesIcon == null || MovesIcon.Object.Parent == null ? null : MovesIcon.Object.Parent!.Find("Text-Moves");
         if (caption == null) return;
         var text = caption.Require<TextView>();
@@ -38,7 +48,7 @@ public sealed class HardLevelHeader : Component
         text.OutlineWidth = isHard ? 0.12f : 0;
     }
 
-    /// <summary>Magenta for anything that is no colour.</summary>
+    /// <summary>Reads a colour such as "0a4063" or "#0a406380". Anything else becomes magenta, which is noticed on the screen.</summary>
     public static Color HexToColor(string hex)
     {
         var wrong = new Color(1, 0, 1, 1);

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells the number of the level, and its score, beside the board.</summary>
+/// <summary>Shows the number of the level and the player's score beside the board. An upright window has another box for them than a wide one.</summary>
 public sealed class LevelBanner : Component
 {
     private static readonly Color ScoreColour = Color.Parse("#20546d");
@@ -22,7 +22,7 @@ public sealed class LevelBanner : Component
 
     public void OnOrientationChanged(int orientation)
     {
-        var isUpright = orientation is OrientationDetector.Portrait or 2;
+        var isUpright = orientation == OrientationDetector.Portrait;
         if (PortraitContainer != null) PortraitContainer.SetActive(isUpright);
         if (LandscapeContainer != null) LandscapeContainer.SetActive(!isUpright);
         var shown = isUpright ? PortraitContainer : LandscapeContainer;
@@ -30,6 +30,7 @@ public sealed class LevelBanner : Component
         shown.Require("txt-level-no").Require<TextView>().Text = UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture);
         if (LevelScreen.BuiltBoard is not { Score.Points: >= 1 } board || LevelScreen.Instance!.IsHelpOpen) return;
         shown.Require("txt-Score").Require<TextView>().Text =
+            // Points only show from the first match on.
             board.Score.IsRevealed ? board.Score.Points.ToString("##,#", CultureInfo.InvariantCulture) : "0";
     }
 }

@@ -1,4 +1,4 @@
 namespace Pelloria.Game;
 
-/// <summary>Holds an element of the level's screen at its place for the window's shape.</summary>
+/// <summary>Keeps a part of a screen in one place in an upright window, and in another in a wide one. Templates use this class.</summary>
 public sealed class OrientedLevelPart : OrientedRect;

@@ -3,9 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>An element with two places, one in an upright window and one in a wide one.</summary>
+/// <summary>The base of components that place their object in one way in an upright window (portrait), and in another in a wide one (landscape).</summary>
 public abstract class OrientedRect : Component
 {
+    /// <summary>Which of the values below are used. The anchors always are.</summary>
     public bool SetsPosition, SetsOffset, SetsPivot, SetsSize;
 
     public Vector2 PortraitAnchorMin, PortraitAnchorMax, PortraitPivot, PortraitPosition, PortraitSize, PortraitOffsetMax, PortraitOffsetMin;
@@ -22,6 +23,7 @@ public abstract class OrientedRect : Component
     protected override void OnDisable()
     {
         OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
+        // OrientedHelpRect places this box when its screen has come in, and only then lets it follow the window.
         if (Object.Name == "Power-Container") SetsPosition = false;
     }
 
