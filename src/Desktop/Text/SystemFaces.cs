@@ -8,6 +8,7 @@ internal sealed class SystemFaces
 {
     private readonly List<SystemFace> opened = [];
     private readonly Dictionary<int, SystemFace?> byLetter = [];
+    /// <summary>Names of the other font families, those first that look most like the game's letters; none before the first search.</summary>
     private List<string>? unopened;
 
     /// <summary>None if no font of this machine has the letter.</summary>

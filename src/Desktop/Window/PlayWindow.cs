@@ -231,10 +231,22 @@ internal sealed class PlayWindow : Microsoft.Xna.Framework.Game
     private void Widen(bool isWide)
     {
         if (options.Size is not null || graphics.IsFullScreen) return;
-        var (width, height) = PresentSize;
-        if (isWide && width > height) return;
-        if (!isWide && narrow is null) return;
-        (narrow, var size) = isWide ? ((width, height), WindowSizes.Wide) : (((int, int)?)null, narrow!.Value);
+        if (isWide)
+        {
+            var before = PresentSize;
+            if (before.Width > before.Height) return;
+            narrow = before;
+            SetSize(WindowSizes.Wide);
+        }
+        else if (narrow is { } earlier)
+        {
+            narrow = null;
+            SetSize(earlier);
+        }
+    }
+
+    private void SetSize((int Width, int Height) size)
+    {
         (graphics.PreferredBackBufferWidth, graphics.PreferredBackBufferHeight) = size;
         graphics.ApplyChanges();
         // What opens next is laid out for the new shape at once.

@@ -112,8 +112,14 @@ internal static partial class SystemWindow
     private static Bitmap ToStraightAlpha(Bitmap picture)
     {
         var pixels = (byte[])picture.Pixels.Clone();
-        for (var i = 0; i < pixels.Length; i++)
-            if (i % 4 != 3 && pixels[i | 3] is > 0 and var alpha) pixels[i] = (byte)Math.Min(pixels[i] * 255 / alpha, 255);
+        // Four bytes for each pixel, the last of them its opacity.
+        for (var first = 0; first < pixels.Length; first += 4)
+        {
+            var alpha = pixels[first + 3];
+            if (alpha == 0) continue;
+            for (var i = first; i < first + 3; i++) pixels[i] = (byte)Math.Min(pixels[i] * 255 / alpha, 255);
+        }
+
         return picture with { Pixels = pixels };
     }
 

@@ -75,6 +75,7 @@ public sealed class Template
 
     // ---- References inside the template ----
 
+    /// <summary>Finds out what the settings of an object, and of all below it, refer to.</summary>
     private void Connect(ObjectPlan plan, TemplateFaults faults)
     {
         for (var i = 0; i < plan.Components.Count; i++)
@@ -92,7 +93,9 @@ public sealed class Template
         foreach (var child in plan.Children) Connect(child, faults);
     }
 
-    /// <summary>Walks a path such as "../List/Row:Button", from the object itself, or with "/" in front from the top of the template.</summary>
+    /// <summary>Finds what a path such as "../List/Row:Button" means: an object, or with a colon a component on it.</summary>
+    /// <param name="type">What the setting takes.</param>
+    /// <returns>None if there is no such thing, which is noted as a fault.</returns>
     private static Reference? Follow(ObjectPlan from, string path, Type type, SettingPlan setting, TemplateFaults faults)
     {
         var component = type == typeof(SceneObject) || type == typeof(EngineObject) ? null : type;
@@ -109,9 +112,23 @@ public sealed class Template
             path = path[..colon];
         }
 
+        if (Walk(from, path) is not { } target)
+        {
+            faults.Add(setting.Line, $"{setting.Setting.Name}: nothing at \"{path}\"");
+            return null;
+        }
+        if (component is null || target.Components.Exists(c => c.Type.IsAssignableTo(component))) return new Reference(target.Index, component);
+        faults.Add(setting.Line, $"{setting.Setting.Name}: \"{target.Name}\" has no {component.Name}");
+        return null;
+    }
+
+    /// <summary>From the object itself, or with "/" in front from the top of the template.</summary>
+    private static ObjectPlan? Walk(ObjectPlan from, string path)
+    {
         var target = from;
         if (path.StartsWith('/'))
             while (target is { IsTemplateRoot: false, Parent: not null }) target = target.Parent;
+
         foreach (var step in path.Split('/', StringSplitOptions.RemoveEmptyEntries))
         {
             target = step switch
@@ -120,16 +137,13 @@ public sealed class Template
                 ".." => target.Parent,
                 _ => target.Children.Find(c => c.Name == step),
             };
-            if (target is not null) continue;
-            faults.Add(setting.Line, $"{setting.Setting.Name}: nothing at \"{path}\"");
-            return null;
+            if (target is null) return null;
         }
 
-        if (component is null || target.Components.Exists(c => c.Type.IsAssignableTo(component))) return new Reference(target.Index, component);
-        faults.Add(setting.Line, $"{setting.Setting.Name}: \"{target.Name}\" has no {component.Name}");
-        return null;
+        return target;
     }
 
+    /// <summary>The objects or components of one copy that a setting refers to.</summary>
     private static object? Resolve(SettingPlan setting, SceneObject[] objects)
     {
         if (!setting.IsList) return setting.Targets.Length == 0 ? null : Target(setting.Targets[0], objects);

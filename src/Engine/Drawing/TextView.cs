@@ -22,6 +22,7 @@ public enum TextAnchor
 /// </summary>
 public class TextView : Visual
 {
+    /// <summary>The last answer of <see cref="PreferredSize"/>, and all that it depends on.</summary>
     private ((ITextMeasure?, string, float, float, bool, bool, float) State, Vector2 Size) measured;
 
     public string Text { get; set; } = "";

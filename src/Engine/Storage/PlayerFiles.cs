@@ -10,6 +10,7 @@ namespace Pelloria.Engine;
 public sealed class PlayerFiles : StageService
 {
     private readonly Lock gate = new();
+    /// <summary>All files of a stage without a data folder, as what writes them.</summary>
     private readonly Dictionary<string, Action<Stream>> memory = [];
 
     /// <summary>Changed in this frame; see <see cref="Save"/>.</summary>
@@ -153,6 +154,7 @@ public sealed class PlayerFiles : StageService
 
     protected internal override void OnEnd() => Flush();
 
+    /// <summary>Takes hold of all that has changed, and hands it to the thread that writes.</summary>
     private void EndFrame()
     {
         Dictionary<string, Func<Action<Stream>>> taken;
@@ -197,6 +199,7 @@ public sealed class PlayerFiles : StageService
         }
     }
 
+    /// <summary>Writes one frame after the other, on a thread of its own, until nothing is left or the disk takes no more.</summary>
     private void WriteQueued()
     {
         while (true)

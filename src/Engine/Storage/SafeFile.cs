@@ -82,6 +82,8 @@ public static class SafeFile
         }
     }
 
+    /// <summary>Gives a damaged file another name, so that it can still be looked at.</summary>
+    /// <returns>What became of it, for the log.</returns>
     private static string SetAside(string path)
     {
         var name = path + Damaged;
@@ -99,6 +101,7 @@ public static class SafeFile
 
     // ---- Several files at once ----
 
+    /// <summary>Lists the files that are being replaced together, and is only there until all of them are.</summary>
     private const string Together = "saving.txt";
 
     /// <summary>Marks the names of files to delete. Older versions take it for a part of the name, and find no such file.</summary>
@@ -140,6 +143,7 @@ public static class SafeFile
             lines[true].Select(line => PathIn(folder, line[Goes.Length..])).OfType<string>());
     }
 
+    /// <summary>Puts all new versions in the places of the old ones, deletes what goes, and last of all the list.</summary>
     private static void End(string folder, IEnumerable<string> files, IEnumerable<string> gone)
     {
         foreach (var path in files) Renew(path);
@@ -180,7 +184,7 @@ public static class SafeFile
         }
     }
 
-    /// <summary>What a player has and who they are in the cloud is nobody else's business.</summary>
+    /// <summary>Writes the new version beside the old one. Only the player's own account may read it: it says who they are in the cloud.</summary>
     private static void WriteFresh(string path, Action<Stream> write)
     {
         if (Path.GetDirectoryName(path) is { Length: > 0 } folder) Directory.CreateDirectory(folder);
@@ -193,6 +197,7 @@ public static class SafeFile
         file.Flush(flushToDisk: true);
     }
 
+    /// <summary>The old version becomes the backup, and the new one takes its place.</summary>
     private static void Renew(string path)
     {
         if (File.Exists(path)) Move(path, path + Backup);

@@ -3,8 +3,10 @@ namespace Pelloria.Engine;
 /// <summary>A chord such as "C", "F#m" or "G7", around the middle of the piano.</summary>
 internal sealed class SoundChord
 {
+    /// <summary>G3, as the number of a note: the root of each chord is the first such tone from here on.</summary>
     private const int LowestRoot = 55;
 
+    /// <summary>What stands behind the root in its name, and the tones in semitones above the root.</summary>
     private static readonly Dictionary<string, int[]> Kinds = new()
     {
         [""] = [0, 4, 7],
