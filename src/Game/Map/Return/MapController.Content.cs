@@ -25,6 +25,32 @@ public partial class MapController
 
     public PlayerPin? PlayerPin { get; private set; }
 
+    /// <summary>Makes sure that the levels have their records, and that the map knows which episode it shows.</summary>
+    public IEnumerator<Wait> EnsureEpisode()
+    {
+        var profile = UserProfile.Instance;
+        if (IsTournament)
+        {
+            if (UserProfile.EventLevelRecords.Count == 0)
+            {
+                profile.LoadEventLevelRecords(UserProfile.PlayedEventName);
+                State = new MapState();
+                State.ShowTheme();
+            }
+        }
+        else if (UserProfile.LevelRecords.Count == 0)
+        {
+            profile.LoadLevelRecords();
+            yield return Wait.Frame;
+            State = new MapState();
+        }
+
+        if (State.EpisodeNumber == 0) State.ShowEpisode(NewestEpisode);
+        yield return Wait.Frame;
+    }
+
+    private static int NewestEpisode => UserProfile.Instance.GetEpisodeNumber(UserProfile.LastUnlockedLevel, "");
+
     /// <summary>Makes the map show the ground of an episode. That of a tournament or season is the only one there.</summary>
     public IEnumerator<Wait> PrepareGround(int episode)
     {
@@ -140,16 +166,6 @@ public partial class MapController
         var isBoth = ScreenShape.Instance.IsPhone || OrientationDetector.IsLandscape;
         rect.Pivot = isBoth ? pivot : rect.Pivot with { X = pivot.X };
         rect.AnchoredPosition = isBoth ? position : rect.AnchoredPosition with { X = position.X };
-    }
-
-    /// <summary>Shows a new player where the road leads. Nothing in this edition calls it.</summary>
-    public void OnFirstLaunch()
-    {
-        const int shownLevel = 9;
-        if (!State.IsTheme) RestartOpeningTweens();
-        if (LevelButtonOf(shownLevel) is not { } button) return;
-        var point = MarkPlace(button);
-        if (!ShowsTournament && point != null) MovePivot(point.AnchoredPosition);
     }
 
     /// <summary>Puts an empty object of the screen where the button is, so that its place can be read in the units of the screen.</summary>

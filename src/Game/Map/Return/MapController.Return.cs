@@ -8,9 +8,6 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class MapController
 {
-    /// <summary>Side buttons that the road has and tournaments do not.</summary>
-    public List<SceneObject> RoadButtons = [];
-
     private static RemoteConfig Remote => FirebaseController.Instance.Config;
 
     /// <summary>The player is in the levels that a tournament brings along. <see cref="ShowsTournament"/> follows with the next return.</summary>
@@ -137,51 +134,5 @@ public partial class MapController
     /// <summary>Does nothing in this edition.</summary>
     public void ShowAdsAfterFewSeconds()
     {
-    }
-
-    /// <summary>Makes sure that the levels have their records, and that the map knows which episode it shows.</summary>
-    public IEnumerator<Wait> EnsureEpisode()
-    {
-        var profile = UserProfile.Instance;
-        if (IsTournament)
-        {
-            if (UserProfile.EventLevelRecords.Count == 0)
-            {
-                profile.LoadEventLevelRecords(UserProfile.PlayedEventName);
-                State = new MapState();
-                State.ShowTheme();
-            }
-        }
-        else if (UserProfile.LevelRecords.Count == 0)
-        {
-            profile.LoadLevelRecords();
-            yield return Wait.Frame;
-            State = new MapState();
-        }
-
-        if (State.EpisodeNumber == 0) State.ShowEpisode(NewestEpisode);
-        yield return Wait.Frame;
-    }
-
-    private static int NewestEpisode => UserProfile.Instance.GetEpisodeNumber(UserProfile.LastUnlockedLevel, "");
-
-    /// <summary>Lets the map's own parts come in. Nothing in this edition calls it.</summary>
-    public IEnumerator<Wait> PlayOpening()
-    {
-        if (UserProfile.PlayedEventName.Length == 0) RestartOpeningTweens();
-        yield return Wait.Seconds(1);
-        RestartReturn();
-    }
-
-    private void RestartOpeningTweens()
-    {
-        foreach (var tween in TweensOf("EPI-0")) tween.Restart();
-    }
-
-    /// <summary>The prepared tweens of the map that have this id; wide windows have some of their own.</summary>
-    internal PreparedTween[] TweensOf(string id)
-    {
-        if (OrientationDetector.IsLandscape) id += "-L";
-        return [.. Object.GetAllBelow<PreparedTween>(true).Where(tween => tween.Id == id)];
     }
 }

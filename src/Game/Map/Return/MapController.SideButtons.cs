@@ -9,6 +9,9 @@ public partial class MapController
     public SceneObject? NextButton, PreviousButton;
     public SceneObject? FiveLevelButton, TenLevelButton;
 
+    /// <summary>Side buttons that the road has and tournaments do not.</summary>
+    public List<SceneObject> RoadButtons = [];
+
     /// <summary>Holds the buttons that only the maps of tournaments have.</summary>
     public SceneObject? EventButtons;
 
