@@ -5,6 +5,13 @@ namespace Pelloria.Game;
 /// <summary>Lets the parts around the map, such as its header, slide in.</summary>
 public partial class MapController
 {
+    /// <summary>The prepared tweens of the map that have this id; wide windows have some of their own.</summary>
+    internal PreparedTween[] TweensOf(string id)
+    {
+        if (OrientationDetector.IsLandscape) id += "-L";
+        return [.. Object.GetAllBelow<PreparedTween>(true).Where(tween => tween.Id == id)];
+    }
+
     /// <summary>Lets the map's own parts come in. Nothing in this edition calls it.</summary>
     public IEnumerator<Wait> PlayOpening()
     {
@@ -16,13 +23,6 @@ public partial class MapController
     private void RestartOpeningTweens()
     {
         foreach (var tween in TweensOf("EPI-0")) tween.Restart();
-    }
-
-    /// <summary>The prepared tweens of the map that have this id; wide windows have some of their own.</summary>
-    internal PreparedTween[] TweensOf(string id)
-    {
-        if (OrientationDetector.IsLandscape) id += "-L";
-        return [.. Object.GetAllBelow<PreparedTween>(true).Where(tween => tween.Id == id)];
     }
 
     /// <summary>Shows a new player where the road leads. Nothing in this edition calls it.</summary>
