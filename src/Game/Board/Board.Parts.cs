@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>The parts of the board. Each is a class with a state of its own.</summary>
+/// <summary>
+/// The rules of the board, each with a state of its own. A board makes each of them when it is first asked for. Its things are in
+/// Things/Board.Things.cs.
+/// </summary>
 public partial class Board
 {
     public Grid Grid => field ??= Create<Grid>();

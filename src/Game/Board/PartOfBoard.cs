@@ -3,11 +3,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What every part of the board may do without naming it. Anything else it asks by name.</summary>
+/// <summary>
+/// The base of all classes that belong to a board. It stands inside <see cref="Board"/>, so that it can hand on what the board keeps private.
+/// </summary>
 public partial class Board
 {
     /// <summary>
-    /// Something that a board has one of. Its fields are its own; its routines run on the board, and end with it.
+    /// A rule or a thing, of which a board has one object. Its fields are its own. Its routines run on the board, and end with it. What stands
+    /// here, it may do with the board directly; anything else it asks by name, such as Board.Goals.
     /// </summary>
     public abstract class PartOfBoard
     {

@@ -3,10 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What things may do besides: goals, flights, sounds.</summary>
+/// <summary>The base of all things that can lie on a board, such as frogs and jars.</summary>
 public partial class Board
 {
-    /// <summary>A kind of thing of one board. Its fields are its own; its routines run on the board, and end with it.</summary>
+    /// <summary>All things of one kind on a board. Besides what every part of the board may do, they have goals, flights and sounds.</summary>
     public abstract class ThingOnBoard : PartOfBoard
     {
         protected bool IsOpen(int objective) => Board.Goals.IsOpen(objective);
@@ -17,7 +17,7 @@ public partial class Board
 
         protected IEnumerator<Wait> RecyclePiece(SceneObject? piece) => Board.SpareSweets.RecyclePiece(piece, isAnimated: false);
 
-        /// <summary>What was hidden in a thing takes its place, in front of a dark board.</summary>
+        /// <summary>A special that was hidden in a thing takes its place, while the board is dark.</summary>
         protected IEnumerator<Wait> Unpack(Cell cell, int special)
         {
             StartRoutine(Board.Spotlight.DimForGift());

@@ -125,7 +125,7 @@ public sealed class WaysOfThingsTests : BoardTest
             refill 5 3 2
             """);
         board.BeginMove();
-        new SceneObject("bomb", board.Object).Add<WonSpecialFlight>().StartAnimation(default, At("0,2").Piece!.Position, At("0,2"), SpecialType.Wrapper, 1, goesHigh: false);
+        new SceneObject("bomb", board.Object).Add<WonSpecialFlight>().StartAnimation(default, At("0,2").Piece!.Position, At("0,2"), SpecialType.Wrapper, 1);
         Stage.Run(1.1f);
         Assert.Equal(PieceKind.Wrapper, At("0,2").Piece!.Kind());
         board.Unsettled.AddToFall(2);

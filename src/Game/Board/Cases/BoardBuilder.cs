@@ -6,8 +6,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Puts a written board into the scene, through the same code that levels are built with: the screen with its objective
-/// rows, the level controller, the board and the hint finder.
+/// Builds a board that is written as text, with the same code that builds levels: the screen with its rows, the level controller, the board
+/// and the hint finder. tests/boards/README.md explains the words.
 /// </summary>
 public sealed class BoardBuilder
 {
@@ -18,13 +18,17 @@ public sealed class BoardBuilder
         .GetFields(BindingFlags.Public | BindingFlags.Static)
         .ToDictionary(field => field.Name, field => (int)field.GetRawConstantValue()!, StringComparer.OrdinalIgnoreCase);
 
+    /// <summary>The lines of the case before its first action.</summary>
+    private readonly List<CaseLine> setUp;
+
     private readonly LevelScreen screen;
     private readonly LevelController level;
     private readonly Board board;
     private readonly LevelReader reader;
 
-    private BoardBuilder()
+    private BoardBuilder(List<CaseLine> setUp)
     {
+        this.setUp = setUp;
         var root = new SceneObject("GamePlay");
         screen = root.Add<LevelScreen>();
         screen.ObjectiveRoot = new SceneObject("ObjectiveRoot", root);
@@ -51,37 +55,43 @@ public sealed class BoardBuilder
     public static int SeedOf(BoardCase from) =>
         from.Lines.Find(line => line.Word == "seed") is { } seed ? Number(seed.Arguments[0]) : 1;
 
-    /// <summary>Builds the board of a case from the lines before its first action.</summary>
     public static Board Build(BoardCase from)
     {
         var setUp = from.Lines.TakeWhile(line => IsSetUp(line.Word)).ToList();
-        CaseLine? Find(string word) => setUp.Find(line => line.Word == word);
-        var rows = Find("board")?.Rows ?? throw new FormatException($"{from}: no board");
+        var rows = setUp.Find(line => line.Word == "board")?.Rows ?? throw new FormatException($"{from}: no board");
         if (rows.Count == 0 || rows.Exists(row => row.Length != rows[0].Length))
             throw new FormatException($"{from}: the rows of the board differ in length");
 
-        UserProfile.SetCurrentLevel(Find("level") is { } number ? Number(number.Arguments[0]) : 1);
-        var builder = new BoardBuilder();
-        builder.SetColours(Find("colours"), rows);
-        void SetFields()
-        {
-            foreach (var line in setUp.Where(line => line.Word == "set")) SetField(builder.board, line.Arguments[0], line.Arguments[1]);
-        }
+        UserProfile.SetCurrentLevel(setUp.Find(line => line.Word == "level") is { } level ? Number(level.Arguments[0]) : 1);
+        return new BoardBuilder(setUp).Build(rows);
+    }
 
+    private Board Build(List<string[]> rows)
+    {
+        SetColours(Line("colours"), rows);
         // Before, since things take what they hide from these lists; and after, since building changes counters.
         SetFields();
-        var large = new CaseLargeThings(setUp.Where(line => line.Word == "large"));
-        builder.BuildGrid(rows, Find("codes")?.Rows, large);
-        foreach (var line in setUp.Where(line => line.Word == "stick")) builder.AddStick(line.Arguments);
-        builder.AddTeleports(setUp.Where(line => line.Word == "teleport"));
-        builder.SetRules(setUp);
-        large.Place(builder.board);
-        foreach (var line in setUp.Where(line => line.Word == "exit")) builder.AddExit(CellOf(builder.board, line.Arguments[0]));
+        var large = new CaseLargeThings(Lines("large"));
+        BuildGrid(rows, Line("codes")?.Rows, large);
+        foreach (var line in Lines("stick")) AddStick(line.Arguments);
+        AddTeleports(Lines("teleport"));
+        SetRules();
+        large.Place(board);
+        foreach (var line in Lines("exit")) AddExit(CellOf(board, line.Arguments[0]));
         SetFields();
-        foreach (var line in setUp.Where(line => line.Word == "text"))
-            CasePiece.SetText(TextsAt(CellOf(builder.board, line.Arguments[0])), line.Arguments[1], line.Arguments[2]);
-        builder.Finish();
-        return builder.board;
+        foreach (var line in Lines("text"))
+            CasePiece.SetText(TextsAt(CellOf(board, line.Arguments[0])), line.Arguments[1], line.Arguments[2]);
+        HandOver();
+        return board;
+    }
+
+    private CaseLine? Line(string word) => setUp.Find(line => line.Word == word);
+
+    private IEnumerable<CaseLine> Lines(string word) => setUp.Where(line => line.Word == word);
+
+    private void SetFields()
+    {
+        foreach (var line in Lines("set")) CaseFields.Set(board, line.Arguments[0], line.Arguments[1]);
     }
 
     /// <summary>The cell of a text "row,column".</summary>
@@ -94,54 +104,9 @@ public sealed class BoardBuilder
     /// <summary>What carries the texts at a cell: its object, or a cell like a tray itself.</summary>
     public static SceneObject TextsAt(Cell cell) => cell.Piece != null ? cell.Piece : cell.Tile;
 
-    public static void SetField(Board board, string name, string value)
-    {
-        var (owner, field) = FieldOf(board, name) ?? throw new FormatException($"the board has no field {name}");
-        field.SetValue(owner, ParseValue(field.FieldType, value));
-    }
-
-    /// <summary>The value of a field as it is written in a case.</summary>
-    public static string ReadField(Board board, string name)
-    {
-        return ValueOf(board, name) switch
-        {
-            System.Collections.IEnumerable list and not string => string.Join(',', list.Cast<object>().Select(Write)),
-            var value => Write(value),
-        };
-    }
-
-    private static string Write(object? value) => Convert.ToString(value, CultureInfo.InvariantCulture)!;
-
-    /// <summary>A field by this name, or else what everybody can ask.</summary>
-    private static object? ValueOf(Board board, string name)
-    {
-        if (FieldOf(board, name) is var (keeper, field)) return field.GetValue(keeper);
-        foreach (var owner in (IEnumerable<object>)[board, .. board.Parts])
-            if (owner.GetType().GetProperty(name, BindingFlags.Instance | BindingFlags.Public | BindingFlags.DeclaredOnly) is { } asked) return asked.GetValue(owner);
-        throw new FormatException($"the board has no field {name}");
-    }
-
-    /// <summary>A field of the board or of one of its things, or a property that keeps its value itself.</summary>
-    private static (object Owner, FieldInfo Field)? FieldOf(Board board, string name)
-    {
-        const BindingFlags any = BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic;
-        foreach (var owner in (IEnumerable<object>)[board, .. board.Parts])
-            if ((owner.GetType().GetField(name, any) ?? owner.GetType().GetField($"<{name}>k__BackingField", any)) is { } field) return (owner, field);
-        return null;
-    }
-
-    private static object ParseValue(Type type, string text)
-    {
-        var entry = type.IsArray ? type.GetElementType() : type.IsGenericType ? type.GetGenericArguments()[0] : null;
-        if (entry is null) return Convert.ChangeType(text, type, CultureInfo.InvariantCulture);
-        var entries = text.Split(',', StringSplitOptions.RemoveEmptyEntries);
-        var array = Array.CreateInstance(entry, entries.Length);
-        for (var i = 0; i < entries.Length; i++) array.SetValue(ParseValue(entry, entries[i]), i);
-        return type.IsArray ? array : Activator.CreateInstance(type, array)!;
-    }
-
     private static int Number(string text) => int.Parse(text, CultureInfo.InvariantCulture);
 
+    /// <summary>A case that does not say its number of colours has all that are on its board, but at least four.</summary>
     private void SetColours(CaseLine? colours, List<string[]> rows)
     {
         var highest = rows.SelectMany(row => row).Where(word => char.IsAsciiDigit(word[0])).Max(word => word[0] - '0');
@@ -202,7 +167,7 @@ public sealed class BoardBuilder
         board.Teleports.Join([.. lines.SelectMany(line => line.Arguments.Take(2)).Select(place => CellOf(board, place))]);
     }
 
-    private void SetRules(List<CaseLine> setUp)
+    private void SetRules()
     {
         screen.BeginWithMoves(DefaultMoves);
         foreach (var line in setUp)
@@ -249,7 +214,7 @@ public sealed class BoardBuilder
     }
 
     /// <summary>The objective rows, and what a level does when it is handed to the player.</summary>
-    private void Finish()
+    private void HandOver()
     {
         board.Grid.Complete();
         string[] fixedRows =
@@ -262,11 +227,11 @@ public sealed class BoardBuilder
         board.Goals.ShowOn(screen.ObjectiveRoot);
         foreach (var mine in board.Grid.CellsWhere(cell => Board.HoldsKind(cell, PieceKind.Mine))) board.Mines.Add(mine);
         board.Mines.Group();
-        // It stays as it is written until the first move.
+        // The board stays as it is written until the first move.
         board.Turn.EndFirstSettling();
         board.Turn.Finish();
         board.Unsettled.ExpectNoGaps();
-        // Specials that were made for the board.
+        // Specials that were made for the board have brought points.
         board.Score.Begin(starsBefore: 0);
         board.Score.Reveal();
         board.Object.Add<HintFinder>().NoteFittingPatterns();

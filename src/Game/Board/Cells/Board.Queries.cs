@@ -3,16 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Questions about the grid. All scans go in board order: rows from the top, cells from the left. Nothing here changes
-/// the board.
-/// </summary>
+/// <summary>Questions about pieces and places that many parts of the board ask. Nothing here changes the board.</summary>
 public partial class Board
 {
-    /// <summary>
-    /// The neighbours that count, sides before corners: those where a creature can go, or those whose sweets carry a
-    /// count.
-    /// </summary>
+    /// <summary>The neighbours where a creature can go, or else those whose pieces can carry a count. Sides come before corners.</summary>
     public List<Cell> GetUsableNeighbours(Cell centre, bool forCreature)
     {
         List<Cell> found = [];
@@ -33,7 +27,7 @@ public partial class Board
         return found;
     }
 
-    /// <summary>The middle cell of a line, across the last swipe.</summary>
+    /// <summary>The middle cell of a line that the player has made with a swipe across it.</summary>
     public Cell GetCentreCell(List<Cell> line)
     {
         Func<Cell, int>? place = SwipeAxis switch
@@ -55,6 +49,7 @@ public partial class Board
 
     internal static int KindOn(Cell cell) => cell.Piece == null ? PieceKind.None : cell.Piece.Kind();
 
+    /// <summary>Whether a cell is in one of the groups.</summary>
     internal static bool Holds(List<List<Cell>> groups, Cell cell)
     {
         foreach (var group in groups)

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>How a cell of a code looks at the start, and what it takes to clear it.</summary>
+/// <summary>How a cell looks when it is laid out, by its <see cref="CellCode"/>, and what it takes to clear it.</summary>
 /// <param name="Cover">Picture over the sweet; none when the cell is open.</param>
 /// <param name="Jelly">Picture under it.</param>
 /// <param name="Hits">Hits that the cover takes.</param>
@@ -10,8 +10,8 @@ public readonly record struct CellLook(string? Cover, string? Jelly, int Hits)
     public const string OneJelly = "Jelly";
 
     /// <summary>
-    /// Covers by their first code. Each has three codes in a row: over strong jelly, over jelly, over none; and three
-    /// more for cells without a sweet.
+    /// Stones by their codes. Each has three codes in a row: over strong jelly, over jelly, and over none. Three more are for cells without a
+    /// sweet. So 6, 7 and 8 are a stone of three layers, and 24, 25 and 26 the same without a sweet.
     /// </summary>
     private static readonly (int Filled, int Vacant, string Picture, int Hits)[] Covers =
     [
@@ -22,7 +22,7 @@ public readonly record struct CellLook(string? Cover, string? Jelly, int Hits)
         (CellCode.FirstThreeLayer, CellCode.FirstVacantThreeLayer, "TripleStoneBlock_T", 3),
     ];
 
-    /// <summary>Stones that look different while a season runs, Easter excepted.</summary>
+    /// <summary>Stones that look different while a season runs. Easter has none of its own.</summary>
     private static readonly Dictionary<string, string> Themed = new()
     {
         ["Health_2"] = "DoubleStoneBlock_T",
@@ -52,7 +52,8 @@ public readonly record struct CellLook(string? Cover, string? Jelly, int Hits)
     {
         foreach (var (filled, vacant, picture, hits) in Covers)
         {
-            var place = code >= vacant && code < vacant + 3 ? code - vacant : code - filled;
+            var isVacant = code >= vacant && code < vacant + 3;
+            var place = code - (isVacant ? vacant : filled);
             if (place is >= 0 and < 3) return new CellLook(InSeason(picture), JellyAt(place), hits);
         }
 
@@ -76,6 +77,7 @@ public readonly record struct CellLook(string? Cover, string? Jelly, int Hits)
             ? Themed.GetValueOrDefault(picture, picture)
             : picture;
 
+    /// <param name="place">Of a code, in the three that belong together.</param>
     private static string? JellyAt(int place) => place switch
     {
         0 => StrongJelly,

@@ -4,15 +4,16 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>The cells of a board, and what can be asked of them. It knows no rule and changes nothing.</summary>
+/// <summary>The cells of a board, and what can be asked of them. It knows no rule of the game, and changes no cell.</summary>
 public sealed class Grid : PartOfBoard, IEnumerable<Cell>
 {
     /// <summary>By rows, the top row first. Every place has a cell, holes too.</summary>
     private List<List<Cell>> rows = [];
 
+    /// <summary>The size of the grid, which levels say before the first row.</summary>
     private int rowCount, columnCount;
 
-    private List<Cell> allCells = [], usableAtStart = [];
+    private List<Cell> usableAtStart = [];
 
     public int RowCount => rowCount;
 
@@ -21,7 +22,7 @@ public sealed class Grid : PartOfBoard, IEnumerable<Cell>
     /// <summary>The top row first.</summary>
     public IReadOnlyList<List<Cell>> Rows => rows;
 
-    /// <summary>The cells that could hold something when the level began.</summary>
+    /// <summary>All but the holes, as they were when the level began.</summary>
     internal IReadOnlyList<Cell> UsableAtStart => usableAtStart;
 
     public bool IsEmpty => rows.Count == 0;
@@ -38,7 +39,6 @@ public sealed class Grid : PartOfBoard, IEnumerable<Cell>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    /// <summary>Levels say it before the first row.</summary>
     internal void SetSize(int rows, int columns) => (rowCount, columnCount) = (rows, columns);
 
     internal void AddRow(List<Cell> cells) => rows.Add(cells);
@@ -46,8 +46,7 @@ public sealed class Grid : PartOfBoard, IEnumerable<Cell>
     /// <summary>All rows are there.</summary>
     internal void Complete()
     {
-        allCells = [.. this];
-        usableAtStart = allCells.FindAll(cell => cell.Code >= CellCode.FirstCell);
+        usableAtStart = CellsWhere(cell => cell.Code >= CellCode.FirstCell);
     }
 
     /// <summary>None outside the grid.</summary>
@@ -74,7 +73,7 @@ public sealed class Grid : PartOfBoard, IEnumerable<Cell>
     internal Cell? FindCell(SceneObject? piece) => FirstCell(cell => cell.Piece == piece);
 
     /// <summary>
-    /// The cell of an object. One that is on no cell gets the first playable cell with any object: callers want a place
+    /// The cell of a piece. For one that is on no cell, such as a spare sweet, it is the first playable cell with any piece: callers want a place
     /// to go on from.
     /// </summary>
     internal Cell? FindCellOrFirst(SceneObject? piece) =>
@@ -101,10 +100,11 @@ public sealed class Grid : PartOfBoard, IEnumerable<Cell>
         return null;
     }
 
+    /// <summary>The lowest cell of each column that things can pass.</summary>
     internal IEnumerable<Cell> LowestCells() =>
         Enumerable.Range(0, ColumnCount).Select(column => EndCell(column, false)).OfType<Cell>();
 
-    /// <summary>The first cell from the top or from below that things can pass.</summary>
+    /// <summary>The first cell of a column that things can pass, from the top or from below.</summary>
     internal Cell? EndCell(int column, bool fromTop)
     {
         var cells = Column(column).Where(cell => cell.Code > CellCode.ChocolateFactory);

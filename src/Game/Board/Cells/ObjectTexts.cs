@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The hidden texts in which objects keep their state, by the name of the child that carries them.</summary>
+/// <summary>
+/// Pieces remember numbers in texts that nobody sees. Each text is a child of the piece, found by its name. So a number goes along wherever
+/// the piece goes.
+/// </summary>
 public static class ObjectTexts
 {
     public static TextView? TextOf(this SceneObject owner, string child)
@@ -28,15 +31,4 @@ public static class ObjectTexts
 
     /// <summary>The number in the tag, 0 when it is none.</summary>
     public static int TagNumber(this SceneObject owner) => owner.Tag.ToIntOrDefault(0);
-}
-
-/// <summary>Lists that hold everything at most once, in the order in which it came.</summary>
-public static class ListsWithoutRepeats
-{
-    public static bool AddOnce<T>(this List<T> list, T item)
-    {
-        if (list.Contains(item)) return false;
-        list.Add(item);
-        return true;
-    }
 }

@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// What names and tags of board objects say. The name is "Candy_", the colour digit and markers after commas; the tag
-/// is the kind. Two objects are alike when their whole names are equal.
+/// Reads and writes what the names and tags of pieces say. The tag is the <see cref="PieceKind"/>. The name is "Candy_", the digit of the
+/// colour, and sometimes markers after commas: "Candy_3,pretzel". Pieces match when their whole names are equal.
 /// </summary>
 public static class PieceNames
 {
@@ -14,7 +14,7 @@ public static class PieceNames
     /// <summary>Parts of specials that wear a ghost while a season runs: they look, move and sound different.</summary>
     public const string Ghost = "ghost", WrapperGhost = "soda idle_ghost";
 
-    private const int ColourAt = 6;
+    private static readonly int ColourAt = NamePrefix.Length;
 
     private static readonly string[] KindTags =
         [.. Enumerable.Range(0, PieceKind.Count).Select(kind => kind.ToString(CultureInfo.InvariantCulture))];

@@ -2,12 +2,16 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The small "+N" on objects that count for N more when they are collected.</summary>
+/// <summary>The badge "+3" on a sweet that counts for three more when it is collected.</summary>
 public partial class Board
 {
-    internal const string CountBadge = "candyCount", BadgePicture = "badge", NoCount = "+0";
+    /// <summary>The parts of a piece that are the badge: its number, and the picture under it.</summary>
+    internal const string CountBadge = "candyCount", BadgePicture = "badge";
 
-    /// <summary>Takes all counts away, and shows again what flew into a cell without being cleared.</summary>
+    /// <summary>What a hidden badge says.</summary>
+    internal const string NoCount = "+0";
+
+    /// <summary>Takes the badges off all pieces. Sweets that were hidden as they flew into a match, and were not cleared after all, are seen again.</summary>
     public void RemoveCountBadges()
     {
         foreach (var cell in Grid)

@@ -4,16 +4,17 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Gives objects the picture of their kind and colour, and keeps the spare sweets in step with the board.</summary>
+/// <summary>The pictures and colours of pieces. While a season runs, the sweets of one colour look different.</summary>
 public partial class Board
 {
-    /// <summary>The colour whose sweets have themed pictures in a themed level.</summary>
+    /// <summary>The colour whose sweets have themed pictures in a themed level, as a digit; "0" for none.</summary>
     public string ThemedColour { get; private set; } = "2";
 
     /// <summary>
-    /// Gives an object another colour and drops the markers of its name. A spare sweet of that colour takes the old one,
-    /// so that board and pool together keep their colours; with <paramref name="isSpare"/> the object is a spare itself.
+    /// Gives a piece another colour, and drops the markers of its name. A spare sweet that has the new colour takes the old one for it, so
+    /// that board and spares together always have equally many of each.
     /// </summary>
+    /// <param name="isSpare">The piece is a spare itself: no other changes its colour.</param>
     public void ExchangeColour(SceneObject piece, int colour, bool isSpare)
     {
         if (RulesOf(piece.Kind()).Picture is not { } look) return;
@@ -37,7 +38,7 @@ public partial class Board
         Show(spare, SweetPicture(spare.Colour()));
     }
 
-    /// <summary>Objects on wired cells are a little smaller.</summary>
+    /// <summary>Gives a piece its usual size. Under wire it is a little smaller.</summary>
     public void ResetPieceScale(SceneObject piece) => piece.LocalScale = SizeOn(Grid.FindCellOrFirst(piece));
 
     internal static Vector3 SizeOn(Cell? cell) => new(cell is not null && CellCode.IsWired(cell.Code) ? 0.85f : 1);

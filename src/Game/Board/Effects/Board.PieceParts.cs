@@ -3,12 +3,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Parts that hang on an object of the board, and show more than its picture.</summary>
+/// <summary>Adds parts to pieces and cells: other pictures, and numbers that the player reads.</summary>
 public partial class Board
 {
-    /// <summary>The seconds or moves that an object brings, and what lies under them.</summary>
+    /// <summary>The names of two parts: the seconds or moves that a piece brings, and the picture under them.</summary>
     internal const string ShownNumber = "counter", NumberGround = "extraMove";
 
+    /// <param name="name">By which the part is found later.</param>
+    /// <param name="place">None leaves the part where its template has it.</param>
     internal static SceneObject? AddPart(SceneObject piece, string template, string name, Vector3? place)
     {
         var part = Templates.Load(template)?.Spawn(piece);

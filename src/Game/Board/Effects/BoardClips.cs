@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The clips of the board that belong to no sound set. Each is named like its field.</summary>
+/// <summary>Names of sounds in a level that belong to no <see cref="SoundSet"/>. The code asks for them by these fields.</summary>
 public sealed class BoardClips : Component
 {
     private static BoardClips? registered;
@@ -43,20 +43,16 @@ public sealed class BoardClips : Component
     public string ShuffledDeal = "ShuffleClip";
     public string GoalHit = "collectPunch";
     public string CollectorSplash = "honeyCombSplash";
-    public string HoneycombStart = "honeyCombCandyAnimStart";
     public string ThreeLayerStoneBreak = "wallnutBreakThreeLayer";
     public string StarAppears = "starApear";
     public string ShuffleBegins = "objectiveInst";
     public string LevelGoals = "levelGoals";
-    public string LevelCompleteEnd = "levelCompleteEnd";
     public string GoalTicked = "checkedd";
     public string WireBreak = "wireCandyBreak";
     public string WinBannerOut = "congoPopUpOut";
     public string GoalsGoDown = "objPopUpGoDown";
     public string CookieBreak = "cookieBreak";
     public string CookieDollJump = "cookieManJump";
-    public string TraySmoke = "iceTraySmoke";
-    public string TrayCollect = "iceTrayCollect";
     public string MatchGathers = "match3Highlight";
     public string SwapPower = "swapPower";
     public string HammerBlow = "scoopPower";
@@ -92,9 +88,6 @@ public sealed class BoardClips : Component
     public string SweetsSwap = "iceCreamDrag";
     public string IceCubeParticles = "iceCubePowerParticleSound";
     public string BoostPlaced = "RainbowPowerPlacedSound";
-    public string BombPlusPlaced = "BombPlusPowerPlacedSound";
-    public string BombStripePlaced = "BombStripePowerPlacedSound";
-    public string PlusBlast = "PlusPowerBlastSound";
     public string HalloweenMusic = "HalloweenBgSound";
     public string HalloweenSweetBreak = "HalloweenCandyBreak";
     public string IceCreamMachineBlink = "YogurtMachineLightBlink";
@@ -109,7 +102,6 @@ public sealed class BoardClips : Component
     public string CounterDeath = "CounterObjectDeathSound";
     public string CounterLaugh = "CounterObjectLaughSound";
     public string CounterBlast = "CounterObjectBlastSound";
-    public string ChristmasLicoriceParticle = nameof(ChristmasLicoriceParticle);
     public string CandyBagLayerBreak = "TwisterLayerBreakSound";
     public string CandyBagEntersTeleport = "CandybagGoingInTeleportSound";
     public string CandyBagMakesSpecials = "TwisterGeneratingPowersSound";

@@ -4,30 +4,31 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Plays the board's sounds, none too soon after itself.</summary>
+/// <summary>
+/// Plays the sounds of the board. Much happens at once there, so a clip can be kept from being heard twice in one step of a cascade.
+/// </summary>
 public sealed class BoardSounds : PartOfBoard
 {
-    /// <summary>The sound sets loaded for this level.</summary>
-    internal Dictionary<string, SoundSet> SoundSets = [];
+    /// <summary>The sound sets of the things in this level, by their names.</summary>
+    internal readonly Dictionary<string, SoundSet> SoundSets = [];
 
-    /// <summary>Clips that were played already and may not be repeated until the next cascade step.</summary>
+    /// <summary>Clips that may not be repeated in this step.</summary>
     [PerStep]
-    internal List<string> PlayedClips = [];
+    internal readonly List<string> PlayedClips = [];
 
-    /// <summary>How many sounds of arrival this move has had.</summary>
+    /// <summary>How many sounds of arrival this move has had. Each is higher than the one before.</summary>
     [UntilNextMove]
     private int arrivals;
 
-    private double lastHit;
+    /// <summary>Real time of the latest arrival.</summary>
+    private double lastArrival;
 
-    /// <summary>Something was heard since the latest match.</summary>
-    private bool isStepHeard;
+    /// <summary>Whether anything was heard since the latest match began to clear. If not, its sweets are heard as they set out.</summary>
+    internal bool IsStepHeard { get; private set; }
 
-    internal bool IsStepHeard => isStepHeard;
+    internal void BeginStep() => IsStepHeard = false;
 
-    internal void BeginStep() => isStepHeard = false;
-
-    /// <summary>Started and not waited for.</summary>
+    /// <summary>Plays a clip of that name. Nobody waits for it.</summary>
     /// <param name="limit">Keeps the clip from being heard again before the next cascade step.</param>
     internal IEnumerator<Wait> PlayClip(string? clip, float delay = 0, bool limit = false)
     {
@@ -36,7 +37,7 @@ public sealed class BoardSounds : PartOfBoard
         if (!AudioManager.IsSoundOn) yield break;
         if (delay > 0) yield return Wait.Seconds(delay);
         Object.GetOrAdd<SoundSource>().PlaySound(clip);
-        isStepHeard = true;
+        IsStepHeard = true;
     }
 
     /// <summary>The clip of a match, one higher with each step of the cascade.</summary>
@@ -53,17 +54,17 @@ public sealed class BoardSounds : PartOfBoard
     {
         const int steps = 8;
         const double together = 0.05;
-        if (Stage.Current.RealTime - lastHit > together) arrivals++;
-        lastHit = Stage.Current.RealTime;
+        if (Stage.Current.RealTime - lastArrival > together) arrivals++;
+        lastArrival = Stage.Current.RealTime;
         return BoardClips.Rising(BoardClips.Instance.GoalHit, arrivals, steps);
     }
 
-    /// <summary>A clip of a set; none when there is no such set or clip.</summary>
+    /// <summary>The clip that a set has under a name; none when there is no such set or clip.</summary>
     internal string? GetSound(string type, string name)
     {
         if (!SoundSets.ContainsKey(type))
         {
-            Log.Info($"ERROR LOADING AUDIO RUNTIME : {type} : {name}");
+            Log.Info($"The sounds of {type} are loaded only now, for {name}");
             LoadSoundSet(type);
         }
 

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>A colour rocket whose wick gets shorter with its count. No level sets one up.</summary>
+/// <summary>A rocket whose wick burns down, a little with each sweet of its colour. At 1 it is lit. No level of this game has one.</summary>
 public sealed class ColourRocket : Component
 {
     private const float BurnTime = 0.5f, FlightTime = 1.5f, FlightLength = 15;
@@ -28,7 +28,7 @@ public sealed class ColourRocket : Component
 
     private SceneObject? Top => Object.Find("RocketTop");
 
-    /// <param name="direct">Else the wick burns down to it.</param>
+    /// <param name="direct">The wick has the new length at once, and is not seen burning.</param>
     public void ShowCount(string counter, bool direct)
     {
         if (!Wicks.TryGetValue(counter, out var wick)) return;

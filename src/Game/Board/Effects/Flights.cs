@@ -3,6 +3,8 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
+// What flies in a bow, each with its time and its bend: see CurvedFlight. Those that do more on the way say so.
+
 /// <summary>The trail of a colour bomb to a sweet that it takes.</summary>
 public sealed class ColourBombTrail() : CurvedFlight(1, (-2.6f, 2.6f), (-2.6f, 2.6f), -90)
 {
@@ -57,7 +59,9 @@ public sealed class StarFlight() : CurvedFlight(0.9f, (-2, 2), (-0.6f, 0.6f));
 /// <summary>A small sweet on its way into a jar. It swells on the way and shrinks towards the end.</summary>
 public sealed class JarFlight() : CurvedFlight(0.5f, default, default)
 {
+    /// <summary>Seconds before it sets out. Sweets for one jar leave one after the other.</summary>
     public float Delay;
+
     private FlightArrival? carried;
 
     protected override bool LeavesWithObject => false;

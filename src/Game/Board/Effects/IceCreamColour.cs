@@ -2,13 +2,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Gives poured ice cream the colour of a sweet.</summary>
+/// <summary>Gives the ice cream that a machine pours the colour of a sweet.</summary>
 public sealed class IceCreamColour : Component
 {
     public ParticleView? Particles;
     public SpriteView? IceCreamPicture;
 
-    /// <summary>By colour, the first one first.</summary>
+    /// <summary>One for each colour.</summary>
     [Names(NameOf.Picture)]
     public List<string> Pictures = [];
 

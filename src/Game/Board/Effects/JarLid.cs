@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The lid of a jar that a piece has gone into comes down again.</summary>
+/// <summary>Lowers the lid of a jar again, once it has opened for a sweet.</summary>
 public sealed class JarLid : Component
 {
     protected override void OnEnable()

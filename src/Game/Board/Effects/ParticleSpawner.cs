@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The way to the pool of the board's effects: trails, splashes and the flying copies of sweets.</summary>
+/// <summary>Gives access to the pool of effects that the whole game uses: trails, splashes and the flying copies of sweets.</summary>
 public static class ParticleSpawner
 {
     public static EffectPool ParticlePool => EffectPool.Named("ParticleSpawn");
@@ -14,14 +14,14 @@ public static class ParticleSpawner
     /// <summary>Higher than anything that a window draws over itself.</summary>
     private const int OverWindow = 1000;
 
-    /// <summary>A burst around a part of a window, which stays in front.</summary>
+    /// <summary>Shows a burst around a part of a window. The part stays in front of it.</summary>
     public static void SpawnBehind(SceneObject part, string effect, float size)
     {
         part.GetOrAdd<SortingGroup>().SortingOrder = OverWindow + 1;
         SpawnBefore(part, effect, size);
     }
 
-    /// <summary>Before a part of a window, and gone with it. Elsewhere effects lie below all windows.</summary>
+    /// <summary>Shows an effect in front of a part of a window. It is gone with the window. Elsewhere effects lie below all windows.</summary>
     public static void SpawnBefore(SceneObject part, string effect, float size = 1)
     {
         if (ParticlePool.Spawn(effect, part.Parent, part.Position with { Z = -5 }) is not { } shown) return;

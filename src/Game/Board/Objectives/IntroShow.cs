@@ -5,15 +5,14 @@ using static Pelloria.Game.Board;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The end of the introductory level: ten sweets burst outwards and are drawn into the object in the middle, which
-/// breaks; a portal opens and the three stars fly into it. The show may fail, the result is recorded all the same.
+/// The end of the introductory level. Ten sweets burst outwards, and are drawn into the piece in the middle, which breaks. A portal opens,
+/// the three stars fly into it, and the player finds them on the map.
 /// </summary>
+/// <remarks>Its steps are routines of their own: if one fails, the result is recorded all the same.</remarks>
 public sealed class IntroShow : PartOfBoard
 {
-    /// <summary>Of a star that hovers, in units of the window.</summary>
+    /// <summary>The size of a star that hovers over the board and later over the map, in units of the window.</summary>
     internal const float IntroStarWidth = 113.6f;
-
-    private List<Cell> burstCells = [];
 
     /// <summary>Row and column of the sweets, in the order in which they burst.</summary>
     private static readonly (int Row, int Column)[] IntroSweets =
@@ -52,25 +51,24 @@ public sealed class IntroShow : PartOfBoard
     {
         PlayIntroClip(sounds => sounds.IceCreamGlow);
         PlayIntroClip(sounds => sounds.BackgroundMusic);
-        burstCells.Clear();
-        burstCells.AddRange(IntroSweets.Select(place => Grid.CellAt(place.Row, place.Column)).OfType<Cell>()
-            .Where(cell => cell.Piece != null && cell != centre));
-        for (var i = 0; i < burstCells.Count; i++)
+        List<Cell> cells = [.. IntroSweets.Select(place => Grid.CellAt(place.Row, place.Column)).OfType<Cell>()
+            .Where(cell => cell.Piece != null && cell != centre)];
+        for (var i = 0; i < cells.Count; i++)
         {
             yield return Wait.Seconds(0.02f);
-            var piece = burstCells[i].Piece!;
+            var piece = cells[i].Piece!;
             piece.Position -= new Vector3(0, 0, 0.2f);
             piece.DoScale(new Vector3(2.2f, 2.2f, 1), 0.5f).SetEase(Ease.Linear);
-            piece.DoMove(piece.Position + AwayFrom(centre, i, 0.5f, 1), 0.5f).SetEase(Ease.Linear);
+            piece.DoMove(piece.Position + AwayFrom(centre, cells[i], i, least: 0.5f, most: 1), 0.5f).SetEase(Ease.Linear);
         }
 
         var heart = centre.Piece!.Position;
         ParticleSpawner.ParticlePool.Spawn("ice behind", position: heart);
-        for (var i = 0; i < burstCells.Count; i++)
+        for (var i = 0; i < cells.Count; i++)
         {
-            var piece = burstCells[i].Piece!;
+            var piece = cells[i].Piece!;
             Tween.Stop(piece);
-            piece.DoMove(piece.Position + AwayFrom(centre, i, 0.3f, 0.7f), 0.3f).SetEase(Ease.Linear);
+            piece.DoMove(piece.Position + AwayFrom(centre, cells[i], i, least: 0.3f, most: 0.7f), 0.3f).SetEase(Ease.Linear);
             piece.DoMove(heart with { Z = piece.Position.Z }, 0.3f).SetDelay(0.3f).SetEase(Ease.InExpo);
             piece.DoScale(new Vector3(0.5f, 0.5f, 1), 0.4f).SetDelay(0.3f).SetEase(Ease.InBack);
         }
@@ -81,18 +79,19 @@ public sealed class IntroShow : PartOfBoard
         yield return Wait.Seconds(0.1f);
     }
 
-    /// <summary>The first two have a way of their own; the others leave by the corner in which they stand.</summary>
-    private Vector3 AwayFrom(Cell centre, int i, float least, float most)
+    /// <summary>Sweets move towards the corner in which they stand. Only the first goes up to the right, and the second down to the left.</summary>
+    /// <param name="place">0 for the first sweet.</param>
+    private static Vector3 AwayFrom(Cell centre, Cell cell, int place, float least, float most)
     {
-        var cell = burstCells[i];
-        var isRight = i == 0 || (i != 1 && cell.Column > centre.Column);
-        var isUp = i == 0 || (i != 1 && cell.Row <= centre.Row);
+        var isRight = place == 0 || (place != 1 && cell.Column > centre.Column);
+        var isUp = place == 0 || (place != 1 && cell.Row <= centre.Row);
         return new Vector3(Chance.Range(least, most) * (isRight ? 1 : -1), Chance.Range(least, most) * (isUp ? 1 : -1), 0);
     }
 
     // ---- The portal and the stars ----
 
-    private IEnumerator<Wait> OpenPortal(LevelScreen screen)
+    /// <summary>The portal, the stars and their places are parts of templates, and are found there by name.</summary>
+    private static IEnumerator<Wait> OpenPortal(LevelScreen screen)
     {
         var canvas = GameUIController.Instance.UICanvas;
         var board = LevelController.Instance!.BoardRoot;
@@ -120,14 +119,14 @@ public sealed class IntroShow : PartOfBoard
         screen.TopPanel.LocalPosition = screen.TopPanel.LocalPosition with { Z = -200 };
         yield return Wait.Seconds(1);
 
-        SendIntroStar(screen, stars, 1, 225);
+        SendIntroStar(screen, stars, star: 1, turn: 225);
         yield return Wait.Seconds(0.3f);
         portal.ShowPart("speed rings", true);
         portal.ShowPart("speed particles", true);
-        SendIntroStar(screen, stars, 2, 140);
+        SendIntroStar(screen, stars, star: 2, turn: 140);
         screen.TopPanel.DoLocalMove(screen.TopPanel.LocalPosition with { Y = -10 }, 1).SetEase(Ease.Linear);
         yield return Wait.Seconds(0.3f);
-        SendIntroStar(screen, stars, 3, 0);
+        SendIntroStar(screen, stars, star: 3, turn: 0);
         yield return Wait.Seconds(0.7f);
 
         PlayIntroClip(sounds => sounds.WindChimes);

@@ -3,9 +3,14 @@ using static Pelloria.Game.Board;
 
 namespace Pelloria.Game;
 
-/// <summary>Levels against the clock, and conveyors that run by seconds.</summary>
+/// <summary>
+/// Counts seconds. In a level against the clock they take the place of moves, and at 0 the level is lost or won. Conveyors can run by
+/// seconds in any level.
+/// </summary>
 public sealed class LevelClock : PartOfBoard
 {
+    // What levels say of it.
+
     internal const string MovesMode = "Moves";
     public const string TimeMode = "Time";
 
@@ -13,7 +18,7 @@ public sealed class LevelClock : PartOfBoard
 
     private string mode = MovesMode;
 
-    /// <summary>Seconds left in a level played against the clock.</summary>
+    /// <summary>-1 in a level that counts moves.</summary>
     private int secondsLeft = -1;
 
     private Routine? clock;
@@ -33,8 +38,10 @@ public sealed class LevelClock : PartOfBoard
         if (!CountsMoves) secondsLeft = level.IntWithin("TotalTime", 1, MaxSeconds);
     }
 
+    /// <summary>For written boards.</summary>
     internal void SetMode(string wanted) => mode = wanted;
 
+    /// <summary>Makes it a level against the clock.</summary>
     public void CountFrom(int seconds) => (mode, secondsLeft) = (TimeMode, seconds);
 
     internal void StartTimer()
@@ -61,12 +68,20 @@ public sealed class LevelClock : PartOfBoard
     {
         while (true)
         {
-            for (var left = 1f; left > Clock.Step / 2; left -= IsClockHeld ? 0 : Clock.Step) yield return Wait.Frame;
+            // A second, without the time in which the clock is held.
+            var left = 1f;
+            while (left > Clock.Step / 2)
+            {
+                yield return Wait.Frame;
+                if (!IsClockHeld) left -= Clock.Step;
+            }
+
             if (IsTimed)
             {
                 secondsLeft--;
                 ShowTime();
                 if (IsTimeUp && Board.Goals.AreObjectivesMet()) break;
+                // What is under way may still bring time.
                 while (IsTimeUp && (!InputController.IsInputEnabled || PendingFlights.Count > 0)) yield return Wait.Frame;
                 if (IsTimeUp) break;
             }

@@ -3,20 +3,21 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
+/// <summary>Where a thing keeps how many of an order the player has collected.</summary>
 public delegate ref int BoardCounter(Board board);
 
+/// <summary>Where a thing keeps the text on the screen that shows its number.</summary>
 public delegate ref TextView? BoardText(Board board);
 
-/// <summary>One thing that a level can order. Its row stands with the thing.</summary>
-/// <param name="Icon">On the screen; empty where it depends on the level.</param>
-/// <param name="Counter">What counts it.</param>
-/// <param name="Text">The text on the screen that says how many are left.</param>
+/// <summary>Something that a level can ask the player to collect or make. Each class of a thing lists its own.</summary>
+/// <param name="Id">From <see cref="OrderId"/>.</param>
+/// <param name="Icon">The picture on the screen; empty where it depends on the level.</param>
 public sealed record Order(int Id, string Icon, BoardCounter Counter, BoardText Text)
 {
-    /// <summary>All orders; the order id is the place in the list.</summary>
+    /// <summary>All that there are. The id of an order is its place in the list.</summary>
     public static IReadOnlyList<Order> All => Board.Tables.Orders;
 
-    /// <summary>What it counts on the board: the form that its row names, else all of its thing. None if these never run out.</summary>
+    /// <summary>The forms of the thing that count for it. None if these never run out.</summary>
     public IReadOnlyList<Form> Forms { get; init; } = [];
 
     /// <summary>The first id of the form that it asks for: a level that has it in a single colour shows that colour.</summary>
@@ -30,22 +31,22 @@ public sealed record Order(int Id, string Icon, BoardCounter Counter, BoardText 
 
     public Vector2 IconSize { get; init; } = new(65, 65);
 
-    /// <summary>How far its icon hangs below its place.</summary>
+    /// <summary>How far its icon hangs below the middle of its row.</summary>
     public float IconDrop { get; init; }
 
-    /// <summary>How far the tick of its finished row hangs below its place.</summary>
+    /// <summary>How far the tick hangs below the icon, once the order is finished.</summary>
     public float TickDrop { get; init; } = 25;
 
-    /// <summary>Its icon stands right already when the tick comes.</summary>
+    /// <summary>The icon need not make room for the tick.</summary>
     public bool KeepsIconPlace { get; init; }
 
     /// <summary>How many the level holds, for an order that asks for all of them.</summary>
     public Func<LevelContents, int>? Placed { get; init; }
 
-    /// <summary>With none left on the board, the level's rule that lets one in from the top; below 0 if it has none.</summary>
+    /// <summary>The number of the level's rule that lets one in from the top when none is left on the board; below 0 if it has none.</summary>
     public Func<Board, int>? Refill { get; init; }
 
-    /// <summary>What the start of a level says of it, by its id. Those without share one.</summary>
+    /// <summary>The id of the sentence that explains it before a level. Those without one share a sentence.</summary>
     public string? Sentence { get; init; }
 
     /// <summary>The kind of objects that rockets strike for it.</summary>

@@ -8,10 +8,10 @@ namespace Pelloria.Game;
 /// <summary>Flies to a cell, whose piece then becomes a special.</summary>
 public abstract class SpecialFlight(float lowest, float highest) : CurvedFlight(1, default, (lowest, highest))
 {
-    private Cell? target;
+    private Cell target = null!;
     private int special, colour;
 
-    protected void Carry(Vector3 from, Vector3 to, Cell? cell, int specialType, int pieceColour)
+    protected void Carry(Vector3 from, Vector3 to, Cell cell, int specialType, int pieceColour)
     {
         (target, special, colour) = (cell, specialType, pieceColour);
         StartAnimation(from, to);
@@ -23,7 +23,7 @@ public abstract class SpecialFlight(float lowest, float highest) : CurvedFlight(
         if (board != null)
         {
             // Its new colour may stand in a line.
-            if (target is not null) board.Unsettled.AddToMatch(target);
+            board.Unsettled.AddToMatch(target);
             // On the board: this object goes back to its pool now.
             board.StartRoutine(board.Specials.TurnIntoSpecial(target, special, byMove: true, colour: colour));
         }
@@ -46,20 +46,11 @@ public sealed class CrownSpecialFlight() : SpecialFlight(2.5f, 3)
     }
 }
 
-/// <summary>A special that the player has won on the way: from a large thing that was completed, or from a gift box.</summary>
+/// <summary>The special that a large thing leaves when it is completed.</summary>
 public sealed class WonSpecialFlight() : SpecialFlight(2, 2.5f)
 {
-    private bool isHigh;
-
-    /// <param name="cell">None for extra moves, which fly to the counter and become nothing.</param>
-    /// <param name="goesHigh">Always by the highest way. Otherwise chance decides.</param>
-    public void StartAnimation(Vector3 start, Vector3 end, Cell? cell, int specialType, int colour, bool goesHigh)
-    {
-        isHigh = goesHigh;
+    public void StartAnimation(Vector3 start, Vector3 end, Cell cell, int specialType, int colour) =>
         Carry(start, end, cell, specialType, colour);
-    }
-
-    protected override Vector2 PickBend() => isHigh ? new Vector2(0, 2.5f) : base.PickBend();
 }
 
 /// <summary>A honey bee on its way to the sweet that becomes a honey jar.</summary>

@@ -173,7 +173,7 @@ public sealed class BigBombs : ThingOnBoard
         bomb.Position = from;
         bomb.LocalScale = new Vector3(0.25f);
         bomb.DoScale(1.5f, 0.5f).SetEase(Ease.Linear).OnComplete(() => bomb.DoScale(1, 0.5f).SetEase(Ease.Linear));
-        bomb.Add<WonSpecialFlight>().StartAnimation(from, cell.Piece!.Position, cell, SpecialType.Wrapper, colour, goesHigh: false);
+        bomb.Add<WonSpecialFlight>().StartAnimation(from, cell.Piece!.Position, cell, SpecialType.Wrapper, colour);
     }
 
     // ---- From the level ----

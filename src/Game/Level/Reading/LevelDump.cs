@@ -14,7 +14,7 @@ public static class LevelDump
 {
     /// <summary>Fields that are left out: the two grids at the beginning say the same.</summary>
     private static readonly HashSet<string> Shown =
-        ["rows", "allCells", "usableAtStart", "spares", "<FirstColours>k__BackingField", "document", "source", "cellRows", "pieceRows"];
+        ["rows", "usableAtStart", "spares", "<FirstColours>k__BackingField", "document", "source", "cellRows", "pieceRows"];
 
     public static string Write()
     {
