@@ -93,6 +93,6 @@ public sealed partial class FromTop
         if (!document.HasValue(name)) return [];
         var columns = document.Ints(name);
         if (columns.Exists(column => column < 0 || column >= Grid.ColumnCount)) throw new LevelException(name, "names a column outside the board");
-        return [.. columns.Select(column => Grid.EndCell(column, false)).OfType<Cell>()];
+        return [.. columns.Select(column => Grid.EndCell(column, fromTop: false)).OfType<Cell>()];
     }
 }

@@ -36,8 +36,8 @@ public sealed partial class Gravity
         var colour = Board.ColourBag.DrawColour();
         var taken = Board.SpareSweets.TakeSpare();
         if (taken == null) taken = Board.CellMaker.MakeSpare(colour, Vector3.One, CellMaker.SparePosition);
-        ExchangeColour(taken, colour, true);
-        taken.SetParent(level.PieceRoot, false);
+        ExchangeColour(taken, colour, isSpare: true);
+        taken.SetParent(level.PieceRoot, keepWorldTransform: false);
         taken.LocalScale = Vector3.One;
         taken.SetActive(true);
         ShowPicture(taken);

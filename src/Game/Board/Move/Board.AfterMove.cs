@@ -97,7 +97,7 @@ public partial class Board
         if (Unsettled.CellsToMatch.Count > 0)
         {
             yield return StartRoutine(ClearQueuedCells());
-            yield return StartRoutine(LetPiecesFall(true));
+            yield return StartRoutine(LetPiecesFall(finishMove: true));
         }
 
         yield return StartRoutine(Conveyors.Move());

@@ -99,6 +99,7 @@ public partial class Board
         }
     }
 
+    /// <summary>Pieces of wire fly away.</summary>
     private static void SnapWires(Cell cell)
     {
         var pieces = cell.Tile.Find("WireCandyParticle");

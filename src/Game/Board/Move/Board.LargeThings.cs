@@ -25,7 +25,7 @@ public partial class Board
 
         Goals.UpdateOrders();
         yield return StartRoutine(ClearQueuedCells());
-        yield return StartRoutine(LetPiecesFall(false));
+        yield return StartRoutine(LetPiecesFall(finishMove: false));
         yield return Wait.Seconds(0.5f);
     }
 

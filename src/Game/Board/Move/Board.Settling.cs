@@ -25,7 +25,7 @@ public partial class Board
 
         if (Unsettled.LandedCells.Count > 0)
         {
-            yield return StartRoutine(ResolveCascadeStep(false));
+            yield return StartRoutine(ResolveCascadeStep(finishMove: false));
             // Something has landed since then: whoever let it fall also lets the board settle.
             if (Unsettled.LandedCells.Count > 0) yield break;
         }

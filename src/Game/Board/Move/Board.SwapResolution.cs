@@ -32,7 +32,7 @@ public partial class Board
     private IEnumerator<Wait> SettleAfterSwap()
     {
         LevelScreen.Instance!.ShowMovesLeft();
-        yield return StartRoutine(LetPiecesFall(true));
+        yield return StartRoutine(LetPiecesFall(finishMove: true));
     }
 
     private IEnumerator<Wait> SwapBack(Swap swap)

@@ -19,7 +19,7 @@ public sealed class Turn : PartOfBoard
     /// <summary>A new board settles once before the player's first move.</summary>
     private bool isFirstSettling = true;
 
-    /// <summary>Begins below 0, so that the first settling of a new board counts for one less.</summary>
+    /// <summary>Begins at -1: the first fall of a new board is no refill.</summary>
     private int refillSteps = -1;
 
     [UntilNextMove]

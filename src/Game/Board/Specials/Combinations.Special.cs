@@ -29,14 +29,14 @@ public sealed partial class Combinations
         swap.Consume();
         var special = swap.CellOf(PieceKind.SpecialSweet);
         var stripe = swap.Other(special);
-        var line = stripe.Piece!.IsKind(PieceKind.StripeUp) ? BlastLines.ThreeColumns : BlastLines.ThreeRows;
+        var lines = stripe.Piece!.IsKind(PieceKind.StripeUp) ? BlastLines.ThreeColumns : BlastLines.ThreeRows;
         stripe.Piece!.SetKind(PieceKind.Sweet);
         MakePlain(special);
         ParticleSpawner.ParticlePool.Spawn("special candy arrow power_v2", position: stripe.Piece!.Position - new System.Numerics.Vector3(0, 0, 2));
         yield return StartRoutine(ShowEnlarged(stripe.Piece!));
 
         Board.Blasts.PlayStripeSound(stripe.Piece);
-        yield return StartRoutine(Blast([special, .. Board.Blasts.GetLines(stripe, line)]));
+        yield return StartRoutine(Blast([special, .. Board.Blasts.GetLines(stripe, lines)]));
         Board.RemoveCountBadges();
     }
 
@@ -50,7 +50,7 @@ public sealed partial class Combinations
         swap.Other(special).Piece!.SetKind(PieceKind.Sweet);
         MakePlain(special);
         yield return StartRoutine(Blast(swap.Cells));
-        yield return StartRoutine(LetPiecesFall(true));
+        yield return StartRoutine(LetPiecesFall(finishMove: true));
     }
 
     private IEnumerator<Wait> SpecialWithBomb(Swap swap)

@@ -39,7 +39,7 @@ public sealed partial class Combinations
         cells.Remove(swap.Target);
         var name = Protect(second);
         yield return StartRoutine(Blast(cells));
-        yield return StartRoutine(LetPiecesFall(false));
+        yield return StartRoutine(LetPiecesFall(finishMove: false));
 
         Release(second, name);
         yield return Wait.Frame;
@@ -49,7 +49,7 @@ public sealed partial class Combinations
         yield return StartRoutine(
             Blast(Board.Blasts.GetSquare(Grid.FindCellOrFirst(second)!, Blasts.SmallSquare, showsBlast: true, takesMiddle: false)));
         Board.RemoveCountBadges();
-        yield return StartRoutine(LetPiecesFall(true));
+        yield return StartRoutine(LetPiecesFall(finishMove: true));
     }
 
     /// <summary>Three columns around the target, then three rows around the start.</summary>

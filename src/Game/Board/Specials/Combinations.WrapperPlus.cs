@@ -27,15 +27,15 @@ public sealed partial class Combinations
         Board.Goals.Count(OrderId.StripeWithSpecial);
         BeginCombination(swap);
         Board.Goals.Count(OrderId.Stripe);
+        var lines = stripe.Piece!.IsKind(PieceKind.StripeUp) ? BlastLines.ThreeColumns : BlastLines.ThreeRows;
         stripe.Piece!.SetKind(PieceKind.Sweet);
         plus.Piece!.SetKind(PieceKind.Sweet);
         Board.Sweets.CountCleared(plus, increase: false);
         Board.Sweets.CountLanded(plus);
-        var line = LiesOnItsSide(stripe.Piece!) ? BlastLines.ThreeRows : BlastLines.ThreeColumns;
         yield return StartRoutine(ShowEnlarged(stripe.Piece!));
 
         Board.Blasts.PlayStripeSound(stripe.Piece);
-        yield return StartRoutine(Blast([plus, .. Board.Blasts.GetLines(stripe, line)]));
+        yield return StartRoutine(Blast([plus, .. Board.Blasts.GetLines(stripe, lines)]));
         Board.RemoveCountBadges();
     }
 
@@ -80,11 +80,5 @@ public sealed partial class Combinations
         yield return StartRoutine(Blast(Board.Blasts.GetLines(swap.Target, BlastLines.ThreeRows)));
         Board.RemoveCountBadges();
         yield return Wait.Seconds(0.1f);
-    }
-
-    private static bool LiesOnItsSide(SceneObject stripe)
-    {
-        if (stripe.Find("ghost/img") is { } ghost) return ghost.Get<SpriteView>() is { Sprite: "goodies-stripe-h" };
-        return stripe.Require<SpriteView>().Sprite.Contains("_Stripe_Side");
     }
 }

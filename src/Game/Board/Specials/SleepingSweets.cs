@@ -28,21 +28,26 @@ public sealed class SleepingSweets : PartOfBoard
     /// <summary>Lets a plain sweet leave that is about to be cleared. Others stay until their turn comes.</summary>
     internal void PutToSleep(Cell cell)
     {
-        // A cell that is not listed any more may hold the same sweet anew.
-        if (!HoldsKind(cell, PieceKind.Sweet) || IsAsleep(cell.Piece!) || !Board.Unsettled.CellsToClear.Contains(cell)) return;
+        if (!HoldsKind(cell, PieceKind.Sweet) || IsAsleep(cell.Piece!)) return;
+        // A sweet may have been cleared since, and have come back to the same cell as a new one.
+        if (!Board.Unsettled.CellsToClear.Contains(cell)) return;
         var sweet = cell.Piece!;
-        // A special that goes off is a plain sweet by now, and so is a burst jar. What was gathered in a special is not seen here.
-        if (Board.StepHits.Has(sweet) || Board.Collectors.HaveTaken(sweet) || Board.MatchResolver.GatheredCells.Contains(cell)) return;
-        if (Board.IsAskedFor(sweet.Colour())) Board.GoalFlights.SendSweet(cell);
-        // It flies into its jar as it is counted, and must not have burst before.
-        else if (Board.Sweets.HasCollector(sweet.Colour())) return;
+        // Specials and jars that go off are plain sweets by now, and have effects of their own.
+        if (Board.StepHits.Has(sweet) || Board.Collectors.HaveTaken(sweet)) return;
+        // It has flown into the special that its match makes.
+        if (Board.MatchResolver.GatheredCells.Contains(cell)) return;
+
+        var isAskedFor = Board.IsAskedFor(sweet.Colour());
+        // For a jar, the sweet flies when it is counted, and must not have burst before.
+        if (!isAskedFor && Board.Sweets.HasCollector(sweet.Colour())) return;
+        if (isAskedFor) Board.GoalFlights.SendSweet(cell);
         else ShowSplash(sweet);
         sweet.SetActive(false);
     }
 
     internal static bool IsAsleep(SceneObject sweet) => !sweet.ActiveSelf;
 
-    /// <summary>Those of a colour that nobody has counted yet, though they may have landed in their row.</summary>
+    /// <summary>How many sweets of a colour have left, but are not yet counted by the goals, because their cells are still to be cleared.</summary>
     internal int Uncounted(int colour) => Grid
         .Where(cell => HoldsKind(cell, PieceKind.Sweet)).Select(cell => cell.Piece!)
         .Where(sweet => IsAsleep(sweet) && sweet.Colour() == colour && !Board.StepHits.Has(sweet)).Sum(Sweets.UnitsOf);

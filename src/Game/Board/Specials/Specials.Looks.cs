@@ -34,8 +34,9 @@ public sealed partial class Specials
     /// <summary>Those of them that have the colour of the sweet.</summary>
     private static readonly string[] ColouredLooks = [UprightLook, LyingLook, WrapperLook];
 
-    private void DressStripe(SpecialInMaking made, string ending, string ghostPicture)
+    private void DressStripe(SpecialInMaking made, bool isUpright)
     {
+        var (ending, ghostPicture, look) = isUpright ? ("_Stripe_Up", "goodies-stripe-v", UprightLook) : ("_Stripe_Side", "goodies-stripe-h", LyingLook);
         var piece = made.Piece;
         if (made.IsGhost)
         {
@@ -54,7 +55,7 @@ public sealed partial class Specials
         }
 
         SetPicture(piece, piece.Name + ending);
-        AddLook(piece, "GamePlay/HV-Rocket", piece.Name + ending, ending == "_Stripe_Up" ? UprightLook : LyingLook);
+        AddLook(piece, "GamePlay/HV-Rocket", piece.Name + ending, look);
     }
 
     private void DressWrapper(SpecialInMaking made)
@@ -63,7 +64,7 @@ public sealed partial class Specials
         {
             Board.GhostSweets.Count();
             Destroy(made.Piece.Find(PieceNames.Ghost));
-            // It matches with the colour that it shows from now on.
+            // From now on, it matches with the sweets of its colour.
             made.Piece.Name = made.Piece.PlainName();
         }
 
@@ -118,7 +119,7 @@ public sealed partial class Specials
     private void DressRocketSquare(SceneObject piece, int colourId, bool byColourBomb)
     {
         var colour = colourId == 0 ? Chance.Pick(Board.ColourBag.Colours) : colourId;
-        ExchangeColour(piece, colour, false);
+        ExchangeColour(piece, colour, isSpare: false);
         ShowOwnPicture(piece, false);
         var look = AddPart(piece, (byColourBomb ? "Prefabs/GamePlay/SqmR_" : "Prefabs/GamePlay/Sqm_") + PieceNames.SweetName(colour)[^1],
             Rockets.SquareLook, null);
@@ -165,7 +166,7 @@ public sealed partial class Specials
     private void LiftForAMoment(SceneObject look)
     {
         look.SetLayer(AboveDarkness, withChildren: true);
-        StartRoutine(Board.ReturnToBoardLayer(look, true));
+        StartRoutine(Board.ReturnToBoardLayer(look, withChildren: true));
     }
 
     /// <summary>Gives an object a picture and a name with which it matches no sweet of its colour any more.</summary>

@@ -10,6 +10,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class Specials : PartOfBoard
 {
+    /// <summary>In place of a colour: one of the level's is drawn.</summary>
     private const int RandomColour = -1;
 
     /// <summary>Only the first special of a cascade step is heard.</summary>
@@ -48,9 +49,9 @@ public sealed partial class Specials : PartOfBoard
     /// <summary>By <see cref="Game.SpecialType"/>.</summary>
     private static readonly Dictionary<int, SpecialRule> SpecialRules = new()
     {
-        [SpecialType.StripeUp] = new(PieceKind.StripeUp, (board, made) => board.Specials.DressStripe(made, "_Stripe_Up", "goodies-stripe-v"),
+        [SpecialType.StripeUp] = new(PieceKind.StripeUp, (board, made) => board.Specials.DressStripe(made, isUpright: true),
             Points: 150, Blasts: 1, Sound: _ => BoardClips.Instance.StripeMade),
-        [SpecialType.StripeSide] = new(PieceKind.StripeSide, (board, made) => board.Specials.DressStripe(made, "_Stripe_Side", "goodies-stripe-h"),
+        [SpecialType.StripeSide] = new(PieceKind.StripeSide, (board, made) => board.Specials.DressStripe(made, isUpright: false),
             Points: 150, Blasts: 1, Sound: _ => BoardClips.Instance.StripeMade),
         [SpecialType.Wrapper] = new(PieceKind.Wrapper, (board, made) => board.Specials.DressWrapper(made),
             Points: 300, Blasts: 2, Sound: _ => BoardClips.Instance.WrapperMade),
@@ -91,7 +92,7 @@ public sealed partial class Specials : PartOfBoard
         }
 
         if (colour == RandomColour) colour = Chance.Pick(Board.ColourBag.Colours);
-        if (colour != 0) ExchangeColour(piece, colour, false);
+        if (colour != 0) ExchangeColour(piece, colour, isSpare: false);
         ResetPieceScale(piece);
         if (Trait.NeverSpecial.Has(piece.Kind())) yield break;
 
@@ -105,8 +106,7 @@ public sealed partial class Specials : PartOfBoard
         DropFormerPart(piece);
         if (isAwaited) yield return Wait.Seconds(0.2f);
         if (piece == null || !SpecialRules.TryGetValue(special, out var rule)) yield break;
-        MakeSpecial(rule, new SpecialInMaking(
-            cell, piece, byMove, hitsCell, inClosing, atStart, shape));
+        MakeSpecial(rule, new SpecialInMaking(cell, piece, byMove, ByMatch: hitsCell, inClosing, atStart, shape));
     }
 
     private void MakeSpecial(SpecialRule rule, SpecialInMaking made)
@@ -124,16 +124,16 @@ public sealed partial class Specials : PartOfBoard
         {
             Swell(made.Piece);
             // The rarest special does not arrive like any stripe.
-            if (rule.Kind == PieceKind.ColourBomb) AttachEffect(made.Piece, Specials.BombBlast, 1);
+            if (rule.Kind == PieceKind.ColourBomb) AttachEffect(made.Piece, BombBlast, 1);
         }
 
         if (rule.Points > 0) AddPoints(rule.Points);
         if (rule.Kind == PieceKind.WrapperPlus) MatchFinder.ForgetSquare();
         if (rule.Glitter == Glitter.None) return;
 
-        // It stands out of the darkness until the blast beside it is over.
+        // The new special is seen above the darkness until the blast beside it is over.
         made.Piece.SetLayer(AboveDarkness, withChildren: false);
-        StartRoutine(Board.ReturnToBoardLayer(made.Piece, false));
+        StartRoutine(Board.ReturnToBoardLayer(made.Piece, withChildren: false));
     }
 
     /// <summary>The whole board is about to turn dark. New specials stand above the darkness for a moment, and would shine alone.</summary>

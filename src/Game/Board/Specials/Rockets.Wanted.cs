@@ -1,0 +1,101 @@
+using static Pelloria.Game.Board;
+
+namespace Pelloria.Game;
+
+/// <summary>
+/// Says which cells are worth a rocket: those that an open goal of the level needs, specials, obstacles, and plain sweets.
+/// </summary>
+public sealed partial class Rockets
+{
+    /// <summary>For each kind of target, whether a cell is one.</summary>
+    private Func<Cell, bool>[] TargetRules()
+    {
+        var hasBoss = Board.Goals.IsOpen(Objective.BossHealth);
+        HashSet<int> codes = [.. GetWantedCodes()], kinds = [.. GetWantedKinds()];
+        HashSet<Cell> shapes = [.. GetWantedShapeCells()];
+        HashSet<Cell?> spiders = [.. Board.Creatures.CreaturesOnBoard.Where(Board.Spiders.SpidersOnBoard.Contains).Select(Grid.FindCell)];
+        var rules = new Func<Cell, bool>[TargetKinds];
+        rules[ForObjectives] = IsForObjective;
+        rules[ForSpecials] = cell => cell.IsPlayable && Trait.RocketSpecial.Has(KindOn(cell));
+        rules[ForObstacles] = IsObstacle;
+        rules[ForSweets] = cell => cell.Code == CellCode.Plain && KindOn(cell) == PieceKind.Sweet;
+        return rules;
+
+        bool IsForObjective(Cell cell)
+        {
+            if (Board.Birds.HaveCell(cell) && !Board.Goals.IsOpen(Objective.Birds)) return false;
+            return (HiddenObjects.IsCovered(cell) && !hasBoss)
+                || (codes.Contains(cell.Code) && !Trait.Shields.Has(KindOn(cell)))
+                || shapes.Contains(cell) || kinds.Contains(KindOn(cell));
+        }
+
+        bool IsObstacle(Cell cell)
+        {
+            if (Trait.RocketObstacle.Has(KindOn(cell)) || spiders.Contains(cell) || Board.HiddenObjects.HaveBearCellToHit(cell)) return true;
+            if (HiddenObjects.IsCovered(cell)) return hasBoss;
+            // These are struck for an objective, or not at all.
+            if (Board.Cones.IsBare(cell) || Board.Popsicles.AreOn(cell) || Board.BigWorms.AreOn(cell) || Board.FrozenFruits.AreOn(cell)) return false;
+            if (Board.Goals.IsOpen(Objective.Birds) && Board.Birds.HaveCell(cell)) return false;
+            if (Board.Trays.TraysToFill.Contains(cell.Tile)) return false;
+            return cell.Code is (>= CellCode.FirstStone and <= CellCode.LastWired) or CellCode.Tray
+                or (>= CellCode.FirstThreeLayer and <= CellCode.StarExit);
+        }
+    }
+
+    // ---- What the objectives ask for ----
+
+    private IEnumerable<Order> OpenOrders => Board.Goals.IsOpen(Objective.Orders) ? Board.Goals.Orders.Select(Order.Find).OfType<Order>() : [];
+
+    /// <summary>Cell codes that an open objective wants hit.</summary>
+    private List<int> GetWantedCodes()
+    {
+        List<int> codes = [];
+        if (Board.Goals.IsOpen(Objective.Jelly)) codes.AddRange(CellCode.All(code => CellLook.Of(code).JellyCount > 0));
+        foreach (var order in OpenOrders)
+            if (order.RocketsSeekCells is { } wanted) codes.AddRange(CellCode.All(wanted));
+        if (Board.Goals.IsOpen(Objective.Stone)) codes.AddRange(CellCode.All(CellCode.IsStone));
+        return codes;
+    }
+
+    /// <summary>Cells of large objects, such as birds, that an open objective wants hit.</summary>
+    private List<Cell> GetWantedShapeCells()
+    {
+        List<List<Cell>> shapes = [.. OpenOrders.SelectMany(order => order.RocketsSeekShapes?.Invoke(Board) ?? [])];
+        if (Board.Goals.IsOpen(Objective.Birds)) shapes.AddRange(Board.Birds.BirdCellsToHit);
+        if (Board.Goals.IsOpen(Objective.Bears) || Board.Goals.IsOpen(Objective.BossHealth)) shapes.AddRange(Board.HiddenObjects.BearCellsToHit);
+        return [.. shapes.SelectMany(shape => shape)];
+    }
+
+    /// <summary>Kinds of objects that an open objective wants hit.</summary>
+    internal List<int> GetWantedKinds()
+    {
+        List<int> kinds = [.. OpenOrders.Select(order => order.RocketsSeek).OfType<int>()];
+        if (Board.Goals.IsOpen(Objective.Tray) || Board.Goals.IsOpen(Objective.Flowers)) kinds.AddRange([PieceKind.Flower, PieceKind.CookieDoll]);
+        return kinds;
+    }
+
+    /// <summary>Cells to leave out: one rocket is enough for an object of several cells, and rings take none.</summary>
+    private List<Cell> GetCellsToLeaveOut(List<Cell> wanted)
+    {
+        (IEnumerable<List<Cell>> Shapes, bool KeepsOne)[] all =
+        [
+            (Board.JamSlices.JamPlatesOnBoard.Select(plate => plate.Cells), KeepsOne: true),
+            (Board.BigWorms.BigWormCells, KeepsOne: true),
+            (Board.Popsicles.PopsicleCells, KeepsOne: true),
+            (Board.Cones.ConeCellsToHit, KeepsOne: true),
+            (Board.Rings.RingCells, KeepsOne: false),
+            (Board.BigBombRings.BigBombRingCells, KeepsOne: false),
+            (Board.BigBombs.BigBombCells, KeepsOne: true),
+        ];
+        List<Cell> removed = [];
+        foreach (var cell in wanted)
+        {
+            if (removed.Contains(cell)) continue;
+            foreach (var (shapes, keepsOne) in all)
+                foreach (var other in shapes.Where(shape => shape.Contains(cell)).SelectMany(shape => shape))
+                    if (other != cell || !keepsOne) removed.AddOnce(other);
+        }
+
+        return removed;
+    }
+}
