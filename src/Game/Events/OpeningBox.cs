@@ -21,7 +21,9 @@ public abstract class OpeningBox : Component
 
     private List<SceneObject> icons = [];
 
-    /// <summary>The map's header asks this. While it is true, the header does not count what has just been paid, for that would give away what is in the box.</summary>
+    /// <summary>
+    /// The map's header asks this. While it is true, the header does not count what has just been paid, for that would give away what is in the box.
+    /// </summary>
     public static bool AreRewardsHidden { get; private set; }
 
     /// <summary>A box is about to be paid while it is still shut.</summary>

@@ -22,17 +22,20 @@ public sealed class TournamentSection : DeveloperSection
 
     public override bool IsReady => UserProfile.Instance != null && UserProfile.Instance.HaveEventsResumed;
 
-    public override IEnumerable<DeveloperLine> Lines()
+    public override IEnumerable<DeveloperLine> Lines() => [.. LevelTournamentLines(), .. StreakLines()];
+
+    private static IEnumerable<DeveloperLine> LevelTournamentLines()
     {
         foreach (var kind in (TournamentType[])[TournamentType.Level_5, TournamentType.Level_10])
             yield return new DeveloperLine($"{kind}, from level {FirebaseController.Instance.Config.level_tournament_min_level + 1}", "start", () => Start(kind));
-        // Which levels are loaded. The next tournament chooses them anew.
-        var tiers = TournamentManager.Instance.LevelTable.lstAllSlots;
-        yield return new DeveloperLine($"Its levels are of tier {Levels.CurrentTier}", "next", () => Levels.PlayLevelsOf(Next(Levels.CurrentTier, tiers.Select(tier => tier.seqId)), Levels.CurrentSet));
-        yield return new DeveloperLine($"and of set {Levels.CurrentSet}", "next", () => Levels.PlayLevelsOf(Levels.CurrentTier, Next(Levels.CurrentSet,
-            tiers.Where(tier => tier.seqId == Levels.CurrentTier).SelectMany(tier => tier.lstSlotDetails).Select(set => set.slotId))));
+        yield return new DeveloperLine($"Its levels are of tier {Levels.CurrentTier}", "next", PlayNextTier);
+        yield return new DeveloperLine($"and of set {Levels.CurrentSet}", "next", PlayNextSet);
         yield return new DeveloperLine("Its last level", "is won", WinLast);
         yield return new DeveloperLine("The wait for harder levels", "is over", () => RepeatTournamentClock.Instance.MoveEnd(TimeSpan.FromSeconds(1)));
+    }
+
+    private static IEnumerable<DeveloperLine> StreakLines()
+    {
         yield return new DeveloperLine($"Wins in a row, from level {FirebaseController.Instance.Config.trophy_tournament_min_level + 1}", "start", StartTrophies);
         yield return new DeveloperLine($"{Trophies.GetWins()} wins", "one more", () => ShowRow(Trophies.GetWins() + 1));
         yield return new DeveloperLine("The row", "is lost", () => ShowRow(0));
@@ -40,8 +43,22 @@ public sealed class TournamentSection : DeveloperSection
             yield return new DeveloperLine(window, "show", () => ScreenStack.Instance.OpenScreen(window));
     }
 
-    /// <returns>The next higher one, or the first after the last.</returns>
+    // ---- Which levels are loaded, until the next tournament chooses others ----
+
+    private static List<TournamentLevelTier> Tiers => TournamentManager.Instance.LevelTable.lstAllSlots;
+
+    private static void PlayNextTier() => Levels.PlayLevelsOf(Next(Levels.CurrentTier, Tiers.Select(tier => tier.seqId)), Levels.CurrentSet);
+
+    private static void PlayNextSet()
+    {
+        var sets = Tiers.Where(tier => tier.seqId == Levels.CurrentTier).SelectMany(tier => tier.lstSlotDetails);
+        Levels.PlayLevelsOf(Levels.CurrentTier, Next(Levels.CurrentSet, sets.Select(set => set.slotId)));
+    }
+
+    /// <returns>The next higher number, or 1 after the last.</returns>
     private static int Next(int number, IEnumerable<int> all) => all.Where(one => one > number).DefaultIfEmpty(1).Min();
+
+    // ---- What the lines do ----
 
     /// <returns>The time in so many hours, as the cloud's tables write it.</returns>
     private static string In(int hours) => DateText.WriteForTables(CloudSession.GetUtcNow().AddHours(hours));

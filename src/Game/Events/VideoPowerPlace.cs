@@ -3,7 +3,9 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Places the button beside the board that offers a power for a clip. In an upright window it stands nearer to the edge if the level has more powers.</summary>
+/// <summary>
+/// Places the button beside the board that offers a power for a clip. In an upright window it stands nearer to the edge if the level has more powers.
+/// </summary>
 public sealed class VideoPowerPlace : Component
 {
     private const float Delay = 1;

@@ -6,7 +6,11 @@ namespace Pelloria.Game;
 /// <summary>A part of the developer panel: begins the tournament of ghosts, which players get only in a season, and shows its windows.</summary>
 public sealed class GhostSection : DeveloperSection
 {
-    private const int Points = 20, Jump = 7, Others = 14;
+    /// <summary>Ghosts that a tap wins.</summary>
+    private const int Points = 20;
+
+    /// <summary>So many places below the present one the player counts as seen last; the row then climbs.</summary>
+    private const int Jump = 7;
 
     private static readonly string[] Windows = ["CandyTournament_leaderboard", "CandyTournamentStartScreen", "CandyTournamentClosedScreen", "CandyTournament_Winner"];
 
@@ -22,11 +26,13 @@ public sealed class GhostSection : DeveloperSection
     {
         yield return new DeveloperLine(Ghosts.TournamentId == 0 ? "No tournament" : FormattableString.Invariant($"{Ghosts.OwnScore} points, place {Ghosts.OwnRank}"), "begin", Begin);
         yield return new DeveloperLine($"{Points} ghosts", "win", () => Ghosts.AddScore(Points));
-        yield return new DeveloperLine($"Seen last on place {Settings.GetInt(GhostTournamentController.ShownRankKey)}", "lower", () => Settings.SetInt(GhostTournamentController.ShownRankKey, Ghosts.OwnRank + Jump));
+        yield return new DeveloperLine($"Seen last on place {Settings.GetInt(GhostTournamentController.ShownRankKey)}", "lower", LowerShownRank);
         foreach (var opener in Openers(Windows)) yield return opener;
         yield return new DeveloperLine("Stars that still count in the tournament for them", "show", ShowStars);
         yield return new DeveloperLine("The best of a level", "show", ShowBestOfLevel);
     }
+
+    private static void LowerShownRank() => Settings.SetInt(GhostTournamentController.ShownRankKey, Ghosts.OwnRank + Jump);
 
     private static void ShowStars()
     {
@@ -35,7 +41,7 @@ public sealed class GhostSection : DeveloperSection
         if (window != null && window.Get<BoostScreen>() is { } boosts) boosts.ShowTournamentHelp();
     }
 
-    /// <summary>A new one, whatever runs.</summary>
+    /// <summary>Begins a new tournament, whatever runs.</summary>
     private static void Begin()
     {
         Ghosts.ResetTournament();
@@ -47,12 +53,20 @@ public sealed class GhostSection : DeveloperSection
         }, _ => CloudGateway.Instance.LookForGhostTournaments());
     }
 
+    /// <summary>Shows how the player climbs to the second place among invented ones.</summary>
     private static void ShowBestOfLevel()
     {
+        const int players = 14, ownPlace = 2;
         var window = ScreenStack.Instance.OpenScreen("LC_Leaderboard");
         if (window == null || window.Get<LeaderboardScreen>() is not { } screen) return;
-        screen.ShowClimb([.. Enumerable.Range(1, Others).Select(place => place == 2
-            ? new PlayerScore(UserProfile.Instance.GetNameOrShortId(), 95000, UserProfile.PlayerId)
-            : new PlayerScore("Player " + place.ToString(CultureInfo.InvariantCulture), 100000 - 5000 * place, "sample" + place.ToString(CultureInfo.InvariantCulture)))], oldRank: Jump, newRank: 2);
+        List<PlayerScore> scores = [.. Enumerable.Range(1, players).Select(InventedScore)];
+        scores[ownPlace - 1] = new PlayerScore(UserProfile.Instance.GetNameOrShortId(), 95000, UserProfile.PlayerId);
+        screen.ShowClimb(scores, oldRank: Jump, newRank: ownPlace);
+    }
+
+    private static PlayerScore InventedScore(int place)
+    {
+        var number = place.ToString(CultureInfo.InvariantCulture);
+        return new PlayerScore("Player " + number, 100000 - 5000 * place, "sample" + number);
     }
 }

@@ -34,7 +34,7 @@ public sealed partial class LevelGiftEventController
     }
 
     /// <summary>Puts the three boxes on levels drawn from their ranges. Nothing happens while there are other boxes.</summary>
-    /// <param name="ranges">How many levels ahead the box of wood, silver and gold may stand, such as "7_10".</param>
+    /// <param name="ranges">How many levels ahead the box of wood, silver and gold may stand: "7_10" means 7, 8 or 9.</param>
     /// <param name="rewardLists">What the three boxes hold, such as "Rainbow_1;Rainbow_1,Rocket_1;Coin_5".</param>
     /// <param name="end">In UTC, as the cloud's tables write it.</param>
     /// <param name="eventId">The number of the event's row; 0 for the first event, which has none.</param>
@@ -68,14 +68,15 @@ public sealed partial class LevelGiftEventController
         Settings.SetText(RewardsKey, rewardLists);
         EventEnd.Store(TrustedEndKey, TimeSpan.FromHours(duration));
         LevelGiftEventClock.Instance.StartTimer(left);
-        if (eventId >= 1)
-        {
-            CloudGateway.Instance.CountBegunEvent("Gift_Tournament");
-            CloudGateway.Instance.CountGiftEventPlayer(eventId);
-        }
-
+        if (eventId >= 1) CountPlayer(eventId);
         ShouldShowStartScreen = true;
         Listeners.Call(OnLevelGiftEventStarted);
+    }
+
+    private static void CountPlayer(int eventId)
+    {
+        CloudGateway.Instance.CountBegunEvent("Gift_Tournament");
+        CloudGateway.Instance.CountGiftEventPlayer(eventId);
     }
 
     /// <summary>Whether the road is long enough: the box stands on the level after the one that earns it.</summary>
@@ -90,6 +91,7 @@ public sealed partial class LevelGiftEventController
 
     // ---- Going on after a new start of the game, or with progress from another device ----
 
+    /// <summary>Finds the stored boxes, and which of them has been won meanwhile.</summary>
     public void ResumeEvent()
     {
         if (!HasBoxes) return;

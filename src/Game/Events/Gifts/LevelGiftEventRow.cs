@@ -5,7 +5,7 @@ public sealed class LevelGiftEventRow : NumberedEventRow
 {
     public int UserLimit;
 
-    /// <summary>How many levels ahead the box of wood, silver and gold may stand, such as "7_10".</summary>
+    /// <summary>How many levels ahead the box of wood, silver and gold may stand: "7_10" means 7, 8 or 9.</summary>
     public string Level_CapLimit_1 = "", Level_CapLimit_2 = "", Level_CapLimit_3 = "";
 
     /// <summary>Players who have opened so many of the boxes.</summary>

@@ -8,12 +8,13 @@ public sealed partial class CloudGateway
 {
     internal const string LevelTournamentTable = "PL_LevelTournament";
 
+    /// <summary>Settings key: how often the player has tried levels of the tournament again. Nothing in this edition counts that.</summary>
     private const string RetriesKey = "TournamentRetries";
 
-    /// <summary>The id of the tournament that the player has finished. While its row runs on, it does not begin again.</summary>
+    /// <summary>Settings key: the Id of the tournament that the player has finished. While its row runs on, it does not begin again.</summary>
     public const string FinishedLevelTournamentKey = "LevelTournamentFinishedId";
 
-    /// <summary>Clears a tournament that has ended and looks for the next.</summary>
+    /// <summary>If no tournament runs, clears away what is left of the last one, and looks for the next.</summary>
     public void LookForLevelTournaments()
     {
         if (!MayLookForEvents() || TournamentManager.Instance.IsLevelTournamentRunning()) return;
@@ -42,7 +43,9 @@ public sealed partial class CloudGateway
 
     public void CountLevelTournamentTap(string eventId) => CountInEvent(LevelTournamentTable, eventId.ToIntOrDefault(0), "TournamentButtonClick");
 
-    /// <summary>Until this has arrived, it is sent again at each look for events, and no new tournament begins.</summary>
+    /// <summary>
+    /// Tells that the player has won the tournament. Until that has arrived, it is sent again at each look for events, and no new tournament begins.
+    /// </summary>
     public void ReportWonLevelTournament(string eventId, bool shouldLookForNext) =>
         CountInEvent(LevelTournamentTable, eventId.ToIntOrDefault(0), "Total_Completed", () =>
         {
@@ -61,7 +64,7 @@ public sealed partial class CloudGateway
     public void AddToTotalRetries() =>
         CountForPlayer(Change.Add("Level_5_Tournament_Total_Retries", Settings.GetInt(RetriesKey)), () => Settings.SetInt(RetriesKey, 0));
 
-    /// <summary>In the player's own row, once it is there: one made of a counter alone would pass for their progress.</summary>
+    /// <summary>Counts in the player's own row. A player without an Id has none yet, and a row made of a counter alone would pass for their progress.</summary>
     private void CountForPlayer(Change change, Action? done = null)
     {
         if (IsCloudAvailable && UserProfile.PlayerId.Length > 0) UpdateRow(change.Name, "PL_UserProfile", PlayerKey, [change], done);

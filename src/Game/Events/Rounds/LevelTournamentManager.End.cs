@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// How the tournament ends. First its levels go: the treasure has been opened, or the time is over. If they may return, the tournament
-/// itself still runs meanwhile; else it ends for good.
+/// How the tournament over five or ten levels ends. First its levels go: the treasure has been opened, or the time is over. If they may return, the
+/// tournament itself still runs meanwhile; else it ends for good.
 /// </summary>
 public sealed partial class LevelTournamentManager
 {

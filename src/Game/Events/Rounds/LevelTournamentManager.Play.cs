@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Playing the levels of the tournament, and whether its reward is owed.</summary>
+/// <summary>
+/// Notes how far the player has come in the tournament over five or ten levels: which level was started and won last, and whether the treasure is
+/// owed.
+/// </summary>
 public sealed partial class LevelTournamentManager
 {
     /// <summary>Settings key: the level that was started last.</summary>

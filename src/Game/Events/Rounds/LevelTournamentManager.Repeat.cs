@@ -2,7 +2,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Playing a won tournament again: up to three times, after a wait or a clip, and with harder levels.</summary>
+/// <summary>Lets the levels of a won tournament return in a harder form, up to three times, each after a wait that a clip can end.</summary>
 public sealed partial class LevelTournamentManager
 {
     /// <summary>Settings keys: the tournament that will return, and its rewards. Deleted as it returns.</summary>
@@ -19,7 +19,9 @@ public sealed partial class LevelTournamentManager
 
     private static TimeSpan LongestWait => TimeSpan.FromSeconds(Constants.LevelTournamentRepeatDelay);
 
-    /// <summary>Goes on with the wait for the harder levels. If it is over, they return at once; if there is no time left to play them, the tournament ends.</summary>
+    /// <summary>
+    /// Goes on with the wait for the harder levels. If it is over, they return at once; if there is no time left to play them, the tournament ends.
+    /// </summary>
     public void ResumeRepeat()
     {
         if (!Constants.CanRepeatLevelTournament || !IsUnlocked || !WaitsForRepeat) return;

@@ -3,7 +3,7 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The treasure behind the last level.</summary>
+/// <summary>Pays the treasure behind the last level of the tournament over five or ten levels, and decides whether its levels return in a harder form.</summary>
 public sealed partial class LevelTournamentManager
 {
     /// <summary>The levels return so many seconds before the full wait is over.</summary>

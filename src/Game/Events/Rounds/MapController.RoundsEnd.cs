@@ -8,6 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class MapController
 {
+    /// <param name="isWon">The last level has been won, and its treasure has not been opened.</param>
     private IEnumerator<Wait> EndOrRewindEvent(bool isWon)
     {
         if (!isWon && LevelTournamentClock.Instance.RemainingTime <= 0)

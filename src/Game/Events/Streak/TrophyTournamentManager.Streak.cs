@@ -17,7 +17,10 @@ public sealed partial class TrophyTournamentManager
     /// <summary>Settings key: the wins in a row and the last level that has counted, such as "3_57". Absent before the first win, and after a loss.</summary>
     private const string StreakKey = "TrophyStatus";
 
-    /// <summary>Settings key: the new level that has been started. It is deleted at the level's end; if it is there as the game starts, the level was left with the game.</summary>
+    /// <summary>
+    /// Settings key: the new level that has been started. It is deleted at the level's end; if it is there as the game starts, the level was left
+    /// with the game.
+    /// </summary>
     internal const string LevelKey = "TrophyLevelStatus";
 
     /// <summary>The row of wins that the map has shown last.</summary>

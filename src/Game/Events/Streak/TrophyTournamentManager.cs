@@ -8,7 +8,9 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class TrophyTournamentManager : Singleton<TrophyTournamentManager>
 {
-    /// <summary>Settings key: absent until the player has heard of the event. 0 after a new start of the game, so that the event's window opens once more.</summary>
+    /// <summary>
+    /// Settings key: absent until the player has heard of the event. 0 after a new start of the game, so that the event's window opens once more.
+    /// </summary>
     internal const string ToldKey = "TrophyTournamentPopup";
 
     /// <summary>Settings key: 1 once the player has been told what a lost level costs.</summary>

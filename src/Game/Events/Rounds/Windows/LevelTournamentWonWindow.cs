@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Shows the result of a won level of the tournament over ten levels, and leads to the next one. After the tenth the map leads to the treasure instead.</summary>
+/// <summary>
+/// Shows the result of a won level of the tournament over ten levels, and leads to the next one. After the tenth the map leads to the treasure
+/// instead.
+/// </summary>
 public sealed class LevelTournamentWonWindow : WonWindow
 {
     protected override void OnEnable()

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Tells players who have won a tournament that its levels will return in a harder form, and offers to end the wait with a clip. It closes when the wait is over.</summary>
+/// <summary>
+/// Tells players who have won a tournament that its levels will return in a harder form, and offers to end the wait with a clip. It closes when the
+/// wait is over.
+/// </summary>
 public sealed class RepeatTournamentWindow : Component
 {
     public RewardStrip? Rewards;
