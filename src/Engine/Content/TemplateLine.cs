@@ -25,6 +25,7 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
     internal static List<TemplateLine> Read(string file, string text, TemplateFaults faults)
     {
         List<TemplateLine> top = [];
+        // The last line and those above it that it stands below.
         List<TemplateLine> open = [];
         var number = 0;
         foreach (var raw in text.Split('\n'))
@@ -32,11 +33,7 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
             number++;
             var content = raw.Trim();
             if (content.Length == 0 || content[0] == '#') continue;
-            var indent = 0;
-            foreach (var c in raw)
-                if (c == ' ') indent++;
-                else if (c == '\t') indent += 2;
-                else break;
+            var indent = MeasureIndent(raw);
             if (Split(content, out var words) is { } cause)
             {
                 faults.Add(file, number, cause);
@@ -57,6 +54,18 @@ internal sealed class TemplateLine(string file, int number, int indent, List<Tem
         return top;
     }
 
+    /// <summary>Blanks before the first word; a tab counts as two.</summary>
+    private static int MeasureIndent(string line)
+    {
+        var indent = 0;
+        foreach (var c in line)
+            if (c == ' ') indent++;
+            else if (c == '\t') indent += 2;
+            else break;
+        return indent;
+    }
+
+    /// <summary>Divides a line into its words.</summary>
     /// <returns>What is wrong, or nothing.</returns>
     private static string? Split(string line, out List<TemplateWord> words)
     {
