@@ -3,40 +3,6 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>What players can earn and spend.</summary>
-public enum VirtualCurrency
-{
-    Coin = 0,
-}
-
-/// <summary>What coins are spent on. Reports have these names.</summary>
-public enum VirtualItem
-{
-    Life = 1,
-    Rescue = 2,
-    Scoop = 3,
-    BombPower = 4,
-    FillTray = 5,
-    PlusThreeMoves = 6,
-    RocketPop = 7,
-    RocketBoxPower = 8,
-    RainbowIceCream = 9,
-    BombPlusStripe = 10,
-    Spin = 11,
-    None = 14,
-}
-
-/// <summary>What reports say of a player as long as it holds. They have these names.</summary>
-public enum UserProperty
-{
-    EventPlayers = 0,
-    AdWatcher = 1,
-    RescueUser = 2,
-    current_level = 3,
-    Ads_UserType = 4,
-    GDPR_UserType = 5,
-}
-
 /// <summary>
 /// Reports how the game is played: each method tells of one event. Reports wait until the player has agreed to them, and then stay on this
 /// machine. After a refusal they are dropped.
@@ -61,6 +27,7 @@ public sealed partial class Analytics : RemoteService<Analytics>
         Online.Telemetry.Event(call);
     }
 
+    /// <summary>Reports an event with what belongs to it.</summary>
     private void Send(string name, params (string Name, object Value)[] values)
     {
         base.Note(string.Join(' ', [name, .. values.Select(one => FormattableString.Invariant($"{one.Name}={one.Value}"))]));
@@ -69,7 +36,7 @@ public sealed partial class Analytics : RemoteService<Analytics>
 
     public void LogScreen(string name) => Note($"Screen {name}");
 
-    /// <summary>Once for each installation.</summary>
+    /// <summary>Reports a new installation, once.</summary>
     public void LogInstallation()
     {
         if (MarkOnce(InstallationKey)) Send("a0_ads_attempt_build");

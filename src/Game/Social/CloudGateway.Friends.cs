@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>What a friend's row in the cloud says about their progress. <paramref name="Gold"/> are their coins.</summary>
 public sealed record FriendProfile(string FacebookId, string PlayerId, int LastUnlockedLevel, int Gold);
 
-/// <summary>Looks up how far friends have come, and their best scores. Also tells others the player's face and name.</summary>
+/// <summary>Looks up how far friends have come, and their best scores.</summary>
 public sealed partial class CloudGateway
 {
     /// <summary>The list begins with the player.</summary>
@@ -82,28 +82,5 @@ public sealed partial class CloudGateway
         if (score < 1) return;
         var social = FacebookManager.Instance;
         if (social.PlayingFriends.FirstOrDefault(one => one.PlayerId == id) is { } friend) social.FriendScores.Take(friend.Id, level, score);
-    }
-
-    // ---- Faces ----
-
-    /// <summary>A face for somebody who has not chosen one: always the same for an id, and any for an empty id. 0 if the game has no faces.</summary>
-    public int GetDefaultAvatarId(string playerId)
-    {
-        var faces = UserProfile.Instance == null ? [] : UserProfile.Instance.Avatars.lst_avatarImages;
-        if (faces.Count == 0) return 0;
-        if (playerId.Length == 0) return Engine.Chance.Pick(faces).avatarId;
-        var sum = 0u;
-        foreach (var letter in playerId) sum = sum * 31 + letter;
-        return faces[(int)(sum % faces.Count)].avatarId;
-    }
-
-    /// <summary>Writes the player's face and name into their row in the cloud, where others see them.</summary>
-    /// <param name="uid">Who has chosen them. Nothing happens unless it is the player.</param>
-    public void UploadAvatar(string uid, int avatarId)
-    {
-        if (uid != UserProfile.PlayerId) return;
-        var row = new Row { ["AvatarId"] = avatarId };
-        if (Settings.GetText(UserProfile.NameKey) is { Length: > 0 } name) row["UserName"] = name;
-        Upload(AddPlayerChange(row));
     }
 }
