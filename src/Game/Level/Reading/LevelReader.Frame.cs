@@ -4,22 +4,14 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>
-/// Draws what lies behind and around the cells: tiles, the belts and lamps of rows and columns that move (lanes), and the white frame.
-/// Holes in the board count as its outside, and so get a frame, too.
-/// </summary>
+/// <summary>Draws the white frame around the board, from lines and corners at the edges of the cells. Holes in the board get a frame, too.</summary>
 public partial class LevelReader
 {
     /// <summary>The scale of lines and corners: a little larger than a cell, so that no gap is seen between two.</summary>
     private const float Wider = 1.045f;
 
-    /// <summary>From the middle of a cell to the line at its edge, and to the lamps of a lane.</summary>
-    private const float EdgeOffset = 0.398f, LightOffset = 0.45f;
-
-    /// <summary>The names of the lamps begin like this. By that they are found when the board is removed.</summary>
-    internal const string LaneLight = "lighting";
-
-    private const string RowLight = LaneLight + "Row", ColumnLight = LaneLight + "Col";
+    /// <summary>From the middle of a cell to the line at its edge.</summary>
+    private const float EdgeOffset = 0.398f;
 
     /// <summary>The four sides of a cell: the step to the cell beyond, and the name of the line there.</summary>
     private static readonly (int Row, int Column, string Name)[] Sides =
@@ -28,55 +20,6 @@ public partial class LevelReader
     /// <summary>The four corners of a cell, by the steps to the two cells beyond, and the name of each. Their picture shows the upper left one.</summary>
     private static readonly (int Vertical, int Horizontal, string Name)[] Corners =
         [(1, 1, "BorderAngle1"), (1, -1, "BorderAngle2"), (-1, -1, "BorderAngle3"), (-1, 1, "BorderAngle4")];
-
-    private static void AddBackground() => Board.CellMaker.AddBackground();
-
-    // ---- Lanes ----
-
-    private void MarkLanes()
-    {
-        const float right = 90, left = -90, up = 180;
-        var board = Board;
-        foreach (var row in board.Conveyors.Rows)
-        {
-            var isForward = row.Direction != 0;
-            MarkLane(board.Grid.Rows[row.Id], RowLight + row.Id.ToString(CultureInfo.InvariantCulture), isForward,
-                new Vector3(isForward ? -LightOffset : LightOffset, 0, 0), isForward ? right : left);
-        }
-
-        foreach (var column in board.Conveyors.Columns)
-        {
-            var isForward = column.Direction != 0;
-            MarkLane(board.Grid.Column(column.Id), ColumnLight + column.Id.ToString(CultureInfo.InvariantCulture), isForward,
-                new Vector3(0, isForward ? LightOffset : -LightOffset, 0), isForward ? null : up);
-        }
-
-        board.Conveyors.Rest([.. board.Conveyors.Rows, .. board.Conveyors.Columns]);
-    }
-
-    /// <summary>Turns the tiles of the lane into a belt, and puts its lamps at the end where new sweets come in.</summary>
-    /// <param name="offset">From the first cell to the lamps.</param>
-    /// <param name="angle">Turns belt and lamps, whose pictures run down. Null if they need no turn.</param>
-    private static void MarkLane(List<Cell> cells, string lightName, bool isForward, Vector3 offset, float? angle)
-    {
-        var isFirst = true;
-        foreach (var cell in isForward ? cells : Enumerable.Reverse(cells))
-        {
-            if (!IsInside(cell)) continue;
-            var box = cell.Tile.Require(Cell.TilePicture);
-            box.Require<BoardSprite>().SetSprite("pet");
-            if (angle is { } turn) box.LocalAngle = turn;
-            if (!isFirst) continue;
-            isFirst = false;
-            var light = Templates.Load("Prefabs/GamePlay/Lighting")?.Spawn(Level.BoardRoot);
-            if (light == null) continue;
-            light.Name = lightName;
-            light.LocalPosition = Level.BoardRoot!.ToLocal(cell.Tile.Position) + offset with { Z = -0.025f };
-            if (angle is { } lightTurn) light.LocalAngle = lightTurn;
-        }
-    }
-
-    // ---- Frame ----
 
     private void DrawFrame()
     {

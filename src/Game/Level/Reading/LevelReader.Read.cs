@@ -76,7 +76,7 @@ public partial class LevelReader
         ("boss", SetUpBoss),
         ("layout of the objectives", LayOutObjectives),
         ("sticks", PlaceSticks),
-        ("background", AddBackground),
+        ("background", () => Board.CellMaker.AddBackground()),
         ("lanes", MarkLanes),
         ("frame", DrawFrame),
         ("exit of ingredients", Board.Ingredients.MarkExits),

@@ -61,11 +61,11 @@ public partial class LevelReader
         if (GameEditor.IsMakingLevels) return new LevelSource(ReadEditedLevel(), LevelName);
         if (LevelScreen.IsThemeLevel)
             return new LevelSource(MapContentLoader.Instance.LoadThemeLevel(LevelName + "_THM_1"), LevelName + "_THM");
-        var theme = UserProfile.PlayedEventName;
-        if (theme.Length > 0) return new LevelSource(EventLevel(theme), LevelName);
-        var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, theme);
-        var isSpecial = record is not null && record.LevelRetry >= GetRetriesNeeded(UserProfile.CurrentLevel, LevelType.Special);
-        return FindSource(isSpecial ? LevelType.Special : LevelType.Regular);
+        var playedEvent = UserProfile.PlayedEventName;
+        if (playedEvent.Length > 0) return new LevelSource(EventLevel(playedEvent), LevelName);
+        var record = UserProfile.Instance.GetLevelRecord(UserProfile.CurrentLevel, "");
+        var hasLostOften = record is not null && record.LevelRetry >= GetRetriesNeeded(UserProfile.CurrentLevel, LevelType.Special);
+        return FindSource(hasLostOften ? LevelType.Special : LevelType.Regular);
     }
 
     /// <summary>The document for a form of the current level, or else the next best one that can be read.</summary>

@@ -8,8 +8,11 @@ public sealed partial class LevelComplete
     /// <summary>The first level after which the window has a button to rate the game.</summary>
     private const int FirstRatingLevel = 7;
 
-    /// <summary>Seconds without taps while a question is about to appear.</summary>
-    private const float LoginTime = 5, ReviewTime = 3, AfterPrompt = 1;
+    /// <summary>Seconds without taps until the question for a login or a review is there.</summary>
+    private const float LoginTime = 5, ReviewTime = 3;
+
+    /// <summary>Seconds without taps once the question for a login has opened.</summary>
+    private const float AfterPrompt = 1;
 
     private const float ReviewDelay = 1.5f;
 
@@ -27,7 +30,7 @@ public sealed partial class LevelComplete
     private void ReadPrompts()
     {
         (ratePromptLevels, rateButtonLevels, loginPromptLevels) = LevelPrompts.After(wonLevel, isNewest: HasUnlockedLevel);
-        var asksForLogin = !IsEvent && !IsRatingDue && IsLoginDue && Settings.GetInt(RatingManager.AsksToRateKey) != 1;
+        var asksForLogin = !IsEvent && !DecideOnRating() && IsLoginDue && Settings.GetInt(RatingManager.AsksToRateKey) != 1;
         // The question comes some seconds after this window. Until then no tap may open anything else.
         if (asksForLogin) ShutButtons(LoginTime);
     }
@@ -46,7 +49,8 @@ public sealed partial class LevelComplete
         InputController.Instance.DisableInputFor(AfterPrompt);
     }
 
-    private bool IsRatingDue => RatingManager.Instance.DecideWhetherToAsk() && ratePromptLevels.Contains(wonLevel)
+    /// <summary>Whether this level is an occasion to ask for a rating. A method, because <see cref="RatingManager"/> may write down what it has decided.</summary>
+    private bool DecideOnRating() => RatingManager.Instance.DecideWhetherToAsk() && ratePromptLevels.Contains(wonLevel)
         && !RatingManager.IsRated && Internet.IsReachable;
 
     private bool IsLoginDue => Constants.IsFacebookAvailable && loginPromptLevels.Contains(wonLevel) && Internet.IsReachable
