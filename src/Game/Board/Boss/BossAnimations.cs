@@ -3,8 +3,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The movements and the voice of the troll beside the board. Others say what happens to him; what he does after that he knows by
-/// himself. The movements are in content/animations/boss.txt.
+/// The movements and the voice of the troll beside the board. Others tell this class what happens to him. Each movement then leads to the
+/// next one, until he rests. The movements are in content/animations/boss.txt.
 /// </summary>
 public sealed class BossAnimations : Component
 {

@@ -8,7 +8,7 @@ public partial class Board
 {
     // ---- Layers and depths ----
 
-    /// <summary>What layer 5 shows lies above the dimmed board.</summary>
+    /// <summary>For what stays bright while the board is dark.</summary>
     internal const int AboveDarkness = SceneLayers.Lifted;
 
     internal const int BoardLayer = SceneLayers.Board;

@@ -16,7 +16,7 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
 {
     public float TimeToTravel = time;
 
-    /// <summary>A pooled object goes back without the flight, so that its next user finds it clean.</summary>
+    /// <summary>The flight is removed as its object is hidden, so that whoever uses a pooled object next finds it clean.</summary>
     protected virtual bool LeavesWithObject => true;
 
     /// <summary>Seconds before it moves; at least one frame.</summary>
@@ -25,6 +25,7 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
     protected Vector3 From { get; private set; }
     protected Vector3 To { get; set; }
 
+    /// <summary>Where the object was in the frame before. It points from there to where it is.</summary>
     private Vector2 last;
 
     public void StartAnimation(Vector3 start, Vector3 end)
@@ -58,7 +59,7 @@ public abstract class CurvedFlight(float time, (float From, float To) bendX, (fl
 
     protected virtual Vector2 PickBend() => new(Chance.Range(bendX.From, bendX.To), Chance.Range(bendY.From, bendY.To));
 
-    /// <summary>A bend to the right as the board measures.</summary>
+    /// <summary>A bend to the right, in the measure of the board, which is smaller in some windows.</summary>
     protected static Vector2 Aside(float bend) => new(bend * ParticleSpawner.ParticlePoolRoot.WorldScale.X, 0);
 
     /// <summary>As much of a bend as the window has room for: what flies out of it is gone for half of its way.</summary>
