@@ -128,7 +128,7 @@ internal sealed partial class AccountRows(ITables tables)
         var count = stored.Number(WritesColumn);
         row[WritesColumn] = count + 1;
         changes.Add(Change.Set(WritesColumn, count + 1));
-        // Makers and older versions of the game write the last three without counting.
+        // Whoever writes coins or a level into the row by hand does not count.
         string[] mustBeAsRead = [WritesColumn, "Gold", RowCoins.GrantColumn, LevelColumn];
         try
         {
