@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed partial class FromTop
 {
-    /// <summary>A counter that a level leaves out, and the least one, which also stands for a written 0.</summary>
+    /// <summary>The first stands for counters that a level leaves out. If it writes a 0 itself, that becomes the second.</summary>
     private const string NoCounter = "0", LeastCounter = "1";
 
     /// <summary>
@@ -23,7 +23,7 @@ public sealed partial class FromTop
         (1, 1), (12, 18), (61, 61), (63, 77), (100, 106), (108, 114), (151, 157),
     ];
 
-    /// <summary>Also notes whether candy bags may come.</summary>
+    /// <summary>Reads all rules, and tells the candy bags if any of them will come.</summary>
     internal void ReadAll(LevelDocument document)
     {
         Read(document);

@@ -17,6 +17,7 @@ public partial class Board
 
     internal const int LastVacantStone = CellCode.LastVacantStone;
 
+    /// <summary>Leaves the hit to the thing whose layer covers the cell.</summary>
     private void HitLayer(CellHit hit)
     {
         var cell = hit.Cell;

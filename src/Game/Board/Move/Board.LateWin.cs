@@ -8,6 +8,7 @@ namespace Pelloria.Game;
 /// </summary>
 public partial class Board
 {
+    /// <summary>A cascade step has closed the board already. It does so once, except when the time has run out.</summary>
     private bool isClosedForWin;
 
     /// <summary>What is on its way to a goal. A level that has run out of moves or time waits for it: it may still be won.</summary>

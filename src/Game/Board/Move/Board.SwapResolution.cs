@@ -7,9 +7,10 @@ public partial class Board
 {
     private const float WrongMatchTime = 0.1f;
 
+    /// <summary>Specials that have the colour of a sweet, and so can match with others.</summary>
     internal static readonly KindSet BlastKinds = new(PieceKind.StripeUp, PieceKind.StripeSide, PieceKind.Wrapper);
 
-    /// <summary>Runs from the end of the crossing until the whole chain that follows has come to rest.</summary>
+    /// <summary>Starts when the two objects have changed places, and ends when all that follows from it has come to rest.</summary>
     public IEnumerator<Wait> ResolveSwap(List<Cell> swapped, bool canBeUndone)
     {
         var swap = new Swap(swapped, canBeUndone);

@@ -17,14 +17,15 @@ public sealed class BlastWaves : PartOfBoard
 
     /// <summary>Runs along the two rows at a distance from the cell, outwards from its column.</summary>
     internal IEnumerator<Wait> WaveAlongRows(Cell cell, int distance, float delay = 0, bool isForWin = false) =>
-        Wave(cell, distance, delay, isForWin, alongRows: true, Math.Min(Grid.ColumnCount, Grid.RowCount));
+        Wave(cell, distance, delay, isForWin, alongRows: true);
 
     /// <summary>Runs along the two columns at a distance from the cell, outwards from its row.</summary>
     internal IEnumerator<Wait> WaveAlongColumns(Cell cell, int distance, float delay = 0, bool isForWin = false) =>
-        Wave(cell, distance, delay, isForWin, alongRows: false, Math.Min(Grid.RowCount, Grid.ColumnCount));
+        Wave(cell, distance, delay, isForWin, alongRows: false);
 
-    private IEnumerator<Wait> Wave(Cell from, int distance, float delay, bool isForWin, bool alongRows, int steps)
+    private IEnumerator<Wait> Wave(Cell from, int distance, float delay, bool isForWin, bool alongRows)
     {
+        var steps = Math.Min(Grid.ColumnCount, Grid.RowCount);
         yield return Wait.Seconds(delay);
         for (var i = 0; i < steps; i++)
         {
@@ -37,6 +38,9 @@ public sealed class BlastWaves : PartOfBoard
         }
     }
 
+    /// <summary>Pushes one sweet away from the blast.</summary>
+    /// <param name="across">How far its cell is from the line through the middle of the blast; below 0 on the upper or left side.</param>
+    /// <param name="along">How far the wave has come.</param>
     private void Push(Cell from, int across, int along, bool alongRows, bool isForWin)
     {
         var (down, right) = alongRows ? (across, along) : (along, across);
