@@ -19,7 +19,8 @@ public static class PlayerFolder
     /// game would take it for a damaged one and begin anew.
     /// </summary>
     public static string? FindForbidden(string folder) =>
-        PlayerErasure.Files.Where(name => name == FolderIdentity.FileName || Path.GetExtension(name) is ".xml" or ".json").Select(name => Path.Combine(folder, name)).FirstOrDefault(IsForbidden);
+        PlayerErasure.Files.Where(name => name == FolderIdentity.FileName || Path.GetExtension(name) is ".xml" or ".json")
+            .Select(name => Path.Combine(folder, name)).FirstOrDefault(IsForbidden);
 
     private static bool IsForbidden(string path)
     {

@@ -18,7 +18,9 @@ public sealed class FriendsOnMap : Component
     {
         var social = FacebookManager.Instance;
         if (!social.IsLoggedIn()) return [];
-        return social.PlayingFriends.Where(one => one.Id != social.MyId && one.LastUnlockedLevel > 0 && one.LastUnlockedLevel <= UserProfile.TotalLevels && isShown(one.LastUnlockedLevel))
+        return social.PlayingFriends
+            .Where(one => one.Id != social.MyId && one.LastUnlockedLevel > 0 && one.LastUnlockedLevel <= UserProfile.TotalLevels)
+            .Where(one => isShown(one.LastUnlockedLevel))
             .GroupBy(one => one.LastUnlockedLevel).OrderBy(level => level.Key).Select(level => (level.First(), level.Count()));
     }
 

@@ -113,7 +113,10 @@ public partial class MapController
         MapScreen.Instance!.ShowCrownOnPlayButton(Trophies.GetWins() > 0);
     }
 
-    /// <summary>Shows the buttons of all events that are on. Events call this when they begin and end. Those of the leagues are not here: they follow their stages by themselves.</summary>
+    /// <summary>
+    /// Shows the buttons of all events that are on. Events call this when they begin and end. Buttons of the leagues follow their stages by
+    /// themselves.
+    /// </summary>
     internal void ShowEventButtons()
     {
         Show(GhostTournamentButton, Ghosts.IsRunning);

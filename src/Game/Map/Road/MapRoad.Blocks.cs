@@ -164,7 +164,10 @@ public sealed partial class MapRoad
 
     // ---- Levels that came while the game runs ----
 
-    /// <summary>How many levels the road had when it was last drawn anew for levels from the cloud; 0 if it never was. It outlives the road, which makes room for other grounds.</summary>
+    /// <summary>
+    /// How many levels the road had when it was last drawn anew for levels from the cloud; 0 if it never was. Static, because the road itself may
+    /// make room for the ground of an event, and come back.
+    /// </summary>
     private static int knownLevels;
 
     /// <summary>Draws the road anew if it has become longer since it was drawn last.</summary>
