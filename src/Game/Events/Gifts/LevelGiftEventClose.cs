@@ -2,12 +2,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The time of the gifts is over: shows which boxes were opened, and forgets the event.</summary>
+/// <summary>Tells the player that the time of the gift boxes is over, and which of them they have opened. The event is forgotten with that.</summary>
 public sealed class LevelGiftEventClose : Component, IWindow
 {
     /// <summary>The boxes, each with a part "open" and a part "closed".</summary>
     public SceneObject? WoodBox, SilverBox, GoldBox;
 
+    /// <summary>The last box was opened after this window had been asked for: there is nothing to tell, and it closes at once.</summary>
     private bool isEmpty;
 
     protected override void OnEnable()
@@ -21,14 +22,14 @@ public sealed class LevelGiftEventClose : Component, IWindow
         foreach (var (box, level) in new[] { WoodBox, SilverBox, GoldBox }.Zip(levels))
         {
             if (box == null) continue;
-            box.ShowPart("open", level == "0");
-            box.ShowPart("closed", level != "0");
+            var isOpened = level == "0";
+            box.ShowPart("open", isOpened);
+            box.ShowPart("closed", !isOpened);
         }
 
         gifts.ForgetEvent();
     }
 
-    /// <summary>It was asked for, but the last box has been opened meanwhile.</summary>
     void IWindow.OnStacked()
     {
         if (isEmpty) OnClose();

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>The gift boxes are announced, opened, and over.</summary>
+/// <summary>When the map tells the player of the gift boxes: they have come, one has been won, or their time is over.</summary>
 public partial class MapController
 {
     private static LevelGiftEventController Gifts => LevelGiftEventController.Instance;
@@ -39,9 +39,12 @@ public partial class MapController
         TellGiftEvent("LevelGiftEventClose", PopupPriority.Gift);
     }
 
-    /// <summary>Whoever hurries on opens a won box before the next level, whose own box would take its place.</summary>
-    /// <returns>Whether it opens now; the level's window follows.</returns>
-    internal static bool OpensWonBoxFirst()
+    /// <summary>
+    /// The player goes on to the next level before the map has opened a box that was won. It opens first, for a box on the next level would take its
+    /// place.
+    /// </summary>
+    /// <returns>Whether it opens now. The window of the next level follows by itself.</returns>
+    internal static bool TryOpenWonBox()
     {
         if (!Gifts.ShouldShowRewardScreen || IsTournament || !IsMapOnTop) return false;
         ForgetEntries(static one => one.Name == nameof(LevelGiftEventWinner));

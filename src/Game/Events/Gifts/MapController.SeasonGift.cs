@@ -3,59 +3,37 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>The gift box on a level of a season. It falls there when the season's map opens, and stands there until that level is reached.</summary>
+/// <summary>The gift box on a level of a season. It stands there until that level is reached, and then it opens.</summary>
 public partial class MapController
 {
     private void PlaceThemeReward()
     {
         var level = UserProfile.ThemeRewardLevel;
         if (LevelButtonRoot != null && LevelButtonOf(level) != null) LevelButtonRoot.RemovePart($"{BoxName}{nameof(GiftBoxType.ThemeReward)}-{level}");
-        if (UserProfile.LastUnlockedEventLevel < level) PlaceThemeGiftBox(0.5f, shouldAnimate: false);
+        if (UserProfile.LastUnlockedEventLevel < level) PlaceThemeGiftBox();
         else if (UserProfile.LastUnlockedEventLevel == level && Settings.GetInt(LevelGiftEventWinnerTheme.TakenKey) == 0)
             Queue("LevelGiftEventWinnerTheme", PopupPriority.RuntimeCondition);
     }
 
-    public void PlaceThemeGiftBox(float delay, bool shouldAnimate) => StartRoutine(PlaceThemeGiftBoxAfter(delay, shouldAnimate));
+    public void PlaceThemeGiftBox() => StartRoutine(PlaceThemeGiftBoxSoon());
 
-    private IEnumerator<Wait> PlaceThemeGiftBoxAfter(float delay, bool shouldAnimate)
+    private IEnumerator<Wait> PlaceThemeGiftBoxSoon()
     {
-        yield return Wait.Seconds(delay);
+        yield return Wait.Seconds(0.5f);
         var level = UserProfile.ThemeRewardLevel;
         if (LevelButtonRoot != null && LevelButtonOf(level) is { } button)
         {
             BeginPlacing(holdsGround: false);
-            try
+            if (MakeBox(nameof(GiftBoxType.ThemeReward), level, LevelButtonRoot) is { } box)
             {
-                if (MakeBox(nameof(GiftBoxType.ThemeReward), level, LevelButtonRoot) is { } box)
-                {
-                    box.LocalScale = new Vector3(0.8f);
-                    box.AnchoredPosition3 = button.AnchoredPosition3 + new Vector3(0, 15, 0);
-                    LetFall(box, 0.5f, shouldAnimate);
-                }
+                box.LocalScale = new Vector3(0.8f);
+                box.AnchoredPosition3 = button.AnchoredPosition3 + new Vector3(0, 15, 0);
+                if (box.Get<MapGift>() is { } gift) gift.SetIdleAnimation();
+            }
 
-                if (shouldAnimate)
-                {
-                    MarkPlace(button);
-                    yield return Wait.Seconds(1.5f);
-                    if (LevelButtonOf(LevelInEpisode) is { } newest) MarkPlace(newest);
-                }
-            }
-            finally
-            {
-                EndPlacing();
-            }
+            EndPlacing();
         }
 
         StartFirstEntry();
-    }
-
-    /// <summary>The newest level, counted from the first one of its episode.</summary>
-    private int LevelInEpisode
-    {
-        get
-        {
-            var before = UserProfile.Instance.Episodes.FirstOrDefault(one => one._episodeNumber + 1 == State.EpisodeNumber);
-            return UserProfile.LastUnlockedLevel - (before?._lastLevelNumber ?? 0);
-        }
     }
 }

@@ -17,9 +17,10 @@ public sealed class TrophyTournamentScreen : Component, IWindow
     /// <summary>Rides on the end of the bar while it moves.</summary>
     public SceneObject? BarFillParticle;
 
-    /// <summary>Bronze, silver and gold, and what they bring.</summary>
+    /// <summary>Bronze, silver and gold.</summary>
     public List<SceneObject> Crowns = [];
 
+    /// <summary>What each of the three crowns brings.</summary>
     public List<RewardStrip> RewardRows = [];
 
     public TextView? Title, Rules, MainButtonText;

@@ -27,7 +27,7 @@ public partial class MapController
 
     /// <summary>A player who starts the next level before the map has told its news gets the treasure first.</summary>
     /// <returns>Whether the treasure opens now. The window of the next level follows it.</returns>
-    internal static bool OpensWonTreasureFirst()
+    internal static bool TryOpenWonTreasure()
     {
         var map = Instance;
         if (map == null || !map.OpensWonTreasure || IsTournament || !IsMapOnTop) return false;

@@ -108,6 +108,6 @@ public partial class MapController
         yield return StartRoutine(nameof(ShowNewLevel));
         QueueNews();
         if (!ShowsTournament) PlaceGiftBoxes(0.5f, shouldAnimate: false);
-        if (State.IsTheme) PlaceThemeGiftBox(0.5f, shouldAnimate: false);
+        if (State.IsTheme) PlaceThemeGiftBox();
     }
 }

@@ -40,7 +40,7 @@ public partial class MapScreen
         UserProfile.SetCurrentLevel(levelNumber);
         // The map has the level itself, not the form of it that was named last.
         if (GameEditor.IsMakingLevels) EditedLevel.Rename("");
-        if (!MapController.OpensWonTreasureFirst() && !MapController.OpensWonBoxFirst()) OpenLevelWindow(windowPause);
+        if (!MapController.TryOpenWonTreasure() && !MapController.TryOpenWonBox()) OpenLevelWindow(windowPause);
     }
 
     /// <summary>Nothing of the tournament can be opened: the pin is on its way to the treasure or back to the first level, or the time is over.</summary>
