@@ -7,6 +7,7 @@ public readonly record struct Color(float R, float G, float B, float A = 1)
 {
     public static readonly Color White = new(1, 1, 1);
     public static readonly Color Black = new(0, 0, 0);
+    /// <summary>White, so that a picture which fades in from it is never dark.</summary>
     public static readonly Color Clear = new(1, 1, 1, 0);
 
     public Color WithAlpha(float alpha) => this with { A = alpha };

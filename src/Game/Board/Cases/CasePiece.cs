@@ -77,6 +77,7 @@ public readonly record struct CasePiece(int Colour, int Kind, int? Count)
         var piece = cell.Piece!;
         if (Board.WrittenForm(this) is { } form)
         {
+            // Some things take their count from the list that the level gives them, others from here.
             if (Count is { } given && form.Counts is { } counts) counts.List(board).Insert(0, given);
             form.Make!(new SpawnContext(board, piece, form.HasColours ? piece.Colour() : 0) { Cell = cell, Count = Count });
             return;

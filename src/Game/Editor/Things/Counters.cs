@@ -10,9 +10,11 @@ public abstract partial class EditorLevel
 
     public bool HasBadBugSurprises;
 
+    private const int NumbersOfCounterSurprises = 51;
+
     /// <summary>What small counters leave behind, and bad bugs as well, by the numbers of <see cref="SurpriseRows.OfCounters"/>.</summary>
-    public readonly List<bool> BadBugSurprises = ListOf(51, false);
-    public readonly List<string> BadBugSurpriseChances = ListOf(51, EqualShare);
+    public readonly List<bool> BadBugSurprises = ListOf(NumbersOfCounterSurprises, false);
+    public readonly List<string> BadBugSurpriseChances = ListOf(NumbersOfCounterSurprises, EqualShare);
 
     /// <summary>Ways in which big counters lay their stones: entry 1 is across, entry 2 down.</summary>
     public readonly List<bool> StoneDirections = ListOf(3, false);

@@ -31,13 +31,10 @@ public partial class LessonRunner
     /// <summary>The player has tapped the power, which now waits for a cell: removes the darkness of the step, and shows a cell.</summary>
     public void Aim()
     {
-        var (hand, step) = (Hand, CurrentStep!);
-        // FadeStep would remove it with all the rest.
-        Hand = null;
-        FadeStep();
+        var step = CurrentStep!;
+        FadeStep(keepsHand: true);
         // At once: aiming a power remembers the layers of all that it lights up, and puts them back later.
         LowerLit();
-        Hand = hand;
         var cells = GetCellsByName(step.WorkBlocks);
         if (cells.Count == 0) cells = Board.Instance!.PowerUse.CellsFor(step.Power, isLesson: true);
         if (cells.Count > 0) Point(cells[0].Tile);

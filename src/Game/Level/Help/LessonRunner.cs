@@ -208,9 +208,9 @@ public partial class LessonRunner : Component
         OrientationDetector.Instance.UnlockOrientation(isForced: true);
     }
 
-    private void FadeStep()
+    private void FadeStep(bool keepsHand = false)
     {
-        ClearStep();
+        ClearStep(keepsHand);
         if (lessonRoot == null) return;
         foreach (var part in lessonRoot.Children) FadeAway(part);
     }
@@ -221,12 +221,12 @@ public partial class LessonRunner : Component
         Destroy(part, FadeTime);
     }
 
-    private void ClearStep()
+    private void ClearStep(bool keepsHand = false)
     {
         GirlCharacter.SetHidden(false);
         LowerCells();
         AllowTouchEverywhere();
-        if (Hand != null) Destroy(Hand);
+        if (Hand != null && !keepsHand) Destroy(Hand);
         // Not earlier: what was lit would be dark for a moment, and then bright again as the darkness goes.
         CallLater(nameof(LowerLit), FadeTime);
     }

@@ -67,8 +67,8 @@ public partial class BoardInput
     public void OnTouchMoved(Touch touch)
     {
         if (touch.Pointer != pointer || touch.IsCancelled || !TakesTouches || LevelScreen.Instance!.IsPowerInUse) return;
-        var way = SwipeStartPosition - touch.Position;
         if (!IsSwipePending) return;
+        var way = SwipeStartPosition - touch.Position;
         if (MathF.Abs(way.X) <= MinimumSwipeX && MathF.Abs(way.Y) <= MinimumSwipeY) return;
 
         IsSwipePending = false;

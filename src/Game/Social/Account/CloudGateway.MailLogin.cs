@@ -73,7 +73,7 @@ public sealed partial class CloudGateway
     private void TakeMailAccount(string emailId, FoundAccount found)
     {
         var next = NextPlayers.After(found.State);
-        // "Asked" is an account that leads nowhere. It is somebody else's: whoever plays here was asked when they signed up, and their account leads here.
+        // Asked: the account leads to nobody yet. It can't be that of whoever plays here, for theirs has led here since they signed up.
         var takesOver = next is NextPlayer.Returns or NextPlayer.Asked;
         if (takesOver)
         {
