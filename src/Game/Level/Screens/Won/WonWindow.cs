@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// </summary>
 public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
 {
-    private const float TurnDelay = 1, DimmerTime = 0.3f;
+    private const float UnlockDelay = 1, DimmerTime = 0.3f;
 
     /// <summary>The newest win, which these windows show. It is kept here because the board is removed before they open.</summary>
     public static WonLevel? Win { get; private set; }
@@ -44,13 +44,13 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
     {
         FollowDevice();
         ShowScore();
-        SetTitleText();
+        ShowTexts();
         StartRoutine(nameof(ShowStars));
         ShowTournaments();
         ShowConfetti();
         ChangeMusic();
         FadeOutDarkness();
-        CallLater(nameof(UnlockOrientation), TurnDelay);
+        CallLater(nameof(ReleaseLocks), UnlockDelay);
     }
 
     /// <summary>The layout was locked while the win was celebrated. If the device has been turned since, the window opens in the new layout.</summary>
@@ -78,7 +78,7 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
         ResetStars();
     }
 
-    private void SetTitleText()
+    private void ShowTexts()
     {
         if (TitleText != null)
             TitleText.SetFormattedTextById("txt_levelComplete", new TextPlaceholder("###", UserProfile.CurrentLevel.ToString(CultureInfo.InvariantCulture)));
@@ -92,7 +92,8 @@ public abstract partial class WonWindow : Component, IBackKeyHandler, IWindow
         if (Confetti != null) Confetti.SetActive(true);
     }
 
-    public void UnlockOrientation()
+    /// <summary>The window has opened: it follows the device from now on, and the level's screen below no longer keeps the back key from it.</summary>
+    public void ReleaseLocks()
     {
         if (LevelScreen.Instance != null) LevelScreen.Instance.OpenPowers();
         OrientationDetector.Instance.UnlockOrientation(true);
