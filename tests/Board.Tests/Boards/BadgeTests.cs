@@ -35,7 +35,7 @@ public sealed class BadgeTests : BoardTest
         board.GhostSweets.SetCounted(isFeast);
         LevelScreen.Instance!.LeaveMoves(movesLeft);
         board.GhostSweets.DecideNextGhost();
-        Assert.Equal($"{expected}", CaseFields.Read(board, "ghostsToCome"));
+        Assert.Equal($"{expected}", BoardBuilder.ReadField(board, "ghostsToCome"));
     }
 
     [Fact]

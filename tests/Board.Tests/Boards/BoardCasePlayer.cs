@@ -82,7 +82,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
                 UntilFall();
                 break;
             case "set":
-                CaseFields.Set(board, words[0], words[1]);
+                BoardBuilder.SetField(board, words[0], words[1]);
                 break;
             default:
                 Expect(line.Word, words, line.Rows);
@@ -165,7 +165,7 @@ internal sealed class BoardCasePlayer(BoardCase played, Stage stage, List<long> 
                 Same(string.Join(' ', words), string.Join(' ', cleared));
                 break;
             case "field":
-                Same(words.ElementAtOrDefault(1) ?? "", CaseFields.Read(board, words[0]));
+                Same(words.ElementAtOrDefault(1) ?? "", BoardBuilder.ReadField(board, words[0]));
                 break;
             default:
                 throw new FormatException($"\"{word}\" is no word of a case, or stands after the first action");

@@ -209,7 +209,7 @@ public sealed class CellDamageTests : BoardTest
         board.StepHits.ForgetCells();
         board.Set("hitSticks", "");
         board.Set("hitPieces", "");
-        CaseFields.Set(board, "hitBigBombs", "");
+        BoardBuilder.SetField(board, "hitBigBombs", "");
     }
 
     /// <summary>Wafers over jelly, a wire and jam: a goal may count them.</summary>

@@ -41,7 +41,7 @@ public sealed class CreatureTests : StageTest
     public void Creatures_jump_by_their_countdown_and_leave_something_behind(string level, int interval, int creatures)
     {
         var board = Open(level);
-        CaseFields.Set(board, "topSpidersLeft", "0");
+        BoardBuilder.SetField(board, "topSpidersLeft", "0");
         var before = Of(PieceKind.Creature);
         Assert.Equal(creatures, before.Length);
         for (var move = 1; move < interval; move++) EndMove();
@@ -58,7 +58,7 @@ public sealed class CreatureTests : StageTest
     public void A_creature_lands_on_its_cell_also_when_the_window_is_turned_meanwhile(string level, int interval)
     {
         var board = Open(level);
-        CaseFields.Set(board, "topSpidersLeft", "0");
+        BoardBuilder.SetField(board, "topSpidersLeft", "0");
         for (var move = 1; move < interval; move++) EndMove();
         var before = Of(PieceKind.Creature);
         InputController.Instance.DisableInput();
@@ -90,7 +90,7 @@ public sealed class CreatureTests : StageTest
     public void Two_hits_kill_in_one_move_or_in_two_that_follow()
     {
         var board = Open("bad-bugs");
-        CaseFields.Set(board, "badBugInterval", "0");
+        BoardBuilder.SetField(board, "badBugInterval", "0");
         var cell = Of(PieceKind.Creature)[0];
         board.Creatures.Hit(cell, cell.Piece!);
         EndMove();
@@ -106,7 +106,7 @@ public sealed class CreatureTests : StageTest
     public void A_jelly_monster_lights_its_saucer_and_leaves_with_the_next_move()
     {
         var board = Open("jelly-monsters");
-        CaseFields.Set(board, "comingFromAbove", "");
+        BoardBuilder.SetField(board, "comingFromAbove", "");
         var cell = Of(PieceKind.JellyMonster).First(place => place.Column == 5);
         var monster = cell.Piece!;
         // No match may get it on its way.

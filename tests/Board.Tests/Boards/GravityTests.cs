@@ -92,7 +92,7 @@ public sealed class GravityTests : BoardTest
         CaseActions.Start(board, new CaseLine(0, "fall", []));
         while (!board.Shuffle.IsShuffling) Stage.Step();
         // The next hint then comes half a second later.
-        CaseFields.Set(board, "hasIceBagMoved", "true");
+        BoardBuilder.SetField(board, "hasIceBagMoved", "true");
         while (board.Turn.IsCascading || !InputController.IsInputEnabled) Stage.Step();
         Assert.True(board.AcceptsMoves);
         board.BeginMove();

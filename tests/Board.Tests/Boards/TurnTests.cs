@@ -14,7 +14,7 @@ public sealed class TurnTests : BoardTest
     {
         var board = Build(Rows);
         board.Turn.BeginCascade();
-        CaseFields.Set(board, "hasIceBagMoved", "true");
+        BoardBuilder.SetField(board, "hasIceBagMoved", "true");
         At("1,1").Piece!.LocalPosition += new System.Numerics.Vector3(0.1f, 0, 0);
         InputController.Instance.DisableInput();
         board.StartRoutine(board.EndMove(countMove: false));

@@ -73,7 +73,7 @@ public sealed class LevelFaultTests : LevelTest
             <topMovingObjInterval>5,10,1</topMovingObjInterval><topMovingObjAddMove>,2,</topMovingObjAddMove>
             <teleportBlocks>0_0;1_1;0_2;</teleportBlocks>
             """));
-        Assert.Matches("Patience = 0,.*Patience = 2,.*Patience = 0,", CaseFields.Read(board, "comingFromAbove"));
+        Assert.Matches("Patience = 0,.*Patience = 2,.*Patience = 0,", BoardBuilder.ReadField(board, "comingFromAbove"));
         Assert.Equal(["0,0", "1,1"], Assert.Single(board.Teleports.Chains).Select(cell => cell.ToString()));
     }
 
@@ -138,7 +138,7 @@ public sealed class LevelFaultTests : LevelTest
         try
         {
             var board = Read(Document("<PosBugSurprise>1,2</PosBugSurprise><PosBugSurpriseProb>12.5,87.5</PosBugSurpriseProb>"));
-            Assert.Equal("12.5,87.5", CaseFields.Read(board, "goodBugSurpriseChances"));
+            Assert.Equal("12.5,87.5", BoardBuilder.ReadField(board, "goodBugSurpriseChances"));
             Assert.Equal(Clock.Utc, DateText.Read(UserProfile.Instance.GetLevelRecord(1, "")!.StartTime));
         }
         finally

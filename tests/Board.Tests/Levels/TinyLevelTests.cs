@@ -131,7 +131,7 @@ public sealed partial class TinyLevelTests : StageTest
     /// <summary>A field of the board, or after a cell the kind, a text or the tag of a part of what stands there.</summary>
     private static string Read(Board board, string what)
     {
-        if (what.Split([' ', '/'], 2) is not [var cell, var part]) return CaseFields.Read(board, what);
+        if (what.Split([' ', '/'], 2) is not [var cell, var part]) return BoardBuilder.ReadField(board, what);
         var owner = BoardBuilder.TextsAt(BoardBuilder.CellOf(board, cell));
         if (part == "kind") return owner.Tag;
         return owner.Find(part) is not { } found ? "nothing" : found.Get<TextView>() is { } text ? text.Text : found.Tag;

@@ -9,7 +9,7 @@ namespace Pelloria.Game;
 /// Builds a board that is written as text, with the same code that builds levels: the screen with its rows, the level controller, the board
 /// and the hint finder. tests/boards/README.md explains the words.
 /// </summary>
-public sealed class BoardBuilder
+public sealed partial class BoardBuilder
 {
     public const int DefaultMoves = 30;
     private const int DefaultColours = 4;
@@ -91,7 +91,7 @@ public sealed class BoardBuilder
 
     private void SetFields()
     {
-        foreach (var line in Lines("set")) CaseFields.Set(board, line.Arguments[0], line.Arguments[1]);
+        foreach (var line in Lines("set")) SetField(board, line.Arguments[0], line.Arguments[1]);
     }
 
     /// <summary>The cell of a text "row,column".</summary>

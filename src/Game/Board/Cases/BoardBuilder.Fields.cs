@@ -8,15 +8,15 @@ namespace Pelloria.Game;
 /// Reads and sets fields of a board by their names, private ones too. So written boards and tests can begin in the middle of a level, and
 /// look at what no player sees. Lists are written with commas.
 /// </summary>
-public static class CaseFields
+public sealed partial class BoardBuilder
 {
-    public static void Set(Board board, string name, string value)
+    public static void SetField(Board board, string name, string value)
     {
         var (owner, field) = FieldOf(board, name) ?? throw new FormatException($"the board has no field {name}");
         field.SetValue(owner, ParseValue(field.FieldType, value));
     }
 
-    public static string Read(Board board, string name) => ValueOf(board, name) switch
+    public static string ReadField(Board board, string name) => ValueOf(board, name) switch
     {
         IEnumerable list and not string => string.Join(',', list.Cast<object>().Select(Write)),
         var value => Write(value),
