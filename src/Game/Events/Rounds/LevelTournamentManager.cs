@@ -21,12 +21,16 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// <summary>Settings keys: the running tournament as <see cref="LevelTournament.Write"/> writes it, and its rewards.</summary>
     private const string DetailsKey = "LevelTournamentDetails", RewardsKey = "LevelTournamentRewardsDetails";
 
+    /// <summary>Settings keys behind <see cref="IsTold"/> and <see cref="StoredId"/>.</summary>
     private const string ToldKey = "LevelTournamentPopup", IdKey = "LevelTournamentId";
 
     /// <summary>Settings keys, one for each kind: the player has tapped the tournament's button, so it shows no mark for news.</summary>
     internal static readonly string[] BadgeKeys = ["badge_level_5", "badge_level_10"];
 
-    /// <summary>The tournament that the player takes part in, or has won and waits for. None runs: its <see cref="LevelTournament.IsRunning"/> is false.</summary>
+    /// <summary>
+    /// The tournament that the player takes part in, or whose harder levels they wait for. If there is none, its <see
+    /// cref="LevelTournament.IsRunning"/> is false.
+    /// </summary>
     public LevelTournament CurrentTournament { get; private set; } = new();
 
     /// <summary>The levels can be played now. False while the player waits for their harder form.</summary>
@@ -141,8 +145,7 @@ public sealed partial class LevelTournamentManager : Singleton<LevelTournamentMa
     /// <summary>Chooses the files of the levels. The developer panel may choose others than those of the running tournament.</summary>
     internal void PlayLevelsOf(int tier, int set) => (CurrentTier, CurrentSet) = (tier, set);
 
-    // ---- Going on after a new start of the game ----
-
+    /// <summary>Goes on with the stored tournament after a new start of the game. If its time is over and its last level has not been won, it ends.</summary>
     public void ResumeTournament()
     {
         if (!IsUnlocked) return;

@@ -46,6 +46,7 @@ public sealed partial class TournamentManager
         return setId;
     }
 
+    /// <summary>Chooses a set of this tier, and notes it as played.</summary>
     private string ChooseSet(TournamentType type, TournamentLevelTier tier)
     {
         var firstTimeKey = $"firstTimeUser_{type}";

@@ -58,6 +58,7 @@ public sealed class LevelTournamentWindow : OpeningBox, IWindow
 
     // ---- The treasure ----
 
+    /// <summary>Pays and opens the treasure. The counters begin with what the player had before.</summary>
     private void Complete()
     {
         Write(Coins, UserProfile.CoinBalance);
