@@ -15,7 +15,7 @@ internal sealed class PerMoveAttribute : Attribute;
 [AttributeUsage(AttributeTargets.Field)]
 internal sealed class UntilNextMoveAttribute : Attribute;
 
-/// <summary>Sets the fields with one of these attributes back to what they are on a new board.</summary>
+/// <summary>Sets the fields with one of these attributes back to what they are on a new board. Lists, which are empty there, are emptied.</summary>
 internal sealed class ResettableFields<TMark> where TMark : Attribute
 {
     private readonly List<(object Owner, FieldInfo Field, object? Value)> kept = [];

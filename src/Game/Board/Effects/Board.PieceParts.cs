@@ -20,6 +20,7 @@ public partial class Board
         return part;
     }
 
+    /// <summary>Adds a text to a piece. Callers give it the name by which it is found later.</summary>
     internal static SceneObject AddNumber(SceneObject piece, string number, float scale, Vector3 place, Color colour)
     {
         var text = Templates.Load("Prefabs/GamePlay/TextContainer1")!.Spawn(piece);
@@ -33,7 +34,7 @@ public partial class Board
     /// <summary>Shows how much a thing still needs or holds: in the lower right corner, where it covers no sign of a colour.</summary>
     internal static TextView ShowCountOn(SceneObject piece, string left, float depth) => ShowNumberOn(piece, left, CountCorner with { Z = depth });
 
-    /// <summary>Writes the thing's <see cref="Number"/>, which it also remembers by that, so that players can read it.</summary>
+    /// <summary>Stores a number in the piece's part <see cref="Number"/>, where the game looks it up later, and shows it to the player.</summary>
     internal static TextView ShowNumberOn(SceneObject piece, string number, Vector3 place)
     {
         var view = Remember(piece, Number, number);

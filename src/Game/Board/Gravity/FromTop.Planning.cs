@@ -41,9 +41,9 @@ public sealed partial class FromTop
     /// <summary>Ids that may bring several things in one move.</summary>
     private List<int> idsOfSeveral = [.. Tables.FromTop.Where(kind => kind.ComesOften).SelectMany(kind => kind.Ids)];
 
-    /// <summary>Some things bring several pieces. Those that still follow the first, as codes (<see cref="FromTopKind.PieceOf"/>).</summary>
+    /// <summary>Some things bring several pieces. These are the ids of those that still follow the first.</summary>
     [PerMove]
-    private List<int> bunchPieces = [];
+    private List<int> bunchIds = [];
 
     /// <summary>The columns that each of these pieces may enter.</summary>
     [PerMove]

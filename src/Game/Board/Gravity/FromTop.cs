@@ -26,7 +26,7 @@ public sealed partial class FromTop : PartOfBoard
     {
         var isShrunk = MathF.Min(piece.LocalScale.X, piece.LocalScale.Y) < 0.1f;
         if (isShrunk) piece.LocalScale = Vector3.One;
-        if (topIds.Count == 0 && bunchPieces.Count == 0) return;
+        if (topIds.Count == 0 && bunchIds.Count == 0) return;
         QueueWhatGoalsLack(cell.Column);
         if (!MakeNextOfBunch(piece, cell) && rulesToFall.Count > 0)
         {
@@ -42,11 +42,11 @@ public sealed partial class FromTop : PartOfBoard
     /// <returns>False if none may enter here.</returns>
     private bool MakeNextOfBunch(SceneObject piece, Cell cell)
     {
-        for (var i = 0; i < bunchPieces.Count; i++)
+        for (var i = 0; i < bunchIds.Count; i++)
         {
-            var id = FromTopKind.IdOfPiece(bunchPieces[i]);
+            var id = bunchIds[i];
             if (!MayEnter(id, bunchColumns[i], cell.Column)) continue;
-            bunchPieces.RemoveAt(i);
+            bunchIds.RemoveAt(i);
             bunchColumns.RemoveAt(i);
             if (FromTopKind.Of(id) is { } kind) kind.Make(kind.At(Board, cell, piece, id));
             return true;
@@ -107,7 +107,7 @@ public sealed partial class FromTop : PartOfBoard
         };
         for (var i = 1; i < more; i++)
         {
-            bunchPieces.Add(kind.PieceOf(id));
+            bunchIds.Add(id);
             bunchColumns.Add(ColumnsOf(rule));
         }
 

@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// Says how a thing enters the board from the top: what it needs for that, and how many come at once. A thing can have several of these, and
 /// levels name each by its <see cref="FromTopId"/>.
 /// </summary>
-/// <param name="First">Its id; for a form with colours, that of the first.</param>
+/// <param name="First">Its id. A thing with colours has one for each: this is that of the first, such as 80 for sweets, which have 80 to 86.</param>
 public sealed record FromTopKind(int First)
 {
     /// <summary>The two lists of counters that a level can have.</summary>
@@ -17,17 +17,11 @@ public sealed record FromTopKind(int First)
         Second,
     }
 
-    /// <summary>Codes of further pieces (<see cref="PieceOf"/>) that differ from the id of their thing.</summary>
-    internal const int LicoricePiece = 8, DoubleLicoricePiece = 54, StripeSidePiece = 1005, StripeUpPiece = 1006;
-
     /// <summary>What is made. Set when the rows of all things are put together.</summary>
     public Form Form { get; internal init; } = null!;
 
-    /// <summary>The list whose counts tell how many pieces one use brings in the same move.</summary>
+    /// <summary>The list that says how many pieces come at a time. With 3, two more follow the first in the same move.</summary>
     public CountList PieceCounts { get; init; }
-
-    /// <summary>The code of its further pieces, if that is not its id.</summary>
-    public int? PieceCode { get; init; }
 
     /// <summary>Several may come in one move, as many as its count says, each from an entry of its own.</summary>
     public bool ComesOften { get; init; }
@@ -56,20 +50,6 @@ public sealed record FromTopKind(int First)
         new(board, piece, Form.HasColours ? id - First + Form.FirstColour : 0) { Cell = cell, IsFromTop = true };
 
     public void Make(SpawnContext at) => Form.Make!(at);
-
-    /// <summary>The code of the further pieces that a use of this id brings.</summary>
-    public int PieceOf(int id) => PieceCode is { } code ? code + id - First : id;
-
-    /// <summary>The id whose thing a further piece is.</summary>
-    public static int IdOfPiece(int code) => code switch
-    {
-        LicoricePiece => FromTopId.Licorice,
-        DoubleLicoricePiece => FromTopId.DoubleLicorice,
-        StripeSidePiece => FromTopId.StripeSide,
-        StripeUpPiece => FromTopId.StripeUp,
-        < LicoricePiece => FromTopId.Sweets + code - 1,
-        _ => code,
-    };
 }
 
 /// <summary>Gives access to a yes or no that a thing keeps on its board.</summary>

@@ -111,15 +111,6 @@ public sealed partial class PowerEffects : PartOfBoard
         if (marker != null) GoalFlights.ReturnCopy(marker);
     }
 
-    /// <summary>Some sweets change their colour when they are tapped, without any power. They take the next one of the level.</summary>
-    internal void TurnColour(SceneObject piece)
-    {
-        var colours = Board.ColourBag.Colours;
-        var next = colours[(colours.IndexOf(piece.Colour()) + 1) % colours.Count];
-        piece.SetKind(PieceKind.Sweet);
-        Board.Painters.MakeObjectA(piece, next);
-    }
-
     /// <summary>Lets the board settle, and ends the move, which costs the player none.</summary>
     internal IEnumerator<Wait> EndPower()
     {

@@ -65,7 +65,7 @@ public sealed partial class Combinations
     private List<Cell> ShuffledRocketTargets(Swap swap)
     {
         const int count = 5;
-        var targets = Board.Rockets.PickTargets(count, [.. swap.Cells]);
+        var targets = Board.Rockets.PickTargets(count, swap.Cells);
         ShuffleList(targets);
         return targets;
     }

@@ -26,7 +26,7 @@ public sealed partial class Rockets
     {
         if (readySquares.Count == 0) yield break;
         List<Cell> squares = [.. readySquares.Select(Grid.FindCell).OfType<Cell>()];
-        var targets = PickTargets(readySquares.Count * rocketsPerSquare, [.. squares]);
+        var targets = PickTargets(readySquares.Count * rocketsPerSquare, squares);
         readySquares.Clear();
         foreach (var square in squares) FireRocketSquare(square, targets);
         yield return Wait.Seconds(RocketFlightTime);

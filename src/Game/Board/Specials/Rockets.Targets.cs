@@ -33,8 +33,8 @@ public sealed partial class Rockets
     }
 
     /// <summary>At most so many targets, in the order in which they were drawn.</summary>
-    /// <param name="excluded">Cells that are no targets. Every cell that could have been one joins them.</param>
-    internal List<Cell> PickTargets(int count, List<Cell> excluded)
+    /// <param name="excluded">Cells that are no targets.</param>
+    internal List<Cell> PickTargets(int count, IEnumerable<Cell> excluded)
     {
         // A board without a level has no chances: all kinds are alike.
         var weights = targetChances.Count >= TargetKinds ? targetChances : [EqualChance, EqualChance, EqualChance, EqualChance];
@@ -49,8 +49,7 @@ public sealed partial class Rockets
         List<Cell> chosen = [];
         for (var i = 0; i < count && PickTargetKind(weights, targets) is { } kind; i++)
         {
-            var strikesNothing = kind >= TargetKinds;
-            if (strikesNothing) continue;
+            if (!StrikesSomething(kind)) continue;
             chosen.Add(targets[kind][0]);
             targets[kind].RemoveAt(0);
         }
@@ -61,31 +60,32 @@ public sealed partial class Rockets
     /// <summary>
     /// Finds the cells of each kind. The likeliest kind looks first, and gets the cells that belong to several. Of two equals, the later one.
     /// </summary>
-    /// <param name="looked">Cells that are no targets. Every target joins them.</param>
-    private List<Cell>[] GatherTargets(List<float> weights, List<Cell> looked)
+    private List<Cell>[] GatherTargets(List<float> weights, IEnumerable<Cell> excluded)
     {
         List<Cell>[] targets = [[], [], [], []];
         var rules = TargetRules();
-        HashSet<Cell> known = [.. looked];
+        HashSet<Cell> known = [.. excluded];
         foreach (var kind in Enumerable.Range(0, TargetKinds).OrderByDescending(kind => weights[kind]).ThenByDescending(kind => kind))
             foreach (var cell in Grid.UsableAtStart)
             {
                 if (known.Contains(cell) || !rules[kind](cell)) continue;
                 known.Add(cell);
-                looked.Add(cell);
                 targets[kind].Add(cell);
             }
 
         return targets;
     }
 
+    /// <summary>False for the chances behind those of the four kinds: they are for rockets that strike nothing.</summary>
+    private static bool StrikesSomething(int kind) => kind < TargetKinds;
+
     /// <summary>Draws the kind of the next target; null when nothing is left to strike.</summary>
     private static int? PickTargetKind(List<float> weights, List<Cell>[] targets)
     {
         List<int> open = [.. Enumerable.Range(0, weights.Count).Where(kind => weights[kind] > 0 && HasTargets(kind))];
         // Sweets are always good for a rocket that finds nothing else, even if the level gives them no chance.
-        if (targets[ForSweets].Count > 0 && !open.Exists(kind => kind < TargetKinds)) open.Add(ForSweets);
-        if (!open.Exists(kind => kind < TargetKinds)) return null;
+        if (targets[ForSweets].Count > 0 && !open.Exists(StrikesSomething)) open.Add(ForSweets);
+        if (!open.Exists(StrikesSomething)) return null;
 
         // The weights lie one after the other on a line, and a point of it is drawn. If it hits a kind without targets, the next open one has it.
         var drawn = Chance.Range(0f, open.Sum(kind => weights[kind]));
@@ -96,8 +96,8 @@ public sealed partial class Rockets
             if (drawn < sum && open.Contains(kind)) return kind;
         }
 
-        return Chance.Pick(open.FindAll(kind => kind < TargetKinds));
+        return Chance.Pick(open.FindAll(StrikesSomething));
 
-        bool HasTargets(int kind) => kind >= TargetKinds || targets[kind].Count > 0;
+        bool HasTargets(int kind) => !StrikesSomething(kind) || targets[kind].Count > 0;
     }
 }

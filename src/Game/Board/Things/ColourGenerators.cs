@@ -74,6 +74,11 @@ public sealed class ColourGenerators : ThingOnBoard
     private IEnumerator<Wait> Spray(Cell generator, HashSet<Cell> painted)
     {
         const float flight = 0.3f;
+        // The pot sets off after a moment, and rests in the middle before it sprays.
+        const float untilSpray = 0.8f;
+        const float untilColours = 0.6f;
+        const float untilReturn = 0.5f;
+        const float untilHome = 0.5f;
         var thing = generator.Piece!;
         var colour = thing.Colour();
         var home = thing.Position;
@@ -87,21 +92,21 @@ public sealed class ColourGenerators : ThingOnBoard
         {
             flying.Position = home - new Vector3(0, 0, 1.5f);
             flying.DoMove(MiddleOfBoard, flight).SetDelay(flight).SetEase(Ease.Linear);
-            yield return Wait.Seconds(0.8f);
+            yield return Wait.Seconds(untilSpray);
             flying.ShowPart("bottle/spray", true);
             Trigger(flying, "bottle", "move");
             foreach (var delay in (float[])[0, flight]) StartClip(sounds.PaintSpray, delay);
-            yield return Wait.Seconds(0.6f);
+            yield return Wait.Seconds(untilColours);
         }
 
         yield return StartRoutine(PaintSome(generator, colour, painted));
-        yield return Wait.Seconds(0.5f);
+        yield return Wait.Seconds(untilReturn);
         if (flying != null)
         {
             flying.Require("bottle/spray").Require<ParticleView>().Stop();
             Trigger(flying, "bottle", "setBack");
             flying.DoMove(new Vector2(home.X, home.Y), flight).SetEase(Ease.Linear);
-            yield return Wait.Seconds(0.5f);
+            yield return Wait.Seconds(untilHome);
             Destroy(flying);
         }
 

@@ -90,7 +90,7 @@ public sealed class Ingredients : ThingOnBoard
         {
             IngredientsOnBoard.Remove(ingredient);
             if (ingredient == null || FindCell(ingredient) is not { } cell) continue;
-            if (IsOpen(Objective.Ingredients)) yield return StartRoutine(Collect(cell, ingredient));
+            if (IsOpen(Objective.Ingredients)) yield return StartRoutine(SendToGoal(cell, ingredient));
             if (cell.IsPlayable) NoteChanged(cell);
         }
 
@@ -98,7 +98,7 @@ public sealed class Ingredients : ThingOnBoard
     }
 
     /// <summary>The fruit flies to its goal, and its cell is cleared. Each further one of a step flies longer, so that they arrive one by one.</summary>
-    private IEnumerator<Wait> Collect(Cell cell, SceneObject ingredient)
+    private IEnumerator<Wait> SendToGoal(Cell cell, SceneObject ingredient)
     {
         var fruit = ingredient.Find(Look);
         if (fruit != null) TakeOut(fruit);
@@ -143,10 +143,7 @@ public sealed class Ingredients : ThingOnBoard
 
     internal void UpdateAmount() => Board.Goals.UpdateAmount(Objective.Ingredients, IngredientsLeft, ingredientText);
 
-    internal void ShowIngredientsLeft(TextView? text)
-    {
-        if (text != null) Goals.ShowRemaining(ingredientText, IngredientsLeft, IsOpen(Objective.Ingredients));
-    }
+    internal void ShowIngredientsLeft(TextView? text) => Goals.ShowRemaining(text, IngredientsLeft, IsOpen(Objective.Ingredients));
 
     internal void MarkExits()
     {

@@ -23,7 +23,7 @@ public sealed class Licorices : ThingOnBoard
             {
                 FromTop =
                 [
-                    FromTopKind.One(FromTopId.Licorice) with { PieceCounts = FromTopKind.CountList.Second, PieceCode = FromTopKind.LicoricePiece },
+                    FromTopKind.One(FromTopId.Licorice) with { PieceCounts = FromTopKind.CountList.Second },
                     FromTopKind.Often(FromTopId.LicoriceByMatches) with
                     {
                         ByMatches = new(board => ref board.Licorices.matchesUntilLicorice, board => ref board.Licorices.isLicoriceDue),

@@ -41,6 +41,15 @@ public sealed class Painters : ThingOnBoard
         piece.SetKind(PieceKind.ObjectA);
     }
 
+    /// <summary>An object A that is tapped takes the next colour of the level.</summary>
+    internal void TurnColour(SceneObject piece)
+    {
+        var colours = Board.ColourBag.Colours;
+        var next = colours[(colours.IndexOf(piece.Colour()) + 1) % colours.Count];
+        piece.SetKind(PieceKind.Sweet);
+        MakeObjectA(piece, next);
+    }
+
     /// <param name="direction">0 is any.</param>
     private void MakePainter(SceneObject piece, int direction)
     {

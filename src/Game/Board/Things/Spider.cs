@@ -10,8 +10,18 @@ public sealed class Spider : Component
     /// <summary>Movements that the board asks for.</summary>
     public const int Laugh = 1, Land = 2, JumpUp = 3;
 
-    /// <summary>Animations as the figure calls them.</summary>
-    private const string Idle = "Idol Spider", Eyes = "Eyes Movemant Spider", Dizzy = "Dizziness_Loop";
+    // Animations, as the figure calls them.
+    private const string Idle = "Idol Spider";
+    private const string Eyes = "Eyes Movemant Spider";
+    private const string GetHit = "Spider Hit";
+    private const string Dizzy = "Dizziness_Loop";
+    private const string DizzyLaugh = "Spider laugh Injured";
+    private const string DizzyLanding = "jump_Reverse_injured";
+    private const string DizzyJump = "jump_up_injured";
+    private const string Jump = "jump_up";
+
+    /// <summary>Animations that a <see cref="SpiderOnThread"/> has, too.</summary>
+    internal const string HappyLaugh = "Spider laugh", Landing = "jump_Reverse";
 
     private CharacterAnimation? animation;
 
@@ -32,7 +42,7 @@ public sealed class Spider : Component
     public void TakeHit()
     {
         isInjured = true;
-        Play("Spider Hit");
+        Play(GetHit);
         if (SpiderSounds.Instance != null) Say(SpiderSounds.Instance.SpiderHit);
     }
 
@@ -47,14 +57,14 @@ public sealed class Spider : Component
         switch (id)
         {
             case Laugh:
-                Play(isInjured ? "Spider laugh Injured" : "Spider laugh");
+                Play(isInjured ? DizzyLaugh : HappyLaugh);
                 if (SpiderSounds.Instance != null) Say(SpiderSounds.Instance.SpiderLaugh);
                 break;
             case Land:
-                Play(isInjured ? "jump_Reverse_injured" : "jump_Reverse");
+                Play(isInjured ? DizzyLanding : Landing);
                 break;
             case JumpUp:
-                Play(isInjured ? "jump_up_injured" : "jump_up");
+                Play(isInjured ? DizzyJump : Jump);
                 break;
         }
     }
@@ -76,19 +86,19 @@ public sealed class Spider : Component
                 (loopsAtRest, loopsUntilLook) = (0, Chance.Range(4, 14));
                 Play(Eyes);
                 break;
-            case Eyes or "jump_Reverse":
+            case Eyes or Landing:
                 Play(Idle, loop: true);
                 break;
-            case "Spider Hit" or "jump_Reverse_injured":
+            case GetHit or DizzyLanding:
                 Play(Dizzy, loop: true);
                 break;
-            case "Spider laugh":
-                Play("jump_up");
+            case HappyLaugh:
+                Play(Jump);
                 break;
-            case "Spider laugh Injured":
-                Play("jump_up_injured");
+            case DizzyLaugh:
+                Play(DizzyJump);
                 break;
-            case "jump_up" or "jump_up_injured":
+            case Jump or DizzyJump:
                 if (SpiderSounds.Instance != null) Say(SpiderSounds.Instance.SpiderLeap);
                 break;
         }
@@ -117,13 +127,13 @@ public sealed class SpiderOnThread : Component
     public void PlayMovement(int id)
     {
         if (id == Spider.JumpUp) animation!.SetAnimation("Entry_Animation_Jump", false);
-        else if (id == Spider.Land) animation!.SetAnimation("jump_Reverse", false);
+        else if (id == Spider.Land) animation!.SetAnimation(Spider.Landing, false);
     }
 
     private void OnCompleted(TrackEntry ended)
     {
-        if (ended.Name != "jump_Reverse") return;
-        animation!.SetAnimation("Spider laugh", false);
+        if (ended.Name != Spider.Landing) return;
+        animation!.SetAnimation(Spider.HappyLaugh, false);
         if (SpiderSounds.Instance != null) Object.GetOrAdd<SoundSource>().PlaySound(SpiderSounds.Instance.SpiderLaugh);
     }
 }

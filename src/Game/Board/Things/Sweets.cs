@@ -25,7 +25,7 @@ public sealed partial class Sweets : ThingOnBoard
             new(Form.NotInRows, "", at => at.Board.Sweets.Make(at.Piece, at.Colour))
             {
                 HasColours = true,
-                FromTop = [FromTopKind.One(FromTopId.Sweets) with { PieceCounts = FromTopKind.CountList.First, PieceCode = 1 }],
+                FromTop = [FromTopKind.One(FromTopId.Sweets) with { PieceCounts = FromTopKind.CountList.First }],
             },
             new(Form.NotInRows, "", _ => { })
             {
@@ -50,7 +50,7 @@ public sealed partial class Sweets : ThingOnBoard
             {
                 FromTop =
                 [
-                    FromTopKind.One(FromTopId.StripeUp) with { PieceCounts = FromTopKind.CountList.First, PieceCode = FromTopKind.StripeUpPiece },
+                    FromTopKind.One(FromTopId.StripeUp) with { PieceCounts = FromTopKind.CountList.First },
                     FromTopKind.Often(FromTopId.StripesUp),
                 ],
             },
@@ -81,7 +81,7 @@ public sealed partial class Sweets : ThingOnBoard
             {
                 FromTop =
                 [
-                    FromTopKind.One(FromTopId.StripeSide) with { PieceCounts = FromTopKind.CountList.First, PieceCode = FromTopKind.StripeSidePiece },
+                    FromTopKind.One(FromTopId.StripeSide) with { PieceCounts = FromTopKind.CountList.First },
                     FromTopKind.Often(FromTopId.StripesSide),
                 ],
             },

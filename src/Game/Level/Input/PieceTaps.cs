@@ -20,7 +20,7 @@ public sealed class PieceTaps : PartOfBoard
         // A lesson hears taps only in a step that asks for one.
         var lesson = Object.Get<LessonRunner>();
         if (!canFire && lesson != null && lesson.CurrentStep is not { Mode: LessonMode.tap }) yield break;
-        if (cell.Piece.IsKind(PieceKind.ObjectA)) board.PowerEffects.TurnColour(cell.Piece);
+        if (cell.Piece.IsKind(PieceKind.ObjectA)) board.Painters.TurnColour(cell.Piece);
         if (!canFire || !FiresByTap(cell.Piece.Kind())) yield break;
 
         LevelScreen.Instance!.ShowMovesLeft();
