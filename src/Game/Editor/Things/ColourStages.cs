@@ -46,30 +46,11 @@ internal sealed partial class DocumentWriter
         root.Add(table);
     }
 
-    /// <summary>
-    /// With too few colours the board would play by itself, and rare ones hardly prevent it. So what counts is how many there are in effect:
-    /// 7 if all come equally often, 1 if nearly all sweets have the same.
-    /// </summary>
     private bool HasEnoughColours(List<string> stage)
     {
-        // Some may be somewhat rarer than others.
+        // Some colours may be somewhat rarer than others.
         const double leeway = 0.45;
-        var shares = stage.Take(EditorLevel.Colours).Select(TypedText.Share).ToList();
-        if (shares.Contains(null)) return false;
-        var parts = PartsOfColours(shares);
-        var sum = parts.Sum();
-        // The exponential of the entropy.
-        var inEffect = Math.Exp(-parts.Sum(part => part / sum * Math.Log(part / sum)));
-        return inEffect >= board.FewestColours - leeway;
-    }
-
-    /// <summary>The part that each colour has in new sweets, from 0 to 1. What the shares leave of 100 goes to the level's other colours; without any the game goes by proportion.</summary>
-    private List<double> PartsOfColours(List<decimal?> shares)
-    {
-        var parts = shares.Where(share => share > 0).Select(share => (double)share!.Value / 100).ToList();
-        var others = Math.Max(level.ColourCount.ToIntOrDefault(0), shares.Count(share => share != 0)) - parts.Count;
-        if (others > 0 && parts.Sum() < 1) parts.AddRange(Enumerable.Repeat((1 - parts.Sum()) / others, others));
-        return parts;
+        return ColourVariety.InEffect(stage, level.ColourCount.ToIntOrDefault(0)) >= board.FewestColours - leeway;
     }
 }
 

@@ -1,6 +1,6 @@
 namespace Pelloria.Game;
 
-/// <summary>Ice cream machines in the level editor. They fill a cup from time to time and send it to a column of the board.</summary>
+/// <summary>Ice cream machines in the level editor. They fill a cup from time to time and send it to a column of the board. Designers know them as "yogurt".</summary>
 public abstract partial class EditorLevel
 {
     /// <summary>Moves from one cup to the next.</summary>
@@ -19,8 +19,9 @@ internal sealed partial class DocumentWriter
         const string name = "IceCreamList";
         var chances = TypedText.Chosen(level.CupColours).ConvertAll(colour => TypedText.Share(level.CupColourChances[colour]));
         if (chances.Count == 0) return;
-        // With an equal share among them they always do.
-        var addUp = chances.Sum() == 100 || chances.Contains(-1);
+        // An equal share takes whatever the others leave of 100.
+        var hasEqualShare = chances.Contains((decimal)LevelDocument.EqualShare);
+        var addUp = hasEqualShare || chances.Sum() == 100;
         if (addUp) WriteColours(name, "", level.CupColours, level.CupColourChances);
         else skippedChances.Add(name);
     }

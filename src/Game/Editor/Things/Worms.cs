@@ -10,13 +10,13 @@ public abstract partial class EditorLevel
     public readonly List<string> WormRows = ListOf(Slots, NotSet);
     public readonly List<string> WormColumns = ListOf(Slots, NotSet);
 
-    /// <summary>The number of the shape: <see cref="CellShapes.Strip"/> has its cells.</summary>
+    /// <summary>The number of each worm's shape: <see cref="CellShapes.Strip"/> has its cells. For a rectangle of an old file, its rows.</summary>
     public readonly List<string> WormShapes = ListOf(Slots, NotSet);
 
-    /// <summary>The number of the shape once more; the columns of a rectangle.</summary>
+    /// <summary>Documents name the shape in two elements, so this repeats <see cref="WormShapes"/>. For a rectangle of an old file, its columns.</summary>
     public readonly List<string> WormWidths = ListOf(Slots, NotSet);
 
-    /// <summary>False for rectangles. Only old files have them, with their rows in place of the shape.</summary>
+    /// <summary>False for a rectangle of an old file. It is saved as it was read.</summary>
     public readonly List<bool> HasWormShape = ListOf(Slots, true);
 }
 

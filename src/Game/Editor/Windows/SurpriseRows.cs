@@ -4,11 +4,12 @@ namespace Pelloria.Game;
 
 /// <summary>A row in a list of what something may bring, such as "Red Bomb" for a mystery.</summary>
 /// <param name="Id">Its number in documents, and its place in the lists of the level.</param>
+/// <param name="Text">Only shown to designers, never stored.</param>
 /// <param name="Picture">Empty for none. A second one, behind "+", lies on it.</param>
 /// <param name="Count">The element that says how many of them come, or how many hits they take; empty if nothing does.</param>
 internal sealed record SurpriseRow(int Id, string Text, string Picture = "", string Count = "");
 
-/// <summary>What mysteries, good bugs, counters and the first boss may bring. Some words are misspelt: so designers know them.</summary>
+/// <summary>What mysteries, good bugs, counters and the first boss may bring.</summary>
 internal static class SurpriseRows
 {
     // ---- Good ones ----
@@ -50,6 +51,7 @@ internal static class SurpriseRows
         }
     }
 
+    /// <summary>Two misspelt words are kept, for designers know them so.</summary>
     private static string TextOf(string colour, string word) => $"{colour} {word}" switch
     {
         "Purple plus" => "Purpe plus",
