@@ -35,7 +35,9 @@ internal sealed class TextLayout
         {
             while (places.Count < piece.Start + piece.Length) places.Add(default);
             for (var i = 0; i < piece.Length; i++) places[piece.Start + i] = new Vector2(x + piece.PlaceOf(i), y);
-            if (piece.Start + piece.Length == places.Count) last = piece.EndsLine ? new Vector2(0, y + lineHeight) : new Vector2(x + piece.PlaceOf(piece.Length), y);
+            var isLastOfText = piece.Start + piece.Length == places.Count;
+            if (!isLastOfText) continue;
+            last = piece.EndsLine ? new Vector2(0, y + lineHeight) : new Vector2(x + piece.PlaceOf(piece.Length), y);
         }
 
         places.Add(placed.Count == 0 ? new Vector2(0, Face.LineHeight / 2) : last);

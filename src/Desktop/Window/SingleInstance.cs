@@ -32,7 +32,9 @@ internal sealed class SingleInstance : IDisposable
     {
         var name = "pelloria-" + Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(Path.GetFullPath(folder))))[..16];
         PrivateFiles.MakeFolder(folder);
-        for (var start = Environment.TickCount64; ; Thread.Sleep(Pause))
+        var start = Environment.TickCount64;
+        while (true)
+        {
             try
             {
                 // The system lets go of it however the game ends.
@@ -42,6 +44,9 @@ internal sealed class SingleInstance : IDisposable
             {
                 if (Call(name) || Environment.TickCount64 - start > LockTimeout) return null;
             }
+
+            Thread.Sleep(Pause);
+        }
     }
 
     /// <summary>Codes of the systems for a file that is in use: Linux, macOS, and two of Windows.</summary>

@@ -2,7 +2,7 @@ using System.Numerics;
 
 namespace Pelloria.Engine;
 
-/// <summary>Names for the usual anchors.</summary>
+/// <summary>Names for the usual anchors. (0, 0) is the lower left corner of the parent, (1, 1) the upper right one; "wide" and "tall" stretch with it.</summary>
 internal static class AnchorPresets
 {
     private static readonly Dictionary<string, (Vector2 Min, Vector2 Max)> Table = new()

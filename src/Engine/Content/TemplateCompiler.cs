@@ -31,7 +31,7 @@ internal sealed class TemplateCompiler(TemplateFaults faults)
         foreach (var (name, value) in arguments) scope.Set(name, value);
         if (rootLine is null)
         {
-            faults.Add(source.File, 1, "no object in this file");
+            faults.Add(source.ShownFile, 1, "no object in this file");
             return null;
         }
 

@@ -1,7 +1,7 @@
 namespace Pelloria.Engine;
 
 /// <summary>A template file, or one member of a family that shares a file.</summary>
-internal sealed class TemplateSource(string path, string file, string shownFile, ContentTables tables, Dictionary<string, string> family)
+internal sealed class TemplateSource(string path, string fullPath, string shownFile, ContentTables tables, Dictionary<string, string> family)
 {
     private (List<TemplateLine> Top, TemplateFaults Damage)? lines;
 
@@ -11,7 +11,7 @@ internal sealed class TemplateSource(string path, string file, string shownFile,
     internal string Name { get; } = path[(path.LastIndexOf('/') + 1)..];
 
     /// <summary>For messages: the path from the content folder on.</summary>
-    internal string File => shownFile;
+    internal string ShownFile => shownFile;
 
     internal ContentTables Tables => tables;
 
@@ -34,7 +34,7 @@ internal sealed class TemplateSource(string path, string file, string shownFile,
         var damage = new TemplateFaults();
         try
         {
-            return (TemplateLine.Read(shownFile, System.IO.File.ReadAllText(file), damage), damage);
+            return (TemplateLine.Read(shownFile, File.ReadAllText(fullPath), damage), damage);
         }
         catch (Exception e) when (e is IOException or UnauthorizedAccessException)
         {

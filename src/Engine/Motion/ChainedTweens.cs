@@ -108,6 +108,7 @@ public static class ChainedTweens
 
     private static Vector3 Flat(this Vector2 value) => new(value, 0);
 
+    /// <param name="to">Has a value for each axis; only those of <paramref name="axes"/> are used.</param>
     private static TweenHandle Make(SceneObject target, TweenProperty property, Vector3 to, float time, TweenAxes axes = TweenAxes.All) =>
         new(TweenService.Current, target, property, new Vector4(to, 0), time) { Axes = axes };
 

@@ -42,7 +42,7 @@ public abstract class OpeningBox : Component
     protected override void OnDisable() => CountRewards();
 
     /// <summary>The size in which a reward lands in the row. It is smaller if there are many, so that they have room.</summary>
-    protected virtual float LargestReward => 1;
+    protected virtual float LargestRewardScale => 1;
 
     /// <param name="box">Has the parts "closed" and "open".</param>
     protected void Open(SceneObject? box, IEnumerable<RewardItem> rewards)
@@ -87,7 +87,7 @@ public abstract class OpeningBox : Component
             if (icon == null) continue;
             var flying = icon.Copy(Rewards!.Object.Parent);
             flying.LocalScale = new Vector3(0.35f);
-            flying.Add<BoxRewardFlight>().StartAnimation(box.Position, icon, FlightTime, Math.Min(Rewards.Size, LargestReward));
+            flying.Add<BoxRewardFlight>().StartAnimation(box.Position, icon, FlightTime, Math.Min(Rewards.Size, LargestRewardScale));
             yield return Wait.Seconds(NextFlight);
         }
 

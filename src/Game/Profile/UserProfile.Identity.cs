@@ -35,14 +35,14 @@ public sealed partial class UserProfile
     public string GetUserName(bool orYou)
     {
         var name = ChosenName(out var isSocial);
-        return orYou && !isSocial && name is "" or GuestName ? LocaleManager.Instance.GetText("txtYou") : name;
+        return orYou && !isSocial && IsUnnamed(name) ? LocaleManager.Instance.GetText("txtYou") : name;
     }
 
     /// <summary>A player without a name is called by their short id.</summary>
     public string GetNameOrShortId()
     {
         var name = ChosenName(out var isSocial);
-        return !isSocial && (name is "" or GuestName || name == LocaleManager.Instance.GetText("txtYou")) ? GetOwnShortId() : name;
+        return !isSocial && (IsUnnamed(name) || name == LocaleManager.Instance.GetText("txtYou")) ? GetOwnShortId() : name;
     }
 
     /// <summary>Takes a name from elsewhere. Whoever calls themselves "You" keeps that.</summary>
@@ -63,6 +63,8 @@ public sealed partial class UserProfile
     internal static void KeepAvatar(int id) => Settings.SetInt(AvatarKey, id);
 
     internal static void KeepName(string name) => Settings.SetText(NameKey, name);
+
+    private static bool IsUnnamed(string name) => name is "" or GuestName;
 
     /// <param name="isSocial">The name comes from the friends' network, where the player is logged in.</param>
     private static string ChosenName(out bool isSocial)

@@ -8,13 +8,13 @@ public sealed partial class UserProfile
     /// <summary>Reads the records of all levels from the files. The player's newest level follows from them.</summary>
     public void LoadLevelRecords()
     {
-        LevelRecords = LevelRows(false).Where(row => LevelRecordFormat.NumberOf(row) != 0).Select(row => ReadRow(row, "")).OrderBy(r => r.LevelNo).ToList();
+        LevelRecords = LevelRows(theme: false).Where(row => LevelRecordFormat.NumberOf(row) != 0).Select(row => ReadRow(row, "")).OrderBy(r => r.LevelNo).ToList();
         if (LevelRecords.Count == 0) AddLevelRecord(1, "");
         SetLastUnlockedLevel(Math.Min(LevelRecords[^1].LevelNo, TotalLevels));
         // An episode may join the road while the player is in an event, whose records must stay.
         if (PlayedEventName.Length == 0) LoadEventLevelRecords(CurrentTheme);
-        SaveLevelFile(true);
-        SaveLevelFile(false);
+        SaveLevelFile(theme: true);
+        SaveLevelFile(theme: false);
     }
 
     /// <summary>Brings the record's row up to date; a level without a row gets one.</summary>
@@ -24,7 +24,9 @@ public sealed partial class UserProfile
         var theme = themeName.Length > 0;
         if (FindRow(record.LevelNo, themeName) is not { } row)
         {
-            StoreNewRecord(record, !theme || savesNow, themeName);
+            // A new level of the road is always saved at once.
+            var savesNewRow = savesNow || !theme;
+            StoreNewRecord(record, savesNewRow, themeName);
             return;
         }
 

@@ -134,7 +134,7 @@ public sealed class LevelRecordTests : ProfileTest
         Start();
         TournamentManager.Instance.Activate(TournamentType.Level_10);
         TournamentManager.Instance.Activate(TournamentType.Level_5);
-        TournamentManager.Instance.EndRepeats();
+        TournamentManager.Instance.EndLevelTournament();
         Assert.Equal([TournamentType.Level_10], TournamentManager.Instance.RunningEvents);
     }
 }

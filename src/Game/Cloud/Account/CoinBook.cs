@@ -75,7 +75,8 @@ public sealed class CoinBook
 
     /// <summary>
     /// A row has ended, and this is the book of its heir. Of the coins that are new here only those come along that were bought and are not
-    /// spent: the entry of the ended row takes off the rest.
+    /// spent: the entry of the ended row takes off the rest. Say a phone got 100 coins as gifts and 50 were bought there, of which 30 are spent. Its
+    /// entry comes here with all 120 that are left, and the ended row gets an entry of -100: the player has 20 more.
     /// </summary>
     /// <param name="row">The name of the row that has ended.</param>
     /// <param name="ended">Its book.</param>
@@ -84,22 +85,30 @@ public sealed class CoinBook
     public void Inherit(string row, CoinBook ended, string heir, Coins granted)
     {
         var devices = ended.entries.Where(one => one.Key != row && one.Key != heir && one.Key != Gifts).ToArray();
-        // After the world was restored a row may end a second time. Then only what is newer comes, unless an older version of the game had added up all of it.
+        // After the world was restored a row may end a second time. Then only what is newer comes. But an older version of the game has left
+        // no entries of devices here, only one sum for the row: that is replaced.
         var endsAgain = Has(row) && devices.Any(one => Has(one.Key));
         var cameBefore = endsAgain ? From(row) : default;
         var ofRow = endsAgain ? default : ended.From(row) + ended.From(Gifts);
-        var ofDevices = default(Coins);
+        var ofDevices = TakeNewer(devices);
+        // The devices' entries are here in full now. The row's entry takes off all of them, and adds what is to come along.
+        var comesAlong = (ofRow + ofDevices).Unspent() + granted;
+        entries[row] = new Entry(ended.Version + 1, cameBefore + comesAlong - ofDevices, "");
+    }
+
+    /// <returns>The coins that were not known here.</returns>
+    private Coins TakeNewer(KeyValuePair<string, Entry>[] devices)
+    {
+        var added = default(Coins);
         foreach (var (name, theirs) in devices)
         {
             var known = entries.GetValueOrDefault(name);
             if (theirs.Number <= known.Number) continue;
-            ofDevices += theirs.Sum - known.Sum;
+            added += theirs.Sum - known.Sum;
             entries[name] = theirs;
         }
 
-        // The devices' entries are here in full now. The row's entry takes off all of them, and adds what is to come along.
-        var comesAlong = (ofRow + ofDevices).Unspent() + granted;
-        entries[row] = new Entry(ended.Version + 1, cameBefore + comesAlong - ofDevices, "");
+        return added;
     }
 
     private Coins From(string name) => entries.GetValueOrDefault(name).Sum;

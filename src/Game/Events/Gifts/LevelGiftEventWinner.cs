@@ -24,7 +24,7 @@ public sealed class LevelGiftEventWinner : OpeningBox, IWindow
     private int shownIndex;
 
     /// <summary>The box of gold holds the most things.</summary>
-    protected override float LargestReward => wonBox?.GiftType == GiftBoxType.Gold ? 0.8f : 1;
+    protected override float LargestRewardScale => wonBox?.GiftType == GiftBoxType.Gold ? 0.8f : 1;
 
     protected override void OnEnable()
     {

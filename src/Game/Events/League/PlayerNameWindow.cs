@@ -17,6 +17,7 @@ public sealed class PlayerNameWindow : Component, IWindow
     protected override void OnStart()
     {
         OnValueChange();
+        // A player who is new to the leagues is welcomed to them next.
         if (!Settings.Has(LeagueManager.WelcomeKey)) LeagueManager.Instance.QueueWelcome();
         StartRoutine(GiveCaret());
     }

@@ -26,7 +26,7 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
     public TextView? ScoreText, ContentText;
 
     /// <summary>The tournament that this window was opened for. By the time of the answer none may run.</summary>
-    private ISlotTournament? tournament;
+    private ISlotTournament? openedFor;
 
     private bool isClaimed;
 
@@ -50,11 +50,11 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
 
     protected override void OnEnable()
     {
-        tournament = Tournament;
+        openedFor = Tournament;
         GreatButton = ClaimButton;
         if (ClaimButton != null) ClaimButton.SetActive(false);
         Analytics.Instance.LogScreen(ScreenName);
-        Write(ScoreText, PointsText, tournament?.OwnScore ?? 0);
+        Write(ScoreText, PointsText, openedFor?.OwnScore ?? 0);
         Write(ContentText, "txt_rewardForWinnerStar1", Rank);
         var box = Rank switch { 1 => GoldBox, 2 => SilverBox, _ => WoodBox };
         foreach (var one in (SceneObject?[])[WoodBox, SilverBox, GoldBox])
@@ -69,16 +69,16 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
 
     private IEnumerator<Wait> OpenOnceKnown(SceneObject? box)
     {
-        if (tournament is null) yield break;
-        if (!IsKnown(tournament)) StartLoading();
-        while (!IsKnown(tournament)) yield return Wait.Seconds(LookPause);
+        if (openedFor is null) yield break;
+        if (!IsKnown(openedFor)) StartLoading();
+        while (!IsKnown(openedFor)) yield return Wait.Seconds(LookPause);
         FinishLoading();
         CloseButton.SetActive(false);
-        Open(box, tournament.Prizes);
+        Open(box, openedFor.Prizes);
     }
 
-    /// <summary>The box of gold holds the most things.</summary>
-    protected override float LargestReward => GoldBox != null && GoldBox.ActiveSelf ? 0.8f : 1;
+    /// <summary>The box of gold holds the most things, so each is shown smaller.</summary>
+    protected override float LargestRewardScale => GoldBox != null && GoldBox.ActiveSelf ? 0.8f : 1;
 
     protected override void OnAllLanded()
     {
@@ -92,7 +92,7 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
 
     public void OnClaim()
     {
-        if (isClaimed || tournament is null) return;
+        if (isClaimed || openedFor is null) return;
         if (!Internet.IsReachable)
         {
             ShowConnectionMessage();
@@ -100,7 +100,7 @@ public abstract class TournamentPrize : OpeningBox, IBackKeyHandler
         }
 
         StartLoading();
-        tournament.ClaimPrize(OnAnswer);
+        openedFor.ClaimPrize(OnAnswer);
     }
 
     private void OnAnswer(CloudGateway.RequestStatus status)

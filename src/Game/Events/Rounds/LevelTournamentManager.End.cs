@@ -29,7 +29,7 @@ public sealed partial class LevelTournamentManager
         // Whoever has won them is done with this tournament while its row runs on, also if the clock is set back.
         if (IsRewardOwed || Events.IsRepeat) Settings.SetInt(CloudGateway.FinishedLevelTournamentKey, StoredId.ToIntOrDefault(0));
         RepeatTournamentClock.Instance.StopTimer();
-        Events.EndRepeats();
+        Events.EndLevelTournament();
         CloudGateway.Instance.LookForNextEvents();
     }
 
@@ -44,7 +44,7 @@ public sealed partial class LevelTournamentManager
     internal void ClearLast()
     {
         UserProfile.Instance.DeleteTournamentProgress();
-        Events.EndRepeats();
+        Events.EndLevelTournament();
         CurrentTournament = new LevelTournament();
     }
 

@@ -81,8 +81,8 @@ public sealed partial class TournamentManager : Singleton<TournamentManager>
         return true;
     }
 
-    /// <summary>The levels will not return any more: the tournament no longer runs.</summary>
-    internal void EndRepeats()
+    /// <summary>Ends the tournament over five or ten levels. Its levels will not return any more.</summary>
+    internal void EndLevelTournament()
     {
         LevelTournamentManager.DeleteRepeat();
         // If both kinds run, the other one goes on.

@@ -55,11 +55,14 @@ public partial class Board
     };
 
     private bool NeedsWateringCanLesson() =>
-        Grid.FirstCell(cell => cell.Code is >= CellCode.StrongJelly and <= CellCode.Plain
-            && HoldsKind(cell, PieceKind.Flower)) is not null
+        Grid.FirstCell(HasFreeFlower) is not null
         && Settings.GetInt(TaughtKeys[PowerIds.WateringCan]) == 0
         && Goals.IsOpen(Objective.Flowers)
         && UserProfile.CurrentLevel != Power.LevelWithoutWateringCan;
+
+    /// <summary>Neither wire nor a web holds the flower.</summary>
+    private static bool HasFreeFlower(Cell cell) =>
+        cell.Code is >= CellCode.StrongJelly and <= CellCode.Plain && HoldsKind(cell, PieceKind.Flower);
 
     // ---- Its course ----
 

@@ -54,9 +54,8 @@ public sealed class LevelPowerPurchase : Component, IWindow
     public void OnBuyButtonClick(Button button)
     {
         if (isOver || !InputController.IsInputEnabled) return;
-        // The row is called "layer-2".
-        var layer = button.Object.Parent!.Name.Split('-')[^1].ToIntOrDefault(0);
-        if (PriceOf(layer) is not { } price) return;
+        var rowNumber = RowNumberOf(button);
+        if (PriceOf(rowNumber) is not { } price) return;
         GameUIController.Instance.OnButtonTap(button);
         InputController.Instance.DisableInputFor(0.5f);
         isOver = true;
@@ -68,7 +67,7 @@ public sealed class LevelPowerPurchase : Component, IWindow
         }
 
         var profile = UserProfile.Instance;
-        profile.SetPowerCount(powerId, profile.GetPowerCount(powerId) + Offers[layer - 1].Count);
+        profile.SetPowerCount(powerId, profile.GetPowerCount(powerId) + Offers[rowNumber - 1].Count);
         profile.AddToCounter(Field.TotalCoinsSpend, price);
         if (LevelScreen.Instance != null && LevelScreen.Instance.IsLevelRunning) LevelScreen.Instance.ShowPowerCount(powerId, isFromPurchase: true);
         Analytics.Instance.LogPowerPurchase(powerId, price);
@@ -94,12 +93,12 @@ public sealed class LevelPowerPurchase : Component, IWindow
 
     private void Fill()
     {
-        for (var layer = 1; layer <= Offers.Length; layer++)
+        for (var rowNumber = 1; rowNumber <= Offers.Length; rowNumber++)
         {
-            if (PowerContainer == null || PowerContainer.Find("layer-" + layer.ToString(CultureInfo.InvariantCulture)) is not { } row) continue;
-            row.SetActive(PriceOf(layer) is not null);
-            if (PriceOf(layer) is not { } price) continue;
-            var (count, saving) = Offers[layer - 1];
+            if (PowerContainer == null || PowerContainer.Find("layer-" + rowNumber.ToString(CultureInfo.InvariantCulture)) is not { } row) continue;
+            row.SetActive(PriceOf(rowNumber) is not null);
+            if (PriceOf(rowNumber) is not { } price) continue;
+            var (count, saving) = Offers[rowNumber - 1];
             row.Require("img-power").Require<ImageView>().Sprite = "power-" + powerId.ToString(CultureInfo.InvariantCulture);
             row.ShowPart("img-offer", saving > 0);
             row.Require("img-offer/txt_offer").Require<TextView>()
@@ -109,14 +108,17 @@ public sealed class LevelPowerPurchase : Component, IWindow
         }
     }
 
+    /// <summary>The template calls the row around a button "layer-1", "layer-2" or "layer-3".</summary>
+    private static int RowNumberOf(Button button) => button.Object.Parent!.Name.Split('-')[^1].ToIntOrDefault(0);
+
     /// <summary>What the offer of a row costs, in coins; null if the power is not sold.</summary>
-    private int? PriceOf(int layer)
+    private int? PriceOf(int rowNumber)
     {
-        if (layer < 1 || layer > Offers.Length) return null;
+        if (rowNumber < 1 || rowNumber > Offers.Length) return null;
         var start = powerId.ToString(CultureInfo.InvariantCulture) + ":";
         if (Prices.Find(price => price.StartsWith(start, StringComparison.Ordinal)) is not { } found) return null;
         var priceOfThree = found[start.Length..].ToIntOrDefault(0);
-        var (count, saving) = Offers[layer - 1];
+        var (count, saving) = Offers[rowNumber - 1];
         return priceOfThree * count / 3 * (100 - saving) / 100;
     }
 }

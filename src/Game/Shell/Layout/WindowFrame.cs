@@ -10,6 +10,16 @@ namespace Pelloria.Game;
 /// </summary>
 public sealed class WindowFrame : OrientationAdapter
 {
+    // An upright window, and what its heights are called:
+    //
+    //     UpperEdge  +--------------+
+    //                |    ribbon    |  StageHead     \
+    //                |    stage     |  StageHeight   /  StageDepth
+    //     StageEdge  +--------------+
+    //                |    ground    |  GroundHeight
+    //                +--------------+
+    //                                  LowerRim
+
     /// <summary>Rims of the frame's picture: above and at the sides, and below.</summary>
     private const float Rim = 12, LowerRim = 18;
 
@@ -106,11 +116,14 @@ public sealed class WindowFrame : OrientationAdapter
         var stage = new Vector2(column + StageShadow, frame.Y - Rim - LowerRim);
         SetGrounds(frame, stage, new Vector2((StageShadow - column) / 2, -Rim), StagePicture + "-L");
 
-        var middle = (LowerRim - RibbonDepth) / 2;
+        // Stage and ground each move to the middle of their column, below the ribbon.
+        var middleOfColumns = (LowerRim - RibbonDepth) / 2;
+        var middleOfStage = StageEdge + StageHeight / 2;
+        var middleOfGround = StageEdge - GroundHeight / 2;
         var roomBelowStage = (frame.Y - RibbonDepth - LowerRim - StageHeight) / 2;
         var liftForClock = MathF.Max(NeededRoomForClock - roomBelowStage, 0);
-        var stageShift = new Vector2(-column / 2, middle - (StageEdge + StageHeight / 2) + liftForClock);
-        var groundShift = new Vector2(column / 2, middle - (StageEdge - GroundHeight / 2));
+        var stageShift = new Vector2(-column / 2, middleOfColumns - middleOfStage + liftForClock);
+        var groundShift = new Vector2(column / 2, middleOfColumns - middleOfGround);
         foreach (var part in Parts) Move(part, ShiftFor(MiddleOf(part), frame, stageShift, groundShift));
     }
 

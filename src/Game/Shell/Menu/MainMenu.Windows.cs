@@ -19,12 +19,12 @@ public sealed partial class MainMenu
         else if (!isPlayButtonPressed) InputController.Instance.EnableInput();
     }
 
-    public void OpenDailyBonus() => OpenIfWaiting("DailyRewards");
+    public void OpenDailyBonus() => OpenIfStillInMenu("DailyRewards");
 
-    public void OpenFacebookLogin() => OpenIfWaiting("FacebookLogin");
+    public void OpenFacebookLogin() => OpenIfStillInMenu("FacebookLogin");
 
     /// <summary>Not if something else has opened meanwhile, or the player leaves the menu.</summary>
-    private void OpenIfWaiting(string window)
+    private void OpenIfStillInMenu(string window)
     {
         if (IsOnTop && !isLeaving) Stack.OpenScreen(window);
         InputController.Instance.EnableInput();

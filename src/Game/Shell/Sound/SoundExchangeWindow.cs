@@ -3,7 +3,7 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// The window in which those who make levels let one sound be heard instead of another. In the game itself it only closes. Its template
+/// The window in which those who make levels let one sound be heard instead of another. In the game itself it exchanges nothing. Its template
 /// is "AudioReplacer".
 /// </summary>
 public sealed class SoundExchangeWindow : Component

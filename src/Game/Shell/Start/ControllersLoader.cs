@@ -107,6 +107,7 @@ public sealed class ControllersLoader : Component
         StartLevel();
         Templates.Load("Map/RoadAhead")!.Spawn();
         CallLater(nameof(FinishStart), FirstLevelTime);
+        // The map is filled now, and by FinishStart once more: only then the game counts as loaded.
         MapScreen.Instance!.AfterInit();
     }
 }

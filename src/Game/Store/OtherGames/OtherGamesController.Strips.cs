@@ -40,8 +40,13 @@ public sealed partial class OtherGamesController
         var end = value.IndexOf(';');
         if (end < 0) return value.Length == 1 ? value.ToIntOrDefault(0) : 0;
         var list = value[..end];
+        // If a screen is named twice, the last entry holds.
         foreach (var entry in list.Split(',', StringSplitOptions.TrimEntries).Reverse())
-            if (entry.Split('_') is [var name, { Length: > 0 } strip, ..] && string.Equals(name.Trim(), screen.Trim(), StringComparison.OrdinalIgnoreCase)) return strip.ToIntOrDefault(0);
+        {
+            if (entry.Split('_') is not [var name, { Length: > 0 } strip, ..]) continue;
+            if (string.Equals(name.Trim(), screen.Trim(), StringComparison.OrdinalIgnoreCase)) return strip.ToIntOrDefault(0);
+        }
+
         return list.ToIntOrDefault(0);
     }
 

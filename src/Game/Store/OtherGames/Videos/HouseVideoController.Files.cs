@@ -21,7 +21,7 @@ public sealed partial class HouseVideoController
     public string OwnStoreId = "";
 
     /// <summary>The version of the list in <see cref="Videos"/>; 0 before the first one.</summary>
-    private int readVersion;
+    private int loadedVersion;
 
     private int downloadsPerSession = 5, showsPerSession = 2;
 
@@ -42,7 +42,7 @@ public sealed partial class HouseVideoController
     {
         videoFolder = Path.Combine(Stage.Current.DataFolder ?? Directory.CreateTempSubdirectory("pelloria-videos-").FullName, Folder);
         Directory.CreateDirectory(videoFolder);
-        CurrentVersion = readVersion = Settings.GetInt(VersionKey);
+        CurrentVersion = loadedVersion = Settings.GetInt(VersionKey);
         downloadsPerSession = Settings.GetInt(DownloadsKey, downloadsPerSession);
         showsPerSession = Settings.GetInt(ShowsKey, showsPerSession);
         if (CurrentVersion != 0)
@@ -70,7 +70,7 @@ public sealed partial class HouseVideoController
         CurrentVersion = version;
         Settings.SetInt(VersionKey, version);
         Settings.SetInt(CountKey, videoCount);
-        if (version <= readVersion) return;
+        if (version <= loadedVersion) return;
         IsListAwaited = true;
         ForgetList();
         CallLater(nameof(DownloadList), ListDelay);
@@ -110,7 +110,7 @@ public sealed partial class HouseVideoController
     private void TakeList(string list)
     {
         Videos.AddRange(HouseVideo.Read(list, OwnStoreId));
-        readVersion = CurrentVersion;
+        loadedVersion = CurrentVersion;
         if (showsPerSession <= 0) return;
         DownloadCount = ShowCount = 0;
         FindStoredVideos();
