@@ -8,6 +8,8 @@ namespace Pelloria.Game;
 /// </summary>
 /// <param name="Element">The element of the document that names the choices.</param>
 /// <param name="Shares">The element that has their percentages.</param>
+/// <param name="On">Which of the choices are on.</param>
+/// <param name="Weights">Their percentages, with an entry for each choice, also for those that are off.</param>
 /// <param name="Codes">What the document calls each choice; null where it writes their places in the list.</param>
 /// <param name="Used">The switch of the list, if there is one.</param>
 /// <param name="MustAddUp">To 100.</param>
@@ -19,14 +21,18 @@ internal sealed partial record ChanceList(
     internal (int Old, int New)? OldCode { get; init; }
 
     // Properties, not fields: the static fields of the things may be initialised first.
-    private static int[] FiveSpecials => [1, 2, 3, 4, 5];
+    /// <summary>What documents call the specials of most things. Lists of specials have an entry for each code, in this order.</summary>
+    internal static int[] FiveSpecialCodes => [1, 2, 3, 4, 5];
 
-    private static int[] SurpriseSpecials => [1, 2, 3, 4, 9, 10, 11];
+    /// <summary>Those of party packs and power breakers.</summary>
+    internal static int[] SevenSpecialCodes => [1, 2, 3, 4, 9, 10, 11];
 
-    /// <summary>The place of "extra moves" among the seven specials that surprises have.</summary>
+    internal static int[] GiftBoxCodes => [1, 2, 3, 4, 12, 10];
+
+    /// <summary>The place of "extra moves" among <see cref="SevenSpecialCodes"/>.</summary>
     internal const int ExtraMoves = 6;
 
-    internal static readonly ChanceList PowerBreakers = new("PowerblockPowerList", "PowerblockPowerProb", level => level.PowerBreakerSpecials, level => level.PowerBreakerSpecialChances, SurpriseSpecials);
+    internal static readonly ChanceList PowerBreakers = new("PowerblockPowerList", "PowerblockPowerProb", level => level.PowerBreakerSpecials, level => level.PowerBreakerSpecialChances, SevenSpecialCodes);
 
     internal static ChanceList[] All =>
     [

@@ -80,6 +80,7 @@ internal sealed partial class DocumentReader(EditorLevel level, XDocument source
         var isOn = document.Bools("Objectives");
         if (isOn.Count < needed) throw new LevelException("Objectives", "needs at least three entries");
         isOn.AddRange(Enumerable.Repeat(false, all));
+        // In the order in which the game numbers its objectives.
         (level.HasScoreGoal, level.HasJellyGoal, level.HasOrders, level.HasStoneGoal) = (isOn[0], isOn[1], isOn[2], isOn[3]);
         (level.HasBirds, level.HasIngredientGoal, level.HasTrayGoal, level.HasFlowerGoal) = (isOn[4], isOn[5], isOn[6], isOn[7]);
         (level.HasFirstBoss, level.HasBears, level.HasSecondBoss) = (isOn[8], isOn[9], isOn[10]);

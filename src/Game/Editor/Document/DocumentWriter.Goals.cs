@@ -24,6 +24,7 @@ internal sealed partial class DocumentWriter
         WriteBosses();
         if (level.HasFlowerGoal)
         {
+            // Flowers ask for dolls. The elements have older words for both.
             Add("spObjCount", level.DollCount);
             Add("CookiesEntryCol", level.FlowerEntryColumns);
         }

@@ -60,9 +60,9 @@ public abstract partial class EditorLevel
         ColourCount = OrUsual(ColourCount, UsualColours);
         if (ColourCount.ToIntOrDefault(board.FewestColours) < board.FewestColours) ColourCount = Text(board.FewestColours);
         MovesOrTime = OrUsual(MovesOrTime, UsualMoves);
-        Star1Score = Score(Star1Score, "1000");
-        Star2Score = Score(Star2Score, "2000");
-        Star3Score = Score(Star3Score, "3000");
+        Star1Score = ScoreDigits(Star1Score, "1000");
+        Star2Score = ScoreDigits(Star2Score, "2000");
+        Star3Score = ScoreDigits(Star3Score, "3000");
     }
 
     private void CompleteCounts(SavedBoard board)
@@ -77,7 +77,7 @@ public abstract partial class EditorLevel
     {
         // The first boss and the rockets are not needed to win, so there has to be another goal.
         HasScoreGoal = !(HasJellyGoal || HasOrders || HasStoneGoal || HasIngredientGoal || HasTrayGoal || HasFlowerGoal || HasSecondBoss || SlotGroup.Birds.Saved(this, board).Count > 0);
-        if (HasScoreGoal) TargetScore = Score(OrUsual(TargetScore, UsualTarget), UsualTarget);
+        if (HasScoreGoal) TargetScore = ScoreDigits(OrUsual(TargetScore, UsualTarget), UsualTarget);
         var supply = new LevelSupply(this, board);
         if (HasIngredientGoal && IngredientCount.Length == 0) IngredientCount = OpenCount(supply.Of(Form.Of(LevelId.Ingredient)!));
         if (HasOrders) CompleteOrders(supply);

@@ -86,8 +86,8 @@ public abstract partial class EditorLevel : Component
     public string LockKeyCounts = "0";
     public string ExtraMoves = "0";
 
-    public readonly List<bool> PowerBreakerSpecials = ListOf(7, false);
-    public readonly List<string> PowerBreakerSpecialChances = ListOf(7, EqualShare);
+    public readonly List<bool> PowerBreakerSpecials = ListOf(ChanceList.SevenSpecialCodes.Length, false);
+    public readonly List<string> PowerBreakerSpecialChances = ListOf(ChanceList.SevenSpecialCodes.Length, EqualShare);
 
     /// <summary>Counts of what mysteries and bugs leave behind, by the element that has them: "blueHcCount", "partypackCount".</summary>
     public readonly SortedDictionary<string, string> SurpriseCounts = new(StringComparer.Ordinal);

@@ -15,21 +15,21 @@ internal sealed class LevelWarnings(EditorLevel level, SavedBoard board, XElemen
         CheckGoalRows();
         CheckBoss();
         if (new Presence(level, board.Things)[LevelId.IceBags] && !HoldsNumber(level.IceBagExitColumns)) found.Add("Ice bags never leave: no ExitColumn");
-        Name("Nothing to do", EmptyGoals());
-        Name("None ever comes", MissingThings());
+        AddNamed("Nothing to do", EmptyGoals());
+        AddNamed("None ever comes", MissingThings());
         CheckCovered();
-        Name("Columns and intervals need \"/\" between numbers", UnreadEntries());
+        AddNamed("Columns and intervals need \"/\" between numbers", UnreadEntries());
         CheckStars();
         return found;
     }
 
-    private void Name(string fault, List<string> names)
+    private void AddNamed(string fault, List<string> names)
     {
         if (names.Count > 0) found.Add($"{fault}: {string.Join(", ", names)}");
     }
 
-    /// <summary>Goals that have a row of their own on the screen.</summary>
-    private int Goals()
+    /// <summary>How many rows the screen needs for the goals. Points and bosses have none.</summary>
+    private int CountGoalRows()
     {
         var hasBirdGoal = level.HasBirdGoal && SlotGroup.Birds.Saved(level, board).Count > 0;
         bool[] goals = [level.HasJellyGoal, level.HasStoneGoal, hasBirdGoal, level.HasIngredientGoal, level.HasTrayGoal, level.HasFlowerGoal];
@@ -39,14 +39,14 @@ internal sealed class LevelWarnings(EditorLevel level, SavedBoard board, XElemen
     private void CheckGoalRows()
     {
         const int rows = 4;
-        if (Goals() > rows) found.Add($"{Goals()} goals: the screen shows {rows}");
+        if (CountGoalRows() > rows) found.Add($"{CountGoalRows()} goals: the screen shows {rows}");
     }
 
     private void CheckBoss()
     {
         if (!level.HasSecondBoss) return;
         // He and the colours that hurt him stand on their icons.
-        if (Goals() > 0) found.Add("The boss hides all other goals");
+        if (CountGoalRows() > 0) found.Add("The boss hides all other goals");
         string[] hurting = ["bearsBlockX", "hiddenObjBlockX", "ColorToDisplayForBoss", "ColorToDisplayForBoss2"];
         if (!Array.Exists(hurting, name => document.Element(name) is not null)) found.Add("Nothing hurts the boss");
     }

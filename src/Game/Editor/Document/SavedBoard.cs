@@ -26,6 +26,7 @@ internal sealed class SavedBoard(IReadOnlyList<string[]> cells, IReadOnlyList<st
 
     internal int ThingAt(int row, int column) => things[row][column].ToIntOrDefault(0);
 
+    /// <summary>Takes a thing off its cell, also in the rows that were given to this board.</summary>
     internal void TakeOut(int row, int column) => things[row][column] = "0";
 
     internal int Count(IReadOnlyList<Form> forms) => things.SelectMany(row => row).Count(id => forms.Contains(Form.Of(id.ToIntOrDefault(0))));

@@ -29,8 +29,12 @@ internal sealed partial record SlotGroup(FlagOf? Used, SlotList[] Lists, Func<Ed
     /// <summary>All kinds, in the order of the document.</summary>
     internal static SlotGroup[] All => [Birds, Honeycombs, Rings, BigBombRings, JamSlices, Popsicles, BigBombs, Cones, BigWorms, PositiveAreas, HiddenObjects, Bears, Worms];
 
-    /// <summary>In documents this stands before the number of a shape.</summary>
-    private const string ShapeMark = "10";
+    /// <summary>In documents this stands before the number of a shape: "103" is shape 3, and "3" a size of three cells.</summary>
+    internal const string ShapeMark = "10";
+
+    private static bool HasShapeMark(string entry) => entry.ToIntOrDefault(0) > 100;
+
+    private static string WithoutShapeMark(string entry) => entry.Trim()[ShapeMark.Length..];
 
     private static int Number(List<string> texts, int slot) => texts[slot].ToIntOrDefault(0);
 
@@ -86,16 +90,16 @@ internal sealed partial record SlotGroup(FlagOf? Used, SlotList[] Lists, Func<Ed
     /// <summary>Takes the entries of one property; slots beyond them stay open.</summary>
     internal void Read(EditorLevel level, SlotList list, IEnumerable<string> entries)
     {
-        const int leastShape = 100;
         var isFirstSize = list == Array.Find(Lists, one => one.IsSize);
         var texts = list.Of(level);
         texts.Clear();
         foreach (var entry in entries)
         {
-            var isShape = list.IsSize && entry.ToIntOrDefault(0) > leastShape;
+            var isShape = list.IsSize && HasShapeMark(entry);
             // A plain size stays one when the level is saved again. The first of the sizes says which it is.
-            if (isFirstSize && texts.Count < Slots) IsShape!(level)[texts.Count] = isShape;
-            texts.Add(isShape ? entry.Trim()[ShapeMark.Length..] : entry);
+            var slot = texts.Count;
+            if (isFirstSize && slot < Slots) IsShape!(level)[slot] = isShape;
+            texts.Add(isShape ? WithoutShapeMark(entry) : entry);
         }
 
         while (texts.Count <= Slots) texts.Add(list.Pad);

@@ -14,7 +14,7 @@ internal static class TypedText
     internal static string OrUsual(string text, string usual) => IsOpen(text) ? usual : text;
 
     /// <summary>The game shows "10,000", and so it is typed. In a document the comma would begin the next number.</summary>
-    internal static string Score(string text, string usual) => HoldsNumber(text) ? string.Concat(text.Where(char.IsAsciiDigit)) : usual;
+    internal static string ScoreDigits(string text, string usual) => HoldsNumber(text) ? string.Concat(text.Where(char.IsAsciiDigit)) : usual;
 
     /// <summary>Several numbers for one thing, in a list that has commas between the things: "1,3" becomes "1/3".</summary>
     internal static string AsOneEntry(string text) => text.Replace(',', '/');

@@ -4,19 +4,24 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Conveyor belts in the level editor: rows and columns of the board that move by a cell from time to time.</summary>
+/// <summary>
+/// Conveyor belts in the level editor: rows and columns of the board that move by a cell from time to time.
+/// <para>This file has their settings in a level, how these are saved and read, and the window in which designers change them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
     private const int MostLanes = 9;
 
+    // Each list has an entry for each row, or for each column. Lanes says what the entries mean.
+
     public bool HasMovingRows;
     public readonly List<bool> MovingRows = ListOf(MostLanes, false);
-    public readonly List<string> MovingRowDirections = ListOf(MostLanes, "0");
+    public readonly List<string> MovingRowDirections = ListOf(MostLanes, Lanes.ToFirst);
     public readonly List<string> MovingRowIntervals = ListOf(MostLanes, "0");
 
     public bool HasMovingColumns;
     public readonly List<bool> MovingColumns = ListOf(MostLanes, false);
-    public readonly List<string> MovingColumnDirections = ListOf(MostLanes, "0");
+    public readonly List<string> MovingColumnDirections = ListOf(MostLanes, Lanes.ToFirst);
     public readonly List<string> MovingColumnIntervals = ListOf(MostLanes, "0");
 
     /// <summary>Whether intervals are moves; otherwise they are seconds.</summary>
@@ -36,10 +41,18 @@ public abstract partial class EditorLevel
 /// <summary>The rows or the columns of a board, as far as they move. Each list has an entry for each of them.</summary>
 /// <param name="Element">The element of the document.</param>
 /// <param name="Ids">In it, the element with the numbers of those that move.</param>
-/// <param name="Directions">"0" for left or up, "1" for right or down.</param>
+/// <param name="Used">The switch of all rows, or of all columns.</param>
+/// <param name="On">Which of them move.</param>
+/// <param name="Directions"><see cref="ToFirst"/> or <see cref="ToLast"/>.</param>
 /// <param name="Intervals">Moves or seconds from one step to the next.</param>
 internal sealed record Lanes(string Element, string Ids, FlagOf Used, List<bool> On, List<string> Directions, List<string> Intervals)
 {
+    /// <summary>Left or up, to the first cell of the lane.</summary>
+    internal const string ToFirst = "0";
+
+    /// <summary>Right or down, to its last cell.</summary>
+    internal const string ToLast = "1";
+
     /// <summary>Numbers of the lanes that move.</summary>
     /// <param name="count">How many rows or columns the board has.</param>
     internal List<int> Moving(int count) => TypedText.Chosen(On).FindAll(lane => lane < count);
@@ -91,8 +104,8 @@ public sealed partial class GameEditor
     {
         var (row, column) = PlaceOf(cell);
         // A file may have more lines than there are lanes.
-        if (HasMovingColumns && MovingColumns.ElementAtOrDefault(column)) return MovingColumnDirections[column] == "0" ? 180 : 0;
-        if (HasMovingRows && MovingRows.ElementAtOrDefault(row)) return MovingRowDirections[row] == "0" ? -90 : 90;
+        if (HasMovingColumns && MovingColumns.ElementAtOrDefault(column)) return MovingColumnDirections[column] == Lanes.ToFirst ? 180 : 0;
+        if (HasMovingRows && MovingRows.ElementAtOrDefault(row)) return MovingRowDirections[row] == Lanes.ToFirst ? -90 : 90;
         return null;
     }
 
@@ -119,8 +132,8 @@ public sealed partial class GameEditor
             {
                 var y = lane * RowHeight;
                 if (!Toggle(0, y, 28, lanes.On, lane, Text(lane))) continue;
-                if (Choice(35, y, 35, lanes.Directions[lane] == "0", toFirst)) lanes.Directions[lane] = "0";
-                if (Choice(75, y, 35, lanes.Directions[lane] == "1", toLast)) lanes.Directions[lane] = "1";
+                if (Choice(35, y, 35, lanes.Directions[lane] == Lanes.ToFirst, toFirst)) lanes.Directions[lane] = Lanes.ToFirst;
+                if (Choice(75, y, 35, lanes.Directions[lane] == Lanes.ToLast, toLast)) lanes.Directions[lane] = Lanes.ToLast;
                 Label(120, y, 60, "Interval:");
                 Field(175, y, 30, lanes.Intervals, lane, 3);
             }

@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Pelloria.Game;
 
-/// <summary>Big bombs in the level editor. They cover a square of two or three cells a side and throw smaller ones into columns of the board.</summary>
+/// <summary>
+/// Big bombs in the level editor. They cover a square of two or three cells a side and throw smaller ones into columns of the board.
+/// <para>This file has their settings in a level, how these are saved, and the window in which designers change them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
     public bool HasBigBombs;

@@ -2,15 +2,20 @@ using System.Numerics;
 
 namespace Pelloria.Game;
 
-/// <summary>Big worms in the level editor. They cover two cells by two and may sit in a cage.</summary>
+/// <summary>
+/// Big worms in the level editor. They cover two cells by two and may sit in a cage.
+/// <para>This file has their settings in a level, how these are saved, and the window in which designers change them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
     public bool HasBigWorms;
     public readonly List<string> BigWormRows = ListOf(Slots, NotSet);
     public readonly List<string> BigWormColumns = ListOf(Slots, NotSet);
 
-    /// <summary>Hits that it takes: 4 or 8.</summary>
-    public readonly List<string> BigWormHealth = ListOf(Slots, "4");
+    internal const string WeakWorm = "4", StrongWorm = "8";
+
+    /// <summary>Hits that each of them takes: <see cref="WeakWorm"/> or <see cref="StrongWorm"/>.</summary>
+    public readonly List<string> BigWormHealth = ListOf(Slots, WeakWorm);
 
     public bool HasCagedBigWorms;
 
@@ -22,7 +27,7 @@ internal sealed partial record SlotGroup
 {
     internal static readonly SlotGroup BigWorms = new((EditorLevel level) => ref level.HasBigWorms,
     [
-        new("ringggWormX", level => level.BigWormRows), new("ringggWormY", level => level.BigWormColumns), new("RingBlockHealth", level => level.BigWormHealth, "4"),
+        new("ringggWormX", level => level.BigWormRows), new("ringggWormY", level => level.BigWormColumns), new("RingBlockHealth", level => level.BigWormHealth, EditorLevel.WeakWorm),
     ], (_, _) => CellShapes.RectangleShape(2, 2));
 }
 
@@ -37,9 +42,8 @@ internal sealed partial class DocumentWriter
 
 public sealed partial class GameEditor
 {
-    private void ShowBigWorm(int slot, Vector2 at) => Stand(IsStrong(slot) ? "Pink_BigWorm_8" : "Pink_BigWorm_4", at, CellShapes.Square(1));
+    private void ShowBigWorm(int slot, Vector2 at) => Stand(IsStrong(slot) ? "Pink_BigWorm_8" : "Pink_BigWorm_4", at, CellShapes.RectangleShape(2, 2));
 
-    /// <summary>There are worms with 4 and with 8 hits.</summary>
     private bool IsStrong(int slot) => Number(BigWormHealth, slot) > 4;
 
     private void BigWormWindow()
@@ -61,8 +65,8 @@ public sealed partial class GameEditor
     private void WormHealth(int slot, float x, float y)
     {
         var isStrong = IsStrong(slot);
-        if (Choice(x, y, 30, !isStrong, "4")) BigWormHealth[slot] = "4";
-        if (Choice(x + 32, y, 30, isStrong, "8")) BigWormHealth[slot] = "8";
+        if (Choice(x, y, 30, !isStrong, WeakWorm)) BigWormHealth[slot] = WeakWorm;
+        if (Choice(x + 32, y, 30, isStrong, StrongWorm)) BigWormHealth[slot] = StrongWorm;
         if (HasCagedBigWorms) Toggle(x + 66, y, 14, IsBigWormOpen, slot, "");
     }
 }

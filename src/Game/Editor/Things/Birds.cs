@@ -3,20 +3,23 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Birds in the level editor. They cover several cells behind glass, and are free when all of it is broken.</summary>
+/// <summary>
+/// Birds in the level editor. They cover several cells behind glass, and are free when all of it is broken. Documents call them princesses.
+/// <para>This file has their settings in a level, how these are saved, and the window in which designers change them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
     public bool HasBirds;
     public readonly List<string> BirdRows = ListOf(Slots, NotSet);
     public readonly List<string> BirdColumns = ListOf(Slots, NotSet);
 
-    /// <summary>The number of the shape, under which the window shows it.</summary>
+    /// <summary>The number of each bird's shape, under which the window shows it.</summary>
     public readonly List<string> BirdShapes = ListOf(Slots, NotSet);
 
-    /// <summary>The number of the shape once more; the columns of a rectangle.</summary>
+    /// <summary>Documents name the shape in two elements, so this repeats <see cref="BirdShapes"/>. For a rectangle of an old file, its columns.</summary>
     public readonly List<string> BirdWidths = ListOf(Slots, NotSet);
 
-    /// <summary>False for rectangles. Only old files have them, with their rows in place of the shape.</summary>
+    /// <summary>False for a rectangle of an old file, which has its rows in <see cref="BirdShapes"/>. It is saved as it was read.</summary>
     public readonly List<bool> HasBirdShape = ListOf(Slots, true);
 
     public readonly List<bool> IsBirdFlipped = ListOf(Slots, false);

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Rockets in the level editor that lie under the paper of several cells. One that is found hurts the boss. Documents call them bears.</summary>
+/// <summary>
+/// Rockets in the level editor that lie under the paper of several cells. One that is found hurts the boss. Documents call them bears, and so do the names here.
+/// <para>This file has their settings in a level, how these are saved, and the window in which designers change them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
     public bool HasBears;
@@ -13,10 +16,10 @@ public abstract partial class EditorLevel
     /// <summary>The number of the shape: <see cref="CellShapes.Strip"/> has its cells.</summary>
     public readonly List<string> BearShapes = ListOf(Slots, NotSet);
 
-    /// <summary>The number of the shape once more; the columns of a rectangle.</summary>
+    /// <summary>Documents name the shape in two elements, so this repeats <see cref="BearShapes"/>. For a rectangle of an old file, its columns.</summary>
     public readonly List<string> BearWidths = ListOf(Slots, NotSet);
 
-    /// <summary>False for rectangles. Only old files have them, with their rows in place of the shape.</summary>
+    /// <summary>False for a rectangle of an old file, which has its rows in <see cref="BearShapes"/>. It is saved as it was read.</summary>
     public readonly List<bool> HasBearShape = ListOf(Slots, true);
 
     public readonly List<bool> IsBearFlipped = ListOf(Slots, false);
@@ -51,12 +54,15 @@ public sealed partial class GameEditor
 {
     private void ShowBear(int slot, Vector2 at)
     {
+        // The game knows shape 3 as 103, as documents write it.
         var shape = BearShape.Of(100 + Number(BearShapes, slot));
         if (Stand(shape.IsSmall ? "HiddenObjBoss2" : "HiddenObjBoss1", at, [(0, 0)]) is not { } bear) return;
         var (place, angle) = IsBearFlipped[slot] ? shape.Turned : shape.Straight;
         bear.LocalPosition += new Vector3(place, 0);
         bear.LocalAngle = angle;
     }
+
+    // Both bosses have the same rockets. Only the way to their attacks differs.
 
     private void FirstBossWindow() => RocketWindow(EditorScreen.FirstBossAttacks);
 

@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Both bosses in the level editor: what they throw, and what hurts them. Today's game has only the second one.</summary>
+/// <summary>
+/// Both bosses in the level editor: what they throw, and what hurts them. Today's game has only the second one.
+/// <para>This file has their settings in a level, how most of these are saved, and the windows in which designers change them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
     /// <summary>The place of "small yeti" in the second boss's lists of attacks.</summary>
@@ -13,11 +16,13 @@ public abstract partial class EditorLevel
 
     // ---- What they throw ----
 
+    private const int NumbersOfFirstBossAttacks = 30;
+
     public bool HasFirstBossAttacks;
 
-    /// <summary>By the numbers of <see cref="SurpriseRows.OfFirstBoss"/>.</summary>
-    public readonly List<bool> FirstBossAttacks = ListOf(30, false);
-    public readonly List<string> FirstBossAttackChances = ListOf(30, EqualShare);
+    /// <summary>What the first boss may throw, by the numbers of <see cref="SurpriseRows.OfFirstBoss"/>.</summary>
+    public readonly List<bool> FirstBossAttacks = ListOf(NumbersOfFirstBossAttacks, false);
+    public readonly List<string> FirstBossAttackChances = ListOf(NumbersOfFirstBossAttacks, EqualShare);
     public string FirstBossAttackIntervals = "0";
 
     public bool HasSecondBossAttacks;
@@ -35,6 +40,8 @@ public abstract partial class EditorLevel
     public string SmallYetiDamage = "0";
 
     // ---- What hurts them ----
+
+    // The lists of colours say which sweets hurt a boss, and how much. Their first entry is for any colour.
 
     public bool HasFirstBossColours;
     public readonly List<bool> FirstBossColours = ListOf(AnyAndColours, false);

@@ -2,17 +2,22 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Bugs in the level editor. They jump from cell to cell; good ones leave presents behind, bad ones obstacles.</summary>
+/// <summary>
+/// Bugs in the level editor. They jump from cell to cell; good ones leave presents behind, bad ones the same obstacles as counters.
+/// <para>This file has their settings in a level, how these are saved, and the window in which designers change them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
+    private const int NumbersOfGoodBugSurprises = 90;
+
     /// <summary>Moves from one jump to the next.</summary>
     public string GoodBugInterval = "0", BadBugInterval = "0";
 
     public bool HasGoodBugSurprises;
 
     /// <summary>What good bugs leave behind, by the numbers of <see cref="SurpriseRows.OfGoodBugs"/>.</summary>
-    public readonly List<bool> GoodBugSurprises = ListOf(90, false);
-    public readonly List<string> GoodBugSurpriseChances = ListOf(90, EqualShare);
+    public readonly List<bool> GoodBugSurprises = ListOf(NumbersOfGoodBugSurprises, false);
+    public readonly List<string> GoodBugSurpriseChances = ListOf(NumbersOfGoodBugSurprises, EqualShare);
 
     /// <summary>Whether good bugs leave gift boxes behind, and the level says how many hits these take.</summary>
     internal bool HasGoodBugGifts => HasGoodBugSurprises && GoodBugSurprises.Contains(true) && LevelReader.Colours.Any(colour => SurpriseCount(colour + "GiftCount") is not null);

@@ -2,20 +2,25 @@ using System.Numerics;
 
 namespace Pelloria.Game;
 
-/// <summary>Cones of ice cream in the level editor. They cover several cells.</summary>
+/// <summary>
+/// Cones of ice cream in the level editor. They cover several cells.
+/// <para>This file has their settings in a level, how these are saved, and the window in which designers change them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
+    private protected const int ConeShapeCount = 4;
+
     public bool HasCones;
     public readonly List<string> ConeRows = ListOf(ConeSlots, NotSet);
     public readonly List<string> ConeColumns = ListOf(ConeSlots, NotSet);
 
-    /// <summary>The number of the shape, from 1 to 4.</summary>
+    /// <summary>The number of each cone's shape, from 1 to <see cref="ConeShapeCount"/>.</summary>
     public readonly List<string> ConeShapes = ListOf(ConeSlots, NotSet);
 
-    /// <summary>The number of the shape once more; the columns of a rectangle.</summary>
+    /// <summary>Documents name the shape in two elements, so this repeats <see cref="ConeShapes"/>. For a rectangle of an old file, its columns.</summary>
     public readonly List<string> ConeWidths = ListOf(ConeSlots, NotSet);
 
-    /// <summary>False for rectangles. Only old files have them, with their rows in place of the shape.</summary>
+    /// <summary>False for a rectangle of an old file, which has its rows in <see cref="ConeShapes"/>. It is saved as it was read.</summary>
     public readonly List<bool> HasConeShape = ListOf(ConeSlots, true);
 
     /// <summary>Which of the flavours of its shape a cone has.</summary>
@@ -45,7 +50,7 @@ public sealed partial class GameEditor
         if (Toggle(5, 0, 90, ref HasCones, "Decorative"))
         {
             SlotRows(5, 20, 112, ref slotScroll, ConeSlots, [new("Row", ConeRows), new("Col", ConeColumns), new("Shape", ConeShapes, ConeWidths), new("ID", ConeVariations)]);
-            for (var shape = 1; shape <= 4; shape++)
+            for (var shape = 1; shape <= ConeShapeCount; shape++)
             {
                 Label(5, 140 + shape * 33, 50, $"shape{shape}");
                 for (var look = 1; look <= Cone.VariationsOf(shape); look++) Picture(look * 60, 135 + shape * 33, $"Delicious{shape}_{look}", 40, 30);

@@ -1,11 +1,19 @@
 namespace Pelloria.Game;
 
-/// <summary>Doughnut boxes in the level editor: which colours of doughnuts come out of them, how often, and for how many each of them counts.</summary>
+/// <summary>
+/// Doughnut boxes in the level editor: which colours of doughnuts come out of them, how often, and for how many each of them counts.
+/// <para>This file has their settings in a level, how these are saved, and the window in which designers change them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
+    // Each list has an entry for each colour, and before them one for any colour.
+
     public bool HasDoughnutColours;
+
     public readonly List<bool> DoughnutColours = ListOf(AnyAndColours, false);
     public readonly List<string> DoughnutColourChances = ListOf(AnyAndColours, EqualShare);
+
+    /// <summary>For how many a doughnut of this colour counts.</summary>
     public readonly List<string> DoughnutCounts = ListOf(AnyAndColours, "0");
 }
 

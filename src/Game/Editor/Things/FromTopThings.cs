@@ -2,7 +2,10 @@ using static Pelloria.Game.TypedText;
 
 namespace Pelloria.Game;
 
-/// <summary>What enters from the top during play, in the level editor. Each list has a place for each id (<see cref="FromTopId"/>), also for ids that are nothing.</summary>
+/// <summary>
+/// What enters from the top during play, in the level editor. Each list has a place for each id (<see cref="FromTopId"/>), also for ids that are nothing.
+/// <para>This file has only the settings in a level. Their window stands in the folder `Windows`, and `Document` saves and reads them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
     public static readonly int FromTopSlots = Board.Tables.FromTopById.Keys.Max() + 1;
@@ -33,6 +36,7 @@ public abstract partial class EditorLevel
         }
     }
 
+    /// <summary>Before a save: gives numbers to what was left open, and writes several numbers of a thing as the game reads them.</summary>
     private void CompleteThingsFromTop()
     {
         const string usualCount = "3", leastCounter = "1";
@@ -43,10 +47,11 @@ public abstract partial class EditorLevel
             TopCounts[id] = OrUsual(TopCounts[id], isIceBag ? "0" : usualCount);
             TopIntervals[id] = OrUsual(TopIntervals[id], UsualInterval);
             if (!isIceBag && !isPretzel) TopCounters[id] = OrUsual(TopCounters[id], leastCounter);
-            // Ice bags have marks of their own between their numbers.
+            // The numbers of one ice bag are written "2-5-7".
             if (isIceBag) TopCounters[id] = TopCounters[id].Replace(',', '-');
             SecondTopCounters[id] = OrUsual(SecondTopCounters[id], leastCounter);
-            foreach (var texts in (List<string>[])[TopCounts, TopIntervals, TopCounters, SecondTopCounters, TopColumns]) texts[id] = AsOneEntry(texts[id]);
+            List<string>[] all = [TopCounts, TopIntervals, TopCounters, SecondTopCounters, TopColumns];
+            foreach (var texts in all) texts[id] = AsOneEntry(texts[id]);
         }
     }
 }

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>Generators in the level editor: some give specials to the board, others spray their colour over sweets.</summary>
+/// <summary>
+/// Generators in the level editor: some give specials to the board, others spray their colour over sweets.
+/// <para>This file has their settings in a level, how these are saved, and the windows in which designers change them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
     /// <summary>For each colour generator, how many sweets it sprays.</summary>
@@ -9,14 +12,14 @@ public abstract partial class EditorLevel
     /// <summary>For each power generator on the board, which special it gives; empty to leave it to the chances.</summary>
     public string PowerGeneratorSpecialsOnBoard = "";
 
-    public readonly List<bool> PowerGeneratorSpecials = ListOf(5, false);
-    public readonly List<string> PowerGeneratorSpecialChances = ListOf(5, EqualShare);
+    public readonly List<bool> PowerGeneratorSpecials = ListOf(ChanceList.FiveSpecialCodes.Length, false);
+    public readonly List<string> PowerGeneratorSpecialChances = ListOf(ChanceList.FiveSpecialCodes.Length, EqualShare);
 }
 
 internal sealed partial record ChanceList
 {
     internal static readonly ChanceList PowerGenerators = new("powerGeneratorPowerList", "powerGeneratorPowerProb", level => level.PowerGeneratorSpecials,
-        level => level.PowerGeneratorSpecialChances, FiveSpecials, MustAddUp: false);
+        level => level.PowerGeneratorSpecialChances, FiveSpecialCodes, MustAddUp: false);
 }
 
 internal sealed partial class DocumentWriter

@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>Gift boxes, party packs and candy bags in the level editor: which specials they hold, and how often each.</summary>
+/// <summary>
+/// Gift boxes, party packs and candy bags in the level editor: which specials they hold, and how often each.
+/// <para>This file has their settings in a level, how most of these are saved, and the windows in which designers change them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
     /// <summary>For each of them on the board, how many hits open it: "5,3".</summary>
@@ -9,23 +12,23 @@ public abstract partial class EditorLevel
     /// <summary>For each of them on the board, what it holds; empty to leave it to the chances.</summary>
     public string PartyPackSpecialsOnBoard = "", GiftBoxSpecialsOnBoard = "";
 
-    public readonly List<bool> PartyPackSpecials = ListOf(7, false);
-    public readonly List<string> PartyPackSpecialChances = ListOf(7, EqualShare);
+    public readonly List<bool> PartyPackSpecials = ListOf(ChanceList.SevenSpecialCodes.Length, false);
+    public readonly List<string> PartyPackSpecialChances = ListOf(ChanceList.SevenSpecialCodes.Length, EqualShare);
 
-    public readonly List<bool> CandyBagSpecials = ListOf(5, false);
-    public readonly List<string> CandyBagSpecialChances = ListOf(5, EqualShare);
+    public readonly List<bool> CandyBagSpecials = ListOf(ChanceList.FiveSpecialCodes.Length, false);
+    public readonly List<string> CandyBagSpecialChances = ListOf(ChanceList.FiveSpecialCodes.Length, EqualShare);
 
-    public readonly List<bool> GiftBoxSpecials = ListOf(6, false);
-    public readonly List<string> GiftBoxSpecialChances = ListOf(6, EqualShare);
+    public readonly List<bool> GiftBoxSpecials = ListOf(ChanceList.GiftBoxCodes.Length, false);
+    public readonly List<string> GiftBoxSpecialChances = ListOf(ChanceList.GiftBoxCodes.Length, EqualShare);
 }
 
 internal sealed partial record ChanceList
 {
-    internal static readonly ChanceList CandyBags = new("CandyBagPowerList", "CandyBagPowerProb", level => level.CandyBagSpecials, level => level.CandyBagSpecialChances, FiveSpecials);
+    internal static readonly ChanceList CandyBags = new("CandyBagPowerList", "CandyBagPowerProb", level => level.CandyBagSpecials, level => level.CandyBagSpecialChances, FiveSpecialCodes);
 
-    internal static readonly ChanceList PartyPacks = new("SurprisePowerList", "SurprisePowerProb", level => level.PartyPackSpecials, level => level.PartyPackSpecialChances, SurpriseSpecials);
+    internal static readonly ChanceList PartyPacks = new("SurprisePowerList", "SurprisePowerProb", level => level.PartyPackSpecials, level => level.PartyPackSpecialChances, SevenSpecialCodes);
 
-    internal static readonly ChanceList GiftBoxes = new("giftPowerList", "giftPowerProb", level => level.GiftBoxSpecials, level => level.GiftBoxSpecialChances, [1, 2, 3, 4, 12, 10]) { OldCode = (9, 12) };
+    internal static readonly ChanceList GiftBoxes = new("giftPowerList", "giftPowerProb", level => level.GiftBoxSpecials, level => level.GiftBoxSpecialChances, GiftBoxCodes) { OldCode = (9, 12) };
 }
 
 public sealed partial class GameEditor

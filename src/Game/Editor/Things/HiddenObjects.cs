@@ -2,7 +2,10 @@ using System.Numerics;
 
 namespace Pelloria.Game;
 
-/// <summary>Hidden objects in the level editor: pictures under the paper of three cells in a row.</summary>
+/// <summary>
+/// Hidden objects in the level editor: pictures under the paper of three cells in a row.
+/// <para>This file has their settings in a level, how these are saved, and the window in which designers change them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
     public bool HasHiddenObjects;

@@ -2,7 +2,10 @@ using System.Xml.Linq;
 
 namespace Pelloria.Game;
 
-/// <summary>Honey bees in the level editor. Each sits in a jar, and throws honey jars onto other cells when it is freed.</summary>
+/// <summary>
+/// Honey bees in the level editor. Each sits in a jar, and throws honey jars onto other cells when it is freed.
+/// <para>This file has their settings in a level, how these are saved and read, and the window in which designers change them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
     internal const int MostBees = 30;
@@ -20,7 +23,9 @@ public abstract partial class EditorLevel
 
     public readonly List<string> HoneyBeeJarColumns = ListOf(MostBees, FromTop.AnyColumn);
 
-    /// <summary>All that was typed for a bee, as the document has it: "5_3_2_-1". "0" for none.</summary>
+    /// <summary>
+    /// The four lists above as a document has them: "5_3_2_-1", or "0" for no bee. Only this is saved. The open window writes it; until then it stays as it was read.
+    /// </summary>
     public readonly List<string> HoneyBeeTexts = ListOf(MostBees, "0");
 }
 

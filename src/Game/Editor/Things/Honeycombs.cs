@@ -3,20 +3,23 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Honeycombs in the level editor. They cover several cells and collect sweets of one colour.</summary>
+/// <summary>
+/// Honeycombs in the level editor. They cover several cells and collect sweets of one colour.
+/// <para>This file has their settings in a level, how these are saved, and the window in which designers change them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
     public bool HasHoneycombs;
     public readonly List<string> HoneycombRows = ListOf(Slots, NotSet);
     public readonly List<string> HoneycombColumns = ListOf(Slots, NotSet);
 
-    /// <summary>The number of the shape: <see cref="Honeycombs.Drawn"/> has them by "10" and this number.</summary>
+    /// <summary>The number of each honeycomb's shape: <see cref="Honeycombs.Drawn"/> has the cells of shape 3 as 103.</summary>
     public readonly List<string> HoneycombShapes = ListOf(Slots, NotSet);
 
-    /// <summary>The number of the shape once more; the columns of a rectangle.</summary>
+    /// <summary>Documents name the shape in two elements, so this repeats <see cref="HoneycombShapes"/>. For a rectangle of an old file, its columns.</summary>
     public readonly List<string> HoneycombWidths = ListOf(Slots, NotSet);
 
-    /// <summary>False for rectangles. Only old files have them, with their rows in place of the shape.</summary>
+    /// <summary>False for a rectangle of an old file, which has its rows in <see cref="HoneycombShapes"/>. It is saved as it was read.</summary>
     public readonly List<bool> HasHoneycombShape = ListOf(Slots, true);
 
     public readonly List<string> HoneycombColours = ListOf(Slots, NotSet);
@@ -50,9 +53,9 @@ public sealed partial class GameEditor
     private void ShowHoneycomb(int slot, Vector2 at)
     {
         var shape = Number(HoneycombShapes, slot);
-        if (!Honeycombs.Drawn.TryGetValue($"10{shape}".ToIntOrDefault(0), out var cells)) return;
+        if (!Honeycombs.Drawn.TryGetValue((SlotGroup.ShapeMark + Text(shape)).ToIntOrDefault(0), out var cells)) return;
         var comb = Stand("shapedHC_" + Text(shape), at + new Vector2(cells[0].Column, -cells[0].Row) * CellStep, [(0, 0)]);
-        if (comb != null && Number(HoneycombColours, slot) is >= 1 and <= 7 and var colour) comb.Require("shape").Require<SpriteView>().Sprite = $"pattern{colour}_{shape}";
+        if (comb != null && Number(HoneycombColours, slot) is >= 1 and <= Colours and var colour) comb.Require("shape").Require<SpriteView>().Sprite = $"pattern{colour}_{shape}";
     }
 
     private void HoneycombWindow()

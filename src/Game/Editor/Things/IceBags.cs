@@ -3,6 +3,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Ice bags in the level editor. They collect sweets of their colour and leave the board through exits. Some stand on the board, others enter from the top. What
 /// each of them collects is one text of the level, with "@" between the bags: "5@8".
+/// <para>This file has their settings in a level, and the window in which designers change them.</para>
 /// </summary>
 public abstract partial class EditorLevel
 {
@@ -36,9 +37,12 @@ internal static class IceBagColumns
 
 public sealed partial class GameEditor
 {
+    /// <summary>Stands in place of a colour for the bags on the board. Bags from the top go by their colour, from 1.</summary>
+    private const int OnBoardBags = 0;
+
     /// <summary>
-    /// While the window is open, what each bag collects, one text each: the first list is for the bags on the board, the others are for the
-    /// colours from the top. The first is empty as long as the window is closed.
+    /// While the window is open, what each bag collects, one text each. The list of the bags on the board is empty as long as the window is
+    /// closed.
     /// </summary>
     private readonly List<string>[] iceBags = [.. Enumerable.Range(0, AnyAndColours).Select(_ => new List<string>())];
 
@@ -48,7 +52,7 @@ public sealed partial class GameEditor
     /// <summary>The rows as they were when the window opened, or when they were last taken: whoever only looks at one leaves it as it is.</summary>
     private readonly (string Count, string Values)[] knownIceBags = new (string, string)[AnyAndColours];
 
-    private bool IsIceBagWindowOpen => iceBags[0].Count > 0;
+    private bool IsIceBagWindowOpen => iceBags[OnBoardBags].Count > 0;
 
     private void IceBagWindow()
     {
@@ -67,7 +71,7 @@ public sealed partial class GameEditor
         }
 
         Label(0, 254, 200, "OnBoardIcebag (ie. 2,5,7)");
-        IceBagRow(272, 0, boardIceBags, 0);
+        IceBagRow(272, OnBoardBags, boardIceBags, place: 0);
         Label(10, 295, 130, "ExitColumn (ie. 2,5,7)");
         Field(140, 295, 60, ref IceBagExitColumns, 50);
         if (Press(390, 295, 80, "Menu")) CloseIceBags();
@@ -81,7 +85,7 @@ public sealed partial class GameEditor
     /// <param name="place">Its place there.</param>
     private void IceBagRow(float y, int colour, List<string> counts, int place)
     {
-        if (colour > 0) Picture(0, y, $"Candy_{colour}_Diamond");
+        if (colour != OnBoardBags) Picture(0, y, $"Candy_{colour}_Diamond");
         Field(20, y, 25, counts, place, 1);
         // What is no number changes nothing.
         if (!int.TryParse(counts[place], out var bags)) return;
@@ -93,7 +97,7 @@ public sealed partial class GameEditor
     /// <summary>A row as it stands in the window: how many bags there are, and what they collect. A missing value is empty.</summary>
     private (string Count, string Values) IceBagsOf(int colour)
     {
-        var count = colour == 0 ? boardIceBags[0] : TopCounts[TopIdOf(colour)];
+        var count = colour == OnBoardBags ? boardIceBags[0] : TopCounts[TopIdOf(colour)];
         var bags = Math.Max(count.ToIntOrDefault(0), 0);
         return (count, string.Join('@', Enumerable.Range(0, bags).Select(bag => iceBags[colour].ElementAtOrDefault(bag))));
     }
@@ -101,8 +105,8 @@ public sealed partial class GameEditor
     private void OpenIceBags()
     {
         for (var colour = 1; colour < AnyAndColours; colour++) ReadIceBags(colour, TopCounters[TopIdOf(colour)]);
-        ReadIceBags(0, IceBagCounts);
-        boardIceBags[0] = IceBagCounts.Length == 0 ? "0" : Text(iceBags[0].Count);
+        ReadIceBags(OnBoardBags, IceBagCounts);
+        boardIceBags[0] = IceBagCounts.Length == 0 ? "0" : Text(iceBags[OnBoardBags].Count);
         for (var colour = 0; colour < AnyAndColours; colour++) knownIceBags[colour] = IceBagsOf(colour);
     }
 
@@ -115,7 +119,7 @@ public sealed partial class GameEditor
     private void CloseIceBags()
     {
         TakeIceBags();
-        iceBags[0].Clear();
+        iceBags[OnBoardBags].Clear();
         OpenPanel();
     }
 
@@ -128,7 +132,7 @@ public sealed partial class GameEditor
             var row = IceBagsOf(colour);
             if (knownIceBags[colour] == row) continue;
             knownIceBags[colour] = row;
-            if (colour == 0) IceBagCounts = row.Values;
+            if (colour == OnBoardBags) IceBagCounts = row.Values;
             else TakeTopIceBags(TopIdOf(colour), row.Count, row.Values);
         }
     }

@@ -1,14 +1,19 @@
 namespace Pelloria.Game;
 
-/// <summary>Plates of jam slices in the level editor. They cover two cells by two.</summary>
+/// <summary>
+/// Plates of jam slices in the level editor. They cover two cells by two.
+/// <para>This file has their settings in a level, how these are saved, and the window in which designers change them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
+    internal const string UsualSlices = "5";
+
     public bool HasJamSlices;
     public readonly List<string> JamSliceRows = ListOf(Slots, NotSet);
     public readonly List<string> JamSliceColumns = ListOf(Slots, NotSet);
 
     /// <summary>How many slices a plate has.</summary>
-    public readonly List<string> JamSliceCounts = ListOf(Slots, "5");
+    public readonly List<string> JamSliceCounts = ListOf(Slots, UsualSlices);
 
     /// <summary>Numbers of the colours that a plate asks for: "1/4".</summary>
     public readonly List<string> JamSliceColours = ListOf(Slots, "");
@@ -19,7 +24,7 @@ internal sealed partial record SlotGroup
     internal static readonly SlotGroup JamSlices = new((EditorLevel level) => ref level.HasJamSlices,
     [
         new("JamSliceBlockX", level => level.JamSliceRows), new("JamSliceBlockY", level => level.JamSliceColumns),
-        new("JamSliceCount", level => level.JamSliceCounts, "5", IsKey: false),
+        new("JamSliceCount", level => level.JamSliceCounts, EditorLevel.UsualSlices, IsKey: false),
         new("JamSliceColor", level => level.JamSliceColours, "", IsKey: false, Between: ';'),
     ], (_, _) => CellShapes.RectangleShape(2, 2))
     { IsWhole = true };

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Jelly monsters in the level editor. They walk up or down the board to an exit. Some stand on it at the start, others enter over its edges.</summary>
+/// <summary>
+/// Jelly monsters in the level editor. They walk up or down the board to an exit. Some stand on it at the start, others enter over its edges.
+/// <para>This file has their settings in a level, how these are saved and read, and the window in which designers change them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
     /// <summary>Columns of the exits.</summary>

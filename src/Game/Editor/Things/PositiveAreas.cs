@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Positive areas in the level editor: rectangles in which a match of three leaves a special behind.</summary>
+/// <summary>
+/// Positive areas in the level editor: rectangles in which a match of three leaves a special behind.
+/// <para>This file has their settings in a level, how these are saved, and the window in which designers change them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
     public readonly List<string> PositiveAreaRows = ListOf(Slots, NotSet);
@@ -11,8 +14,8 @@ public abstract partial class EditorLevel
     public readonly List<string> PositiveAreaWidths = ListOf(Slots, NotSet);
     public readonly List<string> PositiveAreaHeights = ListOf(Slots, NotSet);
 
-    public readonly List<bool> PositiveAreaSpecials = ListOf(5, false);
-    public readonly List<string> PositiveAreaSpecialChances = ListOf(5, EqualShare);
+    public readonly List<bool> PositiveAreaSpecials = ListOf(ChanceList.FiveSpecialCodes.Length, false);
+    public readonly List<string> PositiveAreaSpecialChances = ListOf(ChanceList.FiveSpecialCodes.Length, EqualShare);
 }
 
 internal sealed partial record SlotGroup
@@ -27,7 +30,7 @@ internal sealed partial record SlotGroup
 
 internal sealed partial record ChanceList
 {
-    internal static readonly ChanceList PositiveAreas = new("PosAreaPowerList", "PosAreaPowerProb", level => level.PositiveAreaSpecials, level => level.PositiveAreaSpecialChances, FiveSpecials);
+    internal static readonly ChanceList PositiveAreas = new("PosAreaPowerList", "PosAreaPowerProb", level => level.PositiveAreaSpecials, level => level.PositiveAreaSpecialChances, FiveSpecialCodes);
 }
 
 public sealed partial class GameEditor

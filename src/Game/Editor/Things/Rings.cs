@@ -4,8 +4,9 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Rings in the level editor. They have slots, each of which waits for sweets of one colour. There are two kinds: ice cakes, and big bombs with
-/// small ones around them.
+/// Rings in the level editor. There are two kinds: ice cakes with balloons around them, and big bombs with small ones. Each of these small things
+/// waits for sweets of one colour. All of them are called bombs here.
+/// <para>This file has their settings in a level, how these are saved, and the windows in which designers change them.</para>
 /// </summary>
 public abstract partial class EditorLevel
 {
@@ -16,13 +17,13 @@ public abstract partial class EditorLevel
     /// <summary>1 for a small ring, 2 for a large one.</summary>
     public readonly List<string> RingShapes = ListOf(Slots, NotSet);
 
-    /// <summary>The number of the shape once more; the columns of a rectangle.</summary>
+    /// <summary>Documents name the shape in two elements, so this repeats <see cref="RingShapes"/>. For a rectangle of an old file, its columns.</summary>
     public readonly List<string> RingWidths = ListOf(Slots, NotSet);
 
-    /// <summary>False for rectangles. Only old files have them, with their rows in place of the shape.</summary>
+    /// <summary>False for a rectangle of an old file, which has its rows in <see cref="RingShapes"/>. It is saved as it was read.</summary>
     public readonly List<bool> HasRingShape = ListOf(Slots, true);
 
-    /// <summary>For each slot of a ring the colour for which it waits, and how many sweets it needs: "1,2,4" and "5,5,3".</summary>
+    /// <summary>For each bomb of a ring the colour for which it waits, and how many sweets it needs: "1,2,4" and "5,5,3".</summary>
     public readonly List<string> RingBombColours = ListOf(Slots, "");
     public readonly List<string> RingBombCounts = ListOf(Slots, "");
 
@@ -31,19 +32,19 @@ public abstract partial class EditorLevel
     public readonly List<string> BigBombRingColumns = ListOf(Slots, NotSet);
     public readonly List<string> BigBombRingShapes = ListOf(Slots, NotSet);
 
-    /// <summary>The number of the shape once more; the columns of a rectangle.</summary>
+    /// <summary>Documents name the shape in two elements, so this repeats <see cref="BigBombRingShapes"/>. For a rectangle of an old file, its columns.</summary>
     public readonly List<string> BigBombRingWidths = ListOf(Slots, NotSet);
 
-    /// <summary>False for rectangles. Only old files have them, with their rows in place of the shape.</summary>
+    /// <summary>False for a rectangle of an old file, which has its rows in <see cref="BigBombRingShapes"/>. It is saved as it was read.</summary>
     public readonly List<bool> HasBigBombRingShape = ListOf(Slots, true);
 
     public readonly List<string> BigBombRingBombColours = ListOf(Slots, "");
     public readonly List<string> BigBombRingBombCounts = ListOf(Slots, "");
 
     /// <summary>What these rings turn sweets into when they are full.</summary>
-    public readonly List<bool> BigBombRingSpecials = ListOf(5, false);
+    public readonly List<bool> BigBombRingSpecials = ListOf(ChanceList.FiveSpecialCodes.Length, false);
 
-    public readonly List<string> BigBombRingSpecialChances = ListOf(5, EqualShare);
+    public readonly List<string> BigBombRingSpecialChances = ListOf(ChanceList.FiveSpecialCodes.Length, EqualShare);
 
     internal RingLists IceCakes => new(RingRows, RingColumns, RingShapes, RingWidths, RingBombColours, RingBombCounts, MostInSmall: 6, MostInLarge: 9);
 
@@ -52,14 +53,14 @@ public abstract partial class EditorLevel
 }
 
 /// <summary>All rings of one kind. Each list has an entry for each ring.</summary>
-/// <param name="MostInSmall">The slots of a small ring. Some may stay free, but not all.</param>
-/// <param name="MostInLarge">Those of a large ring.</param>
+/// <param name="MostInSmall">Bombs for which a small ring has room. It needs one at least.</param>
+/// <param name="MostInLarge">The same for a large ring.</param>
 internal sealed record RingLists(List<string> Rows, List<string> Columns, List<string> Shapes, List<string> Widths, List<string> Colours, List<string> Counts, int MostInSmall, int MostInLarge)
 {
     /// <summary>All that is said of one ring, to see whether it was changed.</summary>
     internal string TextOf(int slot) => string.Join('|', Rows[slot], Columns[slot], Shapes[slot], Widths[slot], Colours[slot], Counts[slot]);
 
-    /// <summary>Gives a ring that the game could not read a single slot, which waits for one sweet of the first colour.</summary>
+    /// <summary>Gives a ring that the game could not read a single bomb, which waits for one sweet of the first colour.</summary>
     internal void Mend(int slot)
     {
         Colours[slot] = Colours[slot].Replace('/', ',');
@@ -98,7 +99,7 @@ internal sealed partial record SlotGroup
 
 internal sealed partial record ChanceList
 {
-    internal static readonly ChanceList BigBombRings = new("newRingggPowerList", "newRingggPowerProb", level => level.BigBombRingSpecials, level => level.BigBombRingSpecialChances, FiveSpecials);
+    internal static readonly ChanceList BigBombRings = new("newRingggPowerList", "newRingggPowerProb", level => level.BigBombRingSpecials, level => level.BigBombRingSpecialChances, FiveSpecialCodes);
 }
 
 public sealed partial class GameEditor
@@ -110,7 +111,7 @@ public sealed partial class GameEditor
     private void ShowBombRing(int slot, Vector2 at) => ShowRing(BombRings, slot, at, "bigBomb", "bomb_");
 
     /// <param name="template">The object on the board; the number of the shape is added.</param>
-    /// <param name="picture">What lies in a slot; the number of its colour is added.</param>
+    /// <param name="picture">The bomb; the number of its colour is added.</param>
     private void ShowRing(RingLists rings, int slot, Vector2 at, string template, string picture)
     {
         var shape = Number(rings.Shapes, slot);

@@ -3,7 +3,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Rocket boxes in the level editor. When they have been hit often enough, they paint a line of sweets in their colour.</summary>
+/// <summary>
+/// Rocket boxes in the level editor. When they have been hit often enough, they paint a line of sweets in their colour.
+/// <para>This file has their settings in a level, how these are saved and read, and the window in which designers change them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
     /// <summary>Boxes whose direction can be chosen. The game gives all further ones that of the last.</summary>

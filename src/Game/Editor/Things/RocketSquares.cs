@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>The small rockets that fly from a match of a square, in the level editor: how many, and what they aim at.</summary>
+/// <summary>
+/// The small rockets that fly from a match of a square, in the level editor: how many, and what they aim at.
+/// <para>This file has their settings in a level, how these are saved and read, and the window in which designers change them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
     /// <summary>Whether the level says what the small rockets of squares do. Otherwise the game has rules of its own.</summary>

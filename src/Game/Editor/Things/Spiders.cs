@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Spiders in the level editor. They jump from cell to cell and spin webs. Some come down from the top.</summary>
+/// <summary>
+/// Spiders in the level editor. They jump from cell to cell and spin webs. Some come down from the top.
+/// <para>This file has their settings in a level, how these are saved, and the window in which designers change them.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
     public bool HasSpidersFromTop;
@@ -19,11 +22,13 @@ public abstract partial class EditorLevel
 
     public string SpiderColumns = "0";
 
-    /// <summary>Webs of different shapes.</summary>
+    /// <summary>Whether the level says which webs spiders spin. The lists go by the numbers of <see cref="GameEditor.Webs"/>.</summary>
     public bool HasSpiderSurprises;
 
-    public readonly List<bool> SpiderSurprises = ListOf(6, false);
-    public readonly List<string> SpiderSurpriseChances = ListOf(6, EqualShare);
+    private const int NumbersOfWebs = 6;
+
+    public readonly List<bool> SpiderSurprises = ListOf(NumbersOfWebs, false);
+    public readonly List<string> SpiderSurpriseChances = ListOf(NumbersOfWebs, EqualShare);
 
     /// <summary>Whether any come from the top: the switch alone is not enough.</summary>
     internal bool AreSpidersComing => HasSpidersFromTop && !TypedText.IsOpen(TopSpiderCount);
@@ -63,7 +68,7 @@ internal sealed partial class DocumentWriter
 
 public sealed partial class GameEditor
 {
-    private static readonly SurpriseRow[] Webs = [new(1, "Web 2x2", "spider1"), new(3, "Web H", "spider1"), new(5, "Web V", "spider1"), new(0, "Web", "spider1")];
+    internal static readonly SurpriseRow[] Webs = [new(1, "Web 2x2", "spider1"), new(3, "Web H", "spider1"), new(5, "Web V", "spider1"), new(0, "Web", "spider1")];
 
     private void SpiderWindow()
     {

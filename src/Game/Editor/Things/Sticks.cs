@@ -7,6 +7,7 @@ namespace Pelloria.Game;
 /// <summary>
 /// Sticks in the level editor. They stand between two neighbouring cells, so that nothing is swapped or falls across. Each has an entry in all of these lists;
 /// the first <see cref="OpenSticks"/> entries are open ones, and nothing is ever put there.
+/// <para>This file has their settings in a level, how these are saved and read, and the window in which designers change them.</para>
 /// </summary>
 public abstract partial class EditorLevel
 {

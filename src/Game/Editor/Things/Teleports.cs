@@ -2,7 +2,10 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Teleports in the level editor: what falls into the cell of one end goes on from that of the other.</summary>
+/// <summary>
+/// Teleports in the level editor: what falls into the cell of one end goes on from that of the other.
+/// <para>This file has their ends in a level, how these are saved, and how designers set them on the board. They have no window.</para>
+/// </summary>
 public abstract partial class EditorLevel
 {
     /// <summary>Cells as "row_column", or <see cref="FreedTeleport"/>. The first two are a pair, then the next two.</summary>
