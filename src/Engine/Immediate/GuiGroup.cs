@@ -22,13 +22,17 @@ internal sealed class GuiGroup(SceneObject holder)
     /// <summary>The controls that have been made for each kind, and how many of them this pass has used.</summary>
     private readonly List<GuiPart>[] parts = [.. Enum.GetValues<GuiKind>().Select(_ => new List<GuiPart>())];
     private readonly int[] used = new int[Enum.GetValues<GuiKind>().Length];
+
     /// <summary>Windows and sheets that have been made in this group, and those that this pass has drawn.</summary>
-    private readonly List<(int Id, SceneObject Frame, GuiGroup Group)> inner = [];
-    private readonly HashSet<GuiGroup> seen = [];
+    private readonly List<(int Id, SceneObject Frame, GuiGroup Group)> innerGroups = [];
+    private readonly HashSet<GuiGroup> drawnGroups = [];
+
     /// <summary>The frame in which a sheet scrolls; none for the screen and for windows.</summary>
-    private SceneObject? view;
+    private SceneObject? scrollFrame;
+
     /// <summary>The offset that the caller got in the last pass. If it comes with another one, it has moved the sheet itself.</summary>
-    private Vector2 told;
+    private Vector2 lastReturnedOffset;
+
     /// <summary>Where controls go again after the end of a sheet. Set and read by <see cref="Gui"/>.</summary>
     internal GuiGroup? Outer { get; set; }
 
@@ -42,7 +46,7 @@ internal sealed class GuiGroup(SceneObject holder)
     {
         Area = area;
         Array.Clear(used);
-        seen.Clear();
+        drawnGroups.Clear();
     }
 
     /// <summary>Hides what was not drawn in this pass.</summary>
@@ -50,8 +54,8 @@ internal sealed class GuiGroup(SceneObject holder)
     {
         for (var kind = 0; kind < parts.Length; kind++)
             for (var i = used[kind]; i < parts[kind].Count; i++) parts[kind][i].Hide();
-        foreach (var (_, frame, group) in inner)
-            if (seen.Contains(group)) group.End();
+        foreach (var (_, frame, group) in innerGroups)
+            if (drawnGroups.Contains(group)) group.End();
             else frame.SetActive(false);
     }
 
@@ -68,18 +72,18 @@ internal sealed class GuiGroup(SceneObject holder)
     /// <param name="id">Tells windows apart; of equal ones the n-th is the n-th one of the last pass.</param>
     internal GuiGroup Inner(int id, int order, GuiArea area, bool scrolls)
     {
-        var index = inner.FindIndex(one => one.Id == id && !seen.Contains(one.Group));
+        var index = innerGroups.FindIndex(one => one.Id == id && !drawnGroups.Contains(one.Group));
         if (index < 0)
         {
             var made = new SceneObject(scrolls ? "sheet" : $"window-{id}", holder);
             made.AddRect();
             made.Add<SortingGroup>();
-            index = inner.Count;
-            inner.Add((id, made, new GuiGroup(scrolls ? MakeSheet(made) : made) { view = scrolls ? made : null }));
+            index = innerGroups.Count;
+            innerGroups.Add((id, made, new GuiGroup(scrolls ? MakeSheet(made) : made) { scrollFrame = scrolls ? made : null }));
         }
 
-        var (_, frame, group) = inner[index];
-        seen.Add(group);
+        var (_, frame, group) = innerGroups[index];
+        drawnGroups.Add(group);
         GuiPart.Put(frame, area);
         frame.Require<SortingGroup>().SortingOrder = order;
         frame.SetActive(true);
@@ -92,9 +96,11 @@ internal sealed class GuiGroup(SceneObject holder)
     {
         SheetSize = size;
         holder.Rect!.SizeDelta = Vector2.Max(size, new Vector2(Area.Width, Area.Height));
-        view!.Require<ScrollView>().Horizontal = size.X > Area.Width;
-        if (Vector2.Distance(offset, told) > OffsetTolerance) holder.AnchoredPosition = offset * new Vector2(-1, 1);
-        return told = Offset = holder.AnchoredPosition * new Vector2(-1, 1);
+        scrollFrame!.Require<ScrollView>().Horizontal = size.X > Area.Width;
+        if (Vector2.Distance(offset, lastReturnedOffset) > OffsetTolerance) holder.AnchoredPosition = offset * new Vector2(-1, 1);
+        Offset = holder.AnchoredPosition * new Vector2(-1, 1);
+        lastReturnedOffset = Offset;
+        return Offset;
     }
 
     private static SceneObject MakeSheet(SceneObject frame)

@@ -14,13 +14,15 @@ public sealed partial class EventCounts : PartOfBoard
     /// <summary>Ghosts that have been caught in this level.</summary>
     internal int GhostCount;
 
-    /// <param name="record">The player's record of the level, as the attempt begins. Once a level has been won, only stars count in it.</param>
+    /// <param name="record">The player's record of the level, as the attempt begins.</param>
     internal void JoinEvents(LevelRecord record)
     {
         var map = MapController.Instance;
         var isOnMap = map != null && !map.State.IsTheme;
         CountsStars = isOnMap && (StarTournamentController.Instance.Counts || EventCredits.IsEntry(LeagueTournamentType.Star));
-        if (record.LevelScore > 0) return;
+        // Only stars count in a level that was won before.
+        var wasWonBefore = record.LevelScore > 0;
+        if (wasWonBefore) return;
 
         ShowsTournamentParticles = isOnMap;
         CountsBlasts = isOnMap && (BlastTournamentController.Instance.Counts || EventCredits.IsEntry(LeagueTournamentType.Blast));

@@ -18,7 +18,7 @@ public sealed partial class UserProfile
 
     public const string PurchasedCoinsSource = "Purchased";
 
-    /// <summary>Seconds that the wait overlay stays when a spend asks for it.</summary>
+    /// <summary>Seconds that the player waits for an answer, such as that of the store or the cloud.</summary>
     public const float ConfirmationTimeout = 10;
 
     /// <summary>Raised with the new balance, and whenever labels are to show it again.</summary>
@@ -54,18 +54,15 @@ public sealed partial class UserProfile
     }
 
     /// <param name="updatesCloud">Sends the player's profile to the cloud, too.</param>
-    /// <param name="showsWait">The player waits until the cloud has taken the profile.</param>
     /// <returns>False, with nothing changed, if the player has too few coins.</returns>
-    public static bool SpendCoins(int count, bool updatesCloud = false, bool showsWait = false)
+    public static bool SpendCoins(int count, bool updatesCloud = false)
     {
         if (CoinBalance < count) return false;
         CoinBalance -= count;
         ShowCoinBalance();
         if (WriteBalance(true)) SetSpentCoins(GetSpentCoins() + count, true);
         Moments.CoinsChanged(new CoinChange(CoinBalance, -count, null));
-        if (!Constants.IsCloudEnabled || !updatesCloud) return true;
-        if (showsWait) CloudGateway.Instance.BeginWait(nameof(CloudGateway.UpdateProfile), true, ConfirmationTimeout);
-        CloudGateway.Instance.UpdateProfile(endsWait: true);
+        if (Constants.IsCloudEnabled && updatesCloud) CloudGateway.Instance.UpdateProfile(endsWait: true);
         return true;
     }
 
@@ -97,7 +94,7 @@ public sealed partial class UserProfile
         yield return Wait.Seconds(ConfirmationTimeout);
         if (isConfirmed()) yield break;
         CloudGateway.Instance.EndWait(nameof(PurchaseManager.PurchaseProduct), false);
-        if (product.Rewards.Find(reward => reward.Kind == PurchaseReward.Coins) is { } coins) SpendCoins(coins.Count, showsWait: true);
+        if (product.Rewards.Find(reward => reward.Kind == PurchaseReward.Coins) is { } coins) SpendCoins(coins.Count);
         PurchaseSupportScreen.Open(product);
     }
 

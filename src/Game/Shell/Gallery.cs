@@ -4,8 +4,8 @@ using Pelloria.Engine;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Shows those who make templates one of them, or all of a folder in a grid with their names. A press turns the page. The templates are
-/// only looked at: the game's own components, except pictures and words, are taken off before they wake.
+/// A viewer for developers: shows one template, or all templates of a folder in a grid with their names. A press turns the page. The
+/// templates are only looked at: the game's own components, except pictures and words, are taken off before they wake.
 /// </summary>
 public sealed class Gallery : Component
 {

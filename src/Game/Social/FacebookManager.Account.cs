@@ -4,8 +4,9 @@ using Pelloria.Platform;
 namespace Pelloria.Game;
 
 /// <summary>
-/// Logs the player in to the friends' network and out of it. A new login is written down only once the cloud has said with whose progress it goes
-/// on. After a logout the last account is remembered: the next login may be that of somebody else.
+/// Logs the player in to the friends' network and out of it. The steps of a login are <see cref="Login"/>, where the player chooses an account;
+/// <see cref="CloudGateway.FindSocialAccount"/>, which finds out with whose progress it goes on; <see cref="WriteDownLogin"/>; and
+/// <see cref="EndLogin"/>. After a logout the last account is remembered: the next login may be that of somebody else.
 /// </summary>
 public sealed partial class FacebookManager
 {
@@ -93,7 +94,7 @@ public sealed partial class FacebookManager
         Online.Ask("log in", services => services.Friends.ChooseAccount(), cloud.IfSameLogin<Answer<Person?>>(answer =>
         {
             if (this == null) return;
-            if (answer.Value is { } person) GoOnAs(person);
+            if (answer.Value is { } person) FindProgressOf(person);
             else cloud.FailLogin();
         }), RequestTimeout.Player);
     }
@@ -104,11 +105,11 @@ public sealed partial class FacebookManager
     /// <summary>Goes on with the account that is logged in.</summary>
     public void TakeAccount()
     {
-        if (Friends.Me is { } me) GoOnAs(me);
+        if (Friends.Me is { } me) FindProgressOf(me);
     }
 
     /// <summary>Looks up with whose progress the account goes on, unless that is known.</summary>
-    private void GoOnAs(Person person)
+    private void FindProgressOf(Person person)
     {
         newcomer = person;
         var cloud = CloudGateway.Instance;

@@ -23,8 +23,8 @@ public sealed class CoinAndPowerTests : ProfileTest
         UserProfile.AddCoins(100, source: "Purchased");
         UserProfile.AddCoins(30, source: "Free");
         UserProfile.AddCoins(7);
-        Assert.True(UserProfile.SpendCoins(50, updatesCloud: true, showsWait: true));
-        Assert.False(UserProfile.SpendCoins(108, updatesCloud: true, showsWait: true));
+        Assert.True(UserProfile.SpendCoins(50, updatesCloud: true));
+        Assert.False(UserProfile.SpendCoins(108, updatesCloud: true));
         Assert.Equal(107, UserProfile.CoinBalance);
         Assert.Equal(("107", "100", "30", "50"), (Gold(), Gold("PurchasedGold"), Gold("FreeGold"), Gold("SpentGold")));
         Assert.Equal(30, Profile.GetLevelRecord(1, "")!.FreeCoins);

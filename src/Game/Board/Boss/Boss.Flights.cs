@@ -10,6 +10,11 @@ public sealed partial class Boss
     /// <summary>Of his health, in percent.</summary>
     private const float RocketDamage = 8;
 
+    private const int PointsForSweet = 5;
+
+    /// <summary>How much of <see cref="bossHealthCount"/> a sweet takes. A doughnut takes the number on its badge.</summary>
+    private const int SweetDamage = 2;
+
     /// <summary>Whatever flies at him flies into his face.</summary>
     internal Vector3 BossTarget
     {
@@ -32,13 +37,15 @@ public sealed partial class Boss
         // A doughnut counts only for what is on its badge.
         var isDoughnut = piece.IsKind(PieceKind.Doughnut);
         var onBadge = CountOnBadge(piece);
-        AddPoints(5 * (isDoughnut ? onBadge : onBadge + 1));
+        var sweetCount = isDoughnut ? onBadge : onBadge + 1;
+        AddPoints(PointsForSweet * sweetCount);
         var time = Board.GoalFlights.TimeOfSweet();
         var copy = Board.GoalFlights.FlyingCopy(piece, PieceNames.SweetName(colour));
         if (copy != null) SendToBoss(copy, boss, time);
 
-        var damage = (isDoughnut ? onBadge * 100f : 200f) / Math.Max(bossHealthCount, 1);
-        Hit(damage, time);
+        var damage = isDoughnut ? onBadge : SweetDamage;
+        var percent = damage * 100f / Math.Max(bossHealthCount, 1);
+        Hit(percent, time);
     }
 
     private void SendToBoss(SceneObject copy, SceneObject boss, float time)

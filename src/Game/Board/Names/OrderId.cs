@@ -1,6 +1,9 @@
 namespace Pelloria.Game;
 
-/// <summary>What a level can ask the player to collect or make. The first seven are the sweets of colours 1 to 7.</summary>
+/// <summary>
+/// What a level can ask the player to collect or make. Level files hold these numbers, so none of them may change. The first seven are the
+/// sweets of colours 1 to 7; those with a "With" are swaps of two special sweets.
+/// </summary>
 public static class OrderId
 {
     public const int Sweet1 = 0;
@@ -11,6 +14,7 @@ public static class OrderId
     public const int Sweet6 = 5;
     public const int Sweet7 = 6;
     public const int GoodBug = 7;
+
     public const int StripeWithWrapper = 8;
     public const int StripeWithColourBomb = 9;
     public const int StripeWithSpecial = 10;
@@ -20,6 +24,7 @@ public static class OrderId
     public const int ColourBombWithColourBomb = 14;
     public const int ColourBombWithSpecial = 15;
     public const int SpecialWithSpecial = 16;
+
     public const int Stripe = 17;
     public const int Wrapper = 18;
     public const int ColourBomb = 19;

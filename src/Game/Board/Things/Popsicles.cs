@@ -63,6 +63,12 @@ public sealed class Popsicles : ThingOnBoard
     private List<int> popsicleRows = [], popsicleColumns = [], popsicleShapes = [], popsicleLayers = [];
 
     /// <summary>The cells that popsicles will cover, for the reader of the level, which lays no sweets there.</summary>
+    /// <summary>The entry of <see cref="Sizes"/> for a number from 1 to 45.</summary>
+    internal static string SizeOf(int shape) => Sizes[(shape - 1) / Looks];
+
+    /// <summary>The picture for a number from 1 to 45: "pop_1" to "pop_5".</summary>
+    internal static string PictureOf(int shape) => "pop_" + Digits((shape - 1) % Looks + 1);
+
     internal Footprints PopsicleFootprints { get; private set; } = new(0);
 
     /// <summary>The icon of the order for popsicles, which shows the first one of the level.</summary>
@@ -76,11 +82,11 @@ public sealed class Popsicles : ThingOnBoard
         LoadSoundSet("PopsicleSounds");
         var first = cells[0].Tile;
         var full = PopsicleShape(shape);
-        var popsicle = SpawnLargeThing("popsicle" + Sizes[(shape - 1) / Looks], Look, cells[0], full);
+        var popsicle = SpawnLargeThing("popsicle" + SizeOf(shape), Look, cells[0], full);
         if (popsicle != null)
         {
             var picture = popsicle.Require("root/popsicle");
-            SetPicture(picture, "pop_" + Digits((shape - 1) % Looks + 1));
+            SetPicture(picture, PictureOf(shape));
             // Drawn four cells long.
             picture.LocalScale = new Vector3(new Vector2(full.Max(cell => Math.Max(cell.Row, cell.Column)) + 1) / 4, 1);
         }

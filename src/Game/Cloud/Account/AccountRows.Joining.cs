@@ -8,8 +8,8 @@ internal sealed partial class AccountRows
     /// <summary>Two rows belong to one player from now on. The one that has come further goes on; if neither has, this device's.</summary>
     /// <param name="report">Of this device.</param>
     /// <param name="other">The id of the other row.</param>
-    /// <param name="isGuests">The other row was a guest's. If not, only this device's can have been.</param>
-    internal async Task<AccountAnswer?> Join(DeviceReport report, string other, bool isGuests = false)
+    /// <param name="isOtherGuests">The other row was a guest's. If not, only this device's can have been.</param>
+    internal async Task<AccountAnswer?> Join(DeviceReport report, string other, bool isOtherGuests = false)
     {
         for (var attempt = 0; ; attempt++)
         {
@@ -24,16 +24,22 @@ internal sealed partial class AccountRows
             }
 
             var ownEnds = theirs.Number(LevelColumn) > own.Row.Number(LevelColumn);
-            var (ends, goesOn) = ownEnds ? (own.Row, theirs) : (theirs, own.Row);
-            // A wish for erasure goes on with the account that it was made for; a guest's ends with their row.
-            var keepsWish = ownEnds ? isGuests || report.HasReturned : !isGuests;
-            var wish = keepsWish ? await tables.Load(ErasureList.Table, KeyOf(ends)).ConfigureAwait(false) : null;
-            if (wish is not null) await tables.Save(ErasureList.Table, new Row(wish) { [IdColumn] = goesOn.Text(IdColumn) }).ConfigureAwait(false);
-            var ended = new Row(ends) { [SuccessorColumn] = goesOn.Text(IdColumn) };
-            if (!await TryWrite(ends.Text(IdColumn), ends, ended, attempt).ConfigureAwait(false)) continue;
-            if (wish is not null) await tables.Delete(ErasureList.Table, KeyOf(ends)).ConfigureAwait(false);
-            var heir = await PassOnToHeir(ends.Text(IdColumn)).ConfigureAwait(false);
-            return ownEnds ? new AccountAnswer(heir, OwnEnded: ends) : new AccountAnswer(heir, OtherEnded: ends) { Gift = own.Gift };
+            var (ending, goingOn) = ownEnds ? (own.Row, theirs) : (theirs, own.Row);
+            var (endingId, goingOnId) = (ending.Text(IdColumn), goingOn.Text(IdColumn));
+
+            // A player's wish to be erased goes on with their account; a guest's ends with their row. It is copied before the row ends: if this
+            // call is cut off after that, the next one does not look for a wish.
+            var isOwnGuests = !isOtherGuests && !report.HasReturned;
+            var isEndingGuests = ownEnds ? isOwnGuests : isOtherGuests;
+            var wish = isEndingGuests ? null : await tables.Load(ErasureList.Table, KeyOf(ending)).ConfigureAwait(false);
+            if (wish is not null) await tables.Save(ErasureList.Table, new Row(wish) { [IdColumn] = goingOnId }).ConfigureAwait(false);
+
+            var ended = new Row(ending) { [SuccessorColumn] = goingOnId };
+            if (!await TryWrite(endingId, ending, ended, attempt).ConfigureAwait(false)) continue;
+            if (wish is not null) await tables.Delete(ErasureList.Table, KeyOf(ending)).ConfigureAwait(false);
+
+            var heir = await PassOnToHeir(endingId).ConfigureAwait(false);
+            return ownEnds ? new AccountAnswer(heir, OwnEnded: ending) : new AccountAnswer(heir, OtherEnded: ending) { Gift = own.Gift };
         }
     }
 

@@ -61,8 +61,10 @@ internal sealed partial class AccountRows(ITables tables)
             foreach (var row in page.Rows)
             {
                 var id = row.Text(IdColumn);
-                var isDone = HasEnded(row) && (row.Text(SuccessorColumn) != own || report.Inherited.Contains(id));
-                if (id != own && !isDone) return id;
+                if (id == own) continue;
+                var isBroughtAlong = report.Inherited.Contains(id);
+                var endedForOwn = row.Text(SuccessorColumn) == own;
+                if (!HasEnded(row) || (endedForOwn && !isBroughtAlong)) return id;
             }
 
             from = page.Next;
@@ -75,7 +77,8 @@ internal sealed partial class AccountRows(ITables tables)
     private static (Row Row, int Gift) Merge(DeviceReport report, Row stored)
     {
         var book = RowCoins.BookOf(stored);
-        if (report.FirstCoins.Length > 0 && !report.DropsFirstCoins && !book.Has(report.FirstCoins)) book.Add(report.FirstCoins, FirstCoinsFor(book, report, stored));
+        var addsFirstCoins = report.FirstCoinsName.Length > 0 && !report.DropsFirstCoins && !book.Has(report.FirstCoinsName);
+        if (addsFirstCoins) book.Add(report.FirstCoinsName, FirstCoinsFor(book, report, stored));
         book.Take(report.Book);
         var gift = stored.Number(RowCoins.GrantColumn);
         if (gift != 0) book.Add(RowCoins.NameOf(stored), RowCoins.GrantedIn(stored));
@@ -90,17 +93,17 @@ internal sealed partial class AccountRows(ITables tables)
     /// <summary>How many of the coins that lay on the device before it met the row are new to the row.</summary>
     private static Coins FirstCoinsFor(CoinBook book, DeviceReport report, Row stored)
     {
-        var first = report.Coins - report.Book.Sum;
+        var firstCoins = report.Coins - report.Book.Sum;
         // The coins of a row without a book came from this device, unless the player has gone on elsewhere.
         var isRowOfDevice = book.Version == 0 && report.Level >= stored.Number(LevelColumn);
-        return isRowOfDevice ? first - book.Sum : first.Unspent();
+        return isRowOfDevice ? firstCoins - book.Sum : firstCoins.Unspent();
     }
 
     private static Row MakeRow(DeviceReport report, Row values)
     {
         var row = new Row(values);
         var book = CoinBook.Read(report.Book.ToString());
-        if (report.FirstCoins.Length > 0) book.Add(report.FirstCoins, report.Coins - book.Sum);
+        if (report.FirstCoinsName.Length > 0) book.Add(report.FirstCoinsName, report.Coins - book.Sum);
         row[RowCoins.BookColumn] = book.ToString();
         report.Coins.WithoutDebt().WriteTo(row);
         return row;

@@ -13,7 +13,7 @@ internal sealed record DeviceReport(string Id, Coins Coins, CoinBook Book, int L
     /// The name under which the coins are to be counted that lay here before the device and the row first met. Empty once they have met:
     /// then all coins stand in the book.
     /// </summary>
-    public string FirstCoins { get; init; } = "";
+    public string FirstCoinsName { get; init; } = "";
 
     /// <summary>The first coins are not added to a row that is there: they are the row's own, or were another player's.</summary>
     public bool DropsFirstCoins { get; init; }

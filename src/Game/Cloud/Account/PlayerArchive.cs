@@ -126,10 +126,10 @@ internal static partial class PlayerArchive
     private static IEnumerable<string> FoldersOf(string data, string player) => player.Length > 0 ? FoldersIn(data).Where(folder => IdOf(folder) == player) : [];
 
     private static string[] FoldersIn(string data) =>
-        Path.Combine(data, Folder) is var left && IsOwn(left) ? Array.FindAll(Directory.GetDirectories(left), IsOwn) : [];
+        Path.Combine(data, Folder) is var left && IsRealFolder(left) ? Array.FindAll(Directory.GetDirectories(left), IsRealFolder) : [];
 
     /// <summary>Whether a folder is really here. What lies behind a link is not the game's.</summary>
-    internal static bool IsOwn(string folder) => Directory.Exists(folder) && new DirectoryInfo(folder).LinkTarget is null;
+    internal static bool IsRealFolder(string folder) => Directory.Exists(folder) && new DirectoryInfo(folder).LinkTarget is null;
 
     /// <summary>Whether the game has made a folder in "left"; the player may have put others there.</summary>
     internal static bool IsDated(string folder) => Dated().IsMatch(Path.GetFileName(folder));

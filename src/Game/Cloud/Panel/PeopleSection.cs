@@ -2,7 +2,7 @@ using Pelloria.Platform;
 
 namespace Pelloria.Game;
 
-/// <summary>Friends and where they stand, what they have sent, and the rivals of the running league.</summary>
+/// <summary>Shows developers the player's friends and their levels, what friends have sent, and the rivals in the running league tournament.</summary>
 public sealed class PeopleSection : DeveloperSection
 {
     private static readonly string[] Leagues = ["Bronze", "Silver", "Gold", "Emerald", "Ruby"];
@@ -10,7 +10,7 @@ public sealed class PeopleSection : DeveloperSection
     private readonly Dictionary<string, int> levels = [];
     private IReadOnlyList<Person> friends = [];
     private IReadOnlyList<FriendRequest> requests = [];
-    private IReadOnlyList<Row> board = [];
+    private IReadOnlyList<Row> rivals = [];
 
     /// <summary>The name of the league tournament that runs.</summary>
     private string running = "none";
@@ -44,9 +44,9 @@ public sealed class PeopleSection : DeveloperSection
             if (answer.Value?.Rows is not [var row, ..]) return;
             running = row.Text("TournamentName");
             var key = new Row { ["SlotTime"] = "1" + row.Text("StartDate"), ["League"] = Leagues[league] };
-            Online.Ask("rivals", services => services.Tables.Query("PL_Tournamentslot", "SlotTime-League-index", key), rivals =>
+            Online.Ask("rivals", services => services.Tables.Query("PL_Tournamentslot", "SlotTime-League-index", key), found =>
             {
-                board = rivals.Value?.Rows ?? [];
+                rivals = found.Value?.Rows ?? [];
                 Changed();
             });
         });
@@ -61,10 +61,13 @@ public sealed class PeopleSection : DeveloperSection
         foreach (var friend in friends) yield return new DeveloperLine($"   {friend.Name}: level {levels.GetValueOrDefault(friend.Id)}");
         foreach (var request in requests)
             yield return new DeveloperLine($"   {request.From.Name}: {request.Data}", "take", () => Online.Ask("take a request", services => services.Friends.Delete(request.Id)));
-        yield return new DeveloperLine($"{running}, {Leagues[league]} league, {board.Count} players", "next", () => league = (league + 1) % Leagues.Length);
+        yield return new DeveloperLine($"{running}, {Leagues[league]} league, {rivals.Count} players", "next", ChooseNextLeague);
         var place = 0;
-        foreach (var row in board.OrderByDescending(row => row.Number("Score"))) yield return new DeveloperLine($"   {++place}. {row.Text("UserName")}: {row.Number("Score")}");
+        foreach (var row in rivals.OrderByDescending(row => row.Number("Score"))) yield return new DeveloperLine($"   {++place}. {row.Text("UserName")}: {row.Number("Score")}");
     }
+
+    /// <summary>The panel calls <see cref="Look"/> after each tap, which fetches the rivals of this league.</summary>
+    private void ChooseNextLeague() => league = (league + 1) % Leagues.Length;
 
     private void AskForLevel(Person friend) =>
         Online.Ask("a friend's level", services => services.Tables.Query("PL_UserProfile", "FB_Id-index", new Row { ["FB_Id"] = friend.Id }), answer =>

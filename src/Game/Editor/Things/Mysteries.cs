@@ -8,21 +8,24 @@ public abstract partial class EditorLevel
     /// <summary>The place of the party pack among the good surprises.</summary>
     private const int PartyPackSurprise = 41;
 
+    /// <summary>How many surprises there are to choose from.</summary>
+    private const int GoodSurpriseCount = 90, BadSurpriseCount = 31;
+
     public bool HasGoodMysteries;
 
     /// <summary>How many percent of the mysteries are good ones.</summary>
     public string GoodMysteryChance = NotSet;
 
     /// <summary>What good ones become, by the numbers of <see cref="SurpriseRows.OfMysteries"/>.</summary>
-    public readonly List<bool> GoodMysterySurprises = ListOf(90, false);
-    public readonly List<string> GoodMysterySurpriseChances = ListOf(90, EqualShare);
+    public readonly List<bool> GoodMysterySurprises = ListOf(GoodSurpriseCount, false);
+    public readonly List<string> GoodMysterySurpriseChances = ListOf(GoodSurpriseCount, EqualShare);
 
     public bool HasBadMysteries;
     public string BadMysteryChance = NotSet;
 
     /// <summary>What bad ones become, by the numbers of <see cref="SurpriseRows.OfBadMysteries"/>.</summary>
-    public readonly List<bool> BadMysterySurprises = ListOf(31, false);
-    public readonly List<string> BadMysterySurpriseChances = ListOf(31, EqualShare);
+    public readonly List<bool> BadMysterySurprises = ListOf(BadSurpriseCount, false);
+    public readonly List<string> BadMysterySurpriseChances = ListOf(BadSurpriseCount, EqualShare);
 
     /// <summary>Whether the good and the bad ones together are 100 percent.</summary>
     internal bool DoMysteriesAddUp =>

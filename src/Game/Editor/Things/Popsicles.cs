@@ -32,9 +32,10 @@ public sealed partial class GameEditor
     {
         var shape = Number(PopsicleShapes, slot);
         var cells = Popsicles.PopsicleShape(shape);
-        if (cells.Length == 0 || Stand("popsicle" + Popsicles.Sizes[(shape - 1) / Popsicles.Looks], at, cells) is not { } popsicle) return;
+        if (cells.Length == 0 || Stand("popsicle" + Popsicles.SizeOf(shape), at, cells) is not { } popsicle) return;
         var picture = popsicle.Require("root/popsicle");
-        picture.Require<SpriteView>().Sprite = "pop_" + Text((shape - 1) % Popsicles.Looks + 1);
+        picture.Require<SpriteView>().Sprite = Popsicles.PictureOf(shape);
+        // Drawn four cells long.
         picture.LocalScale = new Vector3(new Vector2(cells.Max(cell => Math.Max(cell.Row, cell.Column)) + 1) / 4, 1);
     }
 
@@ -42,8 +43,7 @@ public sealed partial class GameEditor
     {
         if (Toggle(5, 2, 80, ref HasPopsicles, "Popsicle"))
             SlotRows(5, 25, 205, ref slotScroll, Slots, [new("Row", PopsicleRows), new("Col", PopsicleColumns), new("Shape", PopsicleShapes), new("Count", PopsicleHealth)]);
-        PictureStrip(Popsicles.Sizes.Length * Popsicles.Looks, shape => $"{shape} : {Popsicles.Sizes[(shape - 1) / Popsicles.Looks][..3]}",
-            shape => $"pop_{(shape - 1) % Popsicles.Looks + 1}");
+        PictureStrip(Popsicles.Sizes.Length * Popsicles.Looks, shape => $"{shape} : {Popsicles.SizeOf(shape)[..3]}", Popsicles.PictureOf);
         Back(395, 2, "Back");
     }
 }

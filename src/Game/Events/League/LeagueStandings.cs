@@ -32,14 +32,15 @@ public abstract class LeagueStandings : StandingsWindow
         if (PlayersText == null) return;
         PlayersText.Object.SetActive(true);
         var isTop = LeagueBadges.Mine == LeagueType.Ruby;
-        var last = isTop ? Math.Min(playerCount, Leagues.GetFirstDemotedRank(playerCount) - 1) : Leagues.GetLastPromotedRank(playerCount);
-        PlayersText.SetFormattedTextById(isTop ? "txt_TopSameLeague" : "txt_TopUpgrade", new TextPlaceholder("###", last.ToString(CultureInfo.InvariantCulture)));
+        var lastRank = isTop ? Math.Min(playerCount, Leagues.GetFirstDemotedRank(playerCount) - 1) : Leagues.GetLastPromotedRank(playerCount);
+        PlayersText.SetFormattedTextById(isTop ? "txt_TopSameLeague" : "txt_TopUpgrade", new TextPlaceholder("###", lastRank.ToString(CultureInfo.InvariantCulture)));
     }
 
     protected override void Finish(SceneObject row, int rank)
     {
         if (row.Find("Status-Content/League-Content") is not { } content) return;
         var change = Leagues.ChangeFor(rank, playerCount);
+        // Nobody rises out of the highest league, or falls out of the lowest.
         if (!Enum.IsDefined(LeagueBadges.Mine + change)) change = 0;
         content.ShowPart("up_arrow", change > 0);
         content.ShowPart("down_arrow", change < 0);

@@ -67,15 +67,15 @@ public sealed class StandingsClimb : Component
         for (var i = from; i != to; i += way)
         {
             var other = Rows[i + way];
-            StandingsList.ShowBadge(own, way < 0 ? i : i + 1);
+            // While the row passes another one, its badge shows the better of the two places.
+            var betterPlace = Math.Min(i, i + way);
+            StandingsList.ShowBadge(own, betterPlace + 1);
             if (i == from || jumps) own.DoScale(LiftedScale, StepTime / 2);
             if (i + way == to || jumps) own.DoScale(Vector3.One, StepTime / 2).SetDelay(StepTime / 2);
             ScrollTo(other);
             if (way < 0) Object.PlaySound(StepUpSound);
             layout.Enabled = false;
-            var (ownPlace, otherPlace) = (own.AnchoredPosition, other.AnchoredPosition);
-            own.DoAnchorPos(otherPlace, StepTime).SetEase(Ease.Linear);
-            other.DoAnchorPos(ownPlace, StepTime).SetEase(Ease.Linear);
+            MoveToEachOther(own, other);
             yield return Wait.Seconds(StepTime);
             own.SiblingIndex = other.SiblingIndex;
             layout.Enabled = true;
@@ -89,6 +89,13 @@ public sealed class StandingsClimb : Component
         if (way > 0) yield break;
         yield return Wait.Seconds(WinDelay);
         Cheer(isAmongFirst: to < 3);
+    }
+
+    private void MoveToEachOther(SceneObject row, SceneObject other)
+    {
+        var (rowPlace, otherPlace) = (row.AnchoredPosition, other.AnchoredPosition);
+        row.DoAnchorPos(otherPlace, StepTime).SetEase(Ease.Linear);
+        other.DoAnchorPos(rowPlace, StepTime).SetEase(Ease.Linear);
     }
 
     private void Cheer(bool isAmongFirst)

@@ -169,7 +169,7 @@ public sealed class SpinScreen : Component, IWindow
 
     private bool TryPay()
     {
-        if (!UserProfile.SpendCoins(Price, showsWait: true)) return false;
+        if (!UserProfile.SpendCoins(Price)) return false;
         Analytics.Instance.LogCoinsSpent(VirtualCurrency.Coin, VirtualItem.Spin, Price);
         return true;
     }

@@ -19,10 +19,12 @@ public sealed class FriendsOnMap : Component
         var social = FacebookManager.Instance;
         if (!social.IsLoggedIn()) return [];
         return social.PlayingFriends
-            .Where(one => one.Id != social.MyId && one.LastUnlockedLevel > 0 && one.LastUnlockedLevel <= UserProfile.TotalLevels)
+            .Where(one => one.Id != social.MyId && IsOnRoad(one))
             .Where(one => isShown(one.LastUnlockedLevel))
             .GroupBy(one => one.LastUnlockedLevel).OrderBy(level => level.Key).Select(level => (level.First(), level.Count()));
     }
+
+    private static bool IsOnRoad(PlayingFriend friend) => friend.LastUnlockedLevel > 0 && friend.LastUnlockedLevel <= UserProfile.TotalLevels;
 
     internal static string NameOf(int count, int level) => string.Create(CultureInfo.InvariantCulture, $"FBLevelFRImg_{count}_{level}");
 

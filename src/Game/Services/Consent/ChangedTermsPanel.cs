@@ -6,7 +6,7 @@ namespace Pelloria.Game;
 /// <summary>Prepares the window that asks players once more because the terms have changed: its text, its place, and the question about their data.</summary>
 public sealed class ChangedTermsPanel : Component
 {
-    /// <summary>The template's part with the two answers.</summary>
+    /// <summary>The part with the two answers. The template spells it so.</summary>
     private const string Answers = "Persionlize";
 
     private static readonly Vector2 PanelPlace = new(0, -47.5f);

@@ -81,8 +81,8 @@ public static partial class PlayerErasure
     private static void DeleteArchived(string folder, string[] ids)
     {
         var archive = Path.Combine(folder, PlayerArchive.Folder);
-        var hasArchive = PlayerArchive.IsOwn(archive);
-        var players = hasArchive ? Directory.GetDirectories(archive).Where(path => PlayerArchive.IsOwn(path) && PlayerArchive.IsDated(path)) : [];
+        var hasArchive = PlayerArchive.IsRealFolder(archive);
+        var players = hasArchive ? Directory.GetDirectories(archive).Where(path => PlayerArchive.IsRealFolder(path) && PlayerArchive.IsDated(path)) : [];
         var isErased = players.ToLookup(path => ids is [""] || PlayerArchive.IsHalf(path) || ids.Contains(PlayerArchive.IdOf(path)));
         KeepOrders(folder, [.. isErased[false].Select(PlayerArchive.RowsOf)]);
         foreach (var player in isErased[true]) DeleteFolder(player, IsOfPlayer);
@@ -100,7 +100,7 @@ public static partial class PlayerErasure
     private static void DeleteShared(string folder)
     {
         var outbox = Path.Combine(folder, ShareWindow.Outbox);
-        if (PlayerArchive.IsOwn(outbox)) DeleteFolder(outbox, SharedName().IsMatch);
+        if (PlayerArchive.IsRealFolder(outbox)) DeleteFolder(outbox, SharedName().IsMatch);
     }
 
     private static void DeleteOtherGames(string folder)
@@ -108,7 +108,7 @@ public static partial class PlayerErasure
         foreach (var (pictures, isOurs) in OtherGamesFolders)
         {
             var path = Path.Combine(folder, pictures);
-            if (PlayerArchive.IsOwn(path)) DeleteFolder(path, isOurs);
+            if (PlayerArchive.IsRealFolder(path)) DeleteFolder(path, isOurs);
         }
     }
 

@@ -36,7 +36,7 @@ internal static class GamePause
         timeScale = Clock.Scale;
         shownIn = Clock.Frame;
         SilenceSounds();
-        Keep();
+        HoldStill();
     }
 
     private static void SilenceSounds()
@@ -53,16 +53,17 @@ internal static class GamePause
     internal static void ShutForAMoment()
     {
         shownIn = Clock.Frame;
-        Keep();
+        HoldStill();
     }
 
-    /// <summary>To be called every frame: an answer of the cloud may open the input or start the time again.</summary>
-    internal static void Keep()
+    /// <summary>Keeps the time stopped, and a new window's buttons shut at first. To be called every frame: an answer of the cloud may open the input or start the time again.</summary>
+    internal static void HoldStill()
     {
         var input = Stage.Current.Service<InputService>();
         var takesTaps = Clock.Frame >= shownIn + FramesWithoutTaps;
         if (input.InterfaceEnabled != takesTaps) input.InterfaceEnabled = takesTaps;
-        if (Clock.Scale == 0) return;
+        var isTimeStopped = Clock.Scale == 0;
+        if (isTimeStopped) return;
         timeScale = Clock.Scale;
         Clock.Scale = 0;
     }

@@ -98,7 +98,7 @@ public abstract class ServiceWindow : Component
 
     protected override void OnFrame()
     {
-        GamePause.Keep();
+        GamePause.HoldStill();
         FollowShape();
     }
 

@@ -16,7 +16,7 @@ public static class SceneLayers
     /// <summary>For what flies over the board and the head of the screen.</summary>
     public const int Flight = 9;
 
-    /// <summary>Puts both above all other layers, whose rank is 0.</summary>
+    /// <summary>Puts <see cref="Lifted"/> and <see cref="Flight"/> above all other layers, whose rank is 0.</summary>
     public static void Arrange()
     {
         // The same rank for both: the darkness of a lesson lies on Flight, and its sorting order alone puts it below all else on the two.

@@ -41,7 +41,7 @@ public sealed class PowerPurchase : Component, IWindow
         isOver = true;
         var profile = UserProfile.Instance;
         // Coins and powers change in one frame, so they are on disk together.
-        if (!UserProfile.SpendCoins(Price, showsWait: true))
+        if (!UserProfile.SpendCoins(Price))
         {
             var id = PowerId;
             ShopScreen.OpenForPower(id, Open);

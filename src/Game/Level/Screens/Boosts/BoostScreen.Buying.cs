@@ -23,7 +23,7 @@ public partial class BoostScreen
     private void Buy(PowerChoice boost)
     {
         var price = PriceOf(boost.PowerId);
-        if (!UserProfile.SpendCoins(price, showsWait: true))
+        if (!UserProfile.SpendCoins(price))
         {
             ShopScreen.Open(ScreenNames.BoostScreen + boost.PowerId.ToString(CultureInfo.InvariantCulture));
             return;

@@ -130,7 +130,7 @@ public sealed class LifeScreen : Component, IBackKeyHandler, IWindow
             return;
         }
 
-        if (!UserProfile.SpendCoins(RefillPrice, showsWait: true))
+        if (!UserProfile.SpendCoins(RefillPrice))
         {
             OfferCoins();
             return;

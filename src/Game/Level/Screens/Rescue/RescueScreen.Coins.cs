@@ -49,7 +49,7 @@ public sealed partial class RescueScreen
     /// <summary>Takes the coins and gives the moves in the same frame, so that neither is saved without the other.</summary>
     public void CompleteRescue()
     {
-        if (!UserProfile.SpendCoins(price, showsWait: true))
+        if (!UserProfile.SpendCoins(price))
         {
             isBeingSettled = false;
             return;

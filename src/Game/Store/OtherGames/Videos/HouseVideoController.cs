@@ -151,7 +151,7 @@ public sealed partial class HouseVideoController : Component
     protected override void OnFrame()
     {
         if (!IsVideoShown) return;
-        GamePause.Keep();
+        GamePause.HoldStill();
         if (isAway || CloseQuestion!.ActiveSelf) return;
         shownFor += Clock.RealStep;
         PlacePanel();

@@ -3,40 +3,13 @@ using Pelloria.Engine;
 
 namespace Pelloria.Game;
 
-/// <summary>Base of the windows that greet a player who has got a place in a ranked tournament.</summary>
-public abstract class TournamentStart : Component
-{
-    private const float InputPause = 1;
-
-    [Names(NameOf.Sound)]
-    public string StartSound = "";
-
-    protected abstract ISlotTournament Tournament { get; }
-
-    /// <summary>What reports call the window.</summary>
-    protected abstract string ScreenName { get; }
-
-    protected override void OnEnable()
-    {
-        Analytics.Instance.LogScreen(ScreenName);
-        Object.PlaySound(StartSound);
-    }
-
-    protected override void OnStart()
-    {
-        Tournament.NoteStartTold();
-        InputController.Instance.DisableInputFor(InputPause);
-    }
-
-    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
-
-    public void OnClose() => ScreenStack.Instance.Close(Object);
-}
-
 /// <summary>Base of the windows that tell the player of a tournament which has ended without a prize for them. As the window opens, the tournament is settled and forgotten.</summary>
 public abstract class TournamentEnd : Component, IWindow
 {
     private const float CloseDelay = 0.5f;
+
+    /// <summary>Id of the text that tells a player without a prize their place.</summary>
+    private const string PlaceMessage = "txt_rewardForWinnerStar1";
 
     public TextView? ContentText;
 
@@ -64,7 +37,7 @@ public abstract class TournamentEnd : Component, IWindow
         if (ContentText == null) return;
         // The cloud may have no prize for a place among the first. Then the text only says which place it was: that the first have won gifts would be wrong.
         var isAmongFirst = Tournament.IsOver && Tournament.OwnRank <= Standings.LastPrize;
-        var (message, number) = isAmongFirst ? ("txt_rewardForWinnerStar1", Tournament.OwnRank) : (Message, Standings.LastPrize);
+        var (message, number) = isAmongFirst ? (PlaceMessage, Tournament.OwnRank) : (Message, Standings.LastPrize);
         ContentText.SetFormattedTextById(message, new TextPlaceholder("###", number.ToString(CultureInfo.InvariantCulture)));
     }
 

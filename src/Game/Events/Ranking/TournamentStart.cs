@@ -1,0 +1,33 @@
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Base of the windows that greet a player who has got a place in a ranked tournament.</summary>
+public abstract class TournamentStart : Component
+{
+    private const float InputPause = 1;
+
+    [Names(NameOf.Sound)]
+    public string StartSound = "";
+
+    protected abstract ISlotTournament Tournament { get; }
+
+    /// <summary>What reports call the window.</summary>
+    protected abstract string ScreenName { get; }
+
+    protected override void OnEnable()
+    {
+        Analytics.Instance.LogScreen(ScreenName);
+        Object.PlaySound(StartSound);
+    }
+
+    protected override void OnStart()
+    {
+        Tournament.NoteStartTold();
+        InputController.Instance.DisableInputFor(InputPause);
+    }
+
+    public void OnClosePressed(Button button) => this.CloseWithTap(button, nameof(OnClose));
+
+    public void OnClose() => ScreenStack.Instance.Close(Object);
+}

@@ -1,0 +1,17 @@
+using System.Numerics;
+using Pelloria.Engine;
+
+namespace Pelloria.Game;
+
+/// <summary>Turns an element in one way for an upright window and in another for a wide one.</summary>
+public sealed class OrientedRotation : OrientationAdapter
+{
+    /// <summary>In degrees. Off: it stays as its template has it.</summary>
+    public bool SetsRotation;
+    public Vector3 LandscapeRotation, PortraitRotation;
+
+    public override void OnOrientationChanged(int orientation)
+    {
+        if (SetsRotation && Choose(orientation, PortraitRotation, LandscapeRotation) is { } angles) Object.LocalAngles = angles;
+    }
+}
