@@ -7,8 +7,8 @@ public abstract class Pressable : Control
     private const float PressedShade = 0.88f;
 
     /// <summary>
-    /// Off for elements that show their press in a way of their own, and for grounds that close what lies on them: the mouse wheel does not
-    /// reach a list behind those.
+    /// Off for elements that show their press in a way of their own, and for backgrounds that close what lies on them when they are clicked.
+    /// The mouse wheel reaches a list behind a button with this look, but not behind a background.
     /// </summary>
     public bool PressedLook { get; set; } = true;
 

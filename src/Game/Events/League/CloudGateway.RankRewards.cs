@@ -20,17 +20,24 @@ public sealed partial class CloudGateway
         var key = new Row { ["LeagueType"] = league.ToString(), ["Rank"] = rank };
         Online.Ask("reward for a place", services => services.Tables.Load(table, key), IfSamePlayer<Answer<Row?>>(answer =>
         {
-            var rewards = answer.Value?.Text("Rewards");
-            if (!answer.IsDone) WriteLog(table, $": {answer.Outcome}");
-            else if (rewards is not null && !RewardTexts.CanBeRead(rewards) && !tournament.IsLongOver)
+            if (answer.IsDone) TakeReward(answer.Value?.Text("Rewards"));
+            else WriteLog(table, $": {answer.Outcome}");
+        }));
+
+        void TakeReward(string? rewards)
+        {
+            if (rewards is not null && !RewardTexts.CanBeRead(rewards) && !tournament.IsLongOver)
             {
                 // The makers have a day to put it right. Until then it is asked for again and again, and the map keeps quiet about it.
                 Log.Warn($"{table}: the prize for place {rank} in {league} cannot be read: \"{rewards}\"");
                 tournament.HoldResult();
+                return;
             }
+
             // A prize of which nothing can be read counts as none: its window would wait for ever.
-            else tournament.SetPrize(rewards is not null && RewardTexts.Read(rewards).Count > 0 ? rewards : null);
-        }));
+            var hasPrize = rewards is not null && RewardTexts.Read(rewards).Count > 0;
+            tournament.SetPrize(hasPrize ? rewards : null);
+        }
     }
 
     /// <param name="type">The player's league from now on.</param>

@@ -20,12 +20,7 @@ public abstract class OrientedRect : Component
         Apply();
     }
 
-    protected override void OnDisable()
-    {
-        OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
-        // OrientedHelpRect places this box when its screen has come in, and only then lets it follow the window.
-        if (Object.Name == "Power-Container") SetsPosition = false;
-    }
+    protected override void OnDisable() => OrientationDetector.OnOrientationChanged -= OnOrientationChanged;
 
     public void OnOrientationChanged(int orientation) => Apply();
 

@@ -96,11 +96,11 @@ public sealed partial class SettingsScreen
         else LoginGate.AskToLogIn();
     }
 
-    public void OnFacebookLogoutButtonClicked() => Press(nameof(OnFacebookLogout), LegalDelay);
+    public void OnFacebookLogoutButtonClicked() => Press(nameof(OnFacebookLogout), OpenDelay);
 
     public void OnFacebookLogout() => Open("FacebookLogout_Message");
 
-    public void OnAppleLogoutButtonClicked() => Press(nameof(OnAppleLogout), LegalDelay);
+    public void OnAppleLogoutButtonClicked() => Press(nameof(OnAppleLogout), OpenDelay);
 
     public void OnAppleLogout() => Open("AppleLogout_Message");
 
@@ -140,7 +140,7 @@ public sealed partial class SettingsScreen
         Stack.ShowMessage("txt_error", "msg_internet", true);
     }
 
-    public void OnSaveProgressButtonClicked() => Press(nameof(OnSaveProgress), LegalDelay);
+    public void OnSaveProgressButtonClicked() => Press(nameof(OnSaveProgress), OpenDelay);
 
     public void OnSaveProgress() => Open("SaveYourProgress");
 

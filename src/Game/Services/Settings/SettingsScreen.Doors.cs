@@ -11,13 +11,13 @@ public sealed partial class SettingsScreen
 
     public void OnPersonalizedButtonPressed() => Press(nameof(OnPersonalizedButton), Constants.TapDelay);
 
-    public void OnLegalButtonPressed() => Press(nameof(OnLegalButton), LegalDelay);
+    public void OnLegalButtonPressed() => Press(nameof(OnLegalButton), OpenDelay);
 
     public void OnHelpButtonPressed() => Press(nameof(OnHelpButton), Constants.TapDelay);
 
     public void OnAvatarButtonPressed() => Press(nameof(OnAvatarButton), AvatarDelay);
 
-    public void OnSupportButtonPressed() => Press(nameof(OnSupportButton), LegalDelay);
+    public void OnSupportButtonPressed() => Press(nameof(OnSupportButton), OpenDelay);
 
     public void OnRateButtonPressed() => Press(nameof(OnRateButton), Constants.TapDelay);
 

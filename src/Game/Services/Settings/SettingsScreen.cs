@@ -13,7 +13,7 @@ public sealed partial class SettingsScreen : Component
     /// <summary>Settings key: 0 for players who want no notices while the game is closed.</summary>
     private const string NotificationKey = "notificationsEnabled";
 
-    private const float PressPause = 0.5f, LegalDelay = 0.4f, CloseDelay = 0.5f, CopyDelay = 0.2f, LateRows = 0.1f;
+    private const float PressPause = 0.5f, OpenDelay = 0.4f, CloseDelay = 0.5f, CopyDelay = 0.2f, LateRows = 0.1f;
 
     /// <summary>Null unless the window is open. Should there be two, it is the one that opened first.</summary>
     public static SettingsScreen? Instance;

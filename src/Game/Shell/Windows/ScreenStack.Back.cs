@@ -84,6 +84,7 @@ public partial class ScreenStack
         Destroy(lower);
     }
 
+    /// <summary>Hides the screen on top, and tells nobody.</summary>
     private void HideTop()
     {
         var screen = PopScreen();
@@ -97,6 +98,7 @@ public partial class ScreenStack
         Remove(screen);
     }
 
+    /// <summary>Screens that are kept ready are only hidden, and shown again when they are opened next. All others are destroyed.</summary>
     private void Remove(SceneObject screen)
     {
         if (FindReady(screen) is null) Destroy(screen);

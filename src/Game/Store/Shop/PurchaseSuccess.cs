@@ -87,7 +87,8 @@ public sealed class PurchaseSuccess : Component, IWindow
                 if (thing != PurchaseReward.Coins) return;
                 landedCoins++;
                 Object.PlaySound(CoinCollectSound);
-                CoinLabel.CoinsInFlight = coins - (coins * landedCoins / Math.Min(coins, MostFlyingCoins));
+                var paidOut = coins * landedCoins / Math.Min(coins, MostFlyingCoins);
+                CoinLabel.CoinsInFlight = coins - paidOut;
             });
             yield return Wait.Seconds(PauseBetweenThings);
         }
